@@ -2,7 +2,7 @@ using static MORV.Client.LockableHomeButton.LockState;
 
 namespace MORV.Client;
 
-/// <summary>A way out of the hub, with a line on what waits there. While it is closed, the line says when it opens.</summary>
+/// <summary>A button that leads from the hub to an activity. A line says what is there now, or when it opens.</summary>
 public sealed class ActivityNote : LockableHomeButton
 {
     private readonly ButtonObjects m_button = null!;
@@ -10,24 +10,25 @@ public sealed class ActivityNote : LockableHomeButton
     private readonly TooltipArea m_hint = null!;
     private readonly Color m_color;
 
-    /// <summary>Who is there today, in front of the icon.</summary>
+    /// <summary>The picture of today's opponent, in front of the icon.</summary>
     private readonly Image m_face = null!;
     private readonly SceneObject m_window = null!;
 
-    /// <summary>Of a place where it is always the same; 0: the icon of the place.</summary>
+    /// <summary>The picture for a place where the opponent is always the same; 0 shows the place's icon.</summary>
     [TemplateIDField] private readonly int m_faceTID;
 
     private bool m_isOpen, m_isDone;
 
-    /// <summary>What the line says is no longer true.</summary>
+    /// <summary>Called when the line is no longer true.</summary>
     public Action? OnOutdated { get => m_note.OnCountdownComplete; set => m_note.OnCountdownComplete = value; }
 
-    /// <param name="until">How long the line holds; it may count down to that in a gap "TIME".</param>
-    /// <param name="isDone">For today there is nothing left to do there.</param>
-    /// <param name="faceTID">The picture of who is there today; 0: it is always the same.</param>
+    /// <param name="until">Until when the line is valid. A placeholder "TIME" in it counts down to that moment.</param>
+    /// <param name="isDone">Whether there is nothing left to do there today.</param>
+    /// <param name="faceTID">The picture of today's opponent; 0 if it doesn't change.</param>
     public void Show(bool isOpen, LocalizationText note, MadlibBlock? values = null, DateTime until = default, int faceTID = tid.NULL, bool isDone = false)
     {
-        (m_isOpen, m_isDone) = (isOpen, isDone);
+        m_isOpen = isOpen;
+        m_isDone = isDone;
         var shown = faceTID != tid.NULL ? faceTID : m_faceTID;
         m_window.IsActive = isOpen && shown != tid.NULL;
         m_window.Box!.Alpha = isDone ? 0.45f : 1;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The hub's list of the places that are open tonight, and who waits there.</summary>
+/// <summary>The hub's list of activities, which says what is open and who waits there.</summary>
 public sealed class ActivityNotes : Component
 {
     private readonly ActivityNote m_ring = null!, m_bigTable = null!, m_halls = null!, m_league = null!;
@@ -9,7 +9,7 @@ public sealed class ActivityNotes : Component
     private readonly ActivityNote m_tower = null!;
     private readonly SceneObject m_towerModeRoot = null!;
 
-    /// <summary>Other places may be open now.</summary>
+    /// <summary>Raised after the list was refreshed, because different places may be open now.</summary>
     public event Action? OnRefreshed;
 
     protected override void OnCreated() => m_bounties.OnOutdated = m_cellars.OnOutdated = m_tower.OnOutdated =
@@ -39,7 +39,7 @@ public sealed class ActivityNotes : Component
         OnRefreshed?.Invoke();
     }
 
-    /// <summary>Of these, others are open each day: one, or two with tries of their own.</summary>
+    /// <summary>Shows a kind of dungeon of which different ones are open each day: either one, or two with separate attempts.</summary>
     private static void ShowToday<T>(ActivityNote note) where T : DungeonTypeData
     {
         var today = Session.DungeonSettings.GetAllDungeonsByType<T>(Session.Loader)

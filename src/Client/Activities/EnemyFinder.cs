@@ -1,10 +1,10 @@
 namespace MORV.Client;
 
-/// <summary>Who gives a fight its face on a screen.</summary>
+/// <summary>Finds the enemy who represents a fight on a screen.</summary>
 public static class EnemyFinder
 {
-    /// <summary>The one whom the last wave marks out, or else the one who stands farthest back.</summary>
-    /// <param name="tile">Whoever stands on it already goes first.</param>
+    /// <summary>Returns the highlighted enemy of the last wave, otherwise the one at the very back.</summary>
+    /// <param name="tile">The fight's tile. If one of the enemies is already visible on it, that one is returned.</param>
     public static CombatantTemplate? GetLeadingEnemy(this GameSession session, int encounterTID, TileTemplate? tile = null)
     {
         var wave = session.Loader.LoadAsset<EncounterCardTemplate>(encounterTID)?.Waves.LastOrDefault();

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A screen that only explains something.</summary>
+/// <summary>A screen that only explains a feature.</summary>
 public sealed class HowItWorksUI : Component
 {
     public static HowItWorksUI? OpenUI(int layoutTID) => UIManager.OpenTracked<HowItWorksUI>(layoutTID);

@@ -1,23 +1,23 @@
 namespace MORV.Client;
 
-/// <summary>The screen half of a game mode: how its boards end, how they are left, and how a broken-off run goes on.</summary>
+/// <summary>The screen half of a game mode: how its boards end, how the player leaves it, and how an interrupted run is continued.</summary>
 public interface IGameModeOnScreen
 {
-    /// <summary>Where the way home from one of its boards ends.</summary>
+    /// <summary>Where the player arrives in the hub after leaving one of the mode's boards.</summary>
     HomePhase.Destination HomeDestinationFromBoard => HomePhase.Destination.None;
 
-    /// <summary>In some places nobody gets a second try.</summary>
+    /// <summary>Whether a defeat ends the run, without a second attempt.</summary>
     bool EndsWithDefeat => false;
 
-    /// <summary>False: it doesn't know yet whether there is a run to take up, and the title waits.</summary>
+    /// <summary>Whether the mode knows if there is a run to continue. The title screen waits until it does.</summary>
     bool IsReadyToRestore => true;
 
-    /// <summary>The story of one of its boards has ended.</summary>
+    /// <summary>Called when the story of one of the mode's boards has ended.</summary>
     void ShowBoardComplete(BoardGameInstance game, Action complete) => complete();
 
-    /// <summary>The player wants to leave the mode. It asks first where that has a price, and then calls one of the two.</summary>
+    /// <summary>Called when the player wants to leave the mode. If that costs something, asks first. Then calls one of the callbacks.</summary>
     void ShowExitWarning(Action? switchModeCallback, Action? onCancel) => switchModeCallback?.Invoke();
 
-    /// <returns>True: there was a run, and the mode decides what follows the title.</returns>
+    /// <returns>True if there was a run. Then the mode decides what comes after the title screen.</returns>
     bool TryRestoreSession(GameSession session);
 }

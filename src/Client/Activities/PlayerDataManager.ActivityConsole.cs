@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-// Dungeons, the tower and bounties, for the developer's commands.
+// Service calls for developer commands about dungeons, the tower and bounties.
 public sealed partial class PlayerDataManager
 {
-    /// <param name="dungeonTID">0: all.</param>
+    /// <param name="dungeonTID">0 for all dungeons.</param>
     public void CSRResetDungeonDailyAttempts(int dungeonTID, NetworkErrorHandler errorHandler) =>
         RequestAndApply(DUNGEON_SERVICE, nameof(CSRResetDungeonDailyAttempts),
             new CSRResetDungeonDailyAttemptsRequestMessage { DungeonTID = dungeonTID }, errorHandler);
@@ -11,7 +11,7 @@ public sealed partial class PlayerDataManager
     public void CSROpenAllDungeons(bool enable, NetworkErrorHandler errorHandler) => RequestAndApply(
         DUNGEON_SERVICE, nameof(CSROpenAllDungeons), new CSROpenAllDungeonsRequestMessage { Enable = enable }, errorHandler);
 
-    /// <param name="highestDifficultyLevel">From 0.</param>
+    /// <param name="highestDifficultyLevel">Counted from 0.</param>
     public void CSRSetDungeonHighestDifficultyLevel(int dungeonTID, int highestDifficultyLevel, NetworkErrorHandler errorHandler)
     {
         var message = new EnterDungeonDifficultyLevelRequestMessage
@@ -29,11 +29,11 @@ public sealed partial class PlayerDataManager
     public void CSRFlipTowerModeActiveState(NetworkErrorHandler errorHandler) =>
         SendTowerCommand<UpdateTowerResponseMessage>(nameof(CSRFlipTowerModeActiveState), null, errorHandler);
 
-    /// <param name="completeFloors">They count as climbed, too.</param>
+    /// <param name="completeFloors">Whether the floors count as completed, too.</param>
     public void CSRUnlockAllTowerFloors(bool completeFloors, NetworkErrorHandler errorHandler) => SendTowerCommand<CSRUnlockTowerFloorsResponse>(
         nameof(CSRUnlockAllTowerFloors), new CSRUnlockTowerFloorsRequest { CompleteAllFloors = completeFloors }, errorHandler);
 
-    /// <param name="onComplete">Gets the boards of the section, from the bottom up.</param>
+    /// <param name="onComplete">Receives the boards of the section, from the bottom up.</param>
     public void CSREnterTowerSection(
         int sectionStartingFloorIndex, Action<List<GameBoardStateSaveData>>? onComplete, NetworkErrorHandler errorHandler) =>
         EnterTowerSection(nameof(CSREnterTowerSection), sectionStartingFloorIndex, onComplete, errorHandler);
@@ -41,7 +41,7 @@ public sealed partial class PlayerDataManager
     public void CSRForceBountyRefresh(Action<BountyBoardSaveData>? onSuccess, NetworkErrorHandler errorHandler) =>
         RequestBounties(nameof(CSRForceBountyRefresh), CreateBountyBoardPollRequest(), onSuccess, errorHandler);
 
-    /// <summary>Puts another bounty in the place of one. All are places in the lists of <see cref="BountyBoardSettings"/>.</summary>
+    /// <summary>Replaces one of the player's bounties. All indices except the slot refer to the lists of <see cref="BountyBoardSettings"/>.</summary>
     public void CSRConfigureBounty(
         int bountySlotIndex, int boardSetIndex, int boardIndex, int bountyTileIndex, int rewardIndex, int sideQuestIndex,
         int sideQuestRewardIndex, Action<BountyBoardSaveData>? onSuccess, NetworkErrorHandler errorHandler)
@@ -51,7 +51,7 @@ public sealed partial class PlayerDataManager
         RequestBounties(nameof(CSRConfigureBounty), message, onSuccess, errorHandler);
     }
 
-    /// <summary>A refusal is reported twice: what the service said, and that the tower didn't change.</summary>
+    /// <summary>Sends a command to the tower. A refusal logs two errors: the service's reason, and that the tower wasn't changed.</summary>
     private void SendTowerCommand<T>(string call, object? message, NetworkErrorHandler errorHandler) where T : UpdateTowerResponseMessage =>
         RequestAndApply<T>(BOARD_SERVICE, call, message, errorHandler,
             onFailure: _ => errorHandler.NetworkError(PlayerDataResponseStatus.SendError), onNotSent: () => { });

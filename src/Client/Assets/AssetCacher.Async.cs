@@ -1,13 +1,13 @@
 using System.Diagnostics;
 
-// Caching beside the frames.
+// Asynchronous caching.
 public sealed partial class AssetCacher
 {
-    /// <returns>True: no further load of the batch is started.</returns>
+    /// <returns>True to start no further loads of the batch.</returns>
     public delegate bool CancelDelegate();
 
-    /// <param name="asset">Null: it couldn't be loaded, or the batch names it twice.</param>
-    /// <param name="reported">How many of the batch are told so far, this one included.</param>
+    /// <param name="asset">Null if it couldn't be loaded, or if the batch contains it twice.</param>
+    /// <param name="reported">How many assets of the batch were reported so far, including this one.</param>
     public delegate void ProgressDelegate(int tid, object? asset, int reported, int total);
 
     public static IEnumerator WaitForAsyncOp(IWaitable operation)
@@ -15,7 +15,7 @@ public sealed partial class AssetCacher
         yield return operation;
     }
 
-    /// <summary>What is cached already is told at once, and keeps its time to live.</summary>
+    /// <summary>Caches an asset. One that is already cached is reported at once, and keeps its time to live.</summary>
     public IEnumerator CacheAssetAsync(int tid, int ttl, AssetFactory.LoadDelegate? onLoaded, FlushMethod flushMethod = FlushMethod.Remove)
     {
         if (!IsAssetCached(tid))
@@ -27,7 +27,7 @@ public sealed partial class AssetCacher
         onLoaded?.Invoke(Held(tid));
     }
 
-    /// <summary>For a text that is no id, nobody is called.</summary>
+    /// <summary>Caches an asset. If the text isn't an id, the callback isn't called.</summary>
     public IEnumerator CacheAssetAsync(
         string? tid, int ttl, AssetFactory.LoadDelegate? onLoaded, FlushMethod flushMethod = FlushMethod.Remove)
     {
@@ -35,8 +35,8 @@ public sealed partial class AssetCacher
             yield return CacheAssetAsync(id, ttl, onLoaded, flushMethod);
     }
 
-    /// <summary>Caches a list, from the next frame on and in slices of time.</summary>
-    /// <param name="onComplete">Always comes; for an empty list at once.</param>
+    /// <summary>Caches a list of assets, starting in the next frame and with a time limit for each frame.</summary>
+    /// <param name="onComplete">Always called in the end. For an empty list, it's called at once.</param>
     public void CacheAssetsAsync(
         IReadOnlyList<int>? tids, int ttl, Action? onComplete, CancelDelegate? cancel = null, ProgressDelegate? progress = null,
         long maxThreadTimeMs = 50, FlushMethod flushMethod = FlushMethod.Remove)
@@ -54,7 +54,8 @@ public sealed partial class AssetCacher
             var factory = AssetFactory.Instance;
             var slice = Stopwatch.StartNew();
             var reported = 0;
-            var (started, loads) = (new HashSet<int>(), new Queue<IEnumerator>());
+            var started = new HashSet<int>();
+            var loads = new Queue<IEnumerator>();
             foreach (var id in batch.TakeWhile(_ => cancel?.Invoke() is not true))
             {
                 if (m_assetCache.TryGetValue(id, out var entry))
@@ -84,8 +85,8 @@ public sealed partial class AssetCacher
         }
     }
 
-    /// <summary>One step of each load, as far as the time goes; the next frame goes on with those that had none.</summary>
-    /// <returns>True: all have ended.</returns>
+    /// <summary>Advances each load by one step, until the time is used up. The next frame continues with the others.</summary>
+    /// <returns>True if all loads have finished.</returns>
     private static bool StepEach(Queue<IEnumerator> loads, Stopwatch slice, long milliseconds)
     {
         for (var left = loads.Count; left > 0; left--)

@@ -1,26 +1,26 @@
 using System.Globalization;
 
-/// <summary>Hands out what was loaded once, until its time to live is counted down. The client's rules get their templates here.</summary>
+/// <summary>Caches loaded assets until their time to live has run out. The client's rules get their templates here.</summary>
 public sealed partial class AssetCacher : MonoSingleton<AssetCacher>, ITemplateSource
 {
     private readonly Dictionary<int, AssetCacherInfo> m_assetCache = [];
 
-    /// <summary>How an entry is let go. A template is always unloaded, unless it is asked for again as never flushed.</summary>
+    /// <summary>What happens to an asset when its entry is removed. Templates are always unloaded, unless they are never flushed.</summary>
     public enum FlushMethod
     {
-        /// <summary>The asset stays in memory until a sweep finds that nobody holds it.</summary>
+        /// <summary>The asset stays in memory until a sweep finds that nobody uses it.</summary>
         Remove,
 
         Destroy,
 
-        /// <summary>Its file is read again when it is next asked for.</summary>
+        /// <summary>The file is read again the next time the asset is requested.</summary>
         Unload,
 
         NeverFlush,
     }
 
-    /// <summary>For a component class, that of the layout's root. Null: the id 0, or an asset of another kind.</summary>
-    /// <param name="ttl">How many count-downs it lives through, from now on.</param>
+    /// <summary>Returns an asset, or for a component type the component of its root. Null if the id is 0 or the type is wrong.</summary>
+    /// <param name="ttl">After how many calls of <see cref="ClearCache"/> the entry is removed.</param>
     public T? CacheAsset<T>(int tid, int ttl = 1, FlushMethod flushMethod = FlushMethod.Remove) where T : class
     {
         if (m_assetCache.TryGetValue(tid, out var entry) && entry.IsAlive)
@@ -51,24 +51,24 @@ public sealed partial class AssetCacher : MonoSingleton<AssetCacher>, ITemplateS
 
     public T? CacheComponent<T>(int id) where T : class => CacheAsset(id)?.Get<T>();
 
-    /// <summary>Also if its object was destroyed meanwhile.</summary>
+    /// <summary>Returns true even if the asset was destroyed meanwhile.</summary>
     public bool IsAssetCached(int tid) => m_assetCache.ContainsKey(tid);
 
     public bool IsAssetCached(string? tid) => IsAssetCached(Parse(tid));
 
     public SceneObject? InstantiateGameObject(int tid) => Instantiate(tid, null);
 
-    /// <summary>Null without a parent.</summary>
+    /// <summary>Returns null if there is no parent.</summary>
     public SceneObject? InstantiateGameObject(int tid, SceneObject? parent) => parent.Alive() ? Instantiate(tid, parent) : null;
 
-    /// <summary>Null, and no copy, where the layout's root has no such component.</summary>
+    /// <summary>If the layout's root has no such component, returns null and creates no copy.</summary>
     public T? InstantiateComponent<T>(int id) where T : class => CacheComponent<T>(id) is null ? null : InstantiateGameObject(id)?.Get<T>();
 
-    /// <summary>Null without a parent.</summary>
+    /// <summary>Returns null if there is no parent.</summary>
     public T? InstantiateComponent<T>(int id, SceneObject? parent) where T : class =>
         parent.Alive() && CacheComponent<T>(id) is not null ? Instantiate(id, parent)?.Get<T>() : null;
 
-    /// <summary>Files what the caller has loaded under its own id.</summary>
+    /// <summary>Adds an asset that the caller has loaded, under the asset's own id.</summary>
     public void AddToCache(object? asset, FlushMethod flushMethod = FlushMethod.Remove)
     {
         if (AssetFactory.GetTIDFromObject(asset) is var id and not tid.NULL)
@@ -81,16 +81,16 @@ public sealed partial class AssetCacher : MonoSingleton<AssetCacher>, ITemplateS
             Flush(entry);
     }
 
-    /// <summary>Counts every entry down by one.</summary>
+    /// <summary>Reduces the time to live of all entries by one.</summary>
     public void ClearCache(bool reclaimMemory)
     {
         foreach (var entry in m_assetCache.Values.OrderBy(entry => entry.m_flushMethod).ToList())
             ReduceCachedItemTTL(entry.m_tid, 1);
         if (reclaimMemory)
-            Content.Sweep();
+            Content.UnloadUnused();
     }
 
-    /// <summary>The player's segments or the content changed: all is read anew, and what is never flushed at once.</summary>
+    /// <summary>Forgets all assets, because the segments or the content have changed. Those that are never flushed are reloaded.</summary>
     public void ResetCache()
     {
         var kept = m_assetCache.Values.Where(entry => entry.m_flushMethod == FlushMethod.NeverFlush).ToList();
@@ -108,7 +108,7 @@ public sealed partial class AssetCacher : MonoSingleton<AssetCacher>, ITemplateS
 
     T? ITemplateSource.Find<T>(int tid) where T : class => CacheAsset<T>(tid);
 
-    /// <summary>Ids are written signed or unsigned.</summary>
+    /// <summary>Parses an id, which may be written signed or unsigned.</summary>
     private static int Parse(string? text) =>
         long.TryParse(text?.Replace(tid.PREFIX, ""), CultureInfo.InvariantCulture, out var id) && id is >= int.MinValue and <= uint.MaxValue
             ? (int)id
@@ -133,7 +133,7 @@ public sealed partial class AssetCacher : MonoSingleton<AssetCacher>, ITemplateS
         }
         else if (entry is { IsAlive: true, m_flushMethod: FlushMethod.Destroy or FlushMethod.Unload })
         {
-            // The engine must let go of it too, or the next load would find it there.
+            // Remove it from the engine too, otherwise the next load would find it there.
             Content.Unload(entry.m_object);
             (entry.m_object as EngineObject)?.Destroy();
         }
@@ -143,7 +143,7 @@ public sealed partial class AssetCacher : MonoSingleton<AssetCacher>, ITemplateS
     {
         public readonly int m_tid = tid;
 
-        /// <summary>Never a component: its layout.</summary>
+        /// <summary>The asset. For a component, its layout is stored instead.</summary>
         public readonly object m_object = asset;
 
         public int m_ttl;

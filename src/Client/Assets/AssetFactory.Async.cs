@@ -1,4 +1,4 @@
-// Loading beside the frames.
+// Asynchronous loading.
 public sealed partial class AssetFactory
 {
     /// <param name="onLoaded">Called exactly once.</param>
@@ -18,11 +18,12 @@ public sealed partial class AssetFactory
         onLoaded?.Invoke(DereferenceObjectFromAsyncLoad<T>(finished));
     }
 
-    /// <summary>It yields nothing but frames, so it may be stepped by hand.</summary>
-    /// <param name="onDone">Gets the path, and the finished request; null if the file's bundle can't be loaded.</param>
+    /// <summary>Loads a file, after its bundle if necessary. It only ever yields null, so the caller may also advance it manually.</summary>
+    /// <param name="onDone">Receives the path and the finished request, or null if the file's bundle can't be loaded.</param>
     public IEnumerator AsyncLoadAssetNoAssetDereference<T>(string path, Action<string, AssetRequest?>? onDone) where T : class
     {
-        var (localized, patcher) = (GetLocalizedAssetPath(path), AssetFactoryPatcher.Instance);
+        var localized = GetLocalizedAssetPath(path);
+        var patcher = AssetFactoryPatcher.Instance;
         for (var bundle = patcher.LoadBundleForAsset(localized, addToExistingLoadedBundles: true); bundle is { IsDone: false };)
             yield return null;
 
@@ -32,7 +33,7 @@ public sealed partial class AssetFactory
         onDone?.Invoke(path, request);
     }
 
-    /// <summary>Starts to read the file. A template is small, and is read when it is taken out.</summary>
+    /// <summary>Starts to read a file. Templates are small, so they are only read by <see cref="DereferenceObjectFromAsyncLoad"/>.</summary>
     public AssetRequest AsyncLoadAssetNoValidate<T>(string path, bool localize) where T : class
     {
         path = localize ? GetLocalizedAssetPath(path) : path;
@@ -41,13 +42,13 @@ public sealed partial class AssetFactory
             : Content.LoadAsync<T>(path));
     }
 
-    /// <summary>The asset of a finished request.</summary>
+    /// <summary>Returns the asset of a finished request.</summary>
     public T? DereferenceObjectFromAsyncLoad<T>(AssetRequest? request) where T : class =>
         request is null ? null : LoadAssetNoValidate<T>(request.Path, localize: false);
 }
 
 /// <summary>A file that is being read.</summary>
-/// <param name="Reading">Null: there is nothing to wait for.</param>
+/// <param name="Reading">Null if there is nothing to wait for.</param>
 public sealed record AssetRequest(string Path, IWaitable? Reading) : IWaitable
 {
     public bool IsDone => Reading is not { IsDone: false };

@@ -1,17 +1,17 @@
 using MORV.Client;
 
-// What an update lays over the shipped content.
+// The bundles of an update, whose files replace those that were shipped.
 public sealed partial class AssetFactory
 {
     private readonly List<Bundle> m_mounted = [];
 
-    /// <summary>The content as it comes with the game.</summary>
+    /// <summary>The content that is shipped with the game.</summary>
     public ContentIndex Shipped { get; private set; } = null!;
 
-    /// <summary>Stands for every bundle that comes with the game: those aren't packed, and are mounted from the start.</summary>
+    /// <summary>Represents all bundles that are shipped with the game. These aren't packed, and are always mounted.</summary>
     public Bundle? BuiltIn { get; private set; }
 
-    /// <summary>From now on its files come before those that were shipped.</summary>
+    /// <summary>Mounts a bundle. From now on its files replace the shipped ones.</summary>
     public void Mount(Bundle bundle)
     {
         if (bundle == BuiltIn)
@@ -21,7 +21,7 @@ public sealed partial class AssetFactory
         ChangeContent(Assets.Manifest);
     }
 
-    /// <summary>Closes a bundle, mounted or not. What was made of its files stays in use.</summary>
+    /// <summary>Closes a bundle, whether it's mounted or not. Assets that were loaded from it stay usable.</summary>
     /// <returns>Whether it was mounted.</returns>
     public bool Close(Bundle bundle)
     {
@@ -34,12 +34,12 @@ public sealed partial class AssetFactory
         return true;
     }
 
-    /// <summary>Goes by this list of files, and forgets all that was read before.</summary>
+    /// <summary>Switches to this list of files, and forgets everything that was loaded before.</summary>
     public void ChangeContent(AssetManifest manifest)
     {
         Use(new(manifest, [.. Shipped.Sources, .. m_mounted.Select(bundle => bundle.Source)]));
 
-        // In the middle of the game a bundle comes with the first load of one of its files: what is on the screen then must stay.
+        // During the game, a bundle may be mounted whenever one of its files is first needed. Then objects that are on the screen have to stay.
         if (UIPatching.IsRunning)
             GameObjectPool.ClearAll();
         else

@@ -1,6 +1,6 @@
 using static LocaleManifest;
 
-// The player's language, and which files it has versions of its own for.
+// The player's language, and the files that have their own version for it.
 public sealed partial class AssetFactory
 {
     /// <summary>Null until a language was set.</summary>
@@ -9,23 +9,24 @@ public sealed partial class AssetFactory
     public static LocaleRegistry GetLocaleChoices() => LocaleRegistry.FromFile(Instance.Shipped.ReadText);
 
     /// <summary>
-    /// The player's choice, else the machine's language. One that is offered only for another region will do: Austria reads the
-    /// German of Germany. The registry's first if the game doesn't offer the language at all.
+    /// Returns the player's choice, otherwise the machine's language. If the game only offers the language for another region, that one is
+    /// used: Austria gets the German of Germany. If it doesn't offer the language at all, returns the default.
     /// </summary>
     public static LocIsoCode GetLocalePreference()
     {
-        var (code, choices) = (Preferences.GetText(PREFERRED_LOCALE_KEY, Device.Language), GetLocaleChoices());
+        var code = Preferences.GetText(PREFERRED_LOCALE_KEY, Device.Language);
+        var choices = GetLocaleChoices();
         if (code.Length == 0)
             return GetDefaultLocale();
         var language = LocIsoCode.FromCultureIsoCode(code).LanguageCode;
         return choices.FindByCultureCode(code) ?? choices.FirstOrDefault(choice => choice.LanguageCode == language) ?? choices.DefaultEntry;
     }
 
-    /// <summary>The machine's language, whatever its region. It may be one that the game doesn't offer.</summary>
+    /// <summary>Returns the machine's language, whatever its region. The game may not offer it.</summary>
     public static LocIsoCode GetDefaultLocale() => LocIsoCode.FromSystemLanguage(Device.Language, GetLocaleChoices().DefaultEntry);
 
-    /// <summary>Changes the language at once, and keeps the choice for the next start.</summary>
-    /// <param name="code">A culture code, as "de-DE".</param>
+    /// <summary>Changes the language at once, and saves the choice for the next start.</summary>
+    /// <param name="code">A culture code, such as "de-DE".</param>
     public void SetLocalePreference(string code)
     {
         var choices = GetLocaleChoices();
@@ -38,7 +39,7 @@ public sealed partial class AssetFactory
         Preferences.Flush();
     }
 
-    /// <summary>Changes the language for this run.</summary>
+    /// <summary>Changes the language without saving the choice.</summary>
     public void CreateLocaleManifest(LocIsoCode locale)
     {
         var manifest = new LocaleManifest(ReadText, locale);
@@ -47,10 +48,10 @@ public sealed partial class AssetFactory
         Locale.Instance.SetLocale(locale);
     }
 
-    /// <summary>The version of a file for the player's language; the path itself where there is none.</summary>
+    /// <summary>Returns the path of the file's version for the player's language, or the path itself if there is none.</summary>
     public string GetLocalizedAssetPath(string path) => CurrentLocale?.GetLocalizedAssetPath(path) ?? path;
 
-    /// <summary>Gives the texts a table that reads from this content, in the language that the player prefers.</summary>
+    /// <summary>Creates the string table for this content, in the player's preferred language.</summary>
     public void InitializeTexts()
     {
         StringTable.Instance = new(ReadText, GetLocalizedAssetPath) { StartLoad = App.Current.Post };

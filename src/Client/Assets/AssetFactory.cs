@@ -1,37 +1,41 @@
 using System.Globalization;
 using System.Runtime.CompilerServices;
 
-/// <summary>Turns an id or a path into what it names: a template, a layout, a picture, a sound.</summary>
+/// <summary>Loads assets by id or path: templates, layouts, pictures, sounds.</summary>
 public sealed partial class AssetFactory : MonoSingleton<AssetFactory>
 {
     public static readonly LogSubSystem SubSys = LogSubSystem.Create("AST_FAC");
 
-    /// <summary>A layout has no mark of its own, as its copies have: it would get into every layout that uses it.</summary>
+    /// <summary>
+    /// The ids of loaded layouts. Copies are marked with a component, but on the layout itself it would be copied into every layout that
+    /// uses it.
+    /// </summary>
     private static readonly ConditionalWeakTable<SceneObject, StrongBox<int>> sm_layoutIDs = [];
 
     private ContentLibrary? m_templates;
 
     static AssetFactory() => AppStatics.OnReset(() => OnAssetLoaded = null);
 
-    /// <param name="asset">Null: nothing could be loaded.</param>
+    /// <param name="asset">Null if nothing could be loaded.</param>
     public delegate void LoadDelegate(object? asset);
 
     /// <summary>
-    /// With the asset and its path. For a template it comes once, before anybody has it: data sheets change its values here.
+    /// Raised after an asset was loaded, with the asset and its path. For a template this happens only once, before anybody receives it, so
+    /// that data sheets can change its values.
     /// </summary>
     public static event Action<object, string>? OnAssetLoaded;
 
-    /// <summary>With the layout's id, and a copy of it that nobody has yet: data sheets change its components here.</summary>
+    /// <summary>Raised with a layout's id and a new copy, before anybody receives it, so that data sheets can change its components.</summary>
     public event Action<int, SceneObject>? OnLayoutCopied;
 
-    /// <summary>The content in force: what was shipped, and over it the bundles of an update.</summary>
+    /// <summary>The current content: the shipped files, and the bundles of an update that replace some of them.</summary>
     public ContentIndex Assets => Templates.Index;
 
     public bool Loaded => m_templates is { Index.Manifest.IsEmpty: false };
 
-    private ContentLibrary Templates => m_templates ?? throw new InvalidOperationException("ClientStart.Prepare comes before any asset");
+    private ContentLibrary Templates => m_templates ?? throw new InvalidOperationException("call ClientStart.Prepare before loading any asset");
 
-    /// <summary>0 for what wasn't made from a file.</summary>
+    /// <summary>Returns 0 for objects that weren't made from a file.</summary>
     public static int GetTIDFromObject(object? it) => it switch
     {
         ITemplate template => template.TID,
@@ -41,7 +45,7 @@ public sealed partial class AssetFactory : MonoSingleton<AssetFactory>
         _ => tid.NULL,
     };
 
-    /// <summary>The asset itself, or for a component class that of a layout's root.</summary>
+    /// <summary>Returns the asset itself, or for a component type that component of the layout's root.</summary>
     public static T? ConvertToType<T>(object? asset) where T : class =>
         asset as T ?? (asset is SceneObject layout && IsComponent<T>() ? layout.Get<T>() : null);
 
@@ -51,12 +55,13 @@ public sealed partial class AssetFactory : MonoSingleton<AssetFactory>
             OnAssetLoaded?.Invoke(asset, path);
     }
 
-    /// <param name="shipped">What comes with the game.</param>
-    /// <param name="builtIn">Its pictures, sounds and manifests; null where none were made.</param>
+    /// <param name="shipped">The content that is shipped with the game.</param>
+    /// <param name="builtIn">Its pictures, sounds and manifests, or null if there are none.</param>
     public void Initialize(ContentIndex shipped, Bundle? builtIn)
     {
         var atlases = SpriteAtlasLoader.Instance;
-        (Shipped, BuiltIn) = (shipped, builtIn);
+        Shipped = shipped;
+        BuiltIn = builtIn;
         if (builtIn is not null)
             Content.Mount(builtIn);
         Use(shipped);
@@ -67,10 +72,10 @@ public sealed partial class AssetFactory : MonoSingleton<AssetFactory>
         SpriteAtlasLoader.Requested = AtlasRequested;
     }
 
-    /// <summary>Templates that were read before are read again when next asked for.</summary>
+    /// <summary>Forgets all loaded templates, so that they are read again when needed.</summary>
     public void ForceReload() => Use(Assets);
 
-    /// <summary>Only this one is.</summary>
+    /// <summary>Forgets a single template, so that it's read again when needed.</summary>
     public void Unload(TemplateObject template) => Templates.Unload(template);
 
     public bool IsAssetAvailable(int id) => Assets.Manifest.IsAssetAvailable(id);
@@ -79,34 +84,34 @@ public sealed partial class AssetFactory : MonoSingleton<AssetFactory>
 
     public bool IsAssetAvailableByObjectName(string name) => FindIDByObjectName(name) != tid.NULL;
 
-    /// <summary>0 where there is no such file.</summary>
+    /// <summary>Returns 0 if there is no such file.</summary>
     public int FindID(string path) => Assets.Has(path) ? Assets.IdOf(path) : tid.NULL;
 
     /// <inheritdoc cref="FindID(string)"/>
     public int FindID(AssetPath path) => FindID(PathOf(path));
 
-    /// <summary>By the file's name without folder and extension.</summary>
+    /// <summary>Finds an id by the file's name, without its folder and extension.</summary>
     public int FindIDByObjectName(string name) => Assets.Manifest.IDOfObjectName(name);
 
-    /// <summary>The id that the asset at this path says that it has.</summary>
+    /// <summary>Loads the asset at this path, and returns the id that is stored in it.</summary>
     public int FindTID(AssetPath path) => GetTIDFromObject(LoadAsset<object>(path));
 
-    /// <summary>Without extension.</summary>
+    /// <summary>Returns the path without its extension.</summary>
     public string? FindAssetPath(int id) => Assets.PathOf(id);
 
-    /// <summary>For a component class, that of the layout's root. Null: the id 0, or an asset of another kind.</summary>
+    /// <summary>Loads an asset, or for a component type the component of its root. Null if the id is 0 or the type is wrong.</summary>
     public T? LoadAsset<T>(int id) where T : class => FindAssetPath(id) is { } path ? LoadAssetNoValidate<T>(path, localize: true) : null;
 
-    /// <param name="path">Without extension; or an id, as "TID:123".</param>
-    /// <exception cref="FormatException">What follows "TID:" is no number.</exception>
+    /// <param name="path">A path without its extension, or an id such as "TID:123".</param>
+    /// <exception cref="FormatException">The text after "TID:" isn't a number.</exception>
     public T? LoadAsset<T>(string path) where T : class => LoadAsset<T>(path.StartsWith(tid.PREFIX, StringComparison.Ordinal)
         ? (int)long.Parse(path.AsSpan(tid.PREFIX.Length), CultureInfo.InvariantCulture)
         : Assets.IdOf(path));
 
     public T? LoadAsset<T>(AssetPath path) where T : class => LoadAsset<T>(PathOf(path));
 
-    /// <summary>Asked for as an <see cref="object"/>, it is whatever the file makes best.</summary>
-    /// <param name="localize">The version for the player's language, where there is one. Templates have none.</param>
+    /// <summary>Loads an asset. If the type is <see cref="object"/>, it depends on the file's content.</summary>
+    /// <param name="localize">Whether to load the version for the player's language, if there is one. Templates have none.</param>
     public T? LoadAssetNoValidate<T>(string path, bool localize) where T : class
     {
         var isAnyKind = typeof(T) == typeof(object) || typeof(T).IsInterface;
@@ -127,14 +132,14 @@ public sealed partial class AssetFactory : MonoSingleton<AssetFactory>
         return ConvertToType<T>(asset);
     }
 
-    /// <summary>A copy of a layout. Under an active parent, or none, it wakes inside this call.</summary>
+    /// <summary>Creates a copy of a layout. If it has an active parent, or none, its components are activated before this call returns.</summary>
     public SceneObject? InstantiateAsset(int id, SceneObject? parent = null) =>
         LoadAsset<SceneObject>(id) is { } source ? Instantiate(source, id, parent) : null;
 
     /// <inheritdoc cref="InstantiateAsset(int, SceneObject?)"/>
     public SceneObject? InstantiateAsset(AssetPath path, SceneObject? parent = null) => InstantiateAsset(FindID(path), parent);
 
-    /// <summary>Null, and no copy, where the layout's root has no such component.</summary>
+    /// <summary>If the layout's root has no such component, returns null and creates no copy.</summary>
     public T? InstantiateComponent<T>(int id, SceneObject? parent = null) where T : class =>
         LoadAsset<SceneObject>(id)?.Get<T>() is null ? null : InstantiateAsset(id, parent)?.Get<T>();
 
@@ -142,7 +147,7 @@ public sealed partial class AssetFactory : MonoSingleton<AssetFactory>
     public T? InstantiateComponent<T>(AssetPath path, SceneObject? parent = null) where T : class =>
         InstantiateComponent<T>(FindID(path), parent);
 
-    /// <summary>A copy of a layout that the caller holds, marked with its id.</summary>
+    /// <summary>Creates a copy of a layout that the caller has loaded, and marks it with the layout's id.</summary>
     public SceneObject Instantiate(SceneObject source, int id, SceneObject? parent)
     {
         var copy = source.Copy(parent);
@@ -151,7 +156,7 @@ public sealed partial class AssetFactory : MonoSingleton<AssetFactory>
         return copy;
     }
 
-    /// <summary>Answers with the picture of this name, or with null.</summary>
+    /// <summary>Calls back with the sprite atlas of this name, or with null.</summary>
     public void AtlasRequested(string atlasName, Action<Texture?>? callback) =>
         callback?.Invoke(LoadAsset<Texture>(FindIDByObjectName(atlasName)));
 

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Platform.GameDataSheet;
 
-/// <summary>The data file of the sheets: the built-in one, or a newer one that the service names and the device keeps.</summary>
+/// <summary>The file with the data sheets: the built-in one, or a newer one that the service wants and that is stored locally.</summary>
 public sealed class GameDataSheetAsset : Singleton<GameDataSheetAsset>
 {
     private SegmentDataAsset? m_cachedObject;
@@ -11,7 +11,7 @@ public sealed class GameDataSheetAsset : Singleton<GameDataSheetAsset>
 
     public static string CachedWebAssetPath => Path.Combine(OS.GetStableFilesDirectory(), SegmentDataAsset.FILE_NAME);
 
-    /// <summary>How many more downloads follow one that has timed out.</summary>
+    /// <summary>How many times a download is retried after a time-out.</summary>
     public int RetryCount { get; set; }
 
     public State CurrentState { get; private set; }
@@ -22,7 +22,7 @@ public sealed class GameDataSheetAsset : Singleton<GameDataSheetAsset>
 
     private static bool IsWebVersion => !WebVersion.IsGDSVersionEmpty;
 
-    /// <returns>Null: the copy in force is missing, or is no data file.</returns>
+    /// <returns>Null if the current file is missing or invalid.</returns>
     public SegmentDataAsset? Load() => m_cachedObject ??= Deserialize(
         IsWebVersion ? SafeFile.Read(CachedWebAssetPath) : AssetFactory.Instance.Assets.ReadBytes(SegmentDataAsset.FILE_PATH));
 
@@ -34,14 +34,15 @@ public sealed class GameDataSheetAsset : Singleton<GameDataSheetAsset>
         CurrentState = isBehind ? State.UpdateRequired : State.Ready;
     }
 
-    /// <summary>Ends <see cref="State.Ready"/> or <see cref="State.Invalid"/>.</summary>
+    /// <summary>Downloads the current file if necessary. Afterwards, the state is <see cref="State.Ready"/> or <see cref="State.Invalid"/>.</summary>
     public IEnumerator UpdateCachedWebData()
     {
         InitState();
         if (IsReady)
             yield break;
-        // The service may have withdrawn the version that failed: then the built-in file holds.
-        (CurrentState, m_cachedObject) = (IsWebVersion ? State.Updating : State.Ready, null);
+        // The service may have withdrawn the version that failed. Then the built-in file is used.
+        CurrentState = IsWebVersion ? State.Updating : State.Ready;
+        m_cachedObject = null;
         SafeFile.Delete(CachedWebAssetPath);
 
         var url = ServiceClient.Append(

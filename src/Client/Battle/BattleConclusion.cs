@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Reports a finished battle, once, and shows its summary when the service has answered.</summary>
+/// <summary>Reports a finished battle once, and shows its summary when the service has answered.</summary>
 internal sealed class BattleConclusion
 {
     private readonly CombatInstance m_battle;
@@ -23,7 +23,7 @@ internal sealed class BattleConclusion
 
     private void Show(EncounterOutcome outcome)
     {
-        // The phase may have been left while the answer was on its way.
+        // The player may have left the phase before the answer arrived.
         if (m_battle.CurrentStep != m_battle.ShowSummary)
             return;
         var won = outcome.Result.IsVictory();

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>Puts a battle on the table: its scenery, its figures, its dice, its speed, and at last its summary.</summary>
+/// <summary>Shows a battle on the table: its scenery, its figures, its dice and finally its summary. Also controls its speed.</summary>
 public sealed class BattleStage : IBattleStage, IDisposable
 {
-    /// <summary>The loading screen that introduces both sides stays at least so long, unless the player presses anything.</summary>
+    /// <summary>How many seconds the loading screen that introduces both teams is shown at least, unless the player presses something.</summary>
     private const float INTRO_SECONDS = 0.6f;
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(BattleStage));
@@ -22,10 +22,10 @@ public sealed class BattleStage : IBattleStage, IDisposable
 
     public CombatInstance Combat { get; }
 
-    /// <summary>How long the battle has lasted, until it is over.</summary>
+    /// <summary>How long the battle has lasted. Stops when the battle is over.</summary>
     public TimerAbsolute BattleTimer { get; } = new(float.PositiveInfinity, enabled: false);
 
-    /// <summary>Null until the first fighter enters, and for a battle whose scenery is missing.</summary>
+    /// <summary>Null until the first fighter enters, and if the battle's scenery is missing.</summary>
     public WaveBackdropVisual? Backdrop { get; private set; }
 
     public float DeltaTime => TimeManager.Instance.DeltaTimeScaledPause;
@@ -35,7 +35,7 @@ public sealed class BattleStage : IBattleStage, IDisposable
             && !Combat.AllCombatants.Exists(static fighter => fighter.Visual is CombatantAppearanceVisual { IsBusy: true })
         : Clock.Now >= m_startedAt + INTRO_SECONDS || Input.AnyWentDown;
 
-    /// <summary>The row at the top of the screen in which the bars of bosses stand, over words that rise from the figures.</summary>
+    /// <summary>The row at the top of the screen for the bars of bosses. It covers the texts that rise from figures.</summary>
     public SceneObject BossBars
     {
         get
@@ -48,7 +48,7 @@ public sealed class BattleStage : IBattleStage, IDisposable
 
     public SceneObject? GetNodeNamed(string name) => Backdrop?.GetNodeNamed(name);
 
-    /// <param name="number">1 is the first position of the side, 0 its middle.</param>
+    /// <param name="number">1 for the side's first position, 0 for its centre.</param>
     public SceneObject? GetNode(CombatTeamID side, CombatLocationType kind, int number) =>
         Backdrop?.GetNode(side, kind.ToString(), number);
 
@@ -62,7 +62,7 @@ public sealed class BattleStage : IBattleStage, IDisposable
 
     public IFighterInput Ask(CombatantInstance fighter) => new PlayerInputHandler(fighter);
 
-    /// <summary>Those that no lesson has forced are the console's.</summary>
+    /// <summary>Returns forced dice results, if any. Outside tutorials they come from the console, which the battle notes.</summary>
     public IReadOnlyDictionary<int, (int FaceIndex, int FaceType)>? TakeForcedRolls()
     {
         var forced = DiceVisualizationManager.Instance.GetForcedRolls();
@@ -91,14 +91,14 @@ public sealed class BattleStage : IBattleStage, IDisposable
         return true;
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Called once per frame.</summary>
     public void Update()
     {
         Combat.BattleLedger?.TimeInBattle += TimeManager.Instance.DeltaTimeReal;
         Combat.Update();
     }
 
-    /// <summary>Also for a battle that is left in the middle.</summary>
+    /// <summary>Cleans up, even if the player has left in the middle of the battle.</summary>
     public void Dispose()
     {
         if (!Combat.HasCompleted)
@@ -139,9 +139,10 @@ public sealed class BattleStage : IBattleStage, IDisposable
         DiceVisualizationManager.Instance.Clear();
         EffectHelper.KillAllEffects();
         Backdrop?.Deinit();
-        (Backdrop, m_conclusion) = (null, null);
+        Backdrop = null;
+        m_conclusion = null;
     }
 }
 
-/// <summary>Where a fighter stands, or where its attacker does.</summary>
+/// <summary>The place where a fighter stands, or the one where its attacker stands to strike.</summary>
 public enum CombatLocationType { Position, Melee }

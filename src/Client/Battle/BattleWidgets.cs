@@ -1,25 +1,25 @@
 namespace MORV.Client;
 
-/// <summary>What several widgets of a battle show in the same way.</summary>
+/// <summary>Helpers for the widgets of a battle.</summary>
 internal static class BattleWidgets
 {
-    /// <summary>The seal of its element; nothing for a fighter without one.</summary>
-    public static void ShowElementOf(this Image seal, CombatantInstance fighter)
+    /// <summary>Shows the icon of the fighter's element, or nothing if it has none.</summary>
+    public static void ShowElementOf(this Image icon, CombatantInstance fighter)
     {
         var element =
             Path.GetFileName(fighter.GameSession.Loader.LoadAsset<DescriptorTemplate>(fighter.GetElementDescriptor())?.ContentPath);
-        seal.Enabled = element is not null;
-        seal.Style = $"element {element}";
+        icon.Enabled = element is not null;
+        icon.Style = $"element {element}";
     }
 
     public static void ShowPortraitOf(this Image portrait, CombatantInstance fighter) =>
         portrait.ApplySprite(fighter.Template!.GetAvatarSpriteTID());
 
-    /// <summary>The effects that have a sign.</summary>
+    /// <summary>Returns the effects that have an icon.</summary>
     public static List<AugmentInstance> VisibleAugments(this CombatantInstance fighter) =>
         fighter.Augments.FindAll(static augment => augment.Template.Appearance is { m_spriteTID: not tid.NULL });
 
-    /// <summary>An image for each die of a skill; the rest are hidden.</summary>
+    /// <summary>Shows one image for each die of a skill, and hides the others.</summary>
     public static void ShowDiceOf(this List<Image> icons, CombatantSkillInstance? skill)
     {
         foreach (var (index, icon) in icons.Index())

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// The battle that is being fought.
+// Commands for the current battle.
 public sealed partial class CSRCommands
 {
     private const string COMBAT = "Combat";
@@ -8,7 +8,7 @@ public sealed partial class CSRCommands
     private static CombatInstance? CurrentBattle =>
         GameManager.HasInstance ? (GameManager.Instance.CurrentGamePhase as CombatPhase)?.Combat : null;
 
-    /// <summary>Null, and the refusal in the log, unless there is a battle.</summary>
+    /// <summary>Returns the current battle. If there is none, logs the refusal and returns null.</summary>
     private static CombatInstance? FindBattle(string refusal)
     {
         if (CurrentBattle is null && GameManager.HasInstance)
@@ -16,7 +16,7 @@ public sealed partial class CSRCommands
         return CurrentBattle;
     }
 
-    /// <summary>As the other. If nobody stands at the position, the log says so, and who stands where.</summary>
+    /// <summary>Does the same as the other overload. If nobody is at the position, logs this and where the fighters are.</summary>
     private static CombatInstance? FindBattle(string refusal, CombatTeamID teamID, int position)
     {
         var battle = FindBattle(refusal);
@@ -28,7 +28,7 @@ public sealed partial class CSRCommands
         return battle;
     }
 
-    /// <param name="refusal">For no battle.</param>
+    /// <param name="refusal">The message if there is no battle.</param>
     private static (CombatInstance Battle, CombatantInstance Fighter)? FindActiveCombatant(string refusal)
     {
         if (FindBattle(refusal) is not { } battle)

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// How all battles go from now on, and battles for a test.
+// Commands that change all battles from now on, or start a test battle.
 public sealed partial class CSRCommands
 {
     [CSRCommand(m_category = COMBAT, m_docsURL = DOC_URL, m_description = "Allows control of all Combatants")]

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// The fighters of the running battle.
+// Commands for the fighters of the current battle.
 public sealed partial class CSRCommands
 {
     [CSRCommand(m_category = PLAYER_DATA, m_docsURL = DOC_URL, m_description = "print a inventory an in combat combatant")]
@@ -41,7 +41,7 @@ public sealed partial class CSRCommands
         [CSRParameterIntRange(0, 5000)] int initiative) =>
         FindBattle("You must be in the combat phase to set combatant initiative")?.CSRSetCombatantInitiative(teamID, position, initiative);
 
-    /// <summary>By the side that the fighter began on.</summary>
+    /// <summary>Finds a fighter by its original team and its position.</summary>
     private static CombatantInstance? FindFighter(CombatTeamID teamID, int position) =>
         CurrentBattle?.AllCombatants.FirstOrDefault(fighter => fighter.OriginalTeam == teamID && fighter.PositionIndex == position);
 }

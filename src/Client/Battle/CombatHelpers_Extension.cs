@@ -4,7 +4,7 @@ public static class CombatHelpers_Extension
 {
     extension(CombatHelpers)
     {
-        /// <summary>Lets the sounds of animations know the battle's speed, at which some of them would only be noise.</summary>
+        /// <summary>Tells the sounds of animations the battle's speed, because some of them would only be noise when it's high.</summary>
         public static void UpdatePlaysAnimationEventSounds(IReadOnlyList<PlaysAnimationEventSounds?>? components, CombatPlaySpeed speed)
         {
             var context = speed switch

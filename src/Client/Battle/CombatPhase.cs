@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// The phase in which a battle is played: it updates the battle, shows the HUD during its turns, and leaves for where its owner
-/// says.
+/// The phase in which a battle is played. It updates the battle, shows the HUD while turns are played, and finally goes where the battle's
+/// owner says.
 /// </summary>
 public sealed class CombatPhase(CombatPhaseInitInfo? initInfo) : GamePhase
 {
@@ -16,7 +16,7 @@ public sealed class CombatPhase(CombatPhaseInitInfo? initInfo) : GamePhase
 
     public override BaseCamera? Camera => m_stage?.Backdrop?.Camera;
 
-    /// <summary>Without one the phase only leads back to the title.</summary>
+    /// <summary>If null, the phase only returns to the title screen.</summary>
     public CombatPhaseInitInfo? InitInfo { get; private set; } = initInfo;
 
     /// <summary>Null before the phase has begun and after it has ended.</summary>
@@ -26,10 +26,10 @@ public sealed class CombatPhase(CombatPhaseInitInfo? initInfo) : GamePhase
         ? own
         : MORVUISettings.Instance.m_loadingScreenCombatIntroUITID;
 
-    /// <summary>Asked anew each time: it may depend on the result.</summary>
+    /// <summary>Determined on each call, because it may depend on the result.</summary>
     public GamePhase ReturnPhase => InitInfo?.OwnerOnScreen()?.GetReturnPhase() ?? new LobbyPhase();
 
-    /// <summary>The board team against that encounter, for nothing; null if there is none.</summary>
+    /// <summary>Creates a test battle of the board team against an encounter, without costs or rewards. Null if there is no such encounter.</summary>
     public static CombatPhase? CreateTestCombatPhase(int encounterTID) =>
         CombatHelpers.CreateTestCombatInitInfo(Session, encounterTID) is { } setUp ? new(setUp) : null;
 
@@ -49,7 +49,7 @@ public sealed class CombatPhase(CombatPhaseInitInfo? initInfo) : GamePhase
         return m_stage is null || (m_stage.Combat.InitCompleted && !PrefillHelper.AsyncCaching);
     }
 
-    // A restart and the end of the summary show the loading screen in the middle of the phase, so the phase also hides it.
+    // The phase hides the loading screen itself, because it's also shown in the middle of the phase: by a restart, and after the summary.
     public override bool Start() => true;
 
     public override void Update()
@@ -79,7 +79,7 @@ public sealed class CombatPhase(CombatPhaseInitInfo? initInfo) : GamePhase
             Leave();
     }
 
-    /// <summary>From the summary straight into another battle.</summary>
+    /// <summary>Goes straight from the summary into the next battle.</summary>
     public void RestartCombatWithInitInfo(CombatPhaseInitInfo next)
     {
         if (Combat is not { } battle || battle.CurrentStep != battle.ShowSummary)

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The way from a battle's set-up into the battle.</summary>
+/// <summary>Extends a battle's set-up with what leads the player into the battle.</summary>
 public static class CombatPhaseInitInfo_Extension
 {
     public static IEncounterOwnerOnScreen? OwnerOnScreen(this CombatPhaseInitInfo initInfo) =>
@@ -8,7 +8,7 @@ public static class CombatPhaseInitInfo_Extension
 
     public static bool CanBeWon(this CombatPhaseInitInfo initInfo) => initInfo.OwnerOnScreen()?.CanBeWon ?? true;
 
-    /// <returns>Null also when the encounter lets the player choose no team, and is entered at once.</returns>
+    /// <returns>Null also if the encounter has no team selection, and is entered at once.</returns>
     public static CharacterSelectionUI? TryOpenCharacterSelectUI(this CombatPhaseInitInfo initInfo)
     {
         if (initInfo.EncounterCard is { m_skipCharacterSelect: false })
@@ -31,21 +31,21 @@ public static class CombatPhaseInitInfo_Extension
 
     private static void OnEntryAnswered(CombatPhaseInitInfo initInfo, PlayerDataResponseStatus status)
     {
-        // A guild explains its own refusals, and offers no other try. So the player may press the button again.
+        // Guilds show their own error messages, and offer no retry. So the player may press the button again.
         if (status == PlayerDataResponseStatus.GuildError)
         {
             UIManager.Instance.GetUI<CharacterSelectionUI>()?.OnEntryRefused();
             return;
         }
 
-        // Its time is over: trying again can't help, and the game still knows where it stands.
+        // The dungeon has closed. A retry can't help, but the game's state is still correct.
         if (status is PlayerDataResponseStatus.DungeonRecentlyClosed or PlayerDataResponseStatus.DungeonBlockedBySchedule)
         {
             ServiceManager.ShowErrorMessage(status, nameof(EnterEncounter), CloseTheDungeon);
             return;
         }
 
-        // The same in a guild's event, where somebody else may have been quicker.
+        // The same applies to a guild's event, where another member may have been quicker.
         if (status is PlayerDataResponseStatus.GuildEncounterComplete or PlayerDataResponseStatus.GuildActivityNotActive
             or PlayerDataResponseStatus.GuildNoSuchEncounter)
         {
@@ -53,7 +53,8 @@ public static class CombatPhaseInitInfo_Extension
             return;
         }
 
-        // It may have been paid for all the same. A full load gives that back, but another try would be paid again. On a board fights are free.
+        // The entry may have been paid for although the answer was lost. Reloading the data gives the price back, but a retry would cost it
+        // again. Fights on a board are free.
         var isAnswerLost = status is PlayerDataResponseStatus.ServerResponseNull or PlayerDataResponseStatus.ServerResponseCorrupt;
         if (isAnswerLost && initInfo.Owner is not BoardEncounterOwner)
         {
@@ -61,7 +62,7 @@ public static class CombatPhaseInitInfo_Extension
             return;
         }
 
-        // No try is left, or the run has ended while the team was chosen: it would only be refused again.
+        // No attempt is left, or the run has ended during the team selection. A retry would only be refused again.
         if (status is PlayerDataResponseStatus.AttemptsExhausted or PlayerDataResponseStatus.TowerNotInSession
             or PlayerDataResponseStatus.InvalidBoard)
             ServiceManager.ShowErrorMessage(status, nameof(EnterEncounter), initInfo.CancelEncounter);
@@ -72,8 +73,8 @@ public static class CombatPhaseInitInfo_Extension
     }
 
     /// <summary>
-    /// The hub can simply go on. Anywhere else the game no longer knows where it stands, and begins again; in the middle of a lesson
-    /// from its very start.
+    /// Gives up entering the battle. During a tutorial, this quits the game. In the hub, the player can continue. Elsewhere the game's state
+    /// is unknown, so it returns to the title screen.
     /// </summary>
     private static void CancelEncounter(this CombatPhaseInitInfo initInfo)
     {

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>How the player likes battles, and which warnings they have had enough of.</summary>
+/// <summary>The player's settings for battles, and which warnings they have switched off.</summary>
 public sealed class CombatSaveData : ClientSaveData
 {
     private CombatPlaySpeed m_playSpeed;

@@ -2,8 +2,8 @@ namespace MORV.Client;
 
 public static class CombatantHelpers
 {
-    /// <summary>Who gives a tile its face: the first in the back line of the foes that wait there.</summary>
-    /// <returns>0: nobody does.</returns>
+    /// <summary>Returns the enemy who represents a tile: the first one in the back line of its encounter.</summary>
+    /// <returns>0 if there is none.</returns>
     public static int GetBackLineCombatant(int tileTID)
     {
         var loader = Session.Loader;

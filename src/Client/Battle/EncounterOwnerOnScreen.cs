@@ -1,54 +1,54 @@
 namespace MORV.Client;
 
-/// <summary>How the battles of one game mode are entered and left, and how their end is told.</summary>
+/// <summary>The screen half of an encounter owner: how the battles of a game mode are entered and left, and how their result is described.</summary>
 public interface IEncounterOwnerOnScreen
 {
-    /// <summary>False: nobody ever beats that foe, and so a fight against it is never lost either.</summary>
+    /// <summary>False if the enemy can never be beaten. Then a battle against them doesn't count as lost either.</summary>
     bool CanBeWon { get; }
 
-    /// <summary>On the button that leads back after a defeat.</summary>
+    /// <summary>The label of the button that leads back after a defeat.</summary>
     LocalizationText ReturnButtonText { get; }
 
-    /// <summary>The screen on which the team is chosen; 0: the usual one.</summary>
+    /// <summary>Returns the screen for selecting the team, or 0 for the usual one.</summary>
     int GetCharacterSelectUITID();
 
-    /// <summary>The screen that shows how a battle ended; 0: the usual one.</summary>
+    /// <summary>Returns the summary screen after a battle, or 0 for the usual one.</summary>
     int GetCombatSummaryUITID();
 
-    /// <summary>If not, it tells the player why.</summary>
+    /// <summary>Returns whether the battle can be fought. If not, tells the player why.</summary>
     bool CanFightCombat(CombatPhaseInitInfo initInfo);
 
-    /// <summary>Asks the service, and hands its answer on.</summary>
+    /// <summary>Sends the request to enter the battle, and passes the answer on.</summary>
     void EnterEncounter(CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler);
 
     bool CanPracticeCombat(CombatPhaseInitInfo initInfo);
 
-    /// <summary>Like <see cref="EnterEncounter"/>, for a battle that costs nothing and brings nothing.</summary>
+    /// <summary>Does the same as <see cref="EnterEncounter"/> for a battle without costs and rewards.</summary>
     void PracticeEncounter(CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler);
 
     void OnEnterEncounterResult(CombatPhaseInitInfo initInfo, PlayerDataResponseStatus status);
 
-    /// <summary>For a mode in which others attack the player: keeps the chosen team as their defence.</summary>
+    /// <summary>Saves the selected team as the player's defence, in a mode in which players attack each other.</summary>
     void SaveDefenseTeam(CombatPhaseInitInfo initInfo, Action onSuccess);
 
-    /// <summary>The player has left the choice of the team, with or without a fight.</summary>
+    /// <summary>Called when the player has left the team selection, with or without a battle.</summary>
     void OnTeamSelectionClosed(CombatPhaseInitInfo initInfo);
 
-    /// <param name="battle">Null: it wasn't fought.</param>
-    /// <returns>Null: as everywhere, with advice after a defeat.</returns>
+    /// <param name="battle">Null if there was no battle.</param>
+    /// <returns>Null for the usual verdict, which includes advice after a defeat.</returns>
     BattleVerdict? GetVerdict(CombatInstance? battle, bool isWin);
 
     GamePhase GetReturnPhase();
 
-    /// <summary>What the player is asked on leaving a battle: what becomes of it, and of what it has cost.</summary>
+    /// <summary>Returns the question when the player wants to leave a battle. It says what happens to the battle and to its costs.</summary>
     LocalizationText GetExitPrompt(LocSettings texts);
 
-    /// <summary>For a mode with <see cref="EncounterOwner.HasLeaderboard"/>.</summary>
+    /// <summary>Opens the leaderboard, if <see cref="EncounterOwner.HasLeaderboard"/> is set.</summary>
     void OpenLeaderboard();
 }
 
-/// <summary>What most game modes do: any valid team may fight, and a battle that the service has opened begins.</summary>
-public abstract class EncounterOwnerOnScreen<TOwner>(TOwner it) : OnScreen<TOwner>(it), IEncounterOwnerOnScreen
+/// <summary>The usual behaviour of a game mode: any valid team may fight, and the battle begins when the service has accepted the request.</summary>
+public abstract class EncounterOwnerOnScreen<TOwner>(TOwner rule) : OnScreen<TOwner>(rule), IEncounterOwnerOnScreen
     where TOwner : EncounterOwner
 {
     public virtual bool CanBeWon => true;
@@ -61,7 +61,7 @@ public abstract class EncounterOwnerOnScreen<TOwner>(TOwner it) : OnScreen<TOwne
 
     public virtual bool CanFightCombat(CombatPhaseInitInfo initInfo)
     {
-        if (It.HasValidTeam(initInfo))
+        if (Rule.HasValidTeam(initInfo))
             return true;
         MessageBox.OK(Session.LocSettings.m_invalidTeam);
         return false;
@@ -82,7 +82,7 @@ public abstract class EncounterOwnerOnScreen<TOwner>(TOwner it) : OnScreen<TOwne
     }
 
     public virtual void SaveDefenseTeam(CombatPhaseInitInfo initInfo, Action onSuccess) =>
-        LogSubSystem.Create(nameof(EncounterOwner)).Error("Nobody attacks the player in this mode.");
+        LogSubSystem.Create(nameof(EncounterOwner)).Error("This mode has no defence team.");
 
     public virtual void OnTeamSelectionClosed(CombatPhaseInitInfo initInfo)
     {
@@ -99,8 +99,8 @@ public abstract class EncounterOwnerOnScreen<TOwner>(TOwner it) : OnScreen<TOwne
     }
 }
 
-/// <summary>The console's battles begin without asking anybody.</summary>
-internal sealed class DebugEncounterOwnerOnScreen(DebugEncounterOwner it) : EncounterOwnerOnScreen<DebugEncounterOwner>(it)
+/// <summary>The screen half of developers' battles, which begin without a request to the service.</summary>
+internal sealed class DebugEncounterOwnerOnScreen(DebugEncounterOwner rule) : EncounterOwnerOnScreen<DebugEncounterOwner>(rule)
 {
     public override LocalizationText ReturnButtonText => "BATTLE_BACK";
 
@@ -108,7 +108,7 @@ internal sealed class DebugEncounterOwnerOnScreen(DebugEncounterOwner it) : Enco
         CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler) =>
         responseHandler(initInfo, PlayerDataResponseStatus.None);
 
-    /// <summary>Wherever the player came from, nothing of it counts.</summary>
+    /// <summary>Says that the battle doesn't count, because that is always true for these.</summary>
     public override LocalizationText GetExitPrompt(LocSettings texts) => texts.m_guildBossPracticeExitPrompt;
 
     public override GamePhase GetReturnPhase() => new LobbyPhase();

@@ -1,15 +1,15 @@
 namespace MORV.Client;
 
-/// <summary>How the service has settled a battle.</summary>
-/// <param name="ValidationPassed">Its replay went as reported.</param>
-/// <param name="TalentModifications">Null: it has changed no hero's talents.</param>
+/// <summary>The service's answer after a battle.</summary>
+/// <param name="ValidationPassed">Whether the service has replayed the battle with the reported result.</param>
+/// <param name="TalentModifications">Null if no hero's talents have changed.</param>
 public sealed record EncounterOutcome(
     EncounterResultType Result, IReadOnlyList<DisplayInfo> Rewards, bool ValidationPassed,
     IReadOnlyList<TalentModification>? TalentModifications = null);
 
 public sealed partial class PlayerDataManager
 {
-    /// <summary>Game modes whose answer to a battle holds more than rewards read it here, after it has been applied.</summary>
+    /// <summary>Raised after an answer was applied, for game modes whose answers contain more than rewards.</summary>
     public event Action<ProcessEncounterResultsResponseMessage>? OnAdditionalEncounterProcessor;
 
     /// <param name="summary">Null for a battle that wasn't fought.</param>

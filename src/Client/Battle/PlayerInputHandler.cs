@@ -1,13 +1,13 @@
 namespace MORV.Client;
 
 /// <summary>
-/// What the player has chosen for one fighter's present action. The attack is chosen to begin with, so one click strikes.
+/// The player's choices for a fighter's current turn. The basic attack is selected at first, so that one click is enough to strike.
 /// </summary>
 public sealed class PlayerInputHandler(CombatantInstance combatant) : IFighterInput
 {
     static PlayerInputHandler() => AppStatics.OnReset(() => OnTargetSelected = null);
 
-    /// <summary>The player has aimed a skill, whoever's turn it is.</summary>
+    /// <summary>Raised when the player has selected a target, for any fighter.</summary>
     public static event Action<SkillInstance?, CombatantInstance>? OnTargetSelected;
 
     public event Action<SkillInstance>? OnSelectedSkillChanged;
@@ -17,16 +17,16 @@ public sealed class PlayerInputHandler(CombatantInstance combatant) : IFighterIn
     public CombatantInstance? SelectedTarget { get; private set; }
     public bool WaitingForCombatantSelection { get; private set; }
 
-    /// <summary>It is this fighter's turn, and the player's to decide.</summary>
+    /// <summary>Whether it's this fighter's turn, and the player may decide what to do.</summary>
     public bool IsChoosing =>
         Combatant is { IsUIControlled: true, Combat: { ExecutingCombatStep.IsBeforeTheSkill: true } battle }
             && battle.ActiveCombatant == Combatant;
 
-    /// <summary>Whoever is clicked, the chosen skill takes everybody whom it can reach, or leaves to chance whom of them.</summary>
+    /// <summary>Whether the selected skill hits everybody in reach, or random targets among them, no matter who is clicked.</summary>
     public bool IgnoresClickedTarget => SelectedSkill?.Template.GetPrimaryTargetRule(Combatant.GameSession) is
         { m_targetSelectionPolicy: null or SelectRandomTargetPolicy { m_bypassPlayerSelection: true } };
 
-    /// <summary>It has rested, it is learned, and no effect forbids it.</summary>
+    /// <summary>Returns whether the skill is learned, isn't on cooldown, and no effect prevents it.</summary>
     public bool CanSelectSkill(CombatantSkillInstance skill) => skill.CanBeChosen;
 
     public void EnsureSkillSelected()
@@ -41,7 +41,8 @@ public sealed class PlayerInputHandler(CombatantInstance combatant) : IFighterIn
             return false;
         if (skill != SelectedSkill)
         {
-            (SelectedSkill, SelectedTarget) = (skill, null);
+            SelectedSkill = skill;
+            SelectedTarget = null;
             OnSelectedSkillChanged?.Invoke(skill);
         }
         return true;
@@ -56,7 +57,8 @@ public sealed class PlayerInputHandler(CombatantInstance combatant) : IFighterIn
     {
         if (!CanSelectTarget(target))
             return false;
-        (SelectedTarget, WaitingForCombatantSelection) = (target, false);
+        SelectedTarget = target;
+        WaitingForCombatantSelection = false;
         OnTargetSelected?.Invoke(SelectedSkill, target);
         return true;
     }

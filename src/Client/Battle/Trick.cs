@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>What a boss does that no other foe does, in the words of its own page.</summary>
-/// <param name="FirstUse">The battle's turn in which it first showed; null: it hasn't yet.</param>
-/// <param name="IsOver">It comes once a battle, and has come.</param>
+/// <summary>Something that only one boss does, with its icon and description.</summary>
+/// <param name="FirstUse">The battle's turn in which it was first used, or null.</param>
+/// <param name="IsOver">Whether it only happens once in a battle, and has already happened.</param>
 internal sealed record Trick(AppearanceComponent? Appearance, Func<string?> Words, int? FirstUse, bool IsOver)
 {
-    /// <summary>After the passive of its kind come its own. Who has none is known by the last skill.</summary>
+    /// <summary>Returns a boss's tricks: its passive skills after the first, which its whole kind has. If there are none, its last skill.</summary>
     public static List<Trick> Of(CombatantInstance boss)
     {
         var passives = boss.Skills!.PassiveTalents.Where(talent => talent.m_showInUI).Skip(1)
@@ -17,13 +17,13 @@ internal sealed record Trick(AppearanceComponent? Appearance, Func<string?> Word
             : passives;
     }
 
-    /// <summary>What is done when the wave comes only opens the trick: the Paperweight's snow stops again and again.</summary>
+    /// <summary>Returns whether a trick is over. Those that begin with a wave never are: the Paperweight's snow stops again and again.</summary>
     private static bool HasPassed(TalentInstance talent) => talent is
     {
         HasLimitedUses: true, CombatUsageLeft: < 1, Template.m_talentBehavior: not TriggeredActionTalentComponent { m_trigger: WaveStartedTrigger },
     };
 
-    /// <summary>A boss rests its last skill first, and then uses it whenever it can.</summary>
+    /// <summary>Describes a skill as a trick. Bosses begin with its cooldown, and then use it whenever they can.</summary>
     private static string Tell(SkillInstance skill, GameSession session) => new LocalizationText("BATTLE_TRICK_SKILL").GetStringWithFormat(
         MadlibBlock.With("AMT", skill.GetMaxCooldown() + 1).AddWords("DESC", () => skill.Template.Describe(session, skill.SaveData?.Progress)));
 }

@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-/// <param name="FromCombat">Back from a battle: the board lies there at once, and its turn goes on.</param>
-/// <param name="Destination">The screen that opens over the board as soon as it is at rest.</param>
-/// <param name="HeroPage">Among the heroes, the one whose sheet opens; null: the list of all.</param>
+/// <param name="FromCombat">Whether the player returns from a battle. Then the board appears at once, and its turn continues.</param>
+/// <param name="Destination">The screen that opens on top of the board as soon as nothing is moving.</param>
+/// <param name="HeroPage">If the destination is the heroes' screen, the hero who is shown; null for the list of all.</param>
 public sealed record BoardGamePhaseInitInfo(
     int BoardTID, bool FromCombat = false, BoardDestination Destination = BoardDestination.None, HeroPage? HeroPage = null);
 
-/// <summary>The phase in which a board is played: it loads or rebuilds the board, plays its steps, and takes it off the table.</summary>
+/// <summary>The phase in which a board is played. It loads or restores the board, plays its steps, and finally removes it.</summary>
 public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
 {
     private enum InitState { None, Loading, Done, Failed }
@@ -27,10 +27,10 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
 
     public HeroPage? HeroPage => initInfo.HeroPage;
 
-    /// <summary>Null before it is built, and after it has ended.</summary>
+    /// <summary>Null before the board was created, and after it has ended.</summary>
     public BoardGameInstance? BoardGame { get; private set; }
 
-    /// <summary>There is a board, and the phase isn't being left.</summary>
+    /// <summary>Whether the board exists, and the phase isn't ending.</summary>
     public bool Initialized { get; private set; }
 
     public override bool Initialize()
@@ -56,20 +56,20 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
     {
         if (m_initState != InitState.Failed)
         {
-            // A road that the player knows lies after two steps: it comes into view together with the token.
+            // Two updates lay out the tiles that the player already knows, so that these appear together with the token.
             m_processor?.Update();
             m_processor?.Update();
             return false;
         }
 
-        // The loading screen stays up for the way home.
+        // The loading screen stays visible until the hub appears.
         GameManager.Instance.SetNextPhase(new HomePhase());
         return true;
     }
 
     public override void Update() => m_processor?.Update();
 
-    /// <summary>Many a question of the board has to be answered. The options are open to the player all the same.</summary>
+    /// <summary>Opens the options if the back key has no effect, because many questions on a board can't be dismissed.</summary>
     public override bool OnUnhandledBack() => OptionsUI.OpenUI() is not null;
 
     public override void OnUninitializeShowLoading() => Initialized = false;
@@ -82,7 +82,7 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
 
     public override void OnPlayerDataReload()
     {
-        // A board that is still on its way never comes now.
+        // If the board is still being loaded, don't use it any more.
         m_initState = InitState.Failed;
         TearDown();
         CloseAllTrackedUIs();
@@ -91,12 +91,12 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
     private void LoadNewBoard() => PlayerDataManager.Instance.LoadNewBoard(BoardTID, OnBoardLoaded,
         new CancelCallbackBoardNetworkErrorHandler(BoardTID, LoadNewBoard, () => m_initState = InitState.Failed));
 
-    /// <summary>It is built in the phase's own step, where a fault is told. After a failure the error handler decides what follows.</summary>
+    /// <summary>Stores the board for <see cref="Initialize"/>, which creates the game. The error handler deals with failures.</summary>
     private void OnBoardLoaded(BoardGameInitInfo? boardInfo) => m_loadedBoard = boardInfo;
 
     private void Build(BoardGameInitInfo? boardInfo)
     {
-        // Until all of it stands.
+        // Counts as failed until everything was created.
         m_initState = InitState.Failed;
         BoardGame = boardInfo is null ? null : BoardGameInstance.Create(boardInfo, Session, CreateStage);
         if (BoardGame is null)
@@ -123,7 +123,7 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
         return m_processor = new(game) { Visual = visual };
     }
 
-    /// <summary>The quests of the board come first.</summary>
+    /// <summary>Announces a goal, unless one of the board's quests has just been completed.</summary>
     private static void AnnounceGoal(BoardGameInstance game)
     {
         if (!PlayerPanel.Animating && game is { CompletedStoryGoal: null, CompletedSideGoals.Count: 0 })
@@ -131,8 +131,8 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
     }
 
     /// <summary>
-    /// Once, when the board first comes to rest: behind what a fight has brought, and before the next throw. A plate that was filled on a
-    /// page which led straight into the fight, or to this board, couldn't be shown there any more.
+    /// Shows the rewards of tiered spenders once, when the board comes to rest for the first time: after a fight's rewards, and before the
+    /// next roll. They may have been earned on a screen that led directly to a fight or to this board.
     /// </summary>
     private static void ShowSpenderRewards(BoardGameInstance game)
     {
@@ -146,7 +146,7 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
 
     private void TearDown()
     {
-        // What broke while it was built may lie on the table without a game.
+        // After an error during creation, there may be a processor without a game.
         if (m_processor is not { } processor)
             return;
 
@@ -156,7 +156,7 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
         Session.OnCustomizationSettingsChanged -= DressToken;
         processor.ClearAllData();
 
-        // What its cards hadn't shown yet is the player's all the same.
+        // The player keeps rewards that the cards haven't shown yet, so count them now.
         SKUTravel.AbortAllQueued();
         if (DialogueManager.HasInstance && DialogueManager.Instance.DialogueRunning)
             DialogueManager.Instance.OnDialogueWindowSkipButton();

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// The board that is being played: the token, the cards, the stash, and what lies on the tiles.
+// Commands for the current board: the token, the cards, the stash, and what is on the tiles.
 public sealed partial class CSRCommands
 {
     private const string BOARD = "Board";
@@ -160,13 +160,13 @@ public sealed partial class CSRCommands
             CSR.SubSys.Error("Cannot set merchant slot without active board");
         else if (game.SaveData.m_currentTurn is not { ID: not "" } turn)
             CSR.SubSys.Error("Cannot set merchant slot without an active turn");
-        else if (turn.GetState<PlayCardState>() is not { } stall || Loader.LoadAsset<MerchantCardTemplate>(stall.CardTID) is not { } merchant)
+        else if (turn.GetState<PlayCardState>() is not { } cardState || Loader.LoadAsset<MerchantCardTemplate>(cardState.CardTID) is not { } merchant)
             CSR.SubSys.Error("Cannot set merchant slot unless merchant UI is active");
         else if (slotIndex < 0 || slotIndex >= merchant.m_merchantWares.Count)
             CSR.SubSys.Error("Cannot replace mercenary in merchant slot. invalid index. "
                 + $": SlotIndex={slotIndex} SlotCount={merchant.m_merchantWares.Count}");
         else
-            Player.CSRReplaceMercenaryInMerchantSlot(game.BoardTID, turn.ID, mercenaryID, slotIndex, stall,
+            Player.CSRReplaceMercenaryInMerchantSlot(game.BoardTID, turn.ID, mercenaryID, slotIndex, cardState,
                 new CSRNetworkErrorHandler(() => ReplaceMercenaryInMerchantSlot(mercenaryID, slotIndex)));
     }
 }

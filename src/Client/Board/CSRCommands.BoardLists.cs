@@ -1,16 +1,16 @@
 namespace MORV.Client;
 
-// Boards, and the mercenaries that their merchants offer, to choose from.
+// Lists for command parameters: boards, and the mercenaries that their merchants offer.
 public sealed partial class CSRCommands
 {
     private static IEnumerable<CSRParameterValue> ExtraBoardTIDs() =>
         BoardPhase?.BoardGame is { } game ? [new(game.BoardTID, "Current Board")] : [];
 
-    /// <summary>All but the first, on which the game is taught.</summary>
+    /// <summary>Returns all campaign boards except the first, which is the tutorial.</summary>
     private static IEnumerable<CSRParameterValue> CampaignBoardTIDs() => Session.BoardSettings.m_campaignBoardTIDs
         .Select((boardTID, place) => new CSRParameterValue(boardTID, $"Board {place} : {boardTID} : {NameOf(boardTID)}")).Skip(1);
 
-    /// <summary>The journeys: all places in one mode, then all in the next.</summary>
+    /// <summary>Returns the journeys, sorted by mode.</summary>
     private static IEnumerable<CSRParameterValue> RelicBoardTIDs()
     {
         var places = Session.AdventureMapSettings.m_mapNodes.Count;

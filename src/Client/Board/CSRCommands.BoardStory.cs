@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// How far the boards' stories have come.
+// Commands for the progress of the boards' stories.
 public sealed partial class CSRCommands
 {
     [CSRCommand(m_category = BOARD, m_docsURL = DOC_URL, m_description = "SetBoardStoryStep <index>")]
@@ -119,7 +119,7 @@ public sealed partial class CSRCommands
     private void InvalidateBoard5StoryStep23() =>
         Player.CSRInvalidateBoard5StoryStep23(new CSRNetworkErrorHandler(InvalidateBoard5StoryStep23));
 
-    /// <summary>The first board teaches the game: whoever is on it still has to skip the lessons, too.</summary>
+    /// <summary>Returns whether boards up to this one can be completed. On the first board, the tutorial has to be skipped before that.</summary>
     private static bool MayCompleteUpTo(int boardTID)
     {
         if (boardTID == tid.NULL || Session.BoardSettings.m_campaignBoardTIDs is not [var first, ..])

@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-// Entering a board, moving on it, and its story.
+// The service calls to enter a board, to move on it, and for its story.
 public sealed partial class PlayerDataManager
 {
     private readonly HashSet<int> m_boardsToResync = [];
 
-    /// <summary>The board's state is to be loaded from the service before it is played again.</summary>
+    /// <summary>Marks a board, so that its state is loaded from the service before it is played again.</summary>
     public void QueueBoardResync(int boardTID)
     {
         if (boardTID != 0)
@@ -16,7 +16,7 @@ public sealed partial class PlayerDataManager
 
     public void BoardResyncComplete(int boardTID) => m_boardsToResync.Remove(boardTID);
 
-    /// <summary>Null, like the next ones, or -1 where they give a number, for a board that the player has never entered.</summary>
+    /// <summary>Returns null if the player has never entered the board. The next methods then return null or -1.</summary>
     public GameBoardStateSaveData? GetBoardSaveData(int boardTID) => Session.GetBoardState(boardTID);
 
     public TurnRecord? GetCurrentTurn(int boardTID) => GetBoardSaveData(boardTID)?.m_currentTurn;
@@ -37,7 +37,7 @@ public sealed partial class PlayerDataManager
     public BoardGameInitInfo? GetBoardGameInitInfo(int boardTID, bool fromCombat) =>
         GetBoardSaveData(boardTID)?.CreateBoardGameInitInfo(fromCombat);
 
-    /// <param name="onComplete">Gets null after a failure, which the error handler has been told of.</param>
+    /// <param name="onComplete">Receives null after an error, which the error handler has received already.</param>
     public void LoadNewBoard(int boardTID, Action<BoardGameInitInfo?> onComplete, NetworkErrorHandler errorHandler) =>
         RequestAndApply<LoadNewBoardResponseMessage>(
             BOARD_SERVICE, nameof(LoadNewBoard), new LoadNewBoardRequestMessage { BoardTID = boardTID }, errorHandler, answer =>
@@ -46,7 +46,7 @@ public sealed partial class PlayerDataManager
             onComplete(answer.NewBoardData!.CreateBoardGameInitInfo(fromCombat: false));
         }, _ => onComplete(null));
 
-    /// <summary>The answer opens a turn, which queues the dice and the walk.</summary>
+    /// <summary>Rolls the dice. The answer starts a turn, which queues the dice's animation and the token's movement.</summary>
     public void RollMovementDice(BoardGameInstance game, NetworkErrorHandler errorHandler)
     {
         var message = new RollMovementDiceRequestMessage { BoardTID = game.BoardTID, ForcedDieRoll = TakeForcedRolls().FirstOrDefault() };
@@ -64,7 +64,7 @@ public sealed partial class PlayerDataManager
         });
     }
 
-    /// <param name="onSuccess">Gets the turn that the move belonged to, which may be over by then.</param>
+    /// <param name="onSuccess">Receives the turn to which the movement belonged. It may be over by then.</param>
     public void FinalizePlayerMovement(BoardGameInstance game, Action<TurnRecord>? onSuccess, NetworkErrorHandler errorHandler)
     {
         if (game.CurrentBoardInstance is not { CurrentTurn: { } turn, MoveInfo: { } move })
@@ -84,7 +84,7 @@ public sealed partial class PlayerDataManager
         }, queueCurrencyTravel: true);
     }
 
-    /// <summary>Holds at once, and stays so if the call fails: a quest is introduced only once.</summary>
+    /// <summary>Saves which quest was introduced last. This counts even if the call fails, as each quest is only introduced once.</summary>
     public void SetLastAcceptedStoryGoalIndex(int boardTID, int index, NetworkErrorHandler errorHandler)
     {
         Session.GetBoardState(boardTID)?.m_lastAcceptedStoryGoalIndex = index;
@@ -92,7 +92,7 @@ public sealed partial class PlayerDataManager
         Report<PlayerDataResponseMessage>(BOARD_SERVICE, nameof(SetLastAcceptedStoryGoalIndex), message, errorHandler);
     }
 
-    /// <summary>On the board that is shown, the answer queues the next story step, or the end of the story.</summary>
+    /// <summary>Ends a quest of the story. If its board is open, the answer queues the next story step, or the end of the story.</summary>
     public void ConcludeStoryQuest(BoardStoryQuestGoalInstance storyQuest, Action? onSuccess, NetworkErrorHandler errorHandler)
     {
         var message = new ConcludeStoryQuestRequestMessage
@@ -129,7 +129,7 @@ public sealed partial class PlayerDataManager
     [StartsWithGame]
     private void ForgetResyncsWithThePlayer() => OnCachedDataCleared += m_boardsToResync.Clear;
 
-    /// <summary>The names of the rolls that a tutorial or the console wants next.</summary>
+    /// <summary>Returns the names of the forced rolls that a tutorial or the developer console has requested.</summary>
     private static IReadOnlyList<string> TakeForcedRolls() =>
         DiceVisualizationManager.HasInstance ? DiceVisualizationManager.Instance.GetNextServiceForcedDiceRolls() ?? [] : [];
 }

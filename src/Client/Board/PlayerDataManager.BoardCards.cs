@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-// What a turn asks of the player after the move: cards, the stash, a fallen hero. The turn moves on after the caller has been told.
+// The service calls for what follows the movement in a turn: cards, the stash, reviving a hero. The turn continues after the caller was notified.
 public sealed partial class PlayerDataManager
 {
-    /// <param name="onSuccess">Gets the answer and the choice.</param>
+    /// <param name="onSuccess">Receives the answer and the player's choice.</param>
     public void ResolveAdventureCard(
         BoardInstance board, int choiceIndex, Action<InventoryModifyingResponseMessage, int>? onSuccess,
         NetworkErrorHandler errorHandler) =>
@@ -16,7 +16,7 @@ public sealed partial class PlayerDataManager
         int boardTID, CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> onComplete,
         NetworkErrorHandler errorHandler)
     {
-        // The turn is over: there is nothing to fight any more, and nothing to report.
+        // The turn is over, so there is nothing left to fight, and no error to report.
         if (GetCurrentTurn(boardTID) is null)
         {
             onComplete(initInfo, PlayerDataResponseStatus.SendError);
@@ -46,12 +46,15 @@ public sealed partial class PlayerDataManager
         RequestAndApply(BOARD_SERVICE, nameof(SkipCasinoCard), new SkipCasinoCardRequestMessage { BoardTID = boardTID }, errorHandler,
             _ => onSuccess?.Invoke());
 
-    /// <param name="onSuccess">Must apply the answer's currencies, once the dice have shown who won. All else is applied here.</param>
+    /// <param name="onSuccess">Has to apply the currencies in the answer, after the dice have shown who won. Everything else is applied here.</param>
     public void ResolveCasinoCard(BoardInstance board, Action<ResolveCasinoCardResponseMessage> onSuccess, NetworkErrorHandler errorHandler)
     {
         var message = new ResolveCasinoCardRequestMessage { BoardTID = board.BoardTemplateTID };
         if (TakeForcedRolls() is [var gambler, var player, ..])
-            (message.GamblerForcedRollID, message.PlayerForcedRollID) = (gambler, player);
+        {
+            message.GamblerForcedRollID = gambler;
+            message.PlayerForcedRollID = player;
+        }
         RequestAndApply(BOARD_SERVICE, nameof(ResolveCasinoCard), message, errorHandler, onSuccess, withholdCurrencies: true);
     }
 
@@ -92,7 +95,7 @@ public sealed partial class PlayerDataManager
         RequestAndApply(
             BOARD_SERVICE, nameof(CollectStash), new CollectStashRequestMessage { BoardTID = boardTID }, errorHandler, onSuccess);
 
-    /// <param name="combatant">Null: nobody is stood up.</param>
+    /// <param name="combatant">The hero to revive, or null for nobody.</param>
     public void ResurrectCombatant(
         BoardGameInstance game, CombatantSaveData? combatant, Action? onSuccess, NetworkErrorHandler errorHandler) =>
         RequestAndApply(BOARD_SERVICE, nameof(ResurrectCombatant),

@@ -1,10 +1,10 @@
 namespace MORV.Client;
 
-// Boards, their stories and their dice, for the developer's commands.
+// Service calls for developer commands about boards, their stories and their dice.
 public sealed partial class PlayerDataManager
 {
-    /// <summary>Lays the board out at that step of its story, and goes there.</summary>
-    /// <param name="storyStepIndex">-1: as the board stands.</param>
+    /// <summary>Resets the board to this step of its story, and enters it.</summary>
+    /// <param name="storyStepIndex">-1 keeps the board as it is.</param>
     public void CSRLoadBoard(int boardTID, int storyStepIndex, NetworkErrorHandler errorHandler)
     {
         var (tileIndex, teleportIndex) = FindValidPlayerLocationAndLastTeleportDestination(boardTID, storyStepIndex);
@@ -18,7 +18,7 @@ public sealed partial class PlayerDataManager
         SendBoardCommand<CSRLoadBoardResponseMessage>(nameof(CSRLoadBoard), message, errorHandler, _ => GoToBoard(boardTID));
     }
 
-    /// <inheritdoc cref="CSRLoadBoard"/>
+    /// <summary>Like <see cref="CSRLoadBoard"/>, but the service refuses -1 as the story step.</summary>
     public void CSRSetBoardStoryStep(int boardTID, int storyStepIndex, NetworkErrorHandler errorHandler)
     {
         var (tileIndex, teleportIndex) = FindValidPlayerLocationAndLastTeleportDestination(boardTID, storyStepIndex);
@@ -32,17 +32,17 @@ public sealed partial class PlayerDataManager
         SendBoardCommand<CSRSetBoardStoryStepResponseMessage>(nameof(CSRSetBoardStoryStep), message, errorHandler, _ => GoToBoard(boardTID));
     }
 
-    /// <summary>Forgets all that was done on the board.</summary>
+    /// <summary>Resets the player's progress on the board.</summary>
     public void CSRResetBoard(int boardTID, NetworkErrorHandler errorHandler) => SendBoardCommand<CSRResetBoardResponseMessage>(
         nameof(CSRResetBoard), new CSRResetBoardRequestMessage { BoardTID = boardTID }, errorHandler,
         _ => UIManager.Instance.GetUI<HomeUI>()?.ShowCampaign());
 
-    /// <summary>Makes this the board that the campaign has reached.</summary>
+    /// <summary>Makes this the current board of the campaign.</summary>
     public void CSRSetStartupBoard(int boardTID, NetworkErrorHandler errorHandler) => SendBoardCommand<CSRSetStartupBoardResponseMessage>(
         nameof(CSRSetStartupBoard), new CSRSetStartupBoardRequestMessage { BoardTID = boardTID }, errorHandler);
 
-    /// <param name="tileCount">Negative: backwards.</param>
-    /// <param name="forceFail">The service is to refuse the move at its end.</param>
+    /// <param name="tileCount">Negative to move backwards.</param>
+    /// <param name="forceFail">Whether the service should refuse the movement at its end.</param>
     public void CSRMovePlayerToken(BoardGameInstance game, int tileCount, bool forceFail, NetworkErrorHandler errorHandler)
     {
         var message = new CSRMovePlayerTokenRequestMessage { BoardTID = game.BoardTID, TileCount = tileCount };
@@ -56,7 +56,7 @@ public sealed partial class PlayerDataManager
         });
     }
 
-    /// <summary>What is full opens at once.</summary>
+    /// <summary>Adds stash XP. If this fills the stash, it opens at once.</summary>
     public void CSRAddStashXP(int boardTID, int amount, NetworkErrorHandler errorHandler) => SendBoardCommand<CSRAddStashXPResponseMessage>(
         nameof(CSRAddStashXP), new CSRAddStashXPRequestMessage { BoardTID = boardTID, Amount = amount }, errorHandler, answer =>
         {
@@ -69,15 +69,15 @@ public sealed partial class PlayerDataManager
             Session.ShowStashXP(mods.VisualizeTotalStashXPChange);
         });
 
-    /// <param name="seed">0: chance decides again.</param>
+    /// <param name="seed">0 for random results again.</param>
     public void CSRSetStashSeed(int boardTID, int seed, NetworkErrorHandler errorHandler) => SendBoardCommand<CSRSetStashSeedResponseMessage>(
         nameof(CSRSetStashSeed), new CSRSetStashSeedRequestMessage { BoardTID = boardTID, Seed = seed }, errorHandler);
 
-    /// <param name="cardTID">0: chance decides again.</param>
+    /// <param name="cardTID">0 for random cards again.</param>
     public void CSROverrideDrawnCard(int cardTID, NetworkErrorHandler errorHandler) => SendBoardCommand<InventoryModifyingResponseMessage>(
         nameof(CSROverrideDrawnCard), new CSROverrideDrawnCardRequestMessage(cardTID), errorHandler);
 
-    /// <param name="boardTID">0: every board.</param>
+    /// <param name="boardTID">0 for all boards.</param>
     public void CSRCompleteBoard(int boardTID, NetworkErrorHandler errorHandler) =>
         SendCompletionCommand(nameof(CSRCompleteBoard), boardTID, errorHandler);
 
@@ -87,17 +87,17 @@ public sealed partial class PlayerDataManager
     public void CSRCompleteRelicBoardAndPrecedingBoards(int boardTID, NetworkErrorHandler errorHandler) =>
         SendCompletionCommand(nameof(CSRCompleteRelicBoardAndPrecedingBoards), boardTID, errorHandler);
 
-    /// <summary>The player still collects the quest's reward.</summary>
+    /// <summary>Completes a quest. The player still has to collect its reward.</summary>
     public void CSRCompleteStoryQuest(int boardTID, int questIndex, NetworkErrorHandler errorHandler) =>
         SendBoardCommand<InventoryModifyingResponseMessage>(nameof(CSRCompleteStoryQuest),
             new CSRCompleteStoryQuestRequestMessage { BoardTID = boardTID, QuestIndex = questIndex }, errorHandler,
             _ => TryActivateBoardTurnEndUIs());
 
-    /// <summary>Spoils the turn on the service alone, to see how the game gets over it.</summary>
+    /// <summary>Makes the turn invalid on the service only, to test how the client recovers.</summary>
     public void CSRInvalidateTurn(int boardTID, NetworkErrorHandler errorHandler) => SendBoardCommand<InventoryModifyingResponseMessage>(
         nameof(CSRInvalidateTurn), new CSRInvalidateTurnRequestMessage { BoardTID = boardTID }, errorHandler);
 
-    /// <summary>Brings about what <see cref="GameBoardSaveData.FixupBoard5StoryStep23"/> mends.</summary>
+    /// <summary>Creates the invalid state that <see cref="GameBoardSaveData.FixupBoard5StoryStep23"/> repairs.</summary>
     public void CSRInvalidateBoard5StoryStep23(NetworkErrorHandler errorHandler) =>
         SendBoardCommand<InventoryModifyingResponseMessage>(nameof(CSRInvalidateBoard5StoryStep23), null, errorHandler, LeaveOldLayout);
 
@@ -106,7 +106,7 @@ public sealed partial class PlayerDataManager
             new CSRSetProxyTileDataRequestMessage { BoardTID = boardTID, TileIndex = tileIndex, TileTID = tileTID }, errorHandler);
 
     /// <param name="newMercenaryID">The mercenary's SKU.</param>
-    /// <param name="playCardState">The open turn's, with the merchant's card.</param>
+    /// <param name="playCardState">The state of the current turn that contains the merchant's card.</param>
     public void CSRReplaceMercenaryInMerchantSlot(int boardTID, string turnID, string newMercenaryID, int slotIndex,
         PlayCardState playCardState, NetworkErrorHandler errorHandler)
     {
@@ -125,7 +125,7 @@ public sealed partial class PlayerDataManager
             });
     }
 
-    /// <summary>Takes from the player whatever is true.</summary>
+    /// <summary>Resets those parts of the player's progress whose parameter is true.</summary>
     public void CSRResetProgress(bool combatants, bool inventory, bool boards, NetworkErrorHandler errorHandler) =>
         SendBoardCommand<CSRResetProgressResponseMessage>(
             nameof(CSRResetProgress), new CSRResetProgressRequestMessage(combatants, inventory, boards), errorHandler, answer =>
@@ -135,14 +135,14 @@ public sealed partial class PlayerDataManager
                 LeaveOldLayout(answer);
             });
 
-    /// <summary>The next roll of the service shows these faces, one for each die.</summary>
-    /// <param name="name">Under which the service keeps them. It is good for one roll.</param>
+    /// <summary>Makes the service's next roll show these faces, one for each die.</summary>
+    /// <param name="name">The name under which the service stores the faces: a GUID, which can be used for one roll.</param>
     public void CSRForceNextServiceDiceRoll(string name, List<int> faceList, NetworkErrorHandler errorHandler) =>
         RequestAndApply<PlayerDataResponseMessage>(PLAYER_DATA_SERVICE, nameof(CSRForceNextServiceDiceRoll),
             new CSRForceNextDiceRollRequest(name, faceList), errorHandler,
             _ => DiceVisualizationManager.Instance.SetNextServiceForcedDiceRolls([name], clearOnUse: true));
 
-    /// <summary>If the board that lies on the table is among those that were laid anew, nothing on it is true any more.</summary>
+    /// <summary>Restarts the current board if it was reset, because what the screen shows is outdated.</summary>
     private static void LeaveOldLayout(InventoryModifyingResponseMessage answer)
     {
         if (Session.BoardGame is { BoardTID: var shown } && answer.BoardMods?.FreshBoards?.Exists(board => board.m_boardTID == shown) == true)

@@ -1,14 +1,14 @@
 namespace MORV.Client;
 
-// Where the token may stand on a board that a command puts at some step of its story.
+// Finds a valid place for the token when a command sets a board to some step of its story.
 public sealed partial class PlayerDataManager
 {
     /// <summary>
-    /// Goes back through the steps before: the player has come from the tile that the last quest led to, and by the ferry that
-    /// leads into its part of the board.
+    /// Finds a place by going back through the earlier steps: the player has come from the last quest's tile, through the teleport that
+    /// leads to that part of the board.
     /// </summary>
-    /// <param name="storyStepIndex">-1: as the board stands.</param>
-    /// <returns>Tile indices; -1 for a teleport that never was, and for both on a board that can't be laid out.</returns>
+    /// <param name="storyStepIndex">-1 for the player's current place, if they have entered the board.</param>
+    /// <returns>Tile indices. The teleport is -1 if there was none, and both are -1 if the board can't be created.</returns>
     public (int PlayerTileIndex, int LastTeleportDestinationIndex) FindValidPlayerLocationAndLastTeleportDestination(
         int boardTID, int storyStepIndex)
     {
@@ -25,7 +25,7 @@ public sealed partial class PlayerDataManager
                 || board.Template.GetStoryQuest(step, 0)?.m_progressCounter is not TileTypeMovementCounter counter)
                 break;
 
-            // A quest tile of a later step is still looked for at its place, whatever lies there now.
+            // The tile of a later quest is found by its index, although the earlier step may have a different tile there.
             var questTile = questTileIndex == -1
                 ? board.FindTile(tile => counter.m_tileTypeTIDs.TrueForAll(tile.DescriptorTIDs.Contains))
                 : board.FindTileByIndex(questTileIndex);
@@ -42,7 +42,7 @@ public sealed partial class PlayerDataManager
         return (questTileIndex == -1 ? board.StartingTileIndex : questTileIndex, -1);
     }
 
-    /// <summary>Looks for a tile that the board shows as an area of its own, the nearest first.</summary>
+    /// <summary>Finds the nearest tile that the board displays as a separate area.</summary>
     private static TileInstance? FindNearestTeleportArea(BoardInstance board, TileInstance start)
     {
         var visualTID = board.Template.m_appearance?.VisualTID ?? tid.NULL;

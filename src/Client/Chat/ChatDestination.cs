@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The chat of the player's guild.</summary>
+/// <summary>The hub destination for the guild chat.</summary>
 [Opens(HomePhase.Destination.Chat)]
 internal sealed class ChatDestination : IHomeDestination
 {

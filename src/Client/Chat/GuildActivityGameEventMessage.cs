@@ -3,7 +3,7 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-/// <summary>The guild's event has begun, or got further. Without words the line is empty.</summary>
+/// <summary>A chat line which says that the guild's ziggurat event has begun or made progress. Empty if there is no text for it.</summary>
 public sealed class ZigguratGameEventMessage : GameEventMessage
 {
     private readonly LocalizationText? m_locText;
@@ -17,7 +17,7 @@ public sealed class ZigguratGameEventMessage : GameEventMessage
     public override bool RefreshText(MadlibBlock? block) => RefreshText(m_locText, block);
 }
 
-/// <summary>Somebody has come to the guild, or has left it. Without words the line is empty.</summary>
+/// <summary>A chat line which says that a member has joined or left the guild. Empty if there is no text for it.</summary>
 public sealed class GuildActivityGameEventMessage : GameEventMessage
 {
     private readonly LocalizationText? m_locText;
@@ -26,7 +26,8 @@ public sealed class GuildActivityGameEventMessage : GameEventMessage
     public GuildActivityGameEventMessage(Message source, LocalizationText? locText, MadlibBlock? madlibBlock)
         : base(source, GuildEventTypes.Announcement)
     {
-        (m_locText, m_madlibBlock) = (locText, madlibBlock);
+        m_locText = locText;
+        m_madlibBlock = madlibBlock;
         RefreshText(null);
     }
 

@@ -2,7 +2,10 @@ using Platform.Chat;
 
 namespace MORV.Client;
 
-/// <summary>The badge on a button that opens the guild's chat: something in it is new. It polls while the chat itself is closed.</summary>
+/// <summary>
+/// The badge on a button that opens the guild chat, shown while there are unseen messages. It polls the chat while the chat's own screen is
+/// closed.
+/// </summary>
 public sealed class GuildChatButtonAlert : Component
 {
     private readonly SceneObject m_notifIcon = null!;

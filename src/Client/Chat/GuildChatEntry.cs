@@ -2,7 +2,7 @@ using Platform.Chat;
 
 namespace MORV.Client;
 
-/// <summary>One line of the guild's chat: somebody's words with their face, or what has happened.</summary>
+/// <summary>One line of the guild chat: a member's message with their picture, or a guild event.</summary>
 public sealed class GuildChatEntry : Component
 {
     private readonly PublicPlayerDataPanel? m_playerDataPanel;
@@ -26,7 +26,7 @@ public sealed class GuildChatEntry : Component
         if (!isFromSystem)
             m_playerDataPanel?.Initialize(message.AuthorID);
 
-        // What happened is told in the language of now.
+        // The text is created again when the language changes, because guild events are translated.
         var limit = m_chatMessageText?.Owner.Get<LimitTMPCharactersPerLine>();
         m_chatMessageText.SetWords(() =>
         {

@@ -3,7 +3,7 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-/// <summary>What the members of the player's guild say, and what has happened in it.</summary>
+/// <summary>The screen with the guild chat: what the members write, and what has happened in the guild.</summary>
 public sealed class GuildChatUI : Component
 {
     private const int FRAMES_UNTIL_LAID_OUT = 4;
@@ -17,13 +17,13 @@ public sealed class GuildChatUI : Component
     private readonly int m_chatEntry, m_chatEntryOfLocalPlayer;
     private readonly SceneObject m_chatMessagesAnchor = null!, m_empty = null!, m_loadingSwirly = null!, m_hint = null!;
 
-    /// <summary>As they are shown.</summary>
+    /// <summary>In the order in which they are shown.</summary>
     private readonly List<GuildChatEntry> m_chatEntries = [];
 
     private readonly Dictionary<Message, GuildChatEntry> m_messageToChatEntry = [];
     private readonly List<Message> m_messages = [];
 
-    /// <summary>The channel that this screen has asked to be polled. The guild may be gone when it closes.</summary>
+    /// <summary>The channel that this screen started polling. It is kept because the guild may be gone when the screen closes.</summary>
     private string? m_polledChannel;
 
     private TimerAbsolute? m_refreshTimestampTimer;
@@ -94,7 +94,7 @@ public sealed class GuildChatUI : Component
         KillTimer();
     }
 
-    /// <returns>Whether somebody has said something new.</returns>
+    /// <returns>Whether there were new messages.</returns>
     private bool Refresh()
     {
         if (MORVGuildManager.Instance.LocalGuildInfo is { } guild)
@@ -119,7 +119,7 @@ public sealed class GuildChatUI : Component
         return hasNews;
     }
 
-    /// <returns>Whether there was any.</returns>
+    /// <returns>Whether any were missing.</returns>
     private bool CreateMissingRows()
     {
         MORVChatManager.Instance?.GetMessagesForChannel(Channel, m_messages);
@@ -174,7 +174,7 @@ public sealed class GuildChatUI : Component
     {
         if (string.IsNullOrWhiteSpace(m_chatInputField.Text))
             return;
-        // A refusal comes at once where the channel isn't polled, and gives the text back.
+        // The field is emptied before sending: if the channel isn't polled, sending fails at once and puts the text back.
         m_lastChatMessageSubmitted = m_chatInputField.Text;
         m_chatInputField.Text = "";
         MORVChatManager.Instance?.SendMessageToChannel(Channel, m_lastChatMessageSubmitted);
@@ -198,7 +198,7 @@ public sealed class GuildChatUI : Component
     {
         if (code != GuildErrorCode.CallerNotInAnyGuild || !IsLive)
             return;
-        // The refusal has told it already, unless another one was still being read.
+        // The error message has usually told the player already, but not if another chat error was still on display.
         if (!MessageBox.IsShowing(Settings.m_kickedOutOfGuildText))
             MessageBox.OK(Settings.m_kickedOutOfGuildText);
         UIManager.CloseUI(this);

@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 
 namespace MORV.Client;
 
-/// <summary>Breaks the lines of a label after so many letters. Chinese, Japanese and Korean text has a limit of its own.</summary>
+/// <summary>Breaks the lines of a label after a number of characters. Chinese, Japanese and Korean text has its own limit.</summary>
 public sealed partial class LimitTMPCharactersPerLine : Component
 {
     private const int NONE = -1;
@@ -12,13 +12,13 @@ public sealed partial class LimitTMPCharactersPerLine : Component
     private readonly Label? m_text;
     private readonly bool m_whitespaceCountsAsCharacter;
 
-    /// <summary>The breaks that the text brings along don't count.</summary>
+    /// <summary>Whether line breaks that the text already has are ignored.</summary>
     private readonly bool m_recreateAllLineBreaks = true;
 
     private readonly int m_characterLimitToBreak = 25;
     private readonly int m_characterLimitToBreakCJK = 5;
 
-    /// <summary>What the label shows since this has seen it last: it isn't broken a second time.</summary>
+    /// <summary>The latest result. It is compared with the label's text, so that the same text isn't broken twice.</summary>
     private string? m_previousTextResult;
 
     [GeneratedRegex(@"\p{IsCJKUnifiedIdeographs}")]
@@ -76,8 +76,9 @@ public sealed partial class LimitTMPCharactersPerLine : Component
         var wordLength = 0;
         var depth = 0;
 
-        // Where in the result they stand.
-        var (lastSpace, lineStart) = (NONE, NONE);
+        // Positions in the result.
+        var lastSpace = NONE;
+        var lineStart = NONE;
         foreach (var letter in text)
         {
             if (letter == '\n' && depth < 1)
@@ -89,21 +90,24 @@ public sealed partial class LimitTMPCharactersPerLine : Component
             else if (letter == ' ' && depth < 1)
             {
                 lineLength += m_whitespaceCountsAsCharacter ? 1 : 0;
-                (wordLength, lastSpace) = (0, result.Length);
+                wordLength = 0;
+                lastSpace = result.Length;
             }
             else if (!BelongsToLetterBefore(letter) && !CountTag(letter, hasTags, ref depth) && depth < 1)
             {
                 if (wordLength == m_characterLimitToBreak)
                 {
                     lineStart = lastSpace = result.Length;
-                    (lineLength, wordLength) = (0, 0);
+                    lineLength = 0;
+                    wordLength = 0;
                     result.Append('\n');
                 }
                 else if (lineStart != lastSpace && lineLength >= m_characterLimitToBreak)
                 {
                     if (lastSpace != NONE)
                         result[lastSpace] = '\n';
-                    (lineStart, lineLength) = (lastSpace, wordLength);
+                    lineStart = lastSpace;
+                    lineLength = wordLength;
                 }
                 lineLength++;
                 wordLength++;
@@ -113,11 +117,11 @@ public sealed partial class LimitTMPCharactersPerLine : Component
         return $"{result}";
     }
 
-    /// <summary>Half of a picture, or an accent: a break before it would tear the letter apart.</summary>
+    /// <summary>Whether a character is the second half of an emoji, or an accent. A line break in front of it would split the letter.</summary>
     private static bool BelongsToLetterBefore(char letter) =>
         char.IsLowSurrogate(letter) || char.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark;
 
-    /// <returns>False: the letter neither begins nor ends a tag.</returns>
+    /// <returns>False if the character neither begins nor ends a tag.</returns>
     private static bool CountTag(char letter, bool hasTags, ref int depth)
     {
         if (!hasTags || letter is not ('<' or '>'))

@@ -3,10 +3,10 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-// What happens in the guild, as the service tells it.
+// Guild events that the service reports in the chat.
 public sealed partial class MORVChatManager
 {
-    /// <summary>Those that are about somebody whose name isn't known yet.</summary>
+    /// <summary>Events about players whose names aren't known yet.</summary>
     private readonly List<(Message Source, string PlayerID, LocalizationText? Words)> m_namelessEvents = [];
 
     protected override void OnActivated()
@@ -18,7 +18,8 @@ public sealed partial class MORVChatManager
 
     protected override GameEventMessage? CreateGameEventMessageForLocText(Message message, string messageID, string messageParams)
     {
-        var (guild, ziggurat) = (Session.GuildSettings, Session.ZigguratSettings);
+        var guild = Session.GuildSettings;
+        var ziggurat = Session.ZigguratSettings;
         var parts = messageID.Split('|');
         switch (parts[0])
         {
@@ -40,7 +41,7 @@ public sealed partial class MORVChatManager
         }
     }
 
-    /// <summary>Without the name the line waits for it.</summary>
+    /// <summary>Creates the line for an event about a member. If the name isn't known yet, returns null and keeps the event until it is.</summary>
     private GuildActivityGameEventMessage? CreateMemberEvent(Message message, string? playerID, LocalizationText? words)
     {
         if (string.IsNullOrEmpty(playerID))
@@ -58,7 +59,7 @@ public sealed partial class MORVChatManager
         m_namelessEvents.Clear();
         foreach (var (source, playerID, words) in waiting)
         {
-            // It may wait once more. Of a channel that was stopped meanwhile nothing is told.
+            // The event may have to wait again. It is dropped if its channel has been stopped in the meantime.
             if (FindEntry(source.ChannelName) is { } entry && CreateMemberEvent(source, playerID, words) is { } line)
                 OnReceivedMessages(entry, [line]);
         }

@@ -2,7 +2,7 @@ using Platform.Chat;
 
 namespace MORV.Client;
 
-// Private messages that begin with a tag, "[TAG=gift] ", which says what they are for.
+// Private messages that begin with a tag, such as "[TAG=gift] ", which says what they are for.
 public sealed partial class MORVChatManager
 {
     public const string TAG_START = "[TAG=", TAG_END = "]";
@@ -22,6 +22,6 @@ public sealed partial class MORVChatManager
         list.RemoveAll(message => message.Text.StartsWith(TAG_START, StringComparison.Ordinal));
     }
 
-    /// <returns>What follows the tag, with the space after it.</returns>
+    /// <returns>The text behind the tag, including the space that follows it.</returns>
     public string RemoveTag(string text) => text[(text.IndexOf(TAG_END, StringComparison.Ordinal) + 1)..];
 }

@@ -3,7 +3,7 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-/// <summary>The game's chat: its numbers and words, and what the device remembers of it.</summary>
+/// <summary>The game's chat: its settings and texts, and what is remembered on the device.</summary>
 [StartsWithGame(StartOrder.Chat)]
 public sealed partial class MORVChatManager : GuildChatManager
 {
@@ -21,7 +21,9 @@ public sealed partial class MORVChatManager : GuildChatManager
     public override float PrivateChatPollingDelay => MathF.Round(m_privateChatPollingDelay);
     public override bool DownloadUnfilteredMessages => true;
 
-    /// <summary>On while any screen wants the guild's channel to be polled: each switches it on, and off again.</summary>
+    /// <summary>
+    /// Whether any screen wants the guild's channel to be polled. Reference-counted: every screen that sets it must clear it again.
+    /// </summary>
     public bool PollingGuildChat { get => m_pollingGuildChat; set => m_pollingGuildChat.Value = value; }
 
     public override LocalizationText? GuildWeekCompleteText => Session.GuildSettings.m_guildWeekCompleteText;
@@ -35,10 +37,10 @@ public sealed partial class MORVChatManager : GuildChatManager
     public override LocalizationText? GetLocalizationTextForEventType(GuildEventTypes type) =>
         Session.GuildSettings.GetLocalizationTextForEventType(type);
 
-    /// <summary>In seconds; 0 for a channel that isn't polled.</summary>
+    /// <summary>The polling interval in seconds; 0 if the channel isn't polled.</summary>
     public float GetRefreshTime(string channel) => FindEntry(channel)?.PollingDelay ?? 0;
 
-    /// <summary>As the player wants to read it: with or without the words that the service hides.</summary>
+    /// <summary>The text as the player wants to read it, with the language filter on or off.</summary>
     public string? GetProperText(Message? message) => message switch
     {
         null => null,
@@ -58,7 +60,7 @@ public sealed partial class MORVChatManager : GuildChatManager
     public override bool ShowErrorUI(LocalizationText? text, MadlibBlock madlibs, Action onClose) =>
         text is { Text: not ("" or LocalizationText.NO_KEY) } && MessageBox.OK(text, onClose, madlibs) is not null;
 
-    /// <summary>Of being shown out of the guild the chat mostly hears first.</summary>
+    /// <summary>Reloads the guild if the player isn't a member any more, because the chat is usually the first to find out.</summary>
     protected override void OnChatError(ChatError error)
     {
         base.OnChatError(error);

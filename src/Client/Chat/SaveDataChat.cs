@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>By channel, the ids of the chat messages that the player has seen.</summary>
+/// <summary>The hashes of the chat messages that the player has seen, by channel.</summary>
 public sealed class SaveDataChat : ClientSaveData
 {
     private Dictionary<string, List<int>> m_seenChatMessages = [];

@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>How the developer's overlays set a text.</summary>
+/// <summary>The text style of the developer overlays.</summary>
 public sealed class GUIStyle
 {
     public TextAlign Alignment { get; set; }
 }
 
-/// <summary>Gives a style another alignment until it is disposed.</summary>
+/// <summary>Changes the alignment of a style until it is disposed.</summary>
 public sealed class AlignmentScope : IDisposable
 {
     private readonly GUIStyle m_style;

@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>What the developer's console shows. Players never see it.</summary>
+/// <summary>The output of the developer console. Players never see it.</summary>
 public static class CSR
 {
-    /// <summary>Commands report here.</summary>
+    /// <summary>The log that commands write to.</summary>
     public static readonly LogSubSystem SubSys = LogSubSystem.Create("CSR");
 
-    /// <summary>For codes, ids and tokens, which mustn't get into a log: the line appears in the console and nowhere else.</summary>
+    /// <summary>Shows a line in the console without writing it to any log. Use it for codes, ids and tokens.</summary>
     public static void ShowWithoutLogging(string text) => CSRManager.LogReactor?.Write(new(SubSys.Name, LogLevel.Status, text));
 }

@@ -1,10 +1,10 @@
 namespace MORV.Client;
 
-/// <summary>Makes a method a command of the console. Several on one method give it several names.</summary>
+/// <summary>Makes a method a console command. Several attributes on one method give it several names.</summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public class CSRCommandAttribute : Attribute
 {
-    /// <summary>The method's own name, unless set.</summary>
+    /// <summary>The command's name; the method's own name unless set.</summary>
     public string? m_command;
 
     /// <summary>One line. It may begin with the command's name and a colon.</summary>
@@ -15,7 +15,7 @@ public class CSRCommandAttribute : Attribute
     /// <summary>A page that explains the command: on the web, or one of the game's own documents.</summary>
     public string? m_docsURL;
 
-    /// <summary>Its arguments are secrets: the typed line isn't kept for the next start.</summary>
+    /// <summary>Whether the arguments are secret. If so, the typed line isn't added to the history.</summary>
     public bool m_isPrivate;
 
     public override string ToString() =>

@@ -23,7 +23,7 @@ public sealed class CSRCommandEntry : Component
         Text_Extension.SetText(Owner.Find("text_parameters")?.Get<Label>(), string.Join("  ", parameters ?? []));
     }
 
-    /// <summary>Many descriptions begin with the command's name and a colon.</summary>
+    /// <summary>Returns the description without the command's name and the colon, with which many descriptions begin.</summary>
     private static string Describe(CSRCommandProcessor.Command command)
     {
         var text = (command.m_attribute.m_description ?? "").Trim();
@@ -42,14 +42,15 @@ public sealed class CSRCategoryEntry : Component
 
     private Action? m_onClick;
 
-    /// <summary>Empty: all commands.</summary>
+    /// <summary>Empty for the entry that stands for all commands.</summary>
     public string Category { get; private set; } = "";
 
     public bool IsChosen { set => m_chosen.IsActive = value; }
 
     public void Initialize(string category, int count, Action onClick)
     {
-        (Category, m_onClick) = (category, onClick);
+        Category = category;
+        m_onClick = onClick;
         var label = Owner.Find("Text")?.Get<Label>();
         if (category.Length > 0)
             Text_Extension.SetText(label, Owner.Name = category);

@@ -3,12 +3,12 @@ using static MORV.Client.CSRCommandProcessor.CommandResult.ReturnType;
 
 namespace MORV.Client;
 
-// From a typed line to the call.
+// Parses a typed line and calls the command.
 public static partial class CSRCommandProcessor
 {
     private const string DEFAULT = "<default>", RANDOM = "<random>";
 
-    /// <summary>Never throws: whatever goes wrong, also in the command, is told in the result.</summary>
+    /// <summary>Runs a line. All errors, even exceptions in the command itself, are reported in the result.</summary>
     public static CommandResult ProcessCommand(string? line)
     {
         if (string.IsNullOrEmpty(line))
@@ -21,8 +21,10 @@ public static partial class CSRCommandProcessor
             return new(ERROR, $"Method object is null for - {command.CommandName}");
 
         var parameters = command.m_methodInfo.GetParameters();
-        var (values, warnings) = (new object?[parameters.Length], new List<string>());
-        var (argument, parameter) = (0, 0);
+        var values = new object?[parameters.Length];
+        var warnings = new List<string>();
+        var argument = 0;
+        var parameter = 0;
         for (; parameter < parameters.Length; parameter++)
         {
             var wanted = parameters[parameter];
@@ -66,8 +68,8 @@ public static partial class CSRCommandProcessor
                 : new(SUCCESS, $"Successfully used input[{line}] to call Command[{command.CommandName}]");
     }
 
-    /// <summary>Fetches the lists that the line's words will be looked up in. Those of a service take a while.</summary>
-    /// <returns>Whether all are there.</returns>
+    /// <summary>Loads the lists in which the line's arguments will be looked up. Lists from a service take a while.</summary>
+    /// <returns>Whether all the lists are available.</returns>
     public static bool TryLoadLists(string line)
     {
         if (SeparateInputs(line) is not [var name, .. var arguments] || !sm_commandMap.TryGetValue(name, out var command))
@@ -77,7 +79,7 @@ public static partial class CSRCommandProcessor
         return missing.TrueForAll(list => list.HasValues);
     }
 
-    /// <returns>What the command has thrown.</returns>
+    /// <returns>The exception that the command threw; null if there was none.</returns>
     private static Exception? Call(Command command, object?[] values)
     {
         try
@@ -91,7 +93,7 @@ public static partial class CSRCommandProcessor
         }
     }
 
-    /// <summary>The parameter's kind is asked first. What it doesn't know is read as plain text.</summary>
+    /// <summary>Converts an argument as the parameter's kind defines. If the kind finds no match, the argument is read as plain text.</summary>
     private static bool TryConvert(
         CSRParameter kind, string text, List<string> warnings, out object? value, [NotNullWhen(false)] out string? error)
     {

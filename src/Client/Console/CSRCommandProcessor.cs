@@ -3,7 +3,7 @@ using System.Text;
 
 namespace MORV.Client;
 
-/// <summary>Knows all commands of the console by name, and runs typed lines.</summary>
+/// <summary>Holds all console commands by name, and runs typed lines.</summary>
 public static partial class CSRCommandProcessor
 {
     private const BindingFlags OWN_METHODS = BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic;
@@ -12,14 +12,14 @@ public static partial class CSRCommandProcessor
 
     static CSRCommandProcessor() => AppStatics.OnReset(UnregisterAllCommands);
 
-    /// <summary>By the name in lower case, in the order of their registration.</summary>
+    /// <summary>By lower-case name, in the order of registration.</summary>
     public static IReadOnlyDictionary<string, Command> CommandMap => sm_commandMap;
 
-    /// <summary>The marked methods of the object, whoever declares them.</summary>
-    /// <returns>False: at least one was refused. The others count.</returns>
+    /// <summary>Registers all marked methods of the object, including inherited ones.</summary>
+    /// <returns>False if any method was refused. The others are registered all the same.</returns>
     public static bool RegisterCommands(object? owner) => owner is not null && RegisterCommands(owner.GetType(), owner);
 
-    /// <summary>The marked static methods.</summary>
+    /// <summary>Registers the marked static methods.</summary>
     /// <inheritdoc cref="RegisterCommands(object)"/>
     public static bool RegisterCommands(Type type) => RegisterCommands(type, null);
 
@@ -27,7 +27,7 @@ public static partial class CSRCommandProcessor
     public static bool RegisterCommands(Type type, object? owner) =>
         ForAll(type, owner, (method, attribute) => RegisterCommand(NameOf(method, attribute), method, owner, attribute));
 
-    /// <returns>False: the name is taken or switched off, there is nothing to call, or a parameter doesn't suit its kind.</returns>
+    /// <returns>False if the name is taken or disabled, if there is nothing to call, or if a parameter's type doesn't suit its kind.</returns>
     public static bool RegisterCommand(string name, MethodInfo? method, object? owner, CSRCommandAttribute attribute)
     {
         var key = name.ToLowerInvariant();
@@ -63,8 +63,8 @@ public static partial class CSRCommandProcessor
     public static void UnregisterAllCommands() => sm_commandMap.Clear();
 
     /// <summary>
-    /// Only blanks separate words. One that begins with a double quote goes on to the next one, or to the end. The first word is
-    /// the command's name: in lower case, without slashes in front.
+    /// Splits a line into words, which are separated by blanks only. A word that begins with a double quote extends to the next one, or to
+    /// the end of the line. The first word is the command's name. It is returned in lower case and without leading slashes.
     /// </summary>
     public static List<string> SeparateInputs(string line)
     {
@@ -92,8 +92,8 @@ public static partial class CSRCommandProcessor
     }
 
     /// <summary>Lists the commands in the console.</summary>
-    /// <param name="showUsage">With their descriptions; else with all that is known of them.</param>
-    /// <param name="searchPattern">A part of the names; empty: all commands.</param>
+    /// <param name="showUsage">True for names and descriptions, false for all details.</param>
+    /// <param name="searchPattern">A part of the names; null or empty for all commands.</param>
     public static void PrintCommands(bool showUsage, string? searchPattern)
     {
         var isSearch = !string.IsNullOrEmpty(searchPattern);
@@ -109,11 +109,15 @@ public static partial class CSRCommandProcessor
     private static string NameOf(MethodInfo method, CSRCommandAttribute attribute) =>
         string.IsNullOrEmpty(attribute.m_command) ? method.Name : attribute.m_command;
 
-    /// <summary>Goes on after a refusal. What is private to a base class counts too; what a class overrides counts once.</summary>
+    /// <summary>
+    /// Calls an action for each marked method, and continues if one is refused. Private methods of base classes are included. An overridden
+    /// method counts once.
+    /// </summary>
     private static bool ForAll(Type type, object? owner, Func<MethodInfo, CSRCommandAttribute, bool> act)
     {
         var binding = OWN_METHODS | (owner is null ? BindingFlags.Static : BindingFlags.Instance);
-        var (seen, isWhole) = (new HashSet<MethodInfo>(), true);
+        var seen = new HashSet<MethodInfo>();
+        var isWhole = true;
         for (var declaring = type; declaring is not null; declaring = declaring.BaseType)
         {
             foreach (var method in declaring.GetMethods(binding).Where(method => seen.Add(method.GetBaseDefinition())))
@@ -125,16 +129,16 @@ public static partial class CSRCommandProcessor
         return isWhole;
     }
 
-    /// <summary>A method that can be called by its name.</summary>
+    /// <summary>A console command: a method that can be called by its name.</summary>
     public readonly struct Command(CSRCommandAttribute attribute, MethodInfo method, object? owner, CSRParameter[]? parameters)
     {
         public readonly CSRCommandAttribute m_attribute = attribute;
         public readonly MethodInfo m_methodInfo = method;
 
-        /// <summary>Null: the method is static.</summary>
+        /// <summary>Null if the method is static.</summary>
         public readonly object? m_methodObject = owner;
 
-        /// <summary>One for each of the method's; null: it has none.</summary>
+        /// <summary>One for each of the method's parameters; null if it has none.</summary>
         public readonly CSRParameter[]? m_parameters = parameters;
 
         public string CommandName => NameOf(m_methodInfo, m_attribute);
@@ -147,13 +151,13 @@ public static partial class CSRCommandProcessor
             $"Command - Name[{CommandName}] , MethodInfo[{m_methodInfo}] , MethodObject[{m_methodObject}] , Attribute[{m_attribute}]";
     }
 
-    /// <summary>What came of a line, in words for the developer.</summary>
+    /// <summary>The outcome of a line, described for the developer.</summary>
     public readonly struct CommandResult(CommandResult.ReturnType returnType, string result)
     {
         public readonly ReturnType m_returnType = returnType;
         public readonly string m_result = result;
 
-        /// <summary>After a warning the command has run all the same.</summary>
+        /// <summary>If the result is a warning, the command has been run all the same.</summary>
         public enum ReturnType { SUCCESS, WARNING, ERROR }
 
         public override string ToString() => $"CommandResult - Return[{m_returnType}] , Result[{m_result}]";

@@ -3,7 +3,10 @@ using System.Xml.Linq;
 
 namespace MORV.Client;
 
-/// <summary>Whether there is a console, which commands it lacks, and which templates it offers: the file "CSRConfig.xml".</summary>
+/// <summary>
+/// The settings in the file "CSRConfig.xml": whether there is a console, which commands are disabled, and which templates the console
+/// offers.
+/// </summary>
 public sealed class CSRCommandSettings : IAppSettings
 {
     public const string CSR_CONFIG_FILE_NAME = "CSRConfig.xml";
@@ -17,7 +20,7 @@ public sealed class CSRCommandSettings : IAppSettings
 
     public static string Prefix => "csr";
 
-    /// <summary>Where the file lies. Null for players: they have no console, whatever a file says.</summary>
+    /// <summary>The folder of the file. Null for players, who have no console, whatever a file says.</summary>
     public static string? Folder { get; set; }
 
     public static CSRCommandSettings? Current => ApplicationSettings.Instance.GetSettingInstance<CSRCommandSettings>(Prefix);
@@ -28,21 +31,22 @@ public sealed class CSRCommandSettings : IAppSettings
 
     public bool CSRCommandsEnabled => m_config is { m_enabled: true };
 
-    /// <summary>Null: there is no sound file.</summary>
+    /// <summary>Null if there is no valid file.</summary>
     public IReadOnlyList<CSRConfig.TemplateInfo>? TemplateInfos => m_config?.m_templateInfos;
 
     public string this[string key] => key == ENABLED ? $"{CSRCommandsEnabled}" : "";
 
     public void Load()
     {
-        (m_config, m_typeToTemplateInfosDict) = (null, null);
+        m_config = null;
+        m_typeToTemplateInfosDict = null;
         if (Folder is null)
             return;
         var text = ReadFile(Path.Combine(Folder, CSR_CONFIG_FILE_NAME));
         m_config = string.IsNullOrEmpty(text) ? null : CSRConfig.Parse(text);
         CSR.SubSys.Status($"CSRConfig finished - CSRFileExists[{(string.IsNullOrEmpty(text) ? "No" : "Yes")}] CSREnabled[{CSRCommandsEnabled}]");
         foreach (var name in m_config?.m_disabledCommands.Where(name => name != name.ToLowerInvariant()) ?? [])
-            CSR.SubSys.Warning($"{CSR_CONFIG_FILE_NAME}: {name} stays switched on, because its name isn't in lower case.");
+            CSR.SubSys.Warning($"{CSR_CONFIG_FILE_NAME}: {name} stays enabled, because its name isn't in lower case.");
     }
 
     public void PopulateDictionary(IDictionary<string, string> table) => table[$"{Prefix}.{ENABLED}"] = this[ENABLED];
@@ -50,7 +54,7 @@ public sealed class CSRCommandSettings : IAppSettings
     /// <param name="name">In lower case.</param>
     public bool IsCommandDisabled(string name) => m_config?.m_disabledCommands.Contains(name) == true;
 
-    /// <summary>Those that are listed for exactly this type, not for one above or below it. Null: none.</summary>
+    /// <summary>The templates that are listed for exactly this type, not for its base or derived classes. Null if there are none.</summary>
     public IReadOnlyList<CSRConfig.TemplateInfo>? TemplatesByType(Type? type)
     {
         m_typeToTemplateInfosDict ??= m_config?.m_templateInfos.ToLookup(info => info.Type);
@@ -69,19 +73,19 @@ public sealed class CSRCommandSettings : IAppSettings
         }
     }
 
-    /// <summary>What the file says.</summary>
+    /// <summary>The contents of the file.</summary>
     public sealed class CSRConfig
     {
         public bool m_enabled;
 
-        /// <summary>In lower case; others have no effect.</summary>
+        /// <summary>In lower case. Names with capital letters have no effect.</summary>
         public List<string> m_disabledCommands = [];
 
         public List<TemplateInfo> m_templateInfos = [];
 
         public bool IsValid => true;
 
-        /// <returns>Null: it can't be read.</returns>
+        /// <returns>Null if the text can't be read.</returns>
         public static CSRConfig? Parse(string text)
         {
             try
@@ -106,9 +110,9 @@ public sealed class CSRCommandSettings : IAppSettings
             m_disabledCommands.Select(name => new XElement("DisabledCommand", name)),
             m_templateInfos.Select(info => info.Write()))).ToString();
 
-        /// <summary>A template that the console offers wherever a parameter asks for its type.</summary>
-        /// <param name="Type">With its namespace.</param>
-        /// <param name="Name">For whoever reads the file.</param>
+        /// <summary>A template that the console offers for parameters of its type.</summary>
+        /// <param name="Type">The full name, including the namespace.</param>
+        /// <param name="Name">Only for people who read the file.</param>
         public readonly record struct TemplateInfo(int TID, string Type, string Name)
         {
             internal static TemplateInfo Read(XElement element) =>

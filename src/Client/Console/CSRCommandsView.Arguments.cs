@@ -1,15 +1,15 @@
 namespace MORV.Client;
 
-// Below the form: what the whole line means so far.
+// The summary below the form, which shows what the arguments typed so far mean.
 public sealed partial class CSRCommandsView
 {
     private const int MOST_ARGUMENTS = 4, MOST_LETTERS = 24;
 
-    /// <summary>A line for each parameter. The layout that is higher than wide has no room for them.</summary>
+    /// <summary>One line for each parameter. The portrait layout has no room for them.</summary>
     private readonly Label? m_argumentNames, m_argumentValues;
 
-    /// <param name="words">The command's name and what was typed for its parameters.</param>
-    /// <param name="current">The parameter that is being typed. It is shown in any case.</param>
+    /// <param name="words">The command's name, followed by its arguments.</param>
+    /// <param name="current">The index of the parameter that is being typed, which is always among those shown.</param>
     private void ShowArguments(CSRParameter[] parameters, List<string> words, int current)
     {
         var first = Math.Max(0, Math.Min(current - 1, parameters.Length - MOST_ARGUMENTS));
@@ -23,13 +23,16 @@ public sealed partial class CSRCommandsView
 
     private static string Shorten(string text) => text.Length > MOST_LETTERS ? $"{text[..(MOST_LETTERS - 1)]}…" : text;
 
-    /// <summary>Of a word that stands for an entry of a list, that entry. Of nothing, what will be taken in its place.</summary>
+    /// <summary>The label of the list entry that an argument stands for. For a missing argument, the value that will be used instead.</summary>
     private static string Meaning(CSRParameter parameter, string? word) => word is null
         ? GetDefaultValue(parameter)?.Label ?? ""
         : parameter is CSRParameterEnumerable { HasValues: true } list ? list.ArgumentValue(word, out _, out _)?.Label ?? word
         : word;
 
-    /// <summary>An entry only if the parameter declares it. Else the command gets none, though the list would offer its first.</summary>
+    /// <summary>
+    /// The value that is used if an argument is missing; null if the parameter declares no default. The first entry of a list isn't used
+    /// then, although the list offers it.
+    /// </summary>
     private static CSRParameterValue? GetDefaultValue(CSRParameter parameter) => parameter switch
     {
         { ParamInfo.HasDefaultValue: false } => null,

@@ -1,15 +1,15 @@
 namespace MORV.Client;
 
-// What was typed before. It outlives the game.
+// The history of typed lines, which is kept after the game is closed.
 public sealed partial class CSRCommandsView
 {
     private const string CSR_HISTORY_KEY = "CSR_hist", CSR_HISTORY_DELIM = "\r";
     private const int MAX_COUNT_TO_SAVE = 20;
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>Oldest first.</summary>
     private readonly List<string> m_commandHistory = [];
 
-    /// <summary>Of the line that is shown again; the count: none.</summary>
+    /// <summary>The index of the line that was brought back; the number of lines if none was.</summary>
     private int m_commandHistoryIndex;
 
     private void LoadHistory()
@@ -18,7 +18,7 @@ public sealed partial class CSRCommandsView
         m_commandHistoryIndex = m_commandHistory.Count;
     }
 
-    /// <summary>Secrets aren't remembered.</summary>
+    /// <summary>Adds a line to the history, unless the command's arguments are secret.</summary>
     private void Remember(string text)
     {
         var isKnown = CSRCommandProcessor.CommandMap.TryGetValue(SeparatedInputs(text).FirstOrDefault(""), out var command);
@@ -49,7 +49,7 @@ public sealed partial class CSRCommandsView
         FocusInput();
     }
 
-    /// <summary>Empties the log too. The stored lines go with the next command.</summary>
+    /// <summary>Clears the history and the log. The stored history is only replaced with the next command.</summary>
     private void OnClearButton()
     {
         m_commandHistory.Clear();

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// The log, the commands and their categories.
+// The pages of the console: the log, the commands and their categories.
 public sealed partial class CSRCommandsView
 {
     private const string COMMANDS_NORMALIZED_SCROLL_NAME = "";
@@ -8,7 +8,7 @@ public sealed partial class CSRCommandsView
 
     private readonly ScrollView m_scrollView = null!;
 
-    /// <summary>The categories may also have a place of their own, where they are always seen.</summary>
+    /// <summary>The categories are either a page like the others, or have a place of their own where they are always visible.</summary>
     private readonly SceneObject m_logPage = null!, m_commandsPage = null!, m_categoriesPage = null!;
 
     private readonly Toggle? m_logTab, m_commandsTab;
@@ -16,25 +16,25 @@ public sealed partial class CSRCommandsView
 
     [TemplateIDField] private readonly int m_logEntryTID, m_commandEntryTID, m_categoryEntryTID;
 
-    /// <summary>As many columns are made as have at least this width.</summary>
+    /// <summary>The minimum width of a column. As many columns are made as fit.</summary>
     private readonly int m_minButtonWidth = 300;
 
     private readonly SortedDictionary<string, List<CSRCommandProcessor.Command>> m_categoryTable = new(StringComparer.Ordinal);
     private readonly List<CSRCommandEntry> m_commandEntries = [];
     private readonly List<CSRCategoryEntry> m_categoryEntries = [];
 
-    /// <summary>How far the commands were scrolled, for each category.</summary>
+    /// <summary>The scroll position of the commands in each category.</summary>
     private readonly Dictionary<string, Vector2> m_normalizedScrollCategory = [];
 
     private Vector2 m_commandsNormalizedScroll = Vector2.One;
     private string m_currentSection = COMMANDS_NORMALIZED_SCROLL_NAME;
 
-    /// <summary>Code chooses in the list of tabs; the page is open already.</summary>
+    /// <summary>Whether code is changing the selection in the list of tabs. The page is already open then.</summary>
     private bool m_isSettingTab;
 
     private bool HasCategoriesApart => m_categoriesPage.Parent != m_commandsPage.Parent;
 
-    /// <summary>Without its level and the log's name.</summary>
+    /// <summary>Adds a line to the log, without its level and the name of its log.</summary>
     public override void OnNewMessage(string line)
     {
         if (line.Length == 0)
@@ -114,12 +114,12 @@ public sealed partial class CSRCommandsView
         m_lastFilteredSingleLogEntry = entry;
         ShowArgumentInfo(entry.Info);
 
-        // Last: where the command has parameters, their form takes the place of what was just said.
+        // This comes last: if the command has parameters, their form replaces the information above.
         WriteLine(entry.Command.m_parameters is null ? entry.Name : $"{entry.Name} ");
         FocusInput();
     }
 
-    /// <summary>Leaves the commands that have the first word's letters in this order, with others between them or not.</summary>
+    /// <summary>Shows only the commands whose names contain the letters of the first word in this order, even with others in between.</summary>
     private void FilterCommandList(string text, string category)
     {
         if (category.Length > 0)
@@ -138,7 +138,7 @@ public sealed partial class CSRCommandsView
             ShowArgumentInfo(m_lastFilteredSingleLogEntry?.Info ?? "");
     }
 
-    /// <summary>Two equal letters may be found in one place.</summary>
+    /// <summary>Whether a name contains the letters of the first word in this order. Two equal letters may match the same one.</summary>
     private static bool HasInOrder(string name, string text)
     {
         var at = 0;
@@ -210,7 +210,7 @@ public sealed partial class CSRCommandsView
         if (m_isPortraitMode && m_hasFinishedDelayedInitialization)
             m_inputField.Text = "";
 
-        // Last: the emptied line was still filtered by the category that is being left.
+        // This comes last, because emptying the line still filters by the category that is being left, and shows its tab.
         ChooseTab(tab);
         RemoveFilterTab();
     }
@@ -240,10 +240,10 @@ public sealed partial class CSRCommandsView
         m_isSettingTab = false;
     }
 
-    /// <summary>The list of tabs names the category that is shown.</summary>
+    /// <summary>Adds the name of the current category to the list of tabs, and selects it.</summary>
     private void ShowFilterTab(string category)
     {
-        // The list would choose another tab by itself, and that counts as a click.
+        // If the selected tab were removed, the list would choose another one by itself, which counts as a click.
         ChooseTab(COMMANDS_TAB);
         RemoveFilterTab();
         m_tabsDropdown?.Options.Add(category);
@@ -256,7 +256,7 @@ public sealed partial class CSRCommandsView
             m_tabsDropdown.Options.RemoveAt(FILTER_TAB);
     }
 
-    /// <summary>Always: the log, scrolled to its end, had the same place.</summary>
+    /// <summary>Restores the scroll position of a section, even if it was already open, because the log uses the same scroll view.</summary>
     private void RestoreScroll(string section)
     {
         m_categoryEntries.ForEach(entry => entry.IsChosen = entry.Category == section);

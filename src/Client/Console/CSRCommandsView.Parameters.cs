@@ -2,22 +2,28 @@ using System.Text.RegularExpressions;
 
 namespace MORV.Client;
 
-// A form for the parameter that is being typed. It only writes into the line; nothing runs by it.
+// The form for the parameter that is being typed. It only changes the line, and never runs it.
 public sealed partial class CSRCommandsView
 {
     private readonly SceneObject m_parameterControls = null!;
 
-    /// <summary>The parameter's name; which one of how many it is.</summary>
-    private readonly Label m_paramInfoField = null!, m_paramPlaceField = null!;
+    /// <summary>The name of the parameter.</summary>
+    private readonly Label m_paramInfoField = null!;
 
-    /// <summary>The slider with a button at each end.</summary>
+    /// <summary>The position of the parameter among all parameters.</summary>
+    private readonly Label m_paramPlaceField = null!;
+
+    /// <summary>The parent of the slider and of the buttons at its ends.</summary>
     private readonly SceneObject m_parameterSteps = null!;
 
     private readonly Slider m_parameterSlider = null!;
     private readonly Label m_parameterSliderValue = null!;
 
-    /// <summary>Where the slider begins and ends.</summary>
-    private readonly Label? m_leastText, m_mostText;
+    /// <summary>The lowest value of the slider.</summary>
+    private readonly Label? m_leastText;
+
+    /// <summary>The highest value of the slider.</summary>
+    private readonly Label? m_mostText;
 
     private readonly TextField m_parameterInputField = null!;
     private readonly DropDown m_parameterDropdown = null!;
@@ -29,14 +35,14 @@ public sealed partial class CSRCommandsView
     /// <summary>What the form would write into the line.</summary>
     private string m_currArgument = "";
 
-    /// <summary>What of this parameter is typed already.</summary>
+    /// <summary>What has already been typed for this parameter.</summary>
     private string m_formattedLastArgument = "";
 
-    /// <summary>As the processor separates them. A quote that is still open goes to the end.</summary>
+    /// <summary>Splits a line in the same way as the processor. A quote that is still open extends to the end.</summary>
     public static List<string> SeparatedInputs(string text) =>
         CSRCommandProcessor.SeparateInputs(text.Count(letter => letter == '"') % 2 == 0 ? text : $"{text}\"");
 
-    /// <summary>For people: "targetTID" is "Target T.I.D.", and "amount2" is "Amount 2".</summary>
+    /// <summary>Makes a parameter's name readable: "targetTID" becomes "Target T.I.D.", and "amount2" becomes "Amount 2".</summary>
     public static string FormattedVariableName(string name)
     {
         var text = name[(name.IndexOf('_') + 1)..];
@@ -110,7 +116,7 @@ public sealed partial class CSRCommandsView
 
     private void Show(CSRParameter parameter)
     {
-        // What the parameter had before is only kept while its control stays.
+        // A list or a switch is only set up again if it wasn't already visible for the same parameter.
         var isNew = parameter != m_prevParameter;
         var hadSlider = m_parameterSteps.IsActive;
         var hadDropdown = m_parameterDropdown.Owner.IsActive;
@@ -168,7 +174,7 @@ public sealed partial class CSRCommandsView
         EnableEnterButton(true);
     }
 
-    /// <param name="placeOf">Where a value stands on the slider; null: nowhere.</param>
+    /// <param name="placeOf">Returns a value's position on the slider; null if it has none.</param>
     private void ShowSlider(bool wholeNumbers, float max, CSRParameterValue? preset, bool takesPreset, Func<object?, float?> placeOf)
     {
         Offer(m_parameterSteps);
@@ -202,7 +208,7 @@ public sealed partial class CSRCommandsView
     private void Choose(ICSRParameterDropDown list, CSRParameterValue? value, int otherwise) =>
         m_parameterDropdown.Chosen = value is not null && list.TryGetIndex(value, out var index) ? index : otherwise;
 
-    /// <summary>It may come when another command is being typed.</summary>
+    /// <summary>Called when a list from a service has arrived. Another command may be being typed by then.</summary>
     private void OnServiceListArrived(string commandName)
     {
         if (!this.Alive() || m_lastFilteredSingleLogEntry?.Name != commandName || m_currParameter is not ICSRParameterDropDown list)
@@ -251,7 +257,7 @@ public sealed partial class CSRCommandsView
             m_currArgument = value.Argument;
     }
 
-    /// <summary>Puts the argument into the line, over what is typed of it. The form then goes on to the next parameter.</summary>
+    /// <summary>Writes the argument into the line, replacing what was already typed of it. The form then moves on to the next parameter.</summary>
     private void OnParameterEnterButton()
     {
         if (m_currArgument.Length == 0 || m_currParameter is null)
@@ -273,7 +279,7 @@ public sealed partial class CSRCommandsView
         FocusInput();
     }
 
-    /// <summary>What was picked counts for one line only.</summary>
+    /// <summary>Clears the entries picked from lists, because they only apply to one line.</summary>
     private static void ForgetPicks(CSRCommandEntry? entry)
     {
         foreach (var list in entry.OrNone()?.Command.m_parameters?.OfType<CSRParameterEnumerable>() ?? [])
@@ -288,7 +294,7 @@ public sealed partial class CSRCommandsView
         EnableEnterButton(false);
     }
 
-    /// <summary>In the high layout it keeps its place.</summary>
+    /// <summary>Enables or hides the button. In the portrait layout it stays visible when it is disabled.</summary>
     private void EnableEnterButton(bool isOn)
     {
         m_parameterEnterButton.IsInteractable = isOn;

@@ -5,13 +5,16 @@ namespace MORV.Client;
 /// <summary>The console: a line to type in, the log, and all commands with a form for their parameters.</summary>
 public sealed partial class CSRCommandsView : CSRGui
 {
-    /// <summary>For the layout that is higher than wide: there a list in place of the tabs leads to the pages.</summary>
+    /// <summary>Whether this is the portrait layout, which has a drop-down list in place of tabs.</summary>
     private readonly bool m_isPortraitMode;
 
     private readonly TextField m_inputField = null!;
 
-    /// <summary>What the typed command does; what else there is to say about it.</summary>
-    private readonly Label m_commandInfoField = null!, m_argInfoField = null!;
+    /// <summary>The description of the typed command.</summary>
+    private readonly Label m_commandInfoField = null!;
+
+    /// <summary>Further information about the typed command.</summary>
+    private readonly Label m_argInfoField = null!;
 
     private readonly CoreButton m_docsButton = null!;
 
@@ -23,7 +26,7 @@ public sealed partial class CSRCommandsView : CSRGui
     /// <summary>The command whose name is the first typed word.</summary>
     private CSRCommandEntry? m_lastFilteredSingleLogEntry;
 
-    /// <summary>What is typed goes along when the window is turned.</summary>
+    /// <summary>Takes over the typed line from the other layout when the window's orientation changes.</summary>
     public void GrabSettings(CSRCommandsView other)
     {
         if (m_hasFinishedDelayedInitialization)
@@ -32,7 +35,7 @@ public sealed partial class CSRCommandsView : CSRGui
             m_inputTextToSetAfterInitialization = other.m_inputField.Text;
     }
 
-    /// <summary>Runs a line, and tells in the log what came of it.</summary>
+    /// <summary>Runs a line, and shows the result in the log.</summary>
     public void SubmitInput(string text)
     {
         if (text.Length == 0)
@@ -47,7 +50,7 @@ public sealed partial class CSRCommandsView : CSRGui
         ForgetPicks(command);
         CreateLogEntry($"{TagOf(result.m_returnType)} {result.m_result}");
 
-        // Who holds Shift goes on among the commands.
+        // While Shift is held, the commands stay open after a success, so that another one can be chosen.
         if (result.m_returnType != ReturnType.SUCCESS || !Input.IsDown(Key.Shift))
             OnInputTabButton();
     }
@@ -82,7 +85,7 @@ public sealed partial class CSRCommandsView : CSRGui
         _ => "<color=#8FB4C4>[Unknown]</color>",
     };
 
-    /// <summary>The lists need the screen's size.</summary>
+    /// <summary>Creates the lists one frame later, because they need the size of the screen.</summary>
     private IEnumerator NextFrameRoutine()
     {
         yield return null;
@@ -97,7 +100,7 @@ public sealed partial class CSRCommandsView : CSRGui
         m_inputTextToSetAfterInitialization = null;
     }
 
-    /// <summary>Who types goes on at its end.</summary>
+    /// <summary>Replaces the typed line, and moves the caret to its end.</summary>
     private void WriteLine(string text)
     {
         m_inputField.Text = text;
@@ -114,7 +117,7 @@ public sealed partial class CSRCommandsView : CSRGui
             return;
         }
 
-        // A category that was left says nothing about what is typed elsewhere.
+        // The category only applies while the commands are shown.
         FilterCommandList(text, m_commandsPage.IsActive ? m_currentSection : COMMANDS_NORMALIZED_SCROLL_NAME);
         if (m_commandsPage.IsActive)
             m_scrollView.Position = Vector2.One;
@@ -125,12 +128,12 @@ public sealed partial class CSRCommandsView : CSRGui
         UpdateDocsButton(text);
     }
 
-    /// <summary>Enter was pressed.</summary>
+    /// <summary>Called when Enter is pressed.</summary>
     private void OnInputEndEdit(string text) => OnSubmitButton();
 
     private void OnSubmitButton()
     {
-        SubmitInput(m_inputField.Text.TrimStart()); // one that was copied may begin with a blank
+        SubmitInput(m_inputField.Text.TrimStart()); // a pasted line may begin with a blank
 
         // The command may have closed the console.
         if (this.Alive())
@@ -149,7 +152,7 @@ public sealed partial class CSRCommandsView : CSRGui
         OnClose?.Invoke();
     }
 
-    /// <summary>In the next frame: the key that has just ended the line still takes the focus away.</summary>
+    /// <summary>Focuses the input one frame later, because the key that submitted the line still removes the focus in this frame.</summary>
     private void FocusInput()
     {
         if (IsLive)

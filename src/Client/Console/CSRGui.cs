@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>A screen of the console, as its manager sees it.</summary>
+/// <summary>The base class of the console's screens, as their manager uses them.</summary>
 public abstract class CSRGui : Component
 {
-    /// <summary>The screen has been closed by its own button.</summary>
+    /// <summary>Called when the screen has been closed with its own button.</summary>
     public Action? OnClose { get; set; }
 
-    /// <summary>A line of the log has come.</summary>
+    /// <summary>Called for each new line of the log.</summary>
     public abstract void OnNewMessage(string line);
 
     /// <summary>Shows what was logged before the screen opened.</summary>

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Keeps the latest lines that commands have written, and hands on each new one. Safe on any thread.</summary>
+/// <summary>Keeps the latest lines that commands have written, and raises an event for each new one. Thread-safe.</summary>
 public sealed class CSRLogReactor : log.Reactor
 {
     private readonly List<string> m_csrLogs = [];
@@ -15,7 +15,7 @@ public sealed class CSRLogReactor : log.Reactor
     /// <summary>Raised on the thread that wrote the line.</summary>
     public event Action<string>? m_onLogMessage;
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>Oldest first.</summary>
     public List<string> Lines
     {
         get

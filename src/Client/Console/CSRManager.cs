@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The console's button, and its screen: wide or high, as the window is. Without a developer it is gone as soon as it comes.</summary>
+/// <summary>Shows the console's button and its screen, in the landscape or the portrait layout. Without a console it is destroyed at once.</summary>
 [StartsWithGame(StartOrder.Console)]
 public sealed class CSRManager : MonoSingleton<CSRManager>
 {
@@ -17,29 +17,30 @@ public sealed class CSRManager : MonoSingleton<CSRManager>
     private CSRGui? m_guiBehavior;
     private bool m_isPortraitMode;
 
-    /// <summary>A box is open. It stands where the console would hide it.</summary>
+    /// <summary>Whether a message box is open. The console would hide it.</summary>
     private bool m_isGameAsking;
 
     static CSRManager() => AppStatics.OnReset(() =>
     {
         sm_csrLogReactor?.Uninstall();
-        (sm_enabled, sm_csrLogReactor) = (null, null);
+        sm_enabled = null;
+        sm_csrLogReactor = null;
     });
 
-    /// <summary>It stays what it was when it was first asked for.</summary>
+    /// <summary>Whether there is a console. The setting is only read on first use.</summary>
     public static bool CSREnabled => sm_enabled ??= CSRCommandSettings.Current?.CSRCommandsEnabled == true;
 
-    /// <summary>It outlives the manager. Null: there is no console.</summary>
+    /// <summary>Outlives the manager. Null if there is no console.</summary>
     public static CSRLogReactor? LogReactor => sm_csrLogReactor;
 
-    /// <summary>The screen that is shown; null: none.</summary>
+    /// <summary>The layout that is currently used; null if the console is closed.</summary>
     public SceneObject? CsrMenu { get; private set; }
 
     public bool CSRButtonActive => m_csrButton.OrNone()?.IsActiveInScene == true;
 
     public bool CSRMenuIsOn => CsrMenu.Alive();
 
-    /// <summary>Also not while it makes room for a box.</summary>
+    /// <summary>Whether the console is visible. False while it is hidden because of a message box.</summary>
     public bool IsCSRMenuSeen => CsrMenu.OrNone()?.IsActive == true;
 
     public static bool ShouldShowPortraitMode => Device.ScreenSize.X < Device.ScreenSize.Y;
@@ -71,7 +72,7 @@ public sealed class CSRManager : MonoSingleton<CSRManager>
             ShowCSRMenu();
     }
 
-    /// <summary>An open list closes before the console does.</summary>
+    /// <summary>Closes an open drop-down list, or otherwise the console.</summary>
     public void GoBack()
     {
         if (CsrMenu.OrNone()?.All<DropDown>().Exists(list => list.CloseList()) != true)
@@ -88,7 +89,7 @@ public sealed class CSRManager : MonoSingleton<CSRManager>
         m_guiBehavior = null;
     }
 
-    /// <summary>The configuration has only now come.</summary>
+    /// <summary>Called when the configuration has been loaded, so that <see cref="CSREnabled"/> is determined again.</summary>
     internal static void ForgetWhetherEnabled() => sm_enabled = null;
 
     protected override void OnUpdate()
@@ -107,7 +108,7 @@ public sealed class CSRManager : MonoSingleton<CSRManager>
         OnCSRMenuClosed();
     }
 
-    /// <summary>Called when the manager is first needed. The layout also brings the commands, which are registered as it wakes.</summary>
+    /// <summary>Called when the manager is first needed. Its layout also contains the commands, which register themselves.</summary>
     private static CSRManager? CreateSingleton()
     {
         var owner = CSREnabled
@@ -152,7 +153,7 @@ public sealed class CSRManager : MonoSingleton<CSRManager>
             m_guiBehavior.OrNone()?.OnNewMessage(line);
     }
 
-    /// <summary>Swaps the two screens when the window has become higher than wide, or the other way round.</summary>
+    /// <summary>Swaps the two layouts when the window changes between landscape and portrait.</summary>
     private void FollowOrientation()
     {
         if (!m_csrLandscapeMenu.Alive() || (CSRMenuIsOn && ShouldShowPortraitMode == m_isPortraitMode))
@@ -171,7 +172,10 @@ public sealed class CSRManager : MonoSingleton<CSRManager>
         m_guiBehavior?.PopulateCSRLogs(sm_csrLogReactor!.Lines);
     }
 
-    /// <summary>Only as a box comes and goes: in between the button brings the console back, also over a box that can't be answered.</summary>
+    /// <summary>
+    /// Hides the console when a message box opens, and shows it again when the box closes. Meanwhile the button can bring the console
+    /// back, in case the box can't be answered.
+    /// </summary>
     private void MakeRoomForBoxes()
     {
         var isAsking = UIManager.HasInstance && UIManager.Instance.IsOpen<MessageBox>();
@@ -181,7 +185,7 @@ public sealed class CSRManager : MonoSingleton<CSRManager>
         CsrMenu.OrNone()?.IsActive = !isAsking;
     }
 
-    /// <summary>Any thread may have written it, so the screen gets it in the next frame. While none is open, the line only stays in the log.</summary>
+    /// <summary>May be called on any thread, so the line is shown in the next frame. If no screen is open, it is only kept in the log.</summary>
     private void OnLogMessage(string line)
     {
         if (m_guiBehavior is null)

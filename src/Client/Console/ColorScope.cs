@@ -2,7 +2,7 @@ namespace MORV.Client;
 
 public enum GUISection { Background, Foreground, All }
 
-/// <summary>Gives a developer's overlay another colour until it is disposed.</summary>
+/// <summary>Changes a colour of a developer overlay until it is disposed.</summary>
 public sealed class ColorScope : IDisposable
 {
     private readonly Overlay m_overlay;
@@ -11,13 +11,14 @@ public sealed class ColorScope : IDisposable
 
     public ColorScope(Overlay overlay, Color color, GUISection section)
     {
-        (m_overlay, m_guiSection) = (overlay, section);
+        m_overlay = overlay;
+        m_guiSection = section;
         m_prevColor = Swap(color);
     }
 
     public void Dispose() => Swap(m_prevColor);
 
-    /// <returns>The colour that it replaces.</returns>
+    /// <returns>The previous colour.</returns>
     private Color Swap(Color color)
     {
         if (m_guiSection == GUISection.Background)

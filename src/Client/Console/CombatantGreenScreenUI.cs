@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>For the developer: a fighter before one plain colour, to be cut out of a picture.</summary>
+/// <summary>A screen for developers that shows a fighter in front of a plain colour, so that it can be cut out of a screenshot.</summary>
 public sealed class CombatantGreenScreenUI : Component
 {
     private readonly CharacterRenderPanel? m_characterRender;
@@ -13,7 +13,7 @@ public sealed class CombatantGreenScreenUI : Component
         return screen;
     }
 
-    /// <summary>An id that is no fighter's changes nothing.</summary>
+    /// <summary>Does nothing if the id isn't that of a fighter.</summary>
     public void Initialize(int combatantTID, Color backgroundColor)
     {
         if (AssetCacher.Instance.CacheAsset<CombatantTemplate>(combatantTID) is not { } fighter)

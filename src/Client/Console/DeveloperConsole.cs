@@ -3,14 +3,15 @@ using System.Text.Json;
 
 namespace MORV.Client;
 
-/// <summary>Gives a developer's game its console. Without this there is none: no button, no commands.</summary>
+/// <summary>Enables the console in a developer's game. Without it there is neither a button nor any command.</summary>
 public static class DeveloperConsole
 {
     private static readonly JsonReaderOptions sm_lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     /// <summary>
-    /// Before the managers are made. The list of templates is written anew into the data folder; what the file says besides, be it
-    /// commands that are switched off or no console at all, stays as it is. So does a file that can't be read: then there is no console.
+    /// Must be called before the managers are created. It updates the list of templates in the configuration file in the data folder. All
+    /// other settings are kept, such as disabled commands or a disabled console. A file that can't be read isn't changed, and there is no
+    /// console then.
     /// </summary>
     public static void Install()
     {
@@ -27,8 +28,9 @@ public static class DeveloperConsole
     }
 
     /// <summary>
-    /// Each once for its own class and once for every class above: a parameter's type must be met exactly. Of two with one name the first
-    /// is meant, and that is the one in the higher folder: the hero, and not the opponent that is made like them.
+    /// Lists each template under its own class and under every base class, because parameters look up their exact type. If two templates
+    /// have the same name, the first one is used. Templates in higher folders therefore come first: a hero comes before the opponent
+    /// modelled on them.
     /// </summary>
     private static List<CSRCommandSettings.CSRConfig.TemplateInfo> ListTemplates(ContentIndex content)
     {
@@ -48,7 +50,7 @@ public static class DeveloperConsole
             yield return type;
     }
 
-    /// <summary>PERF: looks at the head of the file only, since it is done for all of the content at each start.</summary>
+    /// <summary>PERF: reads only the beginning of the file, because this is done for all content at each start.</summary>
     private static Type? ClassOf(string path, ContentIndex content)
     {
         if (content.ReadBytes(path + AssetPath.JSON_EXT) is not { } json)
@@ -58,7 +60,8 @@ public static class DeveloperConsole
         reader.Read();
         while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
         {
-            var (isType, isLike) = (reader.ValueTextEquals("$type"), reader.ValueTextEquals("$like"));
+            var isType = reader.ValueTextEquals("$type");
+            var isLike = reader.ValueTextEquals("$like");
             reader.Read();
             if (isType)
                 return TypeNames.Find(reader.GetString()!);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace MORV.Client;
 
-/// <summary>For the developer: draws over the game how many frames a second it makes.</summary>
+/// <summary>A developer overlay that shows the frame rate.</summary>
 public sealed class FPSDisplay : Component, IOverlay
 {
     private const int DEFAULT_TARGET_FPS = 30, DEFAULT_HALF_FPS = 15, FONT_SIZE = 30;
@@ -22,7 +22,7 @@ public sealed class FPSDisplay : Component, IOverlay
     private bool m_lastUnderTarget;
     private string m_scene = "", m_current = "", m_average = "", m_low = "", m_high = "", m_target = "";
 
-    /// <summary>How often it fell below the target. A long dip counts once.</summary>
+    /// <summary>How often the frame rate has fallen below the target. A long dip counts once.</summary>
     public int FpsUnderTargetCount => m_fpsUnderTargetCount;
 
     public void DrawOverlay(Overlay o)
@@ -51,8 +51,10 @@ public sealed class FPSDisplay : Component, IOverlay
         m_fpsAverage = 0;
         m_fpsTotal = 0;
         m_averageCount = 1;
-        (m_fpsLow, m_fpsHigh) = (float.MaxValue, float.MinValue);
-        (m_fpsUnderTargetCount, m_lastUnderTarget) = (0, false);
+        m_fpsLow = float.MaxValue;
+        m_fpsHigh = float.MinValue;
+        m_fpsUnderTargetCount = 0;
+        m_lastUnderTarget = false;
         FindTarget();
     }
 
@@ -61,7 +63,8 @@ public sealed class FPSDisplay : Component, IOverlay
 
     protected override void OnStarted()
     {
-        (m_timeLeft, m_averageCount) = (UPDATE_INTERVAL, 1);
+        m_timeLeft = UPDATE_INTERVAL;
+        m_averageCount = 1;
         FindTarget();
     }
 

@@ -3,14 +3,14 @@ using System.Reflection;
 
 namespace MORV.Client;
 
-/// <summary>A type that the console can read from one word. It needs a constructor without parameters.</summary>
+/// <summary>A type that the console can create from a single word. It needs a constructor without parameters.</summary>
 public interface IStringConvertible
 {
-    /// <returns>The value; this instance only reads.</returns>
+    /// <returns>The converted value. The instance itself only does the conversion.</returns>
     object? ConvertFromString(string text);
 }
 
-/// <summary>Turns a word of a console line into a value, or tells in one line why it can't. Nothing here throws.</summary>
+/// <summary>Converts a word of a console line into a value, or returns an error message of one line. Nothing here throws.</summary>
 public static class StringConversion
 {
     private delegate object? Conversion(Type type, string text, out string error);
@@ -18,7 +18,7 @@ public static class StringConversion
     private static readonly Conversion[] sm_conversions =
         [TryGetObjectUsingPrimitive, TryGetObjectUsingStringConvertible, TryGetObjectUsingReflection, TryGetObjectUsingManualDefines];
 
-    /// <param name="error">Empty: the value counts.</param>
+    /// <param name="error">Empty if the value is valid.</param>
     public static object? TryGetObjectFromString(Type type, string text, out string error)
     {
         error = "";
@@ -37,7 +37,7 @@ public static class StringConversion
         return value;
     }
 
-    /// <summary>Flags, numbers and characters. Numbers have a point, as in scripts, whatever the country.</summary>
+    /// <summary>Converts Booleans, numbers and characters. Numbers have a decimal point, whatever the country.</summary>
     public static object? TryGetObjectUsingPrimitive(Type type, string text, out string error)
     {
         error = "";
@@ -56,7 +56,7 @@ public static class StringConversion
                     _ => null,
                 },
 
-                // Without commas between thousands: else "0,5" would be 5.
+                // Thousands separators aren't allowed, otherwise "0,5" would be read as 5.
                 TypeCode.Single => float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture),
                 TypeCode.Double => double.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture),
                 _ => Convert.ChangeType(text, type, CultureInfo.InvariantCulture),
@@ -75,14 +75,14 @@ public static class StringConversion
         return type.IsAssignableTo(typeof(IStringConvertible)) ? GetIStringConvertibleObject(type, text, out error) : null;
     }
 
-    /// <summary>By a static method of the type: "ConvertFromString", else "Parse".</summary>
+    /// <summary>Uses a static method of the type: "ConvertFromString", or otherwise "Parse".</summary>
     public static object? TryGetObjectUsingReflection(Type type, string text, out string error)
     {
         const BindingFlags STATICS = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
         error = "";
         foreach (var name in (string[])[nameof(IStringConvertible.ConvertFromString), "Parse"])
         {
-            // A date, too, is written in the same way in every country.
+            // Dates are also written in the same way in every country.
             var takesCulture = type.GetMethod(name, STATICS, [typeof(string), typeof(IFormatProvider)]);
             if ((takesCulture ?? type.GetMethod(name, STATICS, [typeof(string)])) is not { } method)
                 continue;
@@ -101,7 +101,7 @@ public static class StringConversion
         return null;
     }
 
-    /// <summary>For types that know nothing of texts themselves.</summary>
+    /// <summary>For types that can't be converted from text by themselves.</summary>
     public static object? TryGetObjectUsingManualDefines(Type type, string text, out string error)
     {
         error = "";
@@ -130,8 +130,8 @@ public static class StringConversion
         return Checked("IStringConvertible", value, type, ref error);
     }
 
-    /// <summary>Three numbers with commas between them, in parentheses or not.</summary>
-    /// <returns>Zero together with an error.</returns>
+    /// <summary>Reads three numbers separated by commas, with or without parentheses.</summary>
+    /// <returns>Zero if there is an error.</returns>
     public static Vector3 ConvertToVector3(string text, out string error)
     {
         error = "ConvertToVector3 - String is null";

@@ -2,16 +2,16 @@ using static Platform.Networking.ServiceClient;
 
 namespace MORV.Client;
 
-/// <summary>For developers: has the service put large containers into the player's save, and take them out again.</summary>
+/// <summary>For developers: makes the service add large containers to the player's save, or remove them again.</summary>
 public sealed class TestCasesManager : MonoSingleton<TestCasesManager>
 {
     public const string SERVICE_API = TEST_CASES_API;
 
-    /// <returns>False: it can't be sent.</returns>
+    /// <returns>False if the request can't be sent.</returns>
     public bool SendCGSRequest(string api, string call, object? data, Action<ServiceResponse?>? responseHandler) =>
         ServiceManager.Instance.SendCGSRequest(api, call, data, responseHandler, blockPlayerInput: true);
 
-    /// <param name="responseHandler">Gets null if the call can't be sent, or if no answer could be had.</param>
+    /// <param name="responseHandler">Receives null if the request can't be sent or isn't answered.</param>
     public void CreateLargePersistObjects(Action<ServiceResponse?>? responseHandler, CreateLargePersistObjectRequestMessage requestMessage) =>
         Send(nameof(CreateLargePersistObjects), requestMessage, responseHandler);
 

@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>The die that is thrown on the board. The chosen one lies on a table of its own.</summary>
+/// <summary>The tab for choosing the die that is thrown on boards. The selected die is shown on a table.</summary>
 public sealed class BoardDieTabContents : CustomizationOptionPicker
 {
     [TemplateIDField] private readonly int m_boardDieEntryTID;
 
-    /// <summary>0: the usual table.</summary>
+    /// <summary>0 for the usual table.</summary>
     [TemplateIDField] private readonly int m_boardDieOffscreenRendererTID;
     private readonly DiceRenderPanel? m_renderPanel;
 

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// What the next dice show: the game's own in a battle, the service's on a board.
+// Commands that set the results of the next rolls. In combat the game itself rolls, on boards the service does.
 public sealed partial class CSRCommands
 {
     private const string DICE = "Dice";

@@ -1,22 +1,22 @@
 namespace MORV.Client;
 
-/// <summary>A piece of table in a screen, on which real dice are thrown.</summary>
+/// <summary>A part of a screen that shows a table, on which 3D dice are thrown.</summary>
 public sealed class DiceTablePanel : RenderPanel
 {
     [TemplateIDField] private readonly int m_tableTID;
 
-    /// <summary>How much of the table is seen from the left to the right. One tile of a board is 1.</summary>
+    /// <summary>The width of the visible part of the table. A board's tile is 1 wide.</summary>
     private readonly float m_seenWidth = 5;
 
     private readonly List<DiceVisualization> m_rolls = [];
 
-    /// <summary>Dice that wait to be thrown turn on their corners.</summary>
-    /// <param name="x">How far right of the middle.</param>
+    /// <summary>Shows dice that wait to be thrown. They turn on their corners.</summary>
+    /// <param name="x">The distance to the right of the middle.</param>
     public void Lay(DieCollection dice, float x = 0) =>
         Show(dice, [.. dice.Dice.Select(die => die.Die!.GetNumFaces(die) - 1)], x, float.PositiveInfinity, null);
 
-    /// <summary>Throws dice in the place of those that lie there. It ends when their outcome has been seen.</summary>
-    /// <param name="faces">The index of the face that each die ends on.</param>
+    /// <summary>Throws dice, replacing those at the same place. Ends when the player has had time to see the result.</summary>
+    /// <param name="faces">The index of the face on which each die lands.</param>
     public IEnumerator Roll(DieCollection dice, IReadOnlyList<int> faces, float x = 0)
     {
         var isAtRest = false;
@@ -63,7 +63,7 @@ public sealed class DiceTablePanel : RenderPanel
         roll.Owner.SetLayerBelow(m_offscreenRenderer?.Owner.Layer ?? 0);
     }
 
-    /// <summary>The rig brings the table itself, and the dice come and go.</summary>
+    /// <summary>Creates nothing: the table is part of the rig, and the dice are added and removed separately.</summary>
     private sealed class EmptyTable(IntVector2 size) : IVisualHolder
     {
         private IntVector2 m_size = size;

@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>One roll on the table: the dice fly in one after another, come to rest in a row, and stay to be read.</summary>
+/// <summary>One roll on the table. The dice fly in one after another, come to rest in a row, and stay there to be read.</summary>
 public sealed class DiceVisualization : Component
 {
-    /// <summary>More dice than this lie in further rows behind the first.</summary>
+    /// <summary>How many dice fit in a row. Further dice lie in rows behind the first.</summary>
     private const int ROW = 3;
 
-    /// <summary>How fast a die turns that waits to be thrown, in radians a second.</summary>
+    /// <summary>How fast a die turns while it waits to be thrown, in radians per second.</summary>
     private const float WAITING_TURN = 0.8f;
 
     private static readonly Quaternion sm_onCorner = Quaternion.CreateFromAxisAngle(Vector3.Normalize(new(1, 0, 1)), 0.955f);
@@ -14,7 +14,7 @@ public sealed class DiceVisualization : Component
     private readonly float m_spacing = 1.2f, m_dieSize = 0.66f;
     private readonly float m_rollDuration = 1.2f, m_holdDuration = 0.8f, m_dieStagger = 0.08f;
 
-    /// <summary>Where the hand lets go, seen from where a die ends.</summary>
+    /// <summary>Where the hand lets go of a die, relative to where it comes to rest.</summary>
     private readonly Vector3 m_hand = new(-3, 2.2f, -1.5f);
 
     private readonly string m_sound = "dice-bone";
@@ -47,7 +47,7 @@ public sealed class DiceVisualization : Component
         CancelRoutines();
         DiceAreMoving = false;
 
-        // A screen may have shown them to its own camera only.
+        // A screen may have moved the dice to the layer of its own camera.
         Owner.SetLayerBelow(0);
         m_dice.ForEach(die => die.Deinit());
         m_dice.Clear();
@@ -56,11 +56,12 @@ public sealed class DiceVisualization : Component
 
     private DieTrajectory Throw(int index)
     {
-        var (row, inRow) = (index / ROW, Math.Min(ROW, m_dice.Count - index / ROW * ROW));
+        var row = index / ROW;
+        var inRow = Math.Min(ROW, m_dice.Count - index / ROW * ROW);
         var rest = new Vector3((index % ROW - (inRow - 1) / 2f) * m_spacing, 0, row * m_spacing + Scatter(0.12f));
         return new(rest + m_hand + new Vector3(Scatter(0.8f), 0, 0), rest, m_dice[index].Solid, m_dieSize, Scatter(0.4f));
 
-        static float Scatter(float most) => (Looks.Random.NextSingle() * 2 - 1) * most;
+        static float Scatter(float most) => (VisualRandom.Shared.NextSingle() * 2 - 1) * most;
     }
 
     private IEnumerator Play(DieTrajectory[] throws, bool isInstant, float speed, Action? onRest, Action? onComplete)
@@ -91,7 +92,7 @@ public sealed class DiceVisualization : Component
             yield return Wait.Frame;
         onComplete?.Invoke();
 
-        // Not thrown yet: lying there, its top would look like a result.
+        // Dice that haven't been thrown yet turn on their corners, because a die that lies still would look like a result.
         for (var turn = 0f; float.IsInfinity(speed); turn += WAITING_TURN * TimeManager.Instance.DeltaTimePause)
         {
             foreach (var die in m_dice)
@@ -106,7 +107,7 @@ public sealed class DiceVisualization : Component
 
         float Delta() => TimeManager.Instance.DeltaTimePause * speed;
 
-        // In a battle a click means something else.
+        // In combat, a click means something else.
         bool IsHurried() => Type == DiceVisualizationType.BOARD && Input.AnyWentDown;
     }
 
@@ -120,7 +121,8 @@ public sealed class DiceVisualization : Component
     {
         for (var i = 0; i < throws.Length; i++)
         {
-            var (die, part) = (m_dice[i].Owner, (time - i * m_dieStagger) / m_rollDuration);
+            var die = m_dice[i].Owner;
+            var part = (time - i * m_dieStagger) / m_rollDuration;
             die.IsActive = part >= 0;
             (die.LocalPosition, die.LocalRotation) = throws[i].At(Math.Clamp(part, 0, 1));
             m_dice[i].SetFlying(part is >= 0 and < 1);

@@ -2,7 +2,7 @@ namespace MORV.Client;
 
 public enum DiceVisualizationType { NONE, BOARD, COMBAT, UI }
 
-/// <summary>Shows rolls whose outcome is decided, and holds the rolls that a tutorial or the console has fixed beforehand.</summary>
+/// <summary>Shows rolls whose outcome is already decided, and holds the outcomes that a tutorial or the console has set in advance.</summary>
 public sealed class DiceVisualizationManager : MonoSingleton<DiceVisualizationManager>
 {
     private readonly List<DiceVisualization> m_visualizations = [];
@@ -10,17 +10,17 @@ public sealed class DiceVisualizationManager : MonoSingleton<DiceVisualizationMa
     private List<string>? m_serviceRollNames;
     private bool m_clearServiceRollsOnUse;
 
-    /// <summary>The newest.</summary>
+    /// <summary>The latest roll; null if none is shown.</summary>
     public DiceVisualization? PrimaryVisualization => m_visualizations.LastOrDefault();
 
-    /// <summary>While set, dice that have come to rest wait before the game goes on.</summary>
+    /// <summary>Whether the game waits after the dice have come to rest.</summary>
     public bool PauseOnOutcome { get; set; }
 
-    /// <summary>Throws the dice. Those of the last roll of the board, or of the battle, are taken off the table first.</summary>
-    /// <param name="position">The middle of the row in which they come to rest.</param>
-    /// <param name="speed">Infinite: the dice haven't been thrown yet.</param>
-    /// <param name="onComplete">Called once, when the outcome has been seen; at once when there is nothing to show.</param>
-    /// <param name="onRest">Called before that, as soon as the dice lie.</param>
+    /// <summary>Throws dice. On a board or in combat, the dice of the previous roll are removed first.</summary>
+    /// <param name="position">The middle of the row in which the dice come to rest.</param>
+    /// <param name="speed">Infinite if the dice still wait to be thrown.</param>
+    /// <param name="onComplete">Called once, when the player has had time to see the result, or at once if there is nothing to show.</param>
+    /// <param name="onRest">Called before that, as soon as the dice lie still.</param>
     public DiceVisualization? ShowRoll(
         DiceVisualizationType type, DieRollOutcomeSet outcomes, BaseCamera? camera, Vector3 position, Quaternion rotation, float speed,
         Action? onComplete, Action? onRest = null)
@@ -42,7 +42,7 @@ public sealed class DiceVisualizationManager : MonoSingleton<DiceVisualizationMa
         return roll;
     }
 
-    /// <summary>Its callback is dropped, if it has not come yet.</summary>
+    /// <summary>Removes a roll. If its callback hasn't been called yet, it never will be.</summary>
     public void Remove(DiceVisualization visualization)
     {
         if (m_visualizations.Remove(visualization) && visualization.Alive())
@@ -51,7 +51,7 @@ public sealed class DiceVisualizationManager : MonoSingleton<DiceVisualizationMa
 
     public void Clear() => m_visualizations.ToList().ForEach(Remove);
 
-    /// <summary>Of a die that is listed twice, the last entry counts. An empty list changes nothing.</summary>
+    /// <summary>Sets the outcome of the next roll. If a die is listed twice, the last entry counts. An empty list changes nothing.</summary>
     public void ForceDiceRolls(IReadOnlyList<ForcedDieRollEntry>? rolls)
     {
         if (rolls is not { Count: > 0 })
@@ -61,24 +61,25 @@ public sealed class DiceVisualizationManager : MonoSingleton<DiceVisualizationMa
             m_forcedRolls[roll.m_dieIndex] = (roll.m_faceIndex, roll.m_faceType);
     }
 
-    /// <summary>In place of all others. Ignored without a die, or without one of its faces.</summary>
+    /// <summary>Sets the outcome of a single die, and discards all others. Ignored if either index is -1.</summary>
     public void ForceSingleDieRoll(int dieIndex, int faceIndex, int faceType)
     {
         if (dieIndex != -1 && faceIndex != -1)
             m_forcedRolls = new() { [dieIndex] = (faceIndex, faceType) };
     }
 
-    /// <summary>Not the names of rolls that the service keeps.</summary>
+    /// <summary>Clears only the outcomes of the game's own rolls, not the names of rolls that are stored on the service.</summary>
     public void ClearForcedRolls() => m_forcedRolls = null;
 
-    /// <summary>They serve once.</summary>
+    /// <summary>Returns the forced rolls, and removes them, because they are only used once.</summary>
     public IReadOnlyDictionary<int, (int FaceIndex, int FaceType)>? GetForcedRolls()
     {
-        (var rolls, m_forcedRolls) = (m_forcedRolls, null);
+        var rolls = m_forcedRolls;
+        m_forcedRolls = null;
         return rolls;
     }
 
-    /// <param name="names">Of rolls that the service keeps.</param>
+    /// <param name="names">The names of rolls that are stored on the service.</param>
     public void SetNextServiceForcedDiceRolls(IReadOnlyList<string>? names, bool clearOnUse) =>
         (m_serviceRollNames, m_clearServiceRollsOnUse) = (names is { Count: > 0 } ? [.. names] : null, clearOnUse);
 
@@ -92,7 +93,7 @@ public sealed class DiceVisualizationManager : MonoSingleton<DiceVisualizationMa
 
     public string? GetNextServiceForcedDieRoll() => GetNextServiceForcedDiceRolls()?[0];
 
-    /// <summary>A single name then serves both players of a wager.</summary>
+    /// <summary>Uses a single name for both players of a wager.</summary>
     public void DuplicateForcedDieRoll()
     {
         if (m_serviceRollNames is [var name])

@@ -2,7 +2,7 @@ using Platform.Trails;
 
 namespace MORV.Client;
 
-/// <summary>A die on the table. It is printed anew for each roll, so that the rolled face ends on top.</summary>
+/// <summary>A die on the table. Each roll assigns the pictures to its sides so that the rolled face ends up on top.</summary>
 public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPresentation
 {
     private const float ABSORB_SECONDS = 0.28f;
@@ -26,10 +26,10 @@ public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPre
 
     public DieRollOutcome? RollOutcome => m_rollOutcome;
 
-    /// <summary>It has faded out, and nothing of it plays any more.</summary>
+    /// <summary>Whether the die has faded out and all its effects have ended.</summary>
     public bool IsGone => m_fade.CurrentAlpha <= 0 && !VFXAreActive();
 
-    /// <summary>It has as many sides as the die has faces.</summary>
+    /// <summary>The die's shape, which has as many sides as the die has faces.</summary>
     public DieSolid Solid { get; private set; } = DieSolid.Of(0);
 
     public void Init(DieRollOutcome outcome, BaseCamera? camera, DiceVisualizationType type, float speed)
@@ -43,11 +43,11 @@ public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPre
         var shown = outcome.FaceTypeTID;
         if (outcome.FaceIndex >= faces.Count)
         {
-            sm_log.Warning($"{die.Template.name} has no face {outcome.FaceIndex}; its first is shown.");
+            sm_log.Warning($"{die.Template.name} has no face {outcome.FaceIndex}; its first face is shown instead.");
             shown = faces[0];
         }
 
-        // As on a real die, the first face lies opposite the last.
+        // As on a real die, the first face is opposite the last.
         var opposite = outcome.FaceIndex < 0 ? -1 : faces.Count - 1 - outcome.FaceIndex;
         var around = faces.Where((_, index) => index != outcome.FaceIndex && index != opposite)
             .DefaultIfEmpty(outcome.FaceTypeTID).ToList();
@@ -76,14 +76,14 @@ public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPre
         base.Deinit();
     }
 
-    /// <summary>While it flies, a streak of lamp light follows it.</summary>
+    /// <summary>Switches the trail of light on while the die is in the air.</summary>
     public void SetFlying(bool isFlying)
     {
         m_trail?.Owner.IsActive |= isFlying;
         m_trail?.Emit = isFlying;
     }
 
-    /// <summary>It has come to rest. In battle that waits until the face counts.</summary>
+    /// <summary>Called when the die has come to rest. In combat, the effect is played later, when the face takes effect.</summary>
     public void PlayRolledEffect() => Effect(m_rolledEffectTID);
 
     public void InitRolledFX(int overrideFXTID) => m_faceEffectTID = overrideFXTID;
@@ -113,14 +113,14 @@ public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPre
 
     public bool VFXAreActive() => m_flights > 0 || m_faceEffect is not null;
 
-    /// <summary>A flight calls back however it ends, so none is ever owed.</summary>
+    /// <summary>Does nothing: a flight always calls back by itself, however it ends.</summary>
     public void CheckForVFXCallback()
     {
     }
 
     private static DieFaceDescriptor? Face(int faceTID) => AssetCacher.Instance.CacheAsset<DieFaceDescriptor>(faceTID);
 
-    /// <summary>A die from the pool may have had another shape before.</summary>
+    /// <summary>Shows the sides of the current shape. A pooled die may have had a different one before.</summary>
     private Model[] ShowSides()
     {
         if (!m_sides.TryGetValue(Solid, out var shown))
@@ -135,7 +135,7 @@ public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPre
         return shown;
     }
 
-    /// <summary>Beside the die, not beneath it: it neither turns nor fades with it.</summary>
+    /// <summary>Creates an effect beside the die instead of as its child, so that it neither turns nor fades with the die.</summary>
     private EffectHelper? Effect(int effectTID)
     {
         var effect = EffectHelper.CreateEffect(effectTID, null);
@@ -145,10 +145,11 @@ public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPre
         return effect;
     }
 
-    /// <summary>The impact comes however the flight ends, so that no battle waits for it.</summary>
+    /// <summary>Calls <paramref name="impact"/> however the flight ends, so that combat never waits for it.</summary>
     private IEnumerator Fly(Vector3 to, Action impact)
     {
-        var (from, spark) = (Owner.Position, Effect(m_absorbEffectTID));
+        var from = Owner.Position;
+        var spark = Effect(m_absorbEffectTID);
         m_flights++;
         try
         {

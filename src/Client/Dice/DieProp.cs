@@ -1,14 +1,14 @@
 namespace MORV.Client;
 
-/// <summary>A die that only lies on the table, one unit wide around its object.</summary>
+/// <summary>A die that only decorates the table. It is one unit wide and centred on its object.</summary>
 public sealed class DieProp : Component
 {
     private const int SIDES = 6;
 
-    /// <summary>A ground of <c>art/signs</c>.</summary>
+    /// <summary>A background from <c>art/signs</c>.</summary>
     private readonly string m_ground = "bone";
 
-    /// <summary>The signs on its sides, on top and bottom, and on front and back.</summary>
+    /// <summary>The signs on the left and right, on the top and bottom, and on the front and back.</summary>
     private readonly List<string> m_signs = ["3", "6", "2"];
 
     protected override void OnCreated()

@@ -1,13 +1,14 @@
 namespace MORV.Client;
 
 /// <summary>
-/// The shape of a die with 6, 8 or 12 sides, around its middle: one side on top, its opposite below, another towards the viewer.
+/// The shape of a die with 6, 8 or 12 sides, centred on the origin. One side is on top, the opposite one at the bottom, and another one
+/// faces the viewer.
 /// </summary>
 public sealed class DieSolid
 {
     private const float ROUND = 0.13f;
 
-    /// <summary>Facets of a rounded edge, for each half of it.</summary>
+    /// <summary>How many facets each half of a rounded edge has.</summary>
     private const int STEPS = 4;
 
     private static readonly float sm_golden = (1 + MathF.Sqrt(5)) / 2;
@@ -19,8 +20,8 @@ public sealed class DieSolid
     private readonly float m_reach, m_printSize;
     private readonly List<Vector3> m_corners;
 
-    /// <param name="reach">From the middle to each side.</param>
-    /// <param name="printSize">Of the picture on a side, as a part of the circle that fits into it.</param>
+    /// <param name="reach">The distance from the middle to each side.</param>
+    /// <param name="printSize">The size of the picture on a side, relative to the circle that fits into the side.</param>
     private DieSolid(float reach, float printSize, List<Vector3> sides, List<Vector3> corners)
     {
         m_reach = reach;
@@ -34,7 +35,7 @@ public sealed class DieSolid
 
         var laid = sides.ConvertAll(Laid);
         Sides = [laid[0], -laid[0], Laid(near), .. laid.Where(side => side != laid[0] && side != Laid(near) && side.Y > -0.99f)];
-        // A corner lies as far out as its own sides let it.
+        // Each corner is moved to the point where its sides meet.
         m_corners = corners.ConvertAll(corner => Laid(corner) * (reach / laid.Max(side => Vector3.Dot(side, Laid(corner)))));
         var onTop = m_corners.Where(corner => IsOn(corner, 0)).ToList();
         var edge = onTop.Select(corner => corner + onTop.Where(other => other != corner).MinBy(other => Vector3.Distance(corner, other)))
@@ -42,19 +43,19 @@ public sealed class DieSolid
         m_printSize = printSize * (edge with { Y = 0 }).Length();
     }
 
-    /// <summary>The way that each side looks: top, bottom, near, then the others.</summary>
+    /// <summary>The direction that each side faces: top, bottom, near, then the others.</summary>
     public IReadOnlyList<Vector3> Sides { get; }
 
-    /// <summary>By so much it turns, in radians, when it falls from one side onto the next.</summary>
+    /// <summary>How far the die turns, in radians, when it falls from one side onto the next.</summary>
     public float EdgeTurn { get; }
 
-    /// <summary>The pictures for a square side have a frame, which would not fit the others.</summary>
+    /// <summary>Which version of the pictures fits. Those for square sides have a frame, which wouldn't fit the other shapes.</summary>
     public string PrintName => Sides.Count == 6 ? "print" : "plain";
 
-    /// <summary>The smallest that has so many sides.</summary>
+    /// <summary>Returns the smallest shape with at least this many sides.</summary>
     public static DieSolid Of(int sides) => sides <= 6 ? sm_six : sides <= 8 ? sm_eight : sm_twelve;
 
-    /// <summary>How far it reaches down from its middle, turned like that.</summary>
+    /// <summary>How far the die reaches down from its middle in a given rotation.</summary>
     public float DepthAt(Quaternion rotation)
     {
         var down = Vector3.Transform(-Vector3.UnitY, Quaternion.Conjugate(rotation));
@@ -64,7 +65,7 @@ public sealed class DieSolid
         return most * (1 - ROUND / m_reach) + ROUND;
     }
 
-    /// <summary>One side with its half of the rounded edges.</summary>
+    /// <summary>Creates one side with its half of the rounded edges.</summary>
     public Mesh SideMesh(int side)
     {
         var mesh = new MeshBuilder();
@@ -81,7 +82,7 @@ public sealed class DieSolid
                 new Vector2(Vector3.Dot(at, right), Vector3.Dot(at, up)) / (2 * m_printSize) + new Vector2(0.5f));
         }
 
-        // The die is a smaller one with a round skin: flat over its sides, bent over its edges and corners.
+        // The die is a smaller one with a rounded skin, which is flat over the sides and curved over the edges and corners.
         List<Vector3> around =
         [
             .. m_corners.Where(corner => IsOn(corner, side)).OrderBy(corner => MathF.Atan2(Vector3.Dot(corner, up), Vector3.Dot(corner, right)))
@@ -93,7 +94,8 @@ public sealed class DieSolid
             var before = around[(i + around.Count - 1) % around.Count];
             var corner = around[i];
             var next = around[(i + 1) % around.Count];
-            var (lastEdge, nextEdge) = (Vector3.Normalize(before + corner), Vector3.Normalize(corner + next));
+            var lastEdge = Vector3.Normalize(before + corner);
+            var nextEdge = Vector3.Normalize(corner + next);
             mesh.Triangle(middle, Point(corner, outwards), Point(next, outwards));
             for (var step = 0; step < STEPS; step++)
             {
@@ -115,13 +117,16 @@ public sealed class DieSolid
         return mesh.ToMesh();
     }
 
-    /// <summary>All of a cube's, an octahedron's or a dodecahedron's directions: every sign and every cycle of the three numbers.</summary>
+    /// <summary>
+    /// All the directions of a cube, an octahedron or a dodecahedron: the three numbers with every combination of signs, in every cyclic
+    /// order.
+    /// </summary>
     private static IEnumerable<Vector3> Turns(float a, float b, float c)
     {
         float[] signs = [1, -1];
         return (from i in signs from j in signs from k in signs
                 from it in (Vector3[])[new(i * a, j * b, k * c), new(k * c, i * a, j * b), new(j * b, k * c, i * a)]
-                select it + Vector3.Zero).Distinct(); // adding zero makes -0 and 0 alike
+                select it + Vector3.Zero).Distinct(); // adding zero turns -0 into 0
     }
 
     private bool IsOn(Vector3 corner, int side) => Vector3.Dot(corner, Sides[side]) > m_reach - 0.001f;

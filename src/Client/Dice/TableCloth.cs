@@ -8,7 +8,8 @@ public sealed class TableCloth : Component
 
     protected override void OnCreated()
     {
-        var (half, cloth) = (m_size / 2, new MeshBuilder());
+        var half = m_size / 2;
+        var cloth = new MeshBuilder();
         cloth.Face(new(-half.X, 0.01f, -half.Y), new(half.X, 0.01f, -half.Y), new(half.X, 0.01f, half.Y), new(-half.X, 0.01f, half.Y),
             Vector3.UnitY, new(m_color));
         Owner.AddModel("Cloth", cloth.ToMesh(), SceneMaterials.Matt());

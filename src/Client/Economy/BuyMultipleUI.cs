@@ -1,6 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>The frame of a purchase by number. Nothing is sold so: it opens and closes, and its other buttons do nothing.</summary>
+/// <summary>
+/// The dialog for buying several of something at once. Nothing is sold this way, so it only opens and closes, and its other buttons do
+/// nothing.
+/// </summary>
 public sealed class BuyMultipleUI : Component
 {
     private readonly Label m_minText = null!, m_maxText = null!, m_currText = null!;

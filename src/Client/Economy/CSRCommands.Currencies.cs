@@ -2,7 +2,7 @@ using static MORV.Shared.RegeneratingCurrencyTemplate;
 
 namespace MORV.Client;
 
-// The player's balances, and when those refill that do so by themselves. The service has the last word on all of it.
+// Commands for the player's balances, and for the refill times of currencies. The service has the final say on all of them.
 public sealed partial class CSRCommands
 {
     private const string CURRENCY = "Currency";
@@ -11,7 +11,7 @@ public sealed partial class CSRCommands
         Session.ItemFactory.AllCreators.OfType<CurrencyCreator>().Where(currency => currency.ProductID != "")
             .Select(currency => new CSRParameterValue(currency.ProductID, $"{NameOf(currency)} ({currency.ProductID})", currency.ProductID));
 
-    /// <summary>That of the file that describes it.</summary>
+    /// <summary>The name of the file that describes the currency.</summary>
     private static string NameOf(CurrencyCreator currency) =>
         (currency as MORVCurrencyCreator)?.GetTemplate(Loader)?.name ?? currency.DebugName;
 
@@ -47,7 +47,7 @@ public sealed partial class CSRCommands
             CSR.SubSys.Error($"Cannot print currency balance. unknown currencyID. : CurrencyID={currencyID}");
     }
 
-    /// <param name="intervalSeconds">For a currency that refills bit by bit. Hour and minute are for one that does so once a day.</param>
+    /// <param name="intervalSeconds">For a currency that refills gradually. The hour and the minute are for one that refills once a day.</param>
     [CSRCommand(m_category = CURRENCY, m_docsURL = DOC_URL,
         m_description = "Changes the Regenerating Currency's Timer (TimeOfDay or Interval).")]
     private void ChangeRegenCurrencyTimer(
@@ -83,11 +83,11 @@ public sealed partial class CSRCommands
         PlayerDataManager.Instance.ConsumeCurrency(
             currencyTID, boardTID: tid.NULL, onSuccess: null, new CSRNetworkErrorHandler(() => ConsumeCurrency(currencyTID)));
 
-    /// <summary>For commands that give the player something.</summary>
+    /// <summary>Shows what a command has given the player.</summary>
     private static void ShowRewards(InventoryModifyingResponseMessage answer) => ShowRewards(answer, null, "");
 
     /// <param name="onClose">Not called if there is nothing to show.</param>
-    /// <param name="data">A line below the rewards, as it stands.</param>
+    /// <param name="data">A line that is shown verbatim below the rewards.</param>
     private static void ShowRewards(InventoryModifyingResponseMessage answer, Action? onClose, string data)
     {
         RewardsUI.OpenUI(answer.GetRewards(), RewardsUI.Type.Treasure, onClose)?.ShowDisplayData(data);

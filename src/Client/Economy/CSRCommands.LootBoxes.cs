@@ -1,9 +1,11 @@
 namespace MORV.Client;
 
-// Boxes for nothing.
+// Commands that open loot boxes for free.
 public sealed partial class CSRCommands
 {
-    /// <param name="allAtOnce">On one screen. Else the next one opens when the player has seen what was in the last.</param>
+    /// <param name="allAtOnce">
+    /// Whether everything is shown on one screen. Otherwise each box opens when the player has seen what was in the previous one.
+    /// </param>
     [CSRCommand(m_category = PLAYER_DATA, m_docsURL = DOC_URL, m_description = "Opens a loot box")]
     private void OpenLootBox(
         [CSRParameterTID(typeof(LootBoxBase))] int lootBoxTID, [CSRParameterIntRange(0, 100)] int count = 1,

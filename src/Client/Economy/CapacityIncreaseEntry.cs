@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Says that more of a currency can be held from now on.</summary>
+/// <summary>Tells the player that the capacity for a currency has increased.</summary>
 public sealed class CapacityIncreaseEntry : Component
 {
     private readonly Label m_text = null!;

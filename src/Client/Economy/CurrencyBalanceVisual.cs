@@ -7,19 +7,26 @@ public class CurrencyBalanceVisual : Component
 
     private readonly PriceIcon? m_priceIcon;
 
-    /// <summary>One amount; two of them.</summary>
-    private readonly Label? m_amountText, m_minMaxText;
+    /// <summary>The label for a single amount.</summary>
+    private readonly Label? m_amountText;
 
-    /// <summary>The first is its own object, unless the layout names one.</summary>
-    private readonly SceneObject? m_balanceAnchor, m_notMaxedOutAnchor, m_maxedOutAnchor;
+    /// <summary>The label for a pair of amounts.</summary>
+    private readonly Label? m_minMaxText;
 
-    /// <summary>False for a part that is switched off and on again without being told anew what it shows.</summary>
+    /// <summary>If the layout doesn't set it, this component's own object is used.</summary>
+    private readonly SceneObject? m_balanceAnchor;
+
+    private readonly SceneObject? m_notMaxedOutAnchor, m_maxedOutAnchor;
+
+    /// <summary>
+    /// Whether the currency is forgotten when the object is deactivated. False for parts that are initialized once and shown repeatedly.
+    /// </summary>
     private readonly bool m_clearOnDisable = true;
 
-    /// <summary>"×5" in place of "5".</summary>
+    /// <summary>Whether "×5" is shown instead of "5".</summary>
     private readonly bool m_showAmountWithX = true;
 
-    /// <summary>What costs nothing shows no price.</summary>
+    /// <summary>Whether the price is hidden if there is nothing to pay.</summary>
     private readonly bool m_disableCostIfZeroOrNull;
 
     private DisplayMode m_displayMode;
@@ -31,12 +38,12 @@ public class CurrencyBalanceVisual : Component
 
     private static LocSettings Texts => Session.LocSettings;
 
-    /// <summary>It shows what the player has, or by its colour whether that is enough.</summary>
+    /// <summary>Whether the player's balance affects what is shown, either as a number or through the colour.</summary>
     private bool DependsOnBalance => m_displayMode == DisplayMode.Amt && m_balanceDisplay == BalanceDisplayType.On && (m_colorize || !m_showAmtOnly);
 
-    /// <param name="amount">Null keeps what it shows, unless what costs nothing is hidden.</param>
-    /// <param name="showAmtOnly">False: the player's balance stands before the amount.</param>
-    /// <param name="colorize">Says by the colour whether the player has enough.</param>
+    /// <param name="amount">Null changes nothing, but hides the price if that is how free things are shown.</param>
+    /// <param name="showAmtOnly">False to show the player's balance in front of the amount.</param>
+    /// <param name="colorize">Whether the colour shows if the player has enough.</param>
     public virtual void Initialize(
         CurrencyAmount? amount, bool showAmtOnly = true, bool colorize = true, BalanceDisplayType balanceDisplay = BalanceDisplayType.On)
     {
@@ -74,7 +81,8 @@ public class CurrencyBalanceVisual : Component
         CurrencyTemplate = template;
         m_displayMode = DisplayMode.MinMax;
         m_balanceDisplay = balanceDisplay;
-        (m_min, m_max) = (min, max);
+        m_min = min;
+        m_max = max;
         Refresh();
     }
 
@@ -146,7 +154,7 @@ public class CurrencyBalanceVisual : Component
 
     protected override void OnActivated()
     {
-        // Its picture was let go when it was switched off.
+        // The picture was released when the object was deactivated.
         if (CurrencyTemplate is not null)
             m_priceIcon?.Initialize(CurrencyTemplate, amount: m_requiredAmount);
         FollowBalance();

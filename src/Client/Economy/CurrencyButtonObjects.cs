@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>A button that buys: what it does, then the price.</summary>
+/// <summary>A button for a purchase, with its caption and the price.</summary>
 public class CurrencyButtonObjects : ButtonObjects
 {
     private readonly CurrencyBalanceVisual? m_interactiveCurrencyBalance, m_nonInteractiveCurrencyBalance;
 
-    /// <param name="price">Null: there is nothing to pay, or nothing to buy.</param>
+    /// <param name="price">Null if there is nothing to pay or nothing to buy.</param>
     public void Initialize(LocalizationText caption, CurrencyAmount? price, bool interactable, MadlibBlock? values = null)
     {
         SetCaption(caption, values);
@@ -13,13 +13,13 @@ public class CurrencyButtonObjects : ButtonObjects
         Initialize(price, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
     }
 
-    /// <summary>What the player can't pay isn't the thing to do next, though a click may still say where more is found.</summary>
+    /// <summary>Highlights the button only if the player can pay. Otherwise a click may still tell them where to get more.</summary>
     public void SetLit(bool canPay) => SetStyle(canPay ? "primary" : "secondary");
 
     public void Initialize(CurrencyAmount? price, bool showAmtOnly, bool colorize, BalanceDisplayType balanceDisplay) =>
         ForBoth(visual => visual.Initialize(price, showAmtOnly, colorize, balanceDisplay));
 
-    /// <summary>Also says what a click on each face does.</summary>
+    /// <summary>Also sets what a click does in each state of the button.</summary>
     public void Initialize(
         Action? initial, Action? interactable, Action? nonInteractable,
         CurrencyAmount? price, bool showAmtOnly, bool colorize, BalanceDisplayType balanceDisplay)
@@ -37,7 +37,7 @@ public class CurrencyButtonObjects : ButtonObjects
         ForBoth(visual => visual.Initialize(template, requiredAmount, balanceDisplay, showAmtOnly, colorize));
     }
 
-    /// <summary>With a range.</summary>
+    /// <summary>Shows a range in place of a price.</summary>
     public void Initialize(
         Action? initial, Action? interactable, Action? nonInteractable,
         CurrencyTemplate? template, int min, int max, BalanceDisplayType balanceDisplay)

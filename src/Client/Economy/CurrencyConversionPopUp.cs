@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>What has become of currencies that lay above their limit.</summary>
+/// <summary>Shows what the amounts above a currency's limit have been converted to.</summary>
 [ShownAtHome(PopUpRank.CurrencyConversion)]
 internal sealed class CurrencyConversionPopUp : IPopUp
 {

@@ -19,14 +19,14 @@ public class CurrencyEntry : EntryVisual
             m_currencyBalanceVisual?.Initialize(template, info.MinAmount, info.BalanceDisplay, showAmtOnly: true, colorize: false);
     }
 
-    /// <summary>With a range.</summary>
+    /// <summary>Shows a range.</summary>
     public void Initialize(CurrencyTemplate? template, int min, int max, BalanceDisplayType balanceDisplay)
     {
         if (template is not null)
             m_currencyBalanceVisual?.Initialize(template, min, max, balanceDisplay);
     }
 
-    /// <param name="amount">0 of the stash's experience stands for what the player's board has.</param>
+    /// <param name="amount">For the stash's XP, 0 stands for the amount on the player's board.</param>
     public void Initialize(CurrencyTemplate? template, int amount, BalanceDisplayType balanceDisplay, bool showAmtOnly)
     {
         if (template is null)

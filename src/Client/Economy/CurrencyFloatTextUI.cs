@@ -1,6 +1,8 @@
 namespace MORV.Client;
 
-/// <summary>The gain of a currency as it rises. One that refills, and is full with it, has a text of its own.</summary>
+/// <summary>
+/// The rising text that shows how much of a currency was gained. For a currency that refills and is now full, it shows a different text.
+/// </summary>
 public sealed class CurrencyFloatTextUI : FloatTextUI
 {
     private readonly SceneObject m_amtTextAnchor = null!, m_maxTextAnchor = null!;
@@ -12,6 +14,7 @@ public sealed class CurrencyFloatTextUI : FloatTextUI
         var refilling = displayInfo?.OriginalObject as RegeneratingCurrencyTemplate;
         var isFull = refilling is not null && CurrencyHelpers.GetCurrencyBalanceSansTraveling(refilling) >= refilling.GetCapacity(Session);
         m_maxText.SetText("CURRENCY_GAINED", (madLibs ?? new()).AddArg("NAME", refilling?.Appearance?.Name));
-        (m_amtTextAnchor.IsActive, m_maxTextAnchor.IsActive) = (!isFull, isFull);
+        m_amtTextAnchor.IsActive = !isFull;
+        m_maxTextAnchor.IsActive = isFull;
     }
 }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Currencies as screens need them: the balance to show, and consuming one with all that can stand in the way.</summary>
+/// <summary>Helpers for screens that show or consume currencies.</summary>
 public static class CurrencyHelpers
 {
     public static int GetSpriteTIDForCurrency(string currencyID) =>
@@ -8,20 +8,20 @@ public static class CurrencyHelpers
 
     public static Sprite? GetSpriteForCurrency(string currencyID) => AssetFactory.Instance.LoadAsset<Sprite>(GetSpriteTIDForCurrency(currencyID));
 
-    /// <summary>What its counter shows: the balance, less what is still flying there.</summary>
+    /// <summary>Returns what the currency's counter shows: the balance without the amounts that are still flying there.</summary>
     public static int GetCurrencyBalance(CurrencyTemplate? template)
     {
         if (template is null)
             return 0;
 
-        // A stash that has just overflowed shows its old level until the gain arrives.
+        // A stash that has just overflowed still shows its old level until the gain arrives.
         var shown = GetCurrencyBalanceSansTraveling(template) - SKUTravel.GetTotalAmount(template.ProductID);
         if (shown < 0 && template.ProductID == AccountingHelpers.STASH_XP_CURRENCY)
             shown += Session.BoardSettings.m_maxStashXP;
         return Math.Max(shown, 0);
     }
 
-    /// <summary>What the player really has, whatever is flying.</summary>
+    /// <summary>Returns the player's real balance, including amounts that are still flying.</summary>
     public static int GetCurrencyBalanceSansTraveling(CurrencyTemplate? template) =>
         Math.Max(0, template?.ProductID == AccountingHelpers.STASH_XP_CURRENCY
             ? StashHelpers.GetBoardStashXP()
@@ -30,14 +30,14 @@ public static class CurrencyHelpers
     public static int GetCurrencyBalanceSansTraveling(string currencyID) =>
         GetCurrencyBalanceSansTraveling(Session.GetCurrencyTemplate(currencyID));
 
-    /// <summary>When more of it comes by itself; null when none does, as of one that is full.</summary>
+    /// <summary>When the currency next refills by itself; null if it doesn't, for example because it is full.</summary>
     public static DateTime? GetNextRefill(CurrencyTemplate? template) =>
         template is RegeneratingCurrencyTemplate refilling && Session.GetBalance(refilling.ProductID) < refilling.GetCapacity(Session)
             ? Session.UtcNow.AddSeconds(refilling.GetTimeRemainingForRestore(Session))
             : null;
 
-    /// <summary>The service books a refill with the next call; the counter shows it as soon as it is due.</summary>
-    /// <returns>What is due, and the seconds to the next refill; 0: it is full.</returns>
+    /// <summary>The service only adds a refill with its next call, but the counter shows it as soon as it is due.</summary>
+    /// <returns>The amount that is due, and the seconds until the next refill; 0 if the currency is full.</returns>
     public static (int Due, double Wait) GetRefill(RegeneratingCurrencyTemplate currency)
     {
         var (due, wait) = LookAhead(currency);
@@ -45,14 +45,16 @@ public static class CurrencyHelpers
         return (due, isFull ? 0 : Math.Max(1, wait));
     }
 
-    /// <summary>In seconds; of one that is full, to the next refill that could bring anything.</summary>
+    /// <summary>Returns the seconds until the next refill. If the currency is full, it is the next one that could add anything.</summary>
     public static double GetTimeToRefill(RegeneratingCurrencyTemplate currency) => LookAhead(currency).Wait;
 
-    /// <summary>Tells the player when they have too little of it, or have used it too often.</summary>
+    /// <summary>
+    /// Whether the currency can be consumed. If not, the player is told that they have too little of it, or have used it too often.
+    /// </summary>
     public static bool TestCanConsume(CurrencyTemplate template, int boardTID) =>
         Explain(template, boardTID) == PlayerDataResponseStatus.None;
 
-    /// <param name="team">The heroes whom it is for; null: those who fought there last.</param>
+    /// <param name="team">The heroes to use it on; null for the game mode's latest team.</param>
     public static void TryConsume(CurrencyTemplate template, int boardTID, Action? onSuccess, List<string>? team = null)
     {
         const string endpoint = nameof(PlayerDataManager.ConsumeCurrency);
@@ -68,7 +70,7 @@ public static class CurrencyHelpers
         }
     }
 
-    /// <summary>Has the service convert what lies above its limit, and shows the player what became of it.</summary>
+    /// <summary>Makes the service convert amounts above the limits, and shows the player the result.</summary>
     public static void CheckForCurrencyConversion(TieredSpenderVFXNotifier? notifier)
     {
         if (!Session.CurrencySaveData.CheckForPendingCurrencyConvert())
@@ -83,7 +85,7 @@ public static class CurrencyHelpers
         }, new AlwaysReloadNetworkErrorHandler(null));
     }
 
-    /// <summary>What would be wasted is no main answer.</summary>
+    /// <summary>Asks the player before a currency is consumed. If it would be wasted, cancelling is the main answer.</summary>
     /// <inheritdoc cref="TryConsume"/>
     public static void ShowConsumePrompt(this CurrencyTemplate template, Action consumeConfirmed, List<string>? team = null)
     {
@@ -100,7 +102,7 @@ public static class CurrencyHelpers
 
     public static void ShowNotEnough(this GameSession session, SKUAmount? price) => NotEnoughCurrencyUI.OpenUI(price, 1, null);
 
-    /// <summary>What the time since the last refill has brought by now, and the seconds to the next.</summary>
+    /// <summary>Returns what has become due since the last refill, and the seconds until the next one.</summary>
     private static (int Due, double Wait) LookAhead(RegeneratingCurrencyTemplate currency)
     {
         var record = currency.GetRegenCurrencySaveData(Session);
@@ -117,7 +119,7 @@ public static class CurrencyHelpers
     {
         var status = template.CanConsume(CurrencyTemplate.ConsumeParticipant(Session, boardTID));
 
-        // Nobody is sold what they couldn't use.
+        // Don't offer to sell something that the player couldn't use now.
         if (status == PlayerDataResponseStatus.CantAfford && template.m_consumeEffect?.IsUsedUp(Session, template) == true)
             status = PlayerDataResponseStatus.ConsumeUsageExhausted;
         if (status == PlayerDataResponseStatus.CantAfford)

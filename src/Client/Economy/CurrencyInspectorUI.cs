@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One currency up close: what it is, how much of it there is, when more comes, and the way to more.</summary>
+/// <summary>Shows a currency in detail: what it is, how much the player has, when it refills, and where to get more.</summary>
 public class CurrencyInspectorUI : Component
 {
     private const string UI_MARKER = "CurrencyInspectorUI";
@@ -8,21 +8,21 @@ public class CurrencyInspectorUI : Component
     private readonly AppearanceVisualPanel m_appearancePanel = null!;
     private readonly CurrencyBalanceVisual m_currencyBalance = null!;
 
-    /// <summary>For the currency's own entry; with one the panel's picture isn't needed.</summary>
+    /// <summary>The parent of the currency's own entry, if it has one. The panel's picture isn't needed then.</summary>
     private readonly SceneObject? m_entryParent;
 
     private readonly SceneObject m_regenTimerAnchor = null!, m_findButtonAnchor = null!;
     private readonly CountdownTimer m_timeTilNextRegen = null!;
     private readonly ButtonObjects m_findButtonsObjects = null!;
 
-    /// <summary>In the place of the countdown, where nothing more comes.</summary>
+    /// <summary>Shown in place of the countdown when the currency is full.</summary>
     private readonly Label? m_maxedOutText;
 
     private EntryVisual? m_entry;
 
     protected CurrencyTemplate? Template { get; private set; }
 
-    /// <returns>Null also without a template.</returns>
+    /// <returns>Null if there is no template, or the screen couldn't be opened.</returns>
     public static CurrencyInspectorUI? OpenUI(CurrencyTemplate? template, int uiTID)
     {
         var screen = template is null ? null : UIManager.OpenTracked<CurrencyInspectorUI>(uiTID);
@@ -54,7 +54,7 @@ public class CurrencyInspectorUI : Component
     protected virtual void CreateEntry() => LayEntry<EntryVisual>(Template?.Appearance?.ScaledEntryVisualTID ?? tid.NULL)
         ?.Initialize(Template!.CreateDisplayInfo(MORVDisplayInfo.NO_AMOUNT), UI_MARKER);
 
-    /// <summary>In the place of the currency's picture. It goes back to its pool by itself.</summary>
+    /// <summary>Shows an entry in place of the currency's picture. It is returned to its pool automatically.</summary>
     protected T? LayEntry<T>(int entryTID) where T : EntryVisual
     {
         var entry = GameObjectPool.GetFromPool<T>(entryTID, m_entryParent);
@@ -122,10 +122,10 @@ public class CurrencyInspectorUI : Component
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }
 
-internal sealed class CurrencyOnScreen(CurrencyTemplate it) : OnScreen<CurrencyTemplate>(it), IInspectable
+internal sealed class CurrencyOnScreen(CurrencyTemplate rule) : OnScreen<CurrencyTemplate>(rule), IInspectable
 {
     public void ShowGenericInspector() => CurrencyInspectorUI.OpenUI(
-        It, It.m_associatedCombatant == tid.NULL
+        Rule, Rule.m_associatedCombatant == tid.NULL
             ? MORVUISettings.Instance.m_currencyInspectorUITID
             : MORVUISettings.Instance.m_shardInspectorUITID);
 }

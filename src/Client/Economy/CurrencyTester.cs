@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>For the developer: all currencies, and each click brings some of one.</summary>
+/// <summary>For developers: lists all currencies. A click on one adds some of it.</summary>
 public sealed class CurrencyTester : Component
 {
     private readonly EntryListElement m_entries = null!;

@@ -1,16 +1,17 @@
 namespace MORV.Client;
 
-/// <param name="created">The changes, applied already; null when it failed.</param>
+/// <param name="created">The changes, which have already been applied; null if the creation failed.</param>
 public delegate void ItemCreatedCallback(bool success, VadivEdaServiceErrorCode result, InventoryModifyingResponseMessage? created);
 
-/// <summary>The game's half of a creator: having the shop's service grant its product.</summary>
+/// <summary>The client's part of an item creator: makes the shop's service grant the product.</summary>
 public static class ItemCreator_Extension
 {
     /// <summary>
-    /// With the SKU of a bundle in the parameters it is bought, and the service takes the price. Without one only a developer gets it.
+    /// If the parameters contain the SKU of a bundle, the item is bought, and the service charges the price. Otherwise it is free, which
+    /// only works for developers.
     /// </summary>
     /// <param name="onItemCreated">Called once, if the request was sent.</param>
-    /// <param name="displayList">Gets what the player has received.</param>
+    /// <param name="displayList">Receives what the player has been given.</param>
     /// <returns>Whether the request was sent.</returns>
     public static bool CreateItemViaService(this ItemCreator creator, ItemCreatedCallback? onItemCreated, ItemCreateParams createParams,
         ICollection<DisplayInfo>? displayList = null)
@@ -25,13 +26,13 @@ public static class ItemCreator_Extension
             }
             finally
             {
-                // Whoever waits for it would hold up all further purchases.
+                // This must always be called, because a caller that keeps waiting for it would block all further purchases.
                 onItemCreated?.Invoke(success, answer?.m_errorCode ?? VadivEdaServiceErrorCode.ServerResponseNull, success ? answer!.m_mods : null);
             }
         });
     }
 
-    // The game adds nothing by itself, not even a currency: only the service knows what was clamped, converted or refilled.
+    // The game itself adds nothing, not even a currency, because only the service knows what was limited, converted or refilled.
     private static void CreateItemFromServiceResponse(
         this ItemCreator creator, MORVVadivEdaResponse answer, ItemCreateParams createParams, ICollection<DisplayInfo>? displayList)
     {

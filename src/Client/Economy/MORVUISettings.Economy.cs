@@ -9,13 +9,13 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] public int m_resourcesUITID;
     [TemplateIDField(Required = true)] public int m_skuTravelEffectTID;
 
-    /// <summary>The most pictures that fly for one reward.</summary>
+    /// <summary>The maximum number of pictures that fly for one reward.</summary>
     public int m_skuDefaulyMaxTravelEffects = 30;
 
-    /// <summary>Seconds between two of them.</summary>
+    /// <summary>Seconds between two of these pictures.</summary>
     public float m_itemTravelEffectInterval = 0.5f;
 
-    /// <summary>Whether the bar offers the way home where its state asks for it. 0: always.</summary>
+    /// <summary>The requirements for showing the home button, where the bar's state includes it; 0 for none.</summary>
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_homeButtonRequirementsTID;
 
     public ResourcesState m_homePhaseResourcesState = new();

@@ -3,8 +3,9 @@ using Platform.Marketing;
 namespace MORV.Client;
 
 /// <summary>
-/// Says what is missing, and offers the ways to more of it: a pack for another currency, a video, and a shop, a place or the
-/// letters. Who lacked it goes on when a purchase was made.
+/// Tells the player which currency they lack, and offers ways to get more of it: buying a pack with another currency, watching a video, or
+/// going to the shop, to summoning or to the list of places where it can be found. After a purchase, the player continues with what they
+/// wanted to do.
 /// </summary>
 public sealed class NotEnoughCurrencyUI : Component
 {
@@ -12,10 +13,10 @@ public sealed class NotEnoughCurrencyUI : Component
     private readonly Label m_titleText = null!, m_bodyText = null!;
     private readonly CountdownTimer m_refill = null!;
 
-    /// <summary>In the place of the countdown, where nothing more comes.</summary>
+    /// <summary>Shown in place of the countdown when the currency is full.</summary>
     private readonly Label m_maxedOutText = null!;
 
-    /// <summary>What the offered packs hold.</summary>
+    /// <summary>The total contents of the offered packs.</summary>
     private readonly CurrencyBalanceVisual m_currencyBalanceVisual = null!;
 
     private readonly SceneObject m_openSummoningUIBtnAnchor = null!, m_openFindUIBtnAnchor = null!, m_openStoreBtnAnchor = null!;
@@ -30,45 +31,47 @@ public sealed class NotEnoughCurrencyUI : Component
 
     private CurrencyTemplate? m_currencyTemplate;
 
-    /// <summary>In packs.</summary>
+    /// <summary>How many packs the caller needs.</summary>
     private int m_numTimesToBuy;
 
-    /// <summary>What the player wanted to pay; 0: it isn't known.</summary>
+    /// <summary>The price that the player wanted to pay; 0 if it isn't known.</summary>
     private int m_wanted;
 
-    /// <summary>Says what it was wanted for; null: the currency's own words do.</summary>
+    /// <summary>Says what the currency was wanted for; null to use the currency's own text.</summary>
     private LocalizationText? m_purpose;
 
     private Action? m_onCloseAfterPurchase;
 
-    /// <summary>Nothing is missing: the player only looks for more.</summary>
+    /// <summary>Whether nothing is missing, and the player only wants to get more.</summary>
     private bool m_isOffer;
 
-    /// <summary>The way back to another currency that was missing first.</summary>
+    /// <summary>Leads back to another currency that was missing first.</summary>
     private ShopUI.ShopCloseInfo? m_passThroughShopCloseInfo;
 
-    /// <summary>What the player lacks of a price that is known. A refill counts as soon as it is due: the service books it in a moment.</summary>
+    /// <summary>
+    /// How much the player lacks, if the price is known. A refill counts as soon as it is due, because the service adds it a moment later.
+    /// </summary>
     private int Missing => m_wanted - Session.GetBalance(m_currencyTemplate!.ProductID)
         - (m_currencyTemplate is RegeneratingCurrencyTemplate refilling ? CurrencyHelpers.GetRefill(refilling).Due : 0);
 
-    /// <summary>Nobody is sold too few of them for what they want.</summary>
+    /// <summary>How many packs are offered. They always contain enough for what the player wants.</summary>
     private int Packs => m_wanted > 0 && m_currencyTemplate!.m_buyRewardAmount is > 0 and var size
         ? Math.Max(m_numTimesToBuy, (Missing + size - 1) / size)
         : m_numTimesToBuy;
 
-    /// <summary>Of all packs; null: they can't be bought.</summary>
+    /// <summary>The price of all packs; null if they can't be bought.</summary>
     private CurrencyAmount? Price =>
         m_currencyTemplate!.m_buyCost is { Amount: > 0 } cost && cost.IsValid(Session) && Packs > 0
             ? new(cost.ID, cost.Amount * Packs)
             : null;
 
-    /// <summary>By itself, as after the machine has slept.</summary>
+    /// <summary>Whether a refill has provided what was missing, for example after the machine has been asleep.</summary>
     private bool HasBeenRefilled => m_wanted > 0 && m_currencyTemplate is RegeneratingCurrencyTemplate && Missing <= 0;
 
     private bool CanWatchAd => MORVMarketingManager.HasRewardedVideos && m_currencyTemplate?.CanWatchAd(Session) == true;
 
-    /// <param name="numTimesToBuy">Packs that the caller needs.</param>
-    /// <param name="onCloseAfterPurchase">What the player wanted it for.</param>
+    /// <param name="numTimesToBuy">How many packs the caller needs.</param>
+    /// <param name="onCloseAfterPurchase">Continues with what the player wanted the currency for.</param>
     public static NotEnoughCurrencyUI? OpenUI(CurrencyTemplate? currency, int numTimesToBuy = 1, Action? onCloseAfterPurchase = null)
     {
         var screen = currency is null || GameManager.ShuttingDown ? null : Open();
@@ -79,7 +82,7 @@ public sealed class NotEnoughCurrencyUI : Component
     public static NotEnoughCurrencyUI? OpenUI(string? currencyID, int numTimesToBuy) =>
         OpenUI(Session.GetCurrencyTemplate(currencyID), numTimesToBuy);
 
-    /// <summary>For a price that the player can't pay, which it may tell. If enough comes back by itself, it closes.</summary>
+    /// <summary>For a price that the player can't pay. The screen shows the price, and closes if enough is refilled meanwhile.</summary>
     public static NotEnoughCurrencyUI? OpenUI(SKUAmount? price, int numTimesToBuy, Action? onCloseAfterPurchase)
     {
         var screen = OpenUI(Session.GetCurrencyTemplate(price?.ID), numTimesToBuy, onCloseAfterPurchase);
@@ -87,7 +90,7 @@ public sealed class NotEnoughCurrencyUI : Component
         return screen;
     }
 
-    /// <summary>For a currency that is needed only to buy another.</summary>
+    /// <summary>For a currency that is only needed to buy another one.</summary>
     public static NotEnoughCurrencyUI? OpenUI(CurrencyTemplate? currency, ShopUI.ShopCloseInfo passThroughShopCloseInfo)
     {
         var screen = currency is null ? null : Open();
@@ -99,7 +102,7 @@ public sealed class NotEnoughCurrencyUI : Component
     public static NotEnoughCurrencyUI? OpenUI(string? currencyID, ShopUI.ShopCloseInfo passThroughShopCloseInfo) =>
         OpenUI(Session.GetCurrencyTemplate(currencyID), passThroughShopCloseInfo);
 
-    /// <summary>Back from a purchase: to the currency that was missing first, or on with what the player wanted.</summary>
+    /// <summary>Called after a purchase. Returns to the currency that was missing first, or continues with what the player wanted to do.</summary>
     public static void ShopOpenUI(object? closeData)
     {
         if (closeData is not UIData data)
@@ -116,7 +119,7 @@ public sealed class NotEnoughCurrencyUI : Component
     public void Initialize(CurrencyTemplate currency, ShopUI.ShopCloseInfo passThroughShopCloseInfo) =>
         Begin(currency, (passThroughShopCloseInfo.CloseData as UIData)?.NumTimesToBuy ?? 1, null, passThroughShopCloseInfo);
 
-    /// <summary>From the currency's counter: only who has none left is told so.</summary>
+    /// <summary>Opens the screen from the currency's counter. It only says that something is missing if the player has none left.</summary>
     public static void OpenFromCounter(CurrencyTemplate currency)
     {
         if (OpenUI(currency) is not { } screen || Session.GetBalance(currency.ProductID) == 0)
@@ -125,14 +128,14 @@ public sealed class NotEnoughCurrencyUI : Component
         screen.Refresh();
     }
 
-    /// <summary>The price that the player can't pay.</summary>
+    /// <summary>Sets the price that the player can't pay.</summary>
     internal void SetWanted(int amount)
     {
         m_wanted = amount;
         Refresh();
     }
 
-    /// <param name="purpose">Says what costs $AMT$ of which the player has $CUR$.</param>
+    /// <param name="purpose">Says what the currency was wanted for. $AMT$ is the price, and $CUR$ the player's balance.</param>
     public void Explain(LocalizationText purpose)
     {
         m_purpose = purpose;
@@ -143,7 +146,8 @@ public sealed class NotEnoughCurrencyUI : Component
     {
         if (GameManager.ShuttingDown)
             return;
-        var (goOn, wayBack) = (m_onCloseAfterPurchase, m_passThroughShopCloseInfo);
+        var goOn = m_onCloseAfterPurchase;
+        var wayBack = m_passThroughShopCloseInfo;
         UIManager.CloseUI(this);
         if (!purchaseMade)
             return;
@@ -209,7 +213,7 @@ public sealed class NotEnoughCurrencyUI : Component
         if (currency.m_notEnoughBody is not { } ownWords)
             return "CURRENCY_SHORT_BODY";
 
-        // If it takes only one, "Too few throws" has said already that there is none.
+        // If the price is 1, a title such as "Too few throws" already says that there are none left.
         return m_wanted == 1 && currency.m_notEnoughTitle is not null ? ownWords : "CURRENCY_SHORT_BODY_MORE";
     }
 
@@ -231,13 +235,13 @@ public sealed class NotEnoughCurrencyUI : Component
         m_buyBtnAmount.Initialize(Price);
     }
 
-    /// <summary>At most one. What can't be opened now isn't offered.</summary>
+    /// <summary>Offers at most one other way to get the currency, and only if it is available now.</summary>
     private void RefreshOtherWay(CurrencyTemplate currency)
     {
-        // The letters would open behind another box; and on the first evening nobody has been told of them.
-        var canWrite = LobbyPhase.HomePhaseUnlocked() && UIManager.Instance.OpenUIs.All(screen => !screen.IsModal || screen.Owner == Owner);
+        // The summoning screen would open behind another box, and new players don't know it yet.
+        var canSummon = LobbyPhase.HomePhaseUnlocked() && UIManager.Instance.OpenUIs.All(screen => !screen.IsModal || screen.Owner == Owner);
         var way = currency.m_notEnoughCurrencyUIAction;
-        m_openSummoningUIBtnAnchor.IsActive = way == CurrencyTemplate.NotEnoughCurrencyAction.OpenSummoningUI && canWrite;
+        m_openSummoningUIBtnAnchor.IsActive = way == CurrencyTemplate.NotEnoughCurrencyAction.OpenSummoningUI && canSummon;
         m_openStoreBtnAnchor.IsActive =
             way == CurrencyTemplate.NotEnoughCurrencyAction.OpenStore && ShopUI.CanOpen(currency.m_associatedStoreTID);
         m_openFindUIBtnAnchor.IsActive = way == CurrencyTemplate.NotEnoughCurrencyAction.OpenFindUI && FindAnyItemUI.MayBeOffered
@@ -274,7 +278,8 @@ public sealed class NotEnoughCurrencyUI : Component
             return;
         }
 
-        var (price, wanted) = (Price!, new UIData(m_currencyTemplate, Packs, m_onCloseAfterPurchase));
+        var price = Price!;
+        var wanted = new UIData(m_currencyTemplate, Packs, m_onCloseAfterPurchase);
         CloseUI(purchaseMade: false);
         OpenUI(price.ID, new ShopUI.ShopCloseInfo(ShopOpenUI, wanted))?.SetWanted(price.Amount);
     }
@@ -287,8 +292,9 @@ public sealed class NotEnoughCurrencyUI : Component
 
     private void OpenShopBtnClicked()
     {
-        var (storeTID, closeInfo) = (m_currencyTemplate!.m_associatedStoreTID, m_passThroughShopCloseInfo
-            ?? new(ShopOpenUI, new UIData(null, m_numTimesToBuy, m_onCloseAfterPurchase)));
+        var storeTID = m_currencyTemplate!.m_associatedStoreTID;
+        var closeInfo = m_passThroughShopCloseInfo
+            ?? new(ShopOpenUI, new UIData(null, m_numTimesToBuy, m_onCloseAfterPurchase));
         CloseUI(purchaseMade: false);
         ShopUI.OpenUI(storeTID, closeInfo: closeInfo);
     }
@@ -311,7 +317,7 @@ public sealed class NotEnoughCurrencyUI : Component
             marketing.DisplayClientRewardedVideoAd(marketing.RewardedVideoEvent, reportWhenAdUnavailable: false);
     }
 
-    /// <summary>Also told when there was none to show: the service decides what that is worth.</summary>
+    /// <summary>Also called if there was no video to show, because the service decides whether the player gets something then.</summary>
     private void OnAdRewardGranted(bool wasWatched)
     {
         if (m_currencyTemplate is { } currency)
@@ -331,7 +337,7 @@ public sealed class NotEnoughCurrencyUI : Component
 
     private void OnClose() => CloseUI(purchaseMade: false);
 
-    /// <summary>What the way back has to know.</summary>
-    /// <param name="Template">The currency that is still missing; null: the purchase itself was what was lacking.</param>
+    /// <summary>What is needed to come back here after another purchase.</summary>
+    /// <param name="Template">The currency that is still missing; null if the purchase itself has provided it.</param>
     public sealed record UIData(CurrencyTemplate? Template, int NumTimesToBuy, Action? OnCloseAfterPurchase);
 }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Says which patron level something asks for, and leads to the patron levels.</summary>
+/// <summary>Tells the player which patron level is required, and leads to the patron levels.</summary>
 public sealed class NotEnoughVipUI : Component
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(NotEnoughVipUI));
@@ -10,9 +10,9 @@ public sealed class NotEnoughVipUI : Component
 
     private int m_reqVipLevel;
 
-    /// <param name="messageText">With the gap AMT for the level.</param>
-    /// <param name="title">Null: the level.</param>
-    /// <returns>Null also without a message.</returns>
+    /// <param name="messageText">May contain the placeholder AMT for the level.</param>
+    /// <param name="title">Null to show the level.</param>
+    /// <returns>Null if there is no message, or the screen couldn't be opened.</returns>
     public static NotEnoughVipUI? OpenUI(
         int reqVipLevel, LocalizationText? messageText, bool showGoToVipButton, LocalizationText? title = null)
     {
@@ -26,8 +26,8 @@ public sealed class NotEnoughVipUI : Component
         return screen;
     }
 
-    /// <summary>Tells which patron level would bring more tries a day; first that there are none left today, if that is so.</summary>
-    /// <returns>False: none does.</returns>
+    /// <summary>Tells the player which patron level would give them more attempts a day, and whether they have any left today.</summary>
+    /// <returns>False if no level would.</returns>
     public static bool OfferMoreAttempts(int reqVipLevel, int triesLeft) => reqVipLevel != VipProgressionCostTemplate.NO_LEVEL
         && (triesLeft > 0
             ? OpenUI(reqVipLevel, Session.LocSettings.m_increaseVipForAdditionalAttempts, showGoToVipButton: true)

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// Requests about currencies. Gains that a screen lets fly are held back from their counters.
+// Requests about currencies.
 public sealed partial class PlayerDataManager
 {
     private const int CURRENCY_UPDATE_TIME = 2;
@@ -21,24 +21,24 @@ public sealed partial class PlayerDataManager
         RequestAndApply(PLAYER_DATA_SERVICE, nameof(CollectCommunityLinkReward), new CollectCommunityLinkRewardRequestMessage(link),
             errorHandler, onSuccess);
 
-    /// <param name="boardTID">0 off the board.</param>
-    /// <param name="team">The heroes whom it is for; null: those who fought there last.</param>
+    /// <param name="boardTID">0 if the player isn't on a board.</param>
+    /// <param name="team">The heroes to use it on; null for the game mode's latest team.</param>
     public void ConsumeCurrency(
         int currencyTID, int boardTID, Action? onSuccess, NetworkErrorHandler errorHandler, List<string>? team = null) =>
         RequestAndApply(PLAYER_DATA_SERVICE, nameof(ConsumeCurrency), new ConsumeCurrencyRequestMessage(currencyTID, boardTID, team),
             errorHandler, _ => onSuccess?.Invoke());
 
-    /// <summary>The next poll asks for the refills.</summary>
+    /// <summary>Makes the next poll request the currency's refills.</summary>
     public void CurrencyNeedsRefresh(RegeneratingCurrencyTemplate currency) => m_regeneratingCurrenciesNeedingRefresh.Add(currency);
 
     public bool CurrencyIsWaitingRefresh(RegeneratingCurrencyTemplate currency) =>
         m_regeneratingCurrenciesNeedingRefresh.Contains(currency);
 
-    /// <summary>It asks with the next tick, whether or not a currency waits.</summary>
+    /// <summary>The first poll is sent with the next tick, even if no currency needs it.</summary>
     public void StartCurrencyItemPoll() =>
         StartApplyingPoll(CURRENCY_UPDATE_TIME, CURRENCY_POLL, "RefreshRegenCurrencyPolling", ShouldSendCurrencyRefreshPoll);
 
-    /// <summary>Currencies that waited will be named again.</summary>
+    /// <summary>Also forgets the currencies that need a refresh, because they will be reported again.</summary>
     public void StopCurrencyItemPoll()
     {
         StopPoll(CURRENCY_POLL);

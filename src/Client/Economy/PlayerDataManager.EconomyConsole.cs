@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// Currencies, for the developer's commands.
+// Calls about currencies for console commands.
 public sealed partial class PlayerDataManager
 {
     public void CSRSetCurrencyBalance(string currencyID, int amount, NetworkErrorHandler errorHandler) =>

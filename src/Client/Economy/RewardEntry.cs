@@ -1,21 +1,23 @@
 namespace MORV.Client;
 
-/// <summary>A reward that names no entry of its own: its picture on the colour of its rarity, and how much it is.</summary>
+/// <summary>
+/// The entry for rewards that don't have one of their own: the picture on a background in the colour of the rarity, and the amount.
+/// </summary>
 public sealed class RewardEntry : EntryVisual
 {
     private readonly Image m_icon = null!;
 
-    /// <summary>A whole hero, in the landscape of its element. It covers the icon.</summary>
+    /// <summary>A picture of the whole hero in the landscape of their element. It covers the icon.</summary>
     private readonly Image? m_heroPicture;
     private readonly List<Image> m_tinted = [];
     private readonly TooltipArea m_tooltip = null!;
     private readonly Label? m_name;
     private readonly Label? m_amount;
 
-    /// <summary>The amount; for a single hero or item, what it is.</summary>
+    /// <summary>The amount, or what kind of hero or item it is if there is only one.</summary>
     private readonly Label? m_note;
 
-    /// <summary>Behind what has no rarity.</summary>
+    /// <summary>The background colour for rewards without a rarity.</summary>
     private readonly Color m_plainColor;
 
     private MORVDisplayInfo? m_info;
@@ -64,17 +66,17 @@ public sealed class RewardEntry : EntryVisual
 
 public static class DisplayInfoRarity
 {
-    /// <summary>The hero that it stands for, whole or in clippings; null for all else.</summary>
+    /// <summary>The hero that the reward stands for, whole or as shards; null for all other rewards.</summary>
     public static CombatantTemplate? GetAssociatedCombatant(this MORVDisplayInfo info) => info.OriginalObject as CombatantTemplate
         ?? GameManager.Session.Loader.LoadAsset<CombatantTemplate>((info.OriginalObject as CurrencyTemplate)?.m_associatedCombatant ?? 0);
 
-    /// <summary>The rank that its hero or item begins with; 0 for what has none.</summary>
+    /// <summary>The starting rank of the hero or item; 0 for rewards without a rank.</summary>
     public static int GetStartingRank(this MORVDisplayInfo info) => ProgressionMappingTemplate.CreateStartingProgress(
         info.GetAssociatedCombatant()?.m_progressionMappingTID
             ?? (info.OriginalObject as InventoryItemTemplate)?.m_progressionMappingTID ?? 0,
         GameManager.Session.Loader).HeroRank;
 
-    /// <summary>Null for what has none, such as gold.</summary>
+    /// <summary>Null for rewards without a rarity, such as gold.</summary>
     public static DescriptorTemplate? Rarity(this MORVDisplayInfo info)
     {
         var session = GameManager.Session;

@@ -2,6 +2,6 @@ namespace MORV.Client;
 
 public static class StashHelpers
 {
-    /// <returns>0 before a player is loaded.</returns>
+    /// <returns>0 until a player has been loaded.</returns>
     public static int GetBoardStashXP() => Session.BoardSaveData.StashXP;
 }

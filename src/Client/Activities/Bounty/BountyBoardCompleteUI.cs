@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The wanted foe is caught: what the notice promised has come with the last quest, and the way leads back to the others.</summary>
+/// <summary>The screen after a bounty was caught. Its rewards came with the last quest, and the player returns to the other bounties.</summary>
 public sealed class BountyBoardCompleteUI : BoardCompleteUI
 {
     private readonly FoeWindow m_portrait = null!;
@@ -8,7 +8,8 @@ public sealed class BountyBoardCompleteUI : BoardCompleteUI
 
     protected override void Refresh()
     {
-        var (session, bounty) = (Game.GameSession, Game.GameSession.GetBounty(Game.BoardTID));
+        var session = Game.GameSession;
+        var bounty = Game.GameSession.GetBounty(Game.BoardTID);
         var wanted = bounty is null ? null : session.GetBountyTarget(bounty);
         Page.Show("BOUNTY_CAUGHT", tid.NULL, wanted?.Appearance?.Name, "BOUNTY_CAUGHT_TEXT");
         m_portrait.Show(Board, wanted);

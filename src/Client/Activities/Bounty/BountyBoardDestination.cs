@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The bounty board with its notices.</summary>
+/// <summary>Opens the bounty board.</summary>
 [Opens(HomePhase.Destination.BountyBoard)]
 internal sealed class BountyBoardDestination : IHomeDestination
 {

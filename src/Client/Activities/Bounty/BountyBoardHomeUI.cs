@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>What hangs on the bounty board: its notices, the tries that are left, and the time until new ones are pinned up.</summary>
+/// <summary>The panel of the bounty board: its notices, the remaining attempts, and the time until new notices arrive.</summary>
 public sealed class BountyBoardHomeUI : Component, IHomeMap
 {
     private readonly EntryListElement m_bountyEntries = null!;
@@ -9,14 +9,14 @@ public sealed class BountyBoardHomeUI : Component, IHomeMap
     private readonly SceneObject m_loadingAnchor = null!;
     [TemplateIDField] private readonly int m_entryTID;
 
-    /// <summary>0: there is none.</summary>
+    /// <summary>0 if there is none.</summary>
     [TemplateIDField] private readonly int m_tutorialTID;
 
     private Action<bool>? m_onCloseMapAndUI;
 
     private static BountyBoardSaveData Data => Session.BoardSaveData.BountyBoardData;
 
-    /// <param name="onCloseMapAndUI">With whether the hub comes back.</param>
+    /// <param name="onCloseMapAndUI">Called on closing, with whether the hub opens again.</param>
     public void Initialize(Action<bool> onCloseMapAndUI)
     {
         m_onCloseMapAndUI = onCloseMapAndUI;
@@ -35,7 +35,7 @@ public sealed class BountyBoardHomeUI : Component, IHomeMap
     {
         Listen(Session, nameof(Session.OnBountyBoardDataUpdated), ResetUI);
 
-        // Who is out of tries is led to patronage, which brings more.
+        // Players without attempts are sent to the patronage screen, where they can get more.
         Listen(Session, nameof(Session.OnVipProgressUpdated), ResetUI);
     }
 
@@ -71,7 +71,8 @@ public sealed class BountyBoardHomeUI : Component, IHomeMap
 
     private void Close(bool reopenHomeUI)
     {
-        (var onClose, m_onCloseMapAndUI) = (m_onCloseMapAndUI, null);
+        var onClose = m_onCloseMapAndUI;
+        m_onCloseMapAndUI = null;
         onClose?.Invoke(reopenHomeUI);
     }
 

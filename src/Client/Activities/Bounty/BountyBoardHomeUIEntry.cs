@@ -2,7 +2,7 @@ using static MORV.Shared.BountyBoardSaveData;
 
 namespace MORV.Client;
 
-/// <summary>One notice on the bounty board: who is wanted, where, and for what.</summary>
+/// <summary>One notice on the bounty board: who is wanted, where, and for what reward.</summary>
 public sealed class BountyBoardHomeUIEntry : Component
 {
     private readonly SceneObject m_paper = null!;
@@ -12,20 +12,22 @@ public sealed class BountyBoardHomeUIEntry : Component
     private readonly DisplayInfoListVisual m_rewards = null!;
     private readonly List<SceneObject> m_wantedAnchor = [], m_capturedAnchor = [];
 
-    /// <summary>While it is off, a click says how to get more tries.</summary>
+    /// <summary>While it's disabled, a click tells the player how to get more attempts.</summary>
     private readonly ButtonObjects m_buttonGroup = null!;
 
     private readonly TooltipArea m_noTriesTooltip = null!;
 
-    /// <summary>In degrees, for one notice after another: nobody pins paper up straight.</summary>
+    /// <summary>The angles in degrees at which the notices hang, used in turn: nobody pins paper up straight.</summary>
     private readonly List<float> m_tilts = [0];
 
     private BountySaveData? m_saveData;
 
     public void Initialize(BountySaveData bounty, int index)
     {
-        var (board, wanted) = (Session.Loader.Require<BoardTemplate>(bounty.BoardTID), Session.GetBountyTarget(bounty));
-        (m_saveData, Owner.Name) = (bounty, $"notice{index + 1}");
+        var board = Session.Loader.Require<BoardTemplate>(bounty.BoardTID);
+        var wanted = Session.GetBountyTarget(bounty);
+        m_saveData = bounty;
+        Owner.Name = $"notice{index + 1}";
         m_paper.LocalAngles = new(0, 0, m_tilts[index % m_tilts.Count]);
         m_portrait.Show(board, wanted);
         m_name.SetText(wanted?.Appearance?.Name);
@@ -46,7 +48,7 @@ public sealed class BountyBoardHomeUIEntry : Component
         m_noTriesTooltip.Text = m_buttonGroup.Interactable ? null : new("BOUNTY_NO_TRIES");
     }
 
-    /// <summary>Onto the bounty's board, which must be the one that the service answers with.</summary>
+    /// <summary>Goes to the bounty's board, but only if the service confirms that board.</summary>
     public static void EnterBoard(BountySaveData bounty) => EnterBoard(bounty.ID, bounty.BoardTID);
 
     /// <inheritdoc cref="NotEnoughVipUI.OfferMoreAttempts"/>
@@ -57,7 +59,7 @@ public sealed class BountyBoardHomeUIEntry : Component
 
     protected override void OnCreated() => m_buttonGroup.Initialize(interactable: OnGoClicked, nonInteractable: OnDisabledClicked);
 
-    // A refill may replace the record while the call is under way: so its values are kept.
+    // Takes the values instead of the record, because a refresh may replace the record during the call.
     private static void EnterBoard(string bountyID, int boardTID) => PlayerDataManager.Instance.EnterBountyBoard(
         bountyID, new AlwaysReloadNetworkErrorHandler(() => EnterBoard(bountyID, boardTID)), enteredTID =>
         {

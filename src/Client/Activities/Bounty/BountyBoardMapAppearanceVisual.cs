@@ -2,7 +2,7 @@ using static MORV.Client.SceneMaterials;
 
 namespace MORV.Client;
 
-/// <summary>A board of planks that stands in lamp light. The notices hang on the panel in front of it.</summary>
+/// <summary>The model of the bounty board, made of planks and lit by a lamp. The notices are on the panel in front of it.</summary>
 public sealed class BountyBoardMapAppearanceVisual : AppearanceVisual
 {
     private const float FRAME = 0.26f, DEPTH = 0.22f;
@@ -11,14 +11,14 @@ public sealed class BountyBoardMapAppearanceVisual : AppearanceVisual
     private readonly BaseCamera m_camera = null!;
     private readonly SceneObject m_board = null!;
 
-    /// <summary>Without its frame.</summary>
+    /// <summary>The size without the frame.</summary>
     private readonly Vector2 m_size = Vector2.One;
 
     private BountyBoardHomeUI? m_bountyBoardHomeUI;
 
     public BaseCamera Camera => m_camera;
 
-    /// <param name="onCloseMapAndUI">With whether the hub comes back.</param>
+    /// <param name="onCloseMapAndUI">Called on closing, with whether the hub opens again.</param>
     public void Initialize(Action<bool> onCloseMapAndUI)
     {
         m_bountyBoardHomeUI = UIManager.OpenTracked<BountyBoardHomeUI>(MORVUISettings.Instance.m_bountyBoardHomeUITID);

@@ -1,13 +1,13 @@
 namespace MORV.Client;
 
-/// <summary>The notice board on the table, while the player is in front of it.</summary>
+/// <summary>Shows the bounty board on the table while its panel is open.</summary>
 public sealed class BountyBoardMapDisplay : ActivityMapDisplay<BountyBoardMapAppearanceVisual>
 {
     public BountyBoardMapAppearanceVisual? BountyBoardMapAppearance => Appearance;
 
     private static BountyBoardSettings Settings => Session.BountyBoardSettings;
 
-    /// <summary>It closes with its panel.</summary>
+    /// <summary>Opens the display. It closes together with its panel.</summary>
     public static BountyBoardMapDisplay OpenMap()
     {
         var display = new BountyBoardMapDisplay();

@@ -2,8 +2,8 @@ using static MORV.Shared.BountyBoardSaveData;
 
 namespace MORV.Client;
 
-/// <summary>A hunt can be left and taken up again from its notice, but not once the notices have changed.</summary>
-internal sealed class BountyBoardOnScreen(BountyBoardSettings it) : OnScreen<BountyBoardSettings>(it), IGameModeOnScreen
+/// <summary>The screen half of the bounty board. A hunt can be left and continued from its notice, until the notices are replaced.</summary>
+internal sealed class BountyBoardOnScreen(BountyBoardSettings rule) : OnScreen<BountyBoardSettings>(rule), IGameModeOnScreen
 {
     public HomePhase.Destination HomeDestinationFromBoard => HomePhase.Destination.BountyBoard;
 

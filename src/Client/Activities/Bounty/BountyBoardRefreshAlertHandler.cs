@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>New bills hang on the board.</summary>
+/// <summary>Alerts the player to new notices on the bounty board.</summary>
 public sealed class BountyBoardRefreshAlertHandler : BasicAlertHandler
 {
     public override string AlertName => "BountyBoardRefresh";

@@ -3,7 +3,7 @@ using static MORV.Shared.BountyBoardSaveData;
 
 namespace MORV.Client;
 
-// The notices on the bounty board.
+// Commands for the bounty board.
 public sealed partial class CSRCommands
 {
     private const string BOUNTY = "Bounty";
@@ -137,7 +137,7 @@ public sealed partial class CSRCommands
 
     private static string Describe(IEnumerable<SKUAmount> rewards) => string.Join(',', rewards.Select(reward => $" ({reward.ID},{reward.Amount})"));
 
-    /// <summary>Their places in the list, with those left out that can't be given.</summary>
+    /// <summary>Returns the rewards' positions in the list, without those that can't be granted.</summary>
     private static IEnumerable<CSRParameterValue> Grantable(IReadOnlyList<SKUAmount>? loot) =>
         (loot ?? []).Index().Where(place => place.Item.Amount > 0 && place.Item.GetCreator(Session) is not null)
             .Select(place => new CSRParameterValue(place.Index, place.Item.ID));

@@ -6,10 +6,10 @@ public sealed partial class PlayerDataManager
     private const int BOUNTY_BOARD_UPDATE_TIME = 10;
     private const string BOUNTY_POLL = "PollForBountyBoardUpdate";
 
-    // The bounty that was entered last counts as being played for as long as the game mode lasts, its battles included.
+    // The board of the bounty that was entered last. It counts as being played until the game mode ends, even during battles.
     private int m_bountyBoardTID;
 
-    /// <param name="onSuccess">Gets the board to go to; the bounty board is the game mode by then.</param>
+    /// <param name="onSuccess">Receives the board to go to. The game mode has already changed by then.</param>
     public void EnterBountyBoard(string bountyID, NetworkErrorHandler errorHandler, Action<int>? onSuccess) =>
         RequestAndApply<EnterBountyBoardResponse>(BOARD_SERVICE, nameof(EnterBountyBoard),
             new EnterBountyBoardRequest { BountyID = bountyID }, errorHandler, answer =>
@@ -19,7 +19,7 @@ public sealed partial class PlayerDataManager
             onSuccess?.Invoke(m_bountyBoardTID);
         });
 
-    /// <summary>Back onto the board of a bounty that was begun.</summary>
+    /// <summary>Returns to the board of a bounty that is already under way.</summary>
     public void StartBountyBoard(BountyBoardSaveData.BountySaveData bounty)
     {
         Session.SetCurrentGameMode(Session.BountyBoardSettings);
@@ -37,7 +37,7 @@ public sealed partial class PlayerDataManager
 
     public void RestartBountyBoardPoll() => StartBountyBoardPoll();
 
-    /// <summary>Any call that is answered with all bounties.</summary>
+    /// <summary>Sends any request whose answer contains all bounties.</summary>
     private void RequestBounties(string call, object message, Action<BountyBoardSaveData>? onSuccess, NetworkErrorHandler errorHandler) =>
         RequestAndApply<UpdateBountyBoardStateResponse>(
             BOARD_SERVICE, call, message, errorHandler, _ => onSuccess?.Invoke(Session.BoardSaveData.BountyBoardData));
@@ -50,7 +50,7 @@ public sealed partial class PlayerDataManager
 
     private static bool ShouldSendBountyBoardPoll()
     {
-        // At the title the player may still go back to a bounty that a poll would call left.
+        // Don't poll at the title screen: the service would count the current bounty as left, but the player may still continue it.
         if (!Session.CMAControlledFeatures.EnableBountyBoards || !Session.AreBountyBoardsUnlocked
             || (GameManager.HasInstance && GameManager.Instance.CurrentGamePhase is LobbyPhase))
             return false;

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace MORV.Client;
 
-// Dungeons: their state, any of their fights, and more tries.
+// Commands for dungeons: their state, any of their fights, and more attempts.
 public sealed partial class CSRCommands
 {
     private const string DUNGEON = "Dungeon";
@@ -102,7 +102,7 @@ public sealed partial class CSRCommands
     [CSRCommand(m_category = DUNGEON, m_docsURL = DOC_URL, m_description = "Forces reset of daily attempts for all dungeons.")]
     private void ResetAllDungeonDailyAttempts() => ResetDungeonDailyAttempts();
 
-    /// <param name="dungeonTID">Of the runes.</param>
+    /// <param name="dungeonTID">The id of the rune set.</param>
     [CSRCommand(m_category = DUNGEON, m_docsURL = DOC_URL,
         m_description = "Sets the active runeset for rotating dungeons (for this gamesession only)")]
     private void SetActiveRuneSet([CSRParameterTID(typeof(DungeonRuneSet))] int dungeonTID)
@@ -157,7 +157,7 @@ public sealed partial class CSRCommands
             CSR.SubSys.Error($"error returned on starting dungeon: {errorCode}");
     }
 
-    /// <summary>Shows the new number of tries.</summary>
+    /// <summary>Prints the new number of attempts.</summary>
     private static void PurchaseDungeonBonusAttemptHandler(InventoryModifyingResponseMessage response, DungeonTemplate template)
     {
         var text = new StringBuilder();
@@ -165,7 +165,7 @@ public sealed partial class CSRCommands
         CSR.SubSys.Status($"{text}");
     }
 
-    /// <summary>One line.</summary>
+    /// <summary>Appends one line about the dungeon.</summary>
     private static void PrintDungeonInfo(GameSession session, DungeonTemplate template, StringBuilder text)
     {
         text.Append($"\t{template.TID}\t{template.DisplayName?.Text}\tType: {template.Type?.Name}\tUnlocked: {template.IsUnlocked(session)}\t\t");

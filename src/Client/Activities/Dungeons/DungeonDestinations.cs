@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The list of a kind's dungeons, and on top of it the dungeon that is asked for.</summary>
+/// <summary>Opens the list of dungeons of one kind, and on top of it the requested dungeon.</summary>
 internal abstract class DungeonDestination<TKind> : IHomeDestination where TKind : DungeonTypeData
 {
     public void Open(HomePhaseDestinationInfo info)
@@ -17,7 +17,7 @@ internal abstract class DungeonDestination<TKind> : IHomeDestination where TKind
         var screens = OnScreen.Of<IDungeonKindOnScreen>(kind);
         screens?.OpenUI();
 
-        // Who has yet to be told what these dungeons are stays at the list.
+        // Players who haven't finished the tutorial about these dungeons stay at the list.
         var wanted = dungeons.Find(dungeon => dungeon.TID == info.TargetTID);
         if (wanted?.IsUnlocked(Session) == true && wanted.EntryAllowed(Session, Session.UtcNow) && screens?.HasCompletedTutorial() == true)
             wanted.OpenDifficultySelectionUI();

@@ -1,13 +1,13 @@
 namespace MORV.Client;
 
-/// <summary>A dungeon's battles are opened by the dungeon's service. From one of them the player may go straight into the next.</summary>
-internal sealed class DungeonEncounterOwnerOnScreen(DungeonEncounterOwner it) : EncounterOwnerOnScreen<DungeonEncounterOwner>(it)
+/// <summary>The screen half of a dungeon's battles. The dungeon's service starts them, and the player can go straight from one to the next.</summary>
+internal sealed class DungeonEncounterOwnerOnScreen(DungeonEncounterOwner rule) : EncounterOwnerOnScreen<DungeonEncounterOwner>(rule)
 {
     public override LocalizationText ReturnButtonText => "BATTLE_BACK_ENTRANCE";
 
-    private DungeonTemplate? Dungeon => Session.Loader.LoadAsset<DungeonTemplate>(It.DungeonTID);
+    private DungeonTemplate? Dungeon => Session.Loader.LoadAsset<DungeonTemplate>(Rule.DungeonTID);
 
-    /// <summary>The service would refuse too; this spares the wait.</summary>
+    /// <summary>Checks the attempts and the schedule first. The service would refuse too, but this saves the player the wait.</summary>
     public override void EnterEncounter(
         CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler)
     {
@@ -29,9 +29,9 @@ internal sealed class DungeonEncounterOwnerOnScreen(DungeonEncounterOwner it) : 
             base.OnEnterEncounterResult(initInfo, status);
     }
 
-    /// <summary>The try was taken at the door.</summary>
+    /// <summary>The attempt was already used up on entering.</summary>
     public override LocalizationText GetExitPrompt(LocSettings texts) => texts.m_dungeonCombatExitPrompt;
 
     public override GamePhase GetReturnPhase() =>
-        new HomePhase(new HomePhaseDestinationInfo(Dungeon?.KindOnScreen()?.HomePhaseDestination ?? HomePhase.Destination.None, It.DungeonTID));
+        new HomePhase(new HomePhaseDestinationInfo(Dungeon?.KindOnScreen()?.HomePhaseDestination ?? HomePhase.Destination.None, Rule.DungeonTID));
 }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One dungeon in the list of its kind: what is won there, the tries that are left, and the way in.</summary>
+/// <summary>One dungeon in the list of its kind: its rewards, the remaining attempts, and the button to enter.</summary>
 public class DungeonEntry : Component
 {
     private readonly SceneObject m_unlockedParent = null!, m_lockedParent = null!;
@@ -12,12 +12,12 @@ public class DungeonEntry : Component
     private readonly CountdownTimer? m_attemptsRefreshText;
     private readonly ButtonObjects? m_addAttemptsButtonObjects;
 
-    /// <summary>An event brings more tries.</summary>
+    /// <summary>Shown while an event gives additional attempts.</summary>
     private readonly SceneObject? m_liveEventBanner;
 
     private readonly LocalizationText? m_lockedMessage;
 
-    /// <summary>The tutorial finds them by the dungeon's id.</summary>
+    /// <summary>The objects that the tutorial finds by the dungeon's id.</summary>
     private readonly List<NamedObject> m_tutorialObjects = [];
 
     private readonly AlertItem? m_alertItem;
@@ -106,6 +106,6 @@ public class DungeonEntry : Component
             DungeonInfoUI.OpenUI(Template);
     }
 
-    /// <summary>Only patronage brings more: they are never sold here.</summary>
+    /// <summary>Offers patronage, because attempts aren't sold here.</summary>
     private void OnIncreaseAttemptsButtonClicked() => Template?.OfferVipForAttempts();
 }

@@ -1,18 +1,18 @@
 namespace MORV.Client;
 
-/// <summary>A dungeon, as a place where things are found.</summary>
-internal sealed class DungeonFindLocation(DungeonTemplate it) : HubFindLocation<DungeonTemplate>(it)
+/// <summary>A dungeon, as a place where things can be found.</summary>
+internal sealed class DungeonFindLocation(DungeonTemplate rule) : HubFindLocation<DungeonTemplate>(rule)
 {
-    public override int GetFindUISprite(string? locationData, FindLocationTypes locationType) => It.DisplaySpriteTID;
+    public override int GetFindUISprite(string? locationData, FindLocationTypes locationType) => Rule.DisplaySpriteTID;
 
-    public override LocalizationText? GetFindUIName(string? locationData, FindLocationTypes locationType, bool altName) => It.DisplayName;
+    public override LocalizationText? GetFindUIName(string? locationData, FindLocationTypes locationType, bool altName) => Rule.DisplayName;
 
     public override bool GetShowInFindUI(string? locationData, FindLocationTypes locationType) =>
-        !It.FutureUnlock && It.ScheduleAllowsEntry(Session.UtcNow);
+        !Rule.FutureUnlock && Rule.ScheduleAllowsEntry(Session.UtcNow);
 
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
-        It.IsUnlocked(Session) ? null : It.GetLockedText();
+        Rule.IsUnlocked(Session) ? null : Rule.GetLockedText();
 
     protected override HomePhaseDestinationInfo? DestinationOf(string? locationData) =>
-        It.KindOnScreen() is { } kind ? new(kind.HomePhaseDestination, It.TID) : null;
+        Rule.KindOnScreen() is { } kind ? new(kind.HomePhaseDestination, Rule.TID) : null;
 }

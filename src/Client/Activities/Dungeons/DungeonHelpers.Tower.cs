@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>Winning a place of the player's without playing it, and showing what that brought.</summary>
+/// <summary>Wins dungeon levels, encounters and tower floors without fighting, and shows the rewards.</summary>
 public static partial class DungeonHelpers
 {
-    /// <param name="team">Inventory ids: who learns from it. May be empty.</param>
-    /// <param name="canAfford">Asked again before each new try.</param>
-    /// <param name="onFail">Called after anything but a success.</param>
+    /// <param name="team">The inventory ids of the heroes who receive the talent points. May be empty.</param>
+    /// <param name="canAfford">Called again before each retry.</param>
+    /// <param name="onFail">Called whenever it doesn't succeed, whatever the reason.</param>
     public static void SendTowerAutoWin(
         IReadOnlyList<string> team, int startingFloor, Action? onAutoWinSuccess, Func<bool>? canAfford, Action? onCannotAfford, Action? onFail,
         Action? onRewardsClosed)
@@ -30,7 +30,7 @@ public static partial class DungeonHelpers
                 RewardsUI.OpenUI(
                     rewards.FindAll(info => info is not MORVDisplayInfo { OriginalObject: TalentPointTierDescriptor }), onClose: onRewardsClosed);
 
-                // The counters have had it since the first screen, and would fall.
+                // The currency counters have included these rewards since the first screen. Without this they would go down again.
                 RewardsHelper.CountHeldBack();
             }
         }, errors, onFail);
@@ -38,10 +38,10 @@ public static partial class DungeonHelpers
         void SendAgain() => SendTowerAutoWin(team, startingFloor, onAutoWinSuccess, canAfford, onCannotAfford, onFail, onRewardsClosed);
     }
 
-    /// <summary>Shows who has learned what, one tier after the other; where nobody has, all that was won.</summary>
-    /// <param name="onRewardsClosed">Not called where heroes have learned.</param>
-    /// <param name="onLearnedClosed">Called just there.</param>
-    /// <returns>False: there was nothing to show.</returns>
+    /// <summary>Shows which heroes have gained talent points, one tier after the other. If nobody has, shows all rewards.</summary>
+    /// <param name="onRewardsClosed">Called after all rewards were shown, but not if heroes have gained talent points.</param>
+    /// <param name="onLearnedClosed">Called after the gained talent points were shown.</param>
+    /// <returns>False if there was nothing to show.</returns>
     public static bool DisplayTalentRewards(
         IReadOnlyList<string> team, IReadOnlyCollection<DisplayInfo>? displayInfos, IReadOnlyCollection<TalentModification>? talentRewards,
         Action? onRewardsClosed, Action? onLearnedClosed = null)

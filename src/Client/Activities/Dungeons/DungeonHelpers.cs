@@ -1,10 +1,10 @@
 namespace MORV.Client;
 
-// A dungeon's level, or any encounter whose mode allows it, is won at once. Whether the player may the caller asks first, and the
-// service again.
+// Wins a dungeon's level at once, or any encounter whose mode allows it. The caller first checks whether the player may do this, and the
+// service checks it again.
 public static partial class DungeonHelpers
 {
-    /// <summary>Of the dungeon's level at that index.</summary>
+    /// <summary>Wins the dungeon's level at that index.</summary>
     /// <inheritdoc cref="SendAutoWin"/>
     public static void AutoWinDungeonDifficultyLevel(
         DungeonTemplate dungeonTemplate, int difficultyLevel, Action? onAutoWinSuccess = null, Func<bool>? canAfford = null,
@@ -25,9 +25,9 @@ public static partial class DungeonHelpers
         SendAutoWin(difficultyTemplate.TID, owner, onAutoWinSuccess, canAfford, onCannotAfford, onFail);
     }
 
-    /// <param name="onAutoWinSuccess">The rewards are on the screen.</param>
-    /// <param name="canAfford">Asked before each try.</param>
-    /// <param name="onFail">Also called after <paramref name="onCannotAfford"/>, and when the win has brought nothing.</param>
+    /// <param name="onAutoWinSuccess">Called when the rewards are on the screen.</param>
+    /// <param name="canAfford">Called before the first request and each retry.</param>
+    /// <param name="onFail">Also called after <paramref name="onCannotAfford"/>, and when there were no rewards.</param>
     public static void SendAutoWin(
         int encounterTID, EncounterOwner? owner, Action? onAutoWinSuccess = null, Func<bool>? canAfford = null, Action? onCannotAfford = null,
         Action? onFail = null)
@@ -60,9 +60,9 @@ public static partial class DungeonHelpers
             PlayerDataResponseStatus.AttemptsExhausted), onFail);
     }
 
-    /// <summary>A developer's battle on a dungeon's level, with the team that last fought there.</summary>
-    /// <param name="isTest">It costs nothing, and isn't reported.</param>
-    /// <returns>Null: there is no such level.</returns>
+    /// <summary>Creates a developer's battle on a dungeon's level, with the team that last fought there.</summary>
+    /// <param name="isTest">Whether the battle is free and isn't reported to the service.</param>
+    /// <returns>Null if there is no such level.</returns>
     public static CombatPhaseInitInfo? CreateDebugDungeonCombatInitInfo(int dungeonTID, int difficultyIndex, bool isTest)
     {
         var dungeon = Session.Loader.LoadAsset<DungeonTemplate>(dungeonTID);

@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>The screens of one kind of dungeon.</summary>
+/// <summary>The screen half of a kind of dungeon.</summary>
 public interface IDungeonKindOnScreen
 {
     HomePhase.Destination HomePhaseDestination { get; }
 
-    /// <summary>The list of its dungeons, if it has one.</summary>
+    /// <summary>Opens the list of its dungeons, if it has one.</summary>
     void OpenUI();
 
     void OpenDifficultySelectionUI(DungeonTemplate template, int groupID);
@@ -14,6 +14,6 @@ public interface IDungeonKindOnScreen
 
     bool HasCompletedTutorial() => false;
 
-    /// <summary>Asks whether the player wants to pay for a further attempt.</summary>
+    /// <summary>Asks whether the player wants to pay for an additional attempt.</summary>
     void OpenBonusAttemptPurchaseUI(DungeonTemplate template, Action onConfirm, Action? onCancel) => onCancel?.Invoke();
 }

@@ -2,8 +2,8 @@ using static MORV.Client.HomePhase;
 
 namespace MORV.Client;
 
-/// <summary>What most kinds have: a list of their dungeons in the hub.</summary>
-internal abstract class DungeonKindWithList<TKind>(TKind it, Destination destination) : OnScreen<TKind>(it), IDungeonKindOnScreen
+/// <summary>The screen half of most kinds, which have a list of their dungeons in the hub.</summary>
+internal abstract class DungeonKindWithList<TKind>(TKind rule, Destination destination) : OnScreen<TKind>(rule), IDungeonKindOnScreen
     where TKind : DungeonTypeData
 {
     public Destination HomePhaseDestination => destination;
@@ -17,7 +17,7 @@ internal abstract class DungeonKindWithList<TKind>(TKind it, Destination destina
     public bool HasCompletedTutorial() => AssetCacher.Instance.CacheAsset<SceneObject>(ListUITID)?.Get<DungeonUI>()?.HasCompletedTutorial() == true;
 }
 
-internal sealed class RotatingDungeonOnScreen(RotatingDungeonData it) : DungeonKindWithList<RotatingDungeonData>(it, Destination.RotatingDungeon)
+internal sealed class RotatingDungeonOnScreen(RotatingDungeonData rule) : DungeonKindWithList<RotatingDungeonData>(rule, Destination.RotatingDungeon)
 {
     protected override int ListUITID => MORVUISettings.Instance.m_rotatingDungeonsUITID;
 
@@ -28,7 +28,7 @@ internal sealed class RotatingDungeonOnScreen(RotatingDungeonData it) : DungeonK
         template, RotatingDungeonRuneManager.Instance.ActiveRuneSet?.RecommendedHeroesSetTID ?? tid.NULL);
 }
 
-internal sealed class HeroArenaOnScreen(HeroArenaData it) : DungeonKindWithList<HeroArenaData>(it, Destination.HeroArena)
+internal sealed class HeroArenaOnScreen(HeroArenaData rule) : DungeonKindWithList<HeroArenaData>(rule, Destination.HeroArena)
 {
     protected override int ListUITID => MORVUISettings.Instance.m_heroArenaUITID;
 
@@ -37,7 +37,7 @@ internal sealed class HeroArenaOnScreen(HeroArenaData it) : DungeonKindWithList<
         template, tid.NULL);
 }
 
-internal sealed class BossBattleOnScreen(BossBattleData it) : DungeonKindWithList<BossBattleData>(it, Destination.BossBattle)
+internal sealed class BossBattleOnScreen(BossBattleData rule) : DungeonKindWithList<BossBattleData>(rule, Destination.BossBattle)
 {
     protected override int ListUITID => MORVUISettings.Instance.m_bossBattleUITID;
 
@@ -45,8 +45,8 @@ internal sealed class BossBattleOnScreen(BossBattleData it) : DungeonKindWithLis
         DungeonDifficultyListUI.OpenUI(MORVUISettings.Instance.m_bossBattleDifficultyListUITID, template, template.RecommendedHeroesSetTID);
 }
 
-/// <summary>The strongholds stand on a map of their own, so there is no list to open.</summary>
-internal sealed class FactionStrongholdOnScreen(FactionStrongholdData it) : OnScreen<FactionStrongholdData>(it), IDungeonKindOnScreen
+/// <summary>The screen half of the strongholds. They have a map of their own, so there is no list to open.</summary>
+internal sealed class FactionStrongholdOnScreen(FactionStrongholdData rule) : OnScreen<FactionStrongholdData>(rule), IDungeonKindOnScreen
 {
     public Destination HomePhaseDestination => Destination.FactionStrongholds;
 
@@ -65,7 +65,7 @@ internal sealed class FactionStrongholdOnScreen(FactionStrongholdData it) : OnSc
     {
         var texts = Session.LocSettings;
         var isAtTheDoor = UIManager.Instance.GetUI<DungeonDifficultyListUI>() is { IsLive: true };
-        var faction = It.GetFactionName(Session.Loader);
+        var faction = Rule.GetFactionName(Session.Loader);
         UnlockConfirmationUI.OpenUI(
             template.BonusAttemptCost,
             isAtTheDoor ? texts.m_factionStrongholdsUseKeyForBonusAttemptsTitle : texts.m_factionStrongholdsPurchaseBonusAttemptsTitle,

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>What a dungeon does on screens.</summary>
+/// <summary>Extends dungeons with what they do on screens.</summary>
 public static class DungeonTemplate_Extension
 {
     public static IDungeonKindOnScreen? KindOnScreen(this DungeonTemplate dungeon) => OnScreen.Of<IDungeonKindOnScreen>(dungeon.m_type);
@@ -8,28 +8,28 @@ public static class DungeonTemplate_Extension
     public static void OpenDifficultySelectionUI(this DungeonTemplate dungeon) =>
         dungeon.KindOnScreen()?.OpenDifficultySelectionUI(dungeon, dungeon.GroupID);
 
-    /// <summary>Into the hub, and there to its kind's screen.</summary>
+    /// <summary>Goes to the hub, and there to the screen of the dungeon's kind.</summary>
     public static void OpenDungeonViaHomePhase(this DungeonTemplate dungeon)
     {
         if (dungeon.KindOnScreen() is { } kind)
             HomePhase.GoToDestination(new HomePhaseDestinationInfo(kind.HomePhaseDestination, dungeon.TID));
     }
 
-    /// <summary>Why the player can't enter this one, or any of its kind.</summary>
+    /// <summary>Returns why the player can't enter this dungeon, or any of its kind.</summary>
     public static LocalizationText GetLockedText(this DungeonTemplate dungeon) => dungeon.m_type is not { } kind
         ? Session.LocSettings.m_thisRotatingDungeonLockedText
         : !kind.IsUnlocked(Session) ? kind.GetDungeonTypeLockedText(Session.LocSettings)
         : !dungeon.HasCompletedRequiredBoard(Session) ? dungeon.m_boardToCompleteText
         : kind.GetThisDungeonLockedText(Session.LocSettings);
 
-    /// <summary>A developer who has switched the schedule off may use the day's also while the dungeon is closed.</summary>
+    /// <summary>Returns the player's attempts. If a developer has switched the schedule off, the daily ones count on closed days, too.</summary>
     public static int GetTriesToEnter(this DungeonTemplate dungeon, GameSession session)
     {
         var tries = session.GetStandardOrBonusAttemptsRemainingForDungeon(dungeon);
         return tries > 0 || session.Switches.CSREnforceDungeonSchedule ? tries : session.GetStandardAttemptsRemainingForDungeon(dungeon);
     }
 
-    /// <summary>Into a text such as "2 of 3 tries". Whoever was given more than a day has still has all of them.</summary>
+    /// <summary>Shows the attempts in a text such as "2 of 3 tries". The maximum shown is never below what the player has left.</summary>
     public static void ShowTries(this DungeonTemplate dungeon, Label text)
     {
         var left = Math.Max(0, Session.GetStandardOrBonusAttemptsRemainingForDungeon(dungeon));
@@ -37,16 +37,16 @@ public static class DungeonTemplate_Extension
         text.SetMadlibArgs("MAX", Math.Max(left, dungeon.GetMaxAttempts(Session)));
     }
 
-    /// <summary>For who has no try left: offers patronage or a further try, or says when new ones come.</summary>
-    /// <param name="goOn">What the player wanted: called when a try was bought.</param>
-    public static void OfferAttempt(this DungeonTemplate dungeon, Action goOn)
+    /// <summary>Helps a player who has no attempts left: offers patronage or an additional attempt, or says when there will be new ones.</summary>
+    /// <param name="resume">Called after an attempt was bought, to continue with what the player wanted.</param>
+    public static void OfferAttempt(this DungeonTemplate dungeon, Action resume)
     {
-        // Patronage opens nothing that is closed today.
+        // Patronage can't open a dungeon that is closed today.
         var isOpenToday = dungeon.ScheduleAllowsEntry(Session.UtcNow);
         if (isOpenToday && dungeon.OfferVipForAttempts())
             return;
         if (dungeon.CanPurchaseBonusAttempts(Session, Session.UtcNow))
-            dungeon.OpenBonusAttemptPurchaseUI(goOn, null);
+            dungeon.OpenBonusAttemptPurchaseUI(resume, null);
         else
             MessageBox.OK(isOpenToday ? Session.LocSettings.m_noMoreAttemptsAvailable : dungeon.GetLockedText());
     }
@@ -64,7 +64,7 @@ public static class DungeonTemplate_Extension
         if (dungeon.BonusAttemptCost is { } cost && !cost.CanSpendAmount(Session))
             NotEnoughCurrencyUI.OpenUI(cost, 1, null);
         else
-            // No retry: if only the answer got lost, the try is bought already, and another would be refused.
+            // Don't retry: if only the answer was lost, the attempt has already been bought, and a second purchase would be refused.
             PlayerDataManager.Instance.PurchaseDungeonBonusAttempt(
                 dungeon.TID, _ => onSuccess?.Invoke(), new AlwaysReloadNetworkErrorHandler(onRetry: null));
     }

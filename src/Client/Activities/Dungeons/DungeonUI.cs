@@ -1,25 +1,28 @@
 namespace MORV.Client;
 
-/// <summary>The dungeons of one kind, side by side.</summary>
+/// <summary>A list of all dungeons of one kind.</summary>
 public abstract class DungeonUI : Component
 {
     private static readonly PrioritySorter Sorter = new();
 
     private readonly EntryListElement m_listRoot = null!;
 
-    /// <summary>For a dungeon that is only announced there may be another layout.</summary>
-    private readonly int m_entryTID, m_futureContentEntryTID;
+    /// <summary>The layout of an entry.</summary>
+    private readonly int m_entryTID;
+
+    /// <summary>The layout of an entry for a dungeon that is only announced. 0 to use the usual one.</summary>
+    private readonly int m_futureContentEntryTID;
 
     private readonly int m_tutorialTID;
     private List<DungeonTemplate> m_dungeonsList = [], m_listedDungeons = [];
 
-    /// <summary>As <see cref="DungeonTypeData.Name"/>: saves know the kind by it.</summary>
+    /// <summary>The same as <see cref="DungeonTypeData.Name"/>, by which saves identify the kind.</summary>
     public abstract string DungeonName { get; }
 
-    /// <summary>The class of the kind.</summary>
+    /// <summary>The class of this kind's data.</summary>
     public abstract Type DungeonType { get; }
 
-    /// <summary>A developer, or the kind itself, shows also what is closed today.</summary>
+    /// <summary>Whether dungeons that are closed today are listed too.</summary>
     protected virtual bool ListsClosedDungeons => true;
 
     protected IReadOnlyList<DungeonEntry> Entries => m_listRoot.GetEntryList<DungeonEntry>();
@@ -44,7 +47,7 @@ public abstract class DungeonUI : Component
         CreateEntryList();
     }
 
-    /// <summary>By their priority.</summary>
+    /// <summary>Returns the dungeons, sorted by priority.</summary>
     public List<DungeonTemplate> GetDungeonTemplates()
     {
         var dungeons = Session.DungeonSettings.GetAllDungeonsByType(Session.Loader, DungeonType);
@@ -65,14 +68,14 @@ public abstract class DungeonUI : Component
         PlayerDataManager.Instance.MarkDungeonTypeResetSeen(DungeonName);
         Listen(Session, nameof(Session.OnDungeonsUpdated), OnDungeonsUpdated);
 
-        // An event that gives more tries has begun or ended.
+        // An event with additional attempts may have begun or ended.
         Listen(typeof(ActivityManager), nameof(ActivityManager.OnActivitiesUpdated), OnDungeonsUpdated);
     }
 
     private List<DungeonTemplate> FindListedDungeons() =>
         m_dungeonsList.FindAll(dungeon => ListsClosedDungeons || dungeon.EntryAllowed(Session, Session.UtcNow));
 
-    /// <summary>The day may have turned, and others are open now.</summary>
+    /// <summary>Updates the list. Different dungeons may be open now, if the day has changed.</summary>
     protected virtual void OnDungeonsUpdated()
     {
         if (!FindListedDungeons().SequenceEqual(m_listedDungeons))
@@ -94,7 +97,7 @@ public abstract class DungeonUI : Component
         }
     }
 
-    /// <summary>What is missing comes first; dungeons of one priority by their ids.</summary>
+    /// <summary>Sorts dungeons by priority, then by id. Null comes first.</summary>
     public sealed class PrioritySorter : IComparer<DungeonTemplate?>
     {
         public int Compare(DungeonTemplate? a, DungeonTemplate? b) => a is null || b is null

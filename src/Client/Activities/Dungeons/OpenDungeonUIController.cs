@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Leads to the dungeons of one kind: "OpenDungeonUI?TARGET=RotatingDungeon".</summary>
+/// <summary>Opens the list of dungeons of one kind: "OpenDungeonUI?TARGET=RotatingDungeon".</summary>
 public sealed class OpenDungeonUIController : DeeplinkController
 {
     public const string LINK_NAME = "OpenDungeonUI", TARGET_PARAM_NAME = "TARGET";

@@ -9,7 +9,7 @@ public sealed partial class PlayerDataManager
     private const float CHECK_FOR_DUNGEON_UPDATES_TIME = 15;
     private const string DUNGEON_POLL = "CheckForDungeonDailyAttemptsUpdatesPoll";
 
-    /// <summary>Does nothing for a battle that isn't a dungeon's.</summary>
+    /// <summary>Enters a dungeon's battle. Does nothing for other battles.</summary>
     /// <param name="onComplete">Called after a failure too.</param>
     public void EnterDungeonDifficultyLevel(
         CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus>? onComplete, NetworkErrorHandler errorHandler)
@@ -48,11 +48,11 @@ public sealed partial class PlayerDataManager
     [StartsWithGame]
     private void AddDungeonAttemptPoll() => OnPollsStart += RestartDungeonAttemptPoll;
 
-    /// <summary>Until the service has named a time for the reset, there is none to wait for.</summary>
+    /// <summary>Only polls shortly before the daily reset, and only if the service has given its time.</summary>
     private static bool ShouldSendDungeonAttemptPoll() => SaveDataManager.Instance.IsReady
         && Session.DungeonSaveData.m_resetTimeSeconds != 0 && Session.SecondsUntilDungeonsReset < CHECK_FOR_DUNGEON_UPDATES_TIME;
 
-    /// <summary>The answer counts whatever its status.</summary>
+    /// <summary>Applies the answer, whatever its status.</summary>
     private bool DungeonAttemptsPollHandler(object? request, object? response)
     {
         if (response is InventoryModifyingResponseMessage changes)

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The rotating dungeons of today, under the runes of this week.</summary>
+/// <summary>Today's rotating dungeons, with this week's runes.</summary>
 public sealed class RotatingDungeonsUI : DungeonUI
 {
     private readonly Image m_runeSetIcon = null!;
@@ -28,7 +28,7 @@ public sealed class RotatingDungeonsUI : DungeonUI
         base.OnActivated();
         RotatingDungeonRuneManager.Instance.RegisterRuneUpdateHandler(OnActiveRuneSetUpdated);
 
-        // What is open on one day stands in the middle; all dungeons together begin at the left.
+        // The few dungeons of one day are centred. The list of all dungeons starts at the left.
         if (m_scrollRect.Content is { } row)
         {
             var x = ListsClosedDungeons ? 0 : 0.5f;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// The twilight halls: whom they ask for, and a walk at any depth.
+// Commands for the twilight halls: rerolling the recommended heroes, and starting a session at any difficulty.
 public sealed partial class CSRCommands
 {
     [CSRCommand(m_category = ACTIVITY, m_docsURL = DOC_URL, m_description = "Starts twilight halls activity")]
@@ -48,7 +48,7 @@ public sealed partial class CSRCommands
             () => EnterTwilightHalls(halls, difficulty));
     }
 
-    /// <summary>Nobody goes anywhere after a refusal.</summary>
+    /// <summary>Enters the halls after a session was requested. If the service has refused it, the player stays where they are.</summary>
     private static void EnterTwilightHalls(TwilightHallsActivityTemplate halls, int difficulty)
     {
         var data = Session.ActivitySaveData;

@@ -1,13 +1,13 @@
 namespace MORV.Client;
 
-/// <summary>The board's HUD in the twilight halls: the runes that hold at this depth, and who of the party has answered a trial.</summary>
+/// <summary>The board's HUD in the twilight halls: the runes of this difficulty, and which heroes have already taken a skill check.</summary>
 public sealed class TwilightHallsBoardHUDUI : EventBoardHUDUI
 {
     [TemplateIDField] private readonly int m_runeEntryTID;
     private readonly EntryListElement m_runesAnchor = null!;
     private readonly SceneObject m_runesPanel = null!;
 
-    /// <summary>On the party's portraits, in their order.</summary>
+    /// <summary>The marks on the party's portraits, in the same order.</summary>
     private readonly List<SceneObject> m_answeredMarks = [];
 
     protected override bool IsVisitOpen => Session.ActivitySaveData.TwilightHallsSessionActive;
@@ -20,7 +20,7 @@ public sealed class TwilightHallsBoardHUDUI : EventBoardHUDUI
         m_runesAnchor.ClearEntries();
         var runes = (Session.CurrentGameMode?.CreateEncounterOwner(Session) as TwilightHallsEncounterOwner)?.Runes ?? [];
 
-        // With the last boss beaten the walk is over, and none hold any more.
+        // Once the last boss is beaten, the session is over and no runes are active any more.
         m_runesPanel.IsActive = runes.Count > 0;
         foreach (var rune in runes)
             m_runesAnchor.AddEntry<RuneEntry>(m_runeEntryTID)?.Initialize(rune, isInactive: false, displayDifficulty: false);

@@ -1,16 +1,16 @@
 namespace MORV.Client;
 
-// The two clicks that put a hero somewhere, and the other side.
+// Moving heroes with two clicks, and the enemies on the other side.
 public sealed partial class TwilightHallsCharacterSelectionUI
 {
-    /// <summary>The hero of the first click; null: nobody. Rows of the list come and go, so it isn't the row.</summary>
+    /// <summary>The inventory id of the hero clicked first. The list's row isn't stored, because rows are created and removed.</summary>
     private string? m_selectedHero;
 
     public override void EntryClicked(CharacterEntry entry) => OnEntrySelected(entry);
 
     public override void CacheUpdated() => ShowSelected();
 
-    /// <summary>Sends the chosen hero of the party back.</summary>
+    /// <summary>Removes the selected hero from the party.</summary>
     public override void ScrollRegionClicked()
     {
         if (m_selectedHero is not { } hero || !m_party.Contains(hero))
@@ -21,10 +21,11 @@ public sealed partial class TwilightHallsCharacterSelectionUI
         DeselectSelectedEntry();
     }
 
-    /// <summary>Whoever isn't unlocked can't be chosen, and says so.</summary>
+    /// <summary>Handles a click on a hero. A locked hero can't be selected, and says why.</summary>
     public void OnEntrySelected(CharacterEntry? entry)
     {
-        var (selected, clicked) = (m_selectedHero, entry?.InitData?.SaveData?.InventoryID);
+        var selected = m_selectedHero;
+        var clicked = entry?.InitData?.SaveData?.InventoryID;
         if (clicked is null || entry!.InitData!.Locked)
         {
             entry?.SayWhyNot();
@@ -57,7 +58,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI
         ShowSelected();
     }
 
-    /// <summary>One comes in for another.</summary>
+    /// <summary>Replaces a hero of the party with one from the list.</summary>
     public void InventoryPartySwap(string fromList, string fromParty)
     {
         if (!m_party.Contains(fromParty))
@@ -129,7 +130,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI
             ? null
             : TwilightHallsEnemyFinder.CreateEntry(entryTID, anchor, enemy, EnemyCombatantClickedHandler);
 
-    /// <param name="boss">The last who is of its kind; others of that kind aren't listed.</param>
+    /// <param name="boss">The boss. If there are several of its kind, the last one is returned, and none of them is in the list.</param>
     public void GetBossWaveEnemies(List<CombatantSaveData> enemyList, out CombatantSaveData? boss)
     {
         enemyList.Clear();
@@ -158,7 +159,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI
 
     private void EnemyCombatantClickedHandler(CharacterEntry entry) => InCombatCharacterInspectorUI.OpenUI(entry);
 
-    // The list forgets its focus, so that the same hero can be clicked again.
+    // Clears the list's selection, so that the same hero can be clicked again.
     private void ShowSelected()
     {
         m_characterInventoryPanel.ClearSelected();

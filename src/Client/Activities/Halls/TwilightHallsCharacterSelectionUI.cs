@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>Who goes into the halls. The more of those who were asked for, the better the party suits them.</summary>
+/// <summary>Selects the party for the twilight halls. The screen shows how many of the heroes are recommended.</summary>
 public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInventoryHolder
 {
-    /// <summary>From one figure to the next.</summary>
+    /// <summary>The distance between two figures.</summary>
     private const float PARTY_STEP = 112;
 
     [TemplateIDField] private readonly int m_playerCharacterEntryTID, m_enemyCharacterEntryTID, m_enemyBossCharacterEntryTID;
@@ -11,16 +11,16 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
     private readonly Label m_enemyPowerText = null!, m_playerPowerText = null!;
     private readonly CurrencyButtonObjects m_fightButtonGroup = null!;
 
-    /// <summary>Until the halls shut.</summary>
+    /// <summary>The time until the halls close.</summary>
     private readonly CountdownTimer m_timeLeft = null!;
 
-    /// <summary>One for each place of the party.</summary>
+    /// <summary>One anchor for each place in the party.</summary>
     private readonly List<SceneObject> m_playerAnchorPositions = [];
 
-    /// <summary>What a place shows while nobody stands on it.</summary>
+    /// <summary>What is shown at each place while it's empty.</summary>
     private readonly List<SceneObject> m_freePlaces = [];
 
-    /// <summary>Does what a click beside the list's heroes does.</summary>
+    /// <summary>Removes the selected hero from the party on a click, like the free area of the list.</summary>
     private readonly SceneObject? m_stayBehind;
 
     private readonly List<SceneObject> m_enemyAnchorPositions = [];
@@ -28,7 +28,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
     private readonly Image? m_bossIndicatorBGFill;
     private readonly List<BossIndicatorEntry> m_bossIndicatorEntries = [];
 
-    /// <summary>Inventory ids, place by place.</summary>
+    /// <summary>The heroes' inventory ids, in the order of their places.</summary>
     private readonly List<string> m_party = [];
 
     private readonly List<CharacterEntry> m_enemies = [], m_partyEntries = [];
@@ -50,7 +50,8 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
         if (m_activityTemplate is not { } template)
             return;
 
-        (m_difficultyIndex, m_recommendedHeroes) = (difficultyIndex, recommendedHeroes);
+        m_difficultyIndex = difficultyIndex;
+        m_recommendedHeroes = recommendedHeroes;
         m_party.Clear();
         if (activity!.Template!.IsOfThisPeriod(Session.ActivitySaveData.TwilightHallsLastStartTime, Session.UtcNow))
             m_party.AddRange(Session.GetTeamByType(activity.TID) ?? []);
@@ -76,7 +77,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
         RefreshBossIndicator();
     }
 
-    /// <summary>Off, it still says on a click what is missing.</summary>
+    /// <summary>Updates the start button. Even while it's disabled, a click on it says what is missing.</summary>
     public void UpdateStartButton()
     {
         if (m_activityTemplate is { } template)
@@ -119,9 +120,9 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
     {
         if (m_activityTemplate is null || m_bossIndicatorBGFill is null)
             return;
-        var asked = m_partyEntries.Count(entry => IsHeroRecommended(entry.InitData?.SaveData?.m_combatantTID ?? tid.NULL));
-        m_bossIndicatorEntries.ForEach(glow => glow.SetGlow((BossIndicatorEntry.TeamQuality)asked));
-        m_bossIndicatorBGFill.Fill = (float)asked / Enum.GetValues<BossIndicatorEntry.TeamQuality>().Length;
+        var recommended = m_partyEntries.Count(entry => IsHeroRecommended(entry.InitData?.SaveData?.m_combatantTID ?? tid.NULL));
+        m_bossIndicatorEntries.ForEach(glow => glow.SetGlow((BossIndicatorEntry.TeamQuality)recommended));
+        m_bossIndicatorBGFill.Fill = (float)recommended / Enum.GetValues<BossIndicatorEntry.TeamQuality>().Length;
     }
 
     public bool IsHeroRecommended(int combatantTID) => m_recommendedHeroes?.Contains(combatantTID) == true;
@@ -147,7 +148,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
         DestroyEnemies();
     }
 
-    /// <summary>True for those who aren't listed: the party, and whom the player neither has nor is asked for.</summary>
+    /// <summary>Returns true for heroes who aren't listed: those in the party, and those who are neither unlocked nor recommended.</summary>
     private bool CharacterInventoryFilter(CombatantSaveData? hero) => hero is not null
         && (m_party.Contains(hero.InventoryID) || !(hero.m_unlocked || IsHeroRecommended(hero.m_combatantTID)));
 
@@ -180,7 +181,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
     private void StartTwilightHallsSession() => MORVActivityManager.Instance.StartTwilightHallsSession(
         m_activityInstance!.TID, m_difficultyIndex, m_party, new ActivityAlwaysReloadNetworkErrorHandler(OnStartButton), OnSessionStarted);
 
-    /// <summary>Also called after a refusal: then nobody goes anywhere.</summary>
+    /// <summary>Enters the halls. This is also called after a refusal, and then does nothing.</summary>
     private void OnSessionStarted()
     {
         if (m_activityTemplate is not { } template || !Session.ActivitySaveData.TwilightHallsSessionActive)
@@ -199,13 +200,13 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
 
     private void OnTimerComplete() => Refresh();
 
-    /// <summary>Lights up for one number of heroes who were asked for.</summary>
+    /// <summary>A light that is on while the party has a certain number of recommended heroes.</summary>
     public sealed class BossIndicatorEntry : Component
     {
         private readonly TeamQuality m_quality = TeamQuality.Poor;
         private readonly SceneObject m_glowAnchor = null!;
 
-        /// <summary>The number is that of such heroes.</summary>
+        /// <summary>The value is the number of recommended heroes.</summary>
         public enum TeamQuality { None, Poor, Fair, Good, Great, Excellent }
 
         public void SetGlow(TeamQuality quality) => m_glowAnchor.IsActive = quality == m_quality;

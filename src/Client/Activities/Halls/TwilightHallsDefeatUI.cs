@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A walk that ended before the boss did: what the player brings home all the same.</summary>
+/// <summary>The screen after a session that ended before the boss was beaten, with the rewards that the player gets nevertheless.</summary>
 public sealed class TwilightHallsDefeatUI : Component
 {
     private readonly DisplayInfoListVisual m_rewards = null!;
@@ -13,7 +13,8 @@ public sealed class TwilightHallsDefeatUI : Component
 
     public void Initialize(TwilightHallsActivityTemplate? template, Action? onCloseCallback, IReadOnlyCollection<DisplayInfo> rewards)
     {
-        (m_template, m_onCloseCallback) = (template, onCloseCallback);
+        m_template = template;
+        m_onCloseCallback = onCloseCallback;
         m_activity = MORVActivityManager.Instance.GetActivity<MORVActivityInstance>(template?.TID ?? tid.NULL);
         m_difficulty = template?.GetDifficultyLevel(Session.ActivitySaveData.CurrentTwilightHallsDifficulty);
         m_rewardsAnchor.IsActive = rewards.Count > 0;
@@ -38,7 +39,7 @@ public sealed class TwilightHallsDefeatUI : Component
             new TwilightHallsOnScreen(m_template!).EndTwilightHallsSession(OnSessionClosed);
     }
 
-    /// <summary>Home, unless whoever opened the screen knows a better way.</summary>
+    /// <summary>Goes to the hub if the halls are still the game mode, and closes the screen. Its callback may then lead elsewhere.</summary>
     private void OnSessionClosed()
     {
         if (m_difficulty is not null && m_template is not null && Session.CurrentGameMode == m_template)

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>Who waits at the end of a depth, for both screens that show it.</summary>
+/// <summary>Finds the final enemies of a difficulty, for both screens that show them.</summary>
 internal static class TwilightHallsEnemyFinder
 {
-    /// <returns>The template of the boss, 0 if none is marked, and the whole company; null: that depth has no such battle.</returns>
+    /// <returns>The boss's template id (0 if none is marked) and all enemies. Null if the difficulty has no such battle.</returns>
     public static (int BossTID, CombatTeam Team)? GetBossWave(MORVActivityInstance? activity, int difficultyIndex)
     {
         if (CombatPhaseInitInfo.CreateTwilightHallsFightInitInfo(Session, activity, difficultyIndex) is not { EncounterCard: { } card } initInfo)
@@ -13,7 +13,7 @@ internal static class TwilightHallsEnemyFinder
             && team.IsValid() ? (wave.Combatants.FirstOrDefault(enemy => enemy is { m_highLightInUI: true })?.m_combatantTID ?? tid.NULL, team) : null;
     }
 
-    /// <summary>A hero or foe under an anchor, from its pool.</summary>
+    /// <summary>Returns a pooled entry for a hero or an enemy, placed under an anchor.</summary>
     public static CharacterEntry? CreateEntry(
         int entryTID, SceneObject anchor, CombatantSaveData hero, Action<CharacterEntry>? onClicked, Action? onHeld = null)
     {

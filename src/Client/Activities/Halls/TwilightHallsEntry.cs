@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One depth of the halls: its boss, its runes, and what the way through pays.</summary>
+/// <summary>One difficulty of the twilight halls: its boss, its runes and its rewards.</summary>
 public sealed class TwilightHallsEntry : Component
 {
     private const string INV_ITEM_UI_MARKER = "TwilightHallsEntry";
@@ -11,7 +11,7 @@ public sealed class TwilightHallsEntry : Component
     [TemplateIDField] private readonly int m_enemyCharacterEntryTID, m_runeEntryTID;
     private readonly SceneObject m_lockedParent = null!, m_unlockedParent = null!;
 
-    /// <summary>Which depth comes before.</summary>
+    /// <summary>Says which difficulty has to be won first.</summary>
     private readonly Label? m_lockedText;
 
     private readonly CoreButton m_goButton = null!;
@@ -48,7 +48,7 @@ public sealed class TwilightHallsEntry : Component
         m_unlockedParent.IsActive = isOpen;
         m_goButton.Owner.IsActive = isOpen;
 
-        // Whoever has won a depth may go on to the next; behind the last there is none, but it counts the same.
+        // Winning a difficulty unlocks the next one. This works for the last one too, although there is none after it.
         m_wonMark.IsActive = Session.IsTwilightHallsDifficultyLevelUnlocked(m_template, m_difficultyIndex + 1);
         m_goButton.Style = m_wonMark.IsActive ? "secondary" : "primary";
         m_difficultyIndexText.SetMadlibArgs("AMT", m_difficultyIndex + 1);
@@ -87,7 +87,7 @@ public sealed class TwilightHallsEntry : Component
 
     public void DestroyRunes() => GameObjectPool.ReleaseAllToPool(m_runeEntries);
 
-    /// <summary>All rows show the runes of the deepest. Those that don't hold here are grey.</summary>
+    /// <summary>Creates the runes. All rows show those of the highest difficulty, with the inactive ones in grey.</summary>
     public void CreateRunes()
     {
         if (m_runesAnchor is null || m_difficultyLevel is not { } level || m_activity is not { IsActive: true }
@@ -106,7 +106,7 @@ public sealed class TwilightHallsEntry : Component
         }
     }
 
-    /// <summary>The first enemy who is of the boss's kind.</summary>
+    /// <summary>Returns the first enemy of the boss's kind.</summary>
     public CombatantSaveData? GetCurrentWaveEnemyBoss() => TwilightHallsEnemyFinder.GetBossWave(m_activity, m_difficultyIndex) is var (boss, team)
         ? team.Combatants.FirstOrDefault(enemy => enemy is not null && enemy.m_combatantTID == boss)
         : null;

@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
-/// <summary>The twilight halls on the list of events, among the places where things are found, and as a game mode.</summary>
-internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate it)
-    : ActivityOnScreen<TwilightHallsActivityTemplate>(it), IGameModeOnScreen
+/// <summary>The screen half of the twilight halls: in the list of events, as a place where things can be found, and as a game mode.</summary>
+internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate rule)
+    : ActivityOnScreen<TwilightHallsActivityTemplate>(rule), IGameModeOnScreen
 {
     private const string LOADING_ID = "TWILIGHTHALLS_ACTIVITY_TEMPLATE_LOADING";
 
@@ -12,9 +12,9 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate it)
 
     private static ActivitySaveDataContainer Data => Session.ActivitySaveData;
 
-    protected override void Open(MORVActivityInstance instance) => UIManager.OpenTracked<TwilightHallsUI>(It.m_startUITID)?.Initialize();
+    protected override void Open(MORVActivityInstance instance) => UIManager.OpenTracked<TwilightHallsUI>(Rule.m_startUITID)?.Initialize();
 
-    /// <summary>A walk has ended that wasn't paid: the game was closed on it, or the halls have shut meanwhile.</summary>
+    /// <summary>Shows the rewards of a session that ended without them, because the game was closed or the halls have closed meanwhile.</summary>
     public override void CheckForUIToShow(MORVActivityInstance instance)
     {
         if (!Data.TwilightHallsSessionActive && instance.LastSeenProgress < instance.Progress && IsAtHome)
@@ -39,17 +39,18 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate it)
 
     public bool TryRestoreSession(GameSession session)
     {
-        var (isWalking, walk) = (session.ActivitySaveData.TwilightHallsSessionActive, session.ActivityState.GetActivity(It.TID));
+        var isInSession = session.ActivitySaveData.TwilightHallsSessionActive;
+        var activity = session.ActivityState.GetActivity(Rule.TID);
         var difficulty = session.ActivitySaveData.CurrentTwilightHallsDifficulty;
 
-        // The fight that ended a walk may have a full drawer behind it. That opens first, and then the walk is paid.
-        if (!isWalking && walk?.LastSeenProgress < walk?.Progress
-            && session.GetBoardState(It.GetDifficultyLevel(difficulty)?.BoardTID ?? tid.NULL)?.m_currentTurn?.State is RollStashRewardsState)
+        // After the fight that ended the session, the player may still have a stash to open. It comes first, and the session's rewards after it.
+        if (!isInSession && activity?.LastSeenProgress < activity?.Progress
+            && session.GetBoardState(Rule.GetDifficultyLevel(difficulty)?.BoardTID ?? tid.NULL)?.m_currentTurn?.State is RollStashRewardsState)
         {
             EnterTwilightHalls(difficulty);
             return true;
         }
-        if (!isWalking || walk is not { IsActive: true })
+        if (!isInSession || activity is not { IsActive: true })
             return false;
         MessageBox.Custom(session.LocSettings.m_restoreTwilightHallsSessionConfirmationText, null, "door",
             new("HALLS_GO_BACK", () => TryEnterTwilightHalls(difficulty)),
@@ -59,22 +60,22 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate it)
 
     public void EnterTwilightHalls(int difficulty)
     {
-        Session.SetCurrentGameMode(It);
-        GameManager.Instance.SetNextPhase(new BoardGamePhase(new(It.GetDifficultyLevel(difficulty)!.BoardTID)));
+        Session.SetCurrentGameMode(Rule);
+        GameManager.Instance.SetNextPhase(new BoardGamePhase(new(Rule.GetDifficultyLevel(difficulty)!.BoardTID)));
     }
 
-    /// <summary>The walk is over: pays it, and shows what that was.</summary>
+    /// <summary>Claims the session's rewards, ends the session if it's still active, and shows the rewards.</summary>
     /// <param name="onError">Called if there is nothing to show.</param>
-    /// <param name="boardTID">0: the one that is being played.</param>
+    /// <param name="boardTID">0 for the current board.</param>
     public void OpenCompleteUI(bool isWin, Action? onUIClose, Action? onError, int boardTID)
     {
         LoadingOverlay.Push(LOADING_ID);
         ClaimRewards(isWin, onUIClose, onError, boardTID);
     }
 
-    /// <summary>One that has ended already stays as it is.</summary>
+    /// <summary>Ends the session. Does nothing if it has already ended.</summary>
     public void EndTwilightHallsSession(Action? onComplete) => MORVActivityManager.Instance.EndTwilightHallsSession(
-        It.TID, new ActivityAlwaysReloadNetworkErrorHandler(() => EndTwilightHallsSession(onComplete)), () =>
+        Rule.TID, new ActivityAlwaysReloadNetworkErrorHandler(() => EndTwilightHallsSession(onComplete)), () =>
         {
             if (!Data.TwilightHallsSessionActive)
                 onComplete?.Invoke();
@@ -89,9 +90,10 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate it)
             callback();
     }
 
-    // After an error the handler has the last word: it tries again, or loads the player's data anew.
+    // After an error, the error handler decides what happens: it retries, or reloads the player's data.
     private void ClaimRewards(bool isWin, Action? onUIClose, Action? onError, int boardTID) => MORVActivityManager.Instance.ClaimRewards(
-        It.TID, new ActivityAlwaysReloadNetworkErrorHandler(() => OpenCompleteUI(isWin, onUIClose, onError, boardTID)), (instance, answer, rewards) =>
+        Rule.TID, new ActivityAlwaysReloadNetworkErrorHandler(() => OpenCompleteUI(isWin, onUIClose, onError, boardTID)),
+        (instance, answer, rewards) =>
         {
             LoadingOverlay.Pop(LOADING_ID);
             if (instance is null || answer is null)
@@ -110,14 +112,14 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate it)
         if (boardTID == tid.NULL)
             boardTID = (GameManager.Instance.CurrentGamePhase as BoardGamePhase)?.BoardGame?.BoardTID ?? tid.NULL;
         var rewards = modificationMessage?.GetRewards() ?? [];
-        var isKnown = It.IsTwilightHallsBoard(boardTID);
+        var isKnown = Rule.IsTwilightHallsBoard(boardTID);
         if (isKnown && isWin && RewardsUI.OpenUI(rewards, RewardsUI.Type.Treasure, onUIClose) is not null)
             return;
-        if (isKnown && !isWin && UIManager.OpenTracked<TwilightHallsDefeatUI>(It.m_defeatUITID) is { } screen)
+        if (isKnown && !isWin && UIManager.OpenTracked<TwilightHallsDefeatUI>(Rule.m_defeatUITID) is { } screen)
         {
-            screen.Initialize(It, onUIClose, rewards);
+            screen.Initialize(Rule, onUIClose, rewards);
 
-            // Who leaves by the list of places has that still open, and it lies higher.
+            // If the player left through the list of places, that list is still open on top of this screen.
             UIManager.CloseAllAbove(screen);
         }
         else
@@ -128,7 +130,7 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate it)
 
     private void TryEnterTwilightHalls(int difficulty)
     {
-        // The halls may have shut while the question was on the screen.
+        // The halls may have closed while the player was being asked.
         if (Data.TwilightHallsSessionActive)
             EnterTwilightHalls(difficulty);
         else
@@ -136,7 +138,7 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate it)
     }
 
     private void OpenTwilightHallsViaHomePhase() =>
-        HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.TwilightHalls, It.TID));
+        HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.TwilightHalls, Rule.TID));
 }
 
 [Opens(HomePhase.Destination.TwilightHalls)]
@@ -146,20 +148,20 @@ internal sealed class TwilightHallsDestination : IHomeDestination
         MORVActivityManager.Instance.GetActiveActivity<TwilightHallsActivityTemplate, MORVActivityInstance>()?.HandleHUDIconClicked();
 }
 
-internal sealed class PresentTwilightHallsSkillCheckOnScreen(PresentTwilightHallsSkillCheckAction it)
-    : OnScreen<PresentTwilightHallsSkillCheckAction>(it), IBoardActionOnScreen
+internal sealed class PresentTwilightHallsSkillCheckOnScreen(PresentTwilightHallsSkillCheckAction rule)
+    : OnScreen<PresentTwilightHallsSkillCheckAction>(rule), IBoardActionOnScreen
 {
-    public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(complete => SkillCheckUI.OpenUI(steps.Game, It.Card, complete));
+    public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(complete => SkillCheckUI.OpenUI(steps.Game, Rule.Card, complete));
 }
 
-internal sealed class ShowTwilightHallsCompleteUIOnScreen(ShowTwilightHallsCompleteUIAction it)
-    : OnScreen<ShowTwilightHallsCompleteUIAction>(it), IBoardActionOnScreen
+internal sealed class ShowTwilightHallsCompleteUIOnScreen(ShowTwilightHallsCompleteUIAction rule)
+    : OnScreen<ShowTwilightHallsCompleteUIAction>(rule), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
         var session = steps.Game.GameSession;
 
-        // From here the player goes elsewhere, and the last boss's renown would be shown only on the next board.
+        // Show the XP for the last boss now, because the player leaves. Otherwise it would only appear on the next board.
         steps.AddStep(new PendingXPStep(), new WaitForPlayerPanelStep());
         return steps.Await(complete =>
         {

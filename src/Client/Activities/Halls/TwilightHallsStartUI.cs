@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Only a place for a list of heroes, which a layout can fill.</summary>
+/// <summary>Only holds a list of heroes, which a layout can fill.</summary>
 public sealed class TwilightHallsStartUI : CharacterInventoryHolder
 {
     private readonly CharacterInventoryPanel m_characterInventoryPanel = null!;

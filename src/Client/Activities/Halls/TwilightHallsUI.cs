@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The twilight halls: how deep the player may go, who waits at each end, and what that pays.</summary>
+/// <summary>The list of difficulties in the twilight halls: which ones are unlocked, their bosses and their rewards.</summary>
 public sealed class TwilightHallsUI : Component
 {
     private const string LOADING_ID = "TWILIGHTHALLSUI_LOADING", INV_ITEM_UI_MARKER = "TwilightHallsInfo";
@@ -17,7 +17,7 @@ public sealed class TwilightHallsUI : Component
     private MORVActivityInstance? m_activity;
     private TwilightHallsActivityTemplate? m_template;
 
-    /// <summary>Null until the service has named them.</summary>
+    /// <summary>Null until the service has sent them.</summary>
     private HashSet<int>? m_recommendedHeroes;
 
     public void Initialize()
@@ -79,7 +79,7 @@ public sealed class TwilightHallsUI : Component
             .Select(item => item?.CreateDisplayInfo(MORVDisplayInfo.NO_AMOUNT, BalanceDisplayType.Default)).OfType<DisplayInfo>(),
         INV_ITEM_UI_MARKER);
 
-    /// <summary>Who is asked for. The screen waits only for the answer, whatever that is.</summary>
+    /// <summary>Requests the recommended heroes. The screen is blocked until there is an answer, even a bad one.</summary>
     public void GetTwilightHallsDetails() => MORVActivityManager.Instance.GetTwilightHallsDetails(
         m_activity?.TID ?? tid.NULL, new ActivityAlwaysReloadNetworkErrorHandler(GetTwilightHallsDetails), answer =>
         {
@@ -88,7 +88,7 @@ public sealed class TwilightHallsUI : Component
             LoadingOverlay.Pop(LOADING_ID);
         });
 
-    /// <summary>Where it fails, a box says why.</summary>
+    /// <summary>Returns whether the player can enter. If not, a message box says why.</summary>
     public bool CheckIfPlayerCanAfford()
     {
         if (m_activity is null || m_template is null)
@@ -111,16 +111,17 @@ public sealed class TwilightHallsUI : Component
         if (m_template is not null)
             PlayerDataManager.Instance.MarkDungeonGroupSeen(m_template.GroupID, true);
         DestroyEntries();
-        (m_activity, m_template) = (null, null);
+        m_activity = null;
+        m_template = null;
     }
 
-    /// <summary>Also who is choosing a party by now is back at home.</summary>
+    /// <summary>Returns to the hub when the halls have closed, even from the party selection.</summary>
     private void LeaveWhenClosed()
     {
         if (m_activity is null || MORVActivityManager.Instance.GetActiveMORVActivity(m_activity.TID) is not null)
             return;
 
-        // Told once: until it is gone, the screen goes on listening.
+        // Tell the player only once: this screen keeps receiving events until it's gone.
         m_activity = null;
         HomePhase.GoToDestination(HomePhase.Destination.None);
         MessageBox.OK(Session.LocSettings.m_twilightHallsLockedText, icon: "door");

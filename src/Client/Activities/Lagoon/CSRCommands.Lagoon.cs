@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// The loot lagoon: whom it lets in, what it pays, and a visit that is won at once.
+// Commands for the loot lagoon: its requirements, its rewards, and winning a visit at once.
 public sealed partial class CSRCommands
 {
     [CSRCommand(m_category = ACTIVITY, m_docsURL = DOC_URL, m_description = "Starts the loot lagoon activity")]

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The board's HUD at the lagoon: the goblins in place of the quests, and how much more their goods are worth by now.</summary>
+/// <summary>The board's HUD at the lagoon. It shows the goblins instead of the quests, and the current reward multiplier.</summary>
 public sealed class LootLagoonBoardHUDUI : EventBoardHUDUI
 {
     private readonly List<LootLagoonGoblinEntry> m_goblinEntries = [];
@@ -15,7 +15,7 @@ public sealed class LootLagoonBoardHUDUI : EventBoardHUDUI
 
     protected override bool CanStillFight => true;
 
-    /// <summary>The one that fell last is marked when its goods have flown off.</summary>
+    /// <summary>Updates which goblins are defeated. The last one is only marked after its reward was collected.</summary>
     public void RefreshGoblinsDisplay()
     {
         var data = Session.ActivitySaveData;
@@ -23,10 +23,11 @@ public sealed class LootLagoonBoardHUDUI : EventBoardHUDUI
         m_rewardMultiplierText?.SetMadlibArgs("AMT", m_activityTemplate?.GetLootScaler(data.LootLagoonDefeatedGoblinCount) ?? 1);
     }
 
-    /// <summary>Whoever came in for another must suit the boatman, too. If not, a screen shows what he wants.</summary>
+    /// <summary>Returns whether the team still meets the lagoon's requirements after replacing heroes. If not, a screen shows them.</summary>
     public bool CanFight(CombatTeam? team)
     {
-        var (party, requirements) = (team?.CombatantIDs ?? [], Session.ActivitySaveData.LootLagoonRequirements);
+        var party = team?.CombatantIDs ?? [];
+        var requirements = Session.ActivitySaveData.LootLagoonRequirements;
         if (LootLagoonActivityTemplate.MeetsPartyRequirements(Session, party, requirements))
             return true;
         UIManager.OpenTracked<LootLagoonRequirementsFailedUI>(m_requirementsFailedUITID)?.Initialize(
@@ -59,7 +60,7 @@ public sealed class LootLagoonBoardHUDUI : EventBoardHUDUI
             return;
         }
 
-        // At a signpost the queue waits, and the camera is the player's, who may want to see first where the goblin is.
+        // At a turnstile the queue is blocked, but the player controls the camera and may want to see where the goblin is. So show it at once.
         game.Visual?.Camera.SetScrollFollowTarget(NamedObject.GetNamedObject(node), snapToIdealPosition: true);
         ShowGoblinRewardChangeStep.ShowRewardMultiplier(m_activityTemplate, node);
     }

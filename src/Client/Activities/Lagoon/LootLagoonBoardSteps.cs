@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The goods of a fallen goblin fly from their label to the bar at the top. Without a label it is over at once.</summary>
+/// <summary>Makes the reward of a defeated goblin fly from its label to the bar at the top. Without a label, the step ends at once.</summary>
 public sealed class GainGoblinRewardStep(int goblinIndex, SKUAmount? reward, float travelTime) : BoardStep
 {
     public const string UI_NAME = "goblinReward_";
@@ -12,8 +12,9 @@ public sealed class GainGoblinRewardStep(int goblinIndex, SKUAmount? reward, flo
         if (NamedObject.GetNamedObject(UI_NAME + goblinIndex) is not { } label || label.Get<LootLagoonGoblinRewardUI>() is null)
             return;
 
-        // It flies from where the label is, which is taken away in the same moment.
-        var (parent, start) = (label.Parent, UICanvas.MiddleOf((label.Find("m_attached") ?? label).Box!));
+        // The effect starts at the label's position, which has to be read before the label is closed.
+        var parent = label.Parent;
+        var start = UICanvas.MiddleOf((label.Find("m_attached") ?? label).Box!);
         UIManager.CloseUI(label);
         if (LootLagoonHelpers.GetDisplayInfo(reward) is not { } info)
             return;
@@ -37,7 +38,7 @@ public sealed class GainGoblinRewardStep(int goblinIndex, SKUAmount? reward, flo
     private static void UpdateGoblinsDefeatedDisplay() => UIManager.Instance.GetUI<LootLagoonBoardHUDUI>()?.RefreshGoblinsDisplay();
 }
 
-/// <summary>Over a goblin that still sits there: by how much its goods are worth more now, and the amount that rises.</summary>
+/// <summary>Shows the new reward multiplier above a remaining goblin, while the amount on its label rises.</summary>
 public sealed class ShowGoblinRewardChangeStep(int goblinIndex) : BoardStep
 {
     private LootLagoonGoblinRewardUI? m_rewardUI;
@@ -52,7 +53,7 @@ public sealed class ShowGoblinRewardChangeStep(int goblinIndex) : BoardStep
         m_rewardUI.UpdateRewardText(session.BoardSettings.m_lootLagoonGoblinRewardHighlightTime);
     }
 
-    /// <summary>Over the goblin: how many times as much the next one to fall pays.</summary>
+    /// <summary>Shows the reward multiplier for the next defeated goblin, above this one.</summary>
     public static void ShowRewardMultiplier(LootLagoonActivityTemplate lagoon, string node) => FloatTextUI.OpenUI(
         MORVUISettings.Instance.m_lootMultiplierFloatText, NamedObject.GetNamedObject(node),
         MadlibBlock.With("AMT", lagoon.GetLootScaler(Session.ActivitySaveData.LootLagoonDefeatedGoblinCount)));
@@ -61,18 +62,19 @@ public sealed class ShowGoblinRewardChangeStep(int goblinIndex) : BoardStep
         m_rewardUI.OrNone()?.IsAnimating == true ? StepState.Processing : StepState.Complete;
 }
 
-internal sealed class PanToLootLagoonGoblinOnScreen(PanToLootLagoonGoblinAction it) : OnScreen<PanToLootLagoonGoblinAction>(it), IBoardActionOnScreen
+internal sealed class PanToLootLagoonGoblinOnScreen(PanToLootLagoonGoblinAction rule)
+    : OnScreen<PanToLootLagoonGoblinAction>(rule), IBoardActionOnScreen
 {
-    /// <summary>While the whole board is in view, the camera has nowhere to go. So the factor shows the place, too.</summary>
-    public bool GenerateSteps(BoardStepAccumulator steps) => steps.PanToLagoonNode(It.NodeName) && steps.Do(() =>
+    /// <summary>Moves the camera to the goblin and shows the multiplier there, which points it out even if the camera can't move.</summary>
+    public bool GenerateSteps(BoardStepAccumulator steps) => steps.PanToLagoonNode(Rule.NodeName) && steps.Do(() =>
     {
         if (steps.Game.GameSession.CurrentGameMode is LootLagoonActivityTemplate lagoon)
-            ShowGoblinRewardChangeStep.ShowRewardMultiplier(lagoon, It.NodeName);
+            ShowGoblinRewardChangeStep.ShowRewardMultiplier(lagoon, Rule.NodeName);
     });
 }
 
-internal sealed class ShowLootLagoonCompleteUIOnScreen(ShowLootLagoonCompleteUIAction it)
-    : OnScreen<ShowLootLagoonCompleteUIAction>(it), IBoardActionOnScreen
+internal sealed class ShowLootLagoonCompleteUIOnScreen(ShowLootLagoonCompleteUIAction rule)
+    : OnScreen<ShowLootLagoonCompleteUIAction>(rule), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(complete =>
     {
@@ -86,15 +88,16 @@ internal sealed class ShowLootLagoonCompleteUIOnScreen(ShowLootLagoonCompleteUIA
     });
 }
 
-internal sealed class SpotlightLootLagoonGoblinsOnScreen(SpotlightLootLagoonGoblinsAction it)
-    : OnScreen<SpotlightLootLagoonGoblinsAction>(it), IBoardActionOnScreen
+internal sealed class SpotlightLootLagoonGoblinsOnScreen(SpotlightLootLagoonGoblinsAction rule)
+    : OnScreen<SpotlightLootLagoonGoblinsAction>(rule), IBoardActionOnScreen
 {
     private const float TRAVEL_TIME = 0.5f;
 
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
         var session = steps.Game.GameSession;
-        var (data, settings) = (session.ActivitySaveData, session.BoardSettings);
+        var data = session.ActivitySaveData;
+        var settings = session.BoardSettings;
         if (session.CurrentGameMode is not LootLagoonActivityTemplate lagoon || data.LootLagoonDefeatedGoblinIndexes is not [.., var last])
             return false;
 

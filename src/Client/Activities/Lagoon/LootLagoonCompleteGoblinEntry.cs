@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One goblin at the end of a visit: what it has paid, and how much more than at first.</summary>
+/// <summary>One goblin on the final screen of a visit: its reward, and the multiplier that applied.</summary>
 public sealed class LootLagoonCompleteGoblinEntry : Component
 {
     private const string LOOT_LAGOON_COMPLETE = "LOOTLAGOONCOMPLETE", SHOW_GOBLIN_TRIGGER = "tShowGoblin";

@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// The end of a visit to the lagoon: why it is over, goblin by goblin what was won, and the rewards for how far it went. The way on
-/// claims these, closes the visit, shows what was in their boxes, and leads home.
+/// The final screen of a visit to the lagoon: why it's over, what each goblin paid, and the rewards for the player's progress. The button
+/// claims these, ends the visit, shows the contents of loot boxes, and returns to the hub.
 /// </summary>
 public sealed class LootLagoonCompleteUI : Component
 {
@@ -22,22 +22,22 @@ public sealed class LootLagoonCompleteUI : Component
     private Action? m_onCloseCallback;
     private bool m_overrideSwitchGamePhase, m_waitingForRewardsClaim, m_claimedRewards;
 
-    /// <summary>A box is among the rewards: what is in it shows only when they are claimed.</summary>
+    /// <summary>Whether there is a loot box among the rewards. Its contents are only known after claiming.</summary>
     private bool m_hasBox;
 
     private List<DisplayInfo>? m_received;
 
-    /// <summary>Why the visit is over. None: the screen finds out.</summary>
+    /// <summary>Why the visit is over. With None, the screen finds out by itself.</summary>
     public enum Reason { None = -1, GoblinsDefeated, PlayerDefeated, OutOfTurns, EventEnded, PlayerQuit }
 
     private static ActivitySaveDataContainer Data => Session.ActivitySaveData;
 
-    /// <summary>For the lagoon that is being played.</summary>
+    /// <summary>Initializes the screen for the current lagoon.</summary>
     public void Initialize() => Initialize(
         MORVActivityManager.Instance.GetActivity<MORVActivityInstance>(Session.CurrentGameModeTID), Reason.None, null,
         overrideSwitchGamePhase: false);
 
-    /// <param name="overrideSwitchGamePhase">The callback leads away from the board; else this screen does.</param>
+    /// <param name="overrideSwitchGamePhase">Whether the callback leaves the board. Otherwise this screen does.</param>
     public void Initialize(MORVActivityInstance? instance, Reason reason, Action? onCloseCallback, bool overrideSwitchGamePhase)
     {
         (m_activityInstance, m_activityTemplate) = (instance, instance?.Template as LootLagoonActivityTemplate);
@@ -64,14 +64,14 @@ public sealed class LootLagoonCompleteUI : Component
         AudioManager.PlaySound(m_reason == Reason.GoblinsDefeated ? "trophy" : "unfold");
     }
 
-    /// <summary>Who has lost a fight is told so on the board. Whom only the hub tells has given the visit up.</summary>
+    /// <summary>Finds out why the visit is over. Defeats are reported on the board, so in the hub the player must have given up.</summary>
     public Reason GetReason() => m_activityInstance is not { IsActive: true } ? Reason.EventEnded
         : Data.LootLagoonDefeatedGoblinCount == m_activityTemplate!.GoblinEncounters.Count ? Reason.GoblinsDefeated
         : m_activityTemplate.GetRollCurrencyBalance(Session) < 1 ? Reason.OutOfTurns
         : Session.CurrentGameMode == m_activityTemplate ? Reason.PlayerDefeated
         : Reason.PlayerQuit;
 
-    /// <summary>Those of all levels that were reached, one sum for each kind.</summary>
+    /// <summary>Returns the rewards of all levels that were reached, added up by kind.</summary>
     public List<SKUAmount> GetProgressRewards()
     {
         var progress = Data.GetActivityData(m_activityTemplate!.TID)?.Progress ?? 0;
@@ -112,7 +112,7 @@ public sealed class LootLagoonCompleteUI : Component
         ClaimRewards();
     }
 
-    /// <summary>After a failure the player may try again. What isn't claimed now is offered at home.</summary>
+    /// <summary>Claims the rewards. After an error the player can try again. Rewards that aren't claimed now are offered in the hub.</summary>
     private void ClaimRewards() => MORVActivityManager.Instance.ClaimRewards(
         m_activityInstance!.TID, new ActivityAlwaysReloadNetworkErrorHandler(ClaimRewards), OnRewardsClaimed);
 
@@ -120,7 +120,8 @@ public sealed class LootLagoonCompleteUI : Component
     {
         if (response is null || m_claimedRewards || m_activityInstance is null)
             return;
-        (m_waitingForRewardsClaim, m_claimedRewards) = (false, true);
+        m_waitingForRewardsClaim = false;
+        m_claimedRewards = true;
         m_received = m_hasBox ? mods?.GetRewards() : null;
         if (Data.LootLagoonSessionOpen)
             EndLootLagoonSession();
@@ -141,12 +142,13 @@ public sealed class LootLagoonCompleteUI : Component
     {
         if (!m_overrideSwitchGamePhase && Session.CurrentGameMode == m_activityTemplate)
             GameManager.Instance.SetNextPhase(new HomePhase());
-        (var onClose, m_onCloseCallback) = (m_onCloseCallback, null);
+        var onClose = m_onCloseCallback;
+        m_onCloseCallback = null;
         onClose?.Invoke();
         UIManager.CloseUI(this);
     }
 
-    /// <summary>What is said at the top for one reason.</summary>
+    /// <summary>The header for one of the reasons.</summary>
     public sealed class HeaderData : Component
     {
         private readonly Reason m_reason;

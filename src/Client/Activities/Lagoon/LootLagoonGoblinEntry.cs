@@ -1,13 +1,13 @@
 namespace MORV.Client;
 
-/// <summary>One goblin of the lagoon: its element, what it sits on, and whether it has fallen.</summary>
+/// <summary>One goblin of the lagoon: its element, its reward, and whether it's defeated.</summary>
 public sealed class LootLagoonGoblinEntry : Component
 {
     private readonly Image? m_elementIcon, m_rewardIcon;
     private readonly SceneObject? m_deadRoot;
     [TemplateIDField] private readonly int m_inspectorUITID;
 
-    // Where there is room for more.
+    // Only in larger layouts.
     private readonly AppearanceVisualPanel? m_portrait;
     private readonly Label? m_boxText, m_rewardText;
 
@@ -18,7 +18,7 @@ public sealed class LootLagoonGoblinEntry : Component
 
     public int GoblinIndex => m_goblinIndex;
 
-    /// <param name="overrideClickAction">Null: a click opens the inspector.</param>
+    /// <param name="overrideClickAction">If null, a click opens the inspector.</param>
     public static void InitializeGoblins(
         IReadOnlyList<LootLagoonGoblinEntry> entries, IReadOnlyList<int> encounters, IReadOnlyList<SKUAmount> rewards,
         Action<LootLagoonGoblinEntry>? overrideClickAction)
@@ -27,7 +27,7 @@ public sealed class LootLagoonGoblinEntry : Component
             entries[i].Initialize(Session.Loader.LoadAsset<EncounterCardTemplate>(encounters[i]), rewards[i], i, overrideClickAction);
     }
 
-    /// <summary>The one that fell last is marked only when the board has shown it.</summary>
+    /// <summary>Marks the defeated goblins. The last one is only marked after the board has shown its reward.</summary>
     public static void UpdateGoblinStatus(IReadOnlyList<LootLagoonGoblinEntry> entries, IReadOnlyList<int> defeatedGoblins)
     {
         var shown = Session.ActivityState.LootLagoonGoblinSpotlightNeeded ? defeatedGoblins.SkipLast(1) : defeatedGoblins;

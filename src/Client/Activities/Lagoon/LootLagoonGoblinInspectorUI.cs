@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>What one goblin sits on.</summary>
+/// <summary>Shows the reward of one goblin.</summary>
 public sealed class LootLagoonGoblinInspectorUI : Component
 {
     private const string INV_ITEM_UI_MARKER = "LootLagoonGoblinInspectorUI";
@@ -8,8 +8,8 @@ public sealed class LootLagoonGoblinInspectorUI : Component
     private readonly DisplayInfoListVisual? m_rewardAnchor;
     private readonly Label? m_nameText;
 
-    /// <summary>For one that has fallen, what it has paid; for the others, what they would pay now.</summary>
-    /// <param name="reward">Of the first who falls.</param>
+    /// <summary>Opens the screen. For a defeated goblin it shows what the player has received, for others what they would receive now.</summary>
+    /// <param name="reward">The reward without the multiplier.</param>
     public static void OpenUI(int inspectorUITID, EncounterCardTemplate? encounter, SKUAmount? reward, int goblinIndex)
     {
         if (reward is not null && Session.CurrentGameMode is LootLagoonActivityTemplate lagoon)
@@ -20,7 +20,7 @@ public sealed class LootLagoonGoblinInspectorUI : Component
         UIManager.OpenTracked<LootLagoonGoblinInspectorUI>(inspectorUITID)?.Initialize(encounter, reward);
     }
 
-    /// <param name="reward">Null: only whose it would be.</param>
+    /// <param name="reward">If null, only the name is shown.</param>
     public void Initialize(EncounterCardTemplate? encounter, SKUAmount? reward)
     {
         m_nameText?.SetText(encounter?.Appearance?.Name);

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The goods of a goblin, over its head on the board. The amount rises when another has fallen.</summary>
+/// <summary>The reward of a goblin, shown above its head on the board. The amount rises when another goblin was defeated.</summary>
 public sealed class LootLagoonGoblinRewardUI : AttachedToWorldObjectUI
 {
     private const string ANIM_REWARD_GAIN_TRIGGER = "tRewardGain";
@@ -16,7 +16,7 @@ public sealed class LootLagoonGoblinRewardUI : AttachedToWorldObjectUI
     private SKUAmount? m_reward;
     private int m_goblinIndex;
 
-    /// <summary>The amount is rising.</summary>
+    /// <summary>Whether the amount is currently rising.</summary>
     public bool IsAnimating { get; private set; }
 
     protected override bool TakesClicks => true;
@@ -41,7 +41,7 @@ public sealed class LootLagoonGoblinRewardUI : AttachedToWorldObjectUI
         m_namedObject.NamePostfix = $"_{goblinIndex}";
     }
 
-    /// <param name="animationTimeSecs">Above 0: it rises from what it was before the last goblin fell.</param>
+    /// <param name="animationTimeSecs">If positive, the amount rises from what it was before the last goblin was defeated.</param>
     public void UpdateRewardText(float animationTimeSecs)
     {
         if (Lagoon is not { } lagoon)
@@ -51,9 +51,9 @@ public sealed class LootLagoonGoblinRewardUI : AttachedToWorldObjectUI
         if (animationTimeSecs > 0 || Session.ActivityState.LootLagoonGoblinSpotlightNeeded)
             fallen = Math.Max(0, fallen - 1);
 
-        // Of a box it is the number of things in it: which ones, only the service knows.
+        // For a loot box, show how many things are in it. Only the service knows which ones.
         List<SKUAmount> parts = [];
-        AccountingHelpers.DecomposeSKUWithCombine(m_reward, Session, parts, new SubtractiveRandom(Looks.Random.Next()));
+        AccountingHelpers.DecomposeSKUWithCombine(m_reward, Session, parts, new SubtractiveRandom(VisualRandom.Shared.Next()));
         m_rewardText?.Owner.IsActive = parts.Count > 0;
         if (parts.Count == 0)
             return;
@@ -63,7 +63,7 @@ public sealed class LootLagoonGoblinRewardUI : AttachedToWorldObjectUI
                 lagoon.GetScaledAmount(parts[0].Amount, fallen), lagoon.GetScaledAmount(parts[0].Amount, fallen + 1), animationTimeSecs));
     }
 
-    /// <summary>Whoever is out of view takes the tag along.</summary>
+    /// <summary>Keeps the label below the counters, unless the goblin itself is above the visible area.</summary>
     protected override void OnFrame()
     {
         base.OnFrame();
@@ -96,11 +96,11 @@ public sealed class LootLagoonGoblinRewardUI : AttachedToWorldObjectUI
     private void OnTap() => LootLagoonGoblinInspectorUI.OpenUI(m_inspectorUITID, m_encounter, m_reward, m_goblinIndex);
 }
 
-/// <summary>A goblin that still holds its tile has its goods over its head.</summary>
-internal sealed class LootLagoonGoblinDisplayTypeOnScreen(LootLagoonGoblinDisplayType it)
-    : OnScreen<LootLagoonGoblinDisplayType>(it), IBlockadeOnScreen
+/// <summary>Shows the reward above a goblin that still blocks its tile.</summary>
+internal sealed class LootLagoonGoblinDisplayTypeOnScreen(LootLagoonGoblinDisplayType rule)
+    : OnScreen<LootLagoonGoblinDisplayType>(rule), IBlockadeOnScreen
 {
     public void OnBlockadeShown(TileAppearanceVisual tile) =>
         UIManager.OpenTracked<LootLagoonGoblinRewardUI>(MORVUISettings.Instance.m_lootLagoonGoblinRewardUITID)
-            ?.InitGoblinRewardUI(tile, It.m_goblinIndex);
+            ?.InitGoblinRewardUI(tile, Rule.m_goblinIndex);
 }

@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
-/// <summary>The lagoon on the list of events, among the places where things are found, and as a game mode that is entered and left.</summary>
-internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate it)
-    : ActivityOnScreen<LootLagoonActivityTemplate>(it), IGameModeOnScreen, IConditionallyReachableSpecialMarketFeature
+/// <summary>The screen half of the lagoon: in the list of events, as a place where things can be found, and as a game mode.</summary>
+internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate rule)
+    : ActivityOnScreen<LootLagoonActivityTemplate>(rule), IGameModeOnScreen, IConditionallyReachableSpecialMarketFeature
 {
     public HomePhase.Destination HomeDestinationFromBoard => HomePhase.Destination.LootLagoon;
 
@@ -10,8 +10,8 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate it)
 
     private static ActivitySaveDataContainer Data => Session.ActivitySaveData;
 
-    /// <summary>The screen on which a visit ends. Without it the callback runs at once, so nothing that waits is held up.</summary>
-    /// <param name="overrideSwitchGamePhase">The callback decides where the way leads from here.</param>
+    /// <summary>Opens the final screen of a visit. If it can't be opened, the callback is called at once, so that nothing is blocked.</summary>
+    /// <param name="overrideSwitchGamePhase">Whether the callback decides where the player goes next.</param>
     public static void OpenCompleteUI(
         MORVActivityInstance? activity, Action? callback, LootLagoonCompleteUI.Reason reason, bool overrideSwitchGamePhase)
     {
@@ -20,7 +20,7 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate it)
         {
             screen.Initialize(activity, reason, callback, overrideSwitchGamePhase);
 
-            // Who leaves by the list of places has that still open, and it lies higher.
+            // If the player left through the list of places, that list is still open on top of this screen.
             UIManager.CloseAllAbove(screen);
         }
         else
@@ -33,11 +33,11 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate it)
         OpenCompleteUI(
             MORVActivityManager.Instance.GetActivity<MORVActivityInstance>(activityTID), callback, reason, overrideSwitchGamePhase);
 
-    /// <summary>For the queue of screens, which asks for each opener only once.</summary>
+    /// <summary>An overload for the queue of screens, which recognises duplicates by their method.</summary>
     public static void OpenCompleteUI(MORVActivityInstance activity, Action callback) =>
         OpenCompleteUI(activity, callback, LootLagoonCompleteUI.Reason.None, overrideSwitchGamePhase: false);
 
-    /// <summary>The demands come anew with each period, and are asked for when they are first needed.</summary>
+    /// <summary>Opens the start screen. The requirements change with each period, and are requested the first time they are needed.</summary>
     protected override void Open(MORVActivityInstance instance)
     {
         if (instance.Template!.IsOfThisPeriod(Data.LootLagoonLastDetailsUpdateTime, Session.UtcNow))
@@ -46,7 +46,7 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate it)
             GetLootLagoonDetails(instance);
     }
 
-    /// <summary>Something that was earned hasn't been fetched: the game was closed on it, or the lagoon has shut meanwhile.</summary>
+    /// <summary>Offers rewards that weren't claimed, because the game was closed or the lagoon has closed meanwhile.</summary>
     public override void CheckForUIToShow(MORVActivityInstance instance)
     {
         if ((instance.IsActive || instance.HasEndedBefore) && !Data.LootLagoonSessionOpen && instance.HasUnclaimedRewards()
@@ -67,22 +67,22 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate it)
     public bool IsReachable(GameSession session) => IsActiveNow;
 
     public void OpenFeatureSpecialMarket(int storeTID, string? focusBundleSKU) =>
-        HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.LootLagoon, It.TID, storeTID, focusBundleSKU));
+        HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.LootLagoon, Rule.TID, storeTID, focusBundleSKU));
 
     public void ShowExitWarning(Action? switchModeCallback, Action? onCancel) =>
         MessageBox.Custom(Session.LocSettings.m_lootLagoonExitWarning, null, "clock",
             new(Session.LocSettings.m_exitButtonLabel, () =>
-                OpenCompleteUI(It.TID, switchModeCallback, LootLagoonCompleteUI.Reason.PlayerQuit, overrideSwitchGamePhase: true))
+                OpenCompleteUI(Rule.TID, switchModeCallback, LootLagoonCompleteUI.Reason.PlayerQuit, overrideSwitchGamePhase: true))
             { Style = "secondary" },
             new(Session.LocSettings.m_stayButtonLabel, onCancel));
 
     public bool TryRestoreSession(GameSession session)
     {
-        if (session.ActivityState.GetActivity(It.TID) is null)
+        if (session.ActivityState.GetActivity(Rule.TID) is null)
             return false;
 
-        // A full drawer opens first, also when a lost fight or the tide has ended the visit.
-        if (session.GetBoardState(It.BoardTID)?.m_currentTurn?.State is RollStashRewardsState)
+        // A full stash opens first, even if a lost fight or the end of the event has ended the visit.
+        if (session.GetBoardState(Rule.BoardTID)?.m_currentTurn?.State is RollStashRewardsState)
         {
             EnterLootLagoon();
             return true;
@@ -94,16 +94,16 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate it)
         return true;
     }
 
-    /// <summary>The board itself makes this the game mode.</summary>
+    /// <summary>Makes the lagoon the game mode and enters its board.</summary>
     public void EnterLootLagoon()
     {
-        Session.SetCurrentGameMode(It);
-        GameManager.Instance.SetNextPhase(new BoardGamePhase(new BoardGamePhaseInitInfo(It.BoardTID)));
+        Session.SetCurrentGameMode(Rule);
+        GameManager.Instance.SetNextPhase(new BoardGamePhase(new BoardGamePhaseInitInfo(Rule.BoardTID)));
     }
 
     private void TryEnterLootLagoon()
     {
-        // The lagoon may have shut while the question was on the screen.
+        // The lagoon may have closed while the player was being asked.
         if (Data.LootLagoonSessionOpen)
             EnterLootLagoon();
         else
@@ -111,14 +111,14 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate it)
     }
 
     private void EndLootLagoonSession() => MORVActivityManager.Instance.EndLootLagoonSession(
-        It.TID, new ActivityAlwaysReloadNetworkErrorHandler(EndLootLagoonSession), activity =>
+        Rule.TID, new ActivityAlwaysReloadNetworkErrorHandler(EndLootLagoonSession), activity =>
         {
             if (activity is not null)
                 SessionRestoreHelpers.GoToHomePhase();
         });
 
     private void OpenLootLagoonViaHomePhase() =>
-        HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.LootLagoon, It.TID));
+        HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.LootLagoon, Rule.TID));
 
     private void GetLootLagoonDetails(MORVActivityInstance activity) => MORVActivityManager.Instance.GetLootLagoonDetails(
         activity.TID, new ActivityAlwaysReloadNetworkErrorHandler(() => GetLootLagoonDetails(activity)), OnLootLagoonDetailsRetrieved);
@@ -130,10 +130,10 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate it)
     }
 
     private void OpenStartUI(MORVActivityInstance instance, IReadOnlyList<int> requirements, IReadOnlyList<SKUAmount> rewards) =>
-        UIManager.OpenTracked<LootLagoonStartUI>(It.m_startUITID)?.Initialize(instance, requirements, rewards, startingParty: null);
+        UIManager.OpenTracked<LootLagoonStartUI>(Rule.m_startUITID)?.Initialize(instance, requirements, rewards, startingParty: null);
 }
 
-/// <summary>The lagoon, while it is open.</summary>
+/// <summary>Opens the lagoon's start screen, if the event is active.</summary>
 [Opens(HomePhase.Destination.LootLagoon)]
 internal sealed class LootLagoonDestination : IHomeDestination
 {

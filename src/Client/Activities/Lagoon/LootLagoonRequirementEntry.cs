@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One demand of the lagoon, with a check mark while the party meets it.</summary>
+/// <summary>One requirement of the lagoon, with a check mark if the party meets it.</summary>
 public sealed class LootLagoonRequirementEntry : DescriptorVisual
 {
     private readonly SceneObject? m_checkRoot;
@@ -9,7 +9,7 @@ public sealed class LootLagoonRequirementEntry : DescriptorVisual
 
     public int DescriptorTID { get; private set; }
 
-    /// <summary>Fills the rows in the order of the kinds. Rows for which there is no demand stay as they are.</summary>
+    /// <summary>Fills the rows with the requirements, sorted by kind. Surplus rows stay unchanged.</summary>
     public static void InitializeRequirements(
         IReadOnlyList<LootLagoonRequirementEntry> entries, IEnumerable<int> requirements, IEnumerable<SortOrder> order)
     {
@@ -17,7 +17,7 @@ public sealed class LootLagoonRequirementEntry : DescriptorVisual
             entry.Initialize(requirement);
     }
 
-    /// <summary>Each descriptor of a hero counts for one row, the first that asks for it.</summary>
+    /// <summary>Updates the check marks. Each descriptor of a hero counts for only one row, the first that requires it.</summary>
     public static void UpdateRequirements(IReadOnlyList<LootLagoonRequirementEntry> entries, IEnumerable<string> party)
     {
         var brought = party.Select(Session.GetCombatantSaveData).OfType<CombatantSaveData>()
@@ -41,7 +41,7 @@ public sealed class LootLagoonRequirementEntry : DescriptorVisual
         DescriptorTID = tid.NULL;
     }
 
-    /// <summary>Compares descriptors by the place of their kind. A kind that has no place comes first.</summary>
+    /// <summary>Compares descriptors by the position of their kind in the order. Kinds that aren't in it come first.</summary>
     public sealed class RequirementSorter(IEnumerable<SortOrder> sortOrder) : IComparer<int>
     {
         private readonly List<SortOrder> m_sortOrder = [.. sortOrder];

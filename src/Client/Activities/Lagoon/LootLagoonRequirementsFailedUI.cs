@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Tells which demands of the lagoon the party doesn't meet.</summary>
+/// <summary>Shows which requirements of the lagoon the party doesn't meet.</summary>
 public sealed class LootLagoonRequirementsFailedUI : Component
 {
     private readonly List<LootLagoonRequirementEntry> m_requirementEntries = [];

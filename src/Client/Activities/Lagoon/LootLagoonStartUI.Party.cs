@@ -1,15 +1,15 @@
 namespace MORV.Client;
 
-// The party: a list of inventory ids that keeps its length, with the empty id for a free place.
+// The party is a list of inventory ids with a fixed length. Free places contain the empty id.
 public sealed partial class LootLagoonStartUI
 {
-    /// <summary>From one figure to the next.</summary>
+    /// <summary>The distance between two figures.</summary>
     private const float PARTY_STEP = 120;
 
     [TemplateIDField] private readonly int m_partyEntryTID;
     private readonly List<MemberEntry> m_partyEntryRoots = [];
 
-    /// <summary>Does what a click beside the list's heroes does.</summary>
+    /// <summary>Removes the selected hero from the party on a click, like the free area of the list.</summary>
     private readonly SceneObject? m_stayBehind;
 
     private readonly List<CharacterEntry> m_partyEntries = [];
@@ -17,18 +17,18 @@ public sealed partial class LootLagoonStartUI
     private List<string> m_party = [];
     private int m_gearWarningAmount;
 
-    /// <summary>The hero of the first click, in the party or in the list. Rows come and go, so the id is kept.</summary>
+    /// <summary>The inventory id of the hero clicked first. The list's row isn't stored, because rows are created and removed.</summary>
     private string? m_selectedID;
 
-    /// <summary>Place by place.</summary>
+    /// <summary>The heroes' inventory ids, in the order of their places.</summary>
     public IReadOnlyList<string> Party => m_party;
 
-    /// <summary>In the list or in the party.</summary>
+    /// <summary>Handles a click on a hero in the list or the party.</summary>
     public override void EntryClicked(CharacterEntry entry) => OnEntrySelected(entry);
 
     public override void CacheUpdated() => ShowSelection();
 
-    /// <summary>Whoever was picked in the party stays at home.</summary>
+    /// <summary>Removes the selected hero from the party.</summary>
     public override void ScrollRegionClicked()
     {
         if (m_party.IndexOf(m_selectedID ?? "") is >= 0 and var place)
@@ -93,7 +93,7 @@ public sealed partial class LootLagoonStartUI
 
     private void ReleasePartyEntries() => GameObjectPool.ReleaseAllToPool(m_partyEntries);
 
-    /// <summary>The hero can be raised and dressed in between.</summary>
+    /// <summary>Opens the hero's sheet, where the player can level them up and change their gear.</summary>
     private void OnEntryHeld(string inventoryID) => CharacterLibraryUI.OpenUI(inventoryID, () =>
     {
         if (m_activityTemplate is null)
@@ -108,7 +108,8 @@ public sealed partial class LootLagoonStartUI
         if (entry?.InitData?.SaveData?.InventoryID is not { } clicked)
             return;
 
-        var (from, to) = (m_party.IndexOf(m_selectedID ?? ""), m_party.IndexOf(clicked));
+        var from = m_party.IndexOf(m_selectedID ?? "");
+        var to = m_party.IndexOf(clicked);
         if (m_selectedID == clicked)
             Select(null);
         else if (m_selectedID is null || (from < 0 && to < 0))
@@ -155,12 +156,12 @@ public sealed partial class LootLagoonStartUI
         m_partyEntryRoots.ForEach(root => root.SetShaking(m_selectedID is not null));
     }
 
-    /// <summary>One place of the party.</summary>
+    /// <summary>One place in the party.</summary>
     public sealed class MemberEntry : Component
     {
         private readonly SceneObject m_characterAnchor = null!;
 
-        /// <summary>The hero's items are weak for what waits at the lagoon.</summary>
+        /// <summary>Shown if the hero's items are too weak for the lagoon.</summary>
         private readonly SceneObject? m_warning;
 
         private readonly SceneObject? m_freeRoot;
@@ -172,7 +173,7 @@ public sealed partial class LootLagoonStartUI
 
         public void SetWarning(bool enable) => m_warning?.IsActive = enable;
 
-        /// <param name="clicked">Gets the index.</param>
+        /// <param name="clicked">Receives the index.</param>
         public void SetFree(int index, Action<int> clicked)
         {
             m_clicked = () => clicked(index);
@@ -182,7 +183,7 @@ public sealed partial class LootLagoonStartUI
 
         public void SetTaken() => m_freeRoot?.IsActive = false;
 
-        /// <summary>Somebody has been picked who could stand here.</summary>
+        /// <summary>Highlights the free place while a hero is selected who could go there.</summary>
         public void SetShaking(bool value) => m_freePlace?.Shake(value);
 
         private void OnClicked() => m_clicked?.Invoke();

@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// Before a visit to the lagoon: whom it demands this time, what the goblins sit on, and the party. A move takes two clicks:
-/// who, and where to.
+/// The screen before a visit to the lagoon: its current requirements, the goblins' rewards, and the party. Heroes are moved with two
+/// clicks: the hero, then the destination.
 /// </summary>
 public sealed partial class LootLagoonStartUI : CharacterInventoryHolder
 {
@@ -10,7 +10,7 @@ public sealed partial class LootLagoonStartUI : CharacterInventoryHolder
     private readonly List<LootLagoonRequirementEntry.SortOrder> m_requirementSortOrder = [];
     private readonly List<LootLagoonGoblinEntry> m_goblinEntries = [];
 
-    /// <summary>How much the first goblin pays, the second, and so on.</summary>
+    /// <summary>The reward multipliers of the first defeated goblin, the second, and so on.</summary>
     private readonly List<Label> m_multiplierTexts = [];
 
     private readonly CountdownTimer m_countdownTimer = null!;
@@ -19,7 +19,7 @@ public sealed partial class LootLagoonStartUI : CharacterInventoryHolder
     [TemplateIDField] private readonly int m_requirementsFailedUITID;
     private readonly List<CurrencyBalanceVisual> m_entranceCost = [];
 
-    // The shop where throws are to be had.
+    // The shop page that sells dice rolls for the lagoon.
     private readonly int m_storeFrontIndex, m_tabID;
 
     private MORVActivityInstance? m_activityInstance;
@@ -32,7 +32,7 @@ public sealed partial class LootLagoonStartUI : CharacterInventoryHolder
 
     private static ActivitySaveDataContainer Data => Session.ActivitySaveData;
 
-    /// <param name="startingParty">Null: the one that was last there in this period, or nobody.</param>
+    /// <param name="startingParty">If null, the party of the last visit in this period is used, if any.</param>
     public void Initialize(
         MORVActivityInstance? activityInstance, IReadOnlyList<int> requirements, IReadOnlyList<SKUAmount> rewards,
         IReadOnlyList<string>? startingParty)
@@ -58,7 +58,7 @@ public sealed partial class LootLagoonStartUI : CharacterInventoryHolder
         Refresh();
     }
 
-    /// <summary>Everything but the list.</summary>
+    /// <summary>Updates everything except the list of heroes.</summary>
     public void Refresh()
     {
         LootLagoonRequirementEntry.UpdateRequirements(m_requirementEntries, m_party);
@@ -98,11 +98,12 @@ public sealed partial class LootLagoonStartUI : CharacterInventoryHolder
         if (m_activityTemplate is null)
             return;
         var canStart = CanPay() && MeetsRequirements();
-        (m_startButtonEnabled.IsActive, m_startButtonDisabled.IsActive) = (canStart, !canStart);
+        m_startButtonEnabled.IsActive = canStart;
+        m_startButtonDisabled.IsActive = !canStart;
         m_entranceCost.ForEach(cost => cost.Initialize(m_activityTemplate.EntranceCost, showAmtOnly: true, colorize: true, BalanceDisplayType.On));
     }
 
-    /// <summary>The lagoon has shut, or it demands others now: whoever was chosen stays.</summary>
+    /// <summary>Closes the screen if the lagoon has closed. If its requirements have changed, shows the new ones and keeps the party.</summary>
     private void OnActivitiesUpdated()
     {
         if (m_activityTemplate is null)
@@ -117,7 +118,7 @@ public sealed partial class LootLagoonStartUI : CharacterInventoryHolder
             Initialize(activity, Data.LootLagoonRequirements, Data.LootLagoonRewards, [.. m_party]);
     }
 
-    /// <summary>Also the click on the button that is off: it then says why.</summary>
+    /// <summary>Starts the visit. The disabled button calls this too, which then says what is missing.</summary>
     private void OnStartButton()
     {
         if (m_activityTemplate is not { } lagoon || m_activityInstance is not { } activity)

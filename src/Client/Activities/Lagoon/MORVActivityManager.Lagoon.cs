@@ -1,17 +1,17 @@
 namespace MORV.Client;
 
-// The calls about the lagoon.
+// The service calls for the lagoon.
 public sealed partial class MORVActivityManager
 {
-    /// <param name="onComplete">Gets two nulls after any error.</param>
+    /// <param name="onComplete">Both values are null after any error.</param>
     public void GetLootLagoonDetails(
         int activityTID, ActivityNetworkErrorHandler errorHandler, Action<MORVActivityInstance?, GetLootLagoonDetailsResponse?>? onComplete) =>
         Ask<GetLootLagoonDetailsResponse>(
             nameof(GetLootLagoonDetails), new GetLootLagoonDetailsRequest(activityTID), errorHandler,
             answer => onComplete?.Invoke(GetActivity<MORVActivityInstance>(answer.ActivityTID), answer), () => onComplete?.Invoke(null, null));
 
-    /// <param name="party">The heroes' inventory ids, place by place.</param>
-    /// <param name="onComplete">Gets null after any error.</param>
+    /// <param name="party">The heroes' inventory ids, in the order of their places.</param>
+    /// <param name="onComplete">Receives null after any error.</param>
     public void StartLootLagoonSession(
         int activityTID, IReadOnlyList<string> party, ActivityNetworkErrorHandler errorHandler, Action<MORVActivityInstance?>? onComplete) =>
         Ask<ActivityResponse>(
@@ -25,7 +25,7 @@ public sealed partial class MORVActivityManager
             nameof(EndLootLagoonSession), new EndLootLagoonSessionRequest(activityTID), errorHandler,
             _ => onComplete?.Invoke(GetActivity<MORVActivityInstance>(activityTID)), () => onComplete?.Invoke(null));
 
-    // For the developer.
+    // For developers only.
 
     public void CSRSetLootLagoonRequirements(int activityTID, IReadOnlyList<int> requirements, ActivityNetworkErrorHandler errorHandler) =>
         Ask<ActivityResponse>(
@@ -40,7 +40,7 @@ public sealed partial class MORVActivityManager
     public void CSRRerollLootLagoonRewards(int activityTID, ActivityNetworkErrorHandler errorHandler) =>
         Ask<ActivityResponse>(nameof(CSRRerollLootLagoonRewards), new CSRRerollLootLagoonRewardsRequest(activityTID), errorHandler);
 
-    /// <summary>On the board the visit's end is shown at once.</summary>
+    /// <summary>Defeats all goblins. If the player is on the board, the visit ends at once.</summary>
     public void CSRLootLagoonDefeatAllGoblins(int activityTID, ActivityNetworkErrorHandler errorHandler) => Ask<ActivityResponse>(
         nameof(CSRLootLagoonDefeatAllGoblins), new CSRLootLagoonDefeatAllGoblinsRequest(activityTID), errorHandler,
         _ => (GameManager.Instance.CurrentGamePhase as BoardGamePhase)?.BoardGame?.NotifyEndTurn());

@@ -5,9 +5,9 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] public int m_lootLagoonCompletedUITID;
     [TemplateIDField(Required = true)] public int m_lootLagoonGoblinRewardUITID;
 
-    /// <summary>Carries a fallen goblin's goods to the bar.</summary>
+    /// <summary>The effect that carries a defeated goblin's reward to the bar at the top.</summary>
     [TemplateIDField(Required = true)] public int m_goblinSKUTravelEffectTID;
 
-    /// <summary>By how much the goods are worth more, in the gap AMT.</summary>
+    /// <summary>The text for the new reward multiplier, with the placeholder "AMT".</summary>
     [TemplateIDField(Required = true)] public int m_lootMultiplierFloatText;
 }

@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>What lies on the table in the hub's place while the player is in front of an activity.</summary>
+/// <summary>Shows an activity's model on the table, in place of the hub, while its panel is open.</summary>
 public abstract class ActivityMapDisplay<TVisual> where TVisual : Component
 {
     private TVisual? m_appearance;
 
-    /// <summary>Null while it isn't there.</summary>
+    /// <summary>Null while the model isn't loaded.</summary>
     protected TVisual? Appearance => m_appearance.OrNone();
 
     public void Deinit()

@@ -2,10 +2,10 @@ using static MORV.Shared.AdventureMapSettings;
 
 namespace MORV.Client;
 
-// Where the camera looks, and what a finger on the table chooses.
+// The camera, and selecting places by touch.
 public sealed partial class AdventureMapAppearanceVisual
 {
-    /// <summary>Every layer but the one that is there to be looked through.</summary>
+    /// <summary>All layers except the one for objects that clicks pass through.</summary>
     private const int PICKED_LAYERS = -5;
 
     private bool m_tapStarted;
@@ -20,7 +20,7 @@ public sealed partial class AdventureMapAppearanceVisual
             m_camera.SetScrollFollowTarget(token.Owner, snapToIdealPosition: true);
     }
 
-    /// <summary>The first time: on the first place of the story, or on the last open one of the journeys.</summary>
+    /// <summary>Returns the camera to its last position, or to the story's first place, or to the last unlocked journey.</summary>
     public void SetCameraOnLastPosition()
     {
         var isCampaign = m_mapMode == MapMode.Campaign;
@@ -36,8 +36,8 @@ public sealed partial class AdventureMapAppearanceVisual
 
     public void MoveCameraTo(LevelInfo? level, float seconds = 0) => MoveCameraTo(GetToken(level), seconds);
 
-    /// <summary>The player can't move it meanwhile.</summary>
-    /// <param name="seconds">0: as long as to a new place.</param>
+    /// <summary>Moves the camera. The player can't control it until it arrives.</summary>
+    /// <param name="seconds">0 for the usual time to a newly unlocked place.</param>
     public void MoveCameraTo(AdventureMapTokenApperanceVisual? token, float seconds = 0)
     {
         if (token is null)

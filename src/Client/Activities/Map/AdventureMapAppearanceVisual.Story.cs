@@ -1,13 +1,13 @@
 namespace MORV.Client;
 
-// After a board was completed: its star, the way to the next place, and how that opens.
+// The sequence after a board was completed: its star, the way to the next place, and how that one unfolds.
 public sealed partial class AdventureMapAppearanceVisual
 {
     private bool m_animationRunning;
 
     public bool IsAnimationRunning => m_animationRunning;
 
-    /// <summary>A board of the story is entered at once. A journey is the player's to choose.</summary>
+    /// <summary>Enters a board of the story. Does nothing for a journey, because the player decides when to start one.</summary>
     public static void OpenBoard(int boardTID)
     {
         if (boardTID != tid.NULL && Settings.GetMapModeForBoardTID(boardTID) == MapMode.Campaign)
@@ -19,7 +19,7 @@ public sealed partial class AdventureMapAppearanceVisual
         m_animationRunning = true;
         var completedTID = AdventureMapUI.AdventureMapCompletedBoardTID;
 
-        // The same place of another map has nothing new to show.
+        // Ignore a star from another mode of the map, which has the same places.
         var completed = Settings.GetMapModeForBoardTID(completedTID) == m_mapMode ? GetToken(completedTID) : null;
         var unlocked = GetToken(AdventureMapUI.AdventureMapNewBoardTID);
         if (completed is not null || unlocked is not null)
@@ -35,7 +35,7 @@ public sealed partial class AdventureMapAppearanceVisual
             yield return star.NewStarsAnimationCR();
             yield return Wait.Seconds(Settings.PauseAfterStarTravel);
 
-            // The next journey may have been open before.
+            // The next journey may have been unlocked before.
             if (unlocked is null)
                 FindCurrentToken()?.OpenInspector();
         }
@@ -58,7 +58,7 @@ public sealed partial class AdventureMapAppearanceVisual
             yield return Wait.Seconds(Settings.PauseAfterCameraTravel);
         }
 
-        // The cover stays until the map has made way for the board.
+        // Clicks stay blocked until the map has closed and the board opens.
         if (AdventureMapUI.IsStoryGoingOn)
         {
             OpenBoard(AdventureMapUI.AdventureMapNewBoardTID);

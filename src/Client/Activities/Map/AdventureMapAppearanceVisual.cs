@@ -2,7 +2,7 @@ using static MORV.Shared.AdventureMapSettings;
 
 namespace MORV.Client;
 
-/// <summary>The table of the map: a token for each place, the paths between them, the player's figure, and the camera over it.</summary>
+/// <summary>The model of the map: a token for each place, the paths between them, the player's figure, and the camera.</summary>
 public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
 {
     private readonly LitTable m_table = null!;
@@ -11,10 +11,10 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
     private readonly Vector3 m_lampMiddle;
     private readonly float m_lampReach = 1;
 
-    /// <summary>In the order of the map's nodes.</summary>
+    /// <summary>The tokens, in the order of the map's nodes.</summary>
     private readonly List<AdventureMapTokenApperanceVisual> m_mapTokens = [];
 
-    /// <summary>In place of a hero, if the player's token is something else.</summary>
+    /// <summary>The player's figure, if it isn't a hero.</summary>
     private SceneObject? m_playerPiece;
 
     private MapMode m_mapMode;
@@ -23,7 +23,7 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
     static AdventureMapAppearanceVisual() => AppStatics.OnReset(() =>
         (AdventureMapCampaignCameraPosition, AdventureMapJourneyCameraPosition) = (null, null));
 
-    /// <summary>Where the camera was when the map was last left; null: it hasn't been open.</summary>
+    /// <summary>The camera's position when the map was last closed, or null.</summary>
     public static Vector3? AdventureMapCampaignCameraPosition { get; set; }
 
     public static Vector3? AdventureMapJourneyCameraPosition { get; set; }
@@ -60,21 +60,22 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
         DestroyMapTokens();
         RemovePlayerFigure();
         base.Deinit();
-        (m_mapMode, m_cameraInitialized) = (MapMode.Campaign, false);
+        m_mapMode = MapMode.Campaign;
+        m_cameraInitialized = false;
     }
 
-    /// <summary>Null also for a board that isn't on the map.</summary>
+    /// <summary>Returns null if the board isn't on the map.</summary>
     public AdventureMapTokenApperanceVisual? GetToken(int boardTID) => m_mapTokens.Find(token => token.MapNode?.ContainsBoard(boardTID) == true);
 
     public AdventureMapTokenApperanceVisual? GetToken(LevelInfo? level) =>
         level is null ? null : m_mapTokens.Find(token => token.MapNode?.m_levels.Contains(level) == true);
 
-    /// <summary>The place before this one, in the present mode. The ends meet.</summary>
+    /// <summary>Returns the place before this one in its mode. Before the first comes the last.</summary>
     public LevelInfo? GetPredecessorForBoard(LevelInfo? level) => GetNeighbour(level, -1);
 
     public LevelInfo? GetSuccessorForBoard(LevelInfo? level) => GetNeighbour(level, 1);
 
-    /// <summary>On a journey: the place after the last that has its star. The number of places when all have theirs; -1: the mode is closed.</summary>
+    /// <summary>Returns the index after the last completed place, or -1 if the mode is locked. It can equal the number of places.</summary>
     public int FindHighestUnlockedBoardIndex(MapMode mode)
     {
         var nodes = Settings.m_mapNodes;
@@ -82,7 +83,7 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
         return completed != -1 || nodes.Count == 0 || nodes[0].IsModeUnlocked(Session, mode) ? completed + 1 : -1;
     }
 
-    /// <summary>While that place is closed, the journey under way stays lit, or those that are open and have no star yet.</summary>
+    /// <summary>Highlights only the next place to play. In the story, or if that place is still locked, nothing changes.</summary>
     public void HighlightCurrentBoardToken()
     {
         var current = FindHighestUnlockedBoardIndex(m_mapMode);
@@ -92,8 +93,8 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
             token.ShowHighlightFX(index == current);
     }
 
-    /// <summary>The place whose inspector is open has its tag lit.</summary>
-    /// <param name="level">Null: none is open.</param>
+    /// <summary>Highlights the tag of the place whose inspector is open.</summary>
+    /// <param name="level">Null if none is open.</param>
     public void ShowChosen(LevelInfo? level)
     {
         var chosen = GetToken(level);
@@ -101,7 +102,7 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
             token.NodeUI?.SetChosen(token == chosen);
     }
 
-    /// <summary>The journey under way, else the first open place without a star, else the last open one; null: all lie folded.</summary>
+    /// <summary>Returns the current journey's place, or the first unlocked one without a star, or the last unlocked one, or null.</summary>
     public AdventureMapTokenApperanceVisual? FindCurrentToken() =>
         m_mapTokens.Find(token => token.NodeUI?.BoardTID == Session.BoardSaveData.CurrentJourneyBoard)
             ?? m_mapTokens.Find(token => token.NodeUI is { IsLocked: false, IsEverCompleted: false })
@@ -124,14 +125,14 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
 
     protected override void OnDeactivated()
     {
-        // Whoever leaves the map early comes to a hub that waits for no star.
+        // If the player leaves the map early, forget the star, so that it doesn't hold up pop-ups in the hub.
         if (m_animationRunning)
             AdventureMapUI.ForgetCompletedBoard();
         m_animationRunning = false;
         AdventureMapUI.SetOverlay(false);
     }
 
-    /// <summary>As the token on a board: a hero, or one of the other figures.</summary>
+    /// <summary>Creates the player's figure with the same look as their token on boards.</summary>
     private void CreatePlayerFigure()
     {
         var place = m_player.Children[0];
@@ -162,7 +163,7 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
         return index == -1 ? null : nodes[(index + step + nodes.Count) % nodes.Count].GetLevelInfo((int)m_mapMode);
     }
 
-    /// <summary>When they are there already, they only change to the mode.</summary>
+    /// <summary>Creates the tokens. If they already exist, only switches them to the mode.</summary>
     private void CreateMapTokens(AdventureMapSettings settings, MapMode mode)
     {
         if (m_mapTokens.Count > 0)

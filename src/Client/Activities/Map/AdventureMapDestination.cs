@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The map of the boards, in the place of the hub. Whoever asks for no board and no journey finds it as they left it.</summary>
+/// <summary>Opens the map of boards. Without a board or journey as its target, it opens in the mode that the player saw last.</summary>
 [Opens(HomePhase.Destination.AdventureMap)]
 internal sealed class AdventureMapDestination : IHomeDestination
 {
@@ -12,7 +12,7 @@ internal sealed class AdventureMapDestination : IHomeDestination
     }
 }
 
-/// <summary>The same map, where the player last was on it for a journey.</summary>
+/// <summary>Opens the map in the journey mode that the player saw last.</summary>
 [Opens(HomePhase.Destination.Journey)]
 internal sealed class JourneyDestination : IHomeDestination
 {

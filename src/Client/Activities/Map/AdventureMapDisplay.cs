@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>The map on the table while its screen is open, and where its camera looks.</summary>
+/// <summary>Shows the map on the table while its screen is open, and controls where the camera looks.</summary>
 public sealed class AdventureMapDisplay
 {
-    /// <summary>In place of a board: the camera stays, and the place to play next is lit.</summary>
+    /// <summary>Can be used instead of a board's id: the camera doesn't move, and the next place to play is highlighted.</summary>
     public const int DONT_FOCUS_CAMERA_TID = -1;
 
-    /// <summary>In seconds, from one place to its neighbour.</summary>
+    /// <summary>How many seconds the camera takes from one place to the next.</summary>
     private const float TURN_TIME = 0.1f;
 
     private AdventureMapAppearanceVisual? m_mapAppearance;
@@ -15,12 +15,12 @@ public sealed class AdventureMapDisplay
 
     public AdventureMapAppearanceVisual? MapAppearance => m_mapAppearance.OrNone();
 
-    /// <summary>A board that was just completed is getting its star; the player can only watch.</summary>
+    /// <summary>Whether the map is showing a completed board's star. The player can only watch meanwhile.</summary>
     public bool IsAnimationRunning => MapAppearance is { IsAnimationRunning: true };
 
     private static AdventureMapSettings Settings => Session.AdventureMapSettings;
 
-    /// <param name="boardTID">To look at; 0: where the camera was last.</param>
+    /// <param name="boardTID">The board to look at; 0 returns to the camera's last position.</param>
     public void Init(int boardTID, MapMode mode)
     {
         MapMode = mode;
@@ -48,7 +48,7 @@ public sealed class AdventureMapDisplay
         m_mapAppearance = null;
     }
 
-    /// <summary>Turns an inspector to the place before its own; before the first comes the last.</summary>
+    /// <summary>Switches an inspector to the previous place. Before the first comes the last.</summary>
     public void FocusOnPredecessor(MapNodeInspectorUI inspector)
     {
         if (MapAppearance?.GetPredecessorForBoard(inspector.LevelInfo) is not { } level)

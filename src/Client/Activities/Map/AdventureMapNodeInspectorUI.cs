@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A board of the story: how far it has come, and what its present step pays.</summary>
+/// <summary>The inspector for a board of the story: the player's progress, and the rewards of the current step.</summary>
 public sealed class AdventureMapNodeInspectorUI : MapNodeInspectorUI
 {
     private const string ADVENTURE_NODE_INSPECTION_UI_MARKER = "Adventure Node Inspection UI";

@@ -2,7 +2,7 @@ using static MORV.Shared.AdventureMapSettings;
 
 namespace MORV.Client;
 
-/// <summary>The paper tag of a place on the map: its number, its name, and by two animators how far the player has come there.</summary>
+/// <summary>The paper tag of a place on the map, with its number and name. Two animators show the player's progress there.</summary>
 public sealed class AdventureMapNodeUI : AttachedToWorldObjectUI, IPointerClick
 {
     private const string ANIM_LOCKED = "bLocked", ANIM_IS_JOURNEY = "bJourney", ANIM_IS_COMINGSOON = "bComingSoon";
@@ -13,20 +13,20 @@ public sealed class AdventureMapNodeUI : AttachedToWorldObjectUI, IPointerClick
     private const string ANIM_STAR_ON = "bStarOn", ANIM_STAR_REVEAL = "tStarReveal";
     private const int ANIM_LAYER_BASE = 0;
 
-    /// <summary>In seconds: the star is stamped before it flies.</summary>
+    /// <summary>How many seconds the star is stamped before it flies away.</summary>
     private const float STAR_STAMP_TIME = 0.35f;
 
     private readonly Image m_tag = null!, m_disc = null!;
     private readonly SceneObject m_chosen = null!;
 
-    /// <summary>With the gaps "NUM" and "NAME".</summary>
+    /// <summary>Labels with the placeholders "NUM" and "NAME".</summary>
     private readonly List<Label> m_boardNameLabels = [];
 
     private readonly Animator m_starAnimator = null!;
     [TemplateIDField] private readonly int m_starTravelFXTID;
     private readonly float m_starTravelTime;
 
-    /// <summary>Not 0: each star of a journey also stirs the tag.</summary>
+    /// <summary>If not 0, the tag is also animated for each star of a journey.</summary>
     private readonly int m_numJourneysCompleted;
 
     private Animator? m_animator;
@@ -35,12 +35,12 @@ public sealed class AdventureMapNodeUI : AttachedToWorldObjectUI, IPointerClick
     private int m_nodeIndex;
     private bool m_starTravelEffectInFlight;
 
-    /// <summary>The place unfolds.</summary>
+    /// <summary>Raised when the place unfolds.</summary>
     public event Action? OnUnlocked;
 
     public MapMode MapMode { get; private set; }
 
-    /// <summary>The way to the next place was walked.</summary>
+    /// <summary>Whether the golden path to the next place is shown.</summary>
     public bool ShowPath { get; private set; }
 
     public bool IsLocked { get; private set; } = true;
@@ -53,7 +53,7 @@ public sealed class AdventureMapNodeUI : AttachedToWorldObjectUI, IPointerClick
 
     protected override bool TakesClicks => true;
 
-    /// <param name="predecessor">Null: there is no place before it.</param>
+    /// <param name="predecessor">Null if there is no place before it.</param>
     public void Initialize(
         AdventureMapTokenApperanceVisual visual, Vector3 anchorOffset, BaseCamera camera, LevelInfo? node, LevelInfo? predecessor, MapMode mode,
         int nodeIndex)
@@ -102,14 +102,14 @@ public sealed class AdventureMapNodeUI : AttachedToWorldObjectUI, IPointerClick
         m_boardNameLabels[^1].Color = Theme.Color(IsLocked && !isChosen ? "creamSoft" : "ink");
     }
 
-    /// <summary>The place has changed its height.</summary>
+    /// <summary>Adjusts the tag's position, because the place has a different height now.</summary>
     public void Reattach(AdventureMapTokenApperanceVisual place)
     {
         if (Camera is not null)
             Init(place, place.TagOffset, Camera);
     }
 
-    /// <summary>Its board was just completed.</summary>
+    /// <summary>Shows the new star of a board that was just completed.</summary>
     public IEnumerator NewStarsAnimationCR()
     {
         AudioManager.PlaySound("star");
@@ -169,7 +169,7 @@ public sealed class AdventureMapNodeUI : AttachedToWorldObjectUI, IPointerClick
         OnUnlocked?.Invoke();
     }
 
-    /// <summary>Nothing can be played there yet.</summary>
+    /// <summary>Whether nothing can be played there yet.</summary>
     private bool IsComingSoon(LevelInfo? node) => node?.IsValid() != true || (isCampaign && !node.IsCampaign(Session));
 
     private void ShowComingSoon()
@@ -182,10 +182,11 @@ public sealed class AdventureMapNodeUI : AttachedToWorldObjectUI, IPointerClick
         m_starAnimator.SetBool(ANIM_STAR_SHOWN, false);
     }
 
-    /// <summary>What the map is about to show, as the star of a board that was just completed, isn't there yet.</summary>
+    /// <summary>Shows the player's progress. What the map is about to animate, such as the star of a newly completed board, is left out.</summary>
     private void ShowProgress(LevelInfo node)
     {
-        var (completedTID, isUnlocked) = (AdventureMapUI.AdventureMapCompletedBoardTID, node.IsUnlocked(Session));
+        var completedTID = AdventureMapUI.AdventureMapCompletedBoardTID;
+        var isUnlocked = node.IsUnlocked(Session);
         var isPending = BoardTID == AdventureMapUI.AdventureMapNewBoardTID;
         if (!isPending && isUnlocked && m_predecessorInfo?.BoardTID == completedTID && node.RequiredBoardCompleteTIDs.Contains(completedTID)
             && completedTID != Session.AdventureMapSettings.GetLastBoardForMode(MapMode))
@@ -215,7 +216,7 @@ public sealed class AdventureMapNodeUI : AttachedToWorldObjectUI, IPointerClick
             m_starTravelFXTID, new TravelStyle(), star, star.Position, AdventureMapUI.Current?.StarTarget, m_starTravelTime,
             _ => m_starTravelEffectInFlight = false);
 
-        // Where none can fly, nobody waits for it.
+        // Don't wait if the effect couldn't be created.
         m_starTravelEffectInFlight = flight is not null;
     }
 }

@@ -3,7 +3,7 @@ using static MORV.Shared.AdventureMapSettings;
 
 namespace MORV.Client;
 
-/// <summary>One place on the map: a small diorama once it is open, and until then a few sheets of grey paper.</summary>
+/// <summary>One place on the map: a small diorama if it's unlocked, otherwise a few sheets of grey paper.</summary>
 public sealed class AdventureMapTokenApperanceVisual : HasRenderersAppearanceVisual
 {
     private const string ANIM_REVEAL = "tReveal";
@@ -11,7 +11,7 @@ public sealed class AdventureMapTokenApperanceVisual : HasRenderersAppearanceVis
 
     private readonly Diorama m_place = null!;
 
-    /// <summary>The golden beads to the next place. Grey ones always lie there.</summary>
+    /// <summary>The golden beads that lead to the next place. Grey ones are always visible below them.</summary>
     private readonly SceneObject m_pathRoot = null!;
 
     private readonly GrayscaleMaterialStateHelper m_grayscaleMaterialHelper = new();
@@ -21,22 +21,23 @@ public sealed class AdventureMapTokenApperanceVisual : HasRenderersAppearanceVis
 
     public MapNode? MapNode { get; private set; }
 
-    /// <summary>The one before it; null: none.</summary>
+    /// <summary>The node before this one, or null.</summary>
     public MapNode? PredecessorNode { get; private set; }
 
-    /// <summary>Its tag.</summary>
+    /// <summary>The place's tag.</summary>
     public AdventureMapNodeUI? NodeUI { get; private set; }
 
     public bool IsUnfolded => m_place.Owner.IsActive;
 
-    /// <summary>Where its tag hangs, seen from its middle: at the front edge of a diorama, and on top of paper.</summary>
+    /// <summary>The tag's position relative to the token: at the front edge of a diorama, or on top of the paper.</summary>
     public Vector3 TagOffset => IsUnfolded ? new(0, 0.3f, -1.45f) : new(0, 0.2f, 0);
 
     private MapMode Mode => NodeUI?.MapMode ?? MapMode.Campaign;
 
     public void Initialize(MapNode node, MapNode? predecessor, BaseCamera camera, MapMode mode, int nodeIndex)
     {
-        (MapNode, PredecessorNode) = (node, predecessor);
+        MapNode = node;
+        PredecessorNode = predecessor;
         m_folded ??= Fold();
         m_grayscaleMaterialHelper.Init(this);
         OpenNodeUI(camera, mode, nodeIndex);
@@ -46,7 +47,8 @@ public sealed class AdventureMapTokenApperanceVisual : HasRenderersAppearanceVis
     public override void Deinit()
     {
         ClearHighlightFX();
-        (MapNode, PredecessorNode) = (null, null);
+        MapNode = null;
+        PredecessorNode = null;
         NodeUI?.OnUnlocked -= OnUnlocked;
         m_grayscaleMaterialHelper.Deinit();
         GameObjectPool.ReleaseToPool(NodeUI);
@@ -60,10 +62,11 @@ public sealed class AdventureMapTokenApperanceVisual : HasRenderersAppearanceVis
         ShowState();
     }
 
-    /// <summary>A place in grey lies folded.</summary>
+    /// <summary>Shows either the folded grey paper or the diorama.</summary>
     public void SetGreyscale(bool isGrey)
     {
-        (m_folded!.IsActive, m_place.Owner.IsActive) = (isGrey, !isGrey);
+        m_folded!.IsActive = isGrey;
+        m_place.Owner.IsActive = !isGrey;
         m_grayscaleMaterialHelper.SetGrayscale(isGrey);
         NodeUI?.Reattach(this);
     }
@@ -89,7 +92,7 @@ public sealed class AdventureMapTokenApperanceVisual : HasRenderersAppearanceVis
         m_pathRoot.Get<Animator>()!.SetTrigger(ANIM_REVEAL);
     }
 
-    /// <summary>A journey under way is lit alone; else all places that are open and have no star yet.</summary>
+    /// <summary>Highlights the current journey's place. If there is none, highlights all unlocked places without a star.</summary>
     public void CheckForHighlight()
     {
         var journey = Session.BoardSaveData.CurrentJourneyBoard;
@@ -140,7 +143,7 @@ public sealed class AdventureMapTokenApperanceVisual : HasRenderersAppearanceVis
         CheckForHighlight();
     }
 
-    /// <summary>Its colours come when it stands.</summary>
+    /// <summary>Unfolds the place. Its colours appear at the end.</summary>
     private void OnUnlocked()
     {
         SetGreyscale(false);
@@ -161,7 +164,8 @@ public sealed class AdventureMapTokenApperanceVisual : HasRenderersAppearanceVis
 
     private static SceneObject LayBeads(SceneObject on, Vector3 way, Color paint)
     {
-        var (beads, count) = (new MeshBuilder(), (int)(way.Length() / STEP));
+        var beads = new MeshBuilder();
+        var count = (int)(way.Length() / STEP);
         for (var i = 0; i < count; i++)
         {
             var part = (i + 0.5f) / count;
@@ -173,7 +177,8 @@ public sealed class AdventureMapTokenApperanceVisual : HasRenderersAppearanceVis
 
     private SceneObject Fold()
     {
-        var (paper, grey) = (new MeshBuilder(), Paint("ash").Mix(Paint("slate"), 0.55f));
+        var paper = new MeshBuilder();
+        var grey = Paint("ash").Mix(Paint("slate"), 0.55f);
         var turn = Landscape.Hash((int)Owner.Position.X, (int)Owner.Position.Z) % 21 - 12;
         for (var i = 0; i < 3; i++)
         {

@@ -2,7 +2,7 @@ using Platform.Goals;
 
 namespace MORV.Client;
 
-/// <summary>Over the map of all boards: the story or a kind of journey is chosen here, and the stars are counted.</summary>
+/// <summary>The screen over the map of boards. The player selects the story or a kind of journey here, and sees how many stars they have.</summary>
 public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
 {
     private const string ANIM_SHOW_BANNER = "tShowBanner";
@@ -11,14 +11,14 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
 
     private readonly SegmentedProgressBar m_progressBar = null!;
 
-    /// <summary>The ways to show the map, in the order of <see cref="Shared.MapMode"/>, and what marks the chosen one.</summary>
+    /// <summary>The names of the map's modes, in the order of <see cref="Shared.MapMode"/>, and the marker of the selected one.</summary>
     private readonly List<Label> m_modeTexts = [];
     private readonly Box m_modeMarker = null!;
 
-    /// <summary>By which a lesson about one of them finds out whether it is shown.</summary>
+    /// <summary>Its name contains the current mode, so that tutorials can find out which one is shown.</summary>
     private readonly NamedObject m_shownMode = null!;
 
-    /// <summary>In the same order: rewards for stars lie on that map, while another is shown.</summary>
+    /// <summary>Marks in the same order, shown if there are rewards to collect in a mode that isn't selected.</summary>
     private readonly List<SceneObject> m_rewardMarks = [];
 
     private readonly SceneObject m_starTarget = null!;
@@ -27,10 +27,10 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
 
     private readonly CoreButton m_back = null!;
 
-    /// <summary>Takes all clicks while the map shows something.</summary>
+    /// <summary>Blocks all clicks while the map plays a sequence.</summary>
     private readonly SceneObject m_overlay = null!;
 
-    // 0: there is none.
+    // 0 if there is none.
     [TemplateIDField] private readonly int m_tutorialTID, m_promptHardModeTutorialTID, m_promptVeteranModeTutorialTID;
 
     static AdventureMapUI() => AppStatics.OnReset(() => (s_adventureMapCompletedBoardTID, AdventureMapNewBoardTID) = (tid.NULL, tid.NULL));
@@ -38,7 +38,7 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
     /// <summary>Null while the map is closed.</summary>
     public static AdventureMapUI? Current => UIManager.HasInstance ? UIManager.Instance.GetUI<AdventureMapUI>() : null;
 
-    /// <summary>The board that was just completed, until the map has shown its star; 0: none. Nothing else comes up meanwhile.</summary>
+    /// <summary>The board that was just completed, or 0. It blocks pop-ups until the map has shown its star, and is then reset.</summary>
     public static int AdventureMapCompletedBoardTID
     {
         get => s_adventureMapCompletedBoardTID;
@@ -51,27 +51,27 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
         }
     }
 
-    /// <summary>The board that is open now, until the map has unfolded it; 0: none.</summary>
+    /// <summary>The board that was just unlocked, or 0. It's reset once the map has unfolded the board.</summary>
     public static int AdventureMapNewBoardTID { get; set; }
 
-    /// <summary>The board that the map unfolds now is entered without a click, so no page is opened that nobody could read to its end.</summary>
+    /// <summary>Whether the map is about to enter the story's next board by itself. There is no time to read an inspector then.</summary>
     public static bool IsStoryGoingOn => Session.BoardSettings.IsCampaignBoard(AdventureMapNewBoardTID);
 
     public MapMode MapMode { get; private set; }
 
     public AdventureMapDisplay? MapDisplay { get; private set; }
 
-    /// <summary>The back key was pressed while the map showed something: it closes when that is over.</summary>
+    /// <summary>Whether the player pressed the back key during a sequence. The map closes at the end of it.</summary>
     public bool IsLeaving { get; private set; }
 
     public SegmentedProgressBar ProgressBar => m_progressBar;
 
-    /// <summary>Where the stars fly to.</summary>
+    /// <summary>The target of flying stars.</summary>
     public SceneObject StarTarget => m_starTarget;
 
     private static AdventureMapSettings Settings => Session.AdventureMapSettings;
 
-    /// <param name="targetTID">The board to show; 0: where the player was last.</param>
+    /// <param name="targetTID">The board to show; 0 for the last position.</param>
     public static AdventureMapUI? OpenUI(int targetTID, MapMode mode = MapMode.Campaign)
     {
         var screen = UIManager.OpenTracked<AdventureMapUI>(MORVUISettings.Instance.m_adventureMapUITID);
@@ -79,10 +79,10 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
         return screen;
     }
 
-    /// <summary>For a player who comes home by another way than the map.</summary>
+    /// <summary>Forgets the completed and unlocked boards, because the map has shown them, or never will.</summary>
     public static void ForgetCompletedBoard() => AdventureMapCompletedBoardTID = AdventureMapNewBoardTID = tid.NULL;
 
-    /// <summary>While the map shows something, the player can only watch.</summary>
+    /// <summary>Blocks or unblocks clicks while the map plays a sequence.</summary>
     public static void SetOverlay(bool isOn) => Current?.Cover(isOn);
 
     public void CloseMap() => CloseAdventureMap(reopenHomeUI: false);
@@ -97,7 +97,7 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
             HomeUI.OpenUI();
     }
 
-    /// <summary>When the player looks at a kind of journey, or a sequence has ended there: what there is to learn, and whether a harder kind is open.</summary>
+    /// <summary>Starts a journey's tutorials, and announces a newly unlocked mode. Called when the mode changes and after a sequence.</summary>
     public void CheckForTutorials()
     {
         if (MapMode == MapMode.Campaign || TutorialQueue.TryQueue(m_tutorialTID))
@@ -139,14 +139,14 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
         StartRoutine(ShowTheRest(targetTID));
     }
 
-    /// <summary>The way back is seen to be off: who pressed it in vain would press again, and hit what comes up next.</summary>
+    /// <summary>Blocks clicks. The back button looks disabled, so that players don't keep clicking it and hit whatever appears next.</summary>
     private void Cover(bool isOn)
     {
         m_overlay.IsActive = isOn;
         m_back.IsInteractable = !isOn;
     }
 
-    /// <summary>PERF: laying the places alone makes a long frame. What else there is comes in the next one, while the screen still fades in.</summary>
+    /// <summary>PERF: creating the places already makes a long frame. The rest follows in the next one, while the screen still fades in.</summary>
     private IEnumerator ShowTheRest(int targetTID)
     {
         yield return null;
@@ -179,7 +179,7 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
         RefreshProgressBar();
     }
 
-    /// <summary>A star that hasn't arrived isn't counted on its own map.</summary>
+    /// <summary>Updates the number of stars, without one that is still about to fly to the bar.</summary>
     private void RefreshProgressBar()
     {
         var isStarOnItsWay = AdventureMapCompletedBoardTID != tid.NULL

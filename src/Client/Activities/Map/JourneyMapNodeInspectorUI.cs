@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A journey: what lies at its end, the way onto it, and once it has been walked the sweep.</summary>
+/// <summary>The inspector for a journey: its rewards, a button to start it, and one to sweep it if it was completed before.</summary>
 public sealed class JourneyMapNodeInspectorUI : MapNodeInspectorUI
 {
     private readonly Button m_instantWinButton = null!;
@@ -20,7 +20,7 @@ public sealed class JourneyMapNodeInspectorUI : MapNodeInspectorUI
         m_startBtnGroup.SetInitialInteractableState(!isInProgress);
         m_startBtnGroup.SetInteractable(isValid && m_isUnlocked);
 
-        // Who comes here from its end by the Space key would begin it anew with the next press.
+        // The button isn't the primary one after a completed journey. Otherwise pressing Space once more would restart the journey by accident.
         m_startBtnGroup.SetStyle(canRestart ? "secondary" : "primary");
         m_instantWinButton.Owner.IsActive = wasEverCompleted && m_boardTemplate?.m_sweepCost is not null;
     }
@@ -30,7 +30,8 @@ public sealed class JourneyMapNodeInspectorUI : MapNodeInspectorUI
 
     protected override void OnStartButtonClicked()
     {
-        var (boardTID, other) = (m_boardTemplate!.TID, Session.BoardSaveData.CurrentJourneyBoard);
+        var boardTID = m_boardTemplate!.TID;
+        var other = Session.BoardSaveData.CurrentJourneyBoard;
         if (other == tid.NULL || other == boardTID)
             EnterJourney(boardTID);
         else
@@ -39,7 +40,7 @@ public sealed class JourneyMapNodeInspectorUI : MapNodeInspectorUI
 
     protected override void OnContinueButtonClicked() => EnterJourney(m_boardTemplate!.TID);
 
-    /// <summary>A journey that was played to its end is laid out afresh first.</summary>
+    /// <summary>Enters a journey. If it was completed, its board is reset first.</summary>
     private static void EnterJourney(int boardTID)
     {
         var player = PlayerDataManager.Instance;

@@ -2,7 +2,7 @@ using static MORV.Shared.AdventureMapSettings;
 
 namespace MORV.Client;
 
-/// <summary>Tells what waits at a place of the map, and leads onto its board. It turns to the neighbours by itself.</summary>
+/// <summary>Describes a place on the map, and lets the player enter its board. Its arrows switch to the neighbouring places.</summary>
 public abstract class MapNodeInspectorUI : Component
 {
     private readonly FoeWindow m_preview = null!;
@@ -13,13 +13,13 @@ public abstract class MapNodeInspectorUI : Component
     private readonly CoreButton m_previousButton = null!, m_nextButton = null!;
     [TemplateIDField] private readonly int m_stepTID;
 
-    /// <summary>Set out, play on, or neither yet.</summary>
+    /// <summary>The button to start or continue. It's disabled if neither is possible.</summary>
     protected readonly ButtonObjects m_startBtnGroup = null!;
 
     protected readonly SceneObject m_rewardRoot = null!;
     protected readonly DisplayInfoListVisual m_rewardDisplay = null!;
 
-    /// <summary>Null: nothing can be played here yet.</summary>
+    /// <summary>Null if nothing can be played here yet.</summary>
     protected BoardTemplate? m_boardTemplate;
 
     protected bool m_isUnlocked, m_isCampaignComplete;
@@ -30,10 +30,11 @@ public abstract class MapNodeInspectorUI : Component
 
     private static AdventureMapSettings Map => Session.AdventureMapSettings;
 
-    /// <param name="predecessor">Null: there is no place before it.</param>
+    /// <param name="predecessor">Null if there is no place before it.</param>
     public static MapNodeInspectorUI? OpenUI(MapNode node, MapNode? predecessor, MapMode mode)
     {
-        var (settings, isCampaign) = (MORVUISettings.Instance, mode == MapMode.Campaign);
+        var settings = MORVUISettings.Instance;
+        var isCampaign = mode == MapMode.Campaign;
         UIManager.Instance.CloseUI(isCampaign ? settings.m_journeyMapNodeInspectorUITID : settings.m_adventureMapNodeInspectorUITID);
         var screen = UIManager.OpenTracked<MapNodeInspectorUI>(
             isCampaign ? settings.m_adventureMapNodeInspectorUITID : settings.m_journeyMapNodeInspectorUITID);
@@ -41,14 +42,14 @@ public abstract class MapNodeInspectorUI : Component
         return screen;
     }
 
-    /// <summary>At once, as the map that it belongs to goes.</summary>
+    /// <summary>Closes all inspectors without a transition, because the map closes too.</summary>
     public static void CloseAll()
     {
         while (UIManager.Instance.GetUI<MapNodeInspectorUI>() is { } screen)
             screen.Owner.IsActive = false;
     }
 
-    /// <summary>As a word of its own.</summary>
+    /// <summary>Returns the name of a mode.</summary>
     public static LocalizationText NameOf(MapMode mode) => mode switch
     {
         MapMode.Normal => "MAP_NORMAL",
@@ -59,7 +60,8 @@ public abstract class MapNodeInspectorUI : Component
 
     public void Initialize(LevelInfo? level, LevelInfo? predecessor)
     {
-        (LevelInfo, m_predecessorInfo) = (level, predecessor);
+        LevelInfo = level;
+        m_predecessorInfo = predecessor;
         m_boardTemplate = Session.Loader.LoadAsset<BoardTemplate>(level?.BoardTID ?? tid.NULL);
         AdventureMapUI.Current?.MapDisplay?.MapAppearance?.ShowChosen(level);
         Refresh();
@@ -72,7 +74,7 @@ public abstract class MapNodeInspectorUI : Component
         m_nextButton.Clicked += () => Turn(AdventureMapUI.Current?.MapDisplay is { } map ? map.FocusOnSuccessor : null);
     }
 
-    /// <summary>A board of the map for a text, as "NAME" and "MODE".</summary>
+    /// <summary>Returns a board's name and mode for a text, as "NAME" and "MODE".</summary>
     protected static MadlibBlock Describe(int boardTID) => MadlibBlock
         .With("NAME", Session.Loader.Require<BoardTemplate>(boardTID).m_appearance?.Name)
         .AddArg("MODE", NameOf(Map.GetMapModeForBoardTID(boardTID)));
@@ -93,7 +95,7 @@ public abstract class MapNodeInspectorUI : Component
         m_name.SetText(board.m_appearance?.Name);
         m_goalText.Owner.IsActive = true;
 
-        // What is to be done there now; before the first step, what the place is, and once its story is told, what has become of it.
+        // Show the current quest. Before the first one, describe the place, and after the story, what has become of it.
         var step = Session.GetBoardState(board.TID)?.m_storyStepIndex ?? 0;
         if (Session.IsBoardActive(board.TID) && board.GetStoryQuest(step, 0) is { } quest)
             m_goalText.SetText("MAP_QUEST", MadlibBlock.With("NAME", quest.Title).AddArg("TEXT", quest.AcceptDescription ?? new()));
@@ -121,7 +123,7 @@ public abstract class MapNodeInspectorUI : Component
         m_comingSoonRoot.IsActive = true;
     }
 
-    /// <param name="canRestart">It was played to its end, and can be laid out afresh.</param>
+    /// <param name="canRestart">Whether the board was completed, and can be reset.</param>
     protected abstract void RefreshButtons(bool isValid, bool isInProgress, bool canRestart, bool wasEverCompleted);
 
     protected abstract void RefreshRewards();

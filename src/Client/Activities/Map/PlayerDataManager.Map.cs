@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// What the map has yet to show.
+// Remembers what the map still has to show.
 public sealed partial class PlayerDataManager
 {
     [StartsWithGame]
@@ -10,7 +10,7 @@ public sealed partial class PlayerDataManager
         HomePhase.LastSelectedJourneyMode = HomePhase.LastSelectedMapMode = MapMode.Campaign;
     };
 
-    /// <summary>Hands a board that has earned its star to the map, and with it the next one of the campaign.</summary>
+    /// <summary>Tells the map about a board that has just earned its star, and about the next board of the campaign.</summary>
     private void NoteCompletedMapBoard(int boardTID, bool hadStar)
     {
         if (!Session.HasCompletedBoard(boardTID))

@@ -2,7 +2,7 @@ using static MORV.Shared.GoalSettings;
 
 namespace MORV.Client;
 
-/// <summary>The player's way through the boards of one mode, as a bar in segments. Each ends at a journey goal.</summary>
+/// <summary>The player's stars in one mode, as a bar with a segment for each journey goal.</summary>
 public sealed class SegmentedProgressBar : Component
 {
     private readonly Label m_totalProgressText = null!;
@@ -12,7 +12,7 @@ public sealed class SegmentedProgressBar : Component
 
     public IReadOnlyList<SegmentedProgressBarEntry> SegmentEntries => m_segmentEntries;
 
-    /// <param name="withheldProgress">A star that hasn't landed yet doesn't count.</param>
+    /// <param name="withheldProgress">How many stars are still flying, and aren't counted yet.</param>
     public void Refresh(int withheldProgress, MapMode mapMode)
     {
         DestroySegments();
@@ -52,14 +52,14 @@ public sealed class SegmentedProgressBar : Component
     }
 }
 
-/// <summary>One segment: as wide as its goal asks for more than the last, and filled as far as the player has come in it.</summary>
+/// <summary>One segment. Its width is the number of stars between the previous goal and its own.</summary>
 public sealed class SegmentedProgressBarEntry : Component
 {
     private readonly GuidingGoalsProgressBarEntry m_goalEntry = null!;
     private readonly SceneObject m_endcapRoot = null!, m_standardRoot = null!;
     private readonly Meter m_endcapFill = null!, m_standardFill = null!;
 
-    /// <summary>How many stars its reward asks for.</summary>
+    /// <summary>How many stars the goal requires.</summary>
     private readonly Label m_target = null!;
 
     private bool m_isEndcap;
@@ -69,19 +69,21 @@ public sealed class SegmentedProgressBarEntry : Component
 
     public float MaxValue { get; private set; }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How full the segment is, from 0 to 1.</summary>
     public float FillAmount => Math.Clamp((CurrentValue - m_previousSegementMax) / MaxValue, 0, 1);
 
-    /// <param name="isEndcap">It is the first, and begins round.</param>
+    /// <param name="isEndcap">Whether it's the first segment, which has a round end.</param>
     public void Init(int withheldProgress, int previousSegmentMax, bool isEndcap, MORVGoalInstance goalInstance)
     {
-        (m_isEndcap, m_previousSegementMax) = (isEndcap, previousSegmentMax);
+        m_isEndcap = isEndcap;
+        m_previousSegementMax = previousSegmentMax;
         var progress = goalInstance.Progress - withheldProgress;
         m_goalEntry.AllowCollectionView = progress >= goalInstance.Target;
         m_goalEntry.Initialize(goalInstance.Template, progress, goalInstance.Target);
         m_target.SetNumber(goalInstance.Target);
         MaxValue = goalInstance.Target - previousSegmentMax;
-        (m_endcapRoot.IsActive, m_standardRoot.IsActive) = (isEndcap, !isEndcap);
+        m_endcapRoot.IsActive = isEndcap;
+        m_standardRoot.IsActive = !isEndcap;
         Owner.Get<LayoutItem>()!.FlexibleWidth = MaxValue;
         SetValue(progress);
     }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Finishes a journey that was walked before at once, for a price.</summary>
+/// <summary>Offers to win a journey at once, for a price, if it was completed before.</summary>
 public sealed class SweepInspectorUI : Component
 {
     private readonly Label m_title = null!;

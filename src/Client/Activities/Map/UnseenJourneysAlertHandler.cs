@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Journeys are open, and the player hasn't been to their map yet: its lesson still waits there.</summary>
+/// <summary>Active if journeys are unlocked, but the player hasn't looked at them and their tutorial yet.</summary>
 public sealed class UnseenJourneysAlertHandler : AnyUnseenAlertHandler
 {
     private static readonly int sm_openingTID = tid.Of("hub/journeys"), sm_lessonTID = tid.Of("tutorials/journeys");

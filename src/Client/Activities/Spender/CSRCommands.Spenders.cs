@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-// The tiered spenders by name.
+// Lets developers choose tiered spenders by name.
 public sealed partial class CSRCommands
 {
-    // The three that come round.
+    // The three spenders that return regularly.
     public const int TIERED_SPENDER_A_TID = 851344819, TIERED_SPENDER_B_TID = 972344697, TIERED_SPENDER_C_TID = 1282382113;
 
     [CSRCommand(m_category = ACTIVITY, m_docsURL = DOC_URL, m_description = "Starts the new player tiered spender activity")]

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>On a shelf of the shop: the points that a purchase brings in the tiered spender that runs.</summary>
+/// <summary>A badge on a shop item that shows how many points the purchase gives in the current tiered spender.</summary>
 public sealed class TieredSpenderBadge : Component
 {
     private readonly DisplayInfoVisual m_visualForCurrency = null!;
@@ -9,14 +9,15 @@ public sealed class TieredSpenderBadge : Component
     private MORVShopItem? m_item;
     private IReadOnlyList<PricingInfo>? m_prices;
 
-    /// <param name="prices">What is paid for it brings points too.</param>
+    /// <param name="prices">The item's prices. Spending these currencies gives points too.</param>
     public void Init(MORVShopItem? item, IReadOnlyList<PricingInfo>? prices = null)
     {
-        (m_item, m_prices) = (item, prices);
+        m_item = item;
+        m_prices = prices;
         Refresh();
     }
 
-    /// <summary>Of the first activity that still has something to earn and for which it counts; null: it counts for none.</summary>
+    /// <summary>Returns the points for the first active spender in which they count and which isn't completed yet. Null if there is none.</summary>
     public MORVDisplayInfo? GetDisplayInfo(MORVShopItem? item, IReadOnlyList<PricingInfo>? prices = null)
     {
         MORVActivityManager.Instance.GetActiveActivities<TieredSpenderActivityBase>(m_activeActivities);
@@ -45,14 +46,14 @@ public sealed class TieredSpenderBadge : Component
             ? (true, product.Quantity)
             : default;
 
-    /// <summary>As one pull gives it, whatever its chance.</summary>
+    /// <summary>Returns the points in the loot box's first matching entry, whatever its chance.</summary>
     public static (bool IsFound, int Quantity) GetSpendPointQuantityFromLootBox(string currencyID, MORVShopItem item) =>
         (item.ItemDefinition as LootBoxBase)?.LootEntries.Where(entry => entry is { m_pullCount: not 0 }).SelectMany(entry => entry.Table)
             .OfType<LootEntryItem>().FirstOrDefault(row => row.m_weight != 0 && row.Key == currencyID) is { } row
             ? (true, row.m_quantity)
             : default;
 
-    /// <summary>An activity may begin or end while the shop is open. After a purchase all of them are read anew.</summary>
+    /// <summary>Updates the badge when a spender begins or ends while the shop is open, and after purchases, which reload all activities.</summary>
     protected override void OnActivated() => Listen(typeof(ActivityManager), nameof(ActivityManager.OnActivitiesUpdated), Refresh);
 
     private void Refresh()

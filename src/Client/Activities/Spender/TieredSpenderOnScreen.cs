@@ -1,10 +1,10 @@
 namespace MORV.Client;
 
-/// <summary>Where spending earns rewards. Its screen comes by itself whenever there is something to collect.</summary>
-internal abstract class TieredSpenderOnScreen<TTemplate>(TTemplate it) : ActivityOnScreen<TTemplate>(it)
+/// <summary>The screen half of a tiered spender, which rewards spending. Its screen opens by itself whenever there is something to collect.</summary>
+internal abstract class TieredSpenderOnScreen<TTemplate>(TTemplate rule) : ActivityOnScreen<TTemplate>(rule)
     where TTemplate : TieredSpenderActivityBase
 {
-    /// <summary>Opening it collects what the player has reached since the last time.</summary>
+    /// <summary>Opens the screen, and claims everything that the player has reached since the last time.</summary>
     public static void OpenProgressUI(MORVActivityInstance? instance, Action? callback)
     {
         if (instance?.Template is not TTemplate template || UIManager.OpenTracked<TieredSpenderUI>(template.ProgressUITID) is not { } screen)
@@ -21,12 +21,12 @@ internal abstract class TieredSpenderOnScreen<TTemplate>(TTemplate it) : Activit
             ClaimRewards(instance, screen);
     }
 
-    /// <summary>What was reached on the last day can still be collected.</summary>
+    /// <summary>Even after the last day, the player can still collect what they have reached.</summary>
     public override bool CanGoToLocation(MORVActivityInstance instance) => instance.IsActive || instance.HasUnclaimedRewards();
 
     protected override void Open(MORVActivityInstance instance) => OpenProgressUI(instance, null);
 
-    /// <summary>A full plate is handed out wherever the player is, also when the days are over. What it is all about can wait for the hub.</summary>
+    /// <summary>Shows rewards wherever the player is, even after the last day. The introduction only appears in the hub.</summary>
     public override void CheckForUIToShow(MORVActivityInstance instance)
     {
         var isPaid = instance.HasUnclaimedRewards();
@@ -41,7 +41,7 @@ internal abstract class TieredSpenderOnScreen<TTemplate>(TTemplate it) : Activit
             MORVActivityManager.Instance.QueueUI(instance, OpenWhatIsDue);
     }
 
-    /// <summary>Until its turn comes, the player may have been there.</summary>
+    /// <summary>Opens the screen, unless the player has already been there while it was waiting in the queue.</summary>
     private static void OpenWhatIsDue(MORVActivityInstance instance, Action callback)
     {
         if (instance.HasUnclaimedRewards() || (instance.IsActive && !instance.IntroSeen))
@@ -57,23 +57,24 @@ internal abstract class TieredSpenderOnScreen<TTemplate>(TTemplate it) : Activit
                 progressUI.Initialize(shown, answer.StartProgress, answer.EndProgress, rewards);
         });
 
-    /// <summary>The award appears where the player has just bought something, if that is known.</summary>
+    /// <summary>Shows the effect for new points where the player has just bought something, if that place is known.</summary>
     private void SpawnVFXNotifier()
     {
         var anchor = MORVActivityManager.Instance.TieredSpenderVFXAnchor;
         if (!anchor.Alive() || anchor.GetAbove<UICanvas>() is not { } canvas)
             return;
-        if (EffectHelper.CreateEffectUI(It.m_awardVFXTID, canvas.Owner) is { } effect)
+        if (EffectHelper.CreateEffectUI(Rule.m_awardVFXTID, canvas.Owner) is { } effect)
             (effect.Owner.Position, effect.Owner.Rotation) = (UICanvas.MiddleOf(anchor.Box!), anchor.Rotation);
         MORVActivityManager.Instance.SetTieredSpenderVFXAnchor(null);
     }
 }
 
-internal sealed class StandardTieredSpenderOnScreen(StandardTieredSpenderActivityTemplate it)
-    : TieredSpenderOnScreen<StandardTieredSpenderActivityTemplate>(it)
+internal sealed class StandardTieredSpenderOnScreen(StandardTieredSpenderActivityTemplate rule)
+    : TieredSpenderOnScreen<StandardTieredSpenderActivityTemplate>(rule)
 {
     public override void PerformGoButtonAction(string? locationData, FindLocationTypes locationType, Action? completeHandler) =>
-        LeaveModeAndOpen(() => HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.TieredSpender, It.TID)), completeHandler);
+        LeaveModeAndOpen(
+            () => HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.TieredSpender, Rule.TID)), completeHandler);
 
     public override bool GetShowInFindUI(string? locationData, FindLocationTypes locationType) => true;
 
@@ -83,20 +84,20 @@ internal sealed class StandardTieredSpenderOnScreen(StandardTieredSpenderActivit
         Session.LocSettings.m_tieredSpenderInactiveText;
 }
 
-/// <summary>No place where things are found: it comes once, and by itself.</summary>
-internal sealed class NewPlayerTieredSpenderOnScreen(NewPlayerTieredSpenderActivityTemplate it)
-    : TieredSpenderOnScreen<NewPlayerTieredSpenderActivityTemplate>(it);
+/// <summary>The spender for new players. It isn't a place where things can be found, because it only happens once and opens by itself.</summary>
+internal sealed class NewPlayerTieredSpenderOnScreen(NewPlayerTieredSpenderActivityTemplate rule)
+    : TieredSpenderOnScreen<NewPlayerTieredSpenderActivityTemplate>(rule);
 
 public static class TieredSpenderActivityBase_Extension
 {
     extension(TieredSpenderActivityBase spender)
     {
-        /// <summary>The picture of its points.</summary>
+        /// <summary>The icon of its points.</summary>
         public int SpendPointIconTID => CurrencyHelpers.GetSpriteTIDForCurrency(spender.m_spendPointCurrency);
     }
 }
 
-/// <summary>The one that is asked for, while it runs.</summary>
+/// <summary>Opens the requested spender, if it's active.</summary>
 [Opens(HomePhase.Destination.TieredSpender)]
 internal sealed class TieredSpenderDestination : IHomeDestination
 {

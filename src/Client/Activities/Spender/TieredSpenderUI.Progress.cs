@@ -1,13 +1,13 @@
 namespace MORV.Client;
 
-// What the screen shows by itself: its explanation at the first visit, and the way from the last visit to now.
+// What the screen plays by itself: the introduction on the first visit, and the progress since the last one.
 public sealed partial class TieredSpenderUI
 {
-    // Seconds.
+    // Times in seconds.
     private readonly float m_infoPopupDelay = 0.5f, m_startDelay = 0.5f, m_scrollTime = 0.1f, m_textUpdateTime = 0.5f;
     private readonly float m_beforePrizeDelay = 0.5f;
 
-    /// <summary>While one of them runs, the screen can't be left.</summary>
+    /// <summary>While one of these is running, the screen can't be closed.</summary>
     private Routine? m_introRoutine, m_progressRoutine;
 
     private IEnumerator IntroCR()
@@ -32,7 +32,8 @@ public sealed partial class TieredSpenderUI
         IsBusy = true;
         yield return Wait.Seconds(m_startDelay);
 
-        var (template, current) = (m_activityTemplate!, from);
+        var template = m_activityTemplate!;
+        var current = from;
         var end = template.GetLevelIndexForProgress(to);
         for (var level = template.GetLevelIndexForProgress(from) + 1; level <= end; level++)
         {
@@ -48,7 +49,7 @@ public sealed partial class TieredSpenderUI
         if (current != to)
             yield return AnimateProgressCR(current, to);
 
-        // Whoever has filled five plates at once closes one screen, not five.
+        // The rewards of all reached levels are shown in a single screen.
         if (rewards.Count > 0)
         {
             yield return Wait.Seconds(m_beforePrizeDelay);
@@ -60,7 +61,7 @@ public sealed partial class TieredSpenderUI
         IsBusy = false;
         m_progressRoutine = null;
 
-        // The last day may have ended before what lay on the plates was collected.
+        // The activity may have ended while the player was collecting rewards.
         LeaveWhenClosed();
         if (m_isLeaving)
             OnBackButton();
@@ -84,7 +85,7 @@ public sealed partial class TieredSpenderUI
         }
     }
 
-    /// <summary>A frame later the rows that were just made have their places.</summary>
+    /// <summary>Scrolls to a level one frame later, when the new rows have their positions.</summary>
     private IEnumerator CenterOnRewardCR(int index)
     {
         yield return null;

@@ -1,23 +1,23 @@
 namespace MORV.Client;
 
-/// <summary>The levels of a tiered spender, one after another, with all that each pays and how far the player has come.</summary>
+/// <summary>The levels of a tiered spender, each with its rewards, and the player's progress.</summary>
 public sealed partial class TieredSpenderUI : Component
 {
     private readonly Label m_giftProgressText = null!, m_totalPointProgressText = null!, m_pointProgressToNextText = null!;
 
-    /// <summary>Says for which activity it stands, and what is to be done.</summary>
+    /// <summary>The name and description of the activity.</summary>
     private readonly AppearanceVisualPanel? m_appearance;
 
-    /// <summary>It runs along below the levels.</summary>
+    /// <summary>The progress bar below the levels.</summary>
     private readonly Image m_fillBar = null!;
 
-    /// <summary>The way to the first level, measured by the ways between the others.</summary>
+    /// <summary>The distance to the first level, relative to the distance between two levels.</summary>
     private readonly float m_firstEntryFillScale = 1;
 
     private readonly CountdownTimer m_countdownTimer = null!;
     private readonly Image m_spendPointIcon = null!;
 
-    /// <summary>The level's row, by how much it pays.</summary>
+    /// <summary>The layouts for a level's row, by its number of rewards.</summary>
     private readonly List<EntryData> m_entryData = [];
 
     private readonly EntryListElement m_entryList = null!;
@@ -27,13 +27,13 @@ public sealed partial class TieredSpenderUI : Component
     private MORVActivityInstance? m_activityInstance;
     private TieredSpenderActivityBase? m_activityTemplate;
 
-    /// <summary>Else the screen has come only to hand out what was reached on the last day.</summary>
+    /// <summary>Whether the activity was active when the screen opened. Otherwise the screen only shows the last rewards.</summary>
     private bool m_isOpenByDay;
 
-    /// <summary>The player wants to leave, and does as soon as the screen can be left.</summary>
+    /// <summary>Whether the player wants to leave. The screen closes as soon as it can.</summary>
     private bool m_isLeaving;
 
-    /// <summary>It shows something by itself, and takes no click. Neither does the bar above it.</summary>
+    /// <summary>Whether the screen is playing something. Meanwhile it ignores clicks, and so does the bar above it.</summary>
     private bool IsBusy
     {
         get;
@@ -44,8 +44,8 @@ public sealed partial class TieredSpenderUI : Component
         }
     }
 
-    /// <summary>The levels from the last that the player was shown to the last that is reached light up one by one.</summary>
-    /// <param name="invModMessage">What was paid for them; null: nothing.</param>
+    /// <summary>Initializes the screen. Levels that were reached since the last time are then animated one by one.</summary>
+    /// <param name="invModMessage">The rewards for these levels, or null.</param>
     public void Initialize(MORVActivityInstance? activity, int lastProgress, int progress, InventoryModifyingResponseMessage? invModMessage)
     {
         (m_activityInstance, m_activityTemplate) = (activity, activity?.Template as TieredSpenderActivityBase);
@@ -64,7 +64,7 @@ public sealed partial class TieredSpenderUI : Component
         StartRoutine(CenterOnRewardCR(Math.Min(reached + 1, m_entryList.EntryCount - 1)));
         m_countdownTimer.SetEndTime(activity.EndTime);
 
-        // The answer to the first opening comes while that still tells what this is about.
+        // If this is the answer to the first claim, the introduction may still be running.
         if (m_introRoutine is null)
             IsBusy = false;
         if (!activity.IntroSeen && m_introRoutine is null)
@@ -74,7 +74,8 @@ public sealed partial class TieredSpenderUI : Component
         if (lastProgress == progress)
             return;
 
-        // The counters above see it only when the player has collected it. What was won before has no way to fly here.
+        // The counters only include the rewards once the player has collected them. Rewards from elsewhere are counted now, because they
+        // can't fly here.
         var rewards = invModMessage?.GetRewards() ?? [];
         SKUTravel.AbortAllQueued();
         RewardsHelper.HoldBack(rewards);
@@ -85,7 +86,7 @@ public sealed partial class TieredSpenderUI : Component
     {
         m_totalPointProgressText.SetMadlibArgs("AMT", progress);
         var toNext = m_activityTemplate!.GetNextRewardProgressRequirement(progress) - progress;
-        m_pointProgressToNextText.Owner.IsActive = toNext > 0; // after the last plate there is no next one
+        m_pointProgressToNextText.Owner.IsActive = toNext > 0; // hidden after the last level
         m_pointProgressToNextText.SetMadlibArgs("AMT", toNext);
     }
 
@@ -93,20 +94,21 @@ public sealed partial class TieredSpenderUI : Component
 
     public void UpdateCurrentRewardText(int rewardIndex)
     {
-        // All that there are: those of later tiers aren't laid out yet.
-        var plates = m_activityTemplate!.Tiers.Sum(tier => tier.Levels.Count);
-        m_giftProgressText.SetText("SPENDER_PLATE", MadlibBlock.With("CUR", Math.Min(rewardIndex + 1, plates)).AddArg("MAX", plates));
+        // Count the levels of all tiers, because the later ones have no rows yet.
+        var levelCount = m_activityTemplate!.Tiers.Sum(tier => tier.Levels.Count);
+        m_giftProgressText.SetText("SPENDER_PLATE", MadlibBlock.With("CUR", Math.Min(rewardIndex + 1, levelCount)).AddArg("MAX", levelCount));
         foreach (var (index, entry) in m_entryList.GetEntryList<TieredSpenderUIEntry>().Index())
             entry.SetNext(index == rewardIndex + 1);
     }
 
-    /// <summary>The part of the bar that is full.</summary>
+    /// <summary>Returns how full the bar is, from 0 to 1.</summary>
     public float GetFill(int progress)
     {
         if (m_activityTemplate is not { } template || m_entryList.EntryCount == 0)
             return 0;
         var unit = 1 / (m_firstEntryFillScale + m_entryList.EntryCount - 1);
-        var (level, towardsNext) = (template.GetLevelIndexForProgress(progress), template.GetPercentTowardsNextLevel(progress));
+        var level = template.GetLevelIndexForProgress(progress);
+        var towardsNext = template.GetPercentTowardsNextLevel(progress);
         return unit * (level < 0 ? towardsNext * m_firstEntryFillScale : m_firstEntryFillScale + towardsNext + level);
     }
 
@@ -120,12 +122,13 @@ public sealed partial class TieredSpenderUI : Component
             m_scrollRect.CenterToItem(entry.Owner.Box);
     }
 
-    /// <summary>All tiers that are complete, and the one after.</summary>
+    /// <summary>Creates rows for all completed tiers and the one after them.</summary>
     public void CreateEntries(int lastSeenProgress, int progress)
     {
         ClearEntries();
         var template = m_activityTemplate!;
-        var (total, icon) = (0, template.SpendPointIconTID);
+        var total = 0;
+        var icon = template.SpendPointIconTID;
         foreach (var tier in template.Tiers)
         {
             foreach (var level in tier.Levels)
@@ -156,7 +159,8 @@ public sealed partial class TieredSpenderUI : Component
         RewardsHelper.CountHeldBack();
         ClearEntries();
         IsBusy = false;
-        (m_introRoutine, m_progressRoutine) = (null, null);
+        m_introRoutine = null;
+        m_progressRoutine = null;
         m_isLeaving = false;
     }
 
@@ -165,15 +169,15 @@ public sealed partial class TieredSpenderUI : Component
         if (!m_isOpenByDay || m_activityInstance is not { IsActive: false } || m_progressRoutine is not null)
             return;
 
-        // Told once: until it is gone, the screen goes on listening.
+        // Tell the player only once: this screen keeps receiving events until it's gone.
         m_isOpenByDay = false;
-        // There is nothing left to explain.
+        // The activity has ended, so the introduction is pointless.
         m_introRoutine?.Cancel();
         UIManager.CloseWithAllAbove(this);
         MessageBox.OK(Session.LocSettings.m_tieredSpenderInactiveText, icon: "clock");
     }
 
-    /// <summary>All kinds of crumbs share this screen, so its layout can't name them.</summary>
+    /// <summary>Shows the spender's name in the title bar. All spenders share this screen, so its layout can't contain the name.</summary>
     private void ShowName(TieredSpenderActivityBase template)
     {
         var bar = Owner.Get<ResourcesUIState>()!;
@@ -192,10 +196,10 @@ public sealed partial class TieredSpenderUI : Component
 
     private void OnInfoClicked() => m_activityInstance?.OpenInfoUI(null);
 
-    /// <summary>The row of a level that pays so many things.</summary>
+    /// <summary>The layout of a level's row, and the number of rewards it is for.</summary>
     public sealed record EntryData(int EntryTID, int Slots)
     {
-        /// <summary>As a layout writes it: the number and the path of the row, with a blank between.</summary>
+        /// <summary>Parses an entry of a layout: the number and the row's path, separated by a space.</summary>
         public static EntryData? Parse(string text) =>
             text.Split(' ') is [var slots, var row] && int.TryParse(slots, out var count) ? new(AssetFactory.Instance.FindID(row), count) : null;
     }

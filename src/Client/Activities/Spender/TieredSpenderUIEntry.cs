@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One level of a tiered spender: what completes it, and what it pays.</summary>
+/// <summary>One level of a tiered spender: the points it requires, and its rewards.</summary>
 public sealed class TieredSpenderUIEntry : Component
 {
     private const string INV_ITEM_UI_MARKER = "TieredSpenderUIEntry", ANIMATE_BOOL = "bAnimate", SHOW_BOOL = "bShow";
@@ -8,7 +8,7 @@ public sealed class TieredSpenderUIEntry : Component
     private readonly Animator? m_checkmarkAnimator;
     private readonly SceneObject? m_claimedOverlay, m_featuredTypeAOverlay, m_featuredTypeBOverlay;
 
-    /// <summary>The one that is being filled lies in the light.</summary>
+    /// <summary>Highlights the level that the player is working on.</summary>
     private readonly SceneObject? m_nextAnchor;
 
     private readonly List<SceneObject> m_rewardAnchors = [];
@@ -16,21 +16,22 @@ public sealed class TieredSpenderUIEntry : Component
     private readonly Image? m_spendPointIcon;
     private readonly Label? m_descText;
 
-    /// <summary>For what names no entry of its own.</summary>
+    /// <summary>The layout for rewards that don't have one of their own.</summary>
     [TemplateIDField] private readonly int m_plainEntryTID;
 
     private readonly List<EntryVisual> m_visuals = [];
 
     public ActivityTemplate.ActivityLevel? Level { get; private set; }
 
-    /// <summary>The points that complete it, counted from the very first.</summary>
+    /// <summary>The points that complete the level, counted from the start of the activity.</summary>
     public int EntryProgress { get; private set; }
 
     public void Initialize(ActivityTemplate.ActivityLevel? level, int entryProgress, bool complete, int spendPointIconTID)
     {
         if (level is null)
             return;
-        (Level, EntryProgress) = (level, entryProgress);
+        Level = level;
+        EntryProgress = entryProgress;
         m_progressText.SetMadlibArgs("AMT", entryProgress);
         SetComplete(complete, animate: false);
         m_featuredTypeAOverlay?.IsActive = level.FeatureType == ActivityTemplate.ActivityLevel.FeaturingType.TypeA;
@@ -53,7 +54,7 @@ public sealed class TieredSpenderUIEntry : Component
 
     protected override void OnDeactivated() => ClearRewards();
 
-    /// <summary>A box that promises one kind of thing is shown as that. These come first, the last of them before the others.</summary>
+    /// <summary>Returns the rewards to show. Loot boxes with only one kind of content are shown as that, and come first.</summary>
     private static List<DisplayInfo> GetDisplayInfos(ActivityTemplate.ActivityLevel level)
     {
         List<DisplayInfo> shown = [];

@@ -1,22 +1,22 @@
 namespace MORV.Client;
 
-/// <summary>Tells where something is being bought, so that a tiered spender shows its award there. Each screen that sells has one.</summary>
+/// <summary>Remembers where something is being bought, so that a tiered spender can show the new points there.</summary>
 public sealed class TieredSpenderVFXNotifier
 {
     private readonly List<MORVActivityInstance> m_activeActivities = [];
 
     private SceneObject? m_anchor;
 
-    /// <summary>Right before the request.</summary>
+    /// <summary>Called right before the purchase is requested.</summary>
     public static void InitializeForPurchase(TieredSpenderVFXNotifier? notifier) => notifier?.InitializeForPurchase();
 
-    /// <summary>The screen closes.</summary>
+    /// <summary>Called when the screen closes.</summary>
     public static void Deinitialize(TieredSpenderVFXNotifier? notifier) => notifier?.Deinitialize();
 
     /// <inheritdoc cref="OnValidate(SceneObject)"/>
     public static void OnValidate(TieredSpenderVFXNotifier? notifier, SceneObject defaultTransform) => notifier?.OnValidate(defaultTransform);
 
-    /// <summary>Without an anchor of its own, the award is shown on the screen itself.</summary>
+    /// <summary>Uses the screen itself as the place if none was set.</summary>
     public void OnValidate(SceneObject defaultTransform)
     {
         if (m_anchor is null && defaultTransform.Box is not null)

@@ -1,14 +1,14 @@
 namespace MORV.Client;
 
-/// <summary>A few tiles that lead straight to what is on: first the activities that run, then the offers that the player has.</summary>
+/// <summary>A few tiles that lead to what is currently available: first the active activities, then the player's offers.</summary>
 public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
 {
     [TemplateIDField] private readonly int m_homeDMFeatureTID;
 
-    /// <summary>Of both kinds together.</summary>
+    /// <summary>The maximum number of tiles, of both kinds together.</summary>
     private readonly int m_maxEntries = 3;
 
-    /// <summary>New offers come up by themselves, but for the hub, where one greets who comes home.</summary>
+    /// <summary>Whether new offers open by themselves. This is off in the hub, which greets the player with an offer anyway.</summary>
     private readonly bool m_displaysOffers = true;
 
     private readonly bool m_showsOnlyPictures;
@@ -16,17 +16,17 @@ public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
     private readonly List<HomeDMFeatureEntry> m_dmEntries = [];
     private readonly List<ActivityHUDEntry> m_activityEntries = [];
 
-    /// <summary>What ran when the tiles were made, also without a tile.</summary>
+    /// <summary>All activities that were active when the tiles were created, even those without a tile.</summary>
     private List<MORVActivityInstance> m_running = [];
 
     public bool ShowsOnlyPictures => m_showsOnlyPictures;
 
     public int EntryCount => m_dmEntries.Count + m_activityEntries.Count;
 
-    /// <summary>On the board, while the token is on its way.</summary>
+    /// <summary>Whether clicks are ignored, because the token is moving on the board.</summary>
     public bool DenyEntryClick => Owner.GetAbove<BoardHUDUI>()?.DenyHomeButton == true;
 
-    /// <summary>The old tiles go first: they would take the places of new activities.</summary>
+    /// <summary>Recreates all tiles. The old ones are released first, because they'd count towards the maximum.</summary>
     public void RecreateEntries()
     {
         DestroyEntries();
@@ -60,7 +60,7 @@ public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
             OfferManager.Instance.NotifyFinishedDisplayingOffers();
     }
 
-    /// <summary>Something may have been bought.</summary>
+    /// <summary>Updates the offers, because something may have been bought.</summary>
     public void OnShopUIClosed() => OnOffersUpdated();
 
     protected override void OnActivated()
@@ -96,7 +96,8 @@ public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
 
     private static List<MORVActivityInstance> FindRunning()
     {
-        var (now, state) = (Session.UtcNow, Session.ActivityState);
+        var now = Session.UtcNow;
+        var state = Session.ActivityState;
         var participant = state.GetEventParticipant();
         return [.. Session.ActivitySettings.Activities
             .Where(entry => entry.Enabled && Session.FeatureFlags.IsFeatureEnabled(entry.FeatureFlag))
@@ -106,8 +107,8 @@ public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
     }
 
     /// <summary>
-    /// The service may tell of a beginning or an end a moment before it has come by the clock here, and tells nothing of what the player
-    /// can't join yet.
+    /// Updates the tiles when an activity begins or ends by the local clock. The service may report this slightly too early, and doesn't
+    /// report activities at all that the player can't join yet.
     /// </summary>
     private IEnumerator FollowClockCR()
     {
@@ -140,7 +141,7 @@ public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
 
     private void DeleteOfferEntries() => GameObjectPool.ReleaseAllToPool(m_dmEntries);
 
-    /// <summary>The store opens some time after the game has started. Its manager then looks for offers by itself.</summary>
+    /// <summary>Waits for the offer manager, which is created some time after the game has started, and then looks for offers by itself.</summary>
     private IEnumerator WaitForOfferManagerCR()
     {
         while (!OfferManager.HasInstance)

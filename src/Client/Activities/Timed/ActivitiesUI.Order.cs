@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-// What is a row, and which comes first.
+// Which activities are listed, and in which order.
 public sealed partial class ActivitiesUI
 {
-    /// <summary>A row to be: an activity that the service runs, or one that the game works out itself.</summary>
+    /// <summary>An activity to be listed: either one that the service manages, or one that the client manages itself.</summary>
     public sealed class ActivityWrapper
     {
         public ActivityWrapper(MORVActivityInstance activity) => Instance = activity;
@@ -20,20 +20,20 @@ public sealed partial class ActivitiesUI
 
         public bool IsOpen => Instance?.IsActive ?? LoadClientTemplate()?.IsLocked() == false;
 
-        /// <summary>Of one that is still to come, as its countdown says. What waits for a board of the campaign comes after all others.</summary>
+        /// <summary>The sort key of a future activity: its start time. Those that wait for a campaign board come after all others.</summary>
         public (int Board, DateTime Begins) Turn => Instance is { } activity
             ? (Session.BoardSettings.m_campaignBoardTIDs.IndexOf(ActivityEntry.FindBoardBefore(activity)?.TID ?? tid.NULL),
                 activity.GetNextStartTime(Session.UtcNow))
             : (-1, LoadClientTemplate()?.GetNextStartTime(Session.UtcNow) ?? DateTime.MaxValue);
 
-        /// <summary>Rows of one group stand for each other. Those of the game's own never do.</summary>
+        /// <summary>Of each group, only one activity is listed. Activities of the client are groups of their own.</summary>
         public object Group => Instance?.Template?.GroupID ?? (object)this;
 
         public ClientActivityTemplate? LoadClientTemplate() =>
             ClientActivity is null ? null : Session.Loader.LoadAsset<ClientActivityTemplate>(ClientActivity.TID);
     }
 
-    /// <summary>The game's own come first; among equals what is open, and then what ends first.</summary>
+    /// <summary>Sorts activities: those of the client first, then open ones, then by end time.</summary>
     public sealed class ActivityInstanceSorter : IComparer<ActivityWrapper?>
     {
         public int Compare(ActivityWrapper? left, ActivityWrapper? right) => KeyOf(left).CompareTo(KeyOf(right));

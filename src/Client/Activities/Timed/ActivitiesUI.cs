@@ -1,21 +1,27 @@
 namespace MORV.Client;
 
 /// <summary>
-/// This week's activities: what runs, and what comes next. Of each group it shows the one that matters most. It stays open beneath whatever
-/// a click in it opens, so that the way back leads here.
+/// The list of this week's activities: those that are open, and those that come next. It shows only the most important one of each group.
+/// The list stays open below the screens that its entries open, so that the player returns to it.
 /// </summary>
 public sealed partial class ActivitiesUI : Component
 {
-    /// <summary>What is open, large.</summary>
+    /// <summary>The large entries of open activities.</summary>
     private readonly Grid m_entryParent = null!;
 
-    /// <summary>What comes next, in one line each.</summary>
+    /// <summary>The one-line entries of future activities.</summary>
     private readonly SceneObject m_later = null!, m_laterParent = null!;
 
     private readonly SceneObject m_noEntriesAnchor = null!;
 
-    /// <summary>Of a large entry: one or two, three, and more.</summary>
-    private readonly Vector2 m_largeSize, m_narrowSize, m_smallSize;
+    /// <summary>The size of a large entry if there are up to two of them.</summary>
+    private readonly Vector2 m_largeSize;
+
+    /// <summary>The size of a large entry if there are three of them.</summary>
+    private readonly Vector2 m_narrowSize;
+
+    /// <summary>The size of a large entry if there are more than three of them.</summary>
+    private readonly Vector2 m_smallSize;
 
     [TemplateIDField] private readonly int m_entryTID, m_clientEntryTID, m_laterEntryTID, m_laterClientEntryTID;
     private readonly List<ActivityEntry> m_entries = [];
@@ -83,7 +89,7 @@ public sealed partial class ActivitiesUI : Component
 
     private void OnBuildAnOfferLockableButtons(bool isOn) => CloseUnless<BuildAnOfferUI>(isOn);
 
-    /// <summary>What was switched off doesn't stay on the screen.</summary>
+    /// <summary>Closes a screen whose feature was switched off.</summary>
     private void CloseUnless<T>(bool isOn) where T : Component
     {
         if (!isOn)
@@ -91,7 +97,7 @@ public sealed partial class ActivitiesUI : Component
         RefreshLockableButtons();
     }
 
-    /// <summary>If nothing is open, what begins first has the large place.</summary>
+    /// <summary>Creates the entries. If nothing is open, the activity that begins first gets the large entry.</summary>
     private void CreateEntries()
     {
         var rows = FindRows(Session.UtcNow);
@@ -104,7 +110,7 @@ public sealed partial class ActivitiesUI : Component
             Create(row, m_laterParent, m_laterEntryTID, m_laterClientEntryTID);
         m_later.IsActive = rows.Count > large.Count;
 
-        // The first that is open is the next thing to do. Where only results are left to be looked at, there is nothing to do.
+        // The first open activity is highlighted as the next thing to do. Those of which only the results are left don't count.
         var buttons = m_entryParent.Owner.All<LockableActivityButton>();
         var next = buttons.FirstOrDefault(button => button.GetLockState() == LockableHomeButton.LockState.Unlocked);
         foreach (var button in buttons)
@@ -128,13 +134,14 @@ public sealed partial class ActivitiesUI : Component
         }
     }
 
-    /// <summary>Some have a row of their own.</summary>
+    /// <summary>Returns the entry's layout, as some activities have their own.</summary>
     private static int EntryOf(ClientActivityTemplate template, int usualTID) =>
         template.OverrideActivityEntryTID != tid.NULL ? template.OverrideActivityEntryTID : usualTID;
 
     private static List<ActivityWrapper> FindRows(DateTime utcNow)
     {
-        var (settings, state) = (Session.ActivitySettings, Session.ActivityState);
+        var settings = Session.ActivitySettings;
+        var state = Session.ActivityState;
         var timed = settings.Activities.Where(entry => entry.Enabled)
             .Select(entry => state.GetActivity(entry.TID)).OfType<MORVActivityInstance>()
             .Where(activity => activity.CouldParticipateIfActive(state)

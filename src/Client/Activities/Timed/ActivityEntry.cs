@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One activity in the list of this week's: its picture, and how long it runs or until it begins.</summary>
+/// <summary>One activity in the weekly list: its picture, and how long it lasts or when it begins.</summary>
 public sealed class ActivityEntry : Component
 {
     private readonly SceneObject m_lockedAnchor = null!, m_unlockedAnchor = null!, m_alertParent = null!;
@@ -43,7 +43,7 @@ public sealed class ActivityEntry : Component
         m_alertParent.IsActive = Activity is { AlertSeen: false, IntroSeen: false };
     }
 
-    /// <summary>A frame later: the row may be gone by then, and then the mark must be set all the same.</summary>
+    /// <summary>Marks the activity as seen in the next frame, even if this entry is gone by then.</summary>
     public void SetAlertSeenNextFrame()
     {
         if (Activity is not null)
@@ -52,7 +52,7 @@ public sealed class ActivityEntry : Component
 
     internal static void SetAlertSeenNextFrame(int activityTID) => Runnable.Run(SetAlertSeenNextFrameCR(activityTID), nameof(SetAlertSeenNextFrame));
 
-    /// <summary>It begins only for who has finished that board. Null: nothing is missing.</summary>
+    /// <summary>Returns the board that the player has to finish before the activity begins for them, or null.</summary>
     internal static BoardTemplate? FindBoardBefore(MORVActivityInstance activity)
     {
         var player = Session.ActivityState.GetEventParticipant();

@@ -1,13 +1,13 @@
 namespace MORV.Client;
 
-/// <summary>The tile of an activity that runs: a click leads to it, or says why it can't.</summary>
+/// <summary>The tile of an active activity. A click leads to it, or says why it's locked.</summary>
 public sealed class ActivityHUDEntry : Component
 {
     private readonly AppearanceVisualPanel? m_appearancePanel;
     private readonly CountdownTimer? m_countdownTimer;
     private readonly TooltipArea? m_tooltip;
 
-    /// <summary>What was reached there hasn't been taken.</summary>
+    /// <summary>Shown if there are unclaimed rewards.</summary>
     private readonly SceneObject? m_rewardMark;
 
     private MORVActivityInstance? m_activity;
@@ -20,7 +20,7 @@ public sealed class ActivityHUDEntry : Component
         Owner.Name = $"tile{activity.TID}";
         m_appearancePanel?.Initialize(activity.MORVTemplate?.Appearance);
 
-        // What the player can't join yet hasn't begun for them, but it ends all the same.
+        // An activity that the player can't join yet isn't active for them, but it ends at the same time.
         m_countdownTimer?.SetEndTime(activity.IsActive ? activity.EndTime : activity.GetEndTime(Session.UtcNow));
         m_rewardMark?.IsActive = activity.HasUnclaimedRewards();
         m_tooltip?.Text = parent.ShowsOnlyPictures ? activity.MORVTemplate?.Appearance?.Name : null;

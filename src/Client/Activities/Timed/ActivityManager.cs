@@ -2,7 +2,7 @@ using static Platform.Networking.ServiceClient;
 
 namespace MORV.Client;
 
-/// <summary>Knows which activities run now, and asks the service about them.</summary>
+/// <summary>Knows which activities are active, and sends the service calls about them.</summary>
 public abstract class ActivityManager : MonoSingleton<ActivityManager>
 {
     protected static readonly LogSubSystem sm_log = LogSubSystem.Create("ActivitiesManager", LogLevel.DebugHigh);
@@ -11,24 +11,24 @@ public abstract class ActivityManager : MonoSingleton<ActivityManager>
 
     static ActivityManager() => AppStatics.OnReset(() => OnActivitiesUpdated = null);
 
-    /// <summary>One began or ended, an answer has changed some, or the player has looked at one.</summary>
+    /// <summary>Raised when an activity has begun or ended, an answer has changed some of them, or the player has looked at one.</summary>
     public static event Action? OnActivitiesUpdated;
 
-    /// <summary>Since the last full load the service has said which activities run.</summary>
+    /// <summary>Whether the service was asked for the active activities since the player's data was last loaded.</summary>
     public bool IsReady { get; protected set; }
 
     public abstract ClientActivityState ActivityState { get; }
 
-    /// <summary>In the order of <see cref="ActivityState"/>.</summary>
+    /// <summary>The active activities, in the order of <see cref="ActivityState"/>.</summary>
     protected IReadOnlyList<ActivityInstance> ActiveActivities => m_activeActivities;
 
-    /// <summary>Whether it runs or not.</summary>
+    /// <summary>Returns an activity, whether it's active or not.</summary>
     public ActivityInstance? GetActivity(int activityTID) => ActivityState.GetActivity(activityTID);
 
     /// <inheritdoc cref="GetActivity(int)"/>
     public ActivityInstance? GetActivity<TTemplate>() where TTemplate : ActivityTemplate => ActivityState.GetActivity<TTemplate>();
 
-    /// <summary>Null also if it is another kind of instance.</summary>
+    /// <summary>Returns null if there is no such activity, or if it's of another type.</summary>
     public TInstance? GetActivity<TInstance>(int activityTID) where TInstance : ActivityInstance => GetActivity(activityTID) as TInstance;
 
     public ActivityInstance? GetActiveActivity(int activityTID) => m_activeActivities.Find(activity => activity.TID == activityTID);
@@ -61,13 +61,15 @@ public abstract class ActivityManager : MonoSingleton<ActivityManager>
         OnActivitiesUpdated?.Invoke();
     }
 
-    /// <summary>Looks again which ones run. One that has just begun may want to show its screen.</summary>
+    /// <summary>Updates which activities are active. Those that have just begun may open their screen.</summary>
     public void CheckActiveActivities()
     {
-        var (state, previous) = (ActivityState, m_activeActivities.ToList());
+        var state = ActivityState;
+        var previous = m_activeActivities.ToList();
         m_activeActivities.Clear();
         m_activeActivities.AddRange(state.Activities.Where(activity => activity.IsActive));
-        var (begun, ended) = (m_activeActivities.Except(previous).ToList(), previous.Except(m_activeActivities).ToList());
+        var begun = m_activeActivities.Except(previous).ToList();
+        var ended = previous.Except(m_activeActivities).ToList();
         foreach (var activity in begun)
         {
             activity.RegisterEvents(state);
@@ -78,7 +80,7 @@ public abstract class ActivityManager : MonoSingleton<ActivityManager>
             OnActivitiesUpdated?.Invoke();
     }
 
-    /// <summary>The player's data is about to be loaded anew.</summary>
+    /// <summary>Forgets everything, because the player's data is about to be reloaded.</summary>
     public void Reset()
     {
         IsReady = false;
@@ -87,8 +89,8 @@ public abstract class ActivityManager : MonoSingleton<ActivityManager>
         OnReset();
     }
 
-    /// <summary>Pays what the player has reached in an activity.</summary>
-    /// <param name="completeCallback">Gets three nulls after any error.</param>
+    /// <summary>Claims the rewards that the player has reached in an activity.</summary>
+    /// <param name="completeCallback">All its values are null after any error.</param>
     public void ClaimRewards(
         int activityTID, ActivityNetworkErrorHandler errorHandler,
         Action<ActivityInstance?, ClaimActivityRewardsResponse?, InventoryModifyingResponseMessage?>? completeCallback)
@@ -99,7 +101,7 @@ public abstract class ActivityManager : MonoSingleton<ActivityManager>
             () => completeCallback?.Invoke(null, null, null), nameof(ClaimRewards));
     }
 
-    // For the developer.
+    // For developers only.
 
     public void CSRStartActivity(int activityTID, ActivityNetworkErrorHandler errorHandler, Action<ActivityResponse>? onSuccess = null) =>
         Ask(nameof(CSRStartActivity), new CSRStartActivityRequest(activityTID), errorHandler, onSuccess);
@@ -139,9 +141,9 @@ public abstract class ActivityManager : MonoSingleton<ActivityManager>
         base.OnDestroyed();
     }
 
-    /// <summary>The road of every call: applies the answer, looks which activities run now, and then tells the caller.</summary>
+    /// <summary>Sends a service call. The answer is applied and the active activities are updated before the caller is notified.</summary>
     /// <param name="onFailure">Called after the error handler.</param>
-    /// <param name="endPointName">Null: the name of the call.</param>
+    /// <param name="endPointName">The name for error messages; null for the name of the call.</param>
     protected void Ask<T>(
         string call, object request, ActivityNetworkErrorHandler errorHandler, Action<T>? onSuccess = null, Action? onFailure = null,
         string? endPointName = null) where T : ActivityResponse
@@ -170,18 +172,18 @@ public abstract class ActivityManager : MonoSingleton<ActivityManager>
         }
     }
 
-    /// <summary>Lets the game clear what else it remembers of the player.</summary>
+    /// <summary>Clears everything else that a derived class remembers about the player.</summary>
     protected abstract void OnReset();
 
     protected abstract void CheckForUIToShow(ActivityInstance activity);
 
-    /// <returns>False: it is refused, and the handler isn't called.</returns>
+    /// <returns>False if the request was refused. Then the handler isn't called.</returns>
     protected abstract bool SendCGSRequestInternal(
         string api, string call, object data, Action<ServiceResponse?> responseHandler, bool blockPlayerInput);
 
     protected abstract void ApplyModifications(string endpointName, InventoryModifyingResponseMessage? mods);
 
-    /// <summary>The game's own status in an answer; -1: it has none.</summary>
+    /// <summary>Returns the game's own status in an answer, or -1 if there is none.</summary>
     protected abstract int ExtractGameError(ActivityResponse response);
 
     private ActivityError ExtractActivityResponse<T>(ServiceResponse? response, out T? answer) where T : ActivityResponse

@@ -3,38 +3,38 @@ namespace MORV.Client;
 /// <summary>The screen half of an activity.</summary>
 public interface IActivityOnScreen
 {
-    /// <summary>The player has clicked its row or its tile.</summary>
+    /// <summary>Called when the player clicks on the activity's entry or tile.</summary>
     void HandleHUDIconClicked(MORVActivityInstance instance);
 
-    /// <summary>False: a click leads nowhere.</summary>
+    /// <summary>Returns whether a click opens the activity.</summary>
     bool CanGoToLocation(MORVActivityInstance instance);
 
-    /// <summary>The moment for <see cref="MORVActivityManager.QueueUI"/>, if the activity has something to show by itself.</summary>
+    /// <summary>Called when the activity may open a screen by itself, with <see cref="MORVActivityManager.QueueUI"/>.</summary>
     void CheckForUIToShow(MORVActivityInstance instance);
 
     void OnProgressUpdated(MORVActivityInstance instance);
 }
 
-/// <summary>What a kind of activity opens. Among the places where things are found it stands only if it says so.</summary>
-internal abstract class ActivityOnScreen<TTemplate>(TTemplate it) : OnScreen<TTemplate>(it), IActivityOnScreen, IFindUIActivity
+/// <summary>The base of activities' screen halves. Only some of them are places where things can be found.</summary>
+internal abstract class ActivityOnScreen<TTemplate>(TTemplate rule) : OnScreen<TTemplate>(rule), IActivityOnScreen, IFindUIActivity
     where TTemplate : MORVActivityTemplate
 {
-    public bool IsActiveNow => MORVActivityManager.Instance.GetActiveActivity(It.TID) is not null;
+    public bool IsActiveNow => MORVActivityManager.Instance.GetActiveActivity(Rule.TID) is not null;
 
-    public bool IsUnlocked => It.TestStartRequirements(Session.ActivityState.GetEventParticipant());
+    public bool IsUnlocked => Rule.TestStartRequirements(Session.ActivityState.GetEventParticipant());
 
-    /// <summary>Nobody is introduced to something new between two throws.</summary>
+    /// <summary>Whether the player is in the hub. New activities aren't introduced in the middle of a board.</summary>
     protected static bool IsAtHome => GameManager.Instance.CurrentGamePhase is HomePhase;
 
     public void HandleHUDIconClicked(MORVActivityInstance instance)
     {
         if (CanGoToLocation(instance))
             Open(instance);
-        else if (!It.m_inaccessableText.IsNullOrEmpty())
-            MessageBox.OK(It.m_inaccessableText);
+        else if (!Rule.m_inaccessableText.IsNullOrEmpty())
+            MessageBox.OK(Rule.m_inaccessableText);
     }
 
-    /// <summary>While it is shut, a click only says when it opens.</summary>
+    /// <summary>A closed activity can't be opened. A click then shows a message.</summary>
     public virtual bool CanGoToLocation(MORVActivityInstance instance) => instance.IsActive;
 
     public virtual void CheckForUIToShow(MORVActivityInstance instance)
@@ -45,11 +45,11 @@ internal abstract class ActivityOnScreen<TTemplate>(TTemplate it) : OnScreen<TTe
     {
     }
 
-    public DateTime GetNextStartTime(DateTime utcNow) => It.GetNextStartTime(utcNow);
+    public DateTime GetNextStartTime(DateTime utcNow) => Rule.GetNextStartTime(utcNow);
 
-    public virtual int GetFindUISprite(string? locationData, FindLocationTypes locationType) => It.Appearance?.SpriteTID ?? tid.NULL;
+    public virtual int GetFindUISprite(string? locationData, FindLocationTypes locationType) => Rule.Appearance?.SpriteTID ?? tid.NULL;
 
-    public virtual LocalizationText? GetFindUIName(string? locationData, FindLocationTypes locationType, bool altName) => It.Appearance?.Name;
+    public virtual LocalizationText? GetFindUIName(string? locationData, FindLocationTypes locationType, bool altName) => Rule.Appearance?.Name;
 
     public virtual void PerformGoButtonAction(string? locationData, FindLocationTypes locationType, Action? completeHandler)
     {
@@ -61,25 +61,25 @@ internal abstract class ActivityOnScreen<TTemplate>(TTemplate it) : OnScreen<TTe
 
     public virtual LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) => null;
 
-    /// <param name="shut">For who may go there on other days. The others are told what comes first.</param>
+    /// <param name="shut">The text for players who have unlocked the activity. Others are told how to unlock it.</param>
     protected LocalizationText WhyClosed(LocalizationText shut) =>
-        IsUnlocked ? shut : It.LockedMessage;
+        IsUnlocked ? shut : Rule.LockedMessage;
 
     protected static void MarkActivityIntroSeen(MORVActivityInstance instance) => MORVActivityManager.Instance.ActivityIntroSeen(
         instance.TID, new ActivityAlwaysReloadNetworkErrorHandler(() => MarkActivityIntroSeen(instance)));
 
-    /// <summary>The way there from the places where things are found.</summary>
+    /// <summary>Opens the activity from the list of places where things can be found.</summary>
     protected static void LeaveModeAndOpen(Action open, Action? completeHandler) => GameModeHelpers.TryChangeGameMode(() =>
     {
         open();
         completeHandler?.Invoke();
     }, completeHandler);
 
-    /// <summary>Shows the place that the click leads to.</summary>
+    /// <summary>Opens the activity's screen.</summary>
     protected abstract void Open(MORVActivityInstance instance);
 }
 
-/// <summary>An activity of the player, as far as it is to be seen.</summary>
+/// <summary>Extends activities with what they do on screens.</summary>
 public static class MORVActivityInstance_Extension
 {
     extension(MORVActivityInstance instance)
@@ -94,7 +94,7 @@ public static class MORVActivityInstance_Extension
 
         public void ShowProgress() => instance.OnScreen?.OnProgressUpdated(instance);
 
-        /// <param name="callback">Called when the screen has closed; at once, if there is none.</param>
+        /// <param name="callback">Called when the screen was closed, or at once if there is none.</param>
         public void OpenInfoUI(Action? callback)
         {
             if (UIManager.OpenTracked<UIScreen>(instance.Template?.m_infoUITID ?? tid.NULL) is { } screen)

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>An activity runs that the player hasn't looked at. Who has been shown what it is about knows it, on the next evening too.</summary>
+/// <summary>Active if there is an activity that the player hasn't looked at, and whose introduction they have never seen.</summary>
 public abstract class UnseenActivityAlertHandler : BasicAlertHandler
 {
     public override void Initialize()

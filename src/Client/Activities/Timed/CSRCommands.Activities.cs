@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// Activities out of turn, and the player anywhere in them.
+// Commands to start activities at any time, and to set the player's progress in them.
 public sealed partial class CSRCommands
 {
     private const string ACTIVITY = "Activity";
@@ -47,7 +47,7 @@ public sealed partial class CSRCommands
         active.ForEach(activity => CSR.SubSys.Status($"{activity.TID} : {activity.Template?.name}"));
     }
 
-    /// <summary>For commands that concern the one activity of a kind. Nothing happens where the player has none.</summary>
+    /// <summary>Runs a command on the one activity of a kind. Does nothing if the player has none.</summary>
     private void UpdateActivity<T>(Action<int>? update) where T : ActivityTemplate
     {
         if (update is not null && Activities.GetActivity<T>() is { } activity)

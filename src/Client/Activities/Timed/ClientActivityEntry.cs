@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The same for an activity that the game works out itself.</summary>
+/// <summary>One activity in the weekly list that the client manages itself.</summary>
 public class ClientActivityEntry : Component
 {
     private readonly List<AppearanceVisualPanel> m_apperanceVisuals = [];
@@ -38,11 +38,13 @@ public class ClientActivityEntry : Component
         foreach (var visual in m_apperanceVisuals)
             visual.Initialize(Template.Appearance);
 
-        // A second later, when the activity itself is sure to have noticed.
-        var (now, isLocked) = (Session.UtcNow, Template.IsLocked());
+        // Counts a second longer, so that the activity itself has certainly noticed its end.
+        var now = Session.UtcNow;
+        var isLocked = Template.IsLocked();
         CountTo(m_timeLeft, Template.GetEndTime(now).AddSeconds(1));
         CountTo(m_timeStart, Template.IsNextStartTimeAvailable(now) ? Template.GetNextStartTime(now) : Template.GetStartTime(now));
-        (m_lockedAnchor.IsActive, m_unlockedAnchor.IsActive) = (isLocked, !isLocked);
+        m_lockedAnchor.IsActive = isLocked;
+        m_unlockedAnchor.IsActive = !isLocked;
         m_alertParent?.IsActive = MORVActivityManager.Instance.GetActiveActivity(Template.TID) is { AlertSeen: false };
         m_lockedTooltip.Text = Template.m_inaccessableText;
     }
@@ -70,7 +72,7 @@ public class ClientActivityEntry : Component
         template.HandleHUDIconClicked();
     }
 
-    /// <summary>The countdown then stands still until the next <see cref="Refresh"/>.</summary>
+    /// <summary>Stops the countdown until the next <see cref="Refresh"/>.</summary>
     protected virtual void OnCountdownComplete()
     {
         StopCounting();

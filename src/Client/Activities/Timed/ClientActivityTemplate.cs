@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>An activity whose times and locks the game works out itself, from what it knows of the player.</summary>
+/// <summary>An activity that the client manages itself: it calculates the times and locks from the player's data.</summary>
 public abstract class ClientActivityTemplate : TemplateObject, IFindUILocation
 {
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_showOnHudRequirements;
@@ -8,13 +8,13 @@ public abstract class ClientActivityTemplate : TemplateObject, IFindUILocation
     public AppearanceComponent? m_appearance;
     [TemplateIDField] public int m_hudIconTID;
 
-    /// <summary>What is said where the player can't get to it.</summary>
+    /// <summary>The message while the player can't open it.</summary>
     public LocalizationText? m_inaccessableText;
 
     public bool m_showStoreButton;
     public ActivityStoreInfo m_storeInfo = new();
 
-    /// <summary>A row of its own for the list; 0: the usual one.</summary>
+    /// <summary>A special layout for its entry in the list; 0 for the usual one.</summary>
     [TemplateIDField] public int m_overrideActivityEntryTID;
 
     public AppearanceComponent? Appearance => m_appearance;
@@ -23,21 +23,21 @@ public abstract class ClientActivityTemplate : TemplateObject, IFindUILocation
     public ShopUI.OpenShopArgs StoreInfo => m_storeInfo.ToOpenShopArgs();
     public int OverrideActivityEntryTID => m_overrideActivityEntryTID;
 
-    /// <summary>A locked row that can do more than say so.</summary>
+    /// <summary>What a click on the locked entry does. If null, it only shows a message.</summary>
     public virtual Action? OnLockedEntryClicked => null;
 
-    /// <summary>Of the period that is or that comes.</summary>
+    /// <summary>Returns the start of the current or the next period.</summary>
     public abstract DateTime GetStartTime(DateTime currentTime);
 
     public abstract DateTime GetEndTime(DateTime currentTime);
 
-    /// <summary>Afterwards its results can be looked at until then.</summary>
+    /// <summary>Returns until when the results of a finished period can be viewed.</summary>
     public abstract DateTime GetSummaryEndTime(DateTime currentTime);
 
-    /// <summary>The epoch: there is none.</summary>
+    /// <summary>Returns the epoch if there is none.</summary>
     public abstract DateTime GetNextStartTime(DateTime currentTime);
 
-    /// <summary>From then on it may be shown as coming.</summary>
+    /// <summary>Returns when the activity may first be announced.</summary>
     public abstract DateTime GetRevealTime();
 
     public abstract bool IsLocked();
@@ -46,7 +46,7 @@ public abstract class ClientActivityTemplate : TemplateObject, IFindUILocation
 
     public abstract bool CanGoToLocation(string? locationData, FindLocationTypes locationType);
 
-    /// <summary>False: a click on its row leads nowhere.</summary>
+    /// <summary>Returns whether a click on its entry opens it.</summary>
     public virtual bool CanGoToLocation() => true;
 
     public abstract void HandleHUDIconClicked();
@@ -61,12 +61,12 @@ public abstract class ClientActivityTemplate : TemplateObject, IFindUILocation
 
     public virtual bool IsTimeToReveal(DateTime currentTime) => GetRevealTime() <= currentTime;
 
-    /// <summary>For an activity that has letters of its own.</summary>
+    /// <summary>Opens the activity's own summoning, if it has one.</summary>
     public virtual void OpenSummoning()
     {
     }
 
-    /// <summary>Its button looks neither open nor closed.</summary>
+    /// <summary>Returns whether its button has a special look, neither open nor locked.</summary>
     public virtual bool TestSpecialState() => false;
 
     public virtual bool TestCompleteState() => false;

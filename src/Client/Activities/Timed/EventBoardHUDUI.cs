@@ -1,20 +1,20 @@
 namespace MORV.Client;
 
-/// <summary>The HUD on the boards of an event, which may shut between two throws: then no turn ends that could tell of it.</summary>
+/// <summary>The HUD on the boards of an event. It also notices if the event closes between two turns.</summary>
 public abstract class EventBoardHUDUI : BoardHUDUI
 {
-    /// <summary>The news came while the player was choosing a team: the board looks again when they are back.</summary>
+    /// <summary>Whether there was an update while the player was choosing a team. The board checks again when they are back.</summary>
     private bool m_isEndMissed;
 
     protected static BoardGameInstance? BoardGame => (GameManager.Instance.CurrentGamePhase as BoardGamePhase)?.BoardGame;
 
-    /// <summary>Whether the player's visit still runs.</summary>
+    /// <summary>Whether the player's visit is still open.</summary>
     protected abstract bool IsVisitOpen { get; }
 
-    /// <summary>The player is leaving: the last screen of the visit is there, or on its way.</summary>
+    /// <summary>Whether the player is already leaving: the final screen of the visit is open, or about to open.</summary>
     protected abstract bool IsLeaving { get; }
 
-    /// <summary>Whether a fight that waits can be fought even when the visit is over.</summary>
+    /// <summary>Whether a waiting fight can still be fought after the visit has ended.</summary>
     protected virtual bool CanStillFight => false;
 
     protected abstract void RefreshVisit();

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// Screens that activities show by themselves, at home or between two turns on the board.
+// The queue of screens that activities open by themselves, in the hub or between two turns on a board.
 public sealed partial class MORVActivityManager
 {
     private Routine? m_processQueueRoutine;
@@ -8,11 +8,11 @@ public sealed partial class MORVActivityManager
 
     public bool HasQueuedUI => PopUpQueue.Instance.Find<ActivityPopUp>().Any();
 
-    /// <summary>At the hub always, on a board only between two turns.</summary>
+    /// <summary>Whether activities may open screens: always in the hub, but on a board only between two turns.</summary>
     internal bool MayShowUI { get => field || UIManager.Instance.IsOpen<HomeUI>(); private set; }
 
-    /// <param name="openUIAction">Opens a screen, and calls back when that is done. It waits only once, however often it is queued.</param>
-    /// <param name="isIntroduction">It is left out if the player has been greeted by something else, and has to be queued anew.</param>
+    /// <param name="openUIAction">Opens a screen, and calls back when it was closed. An action that is already queued isn't added again.</param>
+    /// <param name="isIntroduction">Whether it only introduces the activity. It's dropped if something else has greeted the player.</param>
     public void QueueUI(MORVActivityInstance instance, Action<MORVActivityInstance, Action> openUIAction, bool isIntroduction = false)
     {
         if (PopUpQueue.Instance.Find<ActivityPopUp>().Any(queued => queued.OpenUIAction == openUIAction))
@@ -24,7 +24,7 @@ public sealed partial class MORVActivityManager
 
     public void ProcessQueuedUI() => ProcessQueuedUI(null);
 
-    /// <param name="callback">Called in any case, when nothing waits any more.</param>
+    /// <param name="callback">Called when the queue is empty, in any case.</param>
     public void ProcessQueuedUI(Action? callback)
     {
         m_onQueueProcessed += callback;
@@ -39,7 +39,7 @@ public sealed partial class MORVActivityManager
     {
         while (PopUpQueue.Instance.Holds<ActivityPopUp>())
         {
-            // On a board the player sees first what the turn has brought.
+            // On a board, let the player see the turn's rewards first.
             MayShowUI = false;
             yield return SKUTravel.WaitForArrival();
             MayShowUI = true;
@@ -59,7 +59,8 @@ public sealed partial class MORVActivityManager
     {
         MayShowUI = false;
         var waiting = m_onQueueProcessed;
-        (m_processQueueRoutine, m_onQueueProcessed) = (null, null);
+        m_processQueueRoutine = null;
+        m_onQueueProcessed = null;
         waiting?.Invoke();
     }
 }
@@ -75,14 +76,14 @@ internal sealed class ActivityPopUp(MORVActivityInstance activity, Action<MORVAc
 
     public bool MustWait => BlockActivityManagerPopUps.IsBlocking || !MORVActivityManager.Instance.MayShowUI;
 
-    /// <summary>Who has gone elsewhere from its screen has left nobody to call back.</summary>
+    /// <summary>Also true if the player has left the screen for another place, because then nobody calls back.</summary>
     public bool IsOver => m_isDone || (ServiceManager.Instance.IsIdle && !PopUpQueue.IsCovered && !UIManager.Instance.IsAnyPageOpen);
 
     public void TryShow() => openUIAction(activity, () => m_isDone = true);
 }
 
-/// <summary>What activities have to show comes up before the next turn, but behind the turn's renown and a new level.</summary>
-internal sealed class ShowActivityUIOnScreen(ShowActivityUIAction it) : OnScreen<ShowActivityUIAction>(it), IBoardActionOnScreen
+/// <summary>Opens the activities' screens before the next turn, but after the turn's XP and a new player level were shown.</summary>
+internal sealed class ShowActivityUIOnScreen(ShowActivityUIAction rule) : OnScreen<ShowActivityUIAction>(rule), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
@@ -91,7 +92,7 @@ internal sealed class ShowActivityUIOnScreen(ShowActivityUIAction it) : OnScreen
     }
 }
 
-/// <summary>The same at home.</summary>
+/// <summary>Opens the activities' screens in the hub.</summary>
 [ShownAtHome(PopUpRank.Activities)]
 internal sealed class ActivitiesAtHome : IPopUp
 {

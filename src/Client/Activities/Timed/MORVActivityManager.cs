@@ -2,30 +2,30 @@ using static Platform.Networking.ServiceClient;
 
 namespace MORV.Client;
 
-/// <summary>The game's activities: asks the service when one is about to begin or end.</summary>
+/// <summary>Manages the game's activities. Polls the service when one is about to begin or end.</summary>
 [StartsWithGame]
 public sealed partial class MORVActivityManager : ActivityManager, IAwaitedByLobby
 {
     private const int SERVICE_POLLING_TIME = 2;
 
-    /// <summary>Seconds to look ahead.</summary>
+    /// <summary>How many seconds before a change the polling begins.</summary>
     private const double CHECK_FOR_ACTIVITY_UPDATES = 15;
 
     private const string POLL = "PollForActivityUpdates", POLL_ENDPOINT = "OnUpdateActivitiesPollComplete";
 
     static MORVActivityManager() => AppStatics.OnReset(() => OnPvPTournamentsHostUpdated = null);
 
-    /// <summary>A tournament's host has something new to announce.</summary>
+    /// <summary>Raised when a tournament's host has something new to announce.</summary>
     public static event Action? OnPvPTournamentsHostUpdated;
 
     public static new MORVActivityManager Instance => (MORVActivityManager)ActivityManager.Instance;
 
     public override MORVClientActivityState ActivityState => Session.ActivityState;
 
-    /// <summary>Where the award of spent currencies flies to; null: nobody waits for one.</summary>
+    /// <summary>Where the effect for a tiered spender's new points appears, or null.</summary>
     public SceneObject? TieredSpenderVFXAnchor { get; private set; }
 
-    /// <summary>Leaves out what an activity has paid for the purchase itself.</summary>
+    /// <summary>Returns a filter that leaves out what tiered spenders have paid.</summary>
     public static Predicate<SourcedModification> GetFilterPredicate() => IsNoSpenderReward;
 
     public void SetTieredSpenderVFXAnchor(SceneObject? anchor) => TieredSpenderVFXAnchor = anchor;
@@ -35,7 +35,7 @@ public sealed partial class MORVActivityManager : ActivityManager, IAwaitedByLob
     public void GetActiveActivities<TTemplate>(List<MORVActivityInstance> list) where TTemplate : ActivityTemplate =>
         GetActiveActivities<TTemplate, MORVActivityInstance>(list);
 
-    /// <summary>The player has seen an activity's screen, which then no longer comes by itself.</summary>
+    /// <summary>Tells the service that the player has seen an activity's introduction, so that it no longer opens by itself.</summary>
     public void ActivityIntroSeen(int activityTID, ActivityNetworkErrorHandler errorHandler) =>
         Ask<ActivityResponse>(nameof(ActivityIntroSeen), new ActivityIntroSeenRequest(activityTID), errorHandler);
 
@@ -45,7 +45,8 @@ public sealed partial class MORVActivityManager : ActivityManager, IAwaitedByLob
             return false;
         if (!IsReady)
             return true;
-        var (now, state) = (Session.UtcNow, ActivityState);
+        var now = Session.UtcNow;
+        var state = ActivityState;
         var participant = state.GetEventParticipant();
         return state.Activities.Any(activity =>
             activity.IsInActiveTimeRange(now.AddSeconds(CHECK_FOR_ACTIVITY_UPDATES)) != ActiveActivities.Contains(activity)
@@ -92,7 +93,7 @@ public sealed partial class MORVActivityManager : ActivityManager, IAwaitedByLob
 
     private bool OnUpdateActivitiesPollComplete(object? request, object? response)
     {
-        // Also after a bad answer: nobody shall be kept at the title for want of events.
+        // Continue even if the request failed: missing events are no reason to keep the player at the title screen.
         IsReady = true;
         var isGood = PlayerDataManager.Instance.ApplyPollAnswer(POLL, POLL_ENDPOINT, response);
         if (isGood)

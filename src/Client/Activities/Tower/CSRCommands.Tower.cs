@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// The tower, opened and closed at will.
+// Commands for the tower, which also open and close it.
 public sealed partial class CSRCommands
 {
     [CSRCommand(m_category = PLAYER_DATA, m_docsURL = DOC_URL, m_description = "Resets tower mode")]

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One of the player's heroes, and below what it was given.</summary>
+/// <summary>One of the player's heroes, with what they received below.</summary>
 public sealed class CharacterWithCurrencyDisplayEntry : Component
 {
     private readonly SceneObject m_characterAnchor = null!, m_currencyDisplayAnchor = null!;
@@ -9,8 +9,8 @@ public sealed class CharacterWithCurrencyDisplayEntry : Component
     private CharacterEntry? m_characterEntry;
     private EntryVisual? m_currencyEntry;
 
-    /// <param name="currencyDisplay">Null: it got nothing.</param>
-    /// <param name="additionalDescriptorTID">A tier of talents: who has learned all of it is marked.</param>
+    /// <param name="currencyDisplay">Null if the hero received nothing.</param>
+    /// <param name="additionalDescriptorTID">A tier of talent points. The hero is marked if they have all of them.</param>
     public void Initialize(int characterTID, DisplayInfo? currencyDisplay, int additionalDescriptorTID)
     {
         Clear();
@@ -47,6 +47,7 @@ public sealed class CharacterWithCurrencyDisplayEntry : Component
     {
         GameObjectPool.ReleaseToPool(m_characterEntry);
         GameObjectPool.ReleaseToPool(m_currencyEntry);
-        (m_characterEntry, m_currencyEntry) = (null, null);
+        m_characterEntry = null;
+        m_currencyEntry = null;
     }
 }

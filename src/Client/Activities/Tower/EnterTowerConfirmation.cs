@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Tells what is different in the tower, before each climb until the player has heard enough.</summary>
+/// <summary>Explains the tower's special rules before each run, until the player switches this off.</summary>
 public sealed class EnterTowerConfirmation : Component
 {
     private readonly Toggle m_dontShowAgainToggle = null!;
@@ -16,7 +16,8 @@ public sealed class EnterTowerConfirmation : Component
 
     private void Init(Action? onConfirm, Action? onCancel)
     {
-        (m_onConfirm, m_onCancel) = (onConfirm, onCancel);
+        m_onConfirm = onConfirm;
+        m_onCancel = onCancel;
         m_dontShowAgainToggle.SetSilently(!SaveDataManager.Instance.ShowTowerModeWarning);
     }
 
@@ -28,7 +29,8 @@ public sealed class EnterTowerConfirmation : Component
 
     private void Close(Action? onClosing)
     {
-        (m_onConfirm, m_onCancel) = (null, null);
+        m_onConfirm = null;
+        m_onCancel = null;
         onClosing?.Invoke();
         UIManager.CloseUI(this);
     }

@@ -1,17 +1,17 @@
 namespace MORV.Client;
 
-// The tower. While a run is under way, the session says which board is its floor.
+// The service calls for the tower. During a run, the session knows the current floor's board.
 public sealed partial class PlayerDataManager
 {
     private const int TOWER_UPDATE_TIME = 1;
     private const string TOWER_POLL = "PollForTowerModeUpdate";
 
-    /// <param name="onSuccess">Gets the boards of the section, from the bottom up.</param>
+    /// <param name="onSuccess">Receives the boards of the section, from the bottom up.</param>
     public void EnterTowerSection(
         int sectionStartingFloorIndex, Action<List<GameBoardStateSaveData>>? onSuccess, NetworkErrorHandler errorHandler) =>
         EnterTowerSection(nameof(EnterTowerSection), sectionStartingFloorIndex, onSuccess, errorHandler);
 
-    /// <param name="onSuccess">Gets the boards that are still to play.</param>
+    /// <param name="onSuccess">Receives the boards that are still to be played.</param>
     public void RestoreActiveTowerSession(Action<List<GameBoardStateSaveData>>? onSuccess, NetworkErrorHandler errorHandler) =>
         RequestAndApply<RestoreActiveTowerSessionResponseMessage>(BOARD_SERVICE, nameof(RestoreActiveTowerSession), null, errorHandler,
             answer => onSuccess?.Invoke(answer.BoardStates), onNotSent: () => LogNotSent(nameof(RestoreActiveTowerSession)));
@@ -29,7 +29,7 @@ public sealed partial class PlayerDataManager
             onSuccess?.Invoke();
         });
 
-    /// <param name="team">Inventory ids; may be empty where nobody can learn from it.</param>
+    /// <param name="team">The heroes' inventory ids. May be empty if the section gives no talent points.</param>
     /// <param name="onFailure">Called after the error handler.</param>
     public void ProcessTowerAutoWinResults(
         IEnumerable<string> team, int sectionStartingFloorIndex, Action<List<DisplayInfo>, List<TalentModification>?>? onSuccess,

@@ -1,23 +1,23 @@
 namespace MORV.Client;
 
-/// <summary>Who goes up a section of the tower that is won at once, and learns from it.</summary>
+/// <summary>Selects the heroes who win a section of the tower without fighting, and receive its talent points.</summary>
 public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
 {
     private readonly Button m_autoWinButton = null!, m_autoWinButtonLocked = null!;
     private readonly SceneObject m_minPowerSuccess = null!, m_minPowerFail = null!, m_clickBlocker = null!;
     private readonly Label m_minPowerSuccessAmount = null!, m_minPowerFailAmount = null!;
 
-    /// <summary>In each of the two buttons.</summary>
+    /// <summary>The price in each of the two buttons.</summary>
     private readonly List<CurrencyBalanceVisual> m_entranceCost = [];
 
-    /// <summary>Which places of the party lie behind the others.</summary>
+    /// <summary>The indices of the places in the back row.</summary>
     private readonly List<int> m_playerSideProtectionRules = [];
 
     private int m_startingFloor, m_talentDescriptorTID;
 
     static TowerCharacterSelectionUI() => AppStatics.OnReset(() => OnOpen = null);
 
-    /// <summary>It was opened, or closed.</summary>
+    /// <summary>Raised when the screen was opened (true) or closed (false).</summary>
     public static event Action<bool>? OnOpen;
 
     protected override int TeamTypeTID => Settings.m_towerModeDescriptor;
@@ -92,11 +92,13 @@ public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
         var isStrongEnough = isKnown && IsStrongEnough;
         m_minPowerSuccessAmount.SetMadlibArgs("AMT", NeededPower);
         m_minPowerFailAmount.SetMadlibArgs("AMT", NeededPower);
-        (m_minPowerSuccess.IsActive, m_minPowerFail.IsActive) = (isStrongEnough, isKnown && !isStrongEnough);
-        (m_autoWinButton.Owner.IsActive, m_autoWinButtonLocked.Owner.IsActive) = (isStrongEnough, !isStrongEnough);
+        m_minPowerSuccess.IsActive = isStrongEnough;
+        m_minPowerFail.IsActive = isKnown && !isStrongEnough;
+        m_autoWinButton.Owner.IsActive = isStrongEnough;
+        m_autoWinButtonLocked.Owner.IsActive = !isStrongEnough;
     }
 
-    /// <summary>An empty place counts as somebody who could learn.</summary>
+    /// <summary>Returns whether anybody could still receive talent points. Empty places count too.</summary>
     private bool HasEligibleCombatantsToReceiveTalents() =>
         Session.Loader.LoadAsset<TalentPointTierDescriptor>(m_talentDescriptorTID) is not { } tier
             || InitInfo.PlayerTeam!.Combatants.Any(hero =>
@@ -117,7 +119,7 @@ public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
             InTheOrderOfTheService(InitInfo.PlayerTeam!.CombatantIDs), m_startingFloor, OnWon, CanAffordAutoWin, OnCannotAfford, ReleaseClicks, null);
     }
 
-    /// <summary>A full party is counted from its fourth place on.</summary>
+    /// <summary>Returns the party in the order that the service expects: if it's full, the last two heroes come first.</summary>
     private static List<string> InTheOrderOfTheService(IEnumerable<string> party)
     {
         List<string> ids = [.. party];
@@ -142,7 +144,7 @@ public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
         Session.ShowNotEnough(Settings.SectionEntranceCost);
     }
 
-    /// <summary>Says why not.</summary>
+    /// <summary>Says why the section can't be won at once.</summary>
     private void OnAutoWinLockedButtonClicked()
     {
         if (!CanAffordAutoWin())

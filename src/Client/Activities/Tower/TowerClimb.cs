@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>The ways into a run through the tower and out of it, which its screens share.</summary>
+/// <summary>Starts, continues and ends runs through the tower, for all of its screens.</summary>
 public static class TowerClimb
 {
     private static PlayerDataManager Player => PlayerDataManager.Instance;
     private static LocSettings Texts => Session.LocSettings;
 
-    /// <summary>Where the player has too little, a box says so.</summary>
+    /// <summary>Returns whether the player can pay the entrance fee. If not, a screen says so.</summary>
     public static bool CanAffordEntrance()
     {
         if (Session.TowerSettings.SectionEntranceCost is not { } cost || Session.CanSpendAmount(cost))
@@ -15,7 +15,7 @@ public static class TowerClimb
         return false;
     }
 
-    /// <summary>Only patrons win a section without playing it. Others are told from which level on.</summary>
+    /// <summary>Returns whether the player may win sections without fighting. If not, a screen says which VIP level allows it.</summary>
     public static bool CanSweep()
     {
         if (VipProgressionCostTemplate.GetTowerAutoWinEnabled(Session))
@@ -25,7 +25,7 @@ public static class TowerClimb
         return false;
     }
 
-    /// <summary>Where every hero has fallen, a box says so and offers to end the run.</summary>
+    /// <summary>Returns whether any hero is still alive. If not, a message box offers to end the run.</summary>
     public static bool CanSendSomebody()
     {
         if (Session.Combatants.Any(hero => hero is { m_unlocked: true, m_remainingHealthPerc: not 0 }
@@ -47,8 +47,8 @@ public static class TowerClimb
             ShowClosed();
     }
 
-    /// <summary>Onto the floor that the run has reached; without a run, back to the tower.</summary>
-    /// <returns>False: there is no run.</returns>
+    /// <summary>Goes to the current floor of the run. Without a run, returns to the tower's screen.</summary>
+    /// <returns>False if there is no run.</returns>
     public static bool EnterNextTowerBoard()
     {
         var boardTID = Session.CurrentTowerBoardTID;
@@ -59,28 +59,28 @@ public static class TowerClimb
         return boardTID != tid.NULL;
     }
 
-    /// <summary>Takes up a run that was broken off.</summary>
+    /// <summary>Continues an interrupted run.</summary>
     public static void TryRestoreActiveTowerSession() => Player.RestoreActiveTowerSession(boards =>
     {
         boards.ForEach(Session.AddBoardState);
         EnterNextTowerBoard();
     }, new TowerRestoreNetworkErrorHandler(TryRestoreActiveTowerSession, OnTowerRestoreError));
 
-    /// <summary>The run can't go on, or the player doesn't want it to.</summary>
+    /// <summary>Ends the run, because it can't be continued or the player doesn't want to.</summary>
     public static void OnTowerRestoreError() => EndRun(() => HomePhase.GoToDestination(HomePhase.Destination.Tower));
 
     public static void EndRun(Action? onEnded) =>
         Player.ClearActiveTowerSessionData(new AlwaysReloadNetworkErrorHandler(() => EndRun(onEnded)), onEnded);
 
-    /// <summary>The tower's time has run out under the player. Told once, though several screens may notice it.</summary>
+    /// <summary>Tells the player that the tower has closed. Several screens may notice this, but the message is only shown once.</summary>
     public static void ShowClosed()
     {
         if (!MessageBox.IsShowing("TOWER_CLOSED"))
             MessageBox.OK("TOWER_CLOSED", () => HomePhase.GoToDestination(HomePhase.Destination.None), icon: "clock");
     }
 
-    /// <summary>Fetches and shows each reward that waits for a first climb. One that can't be fetched waits for the next time.</summary>
-    /// <param name="done">Called when none is left.</param>
+    /// <summary>Claims and shows all rewards for first climbs. If one can't be claimed, it is kept for the next time.</summary>
+    /// <param name="done">Called when there are none left.</param>
     public static void CheckForFirstClearReward(Action? done = null)
     {
         var floor = Session.BoardSaveData.TowerState.GetFirstClearUnclaimedFloorIndex();

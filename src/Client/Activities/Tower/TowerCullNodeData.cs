@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A section in the list of the tower, known by its first floor.</summary>
+/// <summary>A section in the tower's list, identified by its first floor.</summary>
 public sealed class TowerCullNodeData(int rowTID, TowerUI parent, int startingFloor) : PoolCullNodeData<TowerSectionEntry>(rowTID)
 {
     public TowerUI Parent => parent;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The tower, for a player who has reached it.</summary>
+/// <summary>Opens the tower, if the player has unlocked it.</summary>
 [Opens(HomePhase.Destination.Tower)]
 internal sealed class TowerDestination : IHomeDestination
 {

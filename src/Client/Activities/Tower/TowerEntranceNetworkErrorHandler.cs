@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Client;
 
-/// <summary>For a way into the tower. That it has closed is told with the same words as by everybody else who notices it, and so only once.</summary>
+/// <summary>Handles errors on entering the tower. If it has closed, the usual message is shown, so that it doesn't appear twice.</summary>
 public sealed class TowerEntranceNetworkErrorHandler(Action onRetry, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
     : AlwaysReloadNetworkErrorHandler(onRetry, cancelOnlyErrorCodes)
 {

@@ -1,14 +1,14 @@
 namespace MORV.Client;
 
-/// <summary>The tower, as a place where things are found.</summary>
-internal sealed class TowerFindLocation(TowerSettings it) : HubFindLocation<TowerSettings>(it), IConditionallyReachableSpecialMarketFeature
+/// <summary>The tower, as a place where things can be found.</summary>
+internal sealed class TowerFindLocation(TowerSettings rule) : HubFindLocation<TowerSettings>(rule), IConditionallyReachableSpecialMarketFeature
 {
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
-        It.IsReachable(Session) ? null
-        : It.IsTowerUnlocked(Session) ? Session.LocSettings.m_towerClosedText
+        Rule.IsReachable(Session) ? null
+        : Rule.IsTowerUnlocked(Session) ? Session.LocSettings.m_towerClosedText
         : Session.LocSettings.m_towerLockedText;
 
-    public bool IsReachable(GameSession session) => It.IsReachable(session);
+    public bool IsReachable(GameSession session) => Rule.IsReachable(session);
 
     public void OpenFeatureSpecialMarket(int storeTID, string? focusBundleSKU) =>
         HomePhase.GoToDestination(new HomePhaseDestinationInfo(

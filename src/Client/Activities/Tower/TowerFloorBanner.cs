@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Over a board of the tower: the floor that it is. It also leads the player out when the tower closes under a run.</summary>
+/// <summary>Shows the floor's number above a board of the tower. Also sends the player out if the tower closes during a run.</summary>
 public sealed class TowerFloorBanner : Component
 {
     private readonly SceneObject m_banner = null!;
@@ -20,12 +20,13 @@ public sealed class TowerFloorBanner : Component
 
     protected override void OnUpdate()
     {
-        // A run that the player ends takes the game mode with it; one that is won keeps the board busy until it is left.
+        // Do nothing if the run has ended for another reason. If the player gives up, the game mode ends too; after a win, the board is
+        // busy until they leave.
         if (!m_isWatching || Tower.m_sessionActive || !Session.IsTowerMode || BoardHUDUI.Current is not { CanRoll: true })
             return;
 
-        // What the player has just asked for is refused for the same reason, and told first. Who looks at something else is told
-        // when back at the board: that may close at the same moment, with a box of its own.
+        // Wait for pending requests: they will be refused for the same reason, and say so themselves. Also wait while another screen is
+        // open, because it may close at the same moment with a message of its own.
         if (!ServiceManager.Instance.IsIdle || UIManager.Instance.IsTableCovered)
             return;
         m_isWatching = false;

@@ -1,14 +1,14 @@
 namespace MORV.Client;
 
-/// <summary>Who of a party has learned something where it didn't have to fight, and how much.</summary>
+/// <summary>Shows how many talent points each hero has received for a tower section or a battle that was won without fighting.</summary>
 public sealed class TowerInstantWinRewardsUI : RewardsUI
 {
     [TemplateIDField] private readonly int m_rewardEntryTID;
     private readonly EntryListElement m_entryList = null!;
 
-    /// <param name="combatants">Inventory ids.</param>
-    /// <param name="displayInfos">What each of them gained; null: nothing.</param>
-    /// <returns>Null when there is nothing to show.</returns>
+    /// <param name="combatants">The heroes' inventory ids.</param>
+    /// <param name="displayInfos">What each hero has received, or null for nothing.</param>
+    /// <returns>Null if there is nothing to show.</returns>
     public static TowerInstantWinRewardsUI? OpenUI(
         IReadOnlyList<string> combatants, IReadOnlyList<DisplayInfo?> displayInfos, int talentDescriptorTID, Action? onClose)
     {

@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
-/// <summary>A run leads from floor to floor, ends when it is left, and is offered again after the game was closed on it.</summary>
-internal sealed class TowerModeOnScreen(TowerModeDescriptor it) : OnScreen<TowerModeDescriptor>(it), IGameModeOnScreen
+/// <summary>The screen half of the tower. A run ends when the player leaves, but can be continued after the game was closed.</summary>
+internal sealed class TowerModeOnScreen(TowerModeDescriptor rule) : OnScreen<TowerModeDescriptor>(rule), IGameModeOnScreen
 {
     public HomePhase.Destination HomeDestinationFromBoard => HomePhase.Destination.Tower;
 

@@ -2,12 +2,12 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Client;
 
-/// <summary>A run that can't be taken up again is given up, so that the player gets past the title.</summary>
+/// <summary>Handles errors on continuing a run. The run may be given up, so that the player isn't stuck at the title screen.</summary>
 public sealed class TowerRestoreNetworkErrorHandler(Action onRetry, Action onCancel) : NetworkErrorHandler(onRetry)
 {
     protected override void OnCancelOnlyError(PlayerDataResponseStatus code)
     {
-        // Only the answer got lost: the run still waits, and the title offers it again.
+        // If only the answer was lost, the run still exists, and the title screen offers it again.
         if (code is ServerResponseNull or ServerResponseCorrupt)
             ServiceManager.ShowErrorMessage(code, EndPointName, PlayerDataManager.Instance.ForcePlayerDataReload);
         else

@@ -1,13 +1,13 @@
 namespace MORV.Client;
 
-/// <summary>The top floor of a section is won: on to the next, the same once more, or down again.</summary>
+/// <summary>The screen after the top floor of a section was won. The player can climb the next section, repeat this one, or leave.</summary>
 public sealed class TowerSectionBoardCompleteUI : BoardCompleteUI
 {
     private readonly FoeWindow m_portrait = null!;
     private readonly CurrencyButtonObjects m_replayButton = null!;
     private readonly CurrencyButtonObjects m_continueButton = null!;
 
-    /// <summary>The gift for the first climb is fetched when the player goes on.</summary>
+    /// <summary>Announces the reward for a first climb. It is claimed when the player continues.</summary>
     private readonly Label m_giftText = null!;
 
     private int m_topFloor;
@@ -22,7 +22,8 @@ public sealed class TowerSectionBoardCompleteUI : BoardCompleteUI
 
     protected override void Refresh()
     {
-        var (session, tower) = (Game.GameSession, Game.GameSession.BoardSaveData.TowerState);
+        var session = Game.GameSession;
+        var tower = Game.GameSession.BoardSaveData.TowerState;
         m_topFloor = tower.CurrentSessionFloorIndex;
         var isLast = m_topFloor + 1 >= Settings.NumFloors;
         var boss = tower.GetBossForTowerSection(tower.GetStartingFloorOfSectionFromFloor(m_topFloor, session), session);
@@ -36,12 +37,12 @@ public sealed class TowerSectionBoardCompleteUI : BoardCompleteUI
         AudioManager.PlaySound("trophy");
     }
 
-    /// <summary>Its buttons each have a way of their own.</summary>
+    /// <summary>Does nothing, because each button has its own action.</summary>
     protected override void OnContinueClickAction()
     {
     }
 
-    /// <summary>The screen stays until the phase ends, so that a failed call leaves the player a way on.</summary>
+    /// <summary>Starts a section. The screen stays open until the phase ends, so that the player can try again if a request fails.</summary>
     private static void Climb(int startingFloor)
     {
         if (TowerClimb.CanAffordEntrance())

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One section of the tower: its floors and their keeper, the reward for the first climb, and the ways up.</summary>
+/// <summary>One section of the tower: its floors, its boss, the reward for a first climb, and buttons to play or to win it at once.</summary>
 public sealed class TowerSectionEntry : Component
 {
     private const string INV_ITEM_UI_MARKER = "TowerSectionEntry";
@@ -16,7 +16,7 @@ public sealed class TowerSectionEntry : Component
     private readonly SceneObject m_lockedParent = null!, m_unlockedParent = null!;
     private readonly Label m_lockedText = null!;
 
-    /// <summary>While it is off, a click says why.</summary>
+    /// <summary>While it's disabled, a click says why.</summary>
     private readonly CurrencyButtonObjects m_autoWinButton = null!;
 
     private readonly CurrencyButtonObjects m_goButton = null!;
@@ -35,7 +35,7 @@ public sealed class TowerSectionEntry : Component
     private bool IsUnderWay => Tower.SessionActive && Settings.GetFinalFloorOfSection(Tower.CurrentSessionFloorIndex) == TopFloor;
     private bool IsRewardClaimed => !Tower.HasFirstClearReward(TopFloor, Settings);
 
-    /// <summary>Then the player chooses who learns from it.</summary>
+    /// <summary>Whether the section gives talent points. Then the player chooses the heroes who receive them.</summary>
     private bool RewardsHave2Or3TalentDescriptor => Settings.GetTalentTier(StartingFloor, Session) is not null;
 
     public void Initialize(int startingFloor, TowerUI parent)
@@ -62,7 +62,7 @@ public sealed class TowerSectionEntry : Component
         m_autoWinButton.Owner.IsActive = !Tower.SessionActive;
         var canSweep = Tower.HasAutoWinUnlocked(startingFloor, Settings) && VipProgressionCostTemplate.GetTowerAutoWinEnabled(Session);
 
-        // Where it asks who learns, the price stands on the next page.
+        // If the player still has to choose heroes, the price is shown on the next screen.
         m_autoWinButton.Initialize(
             canSweep && RewardsHave2Or3TalentDescriptor ? "TOWER_SWEEP_WITH" : "MAP_SWEEP",
             RewardsHave2Or3TalentDescriptor ? null : Settings.SectionEntranceCost, interactable: canSweep);
@@ -105,11 +105,11 @@ public sealed class TowerSectionEntry : Component
         if (boss?.Appearance is null || GameObjectPool.GetFromPool<CharacterEntry>(m_enemyCharacterEntryTID, m_characterAnchor) is not { } entry)
             return;
 
-        var keeper = new CombatantSaveData(boss.TID, InventoryHelpers.BAD_INVENTORY_GUID_STR, strength);
+        var record = new CombatantSaveData(boss.TID, InventoryHelpers.BAD_INVENTORY_GUID_STR, strength);
         var hidden = CharacterEntryUIElementsFlagsHelpers.FromBools(false, hideShards: true, hideAlerts: true, hideHealth: true, false);
         entry.Owner.Box.FullReset();
         entry.Owner.IsActive = true;
-        entry.Initialize(new(keeper, hideFlags: hidden, inventory: []), InCombatCharacterInspectorUI.OpenUI);
+        entry.Initialize(new(record, hideFlags: hidden, inventory: []), InCombatCharacterInspectorUI.OpenUI);
         m_enemyCharacterEntry = entry;
     }
 

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The tower while it is open: its sections from the bottom up, what they pay, and how long it stays so.</summary>
+/// <summary>The list of the tower's sections from the bottom up, with their rewards and the time until the tower closes.</summary>
 public sealed class TowerUI : Component
 {
     private const string INV_ITEM_UI_MARKER = "TowerInfo";
@@ -10,12 +10,12 @@ public sealed class TowerUI : Component
     private readonly CountdownTimer m_closesInCountdown = null!;
     private readonly Label m_sweepingNote = null!;
 
-    /// <summary>Lies over everything while a section is being won at once.</summary>
+    /// <summary>Blocks all clicks while a section is being won at once.</summary>
     private readonly SceneObject m_clickBlocker = null!;
 
     [TemplateIDField] private readonly int m_sectionEntryTID;
 
-    /// <summary>The first floor of the section to climb next: the one under way, or else the highest that is open.</summary>
+    /// <summary>The first floor of the section to climb next: that of the current run, otherwise the highest unlocked one.</summary>
     public int NextSection
     {
         get
@@ -73,7 +73,8 @@ public sealed class TowerUI : Component
 
     private void CreateFloorSectionEntries()
     {
-        var (size, floors) = (Settings.NumBoardsPerSection, Session.Loader.LoadAsset<TowerEnemyDifficultyList>(Settings.EnemyDifficultyTID));
+        var size = Settings.NumBoardsPerSection;
+        var floors = Session.Loader.LoadAsset<TowerEnemyDifficultyList>(Settings.EnemyDifficultyTID);
         for (var floor = 0; size > 0 && floor + size < floors?.ProgresionList.Count; floor += size)
             m_entryCullToRect.AddCullNode(new TowerCullNodeData(m_sectionEntryTID, this, floor));
     }
@@ -84,8 +85,8 @@ public sealed class TowerUI : Component
             TowerClimb.ShowClosed();
     }
 
-    /// <summary>Leaves when the tower has closed.</summary>
-    /// <returns>False: it has.</returns>
+    /// <summary>Updates everything, or closes the screen if the tower has closed.</summary>
+    /// <returns>False if the tower has closed.</returns>
     private bool Refresh()
     {
         var end = Tower.GetTowerEndTime(Settings, Session.UtcNow);

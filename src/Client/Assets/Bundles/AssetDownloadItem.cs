@@ -1,16 +1,19 @@
 namespace Platform.Patch;
 
-/// <summary>One attempt at one request. Its downloader steps it, once a frame.</summary>
+/// <summary>One attempt to complete a request. Its downloader advances it once per frame.</summary>
 public sealed class AssetDownloadItem : IDisposable
 {
-    /// <summary>A download has stalled that brings fewer bytes, or fewer percent, in so many seconds.</summary>
+    /// <summary>
+    /// A download has stalled if it receives fewer than <see cref="DOWNLOAD_STALLED"/> bytes within <see cref="WWW_TIMEOUT"/> seconds. If
+    /// its size is unknown, the minimum is <see cref="WWW_PROGRESS_TIMEOUT"/> percent.
+    /// </summary>
     private const uint WWW_TIMEOUT = 30, DOWNLOAD_STALLED = 6000, WWW_PROGRESS_TIMEOUT = 5;
 
     private readonly AssetDownloader m_downloader;
     private readonly AssetDownloader.CompletionCallback? m_onEnded;
     private readonly IEnumerator m_steps;
 
-    /// <summary>The result of an earlier attempt is cleared.</summary>
+    /// <summary>Creates an attempt, and clears the result of an earlier one.</summary>
     public AssetDownloadItem(
         AssetDownloader downloader, AssetDownloadRequest request, int retryCounter, AssetDownloader.CompletionCallback? onEnded)
     {
@@ -28,7 +31,7 @@ public sealed class AssetDownloadItem : IDisposable
     /// <summary>0 for the first attempt.</summary>
     public int RetryCounter { get; }
 
-    /// <summary>As it was at the start.</summary>
+    /// <summary>Whether the file had to be downloaded when the attempt began. It may have been cached since.</summary>
     public bool IsWebDownload { get; }
 
     public double RequestStartTime { get; } = Clock.RealNow;
@@ -41,15 +44,15 @@ public sealed class AssetDownloadItem : IDisposable
 
     public bool Error => ErrorCode != AssetDownloadResultCode.None;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>From 0 to 1.</summary>
     public float DownloadProgress { get; private set; }
 
     public ulong BytesDownloaded { get; private set; }
 
-    /// <summary>0 while it is unknown.</summary>
+    /// <summary>0 if unknown.</summary>
     public uint BytesRequested { get; private set; }
 
-    /// <returns>False: it has ended, and its request has a result.</returns>
+    /// <returns>False if the attempt has ended, and its request has a result.</returns>
     public bool AdvanceDownload()
     {
         if (m_steps.MoveNext())
@@ -60,22 +63,23 @@ public sealed class AssetDownloadItem : IDisposable
         return false;
     }
 
-    /// <summary>Takes the place of any result.</summary>
+    /// <summary>Sets an error, which replaces any earlier result.</summary>
     public void SetError(AssetDownloadResultCode code, string message) => End(new(code, message));
 
-    /// <summary>Drops what is under way.</summary>
+    /// <summary>Cancels the attempt, if it hasn't ended.</summary>
     public void Dispose() => (m_steps as IDisposable)?.Dispose();
 
     private IEnumerator Start()
     {
-        var (request, name) = (OriginalRequest, OriginalRequest.AssetName);
+        var request = OriginalRequest;
+        var name = OriginalRequest.AssetName;
         m_downloader.Report(DownloadEvent.Progress);
-        if (!BundleNames.IsPlain(name))
-            SetError(AssetDownloadResultCode.DataError, $"\"{name}\" is more than the name of a file");
+        if (!BundleNames.IsSafeName(name))
+            SetError(AssetDownloadResultCode.DataError, $"\"{name}\" isn't a plain file name");
         else if (request.UseStreamingAssets)
             Finish(ReadShipped(request));
 
-        // A bundle that doesn't reach the cache is fetched once more.
+        // If a bundle couldn't be stored in the cache, it is downloaded once more.
         for (var isRepeat = false; !request.IsDone; isRepeat = true)
         {
             var stall = new StallDetection
@@ -85,7 +89,7 @@ public sealed class AssetDownloadItem : IDisposable
                 DownloadSize = request.AssetSize,
             };
 
-            // Without a time-out it may take as long as it gets on.
+            // Without a time-out, the download may take any time as long as it makes progress.
             var timeOut = Math.Max(m_downloader.TimeOutInSeconds, 0);
             using var web =
                 Send(request, request.IsWebDownload ? timeOut : WWW_TIMEOUT, timeOut == 0 && request.IsWebDownload ? stall : null);
@@ -106,7 +110,7 @@ public sealed class AssetDownloadItem : IDisposable
         }
     }
 
-    /// <summary>The bundles that come with the game aren't packed: one stands for them all.</summary>
+    /// <summary>Reads a shipped file. Shipped bundles aren't packed: a single one represents them all.</summary>
     private static object? ReadShipped(AssetDownloadRequest request)
     {
         var file = new AssetPath($"{request.AssetUrl}/{request.AssetName}");
@@ -151,7 +155,7 @@ public sealed class AssetDownloadItem : IDisposable
             m_downloader.Report(DownloadEvent.Progress);
     }
 
-    /// <summary>The message leaves the address out: it holds the service's secret.</summary>
+    /// <summary>Returns the error for a failed download. Its message doesn't contain the URL, which includes the service's secret.</summary>
     private AssetDownloadResult FailureOf(WWWManager.Status status, float timeOut)
     {
         var name = OriginalRequest.AssetName;

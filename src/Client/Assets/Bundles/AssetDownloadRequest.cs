@@ -2,10 +2,10 @@ namespace Platform.Patch;
 
 public enum AssetType { AssetBundle, AudioClip, Text, Texture }
 
-/// <summary>One file to be fetched, and in the end how that went.</summary>
+/// <summary>One file to be downloaded, and finally the result.</summary>
 public sealed class AssetDownloadRequest
 {
-    /// <summary>What a file counts for whose size is unknown, or that needn't be fetched.</summary>
+    /// <summary>The size used for progress bars if the file's size is unknown, or if it's already cached.</summary>
     public const uint MINIMAL_SIZE = 15000;
 
     private AssetDownloadRequest(AssetType type, string url, string name, BundleVersion? version, uint size, object? userData)
@@ -21,23 +21,23 @@ public sealed class AssetDownloadRequest
 
     public AssetType AssetType { get; }
 
-    /// <summary>It comes with the game.</summary>
+    /// <summary>Whether the file is shipped with the game.</summary>
     public bool UseStreamingAssets { get; private init; }
 
     public bool UseCaching { get; private init; }
 
-    /// <summary>The address of its folder, or its folder in the shipped content.</summary>
+    /// <summary>The URL of its folder, or the folder's path in the shipped content.</summary>
     public string AssetUrl { get; }
 
-    /// <summary>The file's name, also in the cache.</summary>
+    /// <summary>The file's name, which is also used in the cache.</summary>
     public string AssetName { get; }
 
     public BundleVersion? AssetVersion { get; }
 
-    /// <summary>In bytes; 0: unknown.</summary>
+    /// <summary>In bytes; 0 if unknown.</summary>
     public uint AssetSize { get; }
 
-    /// <summary>0: unknown.</summary>
+    /// <summary>0 if unknown.</summary>
     public uint AssetCrc { get; private init; }
 
     public object? UserData { get; }
@@ -83,7 +83,7 @@ public sealed class AssetDownloadRequest
 
     public void Reset() => Result = null;
 
-    /// <returns>Whether it is worth a bar: only what comes from the web is.</returns>
+    /// <returns>Whether the request needs a progress bar, because the file has to be downloaded.</returns>
     public bool SetProgressBarRequirement()
     {
         if (IsCacheEligible && IsCached)

@@ -8,10 +8,10 @@ public enum AssetDownloadResultCode
     NullAssetObject,
     CrcMismatch,
 
-    /// <summary>It has stalled.</summary>
+    /// <summary>The download has stalled.</summary>
     TimedOut,
 
-    /// <summary>It took longer than the caller would wait.</summary>
+    /// <summary>The download took longer than the caller's time-out.</summary>
     LowPriorityTimeOut,
 
     WWWError,
@@ -25,7 +25,7 @@ public enum AssetDownloadResultCode
 /// <summary>How a download ended.</summary>
 public sealed record AssetDownloadResult(AssetDownloadResultCode ErrorCode, string ErrorMessage)
 {
-    /// <summary>A <see cref="Bundle"/>, <see cref="SoundClip"/>, text or <see cref="Texture"/>.</summary>
+    /// <summary>The downloaded <see cref="Bundle"/>, <see cref="SoundClip"/>, text or <see cref="Texture"/>.</summary>
     public object? Object { get; private init; }
 
     public bool Error => ErrorMessage.Length > 0;

@@ -2,7 +2,7 @@ using MORV.Client;
 
 namespace Platform.Patch;
 
-// What a batch tells of itself. Only files from the web count.
+// The analytics events of a batch. Only files from the web are counted.
 public sealed partial class AssetDownloader
 {
     public const string PATCHSTARTED = "PATCHSTARTED_V2", PATCHPROGRESS = "PATCHPROGRESS_V2";
@@ -51,7 +51,7 @@ public sealed partial class AssetDownloader
     private void LogComplete() =>
         Log(PATCHCOMPLETE, () => [Kilobytes(m_webBytesDone), Whole(m_lastEndTime - m_startTime), m_sessionID, PatchAnalytics.AppVersion]);
 
-    /// <summary>Each event ends with the state of the connection.</summary>
+    /// <summary>Logs an event, with the state of the connection as its last value.</summary>
     private void Log(string name, Func<object[]> values)
     {
         if (WriteDownloadAnalytics && !AppStatics.ShuttingDown)

@@ -4,8 +4,8 @@ namespace Platform.Patch;
 
 public enum DownloadEvent { None, Started, Error, Progress, Exiting }
 
-/// <summary>Fetches one batch of files, a few at a time, and tries again what may work the next time. It is used once.</summary>
-/// <param name="timeOutInSeconds">For each file from the web. A batch that has one is a quick question, and shows no bar.</param>
+/// <summary>Downloads one batch of files, a few at a time, and retries after temporary errors. Each instance can only be used once.</summary>
+/// <param name="timeOutInSeconds">The time-out for each file from the web. With one, the batch is a quick query without a progress bar.</param>
 public sealed partial class AssetDownloader(AssetDownloader.StatusCallback? statusCallback, float timeOutInSeconds)
 {
     public const float NO_TIME_OUT = -1;
@@ -20,16 +20,16 @@ public sealed partial class AssetDownloader(AssetDownloader.StatusCallback? stat
 
     public delegate void StatusCallback(AssetDownloader downloader, DownloadEvent happening);
 
-    /// <summary>Comes at the end of each attempt.</summary>
-    /// <returns>A reason makes the attempt fail; null leaves it as it is.</returns>
+    /// <summary>Called at the end of each attempt.</summary>
+    /// <returns>A reason to make the attempt fail, or null.</returns>
     public delegate string? CompletionCallback(AssetDownloader downloader, AssetDownloadRequest request);
 
     public enum AssetDownloaderState { NotStarted, Started, Completed }
 
-    /// <summary>For all batches; 0 or less: no limit.</summary>
+    /// <summary>How many files may be downloaded at the same time, in all batches; 0 or less for no limit.</summary>
     public static int ParallelDownloadLimit { get; set; }
 
-    /// <summary>For all batches: how many more attempts may follow the first.</summary>
+    /// <summary>How many times a failed download is retried, in all batches.</summary>
     public static int RetryCount { get; set; }
 
     public AssetDownloaderState DownloaderState { get; private set; }
@@ -60,7 +60,7 @@ public sealed partial class AssetDownloader(AssetDownloader.StatusCallback? stat
             yield return null;
     }
 
-    /// <summary>Once it has begun, it takes no more.</summary>
+    /// <summary>Adds a file. After the batch has started, this does nothing.</summary>
     public void AddRequest(AssetDownloadRequest? request)
     {
         if (request is { IsDone: true })
@@ -69,7 +69,7 @@ public sealed partial class AssetDownloader(AssetDownloader.StatusCallback? stat
             m_requests.Add(request);
     }
 
-    /// <summary>Runs the batch. What comes with the game takes no frame.</summary>
+    /// <summary>Runs the batch. If all files are shipped with the game, it finishes without waiting for a frame.</summary>
     public IEnumerator BeginAsync(CompletionCallback? onAttemptEnded = null)
     {
         DownloaderState = AssetDownloaderState.Started;
@@ -99,14 +99,14 @@ public sealed partial class AssetDownloader(AssetDownloader.StatusCallback? stat
         }
     }
 
-    /// <summary>Of the requests that have failed for good.</summary>
+    /// <summary>Returns how many requests have finally failed.</summary>
     public int ErrorCount() => m_errorItems.Count;
 
     public AssetDownloadResultCode GetError(int index) => m_errorItems.ElementAtOrDefault(index)?.ErrorCode ?? AssetDownloadResultCode.None;
 
     public string GetErrorMessage(int index) => m_errorItems.ElementAtOrDefault(index)?.ErrorMessage ?? "";
 
-    /// <summary>0 to 1; each request counts the same.</summary>
+    /// <summary>Returns the progress from 0 to 1. All requests have the same weight.</summary>
     public float GetTotalDownloadProgress() =>
         m_requests.Count == 0 ? 1 : m_completeItems.Concat(m_downloadingItems).Sum(item => item.DownloadProgress) / m_requests.Count;
 
@@ -130,10 +130,11 @@ public sealed partial class AssetDownloader(AssetDownloader.StatusCallback? stat
 
     private IEnumerator RunAttempts(CompletionCallback? onAttemptEnded)
     {
-        var (waiting, retries) = (new Queue<AssetDownloadRequest>(m_requests), new Queue<AssetDownloadItem>());
+        var waiting = new Queue<AssetDownloadRequest>(m_requests);
+        var retries = new Queue<AssetDownloadItem>();
         while (true)
         {
-            // An attempt takes its first step when it starts: one that ends in it makes room for the next in the same frame.
+            // New attempts are advanced at once. If one ends immediately, the next can start in the same frame.
             while ((ParallelDownloadLimit <= 0 || m_downloadingItems.Count < ParallelDownloadLimit) && retries.Count + waiting.Count > 0)
             {
                 if (retries.TryDequeue(out var failed))
@@ -158,7 +159,7 @@ public sealed partial class AssetDownloader(AssetDownloader.StatusCallback? stat
             return;
         m_downloadingItems.Remove(item);
 
-        // A bundle that was damaged in the cache has just been removed from it: the web has a sound one.
+        // A cached bundle that was damaged has just been removed from the cache, so download it again.
         var wasDamagedHere = item is { IsWebDownload: false, ErrorCode: AssetDownloadResultCode.CrcMismatch, RetryCounter: 0 };
         var isRetried = wasDamagedHere || (item.IsWebDownload && IsRecoverable(item.ErrorCode) && item.RetryCounter < RetryCount);
         if (isRetried)

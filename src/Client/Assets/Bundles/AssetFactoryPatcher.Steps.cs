@@ -1,6 +1,6 @@
 using Platform.Patch;
 
-// Which manifest is in force: the shipped one, the one that was complete at the last start, or the one that the service offers now.
+// Decides which manifest is used: the shipped one, the one that was complete at the last start, or the one that the service offers now.
 public sealed partial class AssetFactoryPatcher
 {
     private const string NEXT_ROOT_VERSION_KEY = "NextRootVersion";
@@ -11,7 +11,7 @@ public sealed partial class AssetFactoryPatcher
 
     private BundleManifest? m_playerBundleManifest, m_currentBundleManifest;
 
-    /// <summary>The preference that names the root bundle in the cache whose content was last complete.</summary>
+    /// <summary>The preference with the version of the cached root bundle whose content was last complete.</summary>
     public static string RootVersionKey => ClientVersion.ConfigVersion.Version + "_RootVersion";
 
     private static void Store(string key, int value)
@@ -20,7 +20,7 @@ public sealed partial class AssetFactoryPatcher
         AssetFactory.SubSys.Status($"Set {key} to {value}");
     }
 
-    /// <exception cref="InvalidDataException">It is missing or empty.</exception>
+    /// <exception cref="InvalidDataException">The file is missing or empty.</exception>
     private static byte[] ReadManifestFile(Bundle bundle, string file) => bundle.Source.ReadBytes(file) switch
     {
         null => throw new InvalidDataException(string.Format(FAILED_TO_LOAD, file, bundle.Name)),
@@ -58,21 +58,21 @@ public sealed partial class AssetFactoryPatcher
         if (m_currentBundleManifest?.VerifyContent(null) == VerifyUnlockedContentResult.Valid)
             Substitute(m_currentBundleManifest, "Cached bundle manifest differs from player version. Substituting cached version.");
 
-        // If that fails, the check on the web fetches what is wrong, and has the last word.
+        // If this fails, the check on the web downloads what is missing. Only its result counts.
         yield return LoadAssetManifest();
         Failure = AssetDownloadResultCode.None;
     }
 
     private IEnumerator CheckingForPatchOnWeb()
     {
-        // A boot that began without the service doesn't know yet which release it has.
+        // If the game was started without a connection, it doesn't know yet which release the service wants.
         yield return CheckClientVersion(null);
         var failure = m_versionFileFailure;
 
         var web = new BundleManifest(OnDownloadEvent);
         if (failure == AssetDownloadResultCode.None && BundlesEnabled && !WebVersion.IsReleaseEmpty)
         {
-            // A number that was never asked for, so that the cache can't answer.
+            // Use a version that was never requested before, so that the answer can't come from the cache.
             var version = Math.Max(Preferences.GetInt(NEXT_ROOT_VERSION_KEY), Bundles!.Version) + 1;
             Store(NEXT_ROOT_VERSION_KEY, version);
             var request = RootRequest(version);
@@ -81,11 +81,12 @@ public sealed partial class AssetFactoryPatcher
         }
         if (failure != AssetDownloadResultCode.None)
         {
-            (EndState, Failure) = (PatcherEndState.BundleManifestNotValid, failure);
+            EndState = PatcherEndState.BundleManifestNotValid;
+            Failure = failure;
             yield break;
         }
 
-        // Where the service has no update that fits, it plays by the shipped content: then the stored one is void too.
+        // If the service has no suitable update, it uses the shipped content. Then the stored update is invalid, too.
         Substitute(
             web.IsValid ? web : m_playerBundleManifest!, "Web bundle manifest differs from cached version. Substituting web version.");
         yield return DownloadingPatchedBundles(null);
@@ -96,7 +97,8 @@ public sealed partial class AssetFactoryPatcher
         }
         else if (m_currentBundleManifest?.VerifyContent(null) == VerifyUnlockedContentResult.Valid)
         {
-            // Whole content to show the question with. The failure stands: the service plays by the newer rules.
+            // Return to the previous content, which is complete, to show the player the error. It stays an error, because the service uses
+            // newer rules.
             Substitute(m_currentBundleManifest, "Web version of manifest download incomplete, falling back to prior manifest");
             yield return LoadAssetManifest();
         }
@@ -132,7 +134,8 @@ public sealed partial class AssetFactoryPatcher
 
     private void End(PatcherEndState state, AssetDownloadResultCode error)
     {
-        (EndState, Failure) = (state, error == AssetDownloadResultCode.None ? AssetDownloadResultCode.Unknown : error);
+        EndState = state;
+        Failure = error == AssetDownloadResultCode.None ? AssetDownloadResultCode.Unknown : error;
         Bundles?.EndState = state;
     }
 
@@ -149,7 +152,7 @@ public sealed partial class AssetFactoryPatcher
     private AssetDownloadRequest RootRequest(int version) =>
         AssetDownloadRequest.FromUrl(AssetType.AssetBundle, BundleReleaseURL, BundleNames.ROOT_BUNDLE, new(version));
 
-    /// <summary>The manifest stays invalid if the request fails, and if it is that of an update for other content.</summary>
+    /// <summary>Downloads and reads a manifest. It stays invalid after an error, or if the update is for other shipped content.</summary>
     private IEnumerator LoadBundleManifest(AssetDownloadRequest request, BundleManifest manifest, int version)
     {
         yield return Download(request, QUESTION_TIME_OUT);
@@ -157,7 +160,7 @@ public sealed partial class AssetFactoryPatcher
             yield break;
         try
         {
-            if (m_playerBundleManifest is { } player && !Release.IsMadeOver(root.Source, player.Crc))
+            if (m_playerBundleManifest is { } player && !Release.IsBasedOn(root.Source, player.Crc))
                 yield break;
             var file = ReadManifestFile(root, BundleNames.BinaryManifest);
             manifest.Load(file, ManifestFormat.TypeOf(file), version);
@@ -178,10 +181,11 @@ public sealed partial class AssetFactoryPatcher
         }
     }
 
-    /// <summary>The list of all files lies in a bundle of its own. The shipped one has the checksum 0.</summary>
+    /// <summary>Loads the list of all files, which is in a bundle of its own. The shipped list has the checksum 0.</summary>
     private IEnumerator LoadAssetManifest()
     {
-        var (factory, name) = (AssetFactory.Instance, Bundles!.GetBundleName(sm_assetManifestPath));
+        var factory = AssetFactory.Instance;
+        var name = Bundles!.GetBundleName(sm_assetManifestPath);
         if (Bundles.CreateDownloadRequest(name) is not { } request || request.AssetCrc == factory.Assets.Manifest.AssetCrc)
             yield break;
         if (request.UseStreamingAssets)

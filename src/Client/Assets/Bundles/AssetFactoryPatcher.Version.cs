@@ -1,7 +1,7 @@
 using MORV.Client;
 using Platform.Patch;
 
-// Which version of client and content the service wants, and where it publishes that content.
+// Finds out which versions of the client and its content the service wants, and where that content is.
 public sealed partial class AssetFactoryPatcher
 {
     public const string BUNDLE_URL_KEY = "BundleBaseURL", CLIENT_VERSION_URL_KEY = "ClientVersionURL";
@@ -13,20 +13,20 @@ public sealed partial class AssetFactoryPatcher
     private bool m_clientVersionOutOfDate;
     private AssetDownloadResultCode m_versionFileFailure;
 
-    /// <param name="outOfDate">This client is no longer served. It means nothing unless the version was checked.</param>
+    /// <param name="outOfDate">Whether this client is no longer supported. Meaningless if the version wasn't checked.</param>
     public delegate void VersionCheckCompleteDelegate(bool versionChecked, bool outOfDate);
 
     public static string BundleBaseURL => ContentAddress("");
 
     public static bool BundlesEnabled => BundleBaseURL.Length > 0;
 
-    /// <summary>This client's line in the version file; until that is read, what is installed.</summary>
+    /// <summary>This client's line in the version file. Until that was read, the installed version.</summary>
     public ClientVersion WebVersion { get => field ??= ClientVersion.ConfigVersion.LocalVersion; set; }
 
-    /// <summary>Where the files of the wanted release lie.</summary>
-    public string BundleReleaseURL => ContentAddress(BundleNames.IsPlain(WebVersion.Release) ? WebVersion.Release + "/" : "");
+    /// <summary>The URL of the wanted release's files.</summary>
+    public string BundleReleaseURL => ContentAddress(BundleNames.IsSafeName(WebVersion.Release) ? WebVersion.Release + "/" : "");
 
-    /// <summary>Shows where the newer game is to be had, at the configured address or in the store, and ends this one.</summary>
+    /// <summary>Opens the configured page or the store, where the new version is available, and quits the game.</summary>
     public static void QuitForUpdate()
     {
         if (ClientConfig.Instance.Get(CLIENT_UPDATE_URL_KEY) is { Length: > 0 } address)
@@ -36,7 +36,7 @@ public sealed partial class AssetFactoryPatcher
         App.Current.Quit();
     }
 
-    /// <param name="forceClientUpdate">A client that is found out of date quits.</param>
+    /// <param name="forceClientUpdate">Whether to quit if the client is out of date.</param>
     public IEnumerator CheckClientVersion(VersionCheckCompleteDelegate? callback, bool forceClientUpdate = false)
     {
         if (Clock.RealNow < m_useCachedClientVersionUntil)
@@ -58,13 +58,13 @@ public sealed partial class AssetFactoryPatcher
         yield return Download(request, QUESTION_TIME_OUT, isReported: false);
         var result = request.Result!;
 
-        // A service that publishes no version file serves every client, as it was built.
+        // If the service has no version file, it supports every client as it was built.
         var text = result.ErrorCode == AssetDownloadResultCode.FileNotFound ? $"{ClientVersion.ConfigVersion}" : result.Object as string;
         m_versionFileFailure = text is null ? result.ErrorCode : AssetDownloadResultCode.None;
         var listed = text?.Split(['\n', '\r', '\x1A']).Select(ClientVersion.FromText).Where(line => !line.IsVersionEmpty).ToList();
         if (listed is null or [])
         {
-            // The address holds the service's secret: only the file's name is logged.
+            // The URL contains the service's secret, so only the file's name is logged.
             AssetFactory.SubSys.Warning(text is null
                 ? $"Failed to check client version, URL = {request.AssetName}, LocalVersion = {local}, "
                     + $"Error = {result.ErrorCode} {result.ErrorMessage}"
@@ -81,6 +81,6 @@ public sealed partial class AssetFactoryPatcher
             QuitForUpdate();
     }
 
-    /// <summary>The configured address has "{0}" where the release's folder goes.</summary>
+    /// <summary>Returns the configured URL, with "{0}" replaced by the release's folder.</summary>
     private static string ContentAddress(string releaseFolder) => ClientConfig.Instance.Get(BUNDLE_URL_KEY).Replace("{0}", releaseFolder);
 }

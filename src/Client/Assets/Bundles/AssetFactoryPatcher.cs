@@ -2,7 +2,8 @@ using Platform.GameDataSheet;
 using Platform.Patch;
 
 /// <summary>
-/// Brings the content up to date, one step at a time as the boot asks. What it loads is mounted, so the factory finds it.
+/// Updates the content in single steps, which the boot screen starts one by one. Loaded bundles are mounted, so that the asset factory
+/// finds their files.
 /// </summary>
 public sealed partial class AssetFactoryPatcher : Singleton<AssetFactoryPatcher>
 {
@@ -14,22 +15,23 @@ public sealed partial class AssetFactoryPatcher : Singleton<AssetFactoryPatcher>
 
     public static event PatchEventHandler? PatchingUpdate;
 
-    /// <summary>False until the boot screen starts: a game that is set up without it plays with the shipped content.</summary>
+    /// <summary>Whether updates are used. The boot screen switches this on; a game that is started without it uses the shipped content.</summary>
     public static bool UseBundles { get; set; }
 
     public PatcherProcessState ProcessState { get; private set; } = PatcherProcessState.Ready;
 
-    /// <summary>Of the last step.</summary>
+    /// <summary>The result of the last step.</summary>
     public PatcherEndState EndState { get; private set; }
 
-    /// <summary>Why the last step didn't bring the content that the service plays by; None if it did.</summary>
+    /// <summary>Why the last step couldn't provide the content that the service uses; None if it could.</summary>
     public AssetDownloadResultCode Failure { get; private set; }
 
-    /// <summary>The manifest in force; null before the shipped one is read.</summary>
+    /// <summary>The current manifest. Null until the shipped one was read.</summary>
     public BundleManifest? Bundles { get; private set; }
 
     /// <summary>
-    /// Does nothing while a step runs, or with a state that is no request. A step with nothing to wait for ends in this call.
+    /// Starts a step. Does nothing while another step is running, or if the state isn't a request. If there is nothing to wait for, the
+    /// step finishes within this call.
     /// </summary>
     public void ChangeState(PatcherProcessState newState)
     {
@@ -48,7 +50,7 @@ public sealed partial class AssetFactoryPatcher : Singleton<AssetFactoryPatcher>
 
     public void ClearUnlockCodes() => m_unlockCodes.Clear();
 
-    /// <summary>Whether all of them are active.</summary>
+    /// <summary>Returns whether all of these codes are active.</summary>
     public bool TestUnlockCodes(params IEnumerable<string>? codes) => Named(codes).All(m_unlockCodes.Contains);
 
     public string GetUnlockCodesAsString(string delimiter) => string.Join(delimiter, m_unlockCodes);
@@ -56,17 +58,17 @@ public sealed partial class AssetFactoryPatcher : Singleton<AssetFactoryPatcher>
     public VerifyUnlockedContentResult VerifyUnlockedContent() =>
         Bundles?.VerifyContent(m_unlockCodes) ?? VerifyUnlockedContentResult.Error;
 
-    /// <summary>Makes the codes active, and tells whether something is missing now.</summary>
+    /// <summary>Activates the codes, and returns whether any content is missing now.</summary>
     public bool IsPatchingNeeded(params IEnumerable<string>? codes)
     {
         AddUnlockCodes(codes);
         return VerifyUnlockedContent() > VerifyUnlockedContentResult.Valid;
     }
 
-    /// <summary>In bytes, for the active codes.</summary>
+    /// <summary>Returns the size of the missing bundles for the active codes, in bytes.</summary>
     public ulong DetermineDownloadSize() => Bundles?.DetermineDownloadSize(m_unlockCodes) ?? 0;
 
-    /// <returns>To wait for; null if there is nothing to wait for.</returns>
+    /// <returns>A routine to wait for, or null if there is nothing to wait for.</returns>
     public Routine? LoadBundleForAsset(int templateID, bool addToExistingLoadedBundles) =>
         AssetFactory.Instance.FindAssetPath(templateID) is { } path ? LoadBundleForAsset(path, addToExistingLoadedBundles) : null;
 
@@ -74,7 +76,7 @@ public sealed partial class AssetFactoryPatcher : Singleton<AssetFactoryPatcher>
     public Routine? LoadBundleForAsset(string path, bool addToExistingLoadedBundles) =>
         IsAssetAtHand(path) ? null : Runnable.Run(Bundles!.LoadBundle(BundleOf(path), addToExistingLoadedBundles), "PatcherLoadBundle");
 
-    /// <summary>False: it belongs to a bundle that isn't loaded.</summary>
+    /// <summary>Returns false if the asset is in a bundle that isn't loaded.</summary>
     public bool IsAssetAtHand(string path) => BundleOf(path) is not { Length: > 0 } name || Bundles!.IsBundleLoaded(name);
 
     private static IEnumerable<string> Named(IEnumerable<string>? codes) => codes?.Where(code => !string.IsNullOrEmpty(code)) ?? [];
@@ -102,7 +104,7 @@ public sealed partial class AssetFactoryPatcher : Singleton<AssetFactoryPatcher>
         }
         finally
         {
-            // After an exception the boot must not go on as if all were there.
+            // After an exception, the boot screen must not continue as if everything were there.
             if (!hasEnded)
                 Failure = AssetDownloadResultCode.DataError;
             if (ProcessState == PatcherProcessState.ReturnToReady)

@@ -1,11 +1,11 @@
 using Platform.Patch;
 
-// Fetching, mounting and unmounting. What has nothing to wait for takes no frame.
+// Downloads, mounts and unmounts bundles. If there is nothing to wait for, this finishes in the same frame.
 public sealed partial class BundleManifest
 {
     private readonly List<string> m_pendingBundles = [];
 
-    /// <summary>Of the last failure in the latest batch of downloads.</summary>
+    /// <summary>The last error in the most recent batch of downloads.</summary>
     public AssetDownloadResultCode LastErrorCode { get; private set; }
 
     public string LastErrorText { get; private set; } = "";
@@ -15,7 +15,7 @@ public sealed partial class BundleManifest
         : AssetDownloadRequest.FromUrl(
             AssetType.AssetBundle, bundleAddress, entry.m_name, entry.m_version, entry.m_size, entry.m_crc, entry);
 
-    /// <summary>Null: there is no such bundle.</summary>
+    /// <summary>Returns null if there is no such bundle.</summary>
     public AssetDownloadRequest? CreateDownloadRequest(string name) =>
         m_bundlesByName.TryGetValue(name, out var entry)
             ? CreateDownloadRequest(entry, AssetFactoryPatcher.Instance.BundleReleaseURL)
@@ -23,7 +23,7 @@ public sealed partial class BundleManifest
 
     public bool IsBundleLoading(string name) => m_pendingBundles.Contains(name);
 
-    /// <summary>Brings into the cache what must always be there, and what the codes call for.</summary>
+    /// <summary>Downloads missing bundles: those that are always required, and those that the codes unlock.</summary>
     public IEnumerator DownloadContent(IReadOnlyCollection<string>? codes)
     {
         var missing =
@@ -32,10 +32,11 @@ public sealed partial class BundleManifest
             yield return DownloadBundles(missing, doNotKeepLoaded: true);
     }
 
-    /// <param name="doNotKeepLoaded">Only into the cache, but for those that are always loaded.</param>
+    /// <param name="doNotKeepLoaded">If true, the bundles are only stored in the cache, except for those that are always loaded.</param>
     public IEnumerator DownloadBundles(IEnumerable<BMEntry> entries, bool doNotKeepLoaded)
     {
-        (LastErrorCode, LastErrorText) = (AssetDownloadResultCode.None, "");
+        LastErrorCode = AssetDownloadResultCode.None;
+        LastErrorText = "";
         var downloader = new AssetDownloader(statusCallback, AssetDownloader.NO_TIME_OUT) { WriteDownloadAnalytics = true };
         foreach (var entry in entries.Where(entry => IsKept(entry) || entry.IsPatchingRequired))
         {
@@ -61,8 +62,8 @@ public sealed partial class BundleManifest
         }
     }
 
-    /// <summary>Mounts a bundle with all that it needs. One that is loaded is the current one: it is never loaded anew.</summary>
-    /// <param name="addToExistingLoadedBundles">False: the others make room.</param>
+    /// <summary>Mounts a bundle and all that it requires. Bundles that are already loaded are up to date, so they aren't loaded again.</summary>
+    /// <param name="addToExistingLoadedBundles">If false, all other bundles are unloaded first.</param>
     public IEnumerator LoadBundle(string name, bool addToExistingLoadedBundles)
     {
         if (Find(name, nameof(LoadBundle)) is not { } named)
@@ -92,11 +93,11 @@ public sealed partial class BundleManifest
             yield return LoadBundle(name, addToExistingLoadedBundles: false);
     }
 
-    /// <summary>What was made of its files and isn't held by anybody is freed.</summary>
+    /// <summary>Unloads a bundle, and frees its assets that nobody uses any more.</summary>
     public static IEnumerator UnloadBundle(BMEntry entry)
     {
         if (Unmount(entry))
-            yield return Content.Sweep();
+            yield return Content.UnloadUnused();
     }
 
     public IEnumerator UnloadAsync()
@@ -105,14 +106,14 @@ public sealed partial class BundleManifest
             yield return UnloadBundle(entry);
     }
 
-    /// <summary>Doesn't wait for the memory to be freed.</summary>
+    /// <summary>Unloads all bundles, without waiting until the memory was freed.</summary>
     public void Unload()
     {
         if (BundleList.Count(Unmount) > 0)
-            Content.Sweep();
+            Content.UnloadUnused();
     }
 
-    /// <summary>Null unless its bundle is loaded. Templates are the asset factory's.</summary>
+    /// <summary>Returns null if the asset's bundle isn't loaded. For templates, use the asset factory.</summary>
     public T? LoadAsset<T>(AssetPath? assetPath) where T : class =>
         LoadedPathOf(assetPath) is { } path ? AssetFactory.Instance.LoadAssetNoValidate<T>(path, localize: false) : null;
 
@@ -122,17 +123,19 @@ public sealed partial class BundleManifest
 
     private static void Mount(BMEntry entry, Bundle bundle)
     {
-        // Loads of two bundles that need the same third may overlap.
+        // It may already be mounted, if two bundles that require it were loaded at the same time.
         Unmount(entry);
-        (entry.m_assetBundle, entry.m_loadedInMemory) = (bundle, true);
+        entry.m_assetBundle = bundle;
+        entry.m_loadedInMemory = true;
         AssetFactory.Instance.Mount(bundle);
     }
 
-    /// <returns>False: it wasn't loaded, or comes with the game and so never goes.</returns>
+    /// <returns>False if the bundle wasn't loaded, or if it's shipped with the game and always stays mounted.</returns>
     private static bool Unmount(BMEntry entry)
     {
         var bundle = entry.m_assetBundle;
-        (entry.m_assetBundle, entry.m_loadedInMemory) = (null, false);
+        entry.m_assetBundle = null;
+        entry.m_loadedInMemory = false;
         return bundle is not null && AssetFactory.Instance.Close(bundle);
     }
 

@@ -1,10 +1,10 @@
 using Platform.Patch;
 
-/// <summary>The higher, the worse.</summary>
+/// <summary>The result of a check. From Valid on, the higher the value, the worse. Error means that there is no manifest yet.</summary>
 public enum VerifyUnlockedContentResult { Error, Valid, MissingOptional, MissingRequired }
 
-/// <summary>The bundles of one release: which holds what, which the unlock codes call for, and whether they are on this machine.</summary>
-/// <param name="statusCallback">Hears of every download that it makes.</param>
+/// <summary>The bundles of one release: what they contain, which unlock codes require them, and whether they are on this machine.</summary>
+/// <param name="statusCallback">Notified about every download of this manifest.</param>
 public sealed partial class BundleManifest(AssetDownloader.StatusCallback? statusCallback)
 {
     private List<BMEntry>? m_bundleList;
@@ -12,20 +12,20 @@ public sealed partial class BundleManifest(AssetDownloader.StatusCallback? statu
 
     public bool IsValid => m_bundleList is not null;
 
-    /// <summary>Of its file: it tells one manifest from another.</summary>
+    /// <summary>The checksum of its file, which distinguishes it from other manifests.</summary>
     public uint Crc { get; private set; }
 
-    /// <summary>The number under which it was fetched.</summary>
+    /// <summary>The version number under which it was requested.</summary>
     public int Version { get; private set; }
 
     public PatcherEndState EndState { get; set; }
 
     public IReadOnlyList<BMEntry> BundleList => m_bundleList ?? [];
 
-    /// <summary>Null: unknown, or not loaded.</summary>
+    /// <summary>The loaded bundle of this name; null if it isn't loaded or doesn't exist.</summary>
     public Bundle? this[string name] => m_bundlesByName.GetValueOrDefault(name)?.m_assetBundle;
 
-    /// <summary>A file that can't be read, or that lists a bundle or a scene twice, changes nothing.</summary>
+    /// <summary>Reads a manifest file. If it can't be read, or contains a bundle or a scene twice, nothing changes.</summary>
     public void Load(byte[] file, ManifestType type, int version)
     {
         Dictionary<string, BMEntry> byName = [], byScene = [], byAsset = [];
@@ -38,38 +38,42 @@ public sealed partial class BundleManifest(AssetDownloader.StatusCallback? statu
                 return;
             foreach (var asset in entry.m_zassets?.OfType<string>() ?? [])
                 byAsset[asset] = entry;
-            (entry.m_zscenes, entry.m_zassets) = (null, null);
+            entry.m_zscenes = null;
+            entry.m_zassets = null;
             BundleCache.Touch(entry.m_name, entry.m_version.Data);
         }
         m_bundleList = list.items;
         m_bundlesByName = byName;
         m_bundlesByScene = byScene;
         m_bundlesByAssetName = byAsset;
-        (Crc, Version) = (ManifestFormat.Checksum(file), version);
+        Crc = ManifestFormat.Checksum(file);
+        Version = version;
     }
 
-    /// <summary>Tells each entry which version of it comes with the game.</summary>
+    /// <summary>Tells each entry which version of its bundle is shipped with the game.</summary>
     public void ImportPlayerManifestSettings(BundleManifest player)
     {
         foreach (var shipped in player.BundleList)
             m_bundlesByName.GetValueOrDefault(shipped.m_name)?.SetRootBundleVersion(shipped);
     }
 
-    /// <summary>Takes over the loaded bundles that are the same in both. The others stay the other's, to be unloaded.</summary>
+    /// <summary>Takes over the loaded bundles that are the same in both manifests. The others can be unloaded through the old one.</summary>
     public BundleManifest InheritState(BundleManifest other)
     {
         foreach (var old in other == this ? [] : other.BundleList.Where(old => old.m_loadedInMemory))
         {
             if (m_bundlesByName.GetValueOrDefault(old.m_name) is not { } own || own.m_version != old.m_version)
                 continue;
-            (own.m_loadedInMemory, own.m_assetBundle) = (true, old.m_assetBundle);
-            (old.m_loadedInMemory, old.m_assetBundle) = (false, null);
+            own.m_loadedInMemory = true;
+            own.m_assetBundle = old.m_assetBundle;
+            old.m_loadedInMemory = false;
+            old.m_assetBundle = null;
         }
         return this;
     }
 
-    /// <param name="assetPath">With its extension.</param>
-    /// <returns>Empty: no bundle holds it.</returns>
+    /// <param name="assetPath">A path with its extension.</param>
+    /// <returns>An empty text if no bundle contains it.</returns>
     public string GetBundleName(AssetPath? assetPath) => EntryOf(assetPath)?.m_name ?? "";
 
     public string? GetBundleNameForScene(string? sceneName) => m_bundlesByScene.GetValueOrDefault(sceneName ?? "")?.m_name;
@@ -78,7 +82,7 @@ public sealed partial class BundleManifest(AssetDownloader.StatusCallback? statu
 
     public bool IsSceneBundleLoaded(string? sceneName) => GetBundleNameForScene(sceneName) is { } name && IsBundleLoaded(name);
 
-    /// <summary>In bytes.</summary>
+    /// <summary>Returns the size of all missing bundles, in bytes.</summary>
     public ulong DetermineDownloadSize(IReadOnlyCollection<string>? codes)
     {
         if (IsValid)
@@ -88,7 +92,7 @@ public sealed partial class BundleManifest(AssetDownloader.StatusCallback? statu
         return ulong.MaxValue;
     }
 
-    /// <param name="codes">Without any, only the bundles count that must always be there.</param>
+    /// <param name="codes">The unlock codes. Without any, only those bundles are checked that are always required.</param>
     public VerifyUnlockedContentResult VerifyContent(IReadOnlyCollection<string>? codes) => IsValid
         ? BundleList.Select(entry => Verify(entry, codes)).Append(VerifyUnlockedContentResult.Valid).Max()
         : VerifyUnlockedContentResult.MissingRequired;
@@ -96,7 +100,7 @@ public sealed partial class BundleManifest(AssetDownloader.StatusCallback? statu
     public VerifyUnlockedContentResult VerifyContent_CheckCodes(IReadOnlyCollection<string>? codes, BMEntry entry) =>
         MissingFor(codes, entry).Any() ? VerifyUnlockedContentResult.MissingOptional : VerifyUnlockedContentResult.Valid;
 
-    /// <summary>Whether this bundle, and all that is loaded with it, is on this machine.</summary>
+    /// <summary>Returns whether this bundle, and all that are loaded together with it, are on this machine.</summary>
     public bool VerifyRequiredBundles(string? name, bool mustBeInMemory) =>
         !string.IsNullOrEmpty(name) && Find(name, nameof(VerifyRequiredBundles)) is { } named
         && LoadedWith(named).All(entry => (entry.m_loadedInMemory || !mustBeInMemory) && !entry.IsPatchingRequired);
@@ -128,7 +132,7 @@ public sealed partial class BundleManifest(AssetDownloader.StatusCallback? statu
     private VerifyUnlockedContentResult Verify(BMEntry entry, IReadOnlyCollection<string>? codes) =>
         entry.IsPredownloadEligible ? VerifyUnlockedContentResult.MissingRequired : VerifyContent_CheckCodes(codes, entry);
 
-    /// <summary>If one of the codes calls for the entry: what is missing of it and of the bundles that it needs.</summary>
+    /// <summary>Returns what is missing of the entry and of the bundles that it requires, if any of the codes unlocks it.</summary>
     private IEnumerable<BMEntry> MissingFor(IReadOnlyCollection<string>? codes, BMEntry entry) =>
         entry.HasRequiredCodes && codes?.Any(entry.m_requiredCodes!.Contains) is true
             ? BundleList.Where(other => (other == entry || Needs(entry, other)) && other.IsPatchingRequired)
@@ -136,7 +140,7 @@ public sealed partial class BundleManifest(AssetDownloader.StatusCallback? statu
 
     private static bool Needs(BMEntry entry, BMEntry other) => entry.m_requiredBundleNames?.Contains(other.m_name) is true;
 
-    /// <summary>The bundle itself, those that it needs and those that are always loaded, in the order of the list.</summary>
+    /// <summary>Returns the bundle itself, those that it requires, and those that are always loaded, in the order of the list.</summary>
     private List<BMEntry> LoadedWith(BMEntry named) =>
         [.. BundleList.Where(entry => entry == named || entry.m_alwaysLoaded || Needs(named, entry))];
 }

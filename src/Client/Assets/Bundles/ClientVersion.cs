@@ -1,13 +1,13 @@
 using MORV.Client;
 
-/// <summary>One state of the client: its version, the release of its content, and the version of its data sheets.</summary>
+/// <summary>A version of the client, with the release of its content and the version of its data sheets.</summary>
 public sealed class ClientVersion(string? version, string? release, string? gdsVersion)
 {
     private const string RELEASE_KEY_PREFIX = "RK_";
     private const string GDS_VERSION_KEY = "GDSVersion", REVISION_KEY = "Revision";
     private const char SEP = '/';
 
-    /// <summary>As it was built.</summary>
+    /// <summary>The version as it was built.</summary>
     public static ClientVersion ConfigVersion =>
         new(ClientConfig.Instance.Get(ClientConfig.APP_VERSION), ClientConfig.Instance.Get(REVISION_KEY), "");
 
@@ -19,16 +19,16 @@ public sealed class ClientVersion(string? version, string? release, string? gdsV
     public bool IsReleaseEmpty => Release.Length == 0;
     public bool IsGDSVersionEmpty => GDSVersion.Length == 0;
 
-    /// <summary>No release was ever installed for this version.</summary>
+    /// <summary>Whether no update was ever installed for this version.</summary>
     public bool IsUnpatched => !Preferences.Has(ReleaseKey);
 
-    /// <summary>This version with what is installed for it.</summary>
+    /// <summary>This version with its installed updates.</summary>
     public ClientVersion LocalVersion =>
         IsUnpatched ? this : new(Version, Preferences.GetText(ReleaseKey), Preferences.GetText(GDS_VERSION_KEY));
 
     private string ReleaseKey => GetPlayerPrefReleaseKeyPrefix();
 
-    /// <summary>A line of the version file: up to three fields, between blanks or slashes.</summary>
+    /// <summary>Reads a line of the version file, which has up to three fields, separated by spaces or slashes.</summary>
     public static ClientVersion FromText(string? line)
     {
         var fields = (line ?? "").Split([' ', SEP], StringSplitOptions.RemoveEmptyEntries);

@@ -2,7 +2,7 @@ using MORV.Client;
 
 namespace Platform.Patch;
 
-/// <summary>What the boot and its downloads tell of themselves, to the analytics if there are any.</summary>
+/// <summary>Reports the boot process and its downloads to the analytics, if there are any.</summary>
 public static class PatchAnalytics
 {
     internal static string AppVersion => ClientConfig.Instance.Get(ClientConfig.APP_VERSION);

@@ -1,14 +1,14 @@
 using Platform.Patch;
 
 /// <summary>
-/// From <see cref="Initialize"/> to <see cref="CheckForGDSUpdateOnWeb"/> the requests; from <see cref="Initializing"/> on their
-/// steps.
+/// The patcher's state. The values from <see cref="Initialize"/> to <see cref="CheckForGDSUpdateOnWeb"/> are requests. The values
+/// after them never occur: while a request is carried out, the state is <see cref="ReturnToReady"/>.
 /// </summary>
 public enum PatcherProcessState
 {
     Uninitialized,
 
-    /// <summary>What comes with the game is damaged: every request is refused.</summary>
+    /// <summary>The shipped content is damaged, so all requests are refused.</summary>
     Dead,
 
     /// <summary>A step is running.</summary>
@@ -38,8 +38,8 @@ public enum PatcherEndState
     ClientOutOfDate,
 }
 
-/// <summary>How a batch of downloads stands.</summary>
-/// <param name="OverallProgress">0 to 1.</param>
+/// <summary>The progress of a batch of downloads.</summary>
+/// <param name="OverallProgress">From 0 to 1.</param>
 public sealed record PatchEventArgs(
     DownloadEvent Event, bool RequiresProgressBar, long TotalDownloadBytes, float OverallProgress,
     PatcherEndState EndState = PatcherEndState.Unknown);

@@ -1,18 +1,16 @@
 using MORV.Client;
 
-/// <summary>
-/// For a part of the game whose bundles are fetched only when it is wanted: sends the player through the boot screen for them.
-/// </summary>
+/// <summary>Handles parts of the game whose bundles are only downloaded when needed: sends the player through the boot screen to get them.</summary>
 public class UnlockManager : Singleton<UnlockManager>
 {
     static UnlockManager() => AppStatics.OnReset(() => OnPatchingFinished = null);
 
-    /// <summary>With whether the boot screen had to run. Each listener hears it once.</summary>
+    /// <summary>Raised with whether the boot screen had to run. Each listener is only called once.</summary>
     public static event Action<bool>? OnPatchingFinished;
 
-    /// <summary>The codes stay active.</summary>
-    /// <param name="ensureOpen">Also content that is on this machine, but not loaded, takes the way through the boot screen.</param>
-    /// <returns>False: all is there, and the listeners have heard it.</returns>
+    /// <summary>Activates the codes, and opens the boot screen if their content is missing. The codes stay active.</summary>
+    /// <param name="ensureOpen">Whether to open the boot screen even for content that is on this machine, but isn't loaded.</param>
+    /// <returns>False if everything was there. The listeners were called already in this case.</returns>
     public bool CheckForPatchingUpdate(bool ensureOpen, params IReadOnlyCollection<string> codes)
     {
         var isNeeded = AssetFactoryPatcher.Instance.IsPatchingNeeded(codes) || (ensureOpen && !AllUnlockCodesLoaded(codes));
@@ -31,7 +29,7 @@ public class UnlockManager : Singleton<UnlockManager>
 
     protected override void OnCreateInstance() => UIPatching.OnPatchingFinished += UIPatchingFinished;
 
-    /// <summary>The boot screen comes back to the scene that is shown now; one that runs already keeps its way back.</summary>
+    /// <summary>Opens the boot screen, which returns to the current scene. If it's already running, it keeps its destination.</summary>
     protected virtual void OnConfirmDownload()
     {
         if (!UIPatching.IsRunning)

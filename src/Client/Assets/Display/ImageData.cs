@@ -1,4 +1,4 @@
-/// <summary>A picture as a service of the device hands it over: bare pixels, or the bytes of a PNG or JPEG.</summary>
+/// <summary>A picture from one of the device's services: either raw pixels, or the bytes of a PNG or JPEG.</summary>
 public sealed class ImageData(int width, int height, string? format, byte[]? rawBytes)
 {
     private const string TOP_ROW_FIRST = "ARGB_8888", BLUE_FIRST = "BGRA32";
@@ -11,7 +11,7 @@ public sealed class ImageData(int width, int height, string? format, byte[]? raw
 
     public float ByteToFloat(int index) => RawBytes![index] / 255f;
 
-    /// <summary>Bytes that are no picture give one empty pixel.</summary>
+    /// <summary>Returns the picture. If the bytes aren't a valid one, returns a single empty pixel.</summary>
     public Texture ToTexture2D() => RawBytes switch
     {
         null => null,
@@ -20,7 +20,7 @@ public sealed class ImageData(int width, int height, string? format, byte[]? raw
         _ => null,
     } ?? Texture.FromPixels(1, 1, new byte[BYTES_A_PIXEL]);
 
-    /// <summary>Red, green, blue and full cover, the lowest row first. Pixels for which the bytes run out stay empty.</summary>
+    /// <summary>Returns the pixels as opaque RGBA, bottom row first. If there are too few bytes, the remaining pixels are empty.</summary>
     internal byte[] ToPixels()
     {
         var pixels = new byte[Width * Height * BYTES_A_PIXEL];

@@ -1,14 +1,14 @@
-/// <summary>A material that images can be drawn through.</summary>
+/// <summary>A material for images.</summary>
 [CreateETLObjectType("materialdisplaydata")]
 public sealed class MaterialDisplayData : TemplateObject
 {
     private readonly Recipe? m_material;
 
-    /// <summary>One for all who use it.</summary>
+    /// <summary>Shared by all images that use it.</summary>
     [Newtonsoft.Json.JsonIgnore]
     public Material? MaterialData => field = field.OrNone() ?? m_material?.Make();
 
-    /// <summary>Switches the image on.</summary>
+    /// <summary>Sets the material, and activates the image.</summary>
     public void Apply(Image? image)
     {
         image?.Owner.IsActive = true;

@@ -1,14 +1,14 @@
-/// <summary>Keeps requests for a sheet of pictures that come before the asset factory can answer them.</summary>
+/// <summary>Queues requests for sprite atlases until the asset factory is ready.</summary>
 public sealed class SpriteAtlasLoader : Singleton<SpriteAtlasLoader>
 {
     private readonly List<AtlasResponseInfo> m_awaitingAtlasResponses = [];
 
     static SpriteAtlasLoader() => AppStatics.OnReset(() => Requested = null);
 
-    /// <param name="callback">Gets the sheet; null if there is none of this name.</param>
+    /// <param name="callback">Receives the atlas, or null if there is none of this name.</param>
     public delegate void AtlasHandler(string atlasName, Action<Texture?>? callback);
 
-    /// <summary>Whom to ask for a sheet by its name: this loader at first, then the factory.</summary>
+    /// <summary>Handles requests for atlases: this loader at first, later the asset factory.</summary>
     public static AtlasHandler? Requested { get; set; }
 
     public void AtlasRequested(string atlasName, Action<Texture?>? callback)
@@ -17,7 +17,7 @@ public sealed class SpriteAtlasLoader : Singleton<SpriteAtlasLoader>
             m_awaitingAtlasResponses.Add(new(atlasName, callback));
     }
 
-    /// <summary>Hands the waiting requests over, each once and in their order.</summary>
+    /// <summary>Passes the queued requests to the handler, in their order.</summary>
     public void LoadAtlases(AtlasHandler? handler)
     {
         if (handler is null)

@@ -1,4 +1,4 @@
-/// <summary>Names a picture, so that a data sheet can change it. Where none needs to, an id names the picture itself.</summary>
+/// <summary>Refers to a picture, so that a data sheet can replace it. If that isn't needed, ids refer to the picture directly.</summary>
 [CreateETLObjectType("spritedisplaydata")]
 public class SpriteDisplayData : TemplateObject
 {
@@ -6,12 +6,12 @@ public class SpriteDisplayData : TemplateObject
 
     public virtual Sprite? UISprite => AssetFactory.Instance.LoadAsset<Sprite>(m_uiSprite);
 
-    /// <summary>Switches the image on.</summary>
+    /// <summary>Shows the picture, and activates the image.</summary>
     public virtual void Apply(Image? image) => Apply(image, UISprite);
 
-    public virtual void Apply(Plate? plate) => plate?.Sprite = UISprite;
+    public virtual void Apply(WorldSprite? target) => target?.Sprite = UISprite;
 
-    /// <param name="values">A material, or the values of one renderer.</param>
+    /// <param name="values">A material, or the values of a single renderer.</param>
     public virtual void Apply(MaterialValues? values, string propertyName)
     {
         if (UISprite is { } sprite)

@@ -1,4 +1,4 @@
-/// <summary>Names a picture for a material or a raw image.</summary>
+/// <summary>Refers to a picture for a material or a raw image.</summary>
 [CreateETLObjectType("texturedisplaydata")]
 public sealed class TextureDisplayData : TemplateObject
 {

@@ -1,12 +1,12 @@
-/// <summary>Gives its object back to its pool after a time, on the clock that follows the battle's speed and pauses.</summary>
+/// <summary>Returns its object to the pool after some time, on the clock that follows the battle's speed and pauses.</summary>
 public sealed class AutoReturnToPool : Component
 {
     private readonly float m_returnAfterTime = 5;
 
-    /// <summary>Comes once, before it goes back or is switched off.</summary>
+    /// <summary>Raised once, before the object is released or deactivated.</summary>
     public event Action<AutoReturnToPool>? OnReturning;
 
-    /// <summary>Null while it isn't live.</summary>
+    /// <summary>Null while the object is inactive.</summary>
     public ScaledTimerPausable? Timer { get; private set; }
 
     public void ReleaseToPool()

@@ -1,4 +1,4 @@
-// One pool for each layout's id, made when it is first asked for, and unloaded some time after its last copy came back.
+// One pool for each layout's id. It is created when it is first needed, and unloaded some time after the last copy was released.
 public sealed partial class GameObjectPool
 {
     public const float UNLOAD_AFTER_SECS = 300;
@@ -25,10 +25,10 @@ public sealed partial class GameObjectPool
 
     public delegate SceneObject? AssetLoaderMethod(int tid);
 
-    /// <summary>With the layout's id, also if it had no pool.</summary>
+    /// <summary>Raised with the layout's id, even if it had no pool.</summary>
     public static event Action<int>? OnPoolUnloaded;
 
-    /// <summary>Gives a new pool its layout. Null: the asset factory does.</summary>
+    /// <summary>Loads the layout of a new pool. If null, the asset factory does.</summary>
     public static AssetLoaderMethod? OnLoadAsset { get; set; }
 
     public static SceneObject PoolItemsParent => sm_poolItemsParent =
@@ -36,7 +36,7 @@ public sealed partial class GameObjectPool
 
     public static GameObjectPool? GetPool(int tid) => sm_pools.GetValueOrDefault(tid);
 
-    /// <summary>A pool that is asked for isn't due to be unloaded any more. Null: the id names no layout.</summary>
+    /// <summary>Returns a layout's pool, and cancels its unloading if it was due. Null if the id isn't a layout's.</summary>
     public static GameObjectPool? GetOrCreatePool(int tid)
     {
         if (tid == 0 || AppStatics.ShuttingDown)
@@ -59,13 +59,13 @@ public sealed partial class GameObjectPool
 
     public static T? GetSourceAssetForPool<T>(int tid) where T : class => GetSourceAssetForPool(tid)?.Get<T>();
 
-    /// <summary>Switched off: the caller switches it on. Null: the id names no layout.</summary>
+    /// <summary>Returns an inactive copy, which the caller activates. Null if the id isn't a layout's.</summary>
     public static SceneObject? GetFromPool(int tid, SceneObject? parent = null) => GetOrCreatePool(tid)?.Get(parent);
 
     /// <inheritdoc cref="GetFromPool(int, SceneObject?)"/>
     public static T? GetFromPool<T>(int tid, SceneObject? parent = null) where T : class => GetOrCreatePool(tid)?.Get<T>(parent);
 
-    /// <summary>Does nothing with what no pool handed out, or is back already.</summary>
+    /// <summary>Returns a copy to its pool. Does nothing if it isn't from a pool, or was already released.</summary>
     public static void ReleaseToPool(SceneObject? copy)
     {
         if (AppStatics.ShuttingDown || !copy.Alive())
@@ -86,10 +86,10 @@ public sealed partial class GameObjectPool
     public static void ReleaseToPool(Component? component) => ReleaseToPool(component?.Owner);
 
     /// <summary>
-    /// Empties a list of rows. The last goes back first: when the list is filled again, each row comes to its old place, and a press that is
-    /// under way there still counts.
+    /// Clears a list of rows and releases them, the last one first. When the list is filled again, each row gets its old place, so that a
+    /// press that is under way there still counts.
     /// </summary>
-    /// <param name="rows">Scene objects, or components.</param>
+    /// <param name="rows">Scene objects or components.</param>
     public static void ReleaseAllToPool<T>(List<T> rows) where T : class
     {
         while (rows is [.., var last])
@@ -103,7 +103,7 @@ public sealed partial class GameObjectPool
     public static void PrefillPool(int tid, int count) => GetOrCreatePool(tid)?.Prefill(count);
 
     /// <summary>Destroys the pool with all its copies.</summary>
-    /// <param name="unloadAssets">After the last pool that is due, what nobody holds any more is freed.</param>
+    /// <param name="unloadAssets">Whether to free unused assets, once no more pools are due to be unloaded.</param>
     public static void UnloadPool(int tid, bool unloadAssets)
     {
         sm_toUnload.Remove(tid);
@@ -114,19 +114,19 @@ public sealed partial class GameObjectPool
             sm_unloadAssetsCR ??= Runnable.Run(UnloadUnusedAssetsCR(), "UnloadUnusedAssets");
     }
 
-    /// <summary>Unloads the pools that have no copy out now.</summary>
-    /// <param name="exceptionList">These stay, unless they were due already.</param>
+    /// <summary>Unloads all pools without copies in use.</summary>
+    /// <param name="exceptionList">Pools to keep, unless they were already due to be unloaded.</param>
     public static void UnloadEmptyPools(bool unloadAssets = false, IReadOnlyCollection<int>? exceptionList = null)
     {
         sm_toUnload.UnionWith(sm_pools.Keys.Where(id => exceptionList?.Contains(id) is not true));
 
-        // Who holds a pool may have taken a copy since it became due, and that copy may be on the screen.
+        // A pool may have handed out a copy since it became due, and that copy may be on the screen.
         sm_toUnload.RemoveWhere(id => GetPool(id) is { CountActive: > 0 });
         foreach (var id in sm_toUnload.ToArray())
             UnloadPool(id, unloadAssets);
     }
 
-    /// <summary>Destroys every pooled copy, also those that are out.</summary>
+    /// <summary>Destroys all pooled copies, even those in use.</summary>
     public static void ClearAll()
     {
         foreach (var pool in sm_pools.Values.ToArray())
@@ -134,11 +134,11 @@ public sealed partial class GameObjectPool
         sm_pools.Clear();
     }
 
-    /// <summary>For the developer who sets the counts of a prefill.</summary>
+    /// <summary>Logs the usage of all pools, which helps developers to choose the counts for prefilling.</summary>
     public static void PoolUsageReport()
     {
         foreach (var (id, pool) in sm_pools)
-            sm_log.DebugLow($"{AssetFactory.Instance.FindAssetPath(id)}: {pool.PrefillCount} made ahead, at most {pool.MaxActive} out");
+            sm_log.DebugLow($"{AssetFactory.Instance.FindAssetPath(id)}: {pool.PrefillCount} prefilled, at most {pool.MaxActive} in use at once");
     }
 
     private static IEnumerator DelayUnloadPool()
@@ -150,7 +150,7 @@ public sealed partial class GameObjectPool
 
     private static IEnumerator UnloadUnusedAssetsCR()
     {
-        yield return Content.Sweep();
+        yield return Content.UnloadUnused();
         sm_unloadAssetsCR = null;
     }
 }

@@ -1,4 +1,4 @@
-/// <summary>Keeps the copies of one layout that is shown and hidden all the time: a row, a figure, an effect.</summary>
+/// <summary>Pools the copies of a layout that is often shown and hidden, such as a row, a figure or an effect.</summary>
 public sealed partial class GameObjectPool
 {
     private const ObjectFlags DONT_SAVE = ObjectFlags.NotSaved | ObjectFlags.NotSavedInBuild | ObjectFlags.KeepAssets;
@@ -7,8 +7,8 @@ public sealed partial class GameObjectPool
     private readonly List<SceneObject> m_instances = [];
     private readonly List<SceneObject> m_stack = [];
 
-    /// <param name="defaultParent">Where the copies wait. It is switched off, so they never wake there.</param>
-    /// <param name="tid">The layout's id, which each copy carries.</param>
+    /// <param name="defaultParent">The parent of unused copies. It is inactive, so that they aren't activated there.</param>
+    /// <param name="tid">The layout's id, with which each copy is marked.</param>
     public GameObjectPool(SceneObject? sourceAsset, SceneObject? defaultParent, int tid = 0)
     {
         SourceAsset = sourceAsset;
@@ -21,7 +21,7 @@ public sealed partial class GameObjectPool
 
     public SceneObject? DefaultParent { get; }
 
-    /// <summary>A copy that somebody destroyed, as a screen does with its rows, is none any more.</summary>
+    /// <summary>All existing copies. Copies that were destroyed from outside, for example with their screen, are dropped.</summary>
     public IReadOnlyList<SceneObject> Instances
     {
         get
@@ -37,13 +37,13 @@ public sealed partial class GameObjectPool
 
     public int CountActive => CountAll - CountInactive;
 
-    /// <summary>The most that a prefill asked for.</summary>
+    /// <summary>The highest count that was requested for prefilling.</summary>
     public int PrefillCount { get; private set; }
 
-    /// <summary>The most copies that were out at one time.</summary>
+    /// <summary>The highest number of copies that were in use at the same time.</summary>
     public int MaxActive { get; private set; }
 
-    /// <summary>Switched off, and placed as its layout says: the caller switches it on. The one that came back last goes first.</summary>
+    /// <summary>Returns an inactive copy, placed as in its layout. The caller activates it. The copy that was released last is used first.</summary>
     public SceneObject? Get(SceneObject? parent = null)
     {
         var copy = Pop() ?? Make();
@@ -56,14 +56,14 @@ public sealed partial class GameObjectPool
     /// <inheritdoc cref="Get(SceneObject?)"/>
     public T? Get<T>(SceneObject? parent = null) where T : class => SourceAsset?.Get<T>() is null ? null : Get(parent)?.Get<T>();
 
-    /// <param name="skipContainChecks">False: nothing happens to what this pool didn't make, or has back already.</param>
+    /// <param name="skipContainChecks">If false, copies that aren't from this pool or were already released are ignored.</param>
     public void Release(SceneObject? copy, bool skipContainChecks = false)
     {
         if (!copy.Alive() || (!skipContainChecks && !m_instances.Contains(copy)))
             return;
         copy.IsActive = false;
 
-        // Being switched off may have brought it back.
+        // Deactivating the copy may already have released it.
         if (!skipContainChecks && m_stack.Contains(copy))
             return;
         if (copy.Parent != DefaultParent)
@@ -71,7 +71,7 @@ public sealed partial class GameObjectPool
         m_stack.Add(copy);
     }
 
-    /// <summary>Makes copies until there are so many, those that are out included.</summary>
+    /// <summary>Creates copies until there are this many, including those in use.</summary>
     public void Prefill(int count)
     {
         for (var missing = count - CountAll; missing > 0 && Make() is { } copy; missing--)
@@ -79,7 +79,7 @@ public sealed partial class GameObjectPool
         PrefillCount = Math.Max(PrefillCount, count);
     }
 
-    /// <summary>Destroys every copy, also those that are out.</summary>
+    /// <summary>Destroys all copies, even those in use.</summary>
     public void Clear()
     {
         var copies = m_instances.ToArray();
@@ -89,7 +89,7 @@ public sealed partial class GameObjectPool
             copy.Destroy();
     }
 
-    /// <summary>Whoever had it before may have moved, turned or faded it, as a list does that hangs its rows on other anchors.</summary>
+    /// <summary>Resets the copy's placement, because its last user may have moved, turned or faded it.</summary>
     private void PlaceAsNew(SceneObject? copy)
     {
         if (copy is null || !SourceAsset.Alive())
@@ -108,7 +108,7 @@ public sealed partial class GameObjectPool
         box.AnchoredPosition = source.AnchoredPosition;
         box.Alpha = source.Alpha;
 
-        // A list that has the same copies as before sees nothing to arrange.
+        // If a list gets the same copies as before, it doesn't notice that it has to arrange them again.
         copy.Parent?.Get<LayoutGroup>()?.MarkDirty();
     }
 

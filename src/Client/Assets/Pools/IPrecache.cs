@@ -1,4 +1,4 @@
-/// <summary>A component that gets ready what it will need, when its layout is loaded ahead.</summary>
+/// <summary>A component that prepares what it will need when its layout is preloaded.</summary>
 public interface IPrecache
 {
     void OnPrecache(bool async);

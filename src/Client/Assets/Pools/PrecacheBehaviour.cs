@@ -1,4 +1,4 @@
-/// <summary>Has one copy of each of these layouts ready before its own object needs them.</summary>
+/// <summary>Prepares one copy of each of these layouts before its own object needs them.</summary>
 public sealed class PrecacheBehaviour : Component, IPrecache
 {
     private readonly List<int> m_precacheTIDs = [];

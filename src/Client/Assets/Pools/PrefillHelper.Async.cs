@@ -1,6 +1,7 @@
 using System.Diagnostics;
 
-// An id is cached with a batch, then gets the copies that it needs soon, and the others once the priority is low.
+// Prefills pools in the background. A layout is first cached, together with others. Then the copies are created that are needed soon, and
+// the rest once the priority is low.
 public static partial class PrefillHelper
 {
     private const long ASYNC_CACHE_THREAD_TIME_MS = 50, ASYNC_PREFILL_THREAD_TIME_MS = 50, ASYNC_LOW_PRIORITY_PREFILL_THREAD_TIME_MS = 8;
@@ -13,7 +14,7 @@ public static partial class PrefillHelper
 
     public enum Priority { High, Low }
 
-    /// <summary>Work is going on beside the frames, or is held back. Each true needs its false.</summary>
+    /// <summary>Whether background work is going on or is being delayed. Reference-counted: each true must be followed by a false.</summary>
     public static bool AsyncCaching
     {
         get => sm_asyncCaching > 0 || sm_isPrefilling;
@@ -39,8 +40,8 @@ public static partial class PrefillHelper
     private static long CurrentPrefillThreadTime =>
         CurrentPriority == Priority.Low ? ASYNC_LOW_PRIORITY_PREFILL_THREAD_TIME_MS : ASYNC_PREFILL_THREAD_TIME_MS;
 
-    /// <param name="highPriorityCount">So many copies are made soon.</param>
-    /// <param name="lowPriorityCount">So many there are in the end, once the priority is low.</param>
+    /// <param name="highPriorityCount">How many copies are created soon.</param>
+    /// <param name="lowPriorityCount">How many copies there are in the end, once the priority is low.</param>
     public static void CacheAndPrefillAsync(int tid, int highPriorityCount, int lowPriorityCount)
     {
         if (tid == 0)
@@ -70,7 +71,7 @@ public static partial class PrefillHelper
             CacheAndPrefillAsync(id, highPriorityCount, lowPriorityCount);
     }
 
-    /// <summary>For a layout that the caller has from the asset factory.</summary>
+    /// <summary>Prefills the pool of a layout that the caller has loaded from the asset factory.</summary>
     public static void PrefillAsync(SceneObject? layout, int highPriorityCount, int lowPriorityCount, AssetCacher.FlushMethod flushMethod)
     {
         if (AssetFactory.GetTIDFromObject(layout) is not (var id and not tid.NULL))
@@ -93,7 +94,7 @@ public static partial class PrefillHelper
         CheckAsyncPrefill();
     }
 
-    /// <param name="delay">True holds the caching back; false takes one hold away.</param>
+    /// <param name="delay">True delays the caching until a matching false.</param>
     public static void DelayAsyncCacheAndPrefill(bool delay) => AsyncCaching = delay;
 
     public static void CheckAsyncCache()
@@ -101,7 +102,8 @@ public static partial class PrefillHelper
         if (sm_asyncCaching > 0 || sm_asyncCacheQueue.Count == 0)
             return;
         AsyncCaching = true;
-        (var batch, sm_asyncCacheQueue) = (sm_asyncCacheQueue, []);
+        var batch = sm_asyncCacheQueue;
+        sm_asyncCacheQueue = [];
         AssetCacher.Instance.CacheAssetsAsync(batch, ttl: 1, AsyncCompleteCallback, null, ItemCachedCallback, ASYNC_CACHE_THREAD_TIME_MS);
     }
 
@@ -126,7 +128,7 @@ public static partial class PrefillHelper
         sm_isPrefilling = true;
         try
         {
-            // Not inside the call: each of a hundred orders in one frame would get a slice of its own.
+            // Start in the next frame. Otherwise each of a hundred requests in this frame would get a time slice of its own.
             do
             {
                 yield return null;
@@ -142,7 +144,7 @@ public static partial class PrefillHelper
 
     private static void PrefillForOneFrame()
     {
-        // At low priority an id gets both its counts, and one that has no low count still gets its high one.
+        // At low priority, both counts of an id are handled together. Ids that only have a high count follow at the end.
         var slice = Stopwatch.StartNew();
         while ((Current.Queue.Count > 0 ? Current : sm_high).Queue is [.., var id])
         {
@@ -152,16 +154,16 @@ public static partial class PrefillHelper
         }
     }
 
-    /// <summary>What is wanted at one priority.</summary>
+    /// <summary>The requested copies of one priority.</summary>
     private sealed class PrefillRequests
     {
-        /// <summary>Those that are cached; the last goes first.</summary>
+        /// <summary>The ids that are already cached. The last one is processed first.</summary>
         public List<int> Queue { get; } = [];
 
         public Dictionary<int, int> Counts { get; } = [];
 
-        /// <summary>Forgets the id.</summary>
-        /// <returns>Its count; 0 if it had none.</returns>
+        /// <summary>Removes an id.</summary>
+        /// <returns>The id's count, or 0 if it had none.</returns>
         public int Take(int tid)
         {
             Queue.Remove(tid);

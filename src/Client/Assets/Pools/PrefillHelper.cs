@@ -1,4 +1,4 @@
-/// <summary>Loads layouts and fills their pools before the copies are needed: at once, or in slices of time.</summary>
+/// <summary>Loads layouts and fills their pools before the copies are needed, either at once or in time slices.</summary>
 public static partial class PrefillHelper
 {
     private static int sm_caching;
@@ -14,14 +14,14 @@ public static partial class PrefillHelper
         sm_low = new();
     });
 
-    /// <summary>Copies are being made that nobody sees: one that wakes meanwhile keeps still. Each true needs its false.</summary>
+    /// <summary>Whether copies are created that nobody sees, so that sounds and effects don't start. Reference-counted.</summary>
     public static bool Caching
     {
         get => sm_caching > 0;
         set => sm_caching += value ? 1 : -1;
     }
 
-    /// <summary>Sees to it that the layout's pool has so many copies, or as many as were ordered for later.</summary>
+    /// <summary>Ensures that the layout's pool has this many copies, or as many as were requested for later.</summary>
     public static void CacheAndPrefill(int tid, int count)
     {
         if (tid == 0)
@@ -50,7 +50,7 @@ public static partial class PrefillHelper
             CacheAndPrefill(id, count);
     }
 
-    /// <summary>Lets the components of a layout, but for those of parts that are switched off, get ready what they will need.</summary>
+    /// <summary>Lets the components of a layout prepare what they will need, except in parts that are inactive.</summary>
     public static void Precache(SceneObject? layout, bool async)
     {
         foreach (var part in Enumerable.Reverse(layout?.All<IPrecache>(inactiveToo: true) ?? []))
@@ -59,11 +59,11 @@ public static partial class PrefillHelper
                 part.OnPrecache(async);
         }
 
-        // A loaded layout is never in the scene: only the flags below its root tell.
+        // A loaded layout is never in the scene, so only the flags below its root count.
         bool IsOn(SceneObject it) => it == layout || (it.IsActive && IsOn(it.Parent!));
     }
 
-    /// <summary>How many copies there are, or will be.</summary>
+    /// <summary>Returns how many copies there are, or will be.</summary>
     public static int GetPrefillCount(int tid) => Math.Max(
         Math.Max(sm_high.Counts.GetValueOrDefault(tid), sm_low.Counts.GetValueOrDefault(tid)), GameObjectPool.GetPool(tid)?.CountAll ?? 0);
 

@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>The effects that a fighter carries, as small signs; those that don't fit are counted.</summary>
+/// <summary>A row of icons for a fighter's effects, with the number of those that don't fit.</summary>
 public sealed class EffectRow : EntryListElement
 {
     private readonly int m_entryTID;
     private readonly int m_maxAugments = 5;
 
-    /// <summary>Only for a boss, whose tricks stand before its effects.</summary>
+    /// <summary>The layout for tricks, which are shown before the effects. Only set for bosses.</summary>
     private readonly int m_trickEntryTID;
 
     private readonly Label m_moreAugmentsText = null!;
@@ -16,7 +16,8 @@ public sealed class EffectRow : EntryListElement
         ClearEntries();
         var visible = fighter.VisibleAugments();
 
-        // One may have several parts. While it is under way, it is an effect with the same picture.
+        // A trick may have several parts, which get a single icon. A trick that is under way is left out, because it is also an effect with
+        // the same picture.
         var tricks = m_trickEntryTID == tid.NULL ? []
             : Trick.Of(fighter).Where(static trick => !trick.IsOver).DistinctBy(static trick => trick.Appearance?.m_spriteTID)
                 .Where(trick => !visible.Exists(effect => effect.Template.Appearance?.m_spriteTID == trick.Appearance?.m_spriteTID)).ToList();

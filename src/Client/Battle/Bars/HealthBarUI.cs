@@ -1,7 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// A fighter's health, shields, initiative, effects and cooldowns. The next turn waits for it, so it always comes to rest.
+/// Shows a fighter's health, shields, initiative, effects and cooldowns. The next turn waits until the bar has stopped moving, so every
+/// animation has to end.
 /// </summary>
 public sealed class HealthBarUI : AttachedToWorldObjectUI
 {
@@ -11,10 +12,10 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
 
     private readonly Image m_healthFill = null!, m_shieldFill = null!, m_initiativeFill = null!;
 
-    /// <summary>Health that was just lost.</summary>
+    /// <summary>The health that was just lost.</summary>
     private readonly Image m_ghostFill = null!;
 
-    /// <summary>The shields that it began the turn with, so that their loss can be seen.</summary>
+    /// <summary>The shields at the start of the turn, so that their loss is visible.</summary>
     private readonly Image m_startingShieldFill = null!;
 
     private readonly Image m_elementIcon = null!;
@@ -22,19 +23,19 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
     private readonly Label? m_nameText, m_healthText;
     private readonly EffectRow m_effects = null!;
 
-    /// <summary>Under a boss's bar: the words of an effect that has some for while it lasts.</summary>
+    /// <summary>The text of an active effect that has one, below a boss's bar.</summary>
     private readonly Label? m_warningText;
 
     private readonly SceneObject? m_warning;
 
     private readonly List<SkillPip> m_skillPips = [];
 
-    /// <summary>Tells what all the parts of the bar mean.</summary>
+    /// <summary>Explains all parts of the bar.</summary>
     private readonly TooltipArea m_tooltip = null!;
 
     private readonly Animator m_animator = null!;
 
-    /// <summary>All but life and element: only for who is at turn, and for who is pointed at.</summary>
+    /// <summary>Everything except health and element. Only shown for the active fighter, for targets, and for the one under the mouse.</summary>
     private readonly SceneObject? m_details;
 
     private bool m_isAtTurn, m_isTarget, m_isLookedAt;
@@ -47,10 +48,10 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
 
     public CombatantInstance Combatant => m_combatant!;
 
-    /// <summary>A mouse at rest learns what the signs mean; a press goes through to the figures.</summary>
+    /// <summary>Hovering explains the signs, but a press goes through to the figures.</summary>
     protected override bool TakesClicks => Input.NoneHeld;
 
-    /// <summary>A boss's bar is the wide one at the top of the screen. It begins unseen.</summary>
+    /// <summary>Opens a bar, which is hidden at first. A boss's bar is the wide one at the top of the screen.</summary>
     public static HealthBarUI? Open(CombatantInstance fighter, SceneObject node, Vector3 offset, BattleStage stage)
     {
         var settings = MORVUISettings.Instance;
@@ -63,17 +64,17 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
         return bar;
     }
 
-    /// <summary>Green for the player's own, unless little is left.</summary>
+    /// <summary>Returns green for the player's fighters, unless they have little health left.</summary>
     public static Color ColorOfHealth(CombatantInstance fighter) =>
         fighter.CurrentTeam == CombatTeamID.Player ? ColorOfHealth(fighter.HealthPercentage) : Theme.Color("health");
 
-    /// <param name="left">Of a hero's health, from 0 to 1.</param>
+    /// <param name="left">A hero's remaining health, from 0 to 1.</param>
     public static Color ColorOfHealth(float left) => Theme.Color(left >= LOW_HEALTH ? "heal" : "health");
 
     public static void ShowHealth(Label? label, CombatantInstance fighter) =>
         label.SetText("BATTLE_HEALTH", MadlibBlock.With("CUR", Math.Max(fighter.CurrentHealth, 0)).AddArg("MAX", fighter.MaxHealth));
 
-    /// <summary>Goes on from what is shown to what is true now. An unseen bar is there at once.</summary>
+    /// <summary>Animates the bar to the current values. A hidden bar is updated at once.</summary>
     public void UpdateBar(float seconds)
     {
         float most = Math.Max(1, Combatant.MaxHealth);
@@ -101,27 +102,27 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
         ShowFills();
     }
 
-    /// <summary>However often it is called, one update follows at the end of the frame.</summary>
+    /// <summary>Requests an update at the end of the frame. Several calls cause only one.</summary>
     public void PostUpdate() => m_updatePosted = true;
 
-    /// <summary>At the end of the frame too: the fighter's list changes only after this call.</summary>
+    /// <summary>Requests an update of the effects at the end of the frame, because the fighter's list only changes after this call.</summary>
     public void RefreshAugments() => m_augmentsDirty = true;
 
-    /// <summary>Another level has another maximum, so the health follows.</summary>
+    /// <summary>Updates the level, and also the health, because its maximum depends on the level.</summary>
     public void RefreshLevel()
     {
         m_levelText.SetNumber(Combatant.ProgressState!.LevelDisplay);
         PostUpdate();
     }
 
-    /// <summary>It is this fighter's turn.</summary>
+    /// <summary>Sets whether it is this fighter's turn.</summary>
     public void SetActive(bool value)
     {
         m_animator.SetBool("bActive", value);
         m_isAtTurn = value;
         ShowDetails();
 
-        // A trick that comes once may have come in this turn.
+        // A trick that only happens once may have happened in this turn.
         RefreshAugments();
     }
 
@@ -131,14 +132,14 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
         ShowDetails();
     }
 
-    /// <summary>The pointer is over the fighter.</summary>
+    /// <summary>Sets whether the mouse is over the fighter.</summary>
     public void SetHovered(bool value)
     {
         m_isLookedAt = value;
         ShowDetails();
     }
 
-    /// <summary>One pip for each skill that has to rest. The one that is being used rests only when it is over.</summary>
+    /// <summary>Shows a pip for each skill with a cooldown. For a skill that is being used, the cooldown only begins afterwards.</summary>
     public void UpdateSkills(CombatTurnStep step)
     {
         var pip = 0;
@@ -161,7 +162,7 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
         m_tooltip.Enabled = !m_isFaded && !m_isAlone;
     }
 
-    /// <summary>The figure has stepped out to strike. A bar over an empty place would tell of nobody.</summary>
+    /// <summary>Sets whether the figure has left its place to strike. The bar is hidden meanwhile.</summary>
     public void SetStriking(bool value)
     {
         m_isAlone = value;
@@ -197,7 +198,7 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
     private IEnumerable<CombatantSkillInstance> SkillsWithPip() =>
         Combatant.ActivatableSkills.Where(static skill => skill is { IsLocked: false } && skill.GetMaxCooldown() > 0).Take(m_skillPips.Count);
 
-    /// <summary>Says whose the dots are, in their order.</summary>
+    /// <summary>Returns a text that names the skills of the pips, in their order.</summary>
     private string NameSkillsWithPip() => SkillsWithPip().ToList() is not [_, ..] skills ? ""
         : new LocalizationText("BATTLE_BAR_DOTS").GetStringWithFormat(
             MadlibBlock.WithWords("NAMES", () => string.Join(", ", skills.Select(static skill => skill.Template.Appearance?.Name.Text))));

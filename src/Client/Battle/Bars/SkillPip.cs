@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One skill of a fighter in its health bar: lit while it is ready, else with the turns that it still rests.</summary>
+/// <summary>A dot in the health bar for one skill: lit if it's ready, otherwise with the remaining cooldown in turns.</summary>
 public sealed class SkillPip : Component
 {
     private readonly SceneObject m_ready = null!;
@@ -8,7 +8,7 @@ public sealed class SkillPip : Component
 
     private int m_shown = -1;
 
-    /// <param name="turnsLeft">0: it is ready.</param>
+    /// <param name="turnsLeft">0 if the skill is ready.</param>
     public void Show(int turnsLeft)
     {
         if (m_shown == turnsLeft)

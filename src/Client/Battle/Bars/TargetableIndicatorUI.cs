@@ -1,14 +1,14 @@
 namespace MORV.Client;
 
-/// <summary>Bobs beside the bar of a fighter who can be chosen, and shows whether the elements favour the blow.</summary>
+/// <summary>A moving mark beside the bar of a fighter who can be targeted. It shows which of the two elements is stronger.</summary>
 public sealed class TargetableIndicatorUI : AttachedToWorldObjectUI
 {
     private readonly SceneObject m_mark = null!;
 
-    /// <summary>What the mark means, for the one under the pointer.</summary>
+    /// <summary>Explains the mark while the mouse is over the fighter.</summary>
     private readonly SceneObject? m_note;
 
-    /// <param name="ownTID">The fighter's own mark; 0: the one that goes with the two elements.</param>
+    /// <param name="ownTID">The fighter's own mark, or 0 for the one that fits the two elements.</param>
     public static TargetableIndicatorUI? Open(
         int ownTID, CombatantInstance viewer, CombatantInstance fighter, SceneObject node, BaseCamera? camera, Vector3 offset)
     {
@@ -30,7 +30,8 @@ public sealed class TargetableIndicatorUI : AttachedToWorldObjectUI
 
     private static int ChooseTemplate(CombatantInstance viewer, CombatantInstance fighter)
     {
-        var (session, settings) = (viewer.GameSession, MORVUISettings.Instance);
+        var session = viewer.GameSession;
+        var settings = MORVUISettings.Instance;
         return viewer.CurrentTeam == fighter.CurrentTeam ? settings.m_playerTargetableIndicatorTID
             : TargetingUtils.IsElementStrongToCombatant(session, viewer, fighter) ? settings.m_elementStrongEnemyTargetableIndicatorTID
             : TargetingUtils.IsElementWeakToCombatant(session, viewer, fighter) ? settings.m_elementWeakEnemyTargetableIndicatorTID

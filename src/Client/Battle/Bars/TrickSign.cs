@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A boss's trick in its health bar. A resting mouse learns what it is.</summary>
+/// <summary>The icon of a boss's trick in its health bar. Hovering explains the trick.</summary>
 public sealed class TrickSign : Component
 {
     private readonly Image m_icon = null!;

@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>
-/// Lies over the battle while turns are played: the order of turns, wave and runes, speed and auto-play, and whose turn it is.
+/// The HUD while turns are played: the order of turns, the wave and the runes, speed and auto-play, and the fighter whose turn it is.
 /// </summary>
 public sealed class CombatHUDUI : Component
 {
@@ -25,18 +25,18 @@ public sealed class CombatHUDUI : Component
 
     private CombatInstance? m_combat;
 
-    /// <summary>The only enemy that counts; null: all do.</summary>
+    /// <summary>The only enemy who has to be beaten, or null if all have to.</summary>
     private CombatantInstance? m_marked;
 
-    /// <summary>All who stood when the order was last shown. Who falls, comes or gets up since changes it at once.</summary>
+    /// <summary>The living fighters when the order of turns was last shown. It's updated when anybody dies, joins or is revived.</summary>
     private List<CombatantInstance> m_inLine = [];
 
     static CombatHUDUI() => AppStatics.OnReset(() => (TutorialSkillButtonsEnabled, TutorialSkillButtonsNonInteractable) = (true, false));
 
-    /// <summary>A lesson can take the skills away: it holds for those that are dealt from then on.</summary>
+    /// <summary>Whether skills can be used. Tutorials can switch this off, which takes effect when the skills are next created.</summary>
     public static bool TutorialSkillButtonsEnabled { get; set; } = true;
 
-    /// <summary>A lesson can have clicks on skills do nothing.</summary>
+    /// <summary>Whether clicks on skills are ignored. Tutorials can switch this on.</summary>
     public static bool TutorialSkillButtonsNonInteractable { get; set; }
 
     private CombatInstance Combat => m_combat!;
@@ -54,7 +54,7 @@ public sealed class CombatHUDUI : Component
         m_enemyRuneAnchor.ClearEntries();
     }
 
-    /// <summary>One for each rune in force; those of nobody lie with the player's.</summary>
+    /// <summary>Creates an entry for each active rune. Those without a team are listed with the player's.</summary>
     public void CreateRuneEntries()
     {
         foreach (var rune in Combat.GetAllRunes(includeCombatantRunes: false))
@@ -69,7 +69,7 @@ public sealed class CombatHUDUI : Component
             MadlibBlock.WithWords("AMT", () => Combat.SuddenDeathMultiplier.ToString("0.##", Locale.Instance.NumberFormat)));
     }
 
-    /// <param name="banner">It also crosses the screen.</param>
+    /// <param name="banner">Whether to show a large banner, too.</param>
     public void ShowWave(int waveIndex, bool banner)
     {
         var waves = Combat.WaveManager.EnemyWaveCount;
@@ -84,7 +84,7 @@ public sealed class CombatHUDUI : Component
         if (m_combat?.AllCombatants.Exists(fighter => fighter.IsAlive != m_inLine.Contains(fighter)) == true)
             ShowLine();
 
-        // The others may still cost heroes, and nothing more is to be had from them.
+        // Tell the player that the fight is won. The other enemies could still kill heroes, but there is nothing more to gain.
         if (m_marked is { IsAlive: false } && !m_won.IsActive && CombatHelpers.IsTeamAlive(Combat, CombatTeamID.Enemy))
         {
             m_won.IsActive = true;
@@ -123,6 +123,7 @@ public sealed class CombatHUDUI : Component
     private void OnTurnStart()
     {
         ShowLine();
+        // CurrentTurn is still the previous turn here, and counts from 0: it is -1 when turn 1 begins.
         m_turnText.SetText("BATTLE_TURN", MadlibBlock.With("AMT", Combat.CurrentTurn + 2));
         m_bossTurns.IsActive = Combat.BossTurnsLeft() >= 0;
         m_bossTurnsText.SetText("BATTLE_BOSS_TURNS", MadlibBlock.With("AMT", Combat.BossTurnsLeft()));
@@ -163,7 +164,7 @@ public sealed class CombatHUDUI : Component
     {
         m_autoPlayButton.SetSilently(Combat.AutoPlay);
 
-        // A battle that has ended falls back to plain speed while this still fades: nobody has chosen that.
+        // After the battle, the speed is reset while the HUD is still fading out. Don't show that, because the player didn't choose it.
         if (Combat.EndState == CombatEndState.None)
             m_speedText.SetText("BATTLE_SPEED", MadlibBlock.With("AMT", CombatInstance.PlaySpeedToInt(Combat.CombatSpeed)));
     }

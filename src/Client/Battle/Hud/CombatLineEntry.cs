@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One fighter in the order of turns, with its first effects. A click tells all about it.</summary>
+/// <summary>One fighter in the order of turns, with their first effects. A click opens all details.</summary>
 public sealed class CombatLineEntry : Component
 {
     private readonly CharacterEntry m_characterEntry = null!;
@@ -19,7 +19,7 @@ public sealed class CombatLineEntry : Component
         var animator = Owner.Get<Animator>();
         animator?.SetBool("bActive", isActive);
         animator?.SetBool("bPlayerTeam", fighter.CurrentTeam == CombatTeamID.Player);
-        // Else a foe would be framed as a friend for one frame, each time that the row is laid.
+        // Otherwise an enemy would have an ally's frame for one frame, each time the row is created.
         animator?.Evaluate(0);
     }
 }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One rune in force. It jumps when it acts, and explains itself under the pointer.</summary>
+/// <summary>One active rune. It's animated when it takes effect, and hovering explains it.</summary>
 public sealed class CombatRuneEntry : AppearanceTooltipEmitter
 {
     private readonly Image m_icon = null!;

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace MORV.Client;
 
 /// <summary>
-/// A skill as a card: paper while it can be used, lifted while it is chosen, dark while it rests. A passive is dark too.
+/// A skill as a card: light if it can be used, raised if it's selected, and dark during its cooldown. Passive skills are also dark.
 /// </summary>
 public sealed class CombatSkillEntry : Component, IPointerHover
 {
@@ -15,7 +15,7 @@ public sealed class CombatSkillEntry : Component, IPointerHover
     private readonly Label m_nameText = null!, m_noteText = null!, m_cooldownText = null!, m_keyText = null!;
     private readonly List<Image> m_diceIcons = [];
 
-    /// <summary>Parts that the tutorial points at. They are found by the skill's id.</summary>
+    /// <summary>The parts to which tutorials point. They are found by the skill's id.</summary>
     private readonly List<NamedObject> m_tutorialObjects = [];
 
     private CombatantSkillInstance? m_skill;
@@ -23,22 +23,22 @@ public sealed class CombatSkillEntry : Component, IPointerHover
     private bool m_forcedOff, m_isHovered;
     private (bool Ready, int Cooldown)? m_shown;
 
-    /// <summary>Chosen by the player, or being played.</summary>
+    /// <summary>Whether the player has selected the skill, or it is being used.</summary>
     public bool IsSelected => m_skill is not null
         && m_skill == (m_input is { IsChoosing: true } ? m_input.SelectedSkill : m_skill.Combat!.ExecutingCombatStep.SelectedSkill);
 
-    /// <summary>Its note is open.</summary>
+    /// <summary>Whether its tooltip is open.</summary>
     public bool IsExplained => Tooltip.IsOpen;
 
     public string Description => m_skill?.Describe(m_skill.SaveData?.Progress) ?? "";
 
-    /// <summary>It lies on the button, which keeps each press for itself.</summary>
+    /// <summary>The tooltip. It's attached to the button, because the button doesn't pass presses on.</summary>
     private SkillTooltipEmitter Tooltip => field ??= m_button.Owner.Get<SkillTooltipEmitter>()!;
 
     private bool CanBePressed => !m_forcedOff && m_input is { IsChoosing: true } && m_input.CanSelectSkill(m_skill!);
 
-    /// <param name="forcedOff">A lesson has taken the skills away.</param>
-    /// <param name="key">Picks it, like a click.</param>
+    /// <param name="forcedOff">Whether a tutorial has disabled all skills.</param>
+    /// <param name="key">The key that selects the skill, like a click.</param>
     public void Initialize(CombatantSkillInstance skill, PlayerInputHandler? input, bool forcedOff, Key key)
     {
         StopListening();
@@ -71,7 +71,7 @@ public sealed class CombatSkillEntry : Component, IPointerHover
         if (m_skill is not { } skill)
             return;
 
-        // While it is played it has already begun to rest, but still lies there as it was.
+        // While the skill is being used, its cooldown has already begun, but the card still looks ready.
         var state = (Ready: IsSelected || skill.CanBeChosen && !m_forcedOff, skill.CooldownRemaining);
         if (m_shown == state)
             return;

@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// Its card tells what a skill does at its level, or a passive of the same fighter, with the effects that it names: it may cover the
-/// line that explains them.
+/// Explains what a skill does at its level, or what a passive skill does. The effects that it mentions are explained too, because the
+/// tooltip may cover the line that does this otherwise.
 /// </summary>
 public sealed class SkillTooltipEmitter : AppearanceTooltipEmitter
 {

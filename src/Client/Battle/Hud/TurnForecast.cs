@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>Who will probably act next.</summary>
+/// <summary>Predicts the order of turns.</summary>
 public static class TurnForecast
 {
-    /// <summary>Each living fighter once: whose turn it is, those who are owed one, then by how soon their bars will be full.</summary>
+    /// <summary>Returns each living fighter once: the active one, those with forced turns, then the others by their initiative.</summary>
     public static IEnumerable<CombatantInstance> Of(CombatInstance battle)
     {
         var waiting = battle.AllCombatants

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>The foot of the HUD: whose turn it is, with its health and effects, and for a hero its skills as cards.</summary>
+/// <summary>The lower part of the HUD: the fighter whose turn it is, with their health and effects, and a hero's skills as cards.</summary>
 public sealed class TurnPanel : Component
 {
-    /// <summary>What the ground under a card's words is larger than they are.</summary>
+    /// <summary>How much larger the background of the description is than its text.</summary>
     private static readonly Vector2 sm_margins = new(24, 6);
 
     private readonly Image m_activePortrait = null!;
@@ -14,12 +14,12 @@ public sealed class TurnPanel : Component
     [TemplateIDField] private readonly int m_skillEntryTID;
     private readonly Animator m_animator = null!;
 
-    /// <summary>What the card does that waits for its target.</summary>
+    /// <summary>Describes the selected skill while it is waiting for its target.</summary>
     private readonly Label m_description = null!;
 
     private readonly SceneObject m_descriptionGround = null!;
 
-    /// <summary>Says what the battle waits for, while it waits for the player.</summary>
+    /// <summary>Shown while the battle waits for the player to select a target.</summary>
     private readonly Label m_pickFoe = null!, m_pickAlly = null!;
 
     private CombatantInstance? m_fighter;
@@ -61,7 +61,7 @@ public sealed class TurnPanel : Component
         OnUpdate();
     }
 
-    /// <summary>The cards lie lower while one of them is played, and leave the table to the fighters.</summary>
+    /// <summary>Lowers the cards while a skill is being used, so that the fighters have more room.</summary>
     public void OnTurnStepUpdated(CombatTurnStep step) => m_animator.SetBool(
         "bSkills", ShowsSkills && step is CombatTurnStep.Init or >= CombatTurnStep.ShowTurnIndicators and <= CombatTurnStep.SelectSkill);
 
@@ -82,7 +82,7 @@ public sealed class TurnPanel : Component
             m_effects.Show(fighter);
         }
 
-        // A card's own note lies over the line, and says the same.
+        // The tooltip of a card covers the description, and says the same.
         var showsLine = fighter.Waiting && !m_cards.Exists(static card => card.IsExplained);
         var described = showsLine ? m_cards.Find(static card => card.IsSelected) : null;
         if (described != m_described)

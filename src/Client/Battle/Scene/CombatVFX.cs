@@ -1,37 +1,37 @@
 namespace MORV.Client;
 
-/// <summary>How an effect is put at its node.</summary>
+/// <summary>How an effect is attached to its node.</summary>
 public enum NodeAnchoring { WorldPositionOnly, Attached, WorldPositionAndRotation }
 
 /// <summary>
-/// An effect of a skill: a hit, or a missile that flies from caster to target. The <see cref="EffectHelper"/> beside it takes it
-/// away.
+/// A skill's effect: a hit, or a missile that flies from the attacker to the target. The <see cref="EffectHelper"/> on the same object
+/// removes it when it's over.
 /// </summary>
 public sealed class CombatVFX : Component
 {
     private readonly Curve? m_moveCurve;
     private readonly float m_arcHeight;
 
-    /// <summary>Played where a flight ends.</summary>
+    /// <summary>The effect that is played where a missile hits.</summary>
     private readonly int m_impactEffectTID;
 
-    /// <summary>They come off the whole of a figure.</summary>
+    /// <summary>Particles that are emitted from a figure's whole surface.</summary>
     private readonly List<Particles> m_meshParticleSystems = [];
 
     private SceneObject? m_faceTarget;
 
-    /// <summary>The battle's, as its parts were last told; 0: they haven't been.</summary>
+    /// <summary>The battle's speed that was last applied; 0 if none was yet.</summary>
     private float m_playSpeed;
 
     private EffectHelper? Effect => field ??= Owner.Get<EffectHelper>();
 
     private List<PlaysAnimationEventSounds> EventSoundComponents => field ??= Owner.All<PlaysAnimationEventSounds>(inactiveToo: true);
 
-    /// <param name="anchor">Null: the model.</param>
-    /// <param name="startNode">Null: it begins at its anchor.</param>
-    /// <param name="endNode">Null: it stays.</param>
-    /// <param name="targetMesh">For <see cref="m_meshParticleSystems"/>.</param>
-    /// <returns>Null without anchor and model, or without such an effect.</returns>
+    /// <param name="anchor">If null, <paramref name="targetMesh"/> is the anchor.</param>
+    /// <param name="startNode">If null, the effect starts at its anchor.</param>
+    /// <param name="endNode">If null, the effect doesn't move.</param>
+    /// <param name="targetMesh">The surface from which <see cref="m_meshParticleSystems"/> are emitted.</param>
+    /// <returns>Null if there is no anchor or no such effect.</returns>
     public static CombatVFX? SpawnVFX(
         int vfxTID, NodeAnchoring anchoring, SceneObject? anchor, SceneObject? startNode = null, SceneObject? endNode = null,
         SceneObject? faceTarget = null, Model? targetMesh = null, float moveTime = 0)
@@ -69,10 +69,11 @@ public sealed class CombatVFX : Component
 
     private IEnumerator Fly(SceneObject endNode, float seconds)
     {
-        var (start, end) = (Owner.Position, endNode.Position);
+        var start = Owner.Position;
+        var end = endNode.Position;
         yield return Smooth.Over(seconds, t =>
         {
-            // It follows its target for as long as that is there.
+            // Follow the target as long as it's in the scene.
             if (endNode.IsActiveInScene)
                 end = endNode.Position;
             var point = Vector3.Lerp(start, end, m_moveCurve?.At(t) ?? t) + Vector3.UnitY * (m_arcHeight * 4 * t * (1 - t));

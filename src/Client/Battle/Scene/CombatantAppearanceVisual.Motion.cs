@@ -1,23 +1,24 @@
 namespace MORV.Client;
 
-// Moving and turning, on the battle's clock. Whoever waits for a motion is called back exactly once, however it ends.
+// Moves and turns the figure, on the battle's clock. The callback of each motion is called exactly once, however the motion ends.
 public sealed partial class CombatantAppearanceVisual
 {
     private Quaternion m_homeRotation = Quaternion.Identity;
     private Routine? m_move, m_turn;
 
-    /// <param name="distanceCurve">The part of the way, over the part of the time; null: evenly.</param>
-    /// <param name="heightCurve">Above the straight way; null: none.</param>
+    /// <param name="distanceCurve">The fraction of the distance over the fraction of the time; null for a constant speed.</param>
+    /// <param name="heightCurve">The height above the straight line, or null.</param>
     public void MoveToLocation(SceneObject? node, float duration, Curve? distanceCurve, Curve? heightCurve, Action? onComplete)
     {
         EndMotion(ref m_move);
-        var (from, to) = (Owner.Position, node?.Position ?? Owner.Position);
+        var from = Owner.Position;
+        var to = node?.Position ?? Owner.Position;
         StartMotion(ref m_move, node is null ? 0 : duration, onComplete, t => Owner.Position = t >= 1
             ? to
             : Vector3.Lerp(from, to, distanceCurve?.At(t) ?? t) + Vector3.UnitY * (heightCurve?.At(t) ?? 0));
     }
 
-    /// <summary>Turns its printed side towards the node.</summary>
+    /// <summary>Turns the figure's printed side towards the node.</summary>
     public void LookAt(SceneObject? node, float duration, Curve? rotationCurve, Action? onComplete)
     {
         var away = Owner.Position - (node?.Position ?? Owner.Position);
@@ -28,7 +29,7 @@ public sealed partial class CombatantAppearanceVisual
     public Routine? RestoreOriginalRotation(float duration, Curve? rotationCurve, Action? onComplete) =>
         Turn(m_homeRotation, duration, rotationCurve, onComplete);
 
-    /// <summary>Calls the step with the part of the time that has passed, at last with exactly 1.</summary>
+    /// <summary>Calls the step with the fraction of the time that has passed. The last call is always with exactly 1.</summary>
     private static IEnumerator Run(float seconds, Action<float> step, Action? onComplete = null, Func<bool>? until = null)
     {
         try
@@ -54,7 +55,7 @@ public sealed partial class CombatantAppearanceVisual
         return m_turn;
     }
 
-    /// <summary>Also the one that its callback begins.</summary>
+    /// <summary>Cancels a motion. If its callback starts another one, that is cancelled too.</summary>
     private static void EndMotion(ref Routine? motion)
     {
         while (motion is { } running)
@@ -72,7 +73,7 @@ public sealed partial class CombatantAppearanceVisual
             return;
         }
 
-        // Nothing is noted after the callback, which may have begun the next motion.
+        // Don't change the motion after the callback, because it may have started the next one.
         step(1);
         onComplete?.Invoke();
     }

@@ -1,28 +1,28 @@
 namespace MORV.Client;
 
-// What shows a fighter's state between skills: its bar, its marks, the effects that it carries, and how much of it is seen.
+// Shows the fighter's state: the health bar, marks, effects, and how visible the figure is.
 public sealed partial class CombatantAppearanceVisual
 {
-    /// <summary>A little wider than the foot of an ordinary figure.</summary>
+    /// <summary>A little wider than the base of an ordinary figure.</summary>
     private const float TOKEN_BASE_SCALE = 1.3f;
 
     private const float TOKEN_BASE_SECONDS = 0.25f;
 
-    /// <summary>The ground beneath it: rings, bases and lasting effects lie there.</summary>
+    /// <summary>The node on the ground below the figure, for rings, bases and lasting effects.</summary>
     private readonly string m_reticleNodeName = "Reticle";
 
-    /// <summary>Under whose turn it is, and under a target.</summary>
+    /// <summary>The rings below the fighter whose turn it is, and below a target.</summary>
     [TemplateIDField] private readonly int m_reticleTID, m_targetReticleTID;
 
-    /// <summary>In place of the usual marks over those who can be chosen; 0: those.</summary>
+    /// <summary>A special mark if the fighter can be targeted; 0 for the usual ones.</summary>
     [TemplateIDField] private readonly int m_targetableIndicatorTID;
 
-    /// <summary>What an enemy stands on; 0: only its foot. A hero has the base of the player's token.</summary>
+    /// <summary>The base below an enemy; 0 for none. Heroes have the same base as the player's token.</summary>
     [TemplateIDField] private readonly int m_tokenBaseTID;
 
     private readonly CombatantMaterialStateHelper m_materialHelper = new();
 
-    /// <summary>One for each kind of augment, however many of it there are.</summary>
+    /// <summary>One effect for each kind of augment, with the number of augments that share it.</summary>
     private readonly Dictionary<int, (EffectHelper Effect, int Count)> m_augmentEffects = [];
 
     private EffectHelper? m_reticle, m_targetReticle;
@@ -67,7 +67,7 @@ public sealed partial class CombatantAppearanceVisual
         HealthBar?.SetTarget(m_isTarget || m_isHighlighted);
     }
 
-    /// <param name="byPointer">It is over the figure, and a click would choose it; else a lesson speaks of it. Neither ends the other.</param>
+    /// <param name="byPointer">True for a highlight by the mouse, false for one by a tutorial. The two are independent.</param>
     public void SetHighlighted(bool on, bool byPointer = false)
     {
         if (byPointer)
@@ -80,7 +80,7 @@ public sealed partial class CombatantAppearanceVisual
         m_materialHelper.SetOutlined(m_isHighlighted);
     }
 
-    /// <summary>The pointer is over another, and the skill would strike both.</summary>
+    /// <summary>Sets whether the fighter would be hit together with the one under the mouse.</summary>
     public void SetStruckToo(bool on)
     {
         m_isStruckToo = on;
@@ -138,7 +138,7 @@ public sealed partial class CombatantAppearanceVisual
 
     public void ImmediatelySetAsFadedIn() => SetFaded(1);
 
-    /// <summary>The fighters of the player come as figures of the board, on the base that its token has. It is seen when they are.</summary>
+    /// <summary>Adds a base to the figure, which is visible whenever the figure is. The player's fighters have the same as their token.</summary>
     public void CreateTokenBase()
     {
         if (m_tokenBase is not null || Combatant is not { } fighter || GetNodeNamed(m_reticleNodeName) is not { } ground)
@@ -158,7 +158,7 @@ public sealed partial class CombatantAppearanceVisual
         m_tokenBase = null;
     }
 
-    /// <summary>It draws in under the foot of the figure.</summary>
+    /// <summary>Makes the base shrink until it's hidden below the figure.</summary>
     private static IEnumerator SlipAway(SceneObject tokenBase)
     {
         try
@@ -186,7 +186,7 @@ public sealed partial class CombatantAppearanceVisual
         Show(alpha > 0);
     }
 
-    /// <param name="sign">1 in, -1 out.</param>
+    /// <param name="sign">1 to fade in, -1 to fade out.</param>
     private void FadeProps(int sign)
     {
         m_propFade?.Cancel();

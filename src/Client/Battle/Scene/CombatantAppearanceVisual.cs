@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace MORV.Client;
 
-/// <summary>A fighter's figure on the table. Without a fighter, as at a gate of the board, it only stands there.</summary>
+/// <summary>A fighter's figure on the table. It can also be used without a fighter, for example at a board's gate.</summary>
 public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFighterVisual
 {
     private const float DROP_HEIGHT = 3.2f, DROP_SECONDS = 0.36f, DROP_STAGGER = 0.1f;
     private const float FALL_SECONDS = 0.45f, LONGEST_REVIVAL = 3;
     private const float TAP_WIDTH = 1.3f;
-    /// <summary>Farther from its place it has left it.</summary>
+    /// <summary>The distance from its place at which the figure counts as having left it.</summary>
     private const float STEP_OUT = 0.4f;
 
     private const float WORDS_OVER_BAR = 24, NUMBER_WIDTH = 46, SECONDS_OF_A_NUMBER = 0.35f;
@@ -18,7 +18,7 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
     private readonly Collider m_tapArea = null!;
     private readonly int m_shockwaveTID;
 
-    /// <summary>Comes off the whole figure as it gets up.</summary>
+    /// <summary>Emitted from the whole figure when it is revived.</summary>
     private readonly int m_reviveVFXTID;
 
     private readonly string m_damageTextAnchorName = "DamageText";
@@ -29,38 +29,38 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
     private int m_busy;
     private bool m_isReviving;
 
-    /// <summary>The battle's, as its parts were last told.</summary>
+    /// <summary>The battle's speed that was last applied to the figure's parts.</summary>
     private float m_playSpeed = 1;
 
-    /// <summary>Of the numbers that came last: those of one moment stand side by side.</summary>
+    /// <summary>The time and count of the latest numbers. Those that appear at the same moment are shown side by side.</summary>
     private (double Time, int Count) m_numbers;
 
-    /// <summary>Seen from where it stands.</summary>
+    /// <summary>The health bar's position relative to the figure's place.</summary>
     private Vector3 m_barPlace;
 
-    /// <summary>Over the head that it has at home.</summary>
+    /// <summary>The node for texts above the figure's own place.</summary>
     private SceneObject? m_wordsPlace;
 
     public CombatantInstance? Combatant { get; private set; }
 
-    /// <summary>It is arriving, falling or getting up.</summary>
+    /// <summary>Whether the figure is arriving, falling or being revived.</summary>
     public bool IsBusy => m_busy > 0;
 
     public BaseCamera? BattleCamera => m_stage?.Backdrop?.Camera;
 
     public override IReadOnlyList<Renderer> Renderers => Figure.Models;
 
-    /// <summary>It has stepped out to strike.</summary>
+    /// <summary>Whether the figure has left its place to strike.</summary>
     private bool HasLeft => m_home is not null && Vector3.Distance(Owner.Position, m_home.Position) > STEP_OUT;
 
-    /// <summary>Nobody stands before its feet, and somebody may behind its head.</summary>
+    /// <summary>Whether the fighter is in the front line: nobody is in front of its feet, but there may be somebody behind its head.</summary>
     private bool IsInFront => Combatant!.PositionIndex < CombatTeam.FRONT_LINE_SIZE;
 
     private PaperFigure Figure => field ??= Owner.Get<PaperFigure>()!;
 
     private AnimationPropHelper? PropHelper => field ??= Owner.Get<AnimationPropHelper>();
 
-    /// <summary>It stays unseen until <see cref="PlaySpawn"/>.</summary>
+    /// <summary>Initializes the figure. It stays invisible until <see cref="PlaySpawn"/>.</summary>
     public void Initialize(CombatantInstance combatant, BattleStage stage, SceneObject? node)
     {
         Combatant = combatant;
@@ -82,7 +82,8 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         GetNodeNamed("Chest")?.LocalPosition = new(0, height / 2, -0.1f);
         (m_tapArea.Center, m_tapArea.Size) = (new(0, height / 2, 0), new(TAP_WIDTH, height, 0.2f));
 
-        // The bar keeps its place while the figure steps out to strike. It hides no face: in the front line it lies on the foot.
+        // The bar stays where it is when the figure leaves its place to strike. In the front line it is at the figure's feet, so that it
+        // hides nobody's face.
         m_barPlace = IsInFront ? new(0, -0.06f, 0) : top.Position - (node ?? Owner).Position;
         HealthBar = HealthBarUI.Open(combatant, node ?? Owner, m_barPlace, stage);
         m_wordsPlace = new SceneObject("Words", node ?? Owner) { Position = GetDamageTextAnchorNode()!.Position };
@@ -118,8 +119,8 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
     public SceneObject? GetDamageTextAnchorNode() => GetNodeNamed(m_damageTextAnchorName);
 
     /// <summary>
-    /// Numbers rise from its chest and words from over its bar, so that neither waits for the other. Words also when it has left its place:
-    /// over the foe that it strikes they would seem to be about that one.
+    /// Shows a rising text. Numbers start at the chest and words above the health bar, so that they don't have to wait for each other.
+    /// Words stay above the figure's own place: after it has moved next to its target, they would seem to be about the target.
     /// </summary>
     public void FloatText(int textTID, int amount = 0, int iconTID = 0, MadlibBlock? values = null, bool atOnce = false)
     {
@@ -165,7 +166,7 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
 
     public void PlayRevive(Action? done)
     {
-        // The guild's boss falls only here: by the rules it never dies.
+        // The guild boss only falls here, for the animation. By the rules it never dies.
         if (Combatant?.StatsContainer?.Immortal == true)
         {
             AnimatorWrapper?.SetBool("bDead", true);
@@ -186,11 +187,11 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         StartRoutine(KeepBusy(Revive(), done));
     }
 
-    /// <summary>It stands again.</summary>
+    /// <summary>Called when the figure is standing again.</summary>
     [AnimatorEvent]
     internal void OnReviveComplete() => m_isReviving = false;
 
-    /// <summary>Only stands there, without sparkle: for a picture of the token.</summary>
+    /// <summary>Prepares the figure for a picture of the token: without animation and particles.</summary>
     public void SetTokenPreiew(bool isPreview)
     {
         AnimatorWrapper?.SetBool("bTokenPreview", isPreview);
@@ -206,7 +207,7 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         AudioManager.PlaySound("hit-light", 0.7f);
     }
 
-    /// <summary>Bars and marks go. In the last picture the winners stand, as far as they still do; all others lie.</summary>
+    /// <summary>Hides bars and marks. In the final picture, the surviving winners stand, and all others lie down.</summary>
     public void OnBattleEnded(bool standing)
     {
         ClearMarks();
@@ -225,14 +226,14 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
 
     protected override void OnUpdate()
     {
-        // A boss's bar hangs at the top of the screen.
+        // This doesn't apply to bosses, whose bar is at the top of the screen.
         if (Combatant?.Template?.PresentsAsBoss() == false)
             HealthBar?.SetStriking(HasLeft);
         if (Combatant?.Combat is { } combat && TimeManager.Instance.TimeScale is var speed && speed != m_playSpeed)
             SetSpeed(speed, combat.CombatSpeed);
     }
 
-    /// <summary>All of it moves faster, but for what would only look nervous.</summary>
+    /// <summary>Applies the battle's speed to all parts, except for sounds that would only be noise.</summary>
     private void SetSpeed(float speed, CombatPlaySpeed playSpeed)
     {
         m_playSpeed = speed;
@@ -251,18 +252,18 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
             Quake("blow");
     }
 
-    /// <summary>Under a boss's weight the table trembles, and the air with it.</summary>
+    /// <summary>Makes the table shake under a boss's weight, with a shock wave.</summary>
     private void Quake(string shake)
     {
         ShakeCamera(shake);
         CombatVFX.SpawnVFX(m_shockwaveTID, NodeAnchoring.WorldPositionOnly, GetNodeNamed("Chest"));
     }
 
-    /// <summary>Nothing shakes without a battle, or by an unknown name.</summary>
+    /// <summary>Starts a shake by its name. Does nothing if there is no battle or no such shake.</summary>
     [AnimatorEvent]
     internal void ShakeCamera(string name) => m_cameraShakes.Find(shake => shake.HasName(name))?.Start(BattleCamera?.Shake);
 
-    /// <summary>0, then one to the left, one to the right, and again.</summary>
+    /// <summary>Returns the column for the next number: 0, then -1 (left), 1 (right), and again from the start.</summary>
     private int NextNumberColumn()
     {
         var isNew = Clock.Now > m_numbers.Time + SECONDS_OF_A_NUMBER / TimeManager.Instance.TimeScale;
@@ -288,12 +289,12 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         }
     }
 
-    /// <summary>The figures of a side are set down one after the other, as by a hand.</summary>
+    /// <summary>Drops the figure onto the table. The figures of a team arrive one after the other, as if put down by hand.</summary>
     private IEnumerator Drop()
     {
         var place = m_home?.Position ?? Owner.Position;
 
-        // The name of what has called it rises from where it will stand, not from where it hangs in the air.
+        // First wait a frame, so that the name of the skill that summoned the figure appears at its final place, not up in the air.
         yield return Wait.Frame;
         yield return BattleSeconds(Combatant!.PositionIndex * DROP_STAGGER);
         ImmediatelySetAsFadedIn();

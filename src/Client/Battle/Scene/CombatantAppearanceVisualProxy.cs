@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>For a fighter's figure whose moving part has an animator of its own: hands on what that tells.</summary>
+/// <summary>Passes animation events on, for a figure whose moving part has its own animator.</summary>
 public sealed class CombatantAppearanceVisualProxy : AppearanceVisualProxy
 {
     private CombatantAppearanceVisual? Fighter => Visual as CombatantAppearanceVisual;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Fades a fighter's figure, and draws a rim of light around it, which also falls on its print.</summary>
+/// <summary>Fades a fighter's figure, and highlights it with a glowing outline and a brighter print.</summary>
 public sealed class CombatantMaterialStateHelper : FadeMaterialStateHelper
 {
     private const string GLOW_PROPERTY_NAME = "_Glow";
@@ -32,10 +32,10 @@ public sealed class CombatantMaterialStateHelper : FadeMaterialStateHelper
         base.Deinit();
     }
 
-    /// <summary>Half gone and lit up it would look like a ghost.</summary>
+    /// <summary>Removes the outline, because a half transparent, glowing figure would look like a ghost.</summary>
     protected override void OnFadeStarted() => SetOutlined(false);
 
-    /// <summary>Only the paper: the foot stays as it is.</summary>
+    /// <summary>Sets the glow of the paper. The figure's foot isn't affected.</summary>
     private void Show(float glow)
     {
         if (ObjectMaterials is [var paper, ..])

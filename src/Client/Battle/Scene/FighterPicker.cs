@@ -1,20 +1,20 @@
 namespace MORV.Client;
 
 /// <summary>
-/// Lights up the target under the pointer, and chooses the one on which a press both begins and ends. Who can't be chosen says why.
-/// Whoever is held shows their sheet, as on all pages.
+/// Lets the player select a target. The one under the mouse is highlighted, and a press that begins and ends on the same figure selects it.
+/// Figures that can't be selected say why. Holding the press opens the fighter's details, as everywhere in the game.
 /// </summary>
 public sealed class FighterPicker : Component
 {
     private readonly RayHit[] m_hits = new RayHit[12];
     private CombatantAppearanceVisual? m_hovered, m_pressed;
 
-    /// <summary>Those who would be struck with the one under the pointer, or by chance in its place.</summary>
+    /// <summary>The fighters that would be hit together with the one under the mouse, or might be hit instead.</summary>
     private List<CombatantAppearanceVisual> m_struckToo = [];
 
     private bool m_mayStrikeAll;
 
-    /// <summary>Also one that can't be chosen: its bar then tells all.</summary>
+    /// <summary>The fighter under the mouse, even if it can't be selected. Its health bar shows all details.</summary>
     private CombatantAppearanceVisual? m_lookedAt;
 
     public CombatInstance? Combat { get; set; }
@@ -54,7 +54,8 @@ public sealed class FighterPicker : Component
             return;
         m_hovered?.SetHighlighted(false, byPointer: true);
         m_struckToo.ForEach(static figure => figure.SetStruckToo(false));
-        (m_hovered, m_mayStrikeAll) = (hovered, mayStrikeAll);
+        m_hovered = hovered;
+        m_mayStrikeAll = mayStrikeAll;
         m_struckToo = !mayStrikeAll ? []
             : [.. Chooser!.Combatant.TargetableCombatants.Select(static fighter => fighter.Visual).OfType<CombatantAppearanceVisual>()];
         m_struckToo.ForEach(static figure => figure.SetStruckToo(true));
@@ -63,7 +64,7 @@ public sealed class FighterPicker : Component
 
     private void OnTouchDown(int id, Vector2 point) => m_pressed = PickAt(point);
 
-    /// <summary>Who is held shows their sheet; letting go does nothing more then. In a lesson there are only clicks.</summary>
+    /// <summary>Opens the fighter's details if the press is held. Releasing it does nothing more then. In tutorials there are only clicks.</summary>
     private void OnTouchMoved(int id, Vector2 point)
     {
         if (m_pressed is null || !InputSystem.IsHold(id) || ITutorialService.IsTeaching || PickAt(point) != m_pressed)
@@ -74,7 +75,7 @@ public sealed class FighterPicker : Component
 
     private void OnTouchUp(int id, Vector2 point)
     {
-        // It may all have happened since the last frame.
+        // The whole press may have happened since the last frame.
         OnTouchMoved(id, point);
         if (m_pressed?.Combatant is { } fighter && Chooser is { } chooser && PickAt(point) == m_pressed && !chooser.SelectTarget(fighter))
             m_pressed.FloatText(fighter.Combat!.Settings.m_augmentAppliedText, values: MadlibBlock.With("TEXT", WhyOutOfReach(chooser.Combatant, fighter)));
@@ -99,12 +100,12 @@ public sealed class FighterPicker : Component
         : !fighter.IsProtected ? new("BATTLE_OUT_OF_REACH_NOT_MEANT")
         : fighter.Combat!.HasAllyWithProtector(fighter) ? new("BATTLE_OUT_OF_REACH_GUARDED") : new("BATTLE_OUT_OF_REACH_COVERED");
 
-    /// <summary>The nearest figure that counts: one that doesn't stands in nobody's way.</summary>
+    /// <summary>Returns the nearest figure that fulfils the condition. All others are ignored, even if they are in front of it.</summary>
     private CombatantAppearanceVisual? FigureAt(Vector2 point, Predicate<CombatantInstance> counts)
     {
         if (Camera.Main is not { } camera)
             return null;
-        foreach (var hit in m_hits.AsSpan(0, Pick.Along(camera.RayThrough(point), m_hits)))
+        foreach (var hit in m_hits.AsSpan(0, Raycast.Along(camera.RayThrough(point), m_hits)))
         {
             if (hit.Collider.Owner.GetAbove<CombatantAppearanceVisual>() is { Combatant: { } fighter } figure && counts(fighter))
                 return figure;

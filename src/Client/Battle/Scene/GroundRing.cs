@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A ring of light on the ground that breathes: under whose turn it is, and under a target.</summary>
+/// <summary>A pulsing ring of light on the ground, below the fighter whose turn it is or below a target.</summary>
 public sealed class GroundRing : Component
 {
     private const int SEGMENTS = 48;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A shake of the camera that the animations of a figure ask for by name.</summary>
+/// <summary>A camera shake that a figure's animations start by name.</summary>
 public sealed class NamedShake : Component
 {
     private readonly string m_name = "";

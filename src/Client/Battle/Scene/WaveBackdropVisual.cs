@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The scenery of a battle, with its camera and the named places where fighters stand and dice land.</summary>
+/// <summary>The scenery of a battle, with its camera and the named nodes for fighters and dice.</summary>
 public sealed class WaveBackdropVisual : AppearanceVisual
 {
     private const float ENDING_SECONDS = 0.9f;
@@ -10,10 +10,10 @@ public sealed class WaveBackdropVisual : AppearanceVisual
     private readonly string m_musicPlaylist = "battle";
     private readonly string m_bossPlaylist = "boss";
 
-    /// <summary>Variants of the scenery, of which the battle's owner chooses one.</summary>
+    /// <summary>Variants of the scenery. The battle's owner selects one of them.</summary>
     private readonly List<SceneObject> m_environmentStates = [];
 
-    /// <summary>From where the camera sees a boss that grows, its first stage first.</summary>
+    /// <summary>The camera positions for the stages of a growing boss, starting with the first stage.</summary>
     private readonly List<SceneObject> m_cameraStages = [];
 
     private readonly Curve? m_shakeCurve;
@@ -31,14 +31,14 @@ public sealed class WaveBackdropVisual : AppearanceVisual
         return backdrop;
     }
 
-    /// <summary>"FriendlyPosition_01", "EnemyMelee_03".</summary>
+    /// <summary>Finds a node by its name, such as "FriendlyPosition_01" or "EnemyMelee_03".</summary>
     public SceneObject? GetNode(CombatTeamID side, string kind, int number) => GetNodeNamed($"{ArtName(side)}{kind}_{number:00}");
 
     public SceneObject? GetDiceNode(CombatTeamID side) => GetNodeNamed($"{ArtName(side)}Dice");
 
     public void OnBossEntered() => AudioManager.StartMusic(m_bossPlaylist);
 
-    /// <summary>The camera follows a boss that has grown, and the light with it.</summary>
+    /// <summary>Adjusts the camera and the light to a boss that has grown.</summary>
     public void SetGrowthStage(GuildBossGrowthStage stage, bool immediate)
     {
         if (m_cameraStages.ElementAtOrDefault(stage.m_cameraStage - 1) is { } view)
@@ -50,24 +50,25 @@ public sealed class WaveBackdropVisual : AppearanceVisual
             SetRenderState(stage.m_renderState);
     }
 
-    /// <summary>Who has won and still stands gathers at the left, beside the summary. All others lie on the table before them.</summary>
+    /// <summary>Shows the final picture: the surviving winners stand at the left, beside the summary, and all others lie in front of them.</summary>
     public void ShowEnding(CombatInstance battle)
     {
-        // Nobody beats the guild's boss, but who outlasts her stands while she lies down. On its ziggurat one enemy is enough.
+        // Nobody can beat the guild boss, but players who survive until the end count as the winners. In the ziggurat, beating a single
+        // enemy is enough.
         var won = battle.EndState == CombatEndState.Victory
             || CombatHelpers.IsTeamAlive(battle, CombatTeamID.Player)
                 && (!battle.InitInfo.CanBeWon() || ZigguratHelper.GetHighlightedCharacter(battle) is { IsAlive: false });
         var winners = won ? CombatTeamID.Player : CombatTeamID.Enemy;
         foreach (var group in battle.AllCombatants.GroupBy(fighter => fighter.OriginalTeam != winners ? "Loser" : fighter.IsAlive ? "Winner" : "Fallen"))
         {
-            // Foes who win leave their fallen where they are.
+            // If the enemies have won, their dead stay where they are.
             if (group.Key == "Fallen" && !won)
                 continue;
 
-            // A boss is broad. At either end it would stand half outside the picture, or behind the summary.
+            // Put bosses first, because they are wide. At either end of the row they would be half outside the picture, or behind the summary.
             var shown = group.OrderByDescending(fighter => fighter.Template!.PresentsAsBoss()).ToList();
 
-            // Four have room side by side; a fifth looks over their shoulders with one of them.
+            // There is room for four side by side. Five stand in two rows.
             var places = group.Key == "Winner" && shown.Count == 4 ? "WinnerOfFour" : group.Key;
             foreach (var (index, fighter) in shown.Index())
             {
@@ -95,7 +96,7 @@ public sealed class WaveBackdropVisual : AppearanceVisual
 
     private static string ArtName(CombatTeamID side) => side == CombatTeamID.Player ? "Friendly" : "Enemy";
 
-    /// <summary>The music begins before the first foe stands.</summary>
+    /// <summary>Returns whether there is a boss among the first enemies. Their music starts before they have entered.</summary>
     private static bool BeginsWithBoss(CombatInstance battle) => battle.CurrentEnemyTeam?.Combatants.OfType<CombatantSaveData>()
         .Any(foe => foe.GetTemplate(battle.GameSession.Loader)?.PresentsAsBoss() == true) == true;
 
@@ -124,7 +125,7 @@ public sealed class WaveBackdropVisual : AppearanceVisual
         AnimatorWrapper?.SetTrigger("tNextWave");
     }
 
-    /// <summary>In place of the one that it has brought; 0: the room's own light.</summary>
+    /// <summary>Replaces the light that this scenery has set; 0 restores the room's own light.</summary>
     private void SetRenderState(int stateTID)
     {
         if (m_hasPushedState)
@@ -137,7 +138,7 @@ public sealed class WaveBackdropVisual : AppearanceVisual
     [AnimatorEvent]
     private void ShakeCamera(float seconds) => Camera.Shake.AddShake(m_shakeCurve, m_shakeCurve, m_shakeCurve, seconds);
 
-    /// <param name="view">Its rotation comes on top of the camera's own angle.</param>
+    /// <param name="view">The target position. Its rotation is added to the camera's own angle.</param>
     private IEnumerator Glide(SceneObject view, float seconds)
     {
         var rig = Camera.CameraMoveAnchor;

@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>What stands in large letters above the summary of a battle.</summary>
+/// <summary>The large heading of a battle's summary.</summary>
 public enum BattleHeading { Victory, Defeat, NotYetWon, WellStruck }
 
-/// <summary>How a battle ended, where its game mode has more to say than won or lost.</summary>
+/// <summary>The result of a battle, for game modes in which there is more to say than won or lost.</summary>
 public sealed record BattleVerdict(BattleHeading Heading, LocalizationText Text, MadlibBlock? Words = null)
 {
-    /// <summary>What the lost fight was about is the player's: nobody needs to do better next time.</summary>
+    /// <summary>Whether the player has reached their goal although they lost the fight. Then they get no advice.</summary>
     public bool IsGoalReached { get; init; }
 }

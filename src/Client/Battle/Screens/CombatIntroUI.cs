@@ -1,21 +1,21 @@
 namespace MORV.Client;
 
-/// <summary>The loading screen of a battle: it introduces the two sides.</summary>
+/// <summary>The loading screen of a battle, which introduces both teams.</summary>
 public sealed class CombatIntroUI : Component
 {
-    /// <summary>So many fill their half at the usual size.</summary>
+    /// <summary>How many figures fill their half of the screen at the usual size.</summary>
     private const float FULL_SIDE = 4.8f;
 
     private const float LARGEST = 1.3f;
 
-    /// <summary>From one figure to the next.</summary>
+    /// <summary>The distance between two figures.</summary>
     private const float STEP = 112;
 
     private readonly Label m_encounterNameText = null!, m_playerPowerText = null!, m_enemyPowerText = null!;
     private readonly EntryListElement m_playerAnchor = null!, m_enemyAnchor = null!;
     private readonly int m_entryTID;
 
-    /// <summary>Where they meet, out of focus.</summary>
+    /// <summary>A blurred picture of the place where they meet.</summary>
     private readonly Image m_place = null!;
 
     [TemplateIDField] private readonly int m_usualPlaceTID, m_ringTID, m_bigTableTID, m_hallsTID, m_cellarsTID;
@@ -27,16 +27,17 @@ public sealed class CombatIntroUI : Component
         m_encounterNameText.SetText(setUp?.EncounterCard?.Appearance?.m_name);
         m_place.ApplySprite(FindPlace(setUp?.Owner));
 
-        // Of several teams a side only the first begins. All of the player's would seem stronger than they are beside one of the rival's.
+        // If there are several teams on each side, only the first ones are shown. All of the player's teams beside one of the opponent's
+        // would make the player seem too strong.
         var first = setUp?.PlayerTeam?.Split(session.GameSettings.m_maxTeamSize).Find(static team => team.IsValid());
         Introduce(first, m_playerAnchor, m_playerPowerText, mirrored: true, setUp?.PlayerOverrideProgression);
 
-        // A league's card has no waves of its own: there the only team is the rival's.
-        // Without a generator the battle's own draws stay untouched.
+        // In PvP the card has no waves, so the opponent's only team is used. No random generator is passed, so that the battle's own random
+        // numbers don't change.
         var wave = Math.Max(0, setUp?.EncounterCard?.GetDisplayWaveIndex(setUp) ?? 0);
         Introduce(setUp?.EnemyTeam?.GetCombatTeam(session, setUp, wave, rng: null, includeDead: false), m_enemyAnchor, m_enemyPowerText);
 
-        // Both at the same size: who is larger shall be seen.
+        // Both teams have the same scale, so that the player sees which one is larger.
         FigureRow.MakeRoom(STEP, m_playerAnchor.GetEntryList<CharacterEntry>(), m_enemyAnchor.GetEntryList<CharacterEntry>());
         var size = Math.Min(FULL_SIDE / Math.Max(1, Math.Max(m_playerAnchor.EntryCount, m_enemyAnchor.EntryCount)), LARGEST);
         m_playerAnchor.Owner.LocalScale = m_enemyAnchor.Owner.LocalScale = new(size, size, 1);
@@ -53,21 +54,22 @@ public sealed class CombatIntroUI : Component
         _ => m_usualPlaceTID,
     };
 
-    /// <param name="mirrored">The first place is the one nearest to the middle, as on the table.</param>
-    /// <param name="fixedLevel">At which all of them fight; null: each at its own.</param>
+    /// <param name="mirrored">Whether to reverse the order, so that the first place is nearest to the centre, as on the table.</param>
+    /// <param name="fixedLevel">The level at which all of them fight, or null if each has their own.</param>
     private void Introduce(
         CombatTeam? team, EntryListElement row, Label power, bool mirrored = false, SerializedProgressionState? fixedLevel = null)
     {
         var session = GameManager.Session;
         var records = team?.Combatants ?? [];
-        var (level, sum) = (fixedLevel is null ? null : new ProgressionSaveData(fixedLevel), 0);
+        var level = fixedLevel is null ? null : new ProgressionSaveData(fixedLevel);
+        var sum = 0;
         foreach (var record in mirrored ? Enumerable.Reverse(records) : records)
         {
             if (CombatantInstance.CreateUICombatant(session, record, level, inventory: team!.Inventory) is not { } fighter)
                 continue;
             var entry = new CharacterEntry.EntryInitData(fighter, hideFlags: CharacterEntryUIElementsFlags.HideHealth);
 
-            // A click would open a window over the battle that begins.
+            // Ignore clicks, because they would open a window over the battle that is about to begin.
             row.AddEntry<CharacterEntry>(m_entryTID)?.Initialize(entry, static _ => { });
             sum += entry.Power;
         }

@@ -1,13 +1,13 @@
 namespace MORV.Client;
 
-/// <summary>The pause menu of a battle. While it is open the fighters stand still, and no new turn begins.</summary>
+/// <summary>The pause menu of a battle. While it's open, the fighters don't move, and no new turn begins.</summary>
 public sealed class CombatSettingsUI : Component
 {
     private readonly Toggle m_soundToggle = null!, m_musicToggle = null!, m_diceAnimationToggle = null!;
 
     private CombatInstance? m_combat;
 
-    /// <summary>Nothing happens unless the turns of a battle are being played.</summary>
+    /// <summary>Opens the menu. Does nothing unless a battle's turns are being played.</summary>
     public static void OpenUI()
     {
         if (GameManager.Instance.CurrentGamePhase is CombatPhase { Combat: { } battle } && battle.CurrentStep == battle.ExecutingCombatStep
@@ -52,7 +52,8 @@ public sealed class CombatSettingsUI : Component
 
     private void OnExitClicked()
     {
-        var (texts, owner) = (Session.LocSettings, (GameManager.Instance.CurrentGamePhase as CombatPhase)?.InitInfo?.OwnerOnScreen());
+        var texts = Session.LocSettings;
+        var owner = (GameManager.Instance.CurrentGamePhase as CombatPhase)?.InitInfo?.OwnerOnScreen();
         var question = owner?.GetExitPrompt(texts) ?? texts.m_combatExitPrompt;
         MessageBox.Custom(question, null, "leave",
             new ButtonConfig(texts.m_exitButtonLabel, ExitCombat) { Style = "danger" }, new ButtonConfig(texts.m_stayButtonLabel));

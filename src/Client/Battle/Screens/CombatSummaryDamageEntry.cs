@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The damage that counts for a score, and whether it is the player's best.</summary>
+/// <summary>Shows the damage that counts as a score, and whether it's the player's best.</summary>
 public sealed class CombatSummaryDamageEntry : Component
 {
     private readonly Label m_damageText = null!;

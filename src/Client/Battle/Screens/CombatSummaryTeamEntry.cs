@@ -2,7 +2,7 @@ using static MORV.Shared.TournamentCombatRecord;
 
 namespace MORV.Client;
 
-/// <summary>What one hero dealt, took and healed, as bars that fill one after the other.</summary>
+/// <summary>Shows how much damage one hero has dealt and taken, and how much they have healed, as bars that fill one after the other.</summary>
 public sealed class CombatSummaryTeamEntry : Component
 {
     private readonly CharacterEntry m_characterEntry = null!;
@@ -14,14 +14,14 @@ public sealed class CombatSummaryTeamEntry : Component
     /// <inheritdoc cref="Initialize(CombatantData, CombatantStatistics)"/>
     public void Initialize(CombatantInstance fighter, CombatantStatistics max) => Initialize(new CombatantData(fighter), max);
 
-    /// <summary>Its bars are still empty, and it stays unseen until its entrance.</summary>
-    /// <param name="max">The most that anybody of its side has of each.</param>
+    /// <summary>Initializes the entry. It's invisible until its entrance animation, and the bars are still empty.</summary>
+    /// <param name="max">The highest values of anybody in the same team.</param>
     public void Initialize(CombatantData data, CombatantStatistics max)
     {
         m_characterEntry.Initialize(new(data, hideFlags: CharacterEntryUIElementsFlags.HideAlerts), null);
         m_characterEntry.Owner.Box!.Alpha = data.m_dead ? 0.6f : 1;
         m_stateText.SetText(data.m_dead ? "BATTLE_FALLEN" : "BATTLE_STANDING", MadlibBlock.With("AMT", data.m_level + 1));
-        m_stateText.Owner.Box!.Alpha = data.m_dead ? 0.55f : 0.8f; // cream on wood, ink on paper
+        m_stateText.Owner.Box!.Alpha = data.m_dead ? 0.55f : 0.8f; // works for light text on wood and dark text on paper
         m_damageDealt.Initialize(data.m_damageDealt, max.DamageDealt);
         m_damageTaken.Initialize(data.m_damageTaken, max.DamageTaken);
         m_healGiven.Initialize(data.m_healGiven, max.HealGiven);
@@ -29,7 +29,7 @@ public sealed class CombatSummaryTeamEntry : Component
 
     public void ActivateEntranceAnimation() => Owner.Get<Animator>()?.SetTrigger("tEntrance");
 
-    /// <returns>It ends when the last bar has filled; null when that is so already.</returns>
+    /// <returns>A routine that ends when the last bar is full, or null if they are full already.</returns>
     public Routine? ActivateBarFillSequence(float delayBetweenStats)
     {
         return StartRoutine(FillOneAfterTheOther());
@@ -46,7 +46,7 @@ public sealed class CombatSummaryTeamEntry : Component
         }
     }
 
-    /// <summary>At once.</summary>
+    /// <summary>Fills all bars at once.</summary>
     public void FinishBars()
     {
         CancelRoutines();

@@ -1,24 +1,24 @@
 namespace MORV.Client;
 
-// The buttons: on, into another fight of the same dungeon, to the ranking, or to where the heroes get stronger.
+// The buttons of the summary. They continue, start another fight in the same dungeon, open the leaderboard, or lead to where heroes get stronger.
 public partial class CombatSummaryUI
 {
     private const string SHOW_BUTTONS_TRIGGER_NAME = "tShowButtons";
 
-    // Not in a tournament.
+    // These don't exist in tournaments.
     private readonly SceneObject? m_nextLevelButton, m_replayButton, m_leaderboardButton;
     private readonly SceneObject? m_tipsAnchor, m_heroesTip, m_summonTip, m_cellarsTip, m_bigTableTip;
 
-    /// <summary>On a board: what the defeat has cost, and whether the fight comes again.</summary>
+    /// <summary>Says what a defeat on a board has cost, and whether the fight will come again.</summary>
     private readonly Label? m_afterDefeat;
 
-    /// <summary>General advice, where neither rewards nor tips need the room.</summary>
+    /// <summary>General advice. Only shown if there are no rewards or tips that need the room.</summary>
     private readonly SceneObject? m_adviceAnchor;
 
     private CombatPhaseInitInfo? m_nextLevel;
 
-    /// <summary>The same dungeon with the same team, so many levels deeper.</summary>
-    /// <returns>Null without a dungeon, past its last level, or while the level is locked.</returns>
+    /// <summary>Creates a battle in the same dungeon with the same team, the given number of levels higher.</summary>
+    /// <returns>Null if it wasn't a dungeon, there is no such level, or the level is locked.</returns>
     public static CombatPhaseInitInfo? CreateDungeonInitInfo(CombatPhaseInitInfo? initInfo, int offset)
     {
         var index = (initInfo?.DungeonDifficultyIndex ?? 0) + offset;
@@ -33,7 +33,7 @@ public partial class CombatSummaryUI
 
     protected override void OnCreated() => m_stats.OnShown = ShowButtons;
 
-    /// <summary>They come when all has been told.</summary>
+    /// <summary>Shows the buttons, after everything else was shown.</summary>
     private void ShowButtons() => Owner.Get<Animator>()?.SetTrigger(SHOW_BUTTONS_TRIGGER_NAME);
 
     private void ShowNextSteps(CombatPhaseInitInfo? nextLevel, bool isWin, bool needsAdvice)
@@ -63,7 +63,7 @@ public partial class CombatSummaryUI
             : "BATTLE_LOST_ON_WAY");
     }
 
-    /// <summary>Without a battle the screen lies on the hub.</summary>
+    /// <summary>Returns the label of the button that leads back. Without a battle, the summary is on top of the hub.</summary>
     private LocalizationText GetReturnButtonText() => (m_combat is null ? null : m_mode?.ReturnButtonText) ?? "BATTLE_BACK";
 
     private void OnContinueClicked() => OnCloseUI(skipSecondScreen: false);
@@ -74,7 +74,7 @@ public partial class CombatSummaryUI
 
     private void OnLeaderboardClicked() => m_mode?.OpenLeaderboard();
 
-    /// <param name="destination">A <see cref="BoardDestination"/>.</param>
+    /// <param name="destination">The value of a <see cref="BoardDestination"/>.</param>
     private void OnTipClicked(int destination)
     {
         if (m_encounterOwner is BoardEncounterOwner owner)
@@ -85,7 +85,7 @@ public partial class CombatSummaryUI
         OnCloseUI(skipSecondScreen: false);
     }
 
-    /// <summary>The choice of the team opens over the summary: who doesn't fight after all is here again.</summary>
+    /// <summary>Fights again. The team selection opens on top of the summary, so that a player who closes it returns here.</summary>
     private void EnterAgain(CombatPhaseInitInfo? next)
     {
         if (next?.Dungeon is not { } dungeon)

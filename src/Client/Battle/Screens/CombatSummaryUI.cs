@@ -2,26 +2,26 @@ using static MORV.Shared.TournamentCombatRecord;
 
 namespace MORV.Client;
 
-/// <summary>How a battle ended, what each hero did in it, what the service has granted for it, and the ways on.</summary>
+/// <summary>The summary of a battle: the result, what each hero did, the rewards, and buttons for what comes next.</summary>
 public partial class CombatSummaryUI : Component
 {
     private readonly List<SceneObject> m_winAnchor = [], m_loseAnchor = [];
 
-    /// <summary>The head of a fight that can't be won, or whose damage was enough without a victory.</summary>
+    /// <summary>The heading for a fight that can't be won, or in which the damage was enough without a victory.</summary>
     private readonly List<SceneObject> m_struckAnchor = [];
 
-    /// <summary>Not in a tournament.</summary>
+    /// <summary>Doesn't exist in tournaments.</summary>
     private readonly Label? m_defeatText;
 
-    /// <summary>Where there was no battle, no table lies behind the screen.</summary>
+    /// <summary>The background if there was no battle. After a battle, the table is behind the screen.</summary>
     private readonly SceneObject? m_backdrop;
 
-    /// <summary>There the team lies that has given up.</summary>
+    /// <summary>The pictures of a team that has given up.</summary>
     private readonly List<Image> m_givenUp = [];
 
     private readonly Label m_verdict = null!;
 
-    /// <summary>Not in a tournament, whose screen shows both sides.</summary>
+    /// <summary>Doesn't exist in tournaments, whose screen shows both teams.</summary>
     private readonly Label? m_rewardsTitle;
 
     private readonly FightStats m_stats = null!;
@@ -32,26 +32,26 @@ public partial class CombatSummaryUI : Component
     private CombatInstance? m_combat;
     private EncounterOwner? m_encounterOwner;
 
-    /// <summary>What its game mode knows of itself. Null without an owner.</summary>
+    /// <summary>The screen half of the encounter owner. Null if there is no owner.</summary>
     private IEncounterOwnerOnScreen? m_mode;
 
     private Action? m_onActionContinue;
     private IReadOnlyList<DisplayInfo> m_rewardInfos = [];
     private IReadOnlyList<TalentModification> m_talentModifications = [];
 
-    /// <summary>Where a hero can be helped: the one of whom the verdict speaks, else somebody who can be raised. Null: nobody can.</summary>
+    /// <summary>A page on which to improve a hero: the one in the verdict, otherwise any who can be levelled up. Null if there is none.</summary>
     private HeroPage? m_advisedPage;
 
-    /// <summary>Nothing is left that the player hasn't seen.</summary>
+    /// <summary>Whether the player has already seen all rewards.</summary>
     private bool m_rewardsShown;
 
-    /// <summary>A rewards screen lies over this one, or it is being left.</summary>
+    /// <summary>Whether a rewards screen is open on top of this one, or this screen is being closed.</summary>
     private bool m_busy;
 
-    /// <param name="combat">Null for a battle that wasn't fought here.</param>
-    /// <param name="nextLevel">Where the player can go straight on to.</param>
-    /// <param name="validationPassed">The service has fought the battle again, and it went as reported.</param>
-    /// <param name="onContinue">Runs once, when the player goes on; at once if the screen can't be opened, so that no battle hangs.</param>
+    /// <param name="combat">Null if the battle wasn't fought here.</param>
+    /// <param name="nextLevel">A battle to which the player can go directly.</param>
+    /// <param name="validationPassed">Whether the service has replayed the battle with the reported result.</param>
+    /// <param name="onContinue">Called once, when the player continues. If the screen can't be opened, it's called at once.</param>
     public static CombatSummaryUI? OpenUI(
         IReadOnlyList<DisplayInfo> rewards, IReadOnlyList<TalentModification>? talentModifications, CombatInstance? combat,
         EncounterOwner? encounterOwner, CombatPhaseInitInfo? nextLevel, bool isWin, bool validationPassed, Action? onContinue)
@@ -63,7 +63,7 @@ public partial class CombatSummaryUI : Component
         return summary;
     }
 
-    /// <summary>For a battle that wasn't fought: what it has cost or brought, and those who would have fought it.</summary>
+    /// <summary>Opens the summary for a battle that wasn't fought. It shows the costs or rewards, and the team that would have fought.</summary>
     public static CombatSummaryUI? OpenUIWithoutCombat(
         CombatTeam playerTeam, IReadOnlyList<DisplayInfo> rewards, IReadOnlyList<TalentModification>? talentModifications,
         EncounterOwner? encounterOwner, bool isWin, Action? onContinue = null)
@@ -75,7 +75,7 @@ public partial class CombatSummaryUI : Component
         return summary;
     }
 
-    /// <param name="skipSecondScreen">The player is on the way elsewhere: no rewards are shown any more.</param>
+    /// <param name="skipSecondScreen">Whether to skip the rewards screen, because the player is going elsewhere.</param>
     public void OnCloseUI(bool skipSecondScreen)
     {
         if (skipSecondScreen)
@@ -100,7 +100,7 @@ public partial class CombatSummaryUI : Component
         ShowStats(combat?.GetAllCombatantsForSummary(CombatTeamID.Player) ?? [], combat?.GetAllCombatantsForSummary(CombatTeamID.Enemy) ?? []);
     }
 
-    /// <summary>In large letters, and with a sound.</summary>
+    /// <summary>Shows the result in large letters, and plays its sound.</summary>
     private void Announce(BattleHeading heading)
     {
         var isDefeat = heading is BattleHeading.Defeat or BattleHeading.NotYetWon;
@@ -111,7 +111,7 @@ public partial class CombatSummaryUI : Component
         AudioManager.PlaySound(isDefeat ? "defeat" : "victory", onClipFinished: (_, _) => ResumeMusic());
     }
 
-    /// <summary>That of the place to which the player goes back, where it plays on.</summary>
+    /// <summary>Starts the music of the place to which the player returns.</summary>
     private void ResumeMusic()
     {
         if (IsLive)
@@ -148,17 +148,19 @@ public partial class CombatSummaryUI : Component
         summary.m_mode = mode;
         summary.m_onActionContinue = onContinue;
         summary.m_busy = false;
-        (summary.m_rewardInfos, summary.m_talentModifications) = (rewards, talents ?? []);
+        summary.m_rewardInfos = rewards;
+        summary.m_talentModifications = talents ?? [];
         summary.m_rewards.Initialize(rewards, nameof(CombatSummaryUI));
         summary.m_rewardsTitle?.SetText(summary.IsPaid ? "BATTLE_REWARDS" : "BATTLE_LOSSES");
 
-        // What comes out of a chest next is seen and collected there. Where heroes have learned, it holds only that.
+        // If the rewards are shown in a chest afterwards, they are collected there, not here. If heroes have gained talent points, the
+        // chest only contains those.
         summary.m_rewardsShown = rewards.Count == 0 || !summary.DeservesRewardsScreen();
         summary.m_rewardsAnchor.IsActive = rewards.Count > 0 && (summary.m_rewardsShown || summary.m_talentModifications.Count > 0);
         return summary;
     }
 
-    /// <summary>Trophies and points can also be lost.</summary>
+    /// <summary>Whether the player receives anything. Trophies and points can also be lost.</summary>
     private bool IsPaid =>
         m_rewardInfos.Any(static reward => reward is not MORVDisplayInfo { MaxAmount: < 0, OriginalObject: PvPDescriptorTemplate });
 
@@ -173,13 +175,14 @@ public partial class CombatSummaryUI : Component
     }
 
     /// <summary>
-    /// Gold and its like only lie here. Pieces, heroes and what these have learned come out of a chest, as does what a video can add to.
+    /// Returns whether the rewards are shown in a chest on a second screen. Plain currencies are only listed here. Items, heroes and talent
+    /// points get the chest, as do rewards that can be increased by watching a video.
     /// </summary>
     private bool DeservesRewardsScreen() => m_talentModifications.Count > 0
         || m_rewardInfos.OfType<MORVDisplayInfo>().Any(static reward => reward.Rarity() is not null)
         || (m_encounterOwner is DungeonEncounterOwner dungeon && RewardsUI.OffersFurtherShare(dungeon));
 
-    /// <summary>As in most game modes: who may try again is advised.</summary>
+    /// <summary>Shows the usual verdict. After a defeat, it gives the player advice for the next attempt.</summary>
     private void TellVerdict(bool isWin)
     {
         const string DEFEAT = "BATTLE_VERDICT_DEFEAT";
@@ -211,14 +214,14 @@ public partial class CombatSummaryUI : Component
             [.. side.Select(static fighter => fighter is null ? null : new CombatantData(fighter))];
     }
 
-    /// <summary>The player must be told if the result isn't the one that was seen.</summary>
+    /// <summary>Tells the player if the service's result differs from what they have seen.</summary>
     private void TellOfOtherResult(bool isWin)
     {
         if (Session.CMAControlledFeatures.RejectValidationFailures || (m_combat is not null && isWin != m_combat.GetResult().IsVictory()))
             MessageBox.OK(Session.LocSettings.m_combatValidationFailedText);
     }
 
-    /// <summary>Goes on when the player has seen all rewards.</summary>
+    /// <summary>Continues after the player has seen all rewards.</summary>
     private void Leave(Action goOn)
     {
         if (m_busy)
@@ -228,7 +231,8 @@ public partial class CombatSummaryUI : Component
             goOn();
             return;
         }
-        (m_rewardsShown, m_busy) = (true, true);
+        m_rewardsShown = true;
+        m_busy = true;
         if (!ShowRewardsScreen(OnSeen))
             OnSeen();
 
@@ -239,16 +243,17 @@ public partial class CombatSummaryUI : Component
         }
     }
 
-    /// <returns>False: it has nothing to show.</returns>
+    /// <returns>False if there is nothing to show.</returns>
     private bool ShowRewardsScreen(Action onClose) => m_talentModifications.Count > 0
         ? DungeonHelpers.DisplayTalentRewards(
             m_combat?.InitInfo.PlayerTeam?.CombatantIDs ?? [], m_rewardInfos, m_talentModifications, onClose, onClose)
         : RewardsUI.OpenUI(m_rewardInfos, RewardsUI.Type.Victory, onClose, m_encounterOwner as DungeonEncounterOwner) is not null;
 
-    /// <summary>After a battle it stays until the loading screen has covered it.</summary>
+    /// <summary>Continues with what comes next. After a battle, the screen stays until it's covered by the loading screen.</summary>
     private void Finish()
     {
-        (m_busy, var goOn) = (true, m_onActionContinue);
+        m_busy = true;
+        var goOn = m_onActionContinue;
         m_onActionContinue = null;
         if (m_combat is null)
             UIManager.CloseUI(this);

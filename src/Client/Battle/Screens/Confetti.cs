@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Scraps of coloured paper that sail down through its box, once.</summary>
+/// <summary>Scraps of coloured paper that fall through its box once.</summary>
 public sealed class Confetti : Component
 {
     private static readonly string[] sm_pots = ["madder", "straw", "lake", "mist", "snow", "flame"];
@@ -12,7 +12,8 @@ public sealed class Confetti : Component
         for (var i = 0; i < m_count; i++)
         {
             var scrap = new SceneObject("Scrap", Owner, withBox: true).Add<Image>();
-            (scrap.Color, scrap.CatchesPointer) = (SceneMaterials.Paint(sm_pots[i % sm_pots.Length]), false);
+            scrap.Color = SceneMaterials.Paint(sm_pots[i % sm_pots.Length]);
+            scrap.CatchesPointer = false;
             scrap.Owner.Box!.SizeDelta = new Vector2(2, 1.1f) * Between(5, 10);
         }
     }
@@ -23,7 +24,7 @@ public sealed class Confetti : Component
             StartRoutine(Sail(scrap));
     }
 
-    private static float Between(float least, float most) => float.Lerp(least, most, Looks.Random.NextSingle());
+    private static float Between(float least, float most) => float.Lerp(least, most, VisualRandom.Shared.NextSingle());
 
     private static IEnumerator Sail(SceneObject scrap)
     {

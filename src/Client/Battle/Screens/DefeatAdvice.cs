@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>After a defeat: the one thing that would have helped most, from what the game knows of both sides.</summary>
+/// <summary>Finds the advice after a defeat that would have helped most, from what the game knows about both teams.</summary>
 internal sealed class DefeatAdvice(CombatInstance battle)
 {
     private readonly List<CombatantSaveData> m_team =
@@ -11,12 +11,15 @@ internal sealed class DefeatAdvice(CombatInstance battle)
 
     private static GameSession Session => GameManager.Session;
 
-    /// <summary>All fought at the same level, whatever their own.</summary>
+    /// <summary>Whether all heroes fought at the same level, whatever their own.</summary>
     private bool IsLevelFixed => battle.InitInfo.PlayerOverrideProgression is not null;
 
-    /// <summary>Nothing helps as much as one more hero. Who was far weaker needs strength next, anybody else has missed something.</summary>
-    /// <param name="comfort">What is left to say if nothing helps.</param>
-    /// <returns>Where the player can do what the words speak of, if that is at a hero.</returns>
+    /// <summary>
+    /// Shows the best advice. If there were free places, the team needs more heroes. If it was much weaker than the enemies, it needs
+    /// stronger ones. Otherwise the player has probably missed a trick of the boss.
+    /// </summary>
+    /// <param name="comfort">The text if there is no advice.</param>
+    /// <returns>The page of the hero on which the player can follow the advice, if there is one.</returns>
     public HeroPage? Tell(Label label, string comfort)
     {
         if (SuggestFillingTeam(label))
@@ -31,13 +34,13 @@ internal sealed class DefeatAdvice(CombatInstance battle)
         return null;
     }
 
-    /// <summary>Whom the player can raise now: if possible, somebody who fought.</summary>
+    /// <summary>Returns a hero whom the player can level up now, preferably one who fought.</summary>
     public HeroPage? FindUpgradableHero() =>
         m_team.Concat(Session.Combatants).FirstOrDefault(hero => !hero.IsMercenary && hero.CanBeUpgraded()) is { } hero
             ? new(hero.InventoryID)
             : null;
 
-    /// <summary>Places were free, and somebody for them was at home.</summary>
+    /// <summary>Points out that the team had free places and that a hero was available. Returns false if this isn't so.</summary>
     private bool SuggestFillingTeam(Label label)
     {
         var taken = battle.InitInfo.PlayerTeam?.Combatants.Count(hero => hero is not null) ?? 0;
@@ -49,8 +52,8 @@ internal sealed class DefeatAdvice(CombatInstance battle)
     }
 
     /// <summary>
-    /// What brings most comes first. A level is on the sheet's first tab; a better die is marked at the skill that can take it. During a climb
-    /// of the tower heroes stay as they are.
+    /// Suggests an improvement for a hero, the most effective one first: a level, better gear, or a better die. During a run through the
+    /// tower, heroes can't be improved.
     /// </summary>
     private HeroPage? SuggestUpgrade(Label label) => Session.IsTowerMode ? null
         : Suggest(label, "BATTLE_HELP_LEVEL", IsLevelFixed ? null : m_team.Find(hero => hero.CanBeUpgraded()))
@@ -60,7 +63,7 @@ internal sealed class DefeatAdvice(CombatInstance battle)
             CharacterSheetPanel.SKILLS_TAB_NAME);
 
     /// <summary>
-    /// What a boss does that no other foe does. Of several tricks it is the one that the fight was the last to show, since that is how far the
+    /// Explains a trick that only this boss has. If there are several, the one is explained that was used last, because that is how far the
     /// team came.
     /// </summary>
     private bool ExplainTrick(Label label)
@@ -82,10 +85,10 @@ internal sealed class DefeatAdvice(CombatInstance battle)
         return new(hero.InventoryID, tab);
     }
 
-    /// <summary>Who could have come as well, or instead of somebody.</summary>
+    /// <summary>Returns the heroes who could have joined the team, or replaced somebody.</summary>
     private IEnumerable<CombatantSaveData> HeroesAtHome()
     {
-        // A team that the game has set up isn't the player's to change.
+        // The player can't change a team that was set up by the game.
         if (m_team is [])
             return [];
         var allowed = TeamChoice.FindAllowedHeroes(battle.InitInfo, Session);
@@ -95,7 +98,7 @@ internal sealed class DefeatAdvice(CombatInstance battle)
 
     private CombatantSaveData? FindStrongerHero() => HeroesAtHome().FirstOrDefault(hero => PowerOf(hero) > m_team.Min(PowerOf));
 
-    /// <summary>Those who do well against these foes. Null while none of them waits at home.</summary>
+    /// <summary>Returns the heroes who are recommended against these enemies. Null if none of them is available.</summary>
     private RecommendedHeroSetTemplate? FindGoodHeroes() =>
         Session.Loader.LoadAsset<RecommendedHeroSetTemplate>(battle.InitInfo.RecommendedHeroesTID) is { } good
             && HeroesAtHome().Any(hero => good.Heroes.Contains(hero.CombatantTID)) ? good : null;
@@ -104,7 +107,7 @@ internal sealed class DefeatAdvice(CombatInstance battle)
 
     private static int PowerOf(CombatantSaveData hero) => hero.CalculatePowerRating(Session, Session.ItemSaveDatas).Power;
 
-    /// <summary>What the hero could wear without taking it from somebody else.</summary>
+    /// <summary>Returns the items that the hero could wear without taking them from another one.</summary>
     private static InventoryItemPowerCache SpareItems(CombatantSaveData hero)
     {
         var items = new InventoryItemPowerCache(Session);

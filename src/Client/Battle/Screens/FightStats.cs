@@ -3,7 +3,8 @@ using static MORV.Shared.TournamentCombatRecord;
 namespace MORV.Client;
 
 /// <summary>
-/// What each fighter did, one team at a time: the rows come one after the other, then their bars fill. A click anywhere ends the show.
+/// Shows what each fighter did, one team at a time. The rows appear one after the other, then their bars fill. A click anywhere skips the
+/// animation.
 /// </summary>
 public sealed class FightStats : Component
 {
@@ -13,10 +14,10 @@ public sealed class FightStats : Component
     [TemplateIDField] private readonly int m_enemyTeamEntryTID;
     private readonly EntryListElement m_entryAnchor = null!;
 
-    // Only where the other side is shown too.
+    // Only set if the other side is shown too.
     private readonly EntryListElement? m_enemyEntryAnchor;
 
-    /// <summary>The sides stand beside each other: the player's first place is the one nearest to the foe.</summary>
+    /// <summary>Whether the two sides face each other. Then the player's first place is the one nearest to the enemies.</summary>
     private readonly bool m_facesFoe;
 
     private readonly TeamTabs? m_teamTabs;
@@ -28,10 +29,10 @@ public sealed class FightStats : Component
 
     private IReadOnlyList<CombatantData?> m_playerTeam = [], m_opponentTeam = [];
 
-    /// <summary>Null: nothing moves.</summary>
+    /// <summary>The current animation, or null.</summary>
     private Routine? m_show;
 
-    /// <summary>All bars are full. It comes again for each team.</summary>
+    /// <summary>Called when all bars are full, for each team again.</summary>
     public Action? OnShown { get; set; }
 
     private static int TeamSize => Session.GameSettings.m_maxTeamSize;
@@ -39,12 +40,13 @@ public sealed class FightStats : Component
     private List<CombatSummaryTeamEntry> Rows =>
         [.. m_entryAnchor.GetEntryList<CombatSummaryTeamEntry>(), .. m_enemyEntryAnchor?.GetEntryList<CombatSummaryTeamEntry>() ?? []];
 
-    /// <summary>Place by place over all teams; null for an empty place.</summary>
-    /// <param name="score">The damage that counts for the player; negative: none does.</param>
+    /// <summary>Initializes the statistics. Both lists contain the places of all teams in order, with null for an empty place.</summary>
+    /// <param name="score">The damage that counts as the player's score, or a negative number if there is no score.</param>
     public void Initialize(
         IReadOnlyList<CombatantData?> playerTeam, IReadOnlyList<CombatantData?> opponentTeam, long score = -1, bool isHighScore = false)
     {
-        (m_playerTeam, m_opponentTeam) = (playerTeam, opponentTeam);
+        m_playerTeam = playerTeam;
+        m_opponentTeam = opponentTeam;
         m_teamTabs?.Initialize((Math.Max(playerTeam.Count, opponentTeam.Count) + TeamSize - 1) / TeamSize);
         m_damageEntry?.Owner.IsActive = score >= 0;
         m_damageEntry?.Initialize(score, isHighScore);
@@ -74,7 +76,7 @@ public sealed class FightStats : Component
             CreateTeamEntries(m_enemyEntryAnchor, m_enemyTeamEntryTID, m_opponentTeam);
     }
 
-    /// <summary>The best of a side, in any of its teams, has a full bar.</summary>
+    /// <summary>Creates the rows of a team. The best value of the whole side, in any of its teams, is a full bar.</summary>
     private void CreateTeamEntries(EntryListElement anchor, int rowTID, IReadOnlyList<CombatantData?> side, bool mirrored = false)
     {
         anchor.ClearEntries();

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Everything about one fighter, hero or enemy, as it is at the opening. The battle goes on behind it.</summary>
+/// <summary>All details of a fighter, hero or enemy, at the moment when the screen is opened. The battle continues behind it.</summary>
 public sealed class InCombatCharacterInspectorUI : Component
 {
     private readonly AppearanceVisualPanel m_appearancePanel = null!;
@@ -8,7 +8,7 @@ public sealed class InCombatCharacterInspectorUI : Component
 
     private readonly ProgressionVisual m_rankVisual = null!;
 
-    /// <summary>False for those whose rank says nothing, as an enemy's.</summary>
+    /// <summary>False for fighters whose rank has no meaning, such as enemies.</summary>
     private readonly bool m_showsRank = true;
 
     private readonly DescriptorVisual m_elementVisual = null!, m_classVisual = null!, m_factionVisual = null!;
@@ -17,7 +17,7 @@ public sealed class InCombatCharacterInspectorUI : Component
     private readonly EntryListElement m_augmentAnchor = null!, m_skillAnchor = null!, m_talentAnchor = null!, m_statAnchor = null!;
     [TemplateIDField] private readonly int m_augmentEntryTID, m_skillEntryTID, m_talentEntryTID, m_statEntryTID;
 
-    /// <summary>Nothing without somebody to tell of.</summary>
+    /// <summary>Does nothing if the entry is empty.</summary>
     public static void OpenUI(CharacterEntry? entry)
     {
         if (entry?.InitData is { } data)
@@ -27,7 +27,7 @@ public sealed class InCombatCharacterInspectorUI : Component
     public static void OpenUI(CombatantInstance fighter) =>
         Open(new(fighter), showsRank: fighter.OriginalTeam == CombatTeamID.Player);
 
-    /// <summary>One of the player's heroes between two fights, with the wounds that it has by now.</summary>
+    /// <summary>Shows one of the player's heroes between two fights, with their current health.</summary>
     public static void OpenUI(CharacterEntry.EntryInitData hero)
     {
         if (hero.CreateWithCurrentHealth() is { } wounded)
@@ -41,7 +41,7 @@ public sealed class InCombatCharacterInspectorUI : Component
             showsRank ? settings.m_inCombatCharacterInspectorUITID : settings.m_inCombatCharacterInspectorNoRankUITID)?.Initialize(data);
     }
 
-    /// <summary>Of whom only a record is left, there is no more to tell than who it was, and what somebody like that can do.</summary>
+    /// <summary>Initializes the screen. A mere record of a past fight only tells who the fighter was, and the skills of its kind.</summary>
     private void Initialize(CharacterEntry.EntryInitData data)
     {
         var template = data.Template;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Beside a meter of the battle's summary: what it is to show when its turn has come. The best of a side wears a crown.</summary>
+/// <summary>Controls a meter in the battle's summary, which fills later. The best value of a side gets a crown.</summary>
 public sealed class StatBar : Component
 {
     private readonly SceneObject m_bestAnchor = null!;
@@ -11,16 +11,17 @@ public sealed class StatBar : Component
 
     private LongMeter Meter => Owner.Get<LongMeter>()!;
 
-    /// <summary>Still empty.</summary>
+    /// <summary>Sets the values. The meter is still empty.</summary>
     public void Initialize(long value, long most)
     {
-        (m_value, m_most) = (value, most);
+        m_value = value;
+        m_most = most;
         Show(0);
     }
 
     public void Fill()
     {
-        // While it was hidden, the meter has forgotten all.
+        // The meter has lost its values while it was hidden.
         Show(0);
         Meter.Increment(m_value);
     }

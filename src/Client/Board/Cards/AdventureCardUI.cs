@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A meeting: a question with a few answers. It can't be left before one has been given.</summary>
+/// <summary>An adventure card: a question with a few answers. The screen can't be closed without choosing one.</summary>
 public sealed class AdventureCardUI : BoardCardUI
 {
     private readonly SceneObject m_questionRoot = null!;
@@ -11,7 +11,7 @@ public sealed class AdventureCardUI : BoardCardUI
     private readonly Label m_answerText = null!;
     private readonly DisplayInfoListVisual m_rewards = null!;
 
-    /// <summary>In place of the rewards: there was a better answer.</summary>
+    /// <summary>Shown instead of rewards if there was a better answer.</summary>
     private readonly Label m_noReward = null!;
 
     private AdventureCardTemplate? m_card;
@@ -37,7 +37,8 @@ public sealed class AdventureCardUI : BoardCardUI
         m_speakerAnchor.Owner.IsActive = false;
         foreach (var (index, button) in m_choiceButtons.Index())
         {
-            (button.Owner.IsActive, button.IsInteractable) = (index < card.m_choices.Count, true);
+            button.Owner.IsActive = index < card.m_choices.Count;
+            button.IsInteractable = true;
             m_choiceTexts[index].SetText(card.GetChoice(index)?.m_choiceText);
         }
     }
@@ -47,7 +48,7 @@ public sealed class AdventureCardUI : BoardCardUI
         m_choiceButtons.ForEach(button => button.IsInteractable = false);
         Resolve(Game, index, answer =>
         {
-            // At once: a counter must not jump before its coins fly.
+            // Hold the rewards back right away, so that the counters don't change before the coins fly.
             var gains = Game.GameSession.GainsOf(answer, AccountingHelpers.ADVENTURE_CARD_REWARD);
             if (gains.Count > 0)
                 Game.GameSession.HoldBack(m_card!.m_rewards, AccountingHelpers.ADVENTURE_CARD_REWARD);
@@ -55,7 +56,7 @@ public sealed class AdventureCardUI : BoardCardUI
         });
     }
 
-    /// <summary>What is said to the answer comes before what follows from it.</summary>
+    /// <summary>Plays the dialogue after the player's choice, then shows the outcome.</summary>
     private IEnumerator Answer(AdventureCardTemplate.AdventureCardChoice choice, List<DisplayInfo> gains)
     {
         var talk = new ShowDialogueStep(choice.m_dialogueTID);
@@ -67,7 +68,8 @@ public sealed class AdventureCardUI : BoardCardUI
 
     private void ShowOutcome(AdventureCardTemplate.AdventureCardChoice choice, List<DisplayInfo> gains)
     {
-        (m_questionRoot.IsActive, m_outcomeRoot.IsActive) = (false, true);
+        m_questionRoot.IsActive = false;
+        m_outcomeRoot.IsActive = true;
         Page.SetDescription(choice.m_outcomeText);
         m_answerText.SetText(choice.m_choiceText);
         var speaker = Game.GameSession.Loader.LoadAsset<CombatantTemplate>(choice.m_combatantTID);

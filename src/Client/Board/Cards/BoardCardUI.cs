@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One that shows a card on the large sheet.</summary>
+/// <summary>A board step's screen that shows a card on the large page.</summary>
 public abstract class BoardCardUI : BoardStepUI
 {
     private readonly CardPage m_page = null!;

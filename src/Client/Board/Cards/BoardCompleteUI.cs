@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// The story of a board has ended: its dusk turns over into a feast day. Then what that opens, and the way on. Game modes whose
-/// boards end otherwise derive from it, and their layouts leave out what they don't show.
+/// The screen after a board's story was completed. The board's evening picture turns into one of a feast day, then the screen shows what
+/// was unlocked. Game modes with a different ending derive from this class, and leave out parts of the layout.
 /// </summary>
 public class BoardCompleteUI : BoardCardUI
 {
@@ -17,21 +17,22 @@ public class BoardCompleteUI : BoardCardUI
     private readonly SceneObject? m_unlocksCaption;
     private readonly CharacterRenderPanel? m_token;
 
-    /// <summary>The finished one.</summary>
+    /// <summary>The completed board.</summary>
     protected BoardTemplate Board => Game.CurrentBoardInstance.Template;
 
-    /// <summary>Null away from the boards.</summary>
+    /// <summary>Null if the player isn't on a board.</summary>
     public static BoardGamePhase? GetBoardPhase() => GameManager.HasInstance ? GameManager.Instance.CurrentGamePhase as BoardGamePhase : null;
 
     public static int GetBoardTID() => GetBoardPhase()?.BoardTID ?? tid.NULL;
 
-    /// <param name="layoutTID">Of this screen, or of one that derives from it.</param>
+    /// <param name="layoutTID">The layout of this screen or of a derived one.</param>
     public static void OpenUI(int layoutTID, BoardGameInstance game, Action onClose) =>
         Open<BoardCompleteUI>(layoutTID, game, onClose)?.Refresh();
 
     protected virtual void Refresh()
     {
-        var (session, board) = (Game.GameSession, Board);
+        var session = Game.GameSession;
+        var board = Board;
         var isJourney = session.AdventureMapSettings.IsJourneyBoard(board.TID);
         var ending = isJourney ? null : board.m_completedAppearance;
         Page.Show(
@@ -57,7 +58,7 @@ public class BoardCompleteUI : BoardCardUI
         AudioManager.PlaySound("trophy");
     }
 
-    /// <summary>Onto the map, or where the board doesn't lead there, onto the next of the campaign.</summary>
+    /// <summary>Goes to the map. If the board doesn't lead there, goes to the next board of the campaign.</summary>
     protected virtual void OnContinueClickAction()
     {
         var settings = Game.GameSession.BoardSettings;
@@ -68,7 +69,7 @@ public class BoardCompleteUI : BoardCardUI
             GameManager.Instance.SetNextPhase(new BoardGamePhase(new(next)));
     }
 
-    /// <summary>Home, to a place that is told which board was finished.</summary>
+    /// <summary>Goes to a destination in the hub, and tells it which board was completed.</summary>
     protected void SetNextPhase(HomePhase.Destination destination) => HomePhase.GoToDestination(new HomePhaseDestinationInfo(
         destination, Game.BoardTID, mapMode: Game.GameSession.AdventureMapSettings.GetMapModeForBoardTID(Game.BoardTID)));
 
@@ -78,7 +79,7 @@ public class BoardCompleteUI : BoardCardUI
         UIManager.CloseUI(this);
     }
 
-    /// <summary>How far the campaign has come with this board. Any other board shows nothing.</summary>
+    /// <summary>Shows how many campaign boards are completed now. Hidden on all other boards.</summary>
     private void ShowCompletedBoardCount(GameSession session, int boardTID)
     {
         var place = session.BoardSettings.m_campaignBoardTIDs.IndexOf(boardTID);

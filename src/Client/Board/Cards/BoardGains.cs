@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>What the cards of a board give and take, as their screens need it.</summary>
+/// <summary>Finds out what the cards of a board have given or taken, for their screens.</summary>
 internal static class BoardGains
 {
-    /// <summary>What a turn can bring, but for what makes the drawer rattle.</summary>
+    /// <summary>The sources of everything that a turn can bring, except stash XP.</summary>
     public static readonly string[] Sources =
     [
         AccountingHelpers.TREASURE_TILE_COLLECT, AccountingHelpers.ADVENTURE_CARD_REWARD, AccountingHelpers.JOURNAL_TILE_COLLECT,
@@ -15,7 +15,7 @@ internal static class BoardGains
     public static List<DisplayInfo> GainsOf(this GameSession session, InventoryModifyingResponseMessage answer, string source) =>
         session.GainsOf(answer.ItemsMods, answer.StorageMods, answer.CurrencyMods, source);
 
-    /// <summary>The items, also those that went to storage, then the currencies, that one source granted in an answer.</summary>
+    /// <summary>Returns what one source has granted in an answer: items, including those that went to storage, then currencies.</summary>
     public static List<DisplayInfo> GainsOf(
         this GameSession session, ItemsModifications? items, StorageModifications? storage, CurrencyModifications? currencies, string source)
     {
@@ -26,7 +26,7 @@ internal static class BoardGains
         return gains;
     }
 
-    /// <summary>Keeps currencies that were just granted off their counters until the screen lets them fly.</summary>
+    /// <summary>Keeps new currencies from being counted until the screen makes them fly to their counters.</summary>
     public static void HoldBack(this GameSession session, IEnumerable<SKUAmount?> granted, string source)
     {
         foreach (var amount in granted.OfType<SKUAmount>().Where(amount => session.GetCurrencyTemplate(amount.ID) is not null))

@@ -1,14 +1,14 @@
 namespace MORV.Client;
 
-/// <summary>A screen that a board step waits for. It calls back once when it goes away, by whatever way.</summary>
+/// <summary>A screen for which a board step waits. It calls back once when it closes, for whatever reason.</summary>
 public abstract class BoardStepUI : Component
 {
     private Action? m_onClose;
 
-    /// <summary>Null only before its first opening.</summary>
+    /// <summary>Only null before the screen was first opened.</summary>
     protected BoardGameInstance Game { get; private set; } = null!;
 
-    /// <returns>Null, after <paramref name="onClose"/> has been called, when the screen doesn't open.</returns>
+    /// <returns>Null if the screen can't be opened. <paramref name="onClose"/> was called already in this case.</returns>
     protected static T? Open<T>(int screenTID, BoardGameInstance game, Action? onClose) where T : BoardStepUI
     {
         if (UIManager.OpenTracked<T>(screenTID) is not { } screen)
@@ -17,12 +17,13 @@ public abstract class BoardStepUI : Component
             return null;
         }
 
-        (screen.Game, screen.m_onClose) = (game, onClose);
+        screen.Game = game;
+        screen.m_onClose = onClose;
         AudioManager.PlaySound("card-turn");
         return screen;
     }
 
-    /// <summary>Lets all that is held back fly from a list to its counters, and closes.</summary>
+    /// <summary>Makes all held back rewards fly from a list to their counters, and closes the screen.</summary>
     protected void Collect(DisplayInfoListVisual rewards)
     {
         SKUTravel.StartAllTravel(rewards.Owner);
@@ -31,7 +32,8 @@ public abstract class BoardStepUI : Component
 
     protected override void OnDeactivated()
     {
-        (var onClose, m_onClose) = (m_onClose, null);
+        var onClose = m_onClose;
+        m_onClose = null;
         onClose?.Invoke();
     }
 }

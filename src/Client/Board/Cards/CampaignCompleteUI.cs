@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The last board of the story has ended: all its places lie side by side, each on its feast day.</summary>
+/// <summary>The screen after the last board of the story was completed. It shows all places on their feast days, side by side.</summary>
 public sealed class CampaignCompleteUI : BoardCompleteUI
 {
     private readonly List<Image> m_boards = [];

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The large sheet that cards and quests are told on: a picture at the left; its kind, title and text at the right.</summary>
+/// <summary>The large page for cards and quests, with a picture at the left, and the kind, title and text at the right.</summary>
 public sealed class CardPage : Component, IPointerClick
 {
     private readonly Image m_image = null!;
@@ -8,7 +8,7 @@ public sealed class CardPage : Component, IPointerClick
     private readonly Label m_titleText = null!;
     private readonly RevealingLocalizedRichText m_descriptionText = null!;
 
-    /// <summary>Of the text, where something stands close below it: a long one then takes smaller letters. 0: as the page has it.</summary>
+    /// <summary>The height of the text if there is something close below it, for which long texts shrink. 0 for the usual height.</summary>
     private readonly float m_textHeight;
 
     protected override void OnCreated()
@@ -17,7 +17,7 @@ public sealed class CardPage : Component, IPointerClick
             m_descriptionText.Owner.Box!.SetSize(null, m_textHeight);
     }
 
-    /// <param name="kindValues">What the words for the kind ask for.</param>
+    /// <param name="kindValues">The values for the placeholders in <paramref name="kind"/>.</param>
     public void Show(LocalizationText kind, int pictureTID, LocalizationText? title, LocalizationText? description, MadlibBlock? kindValues = null)
     {
         m_image.Sprite = DisplayDataUtils.GetIcon(pictureTID);
@@ -33,10 +33,10 @@ public sealed class CardPage : Component, IPointerClick
         m_descriptionText.RevealText(description, skipReveal: true);
     }
 
-    /// <summary>Has its text appear letter by letter: for what is told or said, not for rules.</summary>
+    /// <summary>Makes the text appear letter by letter. Used for stories and speech, not for rules.</summary>
     public void Tell() => m_descriptionText.RevealText(m_descriptionText.LocalizationText);
 
-    /// <returns>False: all of its text was there already.</returns>
+    /// <returns>False if the whole text was already visible.</returns>
     public bool FinishTelling()
     {
         var wasTelling = !m_descriptionText.IsFinalTextShown;

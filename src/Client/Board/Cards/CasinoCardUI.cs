@@ -1,25 +1,28 @@
 namespace MORV.Client;
 
-/// <summary>A casino card: the player's dice against the gambler's. The service has decided all rounds; they are shown one by one.</summary>
+/// <summary>A casino card: the player rolls dice against the gambler. The service decides all rounds in advance.</summary>
 public sealed class CasinoCardUI : BoardCardUI
 {
     private readonly DiceTablePanel m_table = null!;
 
-    /// <summary>Where on the table each side throws, right of its middle.</summary>
+    /// <summary>Where on the table each side rolls, measured from its centre to the right.</summary>
     private readonly float m_gamblerAnchor, m_playerAnchor;
 
     private readonly Image m_potImage = null!;
     private readonly DisplayInfoListVisual m_anteList = null!;
 
-    /// <summary>The second stands in the first one's place while the player can't pay, and tells what is missing.</summary>
-    private readonly CoreButton m_antePuchaseButton = null!, m_upgradeDisabledButton = null!;
+    /// <summary>Pays the ante.</summary>
+    private readonly CoreButton m_antePuchaseButton = null!;
+
+    /// <summary>Shown instead if the player can't pay the ante. Says what is missing.</summary>
+    private readonly CoreButton m_upgradeDisabledButton = null!;
 
     private readonly List<Label> m_anteTexts = [];
     private readonly Button m_diceButton = null!;
     private readonly Button m_exitButton = null!;
     private readonly Label m_exitText = null!;
 
-    /// <summary>0: there is none.</summary>
+    /// <summary>0 if there is none.</summary>
     [TemplateIDField] private readonly int m_tutorialTID;
 
     private CasinoCardTemplate? m_card;
@@ -28,7 +31,7 @@ public sealed class CasinoCardUI : BoardCardUI
 
     static CasinoCardUI() => AppStatics.OnReset(() => TutorialSuccessfulResolve = false);
 
-    /// <summary>The ante has been taken, and the dice can be thrown.</summary>
+    /// <summary>Whether the ante was paid, and the dice can be rolled.</summary>
     public static bool TutorialSuccessfulResolve { get; private set; }
 
     public static void OpenUI(BoardGameInstance game, CasinoCardTemplate card, Action onClose) =>
@@ -44,7 +47,8 @@ public sealed class CasinoCardUI : BoardCardUI
 
     private void Offer(CasinoCardTemplate card)
     {
-        (m_card, m_round) = (card, 0);
+        m_card = card;
+        m_round = 0;
         ShowCard("TABLE_WAGER", card);
         m_anteList.Initialize(card.m_ante, nameof(CasinoCardUI));
         m_potImage.ApplySprite(card.m_potImageTID);
@@ -59,10 +63,12 @@ public sealed class CasinoCardUI : BoardCardUI
     private void ShowButtons(bool ante = false, bool dice = false, bool exit = false)
     {
         var canPay = Game.GameSession.CanSpendAmount(m_card!.m_ante);
-        (m_antePuchaseButton.Owner.IsActive, m_upgradeDisabledButton.Owner.IsActive) = (ante && canPay, ante && !canPay);
-        (m_diceButton.Owner.IsActive, m_exitButton.Owner.IsActive) = (dice, exit);
+        m_antePuchaseButton.Owner.IsActive = ante && canPay;
+        m_upgradeDisabledButton.Owner.IsActive = ante && !canPay;
+        m_diceButton.Owner.IsActive = dice;
+        m_exitButton.Owner.IsActive = exit;
 
-        // Once the dice have decided, it is the only way on.
+        // After the game is decided, this is the only button left.
         m_exitButton.Style = ante ? "secondary" : "primary";
         m_exitText.SetText(ante ? "UI_LEAVE" : "TABLE_CONTINUE");
     }
@@ -113,24 +119,25 @@ public sealed class CasinoCardUI : BoardCardUI
         SKUTravel.StartTravel(AccountingHelpers.CASINO_CARD_ANTE, m_anteList.Owner, MORVUISettings.Instance.m_floatTextOffset);
     }
 
-    /// <summary>The balance changes only when the dice have shown why; but it changes however the screen ends.</summary>
+    /// <summary>Applies the result to the player's currencies, after the dice have shown it, or when the screen is closed early.</summary>
     private void Settle(bool hasWon)
     {
-        (var answer, m_answer) = (m_answer, null);
+        var answer = m_answer;
+        m_answer = null;
         if (answer is not null)
             Game.GameSession.UpdateCurrencies(answer.CurrencyMods, queueCurrencyTravel: hasWon, updateExchange: true, "ResolveCasinoCard");
     }
 }
 
-internal sealed class PresentCasinoOnScreen(PresentCasinoAction it) : OnScreen<PresentCasinoAction>(it), IBoardActionOnScreen
+internal sealed class PresentCasinoOnScreen(PresentCasinoAction rule) : OnScreen<PresentCasinoAction>(rule), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
         var waiting = steps.Board.GetCurrentTurnState<PlayCardState>();
-        steps.Await(complete => CasinoCardUI.OpenUI(steps.Game, It.Card, complete));
+        steps.Await(complete => CasinoCardUI.OpenUI(steps.Game, Rule.Card, complete));
         return steps.Await(Skip);
 
-        // A card that was played has moved the turn on by itself.
+        // If the card was played, the turn has already continued.
         void Skip(Action complete)
         {
             if (steps.Board.CurrentTurn?.State != waiting)

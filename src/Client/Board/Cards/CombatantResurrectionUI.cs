@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A resurrect tile: one of the fallen heroes is stood up again. It can't be left while one lies there.</summary>
+/// <summary>The screen of a resurrect tile. If the player has dead heroes, they must revive one of them before it closes.</summary>
 public sealed class CombatantResurrectionUI : BoardCardUI
 {
     private readonly EntryListElement m_entryAnchor = null!;
@@ -8,7 +8,7 @@ public sealed class CombatantResurrectionUI : BoardCardUI
     private readonly Button m_back = null!;
     private readonly int m_reviveEntryTID, m_pictureTID;
 
-    /// <summary>How long the hero is seen standing before the screen closes.</summary>
+    /// <summary>How many seconds the revived hero is shown before the screen closes.</summary>
     private readonly float m_standingSeconds;
 
     private CombatantReviveEntry? m_selected;
@@ -52,7 +52,8 @@ public sealed class CombatantResurrectionUI : BoardCardUI
 
     private void OnResurrectClicked()
     {
-        (m_sending, m_resurrectButton.IsInteractable) = (true, false);
+        m_sending = true;
+        m_resurrectButton.IsInteractable = false;
         PlayerDataManager.Instance.ResurrectCombatant(Game, m_selected!.Card.InitData!.SaveData, ShowStanding,
             new AlwaysReloadNetworkErrorHandler(OnResurrectClicked));
     }
@@ -60,7 +61,7 @@ public sealed class CombatantResurrectionUI : BoardCardUI
     private void ShowStanding()
     {
         AudioManager.PlaySound("heal");
-        // The answer has replaced the hero's record.
+        // The answer has replaced the hero's record, so get the new one.
         m_selected!.Show(Describe(Game.GameSession.GetCombatantSaveData(m_selected.Card.InitData!.SaveData!.InventoryID)!), OnEntryClicked);
         m_selected.Card.SetHighlighted(true);
         EffectHelper.CreateEffectUI(Game.GameSession.TowerSettings.m_resurrectVFXTID, m_selected.Card.Owner);
@@ -76,7 +77,7 @@ public sealed class CombatantResurrectionUI : BoardCardUI
     private void OnContinueClicked() => UIManager.CloseUI(this);
 }
 
-/// <summary>A fallen hero's card, with its power under it.</summary>
+/// <summary>A dead hero's card, with their power below it.</summary>
 public sealed class CombatantReviveEntry : Component
 {
     private readonly CharacterEntry m_characterEntry = null!;
@@ -96,15 +97,15 @@ public sealed class CombatantReviveEntry : Component
     private void OnClicked() => m_onClicked?.Invoke(this);
 }
 
-internal sealed class PresentCombatantResurrectOnScreen(PresentCombatantResurrectAction it)
-    : OnScreen<PresentCombatantResurrectAction>(it), IBoardActionOnScreen
+internal sealed class PresentCombatantResurrectOnScreen(PresentCombatantResurrectAction rule)
+    : OnScreen<PresentCombatantResurrectAction>(rule), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
         steps.Await(complete => CombatantResurrectionUI.OpenUI(steps.Game, complete));
         return steps.Await(Leave);
 
-        // The turn still waits if the screen didn't open, or if the fallen have got up since the landing: their run has ended.
+        // The turn is still waiting if the screen didn't open, or if the heroes were revived meanwhile because their run has ended.
         void Leave(Action complete)
         {
             if (steps.Board.GetCurrentTurnState<ResurrectCombatantState>() is { IsDisplayOnly: false })

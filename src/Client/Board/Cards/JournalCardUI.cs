@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A page of the story, and the little that came with it.</summary>
+/// <summary>A journal card: a page of the story, with a small reward.</summary>
 public sealed class JournalCardUI : BoardCardUI
 {
     private readonly DisplayInfoListVisual m_rewards = null!;
@@ -14,7 +14,7 @@ public sealed class JournalCardUI : BoardCardUI
         screen.Page.Tell();
     }
 
-    /// <summary>Of a page that is still being written, the first press shows the rest.</summary>
+    /// <summary>Continues. If the text is still appearing, the first press only shows the rest of it.</summary>
     private void OnContinueClicked()
     {
         if (!Page.FinishTelling())

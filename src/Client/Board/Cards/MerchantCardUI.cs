@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>A merchant: a few wares, each with its price. The player buys any of them, and leaves.</summary>
+/// <summary>A merchant who sells a few wares. The player can buy any number of them before leaving.</summary>
 public sealed class MerchantCardUI : BoardCardUI
 {
     private readonly List<MerchantWareEntry> m_entries = [];
     private readonly CoreButton m_back = null!;
 
-    /// <summary>Names a card for the hand that could not be played here and now.</summary>
+    /// <summary>Names an inventory card among the wares that couldn't be used at the current place.</summary>
     private readonly Label m_nowhereText = null!;
 
     private MerchantCardTemplate? m_card;
@@ -27,7 +27,7 @@ public sealed class MerchantCardUI : BoardCardUI
         ? m_card!.m_merchantWares.ElementAtOrDefault(index)?.CalculateCost(Game.GameSession, ware)
         : null;
 
-    /// <summary>Also for whoever has changed the wares, or bought what was missing to pay for one.</summary>
+    /// <summary>Updates the wares. Also called after they have changed, or after the player has bought missing currency.</summary>
     public void Refresh()
     {
         foreach (var (index, entry) in m_entries.Index())
@@ -41,7 +41,8 @@ public sealed class MerchantCardUI : BoardCardUI
         m_nowhereText.Owner.IsActive = useless is not null;
         m_nowhereText.SetText("TABLE_STALL_NOWHERE", MadlibBlock.With("NAME", useless?.Appearance?.Name));
 
-        // While there is something to buy, no key leaves: the stall doesn't come back.
+        // While there is something to buy, leaving isn't the primary button, so that no key closes the screen by accident: the merchant
+        // doesn't come back.
         var isSoldOut = Wares.TrueForAll(ware => ware is null);
         m_back.Style = isSoldOut ? "primary" : "secondary";
         if (isSoldOut)
@@ -50,20 +51,21 @@ public sealed class MerchantCardUI : BoardCardUI
 
     protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), RefreshPrices);
 
-    /// <summary>Whatever the player can't pay shows it.</summary>
+    /// <summary>Updates the prices, which show whether the player can pay them.</summary>
     private void RefreshPrices()
     {
         foreach (var (index, entry) in m_entries.Index())
             entry.ShowPrice(PriceOf(index));
     }
 
-    /// <summary>At a stall that is a quest's stop nobody can tell: as the player leaves, new tiles are laid.</summary>
+    /// <summary>Returns whether a card can't be used here. On a quest's tile this is unknown, because new tiles appear afterwards.</summary>
     private bool IsUnusableHere(InventoryCardTemplate card) =>
         Game.PlayerToken.CurrentTile is { HasActiveBlockade: false } && !card.CanBeUsed(Game);
 
     private void Buy(int index)
     {
-        var (session, ware) = (Game.GameSession, Wares[index]);
+        var session = Game.GameSession;
+        var ware = Wares[index];
         if (!session.CanSpendAmount(PriceOf(index)))
         {
             NotEnoughCurrencyUI.OpenUI(PriceOf(index), numTimesToBuy: 1, Refresh);
@@ -84,15 +86,16 @@ public sealed class MerchantCardUI : BoardCardUI
     private void OnLeaveClicked() => UIManager.CloseUI(this);
 }
 
-internal sealed class PresentMerchantOnScreen(PresentMerchantAction it) : OnScreen<PresentMerchantAction>(it), IBoardActionOnScreen
+internal sealed class PresentMerchantOnScreen(PresentMerchantAction rule) : OnScreen<PresentMerchantAction>(rule), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
         if (steps.Board.GetCurrentTurnState<PlayCardState>()?.PreRolledItems is { Count: > 0 })
         {
-            steps.Await(complete => MerchantCardUI.OpenUI(steps.Game, It.Card, complete));
+            steps.Await(complete => MerchantCardUI.OpenUI(steps.Game, Rule.Card, complete));
 
-            // What a purchase has filled comes up as the stall leaves. Later a hand would already reach for the throw.
+            // If a purchase has completed a level of a tiered spender, show that right after the merchant. Later, the player would already
+            // be about to roll the dice.
             steps.Await(MORVActivityManager.Instance.ProcessQueuedUI);
         }
         return steps.Await(Leave);

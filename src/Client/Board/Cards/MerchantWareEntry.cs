@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One ware of a merchant with its price; once it is sold, the place where it lay.</summary>
+/// <summary>One ware of a merchant with its price, or an empty place if it was sold.</summary>
 public sealed class MerchantWareEntry : Component
 {
     private readonly DisplayInfoListVisual m_visualAnchor = null!;
@@ -12,12 +12,12 @@ public sealed class MerchantWareEntry : Component
     private Action<int>? m_onBuy;
     private int m_wareIndex;
 
-    /// <summary>Null: it is sold.</summary>
+    /// <summary>Null if the ware was sold.</summary>
     public RolledSKUSaveData? RolledSKU { get; private set; }
 
-    /// <param name="ware">Null: sold.</param>
-    /// <param name="price">Null: not for sale.</param>
-    /// <param name="onBuy">Gets the index.</param>
+    /// <param name="ware">Null if the ware was sold.</param>
+    /// <param name="price">Null if the ware isn't for sale.</param>
+    /// <param name="onBuy">Receives the index.</param>
     public void Show(GameSession session, RolledSKUSaveData? ware, int wareIndex, CurrencyAmount? price, Action<int> onBuy)
     {
         RolledSKU = ware;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>What a quest of the board pays. The last one also brings what the board itself does.</summary>
+/// <summary>Finds the rewards of a board's quest. The last quest also gives the rewards of the board itself.</summary>
 internal static class QuestRewards
 {
     public static List<DisplayInfo> Of(BoardQuestGoalInstance goal, BoardGameInstance game)
@@ -13,7 +13,7 @@ internal static class QuestRewards
         return promised;
     }
 
-    /// <summary>Of a floor of the tower, or of a hunt, whose notice promises it. Null: the board pays nothing itself.</summary>
+    /// <summary>Returns the board's own rewards, if it's a floor of the tower or the board of a bounty. Otherwise null.</summary>
     private static IReadOnlyList<SKUAmount>? FindPayOfBoard(BoardGameInstance game)
     {
         var session = game.GameSession;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>How a trial went: the sum that it came to, and what follows from it. Success and failure have a layout each.</summary>
+/// <summary>The result of a skill check: the total, and its consequences. Success and failure have different layouts.</summary>
 public sealed class SkillCheckResultUI : BoardStepUI
 {
     private const int SUCCESS = 1;
@@ -8,11 +8,12 @@ public sealed class SkillCheckResultUI : BoardStepUI
     private readonly Label m_totalText = null!;
     private readonly SkillCheckPreview m_outcome = null!;
 
-    /// <param name="modifier">What the hero added to the throw.</param>
+    /// <param name="modifier">The hero's bonus on the roll.</param>
     public static void OpenUI(
         BoardGameInstance game, BaseSkillCheckCardTemplate card, OutcomeTableRollResponseMessage answer, int thrown, int modifier, Action onClose)
     {
-        var (session, isSuccess) = (game.GameSession, answer.OutcomeIndex == SUCCESS);
+        var session = game.GameSession;
+        var isSuccess = answer.OutcomeIndex == SUCCESS;
         if (isSuccess)
             session.HoldBack(card.m_skuRewards, AccountingHelpers.SKILL_CHECK_CARD_REWARD);
         var settings = MORVUISettings.Instance;

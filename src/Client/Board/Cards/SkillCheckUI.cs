@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A trial: the hero with the best chance throws the die. It can't be left before that.</summary>
+/// <summary>A skill check, in which the hero with the best chance rolls the die. The screen can't be closed before that.</summary>
 public sealed class SkillCheckUI : BoardCardUI
 {
     private readonly Image m_heroPanel = null!;
@@ -24,7 +24,7 @@ public sealed class SkillCheckUI : BoardCardUI
             Resolve(game, card, (_, _) => { });
     }
 
-    /// <summary>Of the party, or outside a game mode of all heroes: who adds most to the roll; of equals the stronger.</summary>
+    /// <summary>Returns the hero with the highest bonus, or the strongest of them. Only game modes limit the choice to the party.</summary>
     public static CombatantSaveData ChooseHero(GameSession session, BaseSkillCheckCardTemplate card)
     {
         var unlocked = session.Combatants.Where(hero => hero.m_unlocked
@@ -37,7 +37,7 @@ public sealed class SkillCheckUI : BoardCardUI
         return (candidates.Count > 0 ? candidates : unlocked).MaxBy(hero => (card.GetModifier(hero, session), PowerOf(hero, session)))!;
     }
 
-    /// <summary>A hero whom the service refuses is flagged, so that trying again sends the next best.</summary>
+    /// <summary>Sends the request. If the service refuses a hero, they are marked, so that the retry sends the next best one.</summary>
     private static void Resolve(
         BoardGameInstance game, BaseSkillCheckCardTemplate card, Action<CombatantSaveData, OutcomeTableRollResponseMessage> onAnswer)
     {
@@ -55,7 +55,8 @@ public sealed class SkillCheckUI : BoardCardUI
         ShowCard("TABLE_TRIAL", card);
         ShowHero(ChooseHero(Game.GameSession, card));
         m_diceAnchor.Lay(Dice);
-        var (session, waiting) = (Game.GameSession, Game.SaveData.EncounterModifier);
+        var session = Game.GameSession;
+        var waiting = Game.SaveData.EncounterModifier;
         m_successPreview.Show(
             session, AccountingHelpers.GetDisplayInfos(session, card.m_skuRewards), card.GetEncounterModifier(success: true), waiting);
         m_failPreview.Show(session, [], card.GetEncounterModifier(success: false), waiting);
@@ -99,7 +100,7 @@ public sealed class SkillCheckUI : BoardCardUI
     }
 }
 
-/// <summary>One thing that helps in a trial, and whether the hero has it.</summary>
+/// <summary>One condition that helps in a skill check, and whether the hero meets it.</summary>
 public sealed class SkillCheckRow : Component
 {
     private readonly Image m_metMark = null!;
@@ -127,7 +128,7 @@ public sealed class SkillCheckRow : Component
     }
 }
 
-/// <summary>What one outcome of a trial brings: its rewards, and what it does to the next fight.</summary>
+/// <summary>The consequences of success or failure: the rewards, and the effect on the next fight.</summary>
 public sealed class SkillCheckPreview : Component
 {
     private readonly DisplayInfoListVisual m_rewards = null!;
@@ -138,8 +139,8 @@ public sealed class SkillCheckPreview : Component
 
     public DisplayInfoListVisual Rewards => m_rewards;
 
-    /// <param name="effect">Null: the next fight stays as it is.</param>
-    /// <param name="waiting">What an earlier trial has left for the next fight: only the last one counts.</param>
+    /// <param name="effect">Null if the next fight isn't affected.</param>
+    /// <param name="waiting">The effect of an earlier skill check on the next fight. It's replaced, because only the last one counts.</param>
     public void Show(
         GameSession session, List<DisplayInfo> rewards, EncounterModifierSaveData? effect, EncounterModifierSaveData? waiting = null)
     {
@@ -162,7 +163,7 @@ public sealed class SkillCheckPreview : Component
     }
 }
 
-internal sealed class PresentSkillCheckOnScreen(PresentSkillCheckAction it) : OnScreen<PresentSkillCheckAction>(it), IBoardActionOnScreen
+internal sealed class PresentSkillCheckOnScreen(PresentSkillCheckAction rule) : OnScreen<PresentSkillCheckAction>(rule), IBoardActionOnScreen
 {
-    public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(complete => SkillCheckUI.OpenUI(steps.Game, It.Card, complete));
+    public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(complete => SkillCheckUI.OpenUI(steps.Game, Rule.Card, complete));
 }

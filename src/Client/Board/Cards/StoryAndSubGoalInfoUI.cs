@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The quest of the story, and beside it the one that only pays.</summary>
+/// <summary>Shows the story quest, and next to it the side quest.</summary>
 public sealed class StoryAndSubGoalInfoUI : BoardStepUI
 {
     private readonly StoryGoalInfoUIEntry m_mainGoalInfo = null!, m_subGoalInfo = null!;

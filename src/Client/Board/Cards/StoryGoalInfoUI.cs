@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>A quest of the board: when it is given, while it runs, and when it is done. Each has a layout of its own.</summary>
+/// <summary>Shows a quest of the board: when it's given, while it's active, and when it's completed. There is a layout for each.</summary>
 public sealed class StoryGoalInfoUI : BoardStepUI
 {
     private readonly StoryGoalInfoUIEntry m_goalInfo = null!;
 
-    /// <summary>Where a quest is given, the side quest that ends with it; where it is done, the one that it cut short.</summary>
+    /// <summary>For a new quest, names the side quest that will end with it. For a completed one, names the one that has ended unfinished.</summary>
     private readonly Label? m_sideQuestText;
 
     public enum InfoType { Accept, Complete, InProgress }
@@ -36,7 +36,7 @@ public sealed class StoryGoalInfoUI : BoardStepUI
         m_sideQuestText?.SetText(
             type == InfoType.Complete ? "TABLE_SIDE_QUEST_ENDED" : "TABLE_SIDE_QUEST_ENDS", MadlibBlock.With("NAME", side?.Title));
 
-        // What was granted just now can be more than the quest promises, and a box is open by then.
+        // The player may just have received more than the quest promised, and loot boxes have already been opened.
         var promised = QuestRewards.Of(goal, Game);
         List<DisplayInfo> granted = type == InfoType.Complete ? [.. PlayerDataManager.Instance.BoardGoalCompleteInfos] : [];
         var box = granted.Count > 0 ? RewardsHelper.FindBox(promised) : null;
@@ -49,11 +49,11 @@ public sealed class StoryGoalInfoUI : BoardStepUI
             AudioManager.PlaySound("goal");
     }
 
-    /// <summary>Asked of the step: between two of them the new one isn't laid out yet.</summary>
+    /// <summary>Returns the side quest of the goal's step, from the template: between two steps the new one isn't active yet.</summary>
     private BoardSideQuest? FindSideQuest(BoardQuestGoalInstance goal) =>
         Game.CurrentBoardInstance.Template.GetStoryStep(goal.StoryStepIndex)?.GetSideQuests(Game.CreateBoardParticipant()).FirstOrDefault().Quest;
 
-    /// <summary>Only a quest of the story ends others.</summary>
+    /// <summary>Returns the side quest that has ended unfinished, because its story quest was completed.</summary>
     private BoardQuest? FindCutShort(BoardQuestGoalInstance goal) => goal is BoardStoryQuestGoalInstance
         ? Game.CurrentBoardInstance.Quests.FirstOrDefault(
             other => other is BoardSideQuestGoalInstance { IsCompleted: false } && other.StoryStepIndex == goal.StoryStepIndex)?.Quest

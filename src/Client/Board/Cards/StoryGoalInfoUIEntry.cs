@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>A quest of the board on a sheet: its story, what it asks, and what it pays.</summary>
+/// <summary>A quest of the board on a page: its story, its objective and its rewards.</summary>
 public sealed class StoryGoalInfoUIEntry : Component
 {
     private const string INV_ITEM_UI_MARKER = "StoryGoalInfo";
 
-    /// <summary>Five rewards lie beside each other on the sheet.</summary>
+    /// <summary>How many rewards fit on the page at full size.</summary>
     private const float MOST_AT_FULL_SIZE = 5.1f;
 
     private readonly CardPage m_page = null!;
@@ -13,15 +13,16 @@ public sealed class StoryGoalInfoUIEntry : Component
     private readonly Image m_objectiveIcon = null!;
     private readonly DisplayInfoListVisual m_displayInfoList = null!;
 
-    /// <summary>Shown only when the quest is done.</summary>
+    /// <summary>Only shown if the quest is completed.</summary>
     private readonly List<Image> m_completeVisuals = [];
 
     public DisplayInfoListVisual DisplayInfoList => m_displayInfoList;
 
-    /// <summary>All but the rewards.</summary>
+    /// <summary>Shows everything except the rewards.</summary>
     public void DisplayGoal(BoardQuestGoalInstance goal, BoardGameInstance game, bool isDone)
     {
-        var (quest, board) = (goal.Quest, game.CurrentBoardInstance.Template);
+        var quest = goal.Quest;
+        var board = game.CurrentBoardInstance.Template;
         m_page.Show(isDone ? "TABLE_QUEST_DONE" : goal is BoardSideQuestGoalInstance ? "TABLE_SIDE_QUEST"
                 : board.StoryStepCount > 1 ? "TABLE_QUEST_STEP" : "TABLE_QUEST",
             quest.m_pictureTID != tid.NULL ? quest.m_pictureTID : board.m_appearance?.SpriteTID ?? tid.NULL,
@@ -31,7 +32,7 @@ public sealed class StoryGoalInfoUIEntry : Component
         SetObjectiveIcon(goal.IconTID);
         ShowCompleteVisual(isDone);
 
-        // The next step of the story takes its side quests away.
+        // The caption of a side quest's reward says that the quest ends with the next step of the story.
         m_rewardsCaption.SetText(goal is BoardSideQuestGoalInstance && !isDone ? "TABLE_SIDE_REWARD" : "TABLE_REWARD");
     }
 
@@ -50,7 +51,7 @@ public sealed class StoryGoalInfoUIEntry : Component
         m_displayInfoList.Owner.LocalScale = new(MathF.Min(1, MOST_AT_FULL_SIZE / Math.Max(m_displayInfoList.EntryCount, 1)));
     }
 
-    /// <summary>Over the rewards: some of them lay in this box.</summary>
+    /// <summary>Changes the caption of the rewards, because some of them come from this loot box.</summary>
     public void NameOpenedBox(MORVDisplayInfo box) => m_rewardsCaption.SetText(
         "TABLE_REWARD_FROM_BOX", MadlibBlock.WithWords("NAME", () => RewardsHelper.NameWithAmount(box.Name?.Text, box.MinAmount)));
 

@@ -1,17 +1,17 @@
 namespace MORV.Client;
 
-/// <summary>What was found on a tile.</summary>
+/// <summary>Shows what the player has found on a tile.</summary>
 public sealed class TreasureCardUI : BoardCardUI
 {
     private readonly DisplayInfoListVisual m_displayInfoList = null!;
 
-    /// <summary>With nothing to show it doesn't open, and calls back at once.</summary>
+    /// <summary>Opens the screen. If there is nothing to show, it calls back at once instead.</summary>
     public static void OpenUI(BoardGameInstance game, InventoryModificationEventData gains, Action onClose)
     {
         var session = game.GameSession;
         var found = session.GainsOf(gains.ItemsMods, gains.StorageMods, gains.CurrencyMods, AccountingHelpers.TREASURE_TILE_COLLECT);
-        if (gains.StashXPMods - (game.CurrentBoardInstance.Template.m_stash?.m_landingXP ?? 0) is > 0 and var rattle)
-            found.AddRange(AccountingHelpers.GetDisplayInfos(session, new SKUAmount(AccountingHelpers.STASH_XP_CURRENCY, rattle)));
+        if (gains.StashXPMods - (game.CurrentBoardInstance.Template.m_stash?.m_landingXP ?? 0) is > 0 and var stashXP)
+            found.AddRange(AccountingHelpers.GetDisplayInfos(session, new SKUAmount(AccountingHelpers.STASH_XP_CURRENCY, stashXP)));
         if (found.Count == 0)
         {
             onClose();

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>By the id of a card's creator.</summary>
+/// <summary>Alerts for inventory cards that the player hasn't seen, by the id of the card's creator.</summary>
 public sealed class UnseenCardAlertHandler : MappedAlertHandlerT<int>
 {
     private readonly List<int> m_unseenCards = [];

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// The cards that the player holds.
+// Commands for the player's inventory cards.
 public sealed partial class CSRCommands
 {
     [CSRCommand(m_category = PLAYER_DATA, m_docsURL = DOC_URL, m_description = "Adds a lot of card to inventory")]

@@ -1,8 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>
-/// The cards in the player's hand, along the table's edge. A chosen one shows where it leads; played, it moves the token.
-/// </summary>
+/// <summary>The player's inventory cards, along the edge of the table. A selected card shows where it leads, and using it moves the token.</summary>
 public sealed class CardInventoryUI : Component
 {
     private readonly EntryListElement m_entryRoot = null!;
@@ -11,12 +9,12 @@ public sealed class CardInventoryUI : Component
     private readonly Button m_inspectButton = null!;
     private readonly Box m_useZone = null!;
 
-    /// <summary>For cards whose look names none.</summary>
+    /// <summary>The layout for cards that don't have their own.</summary>
     private readonly int m_entryTID;
 
     private readonly int m_emptySlotEntryTID;
 
-    /// <summary>Places that no card takes lead to the shop that sells some.</summary>
+    /// <summary>The number of places. Empty ones lead to the shop that sells cards.</summary>
     private readonly int m_slotCount = 6;
 
     private BoardGameInstance? m_game;
@@ -24,7 +22,7 @@ public sealed class CardInventoryUI : Component
 
     static CardInventoryUI() => AppStatics.OnReset(() => ForceUseCardTID = tid.NULL);
 
-    /// <summary>Until this card has been played, no other can be, and the hand stays open. 0: none.</summary>
+    /// <summary>If set, no other card can be used and the screen can't be closed, until this card was used; 0 for none.</summary>
     public static int ForceUseCardTID { get; set; }
 
     public static List<InventoryCardTemplate> CardsInHand(GameSession session) =>
@@ -37,7 +35,8 @@ public sealed class CardInventoryUI : Component
     {
         if (UIManager.OpenTracked<CardInventoryUI>(MORVUISettings.Instance.m_cardInventoryUITID) is not { } screen)
             return;
-        (screen.m_game, screen.m_selected) = (game, null);
+        screen.m_game = game;
+        screen.m_selected = null;
         screen.Refresh();
         AudioManager.PlaySound("card-shuffle");
     }
@@ -50,7 +49,7 @@ public sealed class CardInventoryUI : Component
             Select(card);
     }
 
-    /// <summary>A card was dragged, and is let go there.</summary>
+    /// <summary>Called when a card was dragged and dropped.</summary>
     public void DropAt(InventoryCardTemplate? card, Vector2 screenPoint)
     {
         if (card == m_selected && m_useZone.Contains(screenPoint))
@@ -79,7 +78,7 @@ public sealed class CardInventoryUI : Component
 
     protected override void OnActivated() => Listen(Session, nameof(Session.OnCardCacheUpdated), Refresh);
 
-    /// <summary>All cards have lain there: none is new any more.</summary>
+    /// <summary>Marks all cards as seen.</summary>
     protected override void OnDeactivated()
     {
         if (GameManager.ShuttingDown || !AlertHelpers.MayMarkItemsSeen)
@@ -89,10 +88,10 @@ public sealed class CardInventoryUI : Component
         unseen.ForEach(PlayerDataManager.Instance.MarkCardSeen);
     }
 
-    /// <summary>Also asked when it is played: it may have been chosen before the lesson wanted another.</summary>
+    /// <summary>Returns whether a tutorial forbids this card. Also checked on use, as it may have been selected before the tutorial.</summary>
     private static bool IsForbidden(InventoryCardTemplate card) => ForceUseCardTID != tid.NULL && card.TID != ForceUseCardTID;
 
-    /// <summary>Not while it slides away after a card was played: the marks on the board are then those of the walk.</summary>
+    /// <summary>Updates the cards, but not while the screen closes after one was used: the board's marks belong to the movement then.</summary>
     private void Refresh()
     {
         if (m_game is not { } game || Owner.Get<UIScreen>() is { State: UIState.Closing })
@@ -107,7 +106,7 @@ public sealed class CardInventoryUI : Component
                 continue;
             slot.Find("m_button")?.Get<CoreButton>()?.IsInteractable = ForceUseCardTID == tid.NULL;
 
-            // All lead to the same shop: one badge tells it.
+            // All empty places lead to the same shop, so only the first one gets an alert.
             slot.Find("m_alertItem")?.IsActive = place == firstEmpty;
         }
         Select(m_selected);

@@ -2,27 +2,27 @@ using System.Globalization;
 
 namespace MORV.Client;
 
-/// <summary>A card in hand: its name, how far it goes from here, and how many there are. Dragged out, it is played.</summary>
+/// <summary>An inventory card: its name, how far it moves the token, and how many the player has. It can be dragged out to use it.</summary>
 public sealed class InventoryCardEntry : EntryVisual, IDrag, IPointerEventDispatcher
 {
-    /// <summary>All that goes along when it is dragged. A card's own layout may add to it.</summary>
+    /// <summary>The parts that move when the card is dragged. A card's own layout may add more.</summary>
     private readonly List<Box> m_face = [];
 
     private readonly Label m_nameText = null!;
     private readonly Label m_moveText = null!;
 
-    /// <summary>The word under that number.</summary>
+    /// <summary>The word "tile" or "tiles" below the number.</summary>
     private readonly Label m_tilesText = null!;
 
     private readonly Label m_countText = null!;
 
-    /// <summary>Beside the number: there the walk ends, before the card's goal.</summary>
+    /// <summary>Shown beside the number if the movement ends after that many tiles, before the card's destination.</summary>
     private readonly SceneObject m_earlyEndMark = null!;
 
-    /// <summary>Over a card that leads nowhere from here.</summary>
+    /// <summary>Covers a card that can't be used here.</summary>
     private readonly SceneObject m_disabledRoot = null!;
 
-    /// <summary>The card is new in the hand.</summary>
+    /// <summary>Shown if the player hasn't seen the card yet.</summary>
     private readonly AlertItem m_alertItem = null!;
 
     private readonly List<NamedObject> m_tutorialObjects = [];
@@ -34,14 +34,14 @@ public sealed class InventoryCardEntry : EntryVisual, IDrag, IPointerEventDispat
 
     static InventoryCardEntry() => AppStatics.OnReset(() => sm_disableDrag = default);
 
-    /// <summary>Counted: who sets it must clear it once.</summary>
+    /// <summary>Whether cards can't be dragged. Reference-counted: everyone who sets it must clear it again.</summary>
     public static bool DisableDrag { set => sm_disableDrag.Value = value; }
 
     public Action? OnPointerEvent { get; set; }
 
     public InventoryCardTemplate? Card { get; private set; }
 
-    /// <summary>As a reward, away from any board.</summary>
+    /// <summary>Shows the card as a reward, independent of any board.</summary>
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null)
     {
         base.Initialize(displayInfo, uiMarker, overrideClickAction);

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One card for the hand, looked at closely: what it does, how many the player holds, and the price of one more.</summary>
+/// <summary>The details of an inventory card: what it does, how many the player has, and the price of another one.</summary>
 public sealed class InventoryCardInspectorUI : Component
 {
     private readonly Image m_picture = null!;
@@ -26,7 +26,7 @@ public sealed class InventoryCardInspectorUI : Component
         m_descriptionText.SetText(card.Appearance?.Desc);
         m_countText.SetText("TABLE_HAND_HELD", MadlibBlock.With("AMT", Session.GetCardCount(card.TID)));
 
-        // On a shelf or a stall the card has the price that stands there.
+        // In the shop or at a merchant, this button is hidden, because the card is sold there at their own price.
         m_buyButton.Owner.IsActive = card is { m_canPurchase: true, m_buyPrice: not null } && !UIManager.Instance.IsOpen<ShopUI>()
             && !UIManager.Instance.IsOpen<MerchantCardUI>();
         m_buyButton.IsInteractable = true;
@@ -62,7 +62,7 @@ public sealed class InventoryCardInspectorUI : Component
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }
 
-internal sealed class InventoryCardOnScreen(InventoryCardTemplate it) : OnScreen<InventoryCardTemplate>(it), IInspectable
+internal sealed class InventoryCardOnScreen(InventoryCardTemplate rule) : OnScreen<InventoryCardTemplate>(rule), IInspectable
 {
-    public void ShowGenericInspector() => InventoryCardInspectorUI.OpenUI(It);
+    public void ShowGenericInspector() => InventoryCardInspectorUI.OpenUI(Rule);
 }

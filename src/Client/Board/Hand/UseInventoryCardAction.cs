@@ -5,14 +5,14 @@ public sealed class UseInventoryCardAction(int cardTID) : IBoardActionOnScreen
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.AddStep(new UseInventoryCardStep(cardTID));
 }
 
-/// <summary>The service takes the card; its answer queues the move.</summary>
+/// <summary>Asks the service to use the card. The answer queues the token's movement.</summary>
 public sealed class UseInventoryCardStep(int cardTID) : CallbackStep
 {
     private bool m_isUsed;
 
     static UseInventoryCardStep() => AppStatics.OnReset(() => CardUsed = null);
 
-    /// <summary>A card has been played.</summary>
+    /// <summary>Called when a card was used.</summary>
     public static Action? CardUsed { get; set; }
 
     public override void CleanUpStep()

@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
 /// <summary>
-/// What lies around a board while it is played: the throw button, the quests, the party, and the ways to other screens. A game mode can
-/// have a HUD of its own: a class on this one, whose layout leaves out what it doesn't show.
+/// The HUD of a board: the roll button, the quests, the party, and buttons for other screens. Game modes can have their own HUD, which
+/// derives from this class and leaves out parts of the layout.
 /// </summary>
 public class BoardHUDUI : Component
 {
-    /// <summary>Seconds for which developers read which card was drawn. Whoever plays on would take it for a fault of the board.</summary>
+    /// <summary>How many seconds developers see which card was drawn. It is hidden afterwards, because it could be mistaken for an error.</summary>
     private const float CARD_NAMED = 4;
 
     private readonly RollButtonPanel m_rollPanel = null!;
@@ -14,7 +14,7 @@ public class BoardHUDUI : Component
     private readonly QuestPanel? m_storyGoal, m_sideGoal;
     private readonly SceneObject? m_stash, m_homeDistance;
 
-    /// <summary>Ways to goals, rewards and letters. Before the hub has opened, nobody knows them yet.</summary>
+    /// <summary>The buttons for goals, rewards and messages. Hidden until the hub is unlocked, where players get to know them.</summary>
     private readonly SceneObject? m_aside;
 
     private readonly Label? m_homeDistanceText;
@@ -22,18 +22,18 @@ public class BoardHUDUI : Component
     private readonly CoreButton m_cardsButton = null!;
     private readonly List<PartyPortrait> m_party = [];
 
-    /// <summary>Says why no card can be played while a fight waits.</summary>
+    /// <summary>Explains why no inventory card can be used while a fight is waiting.</summary>
     private readonly TooltipArea? m_cardsWait;
 
-    /// <summary>For developers: the card that was drawn.</summary>
+    /// <summary>Shows developers which card was drawn.</summary>
     private readonly Label? m_csrText;
 
     private double m_csrTextEnd;
 
-    /// <summary>Ways that open only between two moves. The hand of cards has a rule of its own.</summary>
-    private List<CoreButton> m_ways = [];
+    /// <summary>Buttons that only work between two turns. The one for inventory cards has its own rule.</summary>
+    private List<CoreButton> m_screenButtons = [];
 
-    /// <summary>Out of the way while somebody speaks.</summary>
+    /// <summary>Hidden during dialogues.</summary>
     private readonly List<SceneObject> m_hideInDialogue = [];
 
     private BoardGamePhase? m_phase;
@@ -43,30 +43,31 @@ public class BoardHUDUI : Component
     private BooleanOrdinal m_denyHomeButton;
     private bool m_isInDialogue;
 
-    /// <summary>The throw button was pressed while the service still answered something else.</summary>
+    /// <summary>Whether the player has pressed the roll button while another request was still under way.</summary>
     private bool m_isRollAhead;
 
-    /// <summary>The fight that waits on the throw button, with its team as the player left it.</summary>
+    /// <summary>The fight that the roll button starts, with the team that the player has selected so far.</summary>
     private CharacterSelectionUI.UIState? m_pendingUIState;
 
     static BoardHUDUI() => AppStatics.OnReset(() => OnHasPendingUI = null);
 
-    /// <summary>True: something waits on the throw button. False: the player has taken it up.</summary>
+    /// <summary>Raised with true when a fight is waiting on the roll button, and with false when the player starts it.</summary>
     public static event Action<bool>? OnHasPendingUI;
 
-    /// <summary>Null outside a board phase.</summary>
+    /// <summary>Null if the player isn't on a board.</summary>
     public static BoardHUDUI? Current => UIManager.HasInstance ? UIManager.Instance.GetUI<BoardHUDUI>() : null;
 
-    /// <summary>Nothing is being played, said or asked, and the service has answered: the next move is the player's.</summary>
+    /// <summary>Whether the player can make the next move: there is no animation, dialogue or question, and no request is under way.</summary>
     public bool CanRoll => IsPlayersTurn && m_processor.MovementHasFinished;
 
     public bool HasPendingUI => m_pendingUIState is not null;
 
-    /// <summary>The player's heroes for the fight that waits; null: none does, or it brings its own.</summary>
+    /// <summary>The player's heroes for the waiting fight. Null if there is none, or if it has its own team.</summary>
     public List<string>? PendingTeam => (m_pendingUIState?.CombatInitInfo.PlayerTeam as LocalPlayerTeam)?.CombatantIDs;
 
     /// <summary>
-    /// The way home is closed: a turn is played to its end before the board is left. Counted: who sets it must clear it once.
+    /// Whether the home button is disabled, because a turn has to be finished before leaving the board. Reference-counted: everyone who
+    /// sets it must clear it again.
     /// </summary>
     public bool DenyHomeButton
     {
@@ -74,26 +75,29 @@ public class BoardHUDUI : Component
         set => m_denyHomeButton.Value = value;
     }
 
-    /// <summary>The choice of the team can be open with no fight pending: it hands that back when it has closed.</summary>
+    /// <summary>Whether the team selection is open. It may hold the waiting fight, and returns it when it closes.</summary>
     protected static bool IsChoosingTeam => UIManager.Instance.IsOpen<CharacterSelectionUI>();
 
     /// <summary>
-    /// What the buttons' looks hang on. A call to the service doesn't count, or they would blink at each: it keeps clicks away by itself.
+    /// Whether the buttons look enabled. Requests to the service don't count, because the buttons would flicker each time; clicks are
+    /// blocked during requests anyway.
     /// </summary>
     private bool IsPlayersTurn =>
         m_phase is { Initialized: true } && m_game.IsActive && !m_processor.IsProcessing
-        && !m_isInDialogue && !PlayerPanel.IsLevelDue && !IsChoosingTeam && !IsLessonDue;
+        && !m_isInDialogue && !PlayerPanel.IsLevelDue && !IsChoosingTeam && !IsTutorialDue;
 
-    /// <summary>Who comes for another screen gets that first.</summary>
-    private bool IsLessonDue => m_destination == BoardDestination.None && CoreManagers.FindManager<ITutorialService>() is { IsTutorialDue: true };
+    /// <summary>Whether a tutorial is due. If the player came for another screen, that one opens first.</summary>
+    private bool IsTutorialDue => m_destination == BoardDestination.None && CoreManagers.FindManager<ITutorialService>() is { IsTutorialDue: true };
 
     public void Initialize(BoardGamePhase phase)
     {
         m_phase = phase;
         m_game = phase.BoardGame!;
         m_processor = phase.BoardGame!.Processor!;
-        (m_pendingUIState, m_isRollAhead) = (null, false);
-        (m_destination, m_denyHomeButton) = (phase.Destination, default);
+        m_pendingUIState = null;
+        m_isRollAhead = false;
+        m_destination = phase.Destination;
+        m_denyHomeButton = default;
         m_rollPanel.Initialize(m_game.CurrentBoardInstance.Template.m_rollCost);
         m_tileTag.Initialize(m_processor);
         m_stash?.IsActive = m_game.CurrentBoardInstance.Template.m_stash is not null;
@@ -104,7 +108,7 @@ public class BoardHUDUI : Component
         ShowParty();
         Refresh();
 
-        // Board and processor end with the phase, and these subscriptions with them.
+        // These don't have to be removed, because board and processor end with the phase.
         m_processor.OnStepProcessingBegin += Refresh;
         m_processor.OnStepProcessingEnd += OnStepProcessingEnd;
         m_game.CurrentBoardInstance.OnLayoutInitComplete += Refresh;
@@ -112,10 +116,10 @@ public class BoardHUDUI : Component
         m_game.OnEndTurn += _ => Refresh();
     }
 
-    /// <summary>The sum of the dice, beside the button until the walk is over.</summary>
+    /// <summary>Shows the total of the dice beside the button, until the movement is over.</summary>
     public void ShowRollTotal(int total) => m_rollPanel.ShowRollTotal(total);
 
-    /// <summary>The throw button becomes the way to a fight. One that waits there already stays.</summary>
+    /// <summary>Makes the roll button start a fight. If one is already waiting there, it stays.</summary>
     public void SetPendingUI(CharacterSelectionUI.UIState? state)
     {
         if (state is null || HasPendingUI || m_phase is null)
@@ -127,7 +131,7 @@ public class BoardHUDUI : Component
         AudioManager.PlaySound("turn");
     }
 
-    /// <param name="state">Null: no card is being played.</param>
+    /// <param name="state">Null if no card is being played.</param>
     public void UpdateCSRDisplay(PlayCardState? state)
     {
         m_csrTextEnd = Clock.Now + CARD_NAMED;
@@ -138,7 +142,7 @@ public class BoardHUDUI : Component
 
     protected override void OnCreated()
     {
-        m_ways = Owner.All<CoreButton>(inactiveToo: true).FindAll(button => button != m_cardsButton && button.Style is "round" or "quiet");
+        m_screenButtons = Owner.All<CoreButton>(inactiveToo: true).FindAll(button => button != m_cardsButton && button.Style is "round" or "quiet");
         m_rollPanel.Clicked += OnRollClicked;
         m_menuButton.Clicked += OnPartyClicked;
         m_libraryButton.Clicked += OnLibraryClicked;
@@ -156,11 +160,12 @@ public class BoardHUDUI : Component
         Listen(Session, nameof(Session.OnUserDataUpdated), RefreshSideButtons);
     }
 
-    /// <summary>A fight that waits is dropped without a word: the camera gives its locks back by itself.</summary>
+    /// <summary>Drops a waiting fight without an event. The camera releases its locks by itself.</summary>
     protected override void OnDeactivated()
     {
         DeviceBackHelper.RemoveBackEvent(this);
-        (m_phase, m_pendingUIState) = (null, null);
+        m_phase = null;
+        m_pendingUIState = null;
     }
 
     protected override void OnUpdate()
@@ -171,13 +176,13 @@ public class BoardHUDUI : Component
         m_rollPanel.SetState(IsPlayersTurn, HasPendingUI || IsChoosingTeam);
         m_cardsButton.IsInteractable = IsPlayersTurn && !HasPendingUI;
         m_cardsWait?.Owner.IsActive = HasPendingUI;
-        m_ways.ForEach(way => way.IsInteractable = IsPlayersTurn);
+        m_screenButtons.ForEach(button => button.IsInteractable = IsPlayersTurn);
         if (Clock.Now > m_csrTextEnd)
             m_csrText?.Owner.IsActive = false;
         if (m_destination != BoardDestination.None && CanRoll && LoadingScreen.IsHidden)
             OpenDestination();
 
-        // Whoever has opened something meanwhile doesn't mean to throw under it.
+        // If the player has opened a screen meanwhile, they don't want to roll behind it.
         if (m_isRollAhead && UIManager.Instance.ModalOverlay is null)
             OnRollClicked();
         else
@@ -186,7 +191,8 @@ public class BoardHUDUI : Component
 
     private void OpenDestination()
     {
-        (var destination, m_destination) = (m_destination, BoardDestination.None);
+        var destination = m_destination;
+        m_destination = BoardDestination.None;
         if (destination == BoardDestination.CharacterLibrary)
             OpenLibrary(m_phase!.HeroPage);
         else if (destination == BoardDestination.Summon)
@@ -201,7 +207,7 @@ public class BoardHUDUI : Component
         ShowParty();
         Refresh();
 
-        // A counter shows too little for as long as a gain is held back.
+        // Counters would show too little while rewards are held back, so release them.
         if (m_processor.Visual?.Token is { } token)
             SKUTravel.StartAllTravel(token.Top);
     }
@@ -217,7 +223,7 @@ public class BoardHUDUI : Component
         m_homeDistanceText?.SetText("TABLE_HOME_DISTANCE", MadlibBlock.With("AMT", distance));
     }
 
-    /// <summary>They open together with their buttons on the hub.</summary>
+    /// <summary>Updates the side buttons, which are unlocked together with their counterparts in the hub.</summary>
     private void RefreshSideButtons() => m_aside?.All<LockableHomeButton>(inactiveToo: true).ForEach(button => button.Refresh());
 
     private void ShowParty()
@@ -271,8 +277,8 @@ public class BoardHUDUI : Component
             library?.ShowSheetAlone(page.Tab);
     }
 
-    /// <summary>Broth heals the party there.</summary>
-    /// <param name="heroID">Who is in focus; null: whoever the library puts there.</param>
+    /// <summary>Opens the heroes' screen. The party is updated afterwards, because heroes can be healed there.</summary>
+    /// <param name="heroID">The selected hero; null for the screen's own choice.</param>
     private CharacterLibraryUI? OpenLibrary(string? heroID) =>
         CanRoll ? CharacterLibraryUI.OpenUI(heroID, onClose: ShowParty, m_game.GameSession.CurrentGameModeTID) : null;
 
@@ -322,7 +328,10 @@ public class BoardHUDUI : Component
 
     private void OnOpenOptionsUI() => OptionsUI.OpenUI();
 
-    /// <summary>It opens together with the throw button. A call to the service counts for neither: the way home waits for its answer.</summary>
+    /// <summary>
+    /// Returns whether the home button is disabled. It's enabled together with the roll button. Requests to the service don't disable it,
+    /// because leaving waits for their answer.
+    /// </summary>
     private bool ShouldDenyHomeButton() => m_denyHomeButton || m_phase is not null && !IsPlayersTurn;
 
     private void OnDialogueStart(int dialogueTID) => SetInDialogue(true);
@@ -335,7 +344,7 @@ public class BoardHUDUI : Component
         m_hideInDialogue.ForEach(part => part.IsActive = !isInDialogue);
     }
 
-    /// <summary>The key is always taken, so that it never leaves the game.</summary>
+    /// <summary>Opens the options. Always returns true, so that the back key never closes the game.</summary>
     private bool OnBackEvent()
     {
         if (m_phase is not null && !DeviceBackHelper.IsDoublePress)

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>What buttons and panels cover of the board at this moment. All places are parts of the window, from the lower left.</summary>
+/// <summary>Knows which parts of the board are covered by buttons and panels, as fractions of the window from the lower left.</summary>
 internal sealed class BoardOcclusion
 {
     private readonly List<Rect> m_parts = [];
@@ -9,7 +9,7 @@ internal sealed class BoardOcclusion
     {
         foreach (var screen in (ReadOnlySpan<SceneObject?>)[BoardHUDUI.Current?.Owner, UIManager.Instance.GetUI<ResourcesUI>()?.Owner])
         {
-            // What lets the pointer through is mere shine, or a note over a tile.
+            // Ignore graphics that don't react to the mouse, because they are only a glow or a tile's tag.
             foreach (var part in screen?.All<Graphic>().Where(part => part is { IsLive: true, CatchesPointer: true }) ?? [])
                 m_parts.Add(PlaceOf(part.Owner.Box!));
         }
@@ -25,10 +25,11 @@ internal sealed class BoardOcclusion
         return PlaceOf(corners, CameraHelpers.CameraOf(widget.Owner)!);
     }
 
-    /// <summary>Around all points, as the camera sees them.</summary>
+    /// <summary>Returns the rectangle around all points, as seen by the camera.</summary>
     public static Rect PlaceOf(ReadOnlySpan<Vector3> points, Camera camera)
     {
-        var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        var least = new Vector2(float.MaxValue);
+        var most = new Vector2(float.MinValue);
         foreach (var point in points)
         {
             var seen = camera.ToViewport(point).AsVector2();

@@ -1,14 +1,14 @@
 namespace MORV.Client;
 
-/// <summary>One hero of the party beside the board. Where wounds last from fight to fight, a bar tells what is left.</summary>
+/// <summary>One hero of the party, beside the board. If damage persists between fights, a bar shows the remaining health.</summary>
 public sealed class PartyPortrait : Component
 {
     private readonly Image m_health = null!, m_healthFill = null!;
 
-    /// <summary>Null: the place is free.</summary>
+    /// <summary>Null if the place is empty.</summary>
     public string? HeroID { get; private set; }
 
-    /// <param name="hero">Null: the place is free.</param>
+    /// <param name="hero">Null if the place is empty.</param>
     public void Show(CombatantSaveData? hero)
     {
         HeroID = hero?.InventoryID;

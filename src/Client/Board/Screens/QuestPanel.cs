@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A quest in a corner of the board: its name, what it asks, a short bar for each of its steps, and their count.</summary>
+/// <summary>A quest in a corner of the board: its name, its objective, and the progress as a number and a row of short bars.</summary>
 public sealed class QuestPanel : Component
 {
     private readonly Label m_titleText = null!;
@@ -25,7 +25,7 @@ public sealed class QuestPanel : Component
         m_storyGoalIcon.Color = Theme.Color(m_storyGoalIcon.Sprite is null ? "brassLight" : "white");
         m_storyGoalText.SetText("TABLE_QUEST_COUNT", MadlibBlock.With("CUR", goal.DisplayProgress).AddArg("MAX", goal.DisplayTarget));
 
-        // More steps than there are bars share one.
+        // If there are more steps than bars, a single bar shows the progress.
         var bars = goal.DisplayTarget <= m_steps.Count ? Math.Max(1, goal.DisplayTarget) : 1;
         foreach (var (index, step) in m_steps.Index())
         {

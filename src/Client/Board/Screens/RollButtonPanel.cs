@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The throw button: what a throw costs, how many are left, the time to the next one, and the sum that was thrown.</summary>
+/// <summary>The roll button, with the price of a roll, how many the player has left, the time until the next one, and the last result.</summary>
 public sealed class RollButtonPanel : Component
 {
     private readonly Button m_rollButton = null!;
@@ -11,7 +11,7 @@ public sealed class RollButtonPanel : Component
     private readonly SceneObject m_cost = null!;
     private readonly Label m_costText = null!;
 
-    /// <summary>Of what a throw costs: in the lagoon and the halls it is something else.</summary>
+    /// <summary>Icons of the currency that a roll costs, which is a different one in the loot lagoon and the twilight halls.</summary>
     private readonly List<Image> m_pictures = [];
 
     private readonly SceneObject m_balance = null!;
@@ -25,14 +25,15 @@ public sealed class RollButtonPanel : Component
 
     public event Action? Clicked;
 
-    /// <summary>Null: throws don't come back by themselves.</summary>
+    /// <summary>The currency for rolls. Null if it doesn't regenerate.</summary>
     private RegeneratingCurrencyTemplate? RollCurrency => Session.GetCurrencyTemplate(m_currencyID) as RegeneratingCurrencyTemplate;
 
-    /// <param name="cost">Null: throws are free on this board.</param>
+    /// <param name="cost">Null if rolls are free on this board.</param>
     public void Initialize(CurrencyAmount? cost)
     {
         SKUTravel.UnregisterTravelTarget(m_currencyID, m_balance);
-        (m_currencyID, m_state) = (cost?.ID, null);
+        m_currencyID = cost?.ID;
+        m_state = null;
         m_balance.IsActive = m_currencyID is not null;
         SKUTravel.RegisterTravelTarget(m_currencyID, m_balance);
         m_pictures.ForEach(picture => picture.ApplySprite(CurrencyHelpers.GetSpriteTIDForCurrency(m_currencyID ?? "")));
@@ -49,14 +50,15 @@ public sealed class RollButtonPanel : Component
         m_state = (canRoll, isPending);
         m_rollButton.IsInteractable = m_glow.IsActive = canRoll;
 
-        // A press on it while it is dark hurries what is being played, and isn't refused.
+        // A press on the disabled button speeds up the current animation, so it shouldn't sound like an error.
         AudioManager.EnableButtonEventHandler(m_rollButton.Owner, canRoll);
-        (m_dice.IsActive, m_pendingIcon.Owner.IsActive) = (!isPending, isPending);
+        m_dice.IsActive = !isPending;
+        m_pendingIcon.Owner.IsActive = isPending;
         m_dice.Box!.Alpha = canRoll ? 1 : 0.4f;
         m_caption.SetText(isPending ? "TABLE_FIGHT" : "TABLE_ROLL");
     }
 
-    /// <param name="iconTID">0: crossed swords.</param>
+    /// <param name="iconTID">0 for crossed swords.</param>
     public void SetPendingIcon(int iconTID)
     {
         m_pendingIcon.Sprite = DisplayDataUtils.GetIcon(iconTID);
@@ -79,7 +81,7 @@ public sealed class RollButtonPanel : Component
         SKUTravel.RegisterTravelTarget(m_currencyID, m_balance);
         Listen(Session, nameof(Session.OnCurrencyUpdated), Refresh);
 
-        // The time of the last refill comes after the balance.
+        // The time of the last refill is updated after the balance.
         Listen(Session, nameof(Session.OnCurrencyCacheUpdated), () => Refresh(m_currencyID));
         Listen(typeof(SKUTravel), nameof(SKUTravel.OnRefreshQueue), OnRefreshQueue);
         Listen(typeof(SKUTravel), nameof(SKUTravel.OnRefreshCurrency), OnRefreshCurrency);

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>At a teleport: take it, or walk on. It covers nothing of the board, so that the player can look at both ways.</summary>
+/// <summary>Asks whether to take a teleport or to walk on. It covers nothing of the board, so that the player can look at both ways.</summary>
 public sealed class TeleportConfirmationUI : Component
 {
     private readonly Label m_text = null!;
@@ -17,7 +17,8 @@ public sealed class TeleportConfirmationUI : Component
 
     private void OnAnswered(bool crosses)
     {
-        (var onAnswer, m_onAnswer) = (m_onAnswer, null);
+        var onAnswer = m_onAnswer;
+        m_onAnswer = null;
         UIManager.CloseUI(this);
         onAnswer?.Invoke(crosses);
     }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Covers the board while it changes into another area.</summary>
+/// <summary>Covers the board while it changes to another area.</summary>
 public sealed class TeleportMaskUI : Component
 {
     public bool CoversTheView => Owner.Get<UIScreen>() is { State: UIState.Open };

@@ -1,26 +1,26 @@
 namespace MORV.Client;
 
 /// <summary>
-/// A paper tag over a tile: it names the one that the token is bound for, and explains the one under the pointer. Where a walk ends
-/// early, it says why.
+/// A paper tag above a tile. It names the tile to which the token is moving, or explains the one under the mouse. If a movement ends early,
+/// it says why.
 /// </summary>
 public sealed class TileTag : AttachedToWorldObjectUI
 {
-    /// <summary>How high it hangs: right over the tile, over the arrow that marks it, or over the enemy who stands there.</summary>
+    /// <summary>The tag's height: directly above the tile, above the arrow that marks it, or above the enemy on it.</summary>
     private const float OVER_TILE = 0.1f, OVER_ARROW = 0.8f, OVER_ENEMY = 1.3f;
 
-    /// <summary>What the column of buttons takes up at the right.</summary>
+    /// <summary>The width of the column of buttons at the right.</summary>
     private const float BUTTONS = 100;
 
     private const float LEFT_MARGIN = 24;
 
-    /// <summary>From the middle of a tile to its near edge.</summary>
+    /// <summary>The distance from the centre of a tile to its near edge.</summary>
     private const float NEAR_EDGE = 0.6f;
 
-    /// <summary>Half of what the token takes up, and the space between it and a tag beside it.</summary>
+    /// <summary>Half the token's width, and the gap between the token and a tag beside it.</summary>
     private const float TOKEN = 56, GAP = 10;
 
-    /// <summary>How far it may hang from over its tile, in parts of its own width; the least first.</summary>
+    /// <summary>How far the tag may be moved sideways from its tile, as fractions of its own width, in the order in which they are tried.</summary>
     private static readonly float[] sm_asides = [0, -0.15f, 0.15f, -0.3f, 0.3f, -0.45f, 0.45f];
 
     private readonly Label m_nameText = null!;
@@ -28,15 +28,15 @@ public sealed class TileTag : AttachedToWorldObjectUI
 
     private BoardStepProcessor? m_processor;
     private (TileInstance?, TileTemplate?, bool, bool) m_shown;
-    private BoardOcclusion? m_cover;
+    private BoardOcclusion? m_occlusion;
 
-    /// <summary>1: it hangs to the right of where the token arrives; -1: to the left; 0: the token hasn't set out yet.</summary>
+    /// <summary>The side of the destination on which the tag hangs: 1 for right, -1 for left, 0 if not decided yet.</summary>
     private int m_side;
 
-    /// <summary>There was no room beside the goal, so it hangs on the near side of that.</summary>
+    /// <summary>Whether the tag is below the destination, because there is no room beside it.</summary>
     private bool m_isUnder;
 
-    /// <summary>Once there was no room at the goal, it stays away until the next walk: it would only flash up.</summary>
+    /// <summary>Whether there is room at the destination. If not, the tag stays hidden until the next movement, so that it doesn't flash.</summary>
     private bool m_hasRoom;
 
     public void Initialize(BoardStepProcessor processor) => m_processor = processor;
@@ -62,7 +62,7 @@ public sealed class TileTag : AttachedToWorldObjectUI
         if (m_shown != (tile.Tile, tile.Tile.Template, isExplaining, endsWalks))
         {
             m_shown = (tile.Tile, tile.Tile.Template, isExplaining, endsWalks);
-            m_cover = new();
+            m_occlusion = new();
             var description = Describe(tile, kind);
             m_nameText.SetText(kind.DisplayName);
             m_descriptionText.SetText(description);
@@ -70,7 +70,7 @@ public sealed class TileTag : AttachedToWorldObjectUI
             m_side = 0;
             m_isUnder = false;
             m_hasRoom = true;
-            // Its place depends on its height.
+            // The tag's position depends on its height.
             Ui.LayoutNow();
         }
 
@@ -83,7 +83,7 @@ public sealed class TileTag : AttachedToWorldObjectUI
 
     private static LocalizationText? Describe(TileAppearanceVisual tile, DescriptorTemplate kind)
     {
-        // Also the very first one, which isn't called a gate yet.
+        // The tile's own description may not mention the blockade: the very first one isn't called a gate yet.
         if (tile.Tile.HasActiveBlockade)
             return tile.FaceOffOpponent is not null ? "TILE_GATE_DESC" : IsQuestTarget(tile.Tile) ? "TILE_MARKED_DESC" : "TILE_STOP_DESC";
         var asksNobody = tile.Tile.GetActiveTileFunction() is TeleportTileFunction
@@ -91,13 +91,14 @@ public sealed class TileTag : AttachedToWorldObjectUI
         return asksNobody ? "TILE_ROAD_END_DESC" : kind.Description;
     }
 
-    /// <summary>Others wait on the way to what the quest asks for.</summary>
+    /// <summary>Returns whether the current quest is about this tile. Other tiles may stop the token on the way there.</summary>
     private static bool IsQuestTarget(TileInstance tile) =>
         tile.Board.CurrentGoalInstance?.Quest.m_progressCounter?.TileTypeMatches(tile.Template.m_descriptorTIDs) == true;
 
     /// <summary>
-    /// It moves aside for buttons and for the token, or hangs on the tile's near side. Only where that is taken too it hangs beside the
-    /// token, where it could pass for the tag of another tile. Over a tile that lies behind the buttons there is no room for it.
+    /// Finds a place for the tag above its tile or at the tile's near edge, where it may move aside for buttons and the token. The last
+    /// choice is beside the token, where it could be mistaken for another tile's tag. Returns false if there is no room, for example if the
+    /// tile is behind the buttons.
     /// </summary>
     private bool TryPlaceOver(TileAppearanceVisual tile, Box tag)
     {
@@ -114,12 +115,13 @@ public sealed class TileTag : AttachedToWorldObjectUI
         if (m_processor!.Visual!.Token is not { } token)
             return false;
         tag.AnchoredPosition = over;
-        var (middle, away) = (CanvasPointOf(token.Owner.Position).X, DistanceFromToken(tag));
+        var middle = CanvasPointOf(token.Owner.Position).X;
+        var away = DistanceFromToken(tag);
         var side = over.X < middle ? -1 : 1;
         return TryMoveTo(middle + side * away, tag) || TryMoveTo(middle - side * away, tag);
     }
 
-    /// <summary>Beside it, or else under it. It stays where it was first, so that it doesn't jump about.</summary>
+    /// <summary>Finds a place for the tag beside the destination, or else below it, and keeps it so that the tag doesn't jump around.</summary>
     private bool TryPlaceAt(TileAppearanceVisual goal, Box tag)
     {
         var over = tag.AnchoredPosition;
@@ -134,10 +136,10 @@ public sealed class TileTag : AttachedToWorldObjectUI
         return m_isUnder && TryMoveTo(over.X, tag);
     }
 
-    /// <summary>On the side from which the token doesn't come, or on the other one where there is no room.</summary>
+    /// <summary>Tries the side from which the token doesn't come, then the other one.</summary>
     private bool TryPlaceBeside(TileAppearanceVisual goal, Box tag, Vector2 over)
     {
-        // Beside the arrow it may also hang lower than that: it finds room under the quests.
+        // The tag may also hang lower, next to the arrow, where there is room below the quests.
         var low = Math.Min(over.Y, CanvasPointOf(goal.Owner.Position + new Vector3(0, OVER_TILE, 0.35f)).Y);
         foreach (var side in (ReadOnlySpan<int>)[m_side, -m_side])
         {
@@ -145,7 +147,7 @@ public sealed class TileTag : AttachedToWorldObjectUI
             {
                 var place = new Vector2(over.X + side * DistanceFromToken(tag), height);
                 tag.AnchoredPosition = place;
-                // At the edge of the window it would be pushed back to where the token arrives.
+                // At the edge of the window, the tag would be pushed back to where the token arrives.
                 if (!TryMoveTo(place.X, tag) || tag.AnchoredPosition != place)
                     continue;
                 m_side = side;
@@ -155,12 +157,12 @@ public sealed class TileTag : AttachedToWorldObjectUI
         return false;
     }
 
-    /// <summary>Hangs it there, or as near as the edges of the window allow.</summary>
+    /// <summary>Moves the tag there, or as near as the edges of the window allow, and returns whether it covers nothing.</summary>
     private bool TryMoveTo(float place, Box tag)
     {
         var room = (Owner.Box!.Area.Width - tag.Area.Width) / 2;
         tag.AnchoredPosition = new(Math.Clamp(place, LEFT_MARGIN - room, room - BUTTONS), tag.AnchoredPosition.Y);
-        return !CoversToken(tag) && !m_cover!.Hides(BoardOcclusion.PlaceOf(tag));
+        return !CoversToken(tag) && !m_occlusion!.Hides(BoardOcclusion.PlaceOf(tag));
     }
 
     private bool CoversToken(Box tag)

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>At a turnstile: an arrow on each tile that the token may leave by.</summary>
+/// <summary>Shows an arrow on each tile to which the token can go from a turnstile.</summary>
 public sealed class TurnstileArrowsUI : AttachedToWorldObjectUI
 {
-    /// <summary>North, east, south, west.</summary>
+    /// <summary>The arrows for north, east, south and west.</summary>
     private readonly List<Button> m_arrows = [];
 
     private readonly List<(Button Arrow, SceneObject Tile)> m_exits = [];
@@ -39,7 +39,8 @@ public sealed class TurnstileArrowsUI : AttachedToWorldObjectUI
 
     private void OnArrowClicked(TileCardinalDirection side)
     {
-        (var onChosen, m_onChosen) = (m_onChosen, null);
+        var onChosen = m_onChosen;
+        m_onChosen = null;
         UIManager.CloseUI(this);
         onChosen?.Invoke(side);
     }

@@ -1,30 +1,30 @@
 namespace MORV.Client;
 
-internal sealed class PresentStashOnScreen(PresentStashAction it) : OnScreen<PresentStashAction>(it), IBoardActionOnScreen
+internal sealed class PresentStashOnScreen(PresentStashAction rule) : OnScreen<PresentStashAction>(rule), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
-        if (It.WaitForTravelEffects)
+        if (Rule.WaitForTravelEffects)
             steps.AddStep(new WaitForBoardTravelsStep());
 
-        // The last rattle has to arrive before the drawer opens.
-        if (It.Mode == StashMode.Roll)
-            steps.AddStep(new CurrencyTravelStep(AccountingHelpers.SHOW_STASH_XP, It.WaitForTravelEffects));
-        if (!It.SkipUI || It.Mode == StashMode.None)
-            steps.AddStep(new PresentStashStep(It.Mode, It.SkipUI));
-        return It.Mode != StashMode.Roll || steps.AddStep(new StashRewardRollsCompleteStep());
+        // The last stash XP has to arrive before the stash opens.
+        if (Rule.Mode == StashMode.Roll)
+            steps.AddStep(new CurrencyTravelStep(AccountingHelpers.SHOW_STASH_XP, Rule.WaitForTravelEffects));
+        if (!Rule.SkipUI || Rule.Mode == StashMode.None)
+            steps.AddStep(new PresentStashStep(Rule.Mode, Rule.SkipUI));
+        return Rule.Mode != StashMode.Roll || steps.AddStep(new StashRewardRollsCompleteStep());
     }
 }
 
-/// <summary>Opens the drawer, until it is shut again. What only fills the meter of the board needs no screen.</summary>
+/// <summary>Opens the stash, and waits until it's closed. If only the board's meter has to be filled, no screen opens.</summary>
 public sealed class PresentStashStep(StashMode mode, bool skipUI) : CallbackStep
 {
     protected override void Begin(BoardGameInstance game, Action complete)
     {
-        // The turn may end with a full drawer: another one before it, almost empty, would only puzzle.
+        // If the stash is full, it opens at the end of the turn. Opening it now as well, almost empty, would be confusing.
         var opensLater = game.CurrentBoardInstance.CurrentTurn is { StashRewardTableValid: true };
-        var hasRattled = SKUTravel.GetTotalAmountByReason(AccountingHelpers.SHOW_STASH_XP) != 0;
-        if (mode != StashMode.None || !skipUI && hasRattled && !opensLater)
+        var hasNewXP = SKUTravel.GetTotalAmountByReason(AccountingHelpers.SHOW_STASH_XP) != 0;
+        if (mode != StashMode.None || !skipUI && hasNewXP && !opensLater)
         {
             StashUI.OpenUI(mode, game, complete);
             return;
@@ -35,12 +35,12 @@ public sealed class PresentStashStep(StashMode mode, bool skipUI) : CallbackStep
     }
 }
 
-/// <summary>The service won't shut the drawer while a free throw is left, so that is made first, unseen.</summary>
+/// <summary>Ends the rolls for the stash. The service refuses this while a free roll is left, so that is made first, without showing it.</summary>
 public sealed class StashRewardRollsCompleteStep : CallbackStep
 {
-    protected override void Begin(BoardGameInstance game, Action complete) => Shut(game.CurrentBoardInstance, complete);
+    protected override void Begin(BoardGameInstance game, Action complete) => EndRolls(game.CurrentBoardInstance, complete);
 
-    private static void Shut(BoardInstance board, Action complete)
+    private static void EndRolls(BoardInstance board, Action complete)
     {
         if (board.CurrentTurn is { StashRewardTableValid: true } turn
             && turn.StashRewardRollCount < board.GameSession.BoardSettings.m_freeStashRollCount)
@@ -49,17 +49,17 @@ public sealed class StashRewardRollsCompleteStep : CallbackStep
         else
             PlayerDataManager.Instance.StashRewardRollsComplete(board, complete, Handler());
 
-        void Again() => Shut(board, complete);
+        void Again() => EndRolls(board, complete);
 
         BoardNetworkErrorHandler Handler() => new(board.BoardTemplateTID, Again);
     }
 }
 
-internal sealed class PresentGreedyGoblinOnScreen(PresentGreedyGoblinAction it) : OnScreen<PresentGreedyGoblinAction>(it), IBoardActionOnScreen
+internal sealed class PresentGreedyGoblinOnScreen(PresentGreedyGoblinAction rule) : OnScreen<PresentGreedyGoblinAction>(rule), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
-        steps.AddStep(new ShowDialogueStep(It.DialogueTID));
+        steps.AddStep(new ShowDialogueStep(Rule.DialogueTID));
         var isHome = steps.Board.GetCurrentTurnState<LandOnHomeTileState>() is not null;
         return steps.Await(complete =>
         {
@@ -68,7 +68,7 @@ internal sealed class PresentGreedyGoblinOnScreen(PresentGreedyGoblinAction it) 
             else
                 complete();
 
-            // Whoever quits on that page has been told already that all is mended.
+            // Collect right away: if the player quits on that screen, it has already told them that everything is repaired.
             if (isHome)
                 PlayerDataManager.Instance.CollectStash(steps.Game.BoardTID, null, new AlwaysReloadNetworkErrorHandler(null));
         });

@@ -1,17 +1,17 @@
 namespace MORV.Client;
 
-/// <summary>A screen that shows the six things in the drawer.</summary>
+/// <summary>A screen that shows the six rewards in the stash.</summary>
 public abstract class StashContentsUI : BoardStepUI
 {
     private readonly List<StashOutcome> m_outcomes = [];
 
     protected IReadOnlyList<StashOutcome> Outcomes => m_outcomes;
 
-    /// <summary>The picture of the face that picks an outcome.</summary>
+    /// <summary>Returns the picture of the die's face that selects this reward.</summary>
     protected int FaceTID(int index) => DiceFaces.PictureOf(Game.CurrentBoardInstance.StashRewardDieCollection.Dice[0], index);
 
-    /// <summary>What each face would pay now.</summary>
-    /// <param name="isMended">What a thief has broken is whole again.</param>
+    /// <summary>Shows the current reward for each face.</summary>
+    /// <param name="isMended">Whether rewards that a thief has broken are repaired.</param>
     protected void ShowForge(bool isMended = false)
     {
         var outcomes = Game.SaveData.GetForgeOutcomes(isMended ? [] : Game.SaveData.m_sabotagedForgeIndexes);
@@ -23,7 +23,7 @@ public abstract class StashContentsUI : BoardStepUI
         Game.GameSession, outcomes?.ElementAtOrDefault(index), FaceTID(index), Game.SaveData.m_sabotagedForgeIndexes.Contains(index));
 }
 
-/// <summary>From the board: what the drawer holds, and how it is filled.</summary>
+/// <summary>Explains what is in the stash and how it is filled. Opened from the board's HUD.</summary>
 public sealed class StashQuickInfoUI : StashContentsUI
 {
     public static void OpenUI(BoardGameInstance game) =>
@@ -32,7 +32,7 @@ public sealed class StashQuickInfoUI : StashContentsUI
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }
 
-/// <summary>A thief has broken something in the drawer; or the token is home, where that is mended.</summary>
+/// <summary>Tells the player that a thief has broken a reward in the stash, or that it was repaired on the home tile.</summary>
 public sealed class ForgeSabotagedUI : StashContentsUI
 {
     private readonly Label m_text = null!;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>How full the drawer is. What is still flying to it doesn't count yet.</summary>
+/// <summary>Shows how full the stash is. XP that is still flying there isn't counted yet.</summary>
 public sealed class StashMeter : Component
 {
     private const string SKU = AccountingHelpers.STASH_XP_CURRENCY;
@@ -12,7 +12,7 @@ public sealed class StashMeter : Component
 
     public static int MaxXP => Session.BoardSettings.m_maxStashXP;
 
-    /// <summary>Whatever the drawer holds by now, it was full when it opened.</summary>
+    /// <summary>Whether to show a full stash, whatever its current value. Used while it's open, because it was full at that time.</summary>
     public bool ShowsFull
     {
         set
@@ -24,7 +24,7 @@ public sealed class StashMeter : Component
 
     private int Count => m_showsFull || IsAboutToOpen ? MaxXP : ShownXP;
 
-    /// <summary>A full drawer opens at the end of the turn. By then it has begun to fill anew.</summary>
+    /// <summary>Whether the stash will open at the end of the turn. It was full, but has already started again from the beginning.</summary>
     private static bool IsAboutToOpen => Session.BoardGame?.SaveData.m_currentTurn is { StashRewardTableValid: true };
 
     protected override void OnActivated()

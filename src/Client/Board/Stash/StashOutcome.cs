@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One thing in the drawer's ring, with the face that picks it.</summary>
+/// <summary>One reward in the stash, with the die's face that selects it.</summary>
 public sealed class StashOutcome : Component
 {
     private readonly SceneObject m_highlight = null!;
@@ -14,7 +14,7 @@ public sealed class StashOutcome : Component
 
     public bool IsLit { get => m_highlight.IsActive; set => m_highlight.IsActive = value; }
 
-    /// <param name="outcome">Null: the place is empty.</param>
+    /// <param name="outcome">Null if the place is empty.</param>
     public void Show(GameSession session, SKUAmount? outcome, int faceTID, bool isBroken)
     {
         var shown = AccountingHelpers.GetDisplayInfos(session, outcome).OfType<MORVDisplayInfo>().Take(1).ToList();

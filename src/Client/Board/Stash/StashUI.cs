@@ -1,14 +1,14 @@
 namespace MORV.Client;
 
-/// <summary>The drawer: six things in a ring. When it is full, a throw of the die picks one; once for free, then for a price.</summary>
+/// <summary>The stash: six rewards in a ring. When it's full, a die selects one of them. The first roll is free, and more can be bought.</summary>
 public sealed class StashUI : StashContentsUI
 {
-    /// <summary>Among the preferences; 1: somebody has read here what the drawer is.</summary>
+    /// <summary>The preference that is 1 if the player has read the explanation of the stash.</summary>
     public const string EXPLAINED_KEY = "DrawerExplained";
 
     private const int LAPS = 2;
 
-    /// <summary>From the middle to the button that ends it, with that for another throw as far on the other side.</summary>
+    /// <summary>The distance of the done button from the centre, if the button for another roll is on the other side.</summary>
     private const float ASIDE = 244;
 
     private const float QUICKEST_STEP = 0.04f, SLOWEST_STEP = 0.2f;
@@ -23,22 +23,28 @@ public sealed class StashUI : StashContentsUI
     private readonly Button m_collectButton = null!;
     private readonly CoreButton m_back = null!;
 
-    /// <summary>There while the free throw is still to come: its lesson begins with the things, and not only with the button.</summary>
+    /// <summary>
+    /// Active if the free roll was still to be made when the screen opened. The tutorial uses it to begin with the rewards, before the
+    /// button appears.
+    /// </summary>
     private readonly SceneObject m_firstThrow = null!;
 
-    /// <summary>Seconds from one thing to the next, and until the last one stands.</summary>
-    private readonly float m_itemStagger = 0.07f, m_itemDuration = 0.25f;
+    /// <summary>How many seconds pass between the appearance of two rewards.</summary>
+    private readonly float m_itemStagger = 0.07f;
 
-    /// <summary>How long the meter is seen full of what has just arrived.</summary>
+    /// <summary>How many seconds the last reward needs to get into place.</summary>
+    private readonly float m_itemDuration = 0.25f;
+
+    /// <summary>How many seconds the meter stays visible after it was filled.</summary>
     private readonly float m_filledSeconds = 0.8f;
 
-    /// <summary>Which of the six were won while it is open, one for each throw.</summary>
+    /// <summary>The indices of the rewards that were won since the screen opened, one for each roll.</summary>
     private readonly List<int> m_won = [];
 
     private StashMode m_mode;
     private ItemAnimationState m_itemAnimationState;
 
-    /// <summary>The things appear one after another. Until then no button acts.</summary>
+    /// <summary>The state of the animation in which the rewards appear. Until it is complete, no button works.</summary>
     public enum ItemAnimationState { WaitingToStart, Playing, Complete }
 
     private event Action<StashUI, ItemAnimationState>? ItemAnimationStateChanged;
@@ -51,13 +57,13 @@ public sealed class StashUI : StashContentsUI
 
     private bool IsFree => RollCount < Session.BoardSettings.m_freeStashRollCount;
 
-    /// <summary>Of the next throw. Null: there is none to buy.</summary>
+    /// <summary>The price of the next roll, or null if no more can be bought.</summary>
     private CurrencyAmount? Price => Session.BoardSettings.GetCostForStashRollCount(RollCount);
 
-    /// <returns>Null: it doesn't open, or there is no board.</returns>
+    /// <returns>Null if there is no board, or if the screen can't be opened.</returns>
     public static StashUI? OpenUI(StashMode mode) => GameManager.Session.BoardGame is { } game ? OpenUI(mode, game, null) : null;
 
-    /// <param name="onClose">Also called when it doesn't open.</param>
+    /// <param name="onClose">Also called if the screen can't be opened.</param>
     public static StashUI? OpenUI(StashMode mode, BoardGameInstance game, Action? onClose)
     {
         var screen = Open<StashUI>(MORVUISettings.Instance.m_stashUITID, game, onClose);
@@ -65,7 +71,7 @@ public sealed class StashUI : StashContentsUI
         return screen;
     }
 
-    /// <summary>The handler is told of the present state at once.</summary>
+    /// <summary>Adds a handler, and calls it at once with the current state.</summary>
     public void RegisterStashItemAnimationStateChangedEvent(Action<StashUI, ItemAnimationState> handler)
     {
         ItemAnimationStateChanged += handler;
@@ -91,10 +97,10 @@ public sealed class StashUI : StashContentsUI
 
         m_firstThrow.IsActive = isRoll && IsFree;
 
-        // Whoever opens it has emptied the meter already.
+        // The meter's value was already reset when the stash opened.
         m_xpMeter.ShowsFull = isRoll;
 
-        // A die that turns there asks to be thrown.
+        // Hide the die in the other modes, because it looks as if it could be rolled.
         m_diceAnchor.Owner.IsActive = isRoll;
         if (isRoll)
             m_diceAnchor.Lay(Board.StashRewardDieCollection);
@@ -125,10 +131,11 @@ public sealed class StashUI : StashContentsUI
                 FillMeter();
                 break;
             case StashMode.Roll:
-                // A lesson about the button may be on its way. It would miss a press, and wait for the next drawer.
+                // A tutorial about the button may be about to start. If the player pressed the button now, the tutorial would miss it and
+                // wait for the next stash.
                 yield return Wait.Until(static () => CoreManagers.FindManager<ITutorialService>() is not { IsStartingTutorial: true });
 
-                // The game was left after a throw, and nobody has seen yet what it brought.
+                // The game was closed after a roll, so the player hasn't seen the result yet.
                 if (RollCount > 0)
                 {
                     var won = Board.CurrentTurn!.StashRewardIndex;
@@ -149,11 +156,11 @@ public sealed class StashUI : StashContentsUI
         ItemAnimationStateChanged?.Invoke(this, state);
     }
 
-    /// <summary>What the last fight rattled loose flies into the meter; then the drawer shuts by itself.</summary>
+    /// <summary>Makes the new stash XP fly into the meter. After that, the screen closes by itself.</summary>
     private void FillMeter() => SKUTravel.StartTravel(
         AccountingHelpers.SHOW_STASH_XP, Game.Visual?.Token?.Top, callback: (_, _) => OnFilled());
 
-    /// <summary>The first time somebody has to read what the drawer is, and takes as long as they like.</summary>
+    /// <summary>Closes the screen after a moment. The first time, it stays until the player has read the explanation.</summary>
     private void OnFilled()
     {
         if (Preferences.GetInt(EXPLAINED_KEY) != 0)
@@ -166,7 +173,7 @@ public sealed class StashUI : StashContentsUI
         ShowButtons(done: true);
     }
 
-    /// <summary>Whoever has seen enough presses anything.</summary>
+    /// <summary>Closes the screen after a moment, or as soon as the player presses anything.</summary>
     private IEnumerator CloseSoon()
     {
         var end = Clock.Now + m_filledSeconds;
@@ -183,13 +190,16 @@ public sealed class StashUI : StashContentsUI
 
     private void ShowButtons(bool free = false, bool paid = false, bool collect = false, bool done = false)
     {
-        (m_rollButton.Owner.IsActive, m_paidRollButton.Owner.IsActive) = (free, paid);
-        (m_collectButton.Owner.IsActive, m_back.Owner.IsActive) = (collect, done);
+        m_rollButton.Owner.IsActive = free;
+        m_paidRollButton.Owner.IsActive = paid;
+        m_collectButton.Owner.IsActive = collect;
+        m_back.Owner.IsActive = done;
 
-        // Who clicks on where the die was thrown neither buys another throw nor leaves before they have seen what they won.
+        // If another roll can be bought, no button is where the first one was. Otherwise a second click there would buy a roll, or close
+        // the screen before the player sees the result.
         m_back.Owner.Box!.AnchoredPosition = m_rollButton.Owner.Box!.AnchoredPosition + new Vector2(paid ? ASIDE : 0, 0);
 
-        // A key that ends it mustn't cost the player another throw.
+        // If another roll can be bought, there is no primary button, so that pressing a key can't buy one by accident.
         m_back.Style = paid ? "secondary" : "primary";
     }
 
@@ -224,7 +234,7 @@ public sealed class StashUI : StashContentsUI
             new BoardNetworkErrorHandler(Game.BoardTID, () => Roll(purchase)));
     }
 
-    /// <summary>The die falls, and the light runs round the ring, ever slower, to what was won.</summary>
+    /// <summary>Rolls the die, while a light runs around the ring, slower and slower, until it stops at the reward.</summary>
     private IEnumerator RunTo(OutcomeTableRollResponseMessage answer)
     {
         var won = answer.OutcomeIndex;
@@ -237,7 +247,7 @@ public sealed class StashUI : StashContentsUI
             foreach (var (index, outcome) in Outcomes.Index())
                 outcome.IsLit = index == step % Outcomes.Count || m_won.Contains(index);
 
-            // Where frames are slow some steps go by unseen, or the light would run on long after the die lies still.
+            // At a low frame rate some steps are skipped. Otherwise the light would still be running long after the die has stopped.
             next += float.Lerp(QUICKEST_STEP, SLOWEST_STEP, MathF.Pow((float)step / steps, 3));
             if (Clock.Now < next)
                 yield return Wait.Until(() => Clock.Now >= next);
@@ -255,14 +265,14 @@ public sealed class StashUI : StashContentsUI
         m_won.Add(index);
         Outcomes[index].IsLit = true;
 
-        // Whoever has thrown again knows that they can. After a restart only the last throw can still be named.
+        // After the second roll, the player knows that they can buy more. After a restart, only the last result is known.
         var text = m_won.Count < RollCount ? "TABLE_STASH_WON_AND_EARLIER"
             : Price is not null && RollCount == 1 ? "TABLE_STASH_WON_AND_MORE"
             : "TABLE_STASH_WON";
         m_text.SetText(text, MadlibBlock.WithWords("NAME", NameWon));
     }
 
-    /// <summary>All that was won, each thing once with its whole amount.</summary>
+    /// <summary>Returns a list of all rewards that were won. The amounts of the same reward are added up.</summary>
     private string NameWon() => string.Join(", ", m_won.Select(index => Outcomes[index]).GroupBy(static outcome => outcome.Caption.Text)
         .Select(static same => RewardsHelper.NameWithAmount(same.Key, same.Sum(static outcome => outcome.Amount))));
 }

@@ -2,10 +2,10 @@ namespace MORV.Client;
 
 public enum StepState { Processing, Complete }
 
-/// <summary>One small thing that the player sees happen on the board. The processor plays them one after another.</summary>
+/// <summary>One small event on the board that the player sees. The processor plays the steps one after the other.</summary>
 public abstract class BoardStep
 {
-    /// <summary>It is part of a walk that a gate cuts short.</summary>
+    /// <summary>Whether the step belongs to a movement, and is dropped if a blockade stops the token.</summary>
     public virtual bool ShouldBeRemovedByBlockades => false;
 
     public virtual void StartStep(BoardGameInstance game)
@@ -14,13 +14,13 @@ public abstract class BoardStep
 
     public abstract StepState UpdateStep(BoardGameInstance game);
 
-    /// <summary>Also called for a step that is dropped before it started.</summary>
+    /// <summary>Called when the step is over, and also if it's dropped before it has started.</summary>
     public virtual void CleanUpStep()
     {
     }
 }
 
-/// <summary>A step that sets something going, and is over when that calls back.</summary>
+/// <summary>A step that starts something, and is over when it is called back.</summary>
 public abstract class CallbackStep : BoardStep
 {
     private bool m_isComplete;
@@ -32,7 +32,7 @@ public abstract class CallbackStep : BoardStep
     protected abstract void Begin(BoardGameInstance game, Action complete);
 }
 
-/// <summary>A step that is written as a routine, and is over when that ends.</summary>
+/// <summary>A step that is implemented as a routine, and is over when the routine ends.</summary>
 public abstract class RoutineStep : BoardStep
 {
     private Routine? m_routine;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Plays what the rules of a board queue, one step at a time, so that dice, walk, rewards and cards keep their order.</summary>
+/// <summary>Plays the steps that a board's rules queue, one at a time, so that dice, movement, rewards and cards stay in order.</summary>
 public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(BoardStepProcessor));
@@ -8,40 +8,40 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
     private readonly LinkedList<BoardStep> m_stepQueue = [];
     private BoardStep? m_currentStep;
 
-    /// <summary>The player's progress that was last asked to be shown. One that can't be shown doesn't hold the board up again.</summary>
+    /// <summary>The progress that was last requested to be shown. It isn't requested again, so that a hidden bar can't block the board.</summary>
     private (int Level, int XP) m_shownProgress;
 
-    /// <summary>The two always come in pairs.</summary>
+    /// <summary>Raised before the first step and after the last one. Each begin is followed by an end.</summary>
     public event Action? OnStepProcessingBegin, OnStepProcessingEnd;
 
-    /// <summary>What the steps move. Null: a board without a look, whose steps take no time.</summary>
+    /// <summary>The visual that the steps animate. Null for a board without one; then the steps take no time.</summary>
     public BoardAppearanceVisual? Visual { get; set; }
 
     public bool IsProcessing { get; private set; }
 
     public BoardStep? CurrentStep => m_currentStep;
 
-    /// <summary>The step that is being played doesn't count.</summary>
+    /// <summary>Whether any movement is queued. The current step doesn't count.</summary>
     public bool HasMoves => m_stepQueue.Any(step => step is MovementStep or InterruptPlayerMovementStep);
 
-    /// <summary>The token stands, and the service knows where.</summary>
+    /// <summary>Whether the token has stopped, and the service has confirmed its position.</summary>
     public bool MovementHasFinished =>
         !ServiceManager.Instance.BlockingNetworkCommunicationsActive
         && !(IsProcessing
             && (ContainsStep<MovementStep>() || ContainsStep<InterruptPlayerMovementStep>() || ContainsStep<EndMovementStep>()));
 
-    /// <summary>The player has opened something, perhaps in the midst of a move: no card may come over or under it.</summary>
+    /// <summary>Whether the player has opened another screen. No new step starts then, as its card could cover that screen.</summary>
     private bool IsPaused => Visual is not null && UIManager.Instance.ModalOverlay is not null;
 
     public int GetStepCount() => m_stepQueue.Count + (m_currentStep is null ? 0 : 1);
 
     public bool ContainsStep<T>() where T : BoardStep => m_currentStep is T || m_stepQueue.Any(step => step is T);
 
-    /// <summary>The next one, if it is of that class.</summary>
+    /// <summary>Returns the next step if it has this type, otherwise null.</summary>
     public T? Peek<T>() where T : BoardStep => m_stepQueue.First?.Value as T;
 
-    /// <summary>Drops steps from the head of the queue for as long as they match.</summary>
-    /// <returns>How many.</returns>
+    /// <summary>Removes steps from the start of the queue as long as they match.</summary>
+    /// <returns>The number of removed steps.</returns>
     public int DequeueMatchingSteps(Predicate<BoardStep> predicate)
     {
         var dropped = 0;
@@ -61,10 +61,10 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
         if (OnScreen.Of<IBoardActionOnScreen>(action) is { } half)
             Queue(half);
         else
-            sm_log.Warning($"Nothing shows a {action.GetType().Name}.");
+            sm_log.Warning($"No board step shows the action {action.GetType().Name}.");
     }
 
-    /// <summary>Its steps go behind all that are queued.</summary>
+    /// <summary>Adds the action's steps to the end of the queue.</summary>
     public void Queue(IBoardActionOnScreen action)
     {
         var accumulator = new BoardStepAccumulator(game);
@@ -83,14 +83,14 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
     {
         var dropped = DequeueMatchingSteps(step => step.ShouldBeRemovedByBlockades);
 
-        // A question further down the road is never reached, and it stood in for the landing.
+        // The question further along the way is never reached. It has replaced the end of the movement, so restore that.
         if (m_stepQueue.First is { Value: InterruptPlayerMovementStep question } head)
             head.Value = new EndMovementStep(question.Walk);
         Visual?.ClearTileHighlights();
         return dropped;
     }
 
-    /// <summary>A step is started and updated in the same frame; the next one starts a frame later, or once nothing covers the board.</summary>
+    /// <summary>Updates the current step. The next one starts in the frame after its end, unless another screen is open.</summary>
     public void Update()
     {
         var isNew = m_currentStep is null && m_stepQueue.Count > 0 && !IsPaused;
@@ -106,7 +106,7 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
         {
             var state = Play(step, isNew);
 
-            // It has taken the board off the table.
+            // The step has removed the board.
             if (m_currentStep != step)
                 return;
             if (state == StepState.Complete)
@@ -133,13 +133,14 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
         End();
     }
 
-    /// <summary>And there is a bar that can catch up.</summary>
+    /// <summary>Returns whether the player's XP bar has to catch up, and is visible.</summary>
     private bool PlayerProgressLags()
     {
         if (Visual is null)
             return false;
 
-        var (real, shown) = (game.GameSession.UserSaveData.PlayerProgression, game.GameSession.UserSaveData.DisplayedPlayerProgression);
+        var real = game.GameSession.UserSaveData.PlayerProgression;
+        var shown = game.GameSession.UserSaveData.DisplayedPlayerProgression;
         if ((real.Level, real.XP) == (shown.Level, shown.XP) || (real.Level, real.XP) == m_shownProgress
             || UIManager.Instance.GetUI<ResourcesUI>()?.PlayerPanelIsVisible() != true)
             return false;
@@ -172,12 +173,12 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
     }
 }
 
-/// <summary>The way from a board game to what shows it.</summary>
+/// <summary>Extends board games with access to what shows them.</summary>
 public static class BoardGameOnScreen
 {
     extension(BoardGameInstance game)
     {
-        /// <summary>Null once the game has ended.</summary>
+        /// <summary>Null after the game has ended.</summary>
         public BoardStepProcessor? Processor => game.Stage as BoardStepProcessor;
 
         public BoardAppearanceVisual? Visual => game.Processor?.Visual;

@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
-/// <summary>The camera glides to something, and follows it from then on. Without a camera or a target it is over at once.</summary>
-/// <param name="smoothTime">0, as for the speed: that of the camera's settings.</param>
+/// <summary>Moves the camera to a target, and lets it follow that from then on. Without a camera or target, the step is over at once.</summary>
+/// <param name="smoothTime">0 for the value in the camera's settings. The same applies to the speed.</param>
 public abstract class PanCameraStep(float smoothTime, float maxSpeed, bool snapToIdeal = false) : BoardStep
 {
     public sealed override void StartStep(BoardGameInstance game)
@@ -57,8 +57,8 @@ public sealed class ZoomCameraStep(FOVCameraData zoom) : CallbackStep
     }
 }
 
-/// <summary>The camera comes close to the gate at which the token stands.</summary>
-/// <param name="nearest">The zoom, unless something would lie over the gates.</param>
+/// <summary>Moves the camera close to the gate at which the token is standing.</summary>
+/// <param name="nearest">The wanted zoom. The camera stays further away if something would cover a gate.</param>
 public sealed class ApproachGateStep(float nearest, float seconds) : RoutineStep
 {
     protected override IEnumerator Play(BoardGameInstance game)

@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>When the whole party of a tower run has fallen, the player is offered the way out. Other heroes may still carry on.</summary>
+/// <summary>Offers to leave the tower when the whole party is dead. The player may also continue with other heroes.</summary>
 public sealed class CheckTowerPartyStep : CallbackStep
 {
     protected override void Begin(BoardGameInstance game, Action complete)
     {
-        // Who leaves the tower has no drawer to open any more, so one that is full comes first.
+        // If the stash is full, it opens first, because players who leave the tower can't open it any more.
         if (game.Processor is { } processor && processor.ContainsStep<PresentStashStep>())
         {
             processor.Queue(new CheckTowerPartyAction());

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The walk halts for a question. Meanwhile the camera is the player's; the answer queues the rest of the walk.</summary>
+/// <summary>Interrupts the movement with a question, whose answer queues the rest. The player can move the camera meanwhile.</summary>
 public abstract class InterruptPlayerMovementStep(Walk walk) : CallbackStep
 {
     private BaseCamera? m_freedCamera;
@@ -20,30 +20,30 @@ public abstract class InterruptPlayerMovementStep(Walk walk) : CallbackStep
         });
     }
 
-    protected abstract void Ask(BoardGameInstance game, Action<IBoardActionOnScreen> goOn);
+    protected abstract void Ask(BoardGameInstance game, Action<IBoardActionOnScreen> resume);
 }
 
-/// <summary>At a turnstile: which way?</summary>
+/// <summary>Asks at a turnstile which way to go.</summary>
 public sealed class RequestTurnstileChoiceStep(TileWalker.WalkStep_Turnstile at, Walk walk) : InterruptPlayerMovementStep(walk)
 {
-    protected override void Ask(BoardGameInstance game, Action<IBoardActionOnScreen> goOn)
+    protected override void Ask(BoardGameInstance game, Action<IBoardActionOnScreen> resume)
     {
         if (game.Visual is not { } board || TurnstileArrowsUI.OpenUI(board, at.Tile, Leave) is null)
             Leave(at.Tile.GetTurnstileChoices().FirstOrDefault(TileCardinalDirection.None));
 
-        void Leave(TileCardinalDirection side) => goOn(new ContinueTurnstileMovementAction(at, side, Walk));
+        void Leave(TileCardinalDirection side) => resume(new ContinueTurnstileMovementAction(at, side, Walk));
     }
 }
 
-/// <summary>At a teleport: take it, or walk on?</summary>
+/// <summary>Asks at a teleport whether to take it.</summary>
 public sealed class RequestTeleportChoiceStep(TileWalker.WalkStep_Teleport at, Walk walk) : InterruptPlayerMovementStep(walk)
 {
-    protected override void Ask(BoardGameInstance game, Action<IBoardActionOnScreen> goOn)
+    protected override void Ask(BoardGameInstance game, Action<IBoardActionOnScreen> resume)
     {
         var destination = (at.Tile.GetActiveTileFunction() as TeleportTileFunction)?.m_destinationText;
         if (TeleportConfirmationUI.OpenUI(destination, Answer) is null)
             Answer(false);
 
-        void Answer(bool crosses) => goOn(crosses ? new ForceEndMovementAction(Walk) : new ContinueTeleportMovementAction(at, Walk));
+        void Answer(bool crosses) => resume(crosses ? new ForceEndMovementAction(Walk) : new ContinueTeleportMovementAction(at, Walk));
     }
 }

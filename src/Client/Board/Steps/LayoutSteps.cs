@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// The tiles of a new board drop into place one after another, the rest together as soon as the player presses anything; then the token
-/// stands, and the game goes on.
+/// Drops the tiles of a new board into place one after the other. If the player presses anything, the rest falls at once. After that, the
+/// token appears and the game continues.
 /// </summary>
 public sealed class StaggeredInitTilesStep : RoutineStep
 {
@@ -20,13 +20,14 @@ public sealed class StaggeredInitTilesStep : RoutineStep
     }
 }
 
-/// <summary>The story goes on: tiles that are new drop in, those that differ turn into their successors, the others stay.</summary>
+/// <summary>Changes the tiles to those of the next story step: new ones drop in, different ones are replaced, and the others stay.</summary>
 public sealed class SwitchLayoutStep(int storyStepIndex, IReadOnlyDictionary<int, DeckInitInfo> deckInitInfo) : CallbackStep
 {
     protected override void Begin(BoardGameInstance game, Action complete)
     {
         var board = game.CurrentBoardInstance;
-        var (oldTiles, oldStep) = (board.Tiles.ToList(), board.CurrentStoryStep);
+        var oldTiles = board.Tiles.ToList();
+        var oldStep = board.CurrentStoryStep;
         if (board.InitLayout(storyStepIndex, deckInitInfo, initTiles: false) && board.CurrentStoryStep != oldStep)
             board.StartBoardLayoutTileUpdate(game, oldStep, oldTiles, complete);
         else

@@ -1,15 +1,16 @@
 namespace MORV.Client;
 
-internal sealed class PlayMovementDiceOnScreen(PlayMovementDiceAction it) : OnScreen<PlayMovementDiceAction>(it), IBoardActionOnScreen
+internal sealed class PlayMovementDiceOnScreen(PlayMovementDiceAction rule) : OnScreen<PlayMovementDiceAction>(rule), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Game.Visual is { } board && steps.Await(complete =>
     {
-        var (dice, staysToBeRead) = (DiceVisualizationManager.Instance, board.IsDiceTableInSight);
+        var dice = DiceVisualizationManager.Instance;
+        var staysToBeRead = board.IsDiceTableInSight;
         dice.ShowRoll(
-            DiceVisualizationType.BOARD, It.Outcomes, board.Camera, board.DicePosition, board.DiceRotation, 1, OnSeen,
-            onRest: () => BoardHUDUI.Current?.ShowRollTotal(It.Total));
+            DiceVisualizationType.BOARD, Rule.Outcomes, board.Camera, board.DicePosition, board.DiceRotation, 1, OnSeen,
+            onRest: () => BoardHUDUI.Current?.ShowRollTotal(Rule.Total));
 
-        // On the board it would hide a tile.
+        // If the dice are on the board itself, remove them, because they would cover a tile.
         void OnSeen()
         {
             if (!staysToBeRead && dice.PrimaryVisualization is { Type: DiceVisualizationType.BOARD } thrown)
@@ -19,62 +20,62 @@ internal sealed class PlayMovementDiceOnScreen(PlayMovementDiceAction it) : OnSc
     });
 }
 
-internal sealed class BoardMoveOnScreen(BoardMoveAction it) : OnScreen<BoardMoveAction>(it), IBoardActionOnScreen
+internal sealed class BoardMoveOnScreen(BoardMoveAction rule) : OnScreen<BoardMoveAction>(rule), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
         steps.BeginMovement();
         if (steps.Game.PlayerToken.CurrentTile is not { } here)
             return false;
-        var stretch = MoveSegment.Begin(here, It.TileCount);
-        Report(steps.Game, here, stretch);
-        return steps.MarkAndPlay(stretch);
+        var segment = MoveSegment.Begin(here, Rule.TileCount);
+        Report(steps.Game, here, segment);
+        return steps.MarkAndPlay(segment);
     }
 
-    private void Report(BoardGameInstance game, TileInstance here, MoveSegment stretch) => game.GameSession.Analytics?.SubmitTileWalk(
-        game.BoardTID, game.SaveData.StoryStepIndex, here.TileIndex, It.RollType, It.TileCount,
-        new AnalyticsReporting.TileWalkDetails(stretch.Steps).ToGameDetails(), game.SaveData.m_currentTurn?.ID ?? "");
+    private void Report(BoardGameInstance game, TileInstance here, MoveSegment segment) => game.GameSession.Analytics?.SubmitTileWalk(
+        game.BoardTID, game.SaveData.StoryStepIndex, here.TileIndex, Rule.RollType, Rule.TileCount,
+        new AnalyticsReporting.TileWalkDetails(segment.Steps).ToGameDetails(), game.SaveData.m_currentTurn?.ID ?? "");
 }
 
-internal sealed class FollowPathOnScreen(FollowPathAction it) : OnScreen<FollowPathAction>(it), IBoardActionOnScreen
+internal sealed class FollowPathOnScreen(FollowPathAction rule) : OnScreen<FollowPathAction>(rule), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
         steps.BeginMovement();
-        return steps.Play(MoveSegment.Follow(steps.Board, It.Path));
+        return steps.Play(MoveSegment.Follow(steps.Board, Rule.Path));
     }
 }
 
-internal sealed class PushPlayerToTileOnScreen(PushPlayerToTileAction it) : OnScreen<PushPlayerToTileAction>(it), IBoardActionOnScreen
+internal sealed class PushPlayerToTileOnScreen(PushPlayerToTileAction rule) : OnScreen<PushPlayerToTileAction>(rule), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps) =>
-        steps.Game.PlayerToken.CurrentTile is { } here && MoveSegment.Push(here, It.PushDir, It.RolledAmount) is { Hops.Count: > 0 } pushed
+        steps.Game.PlayerToken.CurrentTile is { } here && MoveSegment.Push(here, Rule.PushDir, Rule.RolledAmount) is { Hops.Count: > 0 } pushed
         && steps.Play(pushed);
 }
 
-internal sealed class TeleportToTileOnScreen(TeleportToTileAction it) : OnScreen<TeleportToTileAction>(it), IBoardActionOnScreen
+internal sealed class TeleportToTileOnScreen(TeleportToTileAction rule) : OnScreen<TeleportToTileAction>(rule), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
-        steps.AddStep(new TeleportTokenStep(It.TileIndex, isPartOfMove: false), new PanCameraToPlayerStep());
+        steps.AddStep(new TeleportTokenStep(Rule.TileIndex, isPartOfMove: false), new PanCameraToPlayerStep());
         return steps.Do(() => steps.Game.Visual?.UpdatePlayerTokenVisual());
     }
 }
 
-/// <summary>The token lands where it stands: on a teleport that the player takes.</summary>
+/// <summary>Ends the movement at a teleport, because the player takes it.</summary>
 internal sealed class ForceEndMovementAction(Walk walk) : IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Play(MoveSegment.TakeTeleport(walk));
 }
 
-/// <summary>The walk goes on by the side of a turnstile that the player chose.</summary>
+/// <summary>Continues the movement from a turnstile in the direction that the player has selected.</summary>
 internal sealed class ContinueTurnstileMovementAction(TileWalker.WalkStep_Turnstile at, TileCardinalDirection side, Walk walk) : IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps) =>
         steps.AddStep(new PanCameraToPlayerStep()) && steps.MarkAndPlay(MoveSegment.LeaveTurnstile(at, side, walk));
 }
 
-/// <summary>The walk goes on past a teleport that the player declined.</summary>
+/// <summary>Continues the movement past a teleport that the player has declined.</summary>
 internal sealed class ContinueTeleportMovementAction(TileWalker.WalkStep_Teleport at, Walk walk) : IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps) =>
@@ -89,22 +90,22 @@ internal static class BoardActionUtils
         steps.Do(() => steps.Board.OnBeginMovement());
     }
 
-    /// <summary>Marks the way as far as its first blockade, and then plays it.</summary>
-    public static bool MarkAndPlay(this BoardStepAccumulator steps, MoveSegment stretch)
+    /// <summary>Marks the way up to its first blockade, and then plays the movement.</summary>
+    public static bool MarkAndPlay(this BoardStepAccumulator steps, MoveSegment segment)
     {
-        var tiles = stretch.Hops.Where(hop => hop.Direction != TileLocalDirection.None).Select(hop => hop.Tile).ToList();
+        var tiles = segment.Hops.Where(hop => hop.Direction != TileLocalDirection.None).Select(hop => hop.Tile).ToList();
         var way = tiles.FindIndex(tile => tile.HasActiveBlockade) is >= 0 and var blockade ? tiles[..(blockade + 1)] : tiles;
 
-        // Marked only when the dice lie: the way must not give the throw away.
+        // Only mark the way when the dice have stopped, because it would reveal the result.
         steps.Do(() => way.ForEach(tile =>
-            steps.Game.Visual?.Of(tile)?.SetHighlighted(true, tile == way[^1] && (stretch.Question is null || tile.HasActiveBlockade))));
-        return steps.Play(stretch);
+            steps.Game.Visual?.Of(tile)?.SetHighlighted(true, tile == way[^1] && (segment.Question is null || tile.HasActiveBlockade))));
+        return steps.Play(segment);
     }
 
-    /// <summary>A step for each hop, and then the landing, or the question whose answer does the rest.</summary>
-    public static bool Play(this BoardStepAccumulator steps, MoveSegment stretch)
+    /// <summary>Adds a step for each hop, and then one that ends the movement, or asks a question whose answer queues the rest.</summary>
+    public static bool Play(this BoardStepAccumulator steps, MoveSegment segment)
     {
-        foreach (var hop in stretch.Hops)
+        foreach (var hop in segment.Hops)
         {
             steps.AddStep(hop switch
             {
@@ -114,11 +115,11 @@ internal static class BoardActionUtils
             });
         }
 
-        return steps.AddStep(stretch.Question switch
+        return steps.AddStep(segment.Question switch
         {
-            TileWalker.WalkStep_Turnstile at => new RequestTurnstileChoiceStep(at, stretch.Walk),
-            TileWalker.WalkStep_Teleport at => new RequestTeleportChoiceStep(at, stretch.Walk),
-            _ => new EndMovementStep(stretch.Walk),
+            TileWalker.WalkStep_Turnstile at => new RequestTurnstileChoiceStep(at, segment.Walk),
+            TileWalker.WalkStep_Teleport at => new RequestTeleportChoiceStep(at, segment.Walk),
+            _ => new EndMovementStep(segment.Walk),
         });
     }
 }

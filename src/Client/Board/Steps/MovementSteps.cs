@@ -2,13 +2,13 @@ using MovementType = MORV.Shared.BoardTokenInstance.MovementType;
 
 namespace MORV.Client;
 
-/// <summary>A step that takes the token somewhere.</summary>
+/// <summary>A step that moves the token.</summary>
 public abstract class MovementStep : BoardStep
 {
     public override bool ShouldBeRemovedByBlockades => true;
 }
 
-/// <summary>One hop. The tile is passed when the token has arrived on it.</summary>
+/// <summary>A single hop. The tile counts as passed when the token has arrived on it.</summary>
 public abstract class HopStep(TileLocalDirection direction, MovementType type) : MovementStep
 {
     private TileInstance? m_tile;
@@ -47,8 +47,8 @@ public sealed class MoveInPlaceStep() : HopStep(TileLocalDirection.None, Movemen
     protected override TileInstance? Target(TileInstance? here) => here;
 }
 
-/// <summary>The token fades out here and in there. Where the board looks different there, a mask hides the change.</summary>
-/// <param name="isPartOfMove">The crossing belongs into the record of the move that is being walked.</param>
+/// <summary>Moves the token through a teleport, by fading out and in. If the board looks different there, a mask hides the change.</summary>
+/// <param name="isPartOfMove">Whether the teleport is recorded as part of the current movement.</param>
 public sealed class TeleportTokenStep(int tileIndex, bool isPartOfMove) : MovementStep
 {
     private Routine? m_routine;
@@ -62,8 +62,8 @@ public sealed class TeleportTokenStep(int tileIndex, bool isPartOfMove) : Moveme
         game.PlayerToken.MoveToTile(tile);
         if (isPartOfMove)
             game.CurrentBoardInstance.MoveInfo?.TeleportToTile(tileIndex);
-        if (game.Visual is { Token: { } token } board && board.Of(tile) is { } shore)
-            m_routine = Runnable.Run(Cross(game.GameSession.BoardSettings, board, token, shore), nameof(TeleportTokenStep));
+        if (game.Visual is { Token: { } token } board && board.Of(tile) is { } destination)
+            m_routine = Runnable.Run(Teleport(game.GameSession.BoardSettings, board, token, destination), nameof(TeleportTokenStep));
     }
 
     public override StepState UpdateStep(BoardGameInstance game) =>
@@ -75,8 +75,8 @@ public sealed class TeleportTokenStep(int tileIndex, bool isPartOfMove) : Moveme
         UIManager.CloseUI(m_mask);
     }
 
-    private IEnumerator Cross(
-        BoardSettings settings, BoardAppearanceVisual board, BoardTokenAppearanceVisual token, TileAppearanceVisual shore)
+    private IEnumerator Teleport(
+        BoardSettings settings, BoardAppearanceVisual board, BoardTokenAppearanceVisual token, TileAppearanceVisual destination)
     {
         var isGone = false;
         var isBack = false;
@@ -91,19 +91,19 @@ public sealed class TeleportTokenStep(int tileIndex, bool isPartOfMove) : Moveme
             m_mask = TeleportMaskUI.OpenUI();
         yield return Wait.Until(() => m_mask is null or { CoversTheView: true } || Clock.Now >= movesAt);
         board.UpdateDisplayForTeleportToTile(tileIndex);
-        token.SnapToTile(shore, board.NextOf(shore.Tile));
+        token.SnapToTile(destination, board.NextOf(destination.Tile));
         board.Camera.SetScrollFollowTarget(token.Owner, snapToIdealPosition: true);
 
         yield return Wait.Until(() => m_mask is null || Clock.Now >= maskEnds);
         UIManager.CloseUI(m_mask);
         m_mask = null;
-        EffectHelper.CreateEffect(settings.m_teleportEndVFXTID, shore.Owner);
+        EffectHelper.CreateEffect(settings.m_teleportEndVFXTID, destination.Owner);
         token.FadeIn(() => isBack = true);
         yield return Wait.Until(() => isBack);
     }
 }
 
-/// <summary>The token lands. Unless the tile pushes it on, the move goes to the service, and the step waits for the answer.</summary>
+/// <summary>Ends the token's movement. Unless the tile pushes it further, sends the movement to the service and waits for the answer.</summary>
 public sealed class EndMovementStep(Walk walk) : CallbackStep
 {
     protected override void Begin(BoardGameInstance game, Action complete)

@@ -1,15 +1,15 @@
 namespace MORV.Client;
 
-/// <summary>The player's bar catches up with their renown. The next throw waits only for a new level, which is celebrated.</summary>
+/// <summary>Animates the player's XP bar to its current value. The next roll only has to wait if there is a new level to celebrate.</summary>
 public sealed class PlayPlayerXPLevelChangeAnimsStep : BoardStep
 {
-    /// <summary>Seconds. Whoever has hurried the walk doesn't throw by the same press.</summary>
+    /// <summary>The minimum duration in seconds, so that the press that has sped up the movement doesn't also roll the dice.</summary>
     private const float SHORTEST = 0.25f;
 
     private State m_state;
     private double m_startedAt;
 
-    /// <summary>For the developer's console.</summary>
+    /// <summary>For the developer console.</summary>
     public string StateName => $"{m_state}";
 
     private enum State { Init, WaitingForLevelChangeToComplete, Complete }
@@ -34,13 +34,13 @@ public sealed class PlayPlayerXPLevelChangeAnimsStep : BoardStep
             m_state = State.WaitingForLevelChangeToComplete;
             PlayerPanel.TriggerXPLevelChangeAnims(() => m_state = State.Complete);
         }
-        // A bar that is still moving takes up the rest by itself.
+        // If the bar is already moving, it will include the new XP by itself.
         if ((m_state != State.Init || PlayerPanel.Animating) && !PlayerPanel.IsLevelDue)
             m_state = State.Complete;
         if (m_state != State.Complete || Clock.Now < m_startedAt + SHORTEST)
             return StepState.Processing;
 
-        // Goals waited until the level had been shown.
+        // Goals were held back until the level had been shown.
         GoalToaster.Instance.TryPopToast();
         return StepState.Complete;
     }
@@ -52,15 +52,15 @@ public sealed class PlayPlayerXPLevelChangeAnimsAction : IBoardActionOnScreen
 }
 
 /// <summary>
-/// Where renown is to be seen although more steps follow. If some hasn't been shown, <see cref="PlayPlayerXPLevelChangeAnimsStep"/>
-/// is played in its place.
+/// A place in the queue where new XP should be shown although more steps follow. If there is any,
+/// <see cref="PlayPlayerXPLevelChangeAnimsStep"/> is played instead of this step.
 /// </summary>
 public sealed class PendingXPStep : BoardStep
 {
     public override StepState UpdateStep(BoardGameInstance game) => StepState.Complete;
 }
 
-/// <summary>Waits until no panel fills its bar.</summary>
+/// <summary>Waits until no XP bar is moving.</summary>
 public sealed class WaitForPlayerPanelStep : BoardStep
 {
     public override StepState UpdateStep(BoardGameInstance game) => PlayerPanel.Animating ? StepState.Processing : StepState.Complete;

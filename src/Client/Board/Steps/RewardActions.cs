@@ -1,10 +1,10 @@
 namespace MORV.Client;
 
-/// <summary>What is queued under a reason flies from the token to its counters.</summary>
-/// <param name="initialOffset">Of the first float text, from the token.</param>
+/// <summary>Makes the rewards that are queued under a reason fly from the token to their counters.</summary>
+/// <param name="initialOffset">The offset of the first floating text from the token.</param>
 public sealed class CurrencyTravelStep(string travelKey, bool waitForTravelEffects, Vector2 initialOffset = default) : RoutineStep
 {
-    /// <summary>A counter that has gone must not stop the board.</summary>
+    /// <summary>The maximum number of seconds to wait, so that a missing counter can't block the board.</summary>
     public const float LONGEST_WAIT = 5;
 
     protected override IEnumerator Play(BoardGameInstance game)
@@ -19,7 +19,7 @@ public sealed class CurrencyTravelStep(string travelKey, bool waitForTravelEffec
     }
 }
 
-/// <summary>Lets all that a turn has brought fly from the token, and waits until it is there.</summary>
+/// <summary>Makes all rewards of the turn fly from the token, and waits until they have arrived.</summary>
 public sealed class WaitForBoardTravelsStep : RoutineStep
 {
     protected override IEnumerator Play(BoardGameInstance game)
@@ -35,14 +35,15 @@ public sealed class WaitForBoardTravelsStep : RoutineStep
     }
 }
 
-internal sealed class PresentCurrencyTravelOnScreen(PresentCurrencyTravelAction it) : OnScreen<PresentCurrencyTravelAction>(it), IBoardActionOnScreen
+internal sealed class PresentCurrencyTravelOnScreen(PresentCurrencyTravelAction rule)
+    : OnScreen<PresentCurrencyTravelAction>(rule), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps) =>
-        steps.AddStep(new CurrencyTravelStep(It.TravelKey, It.WaitForTravelEffects, It.Offset));
+        steps.AddStep(new CurrencyTravelStep(Rule.TravelKey, Rule.WaitForTravelEffects, Rule.Offset));
 }
 
-internal sealed class SpawnTreasureCardCurrencyTravelsOnScreen(SpawnTreasureCardCurrencyTravelsAction it)
-    : OnScreen<SpawnTreasureCardCurrencyTravelsAction>(it), IBoardActionOnScreen
+internal sealed class SpawnTreasureCardCurrencyTravelsOnScreen(SpawnTreasureCardCurrencyTravelsAction rule)
+    : OnScreen<SpawnTreasureCardCurrencyTravelsAction>(rule), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
@@ -53,36 +54,37 @@ internal sealed class SpawnTreasureCardCurrencyTravelsOnScreen(SpawnTreasureCard
     }
 }
 
-internal sealed class PresentTreasureCardOnScreen(PresentTreasureCardAction it) : OnScreen<PresentTreasureCardAction>(it), IBoardActionOnScreen
+internal sealed class PresentTreasureCardOnScreen(PresentTreasureCardAction rule) : OnScreen<PresentTreasureCardAction>(rule), IBoardActionOnScreen
 {
-    public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(complete => TreasureCardUI.OpenUI(steps.Game, It.Data, complete));
+    public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(complete => TreasureCardUI.OpenUI(steps.Game, Rule.Data, complete));
 }
 
-internal sealed class PresentJournalCardOnScreen(PresentJournalCardAction it) : OnScreen<PresentJournalCardAction>(it), IBoardActionOnScreen
+internal sealed class PresentJournalCardOnScreen(PresentJournalCardAction rule) : OnScreen<PresentJournalCardAction>(rule), IBoardActionOnScreen
 {
-    public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(complete => JournalCardUI.OpenUI(steps.Game, It.Card, complete));
+    public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(complete => JournalCardUI.OpenUI(steps.Game, Rule.Card, complete));
 }
 
-internal sealed class PresentAdventureOnScreen(PresentAdventureAction it) : OnScreen<PresentAdventureAction>(it), IBoardActionOnScreen
+internal sealed class PresentAdventureOnScreen(PresentAdventureAction rule) : OnScreen<PresentAdventureAction>(rule), IBoardActionOnScreen
 {
-    public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(complete => AdventureCardUI.OpenUI(steps.Game, It.Card, complete));
+    public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(complete => AdventureCardUI.OpenUI(steps.Game, Rule.Card, complete));
 }
 
-internal sealed class ShowCampTileHealthGainOnScreen(ShowCampTileHealthGainAction it)
-    : OnScreen<ShowCampTileHealthGainAction>(it), IBoardActionOnScreen
+internal sealed class ShowCampTileHealthGainOnScreen(ShowCampTileHealthGainAction rule)
+    : OnScreen<ShowCampTileHealthGainAction>(rule), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Game.Visual?.Token is { } token && steps.Do(() =>
     {
         AudioManager.PlaySound("heal");
-        FloatTextUI.OpenUI(steps.Game.GameSession.TowerSettings.m_campTileFloatTextTID, token.Top, MadlibBlock.With("AMT", It.Percent));
+        FloatTextUI.OpenUI(steps.Game.GameSession.TowerSettings.m_campTileFloatTextTID, token.Top, MadlibBlock.With("AMT", Rule.Percent));
     });
 }
 
-internal sealed class SetPendingUIOnScreen(SetPendingUIAction it) : OnScreen<SetPendingUIAction>(it), IBoardActionOnScreen
+internal sealed class SetPendingUIOnScreen(SetPendingUIAction rule) : OnScreen<SetPendingUIAction>(rule), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
-        var (game, settings) = (steps.Game, steps.Game.GameSession.BoardSettings);
+        var game = steps.Game;
+        var settings = steps.Game.GameSession.BoardSettings;
         if (game.PlayerStandingOnActiveBlockadeTile && settings.m_encounterBlockadeZoomFOV > 0)
         {
             steps.AddStep(
@@ -90,11 +92,11 @@ internal sealed class SetPendingUIOnScreen(SetPendingUIAction it) : OnScreen<Set
                 new ApproachGateStep(settings.m_encounterBlockadeZoomFOV, settings.m_encounterBlockadeZoomDuration));
         }
 
-        return steps.AddStep(new OfferEncounterStep(It.EncounterCardTID));
+        return steps.AddStep(new OfferEncounterStep(Rule.EncounterCardTID));
     }
 }
 
-/// <summary>The throw button turns into the way to the fight. The turn waits in its state until that has been fought.</summary>
+/// <summary>Makes the roll button start the fight. The turn stays in its state until the fight is over.</summary>
 public sealed class OfferEncounterStep(int encounterCardTID) : BoardStep
 {
     public override void StartStep(BoardGameInstance game)

@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-internal sealed class InitBoardLayoutOnScreen(InitBoardLayoutAction it) : OnScreen<InitBoardLayoutAction>(it), IBoardActionOnScreen
+internal sealed class InitBoardLayoutOnScreen(InitBoardLayoutAction rule) : OnScreen<InitBoardLayoutAction>(rule), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
-        // Only a road that is new to the player is laid before its eyes.
-        var info = It.InitInfo;
+        // The tiles are only dropped one by one if the player hasn't seen the board yet.
+        var info = Rule.InitInfo;
         var isKnown = info.StartingTileIndex > 0 || steps.Board.LastAcceptedStoryGoalIndex >= 0;
         steps.Do(() => steps.Board.InitLayout(info.StoryStepIndex, info.DeckInitInfo, initTiles: info.FromCombat || isKnown));
         if (info.FromCombat)
@@ -26,7 +26,7 @@ internal sealed class InitBoardLayoutOnScreen(InitBoardLayoutAction it) : OnScre
         return !steps.Game.GameSession.IsTowerMode || steps.AddStep(new CheckTowerPartyStep());
     }
 
-    /// <summary>All is in its place before the loading screen has gone.</summary>
+    /// <summary>Puts everything in place while the loading screen is still visible.</summary>
     private static void AddInstantLayoutStep(BoardStepAccumulator steps)
     {
         steps.Do(() =>
@@ -36,7 +36,7 @@ internal sealed class InitBoardLayoutOnScreen(InitBoardLayoutAction it) : OnScre
         });
         steps.Await(complete =>
         {
-            // If only the camera's way to the token follows, the player is about to throw: the button lights up at once.
+            // If only the camera's movement to the token follows, the player may roll right away, so don't wait for the loading screen.
             if (steps.Game.Processor?.GetStepCount() > 2)
                 LoadingScreen.DelayWhileLoading(complete);
             else
@@ -45,23 +45,24 @@ internal sealed class InitBoardLayoutOnScreen(InitBoardLayoutAction it) : OnScre
     }
 }
 
-internal sealed class SwitchBoardStoryStepIndexOnScreen(SwitchBoardStoryStepIndexAction it)
-    : OnScreen<SwitchBoardStoryStepIndexAction>(it), IBoardActionOnScreen
+internal sealed class SwitchBoardStoryStepIndexOnScreen(SwitchBoardStoryStepIndexAction rule)
+    : OnScreen<SwitchBoardStoryStepIndexAction>(rule), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
-        steps.Do(() => steps.Game.Visual?.ApplyStoryStepIndexToStateManager(It.StoryStepIndex, isTransition: true));
+        steps.Do(() => steps.Game.Visual?.ApplyStoryStepIndexToStateManager(Rule.StoryStepIndex, isTransition: true));
         steps.AddStep(new WaitStep(steps.Game.GameSession.BoardSettings.m_layoutTransitionDuration));
-        steps.TryInsertBoardIntroSteps(It.StoryStepIndex);
-        return steps.AddStep(new SwitchLayoutStep(It.StoryStepIndex, It.DeckInitInfo));
+        steps.TryInsertBoardIntroSteps(Rule.StoryStepIndex);
+        return steps.AddStep(new SwitchLayoutStep(Rule.StoryStepIndex, Rule.DeckInitInfo));
     }
 }
 
-internal sealed class ConcludeBoardQuestOnScreen(ConcludeBoardQuestAction it) : OnScreen<ConcludeBoardQuestAction>(it), IBoardActionOnScreen
+internal sealed class ConcludeBoardQuestOnScreen(ConcludeBoardQuestAction rule) : OnScreen<ConcludeBoardQuestAction>(rule), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
-        var (game, quest) = (steps.Game, It.Quest);
+        var game = steps.Game;
+        var quest = Rule.Quest;
         var overrides = game.GameSession.BoardSettings.GetBoardStepOverrides(game.BoardTID, quest.StoryStepIndex);
         steps.AddStep(new WaitForPlayerPanelStep());
         if (quest is BoardStoryQuestGoalInstance story)
@@ -72,15 +73,15 @@ internal sealed class ConcludeBoardQuestOnScreen(ConcludeBoardQuestAction it) : 
         steps.Do(() =>
         {
             PlayerDataManager.Instance.ClearBoardGoalCompleteInfos();
-            It.OnUIClosed();
+            Rule.OnUIClosed();
         });
 
-        // With the rest of the reward: the next quest is introduced before the board comes to rest.
+        // Show the XP together with the other rewards, because the next quest is introduced before the board comes to rest.
         return steps.AddStep(new PendingXPStep());
     }
 }
 
-/// <summary>The service moves the story on; how far the board has come is told to the attribution partner, if there is one.</summary>
+/// <summary>Asks the service to continue the story, and reports the board's progress to the attribution partner, if there is one.</summary>
 public sealed class ConcludeStoryQuestStep(BoardStoryQuestGoalInstance quest) : CallbackStep
 {
     protected override void Begin(BoardGameInstance game, Action complete)
@@ -98,7 +99,8 @@ public sealed class ConcludeStoryQuestStep(BoardStoryQuestGoalInstance quest) : 
 
     private void Report(BoardTemplate board)
     {
-        var (marketing, step) = (MORVMarketingManager.Instance, quest.StoryStepIndex);
+        var marketing = MORVMarketingManager.Instance;
+        var step = quest.StoryStepIndex;
         marketing?.SendBoardCompleteEvent(board, step);
         if (board.m_attributionMidpoints.Contains(step))
             marketing?.SendBoardMidpointEvent(board);
@@ -107,18 +109,19 @@ public sealed class ConcludeStoryQuestStep(BoardStoryQuestGoalInstance quest) : 
     }
 }
 
-internal sealed class CampaignStoryCompleteOnScreen(CampaignStoryCompleteAction it) : OnScreen<CampaignStoryCompleteAction>(it), IBoardActionOnScreen
+internal sealed class CampaignStoryCompleteOnScreen(CampaignStoryCompleteAction rule)
+    : OnScreen<CampaignStoryCompleteAction>(rule), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
         steps.AddStep(new ShowDialogueStep(steps.Board.Template.m_storyCompleteDialogueTID));
 
-        // From here the player goes elsewhere, and the bar would catch up only on the next board.
+        // Show the XP now, because the player leaves the board, and the bar would only catch up on the next one.
         return steps.AddStep(new PendingXPStep(), new WaitForPlayerPanelStep(), new ShowBoardCompleteStep());
     }
 }
 
-/// <summary>A game mode ends its boards as it likes. Apart from those, the last board of the story and the journeys end otherwise.</summary>
+/// <summary>Shows that the board is completed. Game modes have their own endings, and so have the last board of the story and the journeys.</summary>
 public sealed class ShowBoardCompleteStep : CallbackStep
 {
     protected override void Begin(BoardGameInstance game, Action complete)
@@ -134,28 +137,28 @@ public sealed class ShowBoardCompleteStep : CallbackStep
     }
 }
 
-internal sealed class ApplyDynamicStatesOnScreen(ApplyDynamicStatesToBoardStateManagerAction it)
-    : OnScreen<ApplyDynamicStatesToBoardStateManagerAction>(it), IBoardActionOnScreen
+internal sealed class ApplyDynamicStatesOnScreen(ApplyDynamicStatesToBoardStateManagerAction rule)
+    : OnScreen<ApplyDynamicStatesToBoardStateManagerAction>(rule), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Do(() => steps.Game.Visual?.ApplyDynamicStates(playSounds: true));
 }
 
-internal sealed class UpdateTurnStateOnScreen(UpdateTurnStateAction it) : OnScreen<UpdateTurnStateAction>(it), IBoardActionOnScreen
+internal sealed class UpdateTurnStateOnScreen(UpdateTurnStateAction rule) : OnScreen<UpdateTurnStateAction>(rule), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps) =>
         steps.Do(() => steps.Game.SaveData.UpdateTurnState(steps.Game, TileResolutionStatus.Success));
 }
 
-internal sealed class ApplyTileChangesOnScreen(ApplyTileChangesAction it) : OnScreen<ApplyTileChangesAction>(it), IBoardActionOnScreen
+internal sealed class ApplyTileChangesOnScreen(ApplyTileChangesAction rule) : OnScreen<ApplyTileChangesAction>(rule), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
         steps.AddStep(new WaitStep(steps.Game.GameSession.BoardSettings.m_tileChangeDelay));
-        return steps.AddStep(new ApplyTileChangesStep(steps.Game, It.Changes));
+        return steps.AddStep(new ApplyTileChangesStep(steps.Game, Rule.Changes));
     }
 }
 
-/// <summary>Also done when the player leaves the board first: for the service the tiles have changed already.</summary>
+/// <summary>Applies changes to the tiles, even if the player leaves the board before, because the service has already made them.</summary>
 internal sealed class ApplyTileChangesStep(BoardGameInstance game, TileChangeEventData changes) : BoardStep
 {
     private bool m_isDone;
@@ -175,28 +178,29 @@ internal sealed class ApplyTileChangesStep(BoardGameInstance game, TileChangeEve
     }
 }
 
-internal sealed class PropagateEventToNewTierOnScreen(PropagateEventToNewTierAction it)
-    : OnScreen<PropagateEventToNewTierAction>(it), IBoardActionOnScreen
+internal sealed class PropagateEventToNewTierOnScreen(PropagateEventToNewTierAction rule)
+    : OnScreen<PropagateEventToNewTierAction>(rule), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Do(() =>
     {
-        if (It.Direction == TileLocalDirection.None)
-            It.Tile.LandOnTile(steps.Game.CreateBoardParticipant(), It.Tile.Template.m_function);
+        if (Rule.Direction == TileLocalDirection.None)
+            Rule.Tile.LandOnTile(steps.Game.CreateBoardParticipant(), Rule.Tile.Template.m_function);
         else
-            It.Tile.PassTile(steps.Game.CreateBoardParticipant(), It.Direction, It.Tile.Template.m_function);
+            Rule.Tile.PassTile(steps.Game.CreateBoardParticipant(), Rule.Direction, Rule.Tile.Template.m_function);
     });
 }
 
-internal sealed class PanCameraToBountyTileOnScreen(PanCameraToBountyTileAction it) : OnScreen<PanCameraToBountyTileAction>(it), IBoardActionOnScreen
+internal sealed class PanCameraToBountyTileOnScreen(PanCameraToBountyTileAction rule)
+    : OnScreen<PanCameraToBountyTileAction>(rule), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
         var settings = steps.Game.GameSession.BountyBoardSettings;
-        steps.AddStep(new PanCameraToTileStep(It.TileIndex, settings.BountyPanSmoothTime, settings.BountyPanMaxSpeed));
+        steps.AddStep(new PanCameraToTileStep(Rule.TileIndex, settings.BountyPanSmoothTime, settings.BountyPanMaxSpeed));
         steps.AddStep(new WaitStep(settings.BountyFloatTextWaitTime));
         steps.Do(() =>
         {
-            var tile = steps.Game.Visual?.Of(steps.Board.FindTileByIndex(It.TileIndex));
+            var tile = steps.Game.Visual?.Of(steps.Board.FindTileByIndex(Rule.TileIndex));
             tile?.SetHighlighted(true, finalStep: true);
             FloatTextUI.OpenUI(settings.FloatTextTID, tile?.Owner, MadlibBlock.With("TEXT", settings.BountyLocatedText));
         });
@@ -211,7 +215,8 @@ internal static class BoardIntroSteps
     /// <summary>Introduces the quest of a story step, unless the player has accepted it before.</summary>
     public static void TryInsertBoardIntroSteps(this BoardStepAccumulator steps, int storyStepIndex)
     {
-        var (game, board) = (steps.Game, steps.Board);
+        var game = steps.Game;
+        var board = steps.Board;
         if (board.LastAcceptedStoryGoalIndex == storyStepIndex || board.Template.GetStoryStep(storyStepIndex) is not { } step)
             return;
 
@@ -226,14 +231,15 @@ internal static class BoardIntroSteps
 
     private static void IntroduceQuest(this BoardStepAccumulator steps, BoardStoryQuest quest, int storyStepIndex)
     {
-        var (game, board) = (steps.Game, steps.Board);
+        var game = steps.Game;
+        var board = steps.Board;
         if (game.GameSession.BoardSettings.GetBoardStepOverrides(game.BoardTID, storyStepIndex)?.m_showGoalInfoUIOnStart != false)
         {
             if (HoldUpGoalAcceptStep.HoldUp)
                 steps.AddStep(new HoldUpGoalAcceptStep());
             steps.Await(complete =>
             {
-                // Between two story steps the new one isn't laid out yet, so its quest isn't registered.
+                // Between two story steps the new one isn't created yet, so its quest isn't registered.
                 var goal = board.CurrentGoalInstance is { } registered && registered.StoryStepIndex == storyStepIndex
                     ? registered
                     : new BoardStoryQuestGoalInstance(quest, game.BoardTID, storyStepIndex, 0);
@@ -246,7 +252,7 @@ internal static class BoardIntroSteps
     }
 }
 
-/// <summary>A lesson that isn't over yet keeps the next quest waiting.</summary>
+/// <summary>Delays the next quest until the current tutorial is over.</summary>
 public sealed class HoldUpGoalAcceptStep : BoardStep
 {
     static HoldUpGoalAcceptStep() => AppStatics.OnReset(() => HoldUp = false);

@@ -1,24 +1,24 @@
 namespace MORV.Client;
 
-// The land around the road, the marks that show its way, and how much of it all the camera sees.
+// The scenery around the tiles, the marks between them, and how much of all this the camera shows.
 public sealed partial class BoardAppearanceVisual
 {
-    /// <summary>The extent, scenery included, that the lamp is made for.</summary>
+    /// <summary>The size of a board with its scenery for which the lamp is designed.</summary>
     private static readonly Vector2 sm_ordinarySize = new(9, 7);
 
-    /// <summary>The part of the window, from the lower left, that buttons and panels leave free.</summary>
+    /// <summary>The part of the window that isn't covered by buttons and panels, from the lower left.</summary>
     private static readonly Rect sm_freeView = new(0.03f, 0.15f, 0.94f, 0.73f);
 
-    /// <summary>What the buttons at the right and the one for throws cover of it.</summary>
+    /// <summary>The parts of the window that the buttons at the right and the roll button cover.</summary>
     private static readonly Rect[] sm_buttons = [new(0.9f, 0.32f, 0.1f, 0.36f), new(0.81f, 0, 0.19f, 0.31f)];
 
-    /// <summary>From a tile's middle to the outer edge of a face there: of the token, when it stands aside for an enemy.</summary>
+    /// <summary>The offset from a tile's centre to the outer edge of the token's face, when the token makes room for an enemy.</summary>
     private static readonly Vector3 sm_face = new(-0.86f, 1, 0);
 
     private SceneObject? m_land;
     private Model? m_links;
 
-    /// <summary>What the camera sees while the whole board is in view.</summary>
+    /// <summary>The visible area when the camera shows the whole board.</summary>
     private Rect m_wholeView;
 
     private BoardScenery Scenery => field ??= Owner.Get<BoardScenery>()!;
@@ -30,7 +30,7 @@ public sealed partial class BoardAppearanceVisual
         var (least, most) = Scenery.Lay(m_land, road, m_tileSize);
         m_links = m_land.AddModel("Way", null, SceneMaterials.Glowing(0.5f));
 
-        // The middle of the land is the middle of the table.
+        // Put the centre of the scenery at the centre of the table.
         var middle = (least + most) / 2 * m_tileSize;
         m_tileRoot.LocalPosition = new(-middle.X, Tiles.HEIGHT, -middle.Y);
         m_land.LocalPosition = new(0, -Tiles.HEIGHT, 0);
@@ -41,36 +41,39 @@ public sealed partial class BoardAppearanceVisual
     {
         m_land?.All<Model>().ForEach(model => model.Mesh?.Destroy());
         m_land?.Destroy();
-        (m_land, m_links) = (null, null);
+        m_land = null;
+        m_links = null;
     }
 
-    /// <summary>Fills the window with the board. The player may zoom in from there, but never lose it.</summary>
-    /// <param name="size">Of the land.</param>
-    /// <param name="rise">From its nearest row to its furthest.</param>
+    /// <summary>Places the camera so that the board fills the window. The player may zoom in from there, but can't lose sight of the board.</summary>
+    /// <param name="size">The size of the land.</param>
+    /// <param name="rise">How much higher the furthest row is than the nearest one.</param>
     private void Frame(Vector2 size, float rise)
     {
         var reach = MathF.Max(1, MathF.Max(size.X / sm_ordinarySize.X, size.Y / sm_ordinarySize.Y));
         m_table.Aim(Owner.Position, reach);
         m_diceNode.LocalPosition = new(1.5f * reach, 0, -size.Y / 2 - 0.4f);
-        var (half, high) = (size / 2, Tiles.HEIGHT + 0.5f + rise);
-        // Nowhere does the token lean further out than on the left of the nearest tiles.
+        var half = size / 2;
+        var high = Tiles.HEIGHT + 0.5f + rise;
+        // The token's outermost position is at the left of the nearest tiles.
         var outermost = PositionOf(Board.Template.m_tiles.MinBy(tile => tile.m_tileCoord.X + tile.m_tileCoord.Y)!) + sm_face - Owner.Position;
         Vector3[] corners =
             [new(-half.X, 0, -half.Y), new(half.X, 0, -half.Y), new(-half.X, high, half.Y), new(half.X, high, half.Y), outermost];
         See(FindClearView());
         m_wholeView = m_camera.VisibleArea();
 
-        // A road that would run below the buttons or the quests moves away from them: down or aside, whatever leaves it larger.
+        // If tiles would be behind the buttons or the quests, shift the board away from them, either down or sideways, whichever leaves it larger.
         Rect FindClearView()
         {
             const float STEP = 0.01f, LEAST = 0.4f;
 
-            var (best, nearest) = (sm_freeView, float.MaxValue);
+            var best = sm_freeView;
+            var nearest = float.MaxValue;
             for (var view = sm_freeView; view.Height > LEAST; view.Height -= 2 * STEP)
             {
                 var part = view;
                 See(part);
-                // Each time anew: what moves away from the quests may get behind the buttons.
+                // Check both each time, because a board that moves away from the quests may get behind the buttons.
                 for (; part.Width > LEAST; See(part))
                 {
                     var isBehindButtons = Board.Template.m_tiles.Any(IsBehindButtons);
@@ -78,10 +81,13 @@ public sealed partial class BoardAppearanceVisual
                         break;
                     part = part with { X = part.X + (isBehindButtons ? 0 : STEP), Width = part.Width - STEP };
                 }
-                // Seen from the same height, a board that lies lower in the window is nearer, and so larger.
+                // From the same height, a board that is lower in the window is nearer, and therefore larger.
                 var distance = m_camera.WorldToScreen(Owner.Position).Z;
                 if (distance < nearest)
-                    (best, nearest) = (part, distance);
+                {
+                    best = part;
+                    nearest = distance;
+                }
             }
             return best;
         }
@@ -95,26 +101,30 @@ public sealed partial class BoardAppearanceVisual
         return sm_buttons.Any(part => part.Contains(seen));
     }
 
-    /// <summary>The tile, or a figure on it.</summary>
+    /// <summary>Returns whether the quests cover the tile or a figure on it.</summary>
     private bool IsBehindQuests(TilePlacementData tile) => IsBehindQuests(PositionOf(tile)) || IsBehindQuests(PositionOf(tile) + sm_face);
 
-    /// <summary>Two quests are as wide as high. In a window that is wider than the screens were designed for, they grow with its height alone.</summary>
+    /// <summary>
+    /// Returns whether the quests cover this point. Two quests fill a square in the upper left corner. If the window is wider than 16:9,
+    /// the square's size only depends on the height.
+    /// </summary>
     private bool IsBehindQuests(Vector3 place)
     {
         const float PART_OF_WIDTH = 0.25f, DESIGNED_ASPECT = 16 / 9f;
 
-        var (window, seen) = (Device.ScreenSize, m_camera.WorldToScreen(place));
+        var window = Device.ScreenSize;
+        var seen = m_camera.WorldToScreen(place);
         var reach = PART_OF_WIDTH * Math.Min(window.X, window.Y * DESIGNED_ASPECT);
         return seen.X < reach && window.Y - seen.Y < reach;
     }
 
     private Vector2 WhereSeen(Vector3 place) => m_camera.ScreenToViewport(m_camera.WorldToScreen(place).AsVector2());
 
-    /// <param name="own">Null: as everywhere.</param>
+    /// <param name="own">Special boundaries, or null for the usual ones.</param>
     private void LimitCamera(CameraBoundaries? own) =>
         m_camera.OverrideCameraBoundaries((own ?? m_camera.ActiveCameraSettings.CameraBoundaries)?.Around(m_wholeView));
 
-    /// <summary>Marks between the tiles that show which way the road runs.</summary>
+    /// <summary>Creates the marks between the tiles, which show the directions of the paths.</summary>
     private void ShowWay()
     {
         var links = new MeshBuilder();

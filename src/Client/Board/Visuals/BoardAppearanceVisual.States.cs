@@ -1,10 +1,13 @@
 namespace MORV.Client;
 
-// What the board shows of its story, and of the area that the last teleport has led to.
+// Changes the board's look with the progress of the story, and with the area to which the last teleport led.
 public sealed partial class BoardAppearanceVisual
 {
-    /// <summary>The light of the board, and of battles on it; 0: the usual one.</summary>
-    private readonly int m_renderStateTID, m_combatRenderStateTID;
+    /// <summary>The light of the board; 0 for the usual one.</summary>
+    private readonly int m_renderStateTID;
+
+    /// <summary>The light of battles on the board; 0 for the usual one.</summary>
+    private readonly int m_combatRenderStateTID;
 
     private BoardStateManager? m_stateManager;
     private List<TeleportDisplaySettings>? m_teleportDisplaySettings;
@@ -12,7 +15,7 @@ public sealed partial class BoardAppearanceVisual
 
     public BoardStateManager? StateManager => m_stateManager ??= Owner.All<BoardStateManager>(inactiveToo: true).FirstOrDefault();
 
-    /// <summary>The areas that look different, in the order of the layout.</summary>
+    /// <summary>The areas with their own look, in the order of the layout.</summary>
     public IReadOnlyList<TeleportDisplaySettings> TeleportAreas => TeleportDisplays;
 
     private List<TeleportDisplaySettings> TeleportDisplays =>
@@ -20,17 +23,17 @@ public sealed partial class BoardAppearanceVisual
 
     public int GetCombatRenderStateTID() => m_combatRenderStateTID;
 
-    /// <summary>The board looks different where this teleport leads to, so the change is better hidden.</summary>
+    /// <summary>Returns whether this teleport leads to an area with its own look. Then the change should be hidden.</summary>
     public bool HasTeleportDisplay(int tileIndex) => TeleportDisplays.Exists(area => area.m_tileIndex == tileIndex);
 
-    /// <summary>Scenery, light and what the camera may show, as a step of the story has them.</summary>
-    /// <param name="isTransition">The light changes slowly, before the player's eyes.</param>
-    /// <param name="teleportOverride">Names a state directly; -1: the step decides.</param>
+    /// <summary>Applies the scenery, the light and the camera's boundaries of a story step.</summary>
+    /// <param name="isTransition">Whether the light changes gradually, because the player is watching.</param>
+    /// <param name="teleportOverride">The index of a state to use instead of the step's own, or -1.</param>
     public void ApplyStoryStepIndexToStateManager(int index, bool isTransition, int teleportOverride = -1)
     {
         m_storyStepIndex = index;
 
-        // A journey leads through a place whose story is over.
+        // Journeys use the look of the board after its story.
         var isOver = m_game.GameSession.AdventureMapSettings.IsJourneyBoard(m_game.BoardTID);
         var state = StateManager?.ShowStoryState(isOver ? int.MaxValue : index, teleportOverride);
         LimitCamera(AssetCacher.Instance.CacheAsset<CameraBoundaries>(state?.m_cameraBoundaries ?? tid.NULL));
@@ -43,7 +46,7 @@ public sealed partial class BoardAppearanceVisual
     public void ApplyDynamicStates(bool playSounds) =>
         StateManager?.ApplyDynamicStates(m_game.SaveData.GetDynamicStateInitInfo(), playSounds);
 
-    /// <summary>Shows the area that a teleport leads to; one that has no look of its own is shown as the board began.</summary>
+    /// <summary>Shows the area to which a teleport leads. If it has no look of its own, the board looks as it does outside these areas.</summary>
     public void UpdateDisplayForTeleportToTile(int tileIndex)
     {
         var area = TeleportDisplays.Find(area => area.m_tileIndex == tileIndex);

@@ -1,18 +1,18 @@
 namespace MORV.Client;
 
-/// <summary>A board on the table: scenery, camera, and a visual for each tile and for the token. It follows what the rules do.</summary>
+/// <summary>Shows a board on the table, with its scenery, its camera, all tiles and the token. It follows the events of the rules.</summary>
 public sealed partial class BoardAppearanceVisual : AppearanceVisual
 {
     private readonly BaseCamera m_camera = null!;
     private readonly LitTable m_table = null!;
 
-    /// <summary>Its space is that of the board's grid, at the height of an ordinary tile's upper side.</summary>
+    /// <summary>The parent of the tiles. Its coordinates are those of the board's grid, at the height of an ordinary tile's top.</summary>
     private readonly SceneObject m_tileRoot = null!;
 
-    /// <summary>From tile to tile.</summary>
+    /// <summary>The distance between two tiles.</summary>
     private readonly Vector2 m_tileSize = Vector2.One;
 
-    /// <summary>From where the camera looks at it; all 0: from where it looks at most boards.</summary>
+    /// <summary>The camera's angles, or all 0 for the usual ones.</summary>
     private readonly Vector3 m_viewAngles;
 
     private readonly SceneObject m_diceNode = null!;
@@ -24,18 +24,18 @@ public sealed partial class BoardAppearanceVisual : AppearanceVisual
 
     public BaseCamera Camera => m_camera;
 
-    /// <summary>Null until the tiles lie.</summary>
+    /// <summary>Null until the tiles are in place.</summary>
     public BoardTokenAppearanceVisual? Token { get; private set; }
 
-    /// <summary>What the token is put together from.</summary>
+    /// <summary>The parts from which the token was created.</summary>
     public TokenLook TokenLook { get; private set; }
 
-    /// <summary>The tile that is marked as the end of the walk.</summary>
+    /// <summary>The tile that is marked as the destination of the movement.</summary>
     public TileAppearanceVisual? Goal
     {
         get
         {
-            // PERF: asked in every frame, and a query would allocate.
+            // PERF: this is called in every frame, and a LINQ query would allocate memory.
             foreach (var tile in m_tiles.Values)
             {
                 if (tile.IsGoal)
@@ -45,10 +45,10 @@ public sealed partial class BoardAppearanceVisual : AppearanceVisual
         }
     }
 
-    /// <summary>There is room for dice on the table before the board. The player may have zoomed in past it.</summary>
+    /// <summary>Whether the table in front of the board, where the dice land, is visible. The player may have zoomed in too far.</summary>
     public bool IsDiceTableInSight => m_camera.IsPointVisible(m_diceNode.Position);
 
-    /// <summary>On the table, or else on the board itself.</summary>
+    /// <summary>The place where dice land: on the table if it's visible, otherwise on the board itself.</summary>
     public Vector3 DicePosition => IsDiceTableInSight
         ? m_diceNode.Position + m_game.GameSession.BoardSettings.m_movementRollOffset
         : m_camera.GetCameraCenterPosition() + new Vector3(0, 0.2f, 0);
@@ -59,7 +59,7 @@ public sealed partial class BoardAppearanceVisual : AppearanceVisual
 
     public TileAppearanceVisual? Of(TileInstance? tile) => tile is null ? null : m_tiles.GetValueOrDefault(tile);
 
-    /// <summary>The tile under a pixel, or the one whose enemy is seen there.</summary>
+    /// <summary>Returns the tile at a point on the screen, or the one whose enemy is visible there.</summary>
     public TileAppearanceVisual? TileAt(Vector2 screenPoint)
     {
         var ray = m_camera.ScreenPointToRay(screenPoint);
@@ -76,7 +76,7 @@ public sealed partial class BoardAppearanceVisual : AppearanceVisual
         return ground;
     }
 
-    /// <summary>The middle of the upper side of the tile that lies, or would lie, there.</summary>
+    /// <summary>Returns the centre of a tile's top, whether the tile exists yet or not.</summary>
     public Vector3 PositionOf(TilePlacementData placement) => m_tileRoot.ToWorld(DisplayPosition(placement));
 
     public void Initialize(BoardGameInstance game)
@@ -93,7 +93,7 @@ public sealed partial class BoardAppearanceVisual : AppearanceVisual
         UpdateDisplayForTeleportToTile(game.SaveData.LastTeleportDestination);
         ApplyDynamicStates(playSounds: false);
 
-        // The board ends with this visual, so nothing has to be taken off it again.
+        // These don't have to be removed, because the board ends together with this visual.
         Board.OnTileShown += AddTile;
         Board.OnTileCleared += RemoveTile;
         Board.OnTilePassed += tile => Of(tile)?.SetHighlighted(false, false);
@@ -108,7 +108,8 @@ public sealed partial class BoardAppearanceVisual : AppearanceVisual
     {
         m_tiles.Keys.ToList().ForEach(RemoveTile);
         Token?.Deinit();
-        (Token, TokenLook) = (null, default);
+        Token = null;
+        TokenLook = default;
         ClearLand();
         EnvironmentRenderStateManager.Instance.PopState();
         base.Deinit();
@@ -124,7 +125,7 @@ public sealed partial class BoardAppearanceVisual : AppearanceVisual
         SetTileDisplayPosition(tile);
         visual.Init(tile);
 
-        // It has taken another's place on a road that lies already.
+        // The tile has replaced another one on a finished board, so complete it now.
         if (!tile.HasAnyLinks)
             return;
         visual.OnLayoutInitComplete();
@@ -137,7 +138,10 @@ public sealed partial class BoardAppearanceVisual : AppearanceVisual
             visual.Deinit();
     }
 
-    /// <summary>The pictures on the tiles always face the player; which way the road runs is told by the marks between them.</summary>
+    /// <summary>
+    /// Updates a tile's position. Tiles aren't rotated, because their pictures always face the player; marks between them show the
+    /// directions.
+    /// </summary>
     public void SetTileDisplayPosition(TileInstance tile) => Of(tile)?.Owner.LocalPosition = DisplayPosition(tile.PositionData);
 
     public bool IsTileVisible(TilePlacementData placement) => m_camera.IsPointVisible(PositionOf(placement));
@@ -148,14 +152,14 @@ public sealed partial class BoardAppearanceVisual : AppearanceVisual
             tile.SetHighlighted(false, false);
     }
 
-    /// <summary>Looks at the tile on which the board is entered, as near as the boundaries allow.</summary>
+    /// <summary>Moves the camera to the starting tile, as near as the boundaries allow.</summary>
     public void InitCameraPosition()
     {
         if (Board.Template.m_tiles.ElementAtOrDefault(Board.StartingTileIndex) is { } start)
             m_camera.SetCameraMoveAnchorPosition(m_camera.CalculateCameraPositionCenteredOnScrollTarget(PositionOf(start)), resetPan: false);
     }
 
-    /// <summary>Dresses the token as the player chose it, unless this stretch of the board has one of its own.</summary>
+    /// <summary>Updates the token to the look that the player has selected, unless this part of the board has a special one.</summary>
     public void UpdatePlayerTokenVisual()
     {
         var look = TokenLook.Of(Board, m_tokenTID);
@@ -169,7 +173,7 @@ public sealed partial class BoardAppearanceVisual : AppearanceVisual
         Token?.SnapToTile(tile, NextOf(tile.Tile));
     }
 
-    /// <summary>Where the token looks from a tile: the one that follows on the road.</summary>
+    /// <summary>Returns the next tile on the path, towards which the token looks.</summary>
     public TileAppearanceVisual? NextOf(TileInstance? tile) => Of(tile?.GetLinkedTile(TileLocalDirection.NextTile));
 
     private Vector3 DisplayPosition(TilePlacementData placement) =>
@@ -181,7 +185,7 @@ public sealed partial class BoardAppearanceVisual : AppearanceVisual
         Of(tile)?.LandOnTile();
     }
 
-    /// <summary>The token had stood aside for the enemy.</summary>
+    /// <summary>Moves the token back to the tile's centre, because it had made room for the enemy.</summary>
     private void OnBlockadeResolved(TileInstance tile)
     {
         if (Of(tile) is not { } visual)

@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
 /// <summary>
-/// For developers: a board as one step of its story has it, without an account and without the service. The arrow keys look
-/// around, Page Up and Page Down turn the steps of the story, Home and End the boards of the campaign.
+/// Shows developers a board at any step of its story, without an account or the service. The arrow keys move the camera, Page Up and Page
+/// Down change the story step, and Home and End change the campaign board.
 /// </summary>
 public sealed class BoardEnvironmentViewer : Component
 {
-    /// <summary>Tiles a second.</summary>
+    /// <summary>The camera's speed in tiles per second.</summary>
     private const float SPEED = 6;
 
     private readonly GameSession m_session = new(new AssetLoader(AssetCacher.Instance), TimeProvider.System);
@@ -23,7 +23,7 @@ public sealed class BoardEnvironmentViewer : Component
         return viewer;
     }
 
-    /// <summary>Changes nothing when there is no such board or step.</summary>
+    /// <summary>Shows a board. Does nothing if there is no such board or step.</summary>
     public void Show(int boardTID, int storyStep)
     {
         var state = new GameBoardStateSaveData { m_boardTID = boardTID, m_storyStepIndex = storyStep };

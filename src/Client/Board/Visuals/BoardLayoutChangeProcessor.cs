@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
-/// <summary>Builds a board before the player's eyes, or changes it: when all tiles lie, it links them and puts the token down.</summary>
-/// <param name="restoreFromPersistence">The board was just entered, and goes on where the player left it.</param>
+/// <summary>Builds or changes a board while the player is watching. When all tiles are in place, it links them and places the token.</summary>
+/// <param name="restoreFromPersistence">Whether the player has just entered the board, and continues where they left it.</param>
 public sealed class BoardLayoutChangeProcessor(BoardGameInstance game, bool restoreFromPersistence, Action onComplete)
 {
     private readonly List<BoardLayoutChangeSequence> m_sequences = [];
@@ -13,7 +13,7 @@ public sealed class BoardLayoutChangeProcessor(BoardGameInstance game, bool rest
     {
         game.CurrentBoardInstance.IsBoardLayoutChanging = true;
 
-        // One more than there are, so that none that is done at once ends the change before the last has begun.
+        // Start with one more than there are, so that a sequence that finishes at once can't end the change before the last one has started.
         m_running = m_sequences.Count + 1;
         m_sequences.ForEach(sequence => sequence.Start(OnSequenceComplete));
         OnSequenceComplete();
@@ -21,7 +21,7 @@ public sealed class BoardLayoutChangeProcessor(BoardGameInstance game, bool rest
 
     private void OnSequenceComplete()
     {
-        // A board that is taken off the table ends its change unfinished.
+        // If the board was removed meanwhile, the change isn't completed.
         if (--m_running > 0 || !game.CurrentBoardInstance.IsBoardLayoutChanging)
             return;
 
@@ -35,7 +35,7 @@ public sealed class BoardLayoutChangeProcessor(BoardGameInstance game, bool rest
     }
 }
 
-/// <summary>Tiles of the present story step that come in one way.</summary>
+/// <summary>A group of tiles of the current story step that appear in the same way.</summary>
 public abstract class BoardLayoutChangeSequence(BoardGameInstance game)
 {
     protected BoardGameInstance Game => game;
@@ -44,24 +44,24 @@ public abstract class BoardLayoutChangeSequence(BoardGameInstance game)
 
     public void AddTile(TilePlacementData placement) => Placements.Add(placement);
 
-    /// <param name="onComplete">Called once; at once when there is nothing to be seen.</param>
+    /// <param name="onComplete">Called once, and immediately if there is nothing to show.</param>
     public abstract void Start(Action onComplete);
 
-    /// <summary>Null where it has no look.</summary>
+    /// <summary>Adds a tile to the board, and returns its visual. Null if it has none.</summary>
     protected TileAppearanceVisual? Lay(TilePlacementData placement) => game.Visual?.Of(Board.AddTileOfStep(placement));
 }
 
-/// <summary>They drop into their places.</summary>
-/// <param name="isStaggered">One after another, in the order of the road.</param>
+/// <summary>Drops new tiles into their places.</summary>
+/// <param name="isStaggered">Whether they fall one after the other, in the order of the path.</param>
 public sealed class NewTileSequence(BoardGameInstance game, bool isStaggered) : BoardLayoutChangeSequence(game)
 {
-    /// <summary>After so many the rest fall faster.</summary>
+    /// <summary>After this many tiles, the others fall faster.</summary>
     private const int SLOW_TILES = 10;
 
     private int m_fallen;
     private bool m_isHurried;
 
-    /// <summary>All that are still missing fall together.</summary>
+    /// <summary>Makes all remaining tiles fall at once.</summary>
     public void Hurry() => m_isHurried = true;
 
     public override void Start(Action onComplete)
@@ -88,7 +88,7 @@ public sealed class NewTileSequence(BoardGameInstance game, bool isStaggered) : 
 
     private void LayNext(Action onComplete)
     {
-        // A board without a look is laid here and now, however long its road is.
+        // A board without visuals is completed within this call. The loop avoids a deep recursion if its path is long.
         var settings = Game.GameSession.BoardSettings;
         while (m_fallen < Placements.Count)
         {
@@ -116,8 +116,8 @@ public sealed class NewTileSequence(BoardGameInstance game, bool isStaggered) : 
     }
 }
 
-/// <summary>Tiles turn into those of the new story step. The token is gone for as long as its own does.</summary>
-/// <param name="tileBuffer">All tiles of the step before; those that don't change stay on the board.</param>
+/// <summary>Replaces tiles by those of the new story step. The token is hidden while its own tile changes.</summary>
+/// <param name="tileBuffer">All tiles of the previous step. Those that don't change stay on the board.</param>
 public sealed class ChangeTileSequence(IReadOnlyList<TileInstance> tileBuffer, BoardGameInstance game) : BoardLayoutChangeSequence(game)
 {
     private int m_changed;

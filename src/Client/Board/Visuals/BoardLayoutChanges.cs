@@ -1,10 +1,10 @@
 namespace MORV.Client;
 
-/// <summary>Building and changing the tiles of a board in play, as the player sees it.</summary>
+/// <summary>Lays out the tiles of the current board, and changes them, with animations.</summary>
 public static class BoardLayoutChanges
 {
-    /// <summary>Lays the tiles of the present story step one after another; those that the camera doesn't see lie at once.</summary>
-    /// <returns>Null: there is none.</returns>
+    /// <summary>Drops the tiles of the current story step into place one after another. Tiles outside the camera's view are placed at once.</summary>
+    /// <returns>Null if there is no current story step.</returns>
     public static NewTileSequence? StartBoardLayoutTileInit(this BoardInstance board, BoardGameInstance game, Action onComplete)
     {
         if (board.CurrentStoryStep is null)
@@ -14,8 +14,8 @@ public static class BoardLayoutChanges
         }
 
         game.Visual?.InitCameraPosition();
-        var (processor, fallen) = (new BoardLayoutChangeProcessor(game, restoreFromPersistence: true, onComplete),
-            new NewTileSequence(game, isStaggered: true));
+        var processor = new BoardLayoutChangeProcessor(game, restoreFromPersistence: true, onComplete);
+        var fallen = new NewTileSequence(game, isStaggered: true);
         foreach (var placement in board.Template.m_tiles.Where(board.StepHasTile))
         {
             if (game.Visual?.IsTileVisible(placement) == false)
@@ -29,8 +29,8 @@ public static class BoardLayoutChanges
         return fallen;
     }
 
-    /// <summary>Leads from the tiles of another story step to those of the present one.</summary>
-    /// <param name="tileBuffer">All that lay there before.</param>
+    /// <summary>Changes the tiles from those of another story step to those of the current one.</summary>
+    /// <param name="tileBuffer">All tiles that were on the board before.</param>
     public static void StartBoardLayoutTileUpdate(this BoardInstance board,
         BoardGameInstance game, BoardStoryStep? oldStep, IReadOnlyList<TileInstance> tileBuffer, Action onComplete)
     {
@@ -52,12 +52,12 @@ public static class BoardLayoutChanges
         processor.AddSequence(changes);
         processor.Start();
 
-        // A tile that was drawn by chance shows another template than its step names, so the steps are compared.
+        // A randomly drawn tile doesn't have the template that its step names, so the steps are compared instead.
         bool Differs(TileInstance old) => oldStep?.m_tiles[old.TileIndex] != board.CurrentStoryStep?.m_tiles[old.TileIndex]
             || old.CurrentConnectionPolicy?.TID != old.GetConnectionPolicy(board.CurrentStoryStep!.m_connectionIndex)?.TID;
     }
 
-    /// <summary>Puts down the tile that the present story step has for a place; null where it has none.</summary>
+    /// <summary>Adds the tile that the current story step has at a position. Returns null if it has none there.</summary>
     public static TileInstance? AddTileOfStep(this BoardInstance board, TilePlacementData placement) => board.CurrentStoryStep is { } step
         ? board.AddNewTile(placement, step.GetTileTemplateByIndex(board.GameSession.Loader, board.GetTileIndex(placement)),
             step.m_connectionIndex)

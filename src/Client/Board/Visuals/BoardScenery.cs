@@ -1,49 +1,50 @@
 namespace MORV.Client;
 
 /// <summary>
-/// The land around a board's road, as its layout describes it: a <see cref="GroundKind"/> for each letter of the ground, and maps
-/// from far to near of what the ground is and of what stands on it. A map begins at the place that lies one step before the
-/// road's lower left corner; its last row and its last column go on for ever.
+/// The land around a board's road, as its layout describes it: a <see cref="GroundKind"/> for each letter of the ground, and two maps, one
+/// of the ground and one of the things on it. A map's first row is the farthest from the viewer, and each row goes from left to right. The
+/// last row and the last column are repeated as far as needed.
 /// </summary>
 public sealed class BoardScenery : Component
 {
-    /// <summary>A place without ground, or without anything on it.</summary>
+    /// <summary>A plot without ground, or without anything on it.</summary>
     private const char NOTHING = '.';
 
-    /// <summary>For the reader of a map: here lies the road.</summary>
+    /// <summary>Marks the road, for people who read the map.</summary>
     private const char ROAD = '=';
 
-    /// <summary>Plots beyond the road: left, right, far and near.</summary>
+    /// <summary>How many plots the land extends beyond the road: to the left, to the right, away from the viewer and towards the viewer.</summary>
     private readonly Vector4 m_margins = Vector4.One;
 
     private readonly List<string> m_ground = [], m_things = [];
 
     /// <summary>
-    /// Things for a road of any shape, in place of a map: rows of letters, each repeated from left to right. The first lies
-    /// directly before the road, the next one step nearer to the viewer; the last fills all the rest.
+    /// Things for the plots inside and outside a road of any shape, used if there is no map: rows of letters, each repeated from left to
+    /// right. The first row stands directly in front of the road, the next one a plot nearer to the viewer, and so on. The last row fills
+    /// the rest.
     /// </summary>
     private readonly List<string> m_inner = [], m_outer = [];
 
     private readonly Color m_bed = SceneMaterials.Paint("soot"), m_arrow = SceneMaterials.Paint("straw");
 
-    /// <summary>All things are tinted with it, as far as it covers.</summary>
+    /// <summary>The tint of all things. Its alpha is the strength.</summary>
     private readonly Color m_wash = new(1, 1, 1, 0);
 
     private readonly List<string> m_roofs = ["lake", "madder", "plum", "madder"];
 
-    /// <summary>The surface of a lake or sea that covers what is lower; below 0: there is none.</summary>
+    /// <summary>The height of the surface of a lake or sea, which covers all lower ground; negative if there is none.</summary>
     private readonly float m_waterLevel = -1;
 
-    /// <summary>The ground lies in flat steps, like shelves.</summary>
+    /// <summary>Whether the ground consists of flat steps, like shelves.</summary>
     private readonly bool m_isStepped;
 
     private readonly Color m_water = Theme.Color("land.water");
 
     public Color Arrow => m_arrow;
 
-    /// <summary>Lays the land and the bed that the tiles drop into.</summary>
-    /// <param name="parent">Its space is that of the grid, with the table at 0.</param>
-    /// <returns>The lowest and the highest place that belong to the land.</returns>
+    /// <summary>Builds the land, and the bed that the tiles drop into.</summary>
+    /// <param name="parent">Uses the coordinates of the grid, with the table at height 0.</param>
+    /// <returns>The lowest and the highest grid coordinates of the land.</returns>
     public (Vector2 Least, Vector2 Most) Lay(SceneObject parent, IReadOnlyList<TilePlacementData> tiles, Vector2 tileSize)
     {
         var road = tiles.Select(tile => tile.m_tileCoord).ToHashSet();
@@ -81,7 +82,7 @@ public sealed class BoardScenery : Component
         return (new(least.X, least.Y), new(most.X, most.Y));
     }
 
-    /// <summary>Whether the map of things leaves exactly the places of a road free for it.</summary>
+    /// <summary>Whether the map of things marks exactly the plots of a road as road. True if it marks none at all.</summary>
     public bool Follows(HashSet<IntVector2> road)
     {
         var (least, most) = Extent(road);
@@ -89,7 +90,7 @@ public sealed class BoardScenery : Component
             Enumerable.Range(least.X, most.X - least.X + 1).All(x => road.Contains(new(x, y)) == (Read(m_things, new(x, y), least, most) == ROAD)));
     }
 
-    /// <summary>The letter for each place within one step of the road's extent.</summary>
+    /// <summary>The letter for each plot that isn't road, if there is no map of things.</summary>
     private IEnumerable<KeyValuePair<IntVector2, char>> Plan(HashSet<IntVector2> road)
     {
         var (least, most) = Extent(road);
@@ -114,7 +115,7 @@ public sealed class BoardScenery : Component
                 var before = road.Where(tile => tile.X == x && tile.Y > y).Select(tile => tile.Y - y - 1)
                     .DefaultIfEmpty(int.MaxValue).Min();
 
-                // Things get lower towards the viewer, also where no road lies behind them.
+                // Things get lower towards the viewer, even where there is no road behind them.
                 var row = rows[Math.Min(rows.Count - 1, isOutside ? Math.Min(before, (y - least.Y + 1) / 2) : before)];
                 yield return new(place, row[(isOutside ? x - least.X + y - least.Y : x - least.X - 2 + row.Length) % row.Length]);
             }
@@ -131,7 +132,7 @@ public sealed class BoardScenery : Component
         return row[Math.Min(row.Length - 1, place.X - least.X)];
     }
 
-    /// <summary>One sheet of water, with a wall of it where the board ends.</summary>
+    /// <summary>Adds one sheet of water, which ends in a wall at the edge of the board.</summary>
     private void Flood(SceneObject parent, Dictionary<IntVector2, Plot> plots, Vector2 tileSize)
     {
         var print = Tiles.Print("waves");

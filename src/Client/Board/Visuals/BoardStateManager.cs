@@ -1,42 +1,42 @@
 namespace MORV.Client;
 
-/// <summary>What a board shows from one step of its story to the next, and what changes on it as tiles are hit.</summary>
+/// <summary>Shows and hides a board's scenery as its story advances and as tiles are hit.</summary>
 public sealed class BoardStateManager : Component
 {
     private readonly List<StoryState> m_storyStates = [];
     private readonly List<DynamicState> m_dynamicStates = [];
 
-    /// <summary>Shows the state that is in force at a step, and hides the others.</summary>
-    /// <param name="stateIndex">Names a state directly; -1: the step decides.</param>
-    /// <returns>Null: none has begun yet.</returns>
+    /// <summary>Shows the state that applies to a story step, and hides the others.</summary>
+    /// <param name="stateIndex">Selects a state directly; -1 lets the step decide.</param>
+    /// <returns>The state that is now shown; null if none has begun yet.</returns>
     public StoryState? ShowStoryState(int storyStepIndex, int stateIndex = -1)
     {
         var inForce = m_storyStates.ElementAtOrDefault(stateIndex)
             ?? m_storyStates.Where(state => state.m_fromStoryStep <= storyStepIndex).MaxBy(state => state.m_fromStoryStep);
 
-        // An object may belong to several states, so those to be seen come last.
+        // An object may belong to several states, so everything is hidden first.
         m_storyStates.ForEach(state => state.Show(false));
         inForce?.Show(true);
         return inForce;
     }
 
-    /// <summary>A state that isn't listed is at its first level; one beyond its last stays at that.</summary>
+    /// <summary>Shows each state at its saved level: at the first one if it isn't listed, and never beyond its last.</summary>
     public void ApplyDynamicStates(IReadOnlyList<(int StateTID, int Index)> saved, bool playSounds) => m_dynamicStates.ForEach(
         state => state.Show(saved.FirstOrDefault(one => one.StateTID == state.m_stateTID).Index, playSounds));
 }
 
-/// <summary>How a board looks from one story step until that of the next such state.</summary>
+/// <summary>How a board looks from one story step on, until the next state begins.</summary>
 public sealed class StoryState : Component
 {
     public readonly int m_fromStoryStep;
 
-    /// <summary>Where the player may look, as a file of <c>content/cameras</c>; 0: as on the rest of the board.</summary>
+    /// <summary>The limits of the camera, as the id of a file in <c>content/cameras</c>; 0 for those of the rest of the board.</summary>
     public readonly int m_cameraBoundaries;
 
-    /// <summary>The light while it is in force; 0: the board's own.</summary>
+    /// <summary>The lighting in this state; 0 for the board's own.</summary>
     public readonly int m_renderStateTID;
 
-    /// <summary>For the board's animator, as "nStoryState".</summary>
+    /// <summary>The value of the parameter "nStoryState" of the board's animator.</summary>
     public readonly int m_animatorState;
 
     private readonly List<SceneObject> m_showObjects = [];
@@ -64,7 +64,7 @@ public sealed class DynamicState : Component
 
 public sealed class DynamicStateLevel : Component
 {
-    /// <summary>Played when the level is reached before the player's eyes.</summary>
+    /// <summary>Played when the level is reached while the player is watching.</summary>
     public readonly SpecificSoundGroup? m_sound;
 
     private readonly List<SceneObject> m_showObjects = [];

@@ -2,13 +2,15 @@ using MovementType = MORV.Shared.BoardTokenInstance.MovementType;
 
 namespace MORV.Client;
 
-/// <summary>The player's piece: a figure that hops from tile to tile, and leans into its way without ever turning its edge.</summary>
+/// <summary>
+/// The player's token: a figure that hops from tile to tile and leans in the direction it moves, without ever showing its paper edge.
+/// </summary>
 public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
 {
-    /// <summary>Degrees, in the middle of a hop to the side and at rest.</summary>
+    /// <summary>In degrees: how far the token leans in the middle of a sideways hop, and how far it may turn.</summary>
     private const float LEAN = 9, MOST_TURN = 14;
 
-    /// <summary>So much faster it walks on once the player has pressed anything.</summary>
+    /// <summary>How many times faster the token moves once the player has pressed anything.</summary>
     private const float HURRY = 2.5f;
 
     private readonly SceneObject m_modelNode = null!;
@@ -20,30 +22,30 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
     private SceneObject? m_model;
     private EffectHelper? m_effect;
 
-    /// <summary>Of game time, in seconds; 0 while it stands.</summary>
+    /// <summary>The remaining seconds of the current move, in game time; 0 while the token stands still.</summary>
     private float m_moveDuration;
 
     private Hop m_hop;
     private float m_pace = 1;
 
-    /// <summary>Degrees about its upright axis.</summary>
+    /// <summary>The rotation about the vertical axis, in degrees.</summary>
     private float m_turn;
 
-    /// <summary>Hops since it last stood still: each sounds half a tone higher.</summary>
+    /// <summary>How many hops the token has made since it last stood still. Each one sounds a semitone higher.</summary>
     private int m_hops;
 
-    /// <summary>Raised when its figure has landed on it.</summary>
+    /// <summary>Raised when the figure has landed on the token.</summary>
     public event Action? OnSpawnComplete;
 
     public bool IsMoving => m_moveDuration > 0;
 
-    /// <summary>Above its head: where texts rise and rewards set off.</summary>
+    /// <summary>The point above the token's head, from which texts rise and rewards fly off.</summary>
     public SceneObject Top => GetNodeNamed("Top") ?? Owner;
 
-    /// <summary>The figure of the hero who is the token; null when it is anything else.</summary>
+    /// <summary>The hero's figure; null if the token isn't a hero.</summary>
     public CombatantAppearanceVisual? DisplayCombatant { get; private set; }
 
-    /// <summary>In the pose that the player chose.</summary>
+    /// <summary>Prepares the token for use, in the pose that the player chose.</summary>
     public void Init() => Init(GameManager.Session.BoardTokenPose);
 
     public void Init(int poseID)
@@ -54,7 +56,7 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
         DisplayCombatant?.SetInteger("nPose", poseID);
     }
 
-    /// <summary>Stands on it what the ids name, and nothing where one names nothing.</summary>
+    /// <summary>Gives the token the parts that the ids name. A part whose id names nothing is removed.</summary>
     public void Dress(TokenLook look)
     {
         switch (AssetCacher.Instance.CacheAsset<TemplateObject>(look.ModelOptionTID))
@@ -83,28 +85,29 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
 
     public void AttachCustomPlayerModel(PlayerCustomizationOptionTemplate option) => AttachModel(option.Appearance?.VisualTID ?? tid.NULL);
 
-    /// <param name="type">Null: none.</param>
+    /// <param name="type">Null removes the effect.</param>
     public void AttachCustomTokenEffect(PlayerCustomizationOptionTypeBoardTokenEffect? type)
     {
         GameObjectPool.ReleaseToPool(m_effect);
         m_effect = type is null ? null : EffectHelper.CreateEffect(type.m_effectTID, m_effectNode);
     }
 
-    /// <summary>The figure stands there at once, in its pose, in place of landing first.</summary>
+    /// <summary>Shows the figure in its pose at once, without the animation in which it lands.</summary>
     public void SkipSpawnAnimation() => DisplayCombatant?.AnimatorWrapper?.SetTrigger("tSkipSpawn");
 
-    /// <param name="look">The tile that it faces; null: it keeps its turn.</param>
+    /// <param name="look">The tile to face; null to keep the current rotation.</param>
     public void SnapToTile(TileAppearanceVisual tile, TileAppearanceVisual? look = null)
     {
-        (m_moveDuration, m_pace) = (0, 1);
+        m_moveDuration = 0;
+        m_pace = 1;
         Owner.Position = tile.TokenPosition;
         Stand(look is null ? m_turn : TurnTo(look.Owner.Position));
         tile.OnPlayerStartMovingToTile(0, MovementType.Teleport);
     }
 
-    /// <param name="look">The tile that it faces once it is there.</param>
-    /// <param name="direction">Backwards it faces where it goes until then.</param>
-    /// <returns>The seconds that it takes.</returns>
+    /// <param name="look">The tile that the token faces after the move.</param>
+    /// <param name="direction">When moving backwards, the token faces the tile it moves to until it has arrived.</param>
+    /// <returns>How many seconds the move takes.</returns>
     public float MoveToTile(
         TileAppearanceVisual tile, TileAppearanceVisual? look, TileLocalDirection direction, MovementType type, bool skipAnimation = false)
     {
@@ -154,16 +157,17 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
             return;
         }
 
-        var (share, to) = (1 - m_moveDuration / m_hop.Duration, m_hop.To.TokenPosition);
+        var share = 1 - m_moveDuration / m_hop.Duration;
+        var to = m_hop.To.TokenPosition;
         Owner.Position = Vector3.Lerp(m_hop.From, to, share) + Vector3.UnitY * m_hop.Height.At(share);
         var lean = -LEAN * MathF.Sin(share * MathF.PI) * Math.Clamp(to.X - m_hop.From.X, -1, 1);
         Stand(float.Lerp(m_hop.FromTurn, m_hop.GoalTurn, Math.Min(1, 2 * share)), lean);
     }
 
-    /// <summary>No step may wait for a token that nobody moves any more.</summary>
+    /// <summary>Ends the move, because a deactivated token isn't updated, and a step that waits for it would wait for ever.</summary>
     protected override void OnDeactivated() => m_moveDuration = 0;
 
-    /// <summary>In place of the one before.</summary>
+    /// <summary>Replaces the current model.</summary>
     private void AttachModel(int visualTID)
     {
         GameObjectPool.ReleaseToPool(m_model);
@@ -179,7 +183,9 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
         Owner.LocalAngles = new(0, turn, lean);
     }
 
-    /// <summary>With its print towards a point. A paper figure that turned further would show its edge.</summary>
+    /// <summary>
+    /// The rotation that turns the token's front towards a point, in degrees. A paper figure that turned further would show its edge.
+    /// </summary>
     private float TurnTo(Vector3 point) => Math.Clamp(Owner.Position.X - point.X, -1, 1) * MOST_TURN;
 
     private void Land()
@@ -193,7 +199,7 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
     }
 
     /// <summary>One move from tile to tile.</summary>
-    /// <param name="FromTurn">In degrees; it reaches the goal half way.</param>
+    /// <param name="FromTurn">The rotation at the start, in degrees. The token reaches that of the goal half way.</param>
     private readonly record struct Hop(Vector3 From, TileAppearanceVisual To, float Duration, Curve Height, float FromTurn, float GoalTurn,
         TileAppearanceVisual? Look, MovementType Type);
 }

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>On a figure with an animator of its own: when it is the token, its steps are heard, and the token learns that it has landed.</summary>
+/// <summary>Passes the animator events of a figure on to the token that it is part of: plays its footsteps, and reports when it has landed.</summary>
 public sealed class BoardTokenAppearanceVisualProxy : AppearanceVisualProxy
 {
-    /// <summary>Not the figure's own, which is nearer.</summary>
+    /// <summary>The token, not the figure's own visual, which is nearer in the hierarchy.</summary>
     public override AppearanceVisual? Visual => Token;
 
     private BoardTokenAppearanceVisual? Token => Owner.GetAbove<BoardTokenAppearanceVisual>();

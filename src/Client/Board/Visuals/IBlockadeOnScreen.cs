@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
-/// <summary>The screen half of a blockade's look, where it shows more than itself.</summary>
+/// <summary>The screen half of a blockade's display type, for blockades that show more than themselves.</summary>
 public interface IBlockadeOnScreen
 {
-    /// <summary>The tile lies on the board, and is blocked.</summary>
+    /// <summary>Called when a blocked tile has been placed on the board.</summary>
     void OnBlockadeShown(TileAppearanceVisual tile);
 }

@@ -1,24 +1,26 @@
 namespace MORV.Client;
 
-/// <summary>A piece of an old game, turned from one colour of wood or metal.</summary>
+/// <summary>An old game piece, turned on a lathe from wood or metal of one colour.</summary>
 public sealed class LatheModel : Component
 {
     private const int SLICES = 28;
 
-    /// <summary>The radius over the height.</summary>
+    /// <summary>The radius at each height.</summary>
     private readonly Curve m_profile = new();
 
-    /// <summary>A pot of the paint box.</summary>
+    /// <summary>The name of a colour in the paint box.</summary>
     private readonly string m_paint = "madder";
 
     private readonly bool m_isMetal, m_glows;
 
     protected override void OnCreated()
     {
-        var (mesh, skin) = (new MeshBuilder(), new Skin(SceneMaterials.Paint(m_paint)));
+        var mesh = new MeshBuilder();
+        var skin = new Skin(SceneMaterials.Paint(m_paint));
         var slice = m_profile.LastTime / SLICES;
         for (var i = 0; i < SLICES; i++)
             mesh.At(new(0, i * slice, 0)).Cylinder(slice, m_profile.At(i * slice), m_profile.At((i + 1) * slice), skin, round: 0.001f, around: 32);
-        Owner.AddModel("Figure", mesh.ToMesh(), m_glows ? SceneMaterials.Glowing(1.2f) : m_isMetal ? SceneMaterials.Polished() : SceneMaterials.Matt());
+        Owner.AddModel(
+            "Figure", mesh.ToMesh(), m_glows ? SceneMaterials.Glowing(1.2f) : m_isMetal ? SceneMaterials.Polished() : SceneMaterials.Matt());
     }
 }

@@ -1,13 +1,14 @@
 namespace MORV.Client;
 
-/// <summary>A small flag on a pole: here somebody is to be answered before the road goes on.</summary>
+/// <summary>A small flag on a pole, which marks a place where the player has to stop and answer somebody.</summary>
 public sealed class Pennant : Component
 {
     private const float HEIGHT = 1.05f;
 
     protected override void OnCreated()
     {
-        var (pole, cloth) = (new MeshBuilder(), new MeshBuilder());
+        var pole = new MeshBuilder();
+        var cloth = new MeshBuilder();
         var brass = new Skin(SceneMaterials.Paint("brass"));
         pole.Cylinder(0.05f, 0.1f, 0.07f, brass);
         pole.Cylinder(HEIGHT, 0.022f, 0.021f, brass, around: 8);

@@ -1,19 +1,22 @@
 namespace MORV.Client;
 
-/// <summary>How a board of several areas looks once a teleport has led to one of them.</summary>
+/// <summary>How a board with several areas looks after a teleport into one of them.</summary>
 public sealed class TeleportDisplaySettings : Component
 {
-    /// <summary>The destination.</summary>
+    /// <summary>The tile that the teleport leads to.</summary>
     public readonly int m_tileIndex;
 
-    /// <summary>Null: the camera's own.</summary>
+    /// <summary>Null for the camera's own settings.</summary>
     public readonly CameraSettings? m_cameraSettings;
 
-    /// <summary>The board looks as in that state of its story; -1: as in the present one.</summary>
+    /// <summary>The index of the story state that the board shows in this area; -1 for the current one.</summary>
     public readonly int m_storyStateIndex = -1;
 
-    /// <summary>Seen only here, and everywhere but here.</summary>
-    private readonly List<SceneObject> m_showObjects = [], m_hideObjects = [];
+    /// <summary>Objects that are shown only in this area.</summary>
+    private readonly List<SceneObject> m_showObjects = [];
+
+    /// <summary>Objects that are hidden only in this area.</summary>
+    private readonly List<SceneObject> m_hideObjects = [];
 
     internal void Show(bool isHere)
     {

@@ -6,7 +6,7 @@ public sealed class TileAppearanceTable : TemplateObject
 {
     public WeightedList m_appearances = [];
 
-    /// <returns>The id of a tile's layout; 0: none fits.</returns>
+    /// <returns>The id of a tile's layout; 0 if none fits.</returns>
     public int SelectAppearanceForTile(TileInstance tile, RandomGenerator generator)
     {
         var participant = new EventParticipant(new BoardTileEventData(tile), tile.GameSession);
@@ -14,7 +14,7 @@ public sealed class TileAppearanceTable : TemplateObject
     }
 }
 
-/// <summary>A look for tiles that have all of some descriptors.</summary>
+/// <summary>A look for tiles that have all the given descriptors.</summary>
 public sealed class TileAppearanceEntry : WeightedList.Entry
 {
     [TemplateIDField(Required = true)] public int m_appearanceTID;

@@ -2,15 +2,15 @@ using MovementType = MORV.Shared.BoardTokenInstance.MovementType;
 
 namespace MORV.Client;
 
-// The gate on a tile: the effect that closes it, or the enemy who stands in the way.
+// The blockade on a tile: an effect that closes it, or an enemy who stands in the way.
 public sealed partial class TileAppearanceVisual
 {
     private const float TOPPLE_SECONDS = 0.45f;
 
-    /// <summary>Degrees by which a paper figure looks to one side; more would show its edge.</summary>
+    /// <summary>How many degrees a paper figure turns to the side. If it turned further, it would show its edge.</summary>
     private const float TURN = 20;
 
-    /// <summary>How far token and enemy stand from the middle when they share the tile.</summary>
+    /// <summary>How far the token and the enemy stand from the middle if they share the tile, and where the token stands if it is alone.</summary>
     private static readonly Vector3 sm_faceOff = new(0.36f, 0, 0.1f), sm_alone = new(0, 0, -0.04f);
 
     private AppearanceVisual? m_faceOffOpponent;
@@ -19,7 +19,7 @@ public sealed partial class TileAppearanceVisual
 
     private TileEventBehaviorDisplayType? BlockadeDisplay => Tile.Template.BlockadeDisplay;
 
-    /// <summary>Whoever looks along that ray sees the enemy: a flat one, who stands upright.</summary>
+    /// <summary>Whether a ray hits the enemy, which is flat and stands upright.</summary>
     public bool ShowsEnemyAlong(Ray ray)
     {
         if (m_faceOffOpponent is not { Renderers: [{ Bounds: var paper }, ..] })
@@ -28,15 +28,15 @@ public sealed partial class TileAppearanceVisual
         return at.X > paper.Min.X && at.X < paper.Max.X && at.Y > paper.Min.Y && at.Y < paper.Max.Y;
     }
 
-    /// <summary>An enemy looks out for whoever comes up the road.</summary>
-    /// <param name="previous">The tile that leads here; null: none does.</param>
+    /// <summary>Turns the enemy, if there is one, towards the tile that the player will come from.</summary>
+    /// <param name="previous">The tile that leads here; null if there is none.</param>
     public void TurnEnemyTowards(TileAppearanceVisual? previous)
     {
         if (m_faceOffOpponent is not null && previous is not null)
             m_faceOffNode.LocalAngles = new(0, Math.Clamp(Owner.Position.X - previous.Owner.Position.X, -1, 1) * TURN / 4, 0);
     }
 
-    /// <summary>An enemy makes room for the token, and turns to it.</summary>
+    /// <summary>Moves the enemy, if there is one, aside to make room for the token, and turns it towards the token.</summary>
     public void OnPlayerStartMovingToTile(float duration, MovementType type)
     {
         if (m_faceOffOpponent is null)
@@ -53,7 +53,7 @@ public sealed partial class TileAppearanceVisual
         var turn = MathF.IEEERemainder(m_faceOffNode.LocalAngles.Y, 360);
         var sounds = Settings.m_animatedFaceOffSounds;
         if (sounds.Count > 0)
-            AudioManager.PlaySound(sounds[Looks.Random.Next(sounds.Count)]);
+            AudioManager.PlaySound(sounds[VisualRandom.Shared.Next(sounds.Count)]);
         StartRoutine(Smooth.Over(duration, t =>
         {
             m_faceOffNode.LocalPosition = Vector3.Lerp(place, sm_faceOff, Settings.m_enemyTokenSlideCurve?.At(t) ?? t);
@@ -61,7 +61,7 @@ public sealed partial class TileAppearanceVisual
         }));
     }
 
-    /// <summary>The gate is open: its enemy falls over backwards and is gone.</summary>
+    /// <summary>Removes the blockade: the enemy falls over backwards and fades out.</summary>
     public void DisplayTileResolution()
     {
         if (BlockadeDisplay is DefaultTileEventBehaviorDisplayType effects)
@@ -70,7 +70,8 @@ public sealed partial class TileAppearanceVisual
             EffectHelper.CreateEffect(effects.m_resolvedVFXTID, m_modificationsRoot);
         }
 
-        (var opponent, m_faceOffOpponent) = (m_faceOffOpponent, null);
+        var opponent = m_faceOffOpponent;
+        m_faceOffOpponent = null;
         m_tokenNode.LocalPosition = sm_alone;
         if (opponent is null)
             return;

@@ -1,22 +1,22 @@
 namespace MORV.Client;
 
-/// <summary>One tile of the road, with its mark of lamp light, its effects, and the enemy who holds it if it is a gate.</summary>
+/// <summary>One tile of the road, with its highlight, its effects, and the enemy who blocks it, if any.</summary>
 public sealed partial class TileAppearanceVisual : AppearanceVisual
 {
     private const float FALL_HEIGHT = 1.6f;
 
-    /// <summary>One of the theme's tiles.</summary>
+    /// <summary>The name of one of the theme's tiles.</summary>
     private readonly string m_kind = "path";
 
-    /// <summary>What falls, turns and dips; the tile's own object stays at its place on the grid.</summary>
+    /// <summary>The part that falls and turns. The tile's own object stays at its place on the grid.</summary>
     private readonly SceneObject m_block = null!;
 
-    /// <summary>Decorations and the marks of side quests.</summary>
+    /// <summary>The parent of the decorations and of the marks of side quests.</summary>
     private readonly SceneObject m_modificationsRoot = null!;
 
     private readonly SceneObject m_tokenNode = null!, m_faceOffNode = null!;
 
-    /// <summary>A tile that the token will pass lights up in this colour, over this time in seconds.</summary>
+    /// <summary>The colour of the marks on tiles that the token will pass or reach.</summary>
     private readonly Color m_highlightColor = Theme.Color("lamp");
 
     private readonly float m_highlightDuration = 0.2f;
@@ -27,12 +27,12 @@ public sealed partial class TileAppearanceVisual : AppearanceVisual
     private bool m_isHighlighted;
     private Routine? m_tint;
 
-    /// <summary>Without its marks, which come and go by themselves.</summary>
+    /// <summary>Without the highlight's marks, which are switched on and off separately.</summary>
     public override IReadOnlyList<Renderer> Renderers => field ??= [m_print!];
 
     public TileInstance Tile { get; private set; } = null!;
 
-    /// <summary>It is marked as the end of the walk.</summary>
+    /// <summary>Whether the tile is marked as the end of the move.</summary>
     public bool IsGoal => m_goalMark is { Enabled: true };
 
     public Vector3 TokenPosition => m_tokenNode.Position;
@@ -63,10 +63,11 @@ public sealed partial class TileAppearanceVisual : AppearanceVisual
         base.Deinit();
     }
 
-    /// <summary>A dot on a tile that the token will pass, a ring and an arrow on the one where it will end.</summary>
+    /// <summary>Marks a tile that the token will pass with a dot, and the one where it will stop with a ring and an arrow.</summary>
     public void SetHighlighted(bool highlighted, bool finalStep)
     {
-        (m_stepMark!.Enabled, m_goalMark!.Enabled) = (highlighted && !finalStep, highlighted && finalStep);
+        m_stepMark!.Enabled = highlighted && !finalStep;
+        m_goalMark!.Enabled = highlighted && finalStep;
         var showsArrow = m_goalMark.Enabled && Tile.GameSession.GameSettings.ShowTileMovementDirection;
         if (showsArrow)
             m_arrow = m_arrow.OrNone() ?? EffectHelper.CreateEffect(Settings.m_tileArrowTID, m_modificationsRoot);
@@ -78,7 +79,8 @@ public sealed partial class TileAppearanceVisual : AppearanceVisual
             return;
         m_isHighlighted = highlighted;
         m_tint?.Cancel();
-        var (from, to) = (m_print!.Values.GetFloat("_Glow"), highlighted ? 0.45f : 0);
+        var from = m_print!.Values.GetFloat("_Glow");
+        var to = highlighted ? 0.45f : 0;
         m_tint = StartRoutine(Smooth.Over(m_highlightDuration, t => m_print.Values.SetFloat("_Glow", float.Lerp(from, to, t))));
     }
 
@@ -88,12 +90,12 @@ public sealed partial class TileAppearanceVisual : AppearanceVisual
         EffectHelper.CreateEffect(Settings.m_landOnTileVFXTID, m_modificationsRoot);
     }
 
-    /// <summary>The whole road lies.</summary>
+    /// <summary>Called once the whole road has been laid.</summary>
     public void OnLayoutInitComplete() => AnimatorWrapper?.SetTrigger("tReady");
 
-    /// <summary>A decoration, or an effect that stays until it is removed. One that is there already isn't added again.</summary>
-    /// <param name="root">Null: where decorations stand.</param>
-    /// <param name="ignoreTileRotation">It keeps to the table while the tile turns.</param>
+    /// <summary>Adds a decoration, or an effect that stays until it is removed. Does nothing if it is already there.</summary>
+    /// <param name="root">Null for the place of the decorations.</param>
+    /// <param name="ignoreTileRotation">Whether the effect stays still while the tile turns.</param>
     public void SpawnEffect(int effectTID, SceneObject? root = null, bool ignoreTileRotation = false)
     {
         if (m_spawned.Exists(spawned => spawned.TID == effectTID)
@@ -110,11 +112,11 @@ public sealed partial class TileAppearanceVisual : AppearanceVisual
         m_spawned.RemoveAll(spawned => spawned.TID == effectTID);
     }
 
-    /// <summary>It drops into its place.</summary>
+    /// <summary>Drops the tile into its place.</summary>
     public void PlayNewTile(float duration, Action onComplete) => StartRoutine(Fall(duration, onComplete));
 
-    /// <summary>A part of a change: the old tile turns away and shrinks, or the new one comes out of the turn.</summary>
-    /// <param name="share">Of the whole turn and its time.</param>
+    /// <summary>Plays one part of a change: the old tile turns away and shrinks, or the new one appears and finishes the turn.</summary>
+    /// <param name="share">The fraction of the whole turn, and of its duration, that this part takes.</param>
     public void PlayChangeTile(float share, bool intro, Action onComplete) => StartRoutine(Change(share, intro, onComplete));
 
     protected override void OnCreated()

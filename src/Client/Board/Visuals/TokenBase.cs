@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>What the player's token stands on: a low disc, lighter or heavier by its kind.</summary>
+/// <summary>The disc that the player's token stands on. Its kind decides the material.</summary>
 public sealed class TokenBase : Component
 {
     private const float RADIUS = 0.4f, HEIGHT = 0.07f;
@@ -19,19 +19,22 @@ public sealed class TokenBase : Component
                 Dots(mesh, "leather", radius: 0.37f, count: 9, size: 0.014f);
                 break;
             case Kind.Slate:
-                // Split from a roof, so it has corners.
+                // Slate is split from a block, so the disc has corners.
                 mesh.Cylinder(HEIGHT * 0.6f, RADIUS + 0.02f, RADIUS, new(SceneMaterials.Paint("slate")), around: 7);
-                mesh.At(new(0, HEIGHT * 0.6f, 0)).Cylinder(HEIGHT * 0.4f, RADIUS - 0.02f, RADIUS - 0.03f, new(SceneMaterials.Paint("grey")), around: 7);
+                mesh.At(new(0, HEIGHT * 0.6f, 0))
+                    .Cylinder(HEIGHT * 0.4f, RADIUS - 0.02f, RADIUS - 0.03f, new(SceneMaterials.Paint("grey")), around: 7);
                 break;
             case Kind.Brass:
                 mesh.Cylinder(HEIGHT * 0.5f, RADIUS + 0.01f, RADIUS, new(SceneMaterials.Paint("brass")), around: 40);
-                mesh.At(new(0, HEIGHT * 0.5f, 0)).Cylinder(HEIGHT * 0.5f, RADIUS - 0.04f, RADIUS - 0.06f, new(SceneMaterials.Paint("straw")), around: 40);
+                mesh.At(new(0, HEIGHT * 0.5f, 0))
+                    .Cylinder(HEIGHT * 0.5f, RADIUS - 0.04f, RADIUS - 0.06f, new(SceneMaterials.Paint("straw")), around: 40);
                 Dots(mesh, "lampglow", radius: 0.375f, count: 16, size: 0.016f, height: HEIGHT * 0.5f);
                 break;
             case Kind.Biscuit:
                 mesh.Cylinder(HEIGHT, RADIUS - 0.02f, RADIUS - 0.03f, new(SceneMaterials.Paint("straw")), around: 32);
                 for (var tooth = 0; tooth < 20; tooth++)
-                    mesh.At(Around(tooth, 20, RADIUS - 0.03f, 0)).Cylinder(HEIGHT * 0.9f, 0.05f, 0.045f, new(SceneMaterials.Paint("ochre")), around: 10);
+                    mesh.At(Around(tooth, 20, RADIUS - 0.03f, 0))
+                        .Cylinder(HEIGHT * 0.9f, 0.05f, 0.045f, new(SceneMaterials.Paint("ochre")), around: 10);
                 Dots(mesh, "umber", radius: 0.34f, count: 10, size: 0.014f);
                 break;
         }

@@ -1,11 +1,14 @@
 namespace MORV.Client;
 
-/// <summary>What the token is put together from: a layout, a hero or a figure in a pose, and an effect. Each may be missing.</summary>
+/// <summary>The parts that make up the token: a layout, a hero or a figure in a pose, and an effect. Each may be missing.</summary>
 /// <param name="TokenTID">The layout of the token with its base.</param>
-/// <param name="ModelOptionTID">A hero, or a figure among the player's looks.</param>
+/// <param name="ModelOptionTID">A hero, or one of the figures that the player can choose.</param>
 public readonly record struct TokenLook(int TokenTID, int ModelPoseID, int ModelOptionTID, int ModelEffectTID)
 {
-    /// <summary>The board's own token for this stretch; else as the player chose it, with their first hero in place of none.</summary>
+    /// <summary>
+    /// The board's own token, if it has one for this part of the road; otherwise the one that the player chose. If the player chose no
+    /// figure, their first hero is used.
+    /// </summary>
     public static TokenLook Of(BoardInstance board, int plainTokenTID)
     {
         var session = board.GameSession;

@@ -1,9 +1,9 @@
 namespace Platform.Chat;
 
-/// <summary>A channel that is being polled, and what it has brought.</summary>
-/// <param name="channel">Empty: what others write to the player alone.</param>
-/// <param name="poll">Makes the routine for one poll.</param>
-/// <param name="onReceivedMessages">Gets what each poll brings.</param>
+/// <summary>A channel that is being polled, with its latest messages.</summary>
+/// <param name="channel">Empty for private messages.</param>
+/// <param name="poll">Creates the routine for one poll.</param>
+/// <param name="onReceivedMessages">Receives the messages of each poll.</param>
 public sealed class ChannelEntry(string channel, Func<ChannelEntry, IEnumerator> poll, Action<ChannelEntry, List<Message>> onReceivedMessages)
 {
     public const string POLL_CHANNEL_PREFIX = "PollChannel_";
@@ -15,27 +15,27 @@ public sealed class ChannelEntry(string channel, Func<ChannelEntry, IEnumerator>
 
     public string Channel => channel;
 
-    /// <summary>That of the newest message so far. The next poll asks for what came after it.</summary>
+    /// <summary>The time of the newest message so far. The next poll requests only what came after it.</summary>
     public DateTime LastMessageTime { get; set; }
 
-    /// <summary>Its first poll needs the service's clock.</summary>
+    /// <summary>Whether the channel is still waiting for the service's time, which its first poll needs.</summary>
     public bool WaitingForSystemTime { get; set; } = true;
 
     /// <summary>How far back the first poll reaches.</summary>
     public double InitialChatHistoryMinutes { get; set; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The polling interval in seconds.</summary>
     public float PollingDelay { get; set; }
 
-    /// <summary>The hashes of those that the player hasn't seen.</summary>
+    /// <summary>The hashes of the messages that the player hasn't seen.</summary>
     public HashSet<int> UnseenMessages => m_unseenMessages;
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>Oldest first.</summary>
     public IReadOnlyList<Message> CurrentMessages => m_currentMessages;
 
     public IEnumerable<int> CurrentHashes => m_currentMessages.Select(message => m_currentMessageHashes[message]);
 
-    /// <summary>A poll has been answered.</summary>
+    /// <summary>Whether a poll has been answered.</summary>
     public bool IsKnown { get; private set; }
 
     public bool IsRunning => m_request is { IsRunning: true };
@@ -58,7 +58,7 @@ public sealed class ChannelEntry(string channel, Func<ChannelEntry, IEnumerator>
         onReceivedMessages(this, messages);
     }
 
-    /// <summary>A message that is there already is left out. The ids tell two apart who wrote the same in the same second.</summary>
+    /// <summary>Adds a message unless it is already there. The ids distinguish messages with the same text from the same second.</summary>
     public void Add(Message message, int hash)
     {
         if (m_currentMessageHashes.Any(known => known.Value == hash && known.Key.ExternalID == message.ExternalID))
@@ -67,7 +67,7 @@ public sealed class ChannelEntry(string channel, Func<ChannelEntry, IEnumerator>
         m_currentMessageHashes[message] = hash;
     }
 
-    /// <summary>Sorts them, and drops the oldest beyond the limit.</summary>
+    /// <summary>Sorts the messages, and drops the oldest ones beyond the limit.</summary>
     public void Tidy(IComparer<Message> order, int limit)
     {
         m_currentMessages.Sort(order);

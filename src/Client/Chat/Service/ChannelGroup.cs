@@ -9,7 +9,7 @@ public sealed class ChannelGroup
     public List<PrivateChannel> PrivateChannels { get; } = [];
     public List<string> UngroupedChannels { get; } = [];
 
-    /// <returns>Null: a part of it can't be read.</returns>
+    /// <returns>Null if any part of it can't be read.</returns>
     public static ChannelGroup? FromJSON(JObject answer)
     {
         try
@@ -30,7 +30,7 @@ public sealed class ChannelGroup
     private static IEnumerable<JObject> Records(JObject answer, string key) => (answer[key] as JArray)?.Cast<JObject>() ?? [];
 
     /// <summary>Channels of one kind that anybody may join.</summary>
-    /// <param name="Channels">By name; the number is the service's own.</param>
+    /// <param name="Channels">The service's number of each channel, by name.</param>
     public sealed record PublicChannelSet(
         string Title, string Description, IReadOnlyList<string> Locales, IReadOnlyDictionary<string, int> Channels)
     {

@@ -1,6 +1,6 @@
 namespace Platform.Chat;
 
-/// <summary>What the player is told about one error. A layout writes "MUTED: CHAT_MUTED".</summary>
+/// <summary>The text that the player sees for one error. In a layout it is written as "MUTED: CHAT_MUTED".</summary>
 public sealed record ChatErrorMessage(ChatError m_errorCode, LocalizationText m_errorMessage)
 {
     public static ChatErrorMessage? Parse(string text) =>

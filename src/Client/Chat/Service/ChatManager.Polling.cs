@@ -1,16 +1,16 @@
 namespace Platform.Chat;
 
-// How the channels are asked for what is new.
+// Polls the channels for new messages.
 public abstract partial class ChatManager
 {
-    /// <param name="refreshTime">In seconds. A channel that is polled already keeps its own.</param>
+    /// <param name="refreshTime">In seconds. A channel that is already being polled keeps its own interval.</param>
     public void StartPolling(string? channel, float refreshTime)
     {
         if (!string.IsNullOrEmpty(channel))
             PollChannel(channel, refreshTime, ChatHistoryDays * MINUTES_PER_DAY, OnReceivedMessages);
     }
 
-    /// <summary>Its messages are forgotten.</summary>
+    /// <summary>Also discards the channel's messages.</summary>
     public void StopPolling(string? channel)
     {
         if (string.IsNullOrEmpty(channel))
@@ -42,14 +42,14 @@ public abstract partial class ChatManager
             StopPollingChannel(entry, remove: true);
     }
 
-    /// <summary>But not what others write to the player alone.</summary>
+    /// <summary>Private messages are still polled.</summary>
     public void StopPollingAllChannels()
     {
         foreach (var entry in m_pollingChannels.FindAll(entry => entry.Channel.Length > 0))
             StopPollingChannel(entry, remove: true);
     }
 
-    /// <param name="lastPollTime">What came after this was asked for.</param>
+    /// <param name="lastPollTime">The poll requested only messages after this time.</param>
     protected virtual void PollChannelCallback(bool success, int statusCode, List<Message> messages, ChannelEntry entry, DateTime lastPollTime)
     {
         if (!success)
@@ -69,7 +69,7 @@ public abstract partial class ChatManager
             m_pollingChannels.Remove(entry);
     }
 
-    /// <summary>What a poll has brought, or what could be put into words only later.</summary>
+    /// <summary>Adds new messages to a channel: the result of a poll, or events whose text wasn't available earlier.</summary>
     protected void OnReceivedMessages(ChannelEntry entry, List<Message> messages)
     {
         IsDisabled = false;
@@ -101,12 +101,13 @@ public abstract partial class ChatManager
         }
         else if (entry is { IsRunning: false, WaitingForSystemTime: false })
         {
-            (entry.PollingDelay, entry.InitialChatHistoryMinutes) = (delay, historyMinutes);
+            entry.PollingDelay = delay;
+            entry.InitialChatHistoryMinutes = historyMinutes;
             entry.StartRequest();
         }
     }
 
-    /// <summary>The channel may have been stopped meanwhile, or even started anew.</summary>
+    /// <summary>Starts the first poll, unless the channel has been stopped in the meantime. It may even have been started again.</summary>
     private void PollChannelOnServerTimeReceived(string channel, ServerTimeArgs? time)
     {
         if (!this.Alive() || FindEntry(channel) is not { WaitingForSystemTime: true } entry)
@@ -149,6 +150,8 @@ public abstract partial class ChatManager
                 if (!m_pollingChannels.Contains(entry))
                     return;
                 PollChannelCallback(success, statusCode, messages, entry, lastPollTime);
+                // Dropped messages don't count. If no others came, the next poll returns them again, and an event that couldn't be shown yet
+                // gets another chance.
                 if (messages.Count > 0)
                     entry.LastMessageTime = messages.Max(message => message.CreateTime);
             });

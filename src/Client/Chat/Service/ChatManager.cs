@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Platform.Chat;
 
-/// <summary>Polls channels, and what others write to the player alone; keeps what came last, and what of it is new to the player.</summary>
+/// <summary>Polls channels and private messages, and keeps the latest messages and which of them the player hasn't seen.</summary>
 public abstract partial class ChatManager : MonoSingleton<ChatManager>
 {
     public const int MINUTES_PER_DAY = 1440;
@@ -19,7 +19,10 @@ public abstract partial class ChatManager : MonoSingleton<ChatManager>
     private readonly List<ChannelEntry> m_pollingChannels = [];
     private readonly List<int> m_seenMessagesWork = [];
 
-    /// <summary>By channel, the pause of those that stopped because the service has switched the chat off. They go on after it.</summary>
+    /// <summary>
+    /// The polling intervals, by channel, of the channels that were stopped because the service disabled the chat. They are resumed
+    /// afterwards.
+    /// </summary>
     private readonly Dictionary<string, float> m_interruptedChannels = [];
 
     private bool m_disabled;
@@ -35,34 +38,34 @@ public abstract partial class ChatManager : MonoSingleton<ChatManager>
         OnSystemEnabledChanged = null;
     });
 
-    /// <summary>With the channel whose messages a poll has changed.</summary>
+    /// <summary>Raised when a channel's messages have been updated, with its name.</summary>
     public static event Action<string>? OnUpdatedMessages;
 
-    /// <summary>With the channel whose messages the player has seen.</summary>
+    /// <summary>Raised when the player has seen a channel's messages, with its name.</summary>
     public static event Action<string>? OnMessagesSeen;
 
-    /// <summary>With the channel to which the player's line didn't get.</summary>
+    /// <summary>Raised when the player's message couldn't be sent, with the name of its channel.</summary>
     public static event Action<string>? OnMessageSendFailed;
 
-    /// <summary>With the channel of which the player is no member.</summary>
+    /// <summary>Raised when the player turns out not to be a member of a channel, with its name.</summary>
     public static event Action<string>? OnDisconnectedFromChat;
 
-    /// <summary>With the new <see cref="IsDisabled"/>.</summary>
+    /// <summary>Raised with the new value of <see cref="IsDisabled"/>.</summary>
     public static event Action<bool>? OnSystemEnabledChanged;
 
-    /// <summary>So much of the past is fetched when a channel starts.</summary>
+    /// <summary>How many days of past messages are loaded when a channel is started.</summary>
     public abstract int ChatHistoryDays { get; }
 
-    /// <summary>For each channel.</summary>
+    /// <summary>The limit for each channel.</summary>
     public abstract int MaxChatMessagesShown { get; }
 
-    /// <summary>In seconds; 0: what others write to the player alone isn't polled.</summary>
+    /// <summary>In seconds; 0 if private messages aren't polled.</summary>
     public abstract float PrivateChatPollingDelay { get; }
 
-    /// <summary>Also the texts in which no word is hidden.</summary>
+    /// <summary>Whether the unfiltered texts are loaded too.</summary>
     public virtual bool DownloadUnfilteredMessages => false;
 
-    /// <summary>The service has switched the chat off.</summary>
+    /// <summary>Whether the service has disabled the chat.</summary>
     public bool IsDisabled
     {
         get => m_disabled;
@@ -79,7 +82,7 @@ public abstract partial class ChatManager : MonoSingleton<ChatManager>
 
     public bool CurrentlyPollingChannels => m_pollingChannels.Count > 0;
 
-    /// <summary>Names a message, also in what the device keeps: never change how it is made.</summary>
+    /// <summary>Identifies a message. The hashes are also stored on the device, so never change how they are computed.</summary>
     public static int GetMessageHash(Message message) =>
         HashAlgorithms.DJBHash(message.Text + message.CreateTime.ToString("r", CultureInfo.InvariantCulture));
 
@@ -91,19 +94,19 @@ public abstract partial class ChatManager : MonoSingleton<ChatManager>
     {
         Client.Instance.Initialize();
 
-        // Nobody is answered before the login, which then starts this.
+        // The service answers nobody before the login, so in this case polling starts with the login.
         if (LoginIDs.SessionHeaders is null)
             return;
         m_cid = LoginIDs.CID;
         RestartPrivateChatPolling();
     }
 
-    /// <param name="list">Gets the stored hashes of the messages that the player has seen there.</param>
+    /// <param name="list">Receives the stored hashes of the messages in this channel that the player has seen.</param>
     public abstract void GetSeenChatMessages(string channel, List<int> list);
 
     public abstract void SetSeenChatMessages(string channel, List<int> list);
 
-    /// <returns>Whether it is shown.</returns>
+    /// <returns>Whether the message is shown.</returns>
     public abstract bool ShowErrorUI(LocalizationText? text, MadlibBlock madlibs, Action onClose);
 
     public void SendMessageToChannel(string? channel, string text)
@@ -121,14 +124,14 @@ public abstract partial class ChatManager : MonoSingleton<ChatManager>
                 HandleChatError(null, status);
         });
 
-    /// <param name="list">Gets the messages, the oldest first.</param>
+    /// <param name="list">Receives the messages, oldest first.</param>
     public void GetMessagesForChannel(string? channel, List<Message> list)
     {
         list.Clear();
         list.AddRange(FindEntry(channel ?? "")?.CurrentMessages ?? []);
     }
 
-    /// <summary>It has been polled: without messages, nobody has said anything.</summary>
+    /// <summary>Whether the channel has been polled. Only then does an empty list mean that nobody has written anything.</summary>
     public bool IsChannelKnown(string? channel) => FindEntry(channel) is { IsKnown: true };
 
     public int GetUnseenMessageCountForChannel(string? channel) => FindEntry(channel)?.UnseenMessages.Count ?? 0;
@@ -156,7 +159,7 @@ public abstract partial class ChatManager : MonoSingleton<ChatManager>
         {
             if (success)
             {
-                // The line comes back with the next poll.
+                // The message itself arrives with the next poll.
                 if (m_pollingChannels.Contains(entry))
                     RestartPolling(entry);
                 return;
@@ -165,7 +168,7 @@ public abstract partial class ChatManager : MonoSingleton<ChatManager>
             HandleChatError(entry, status);
         });
 
-    /// <param name="entry">Null: it was a line to one player.</param>
+    /// <param name="entry">Null if the error is about a private message.</param>
     protected void HandleChatError(ChannelEntry? entry, int status)
     {
         var code = (ChatError)status;
@@ -177,7 +180,7 @@ public abstract partial class ChatManager : MonoSingleton<ChatManager>
         OnChatError(code);
         if (code == ChatError.DISABLED && !IsDisabled)
         {
-            // What others write to the player alone goes on being asked for: its next answer ends this.
+            // Private messages are still polled: the next successful answer enables the chat again.
             foreach (var stopped in m_pollingChannels.Where(channel => channel.Channel.Length > 0))
                 m_interruptedChannels[stopped.Channel] = stopped.PollingDelay;
             StopPollingAllChannels();
@@ -226,7 +229,7 @@ public abstract partial class ChatManager : MonoSingleton<ChatManager>
         StopPrivateChatPolling();
     }
 
-    /// <summary>Another player's messages are none of this one's business.</summary>
+    /// <summary>Discards all messages if a different player has logged in, because they belong to the previous one.</summary>
     private void CheckCIDChange(string cid)
     {
         if (m_cid == cid)

@@ -4,10 +4,10 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Chat;
 
-/// <summary>Speaks to the chat service. Each callback gets whether it succeeded and one of <see cref="ChatError"/>.</summary>
+/// <summary>The client for the chat service. Each callback receives whether the call succeeded, and a <see cref="ChatError"/>.</summary>
 public sealed class Client : Singleton<Client>
 {
-    /// <summary>Is doubled in what is sent: texts of the service stand between two of them.</summary>
+    /// <summary>Encloses texts that the service generates. It is therefore doubled in everything that players send.</summary>
     public const char ESCAPE_CHARACTER = '$';
 
     public const int MAX_MESSAGE_LENGTH = 200;
@@ -23,12 +23,12 @@ public sealed class Client : Singleton<Client>
 
     public delegate void GetMyTellsCallback(bool success, int statusCode, List<Tell> tells, bool listIsTruncated);
 
-    /// <param name="recipient">Null if it went to a channel.</param>
+    /// <param name="recipient">Null if the message went to a channel.</param>
     public delegate void PostMessageCallback(bool success, int statusCode, string externalMessageID, PlayerHandle? recipient);
 
     public delegate void ReportUserCallback(bool success, int statusCode);
 
-    /// <summary>Drops the calls that are under way: they never call back.</summary>
+    /// <summary>Finds out the service's address. Calls that are already pending are still answered.</summary>
     public void Initialize()
     {
         Runnable.Stop(RUNNABLE_NAME);
@@ -71,7 +71,7 @@ public sealed class Client : Singleton<Client>
             status == ChatError.SUCCESS && answer?.Flag("truncated") == true));
     }
 
-    /// <param name="channel">Empty: it goes to the player alone.</param>
+    /// <param name="channel">Null or empty to send a private message to the player.</param>
     public void PostMessage(string? channel, string? playerID, string? message, bool isSystemMessage, PostMessageCallback? callback)
     {
         var isForChannel = !string.IsNullOrEmpty(channel);
@@ -110,7 +110,9 @@ public sealed class Client : Singleton<Client>
 
     private static string Flag(bool flag) => flag ? "true" : "false";
 
-    /// <summary>Has the people in them loaded too, so that their names and pictures are there when they are shown.</summary>
+    /// <summary>
+    /// Also loads the players mentioned in the messages, so that their names and pictures are available when the messages are shown.
+    /// </summary>
     private static List<T> ReadMessages<T>(ChatError status, JObject? answer) where T : Message, new()
     {
         if (status != ChatError.SUCCESS || answer?["messages"] is not JArray records)
@@ -125,7 +127,7 @@ public sealed class Client : Singleton<Client>
     private void Ask(string method, List<(string, string)> fields, Action<ChatError, JObject?> onAnswer) =>
         Runnable.Run(AskCR(method, fields, onAnswer), RUNNABLE_NAME);
 
-    /// <param name="onAnswer">Gets null if no usable answer came.</param>
+    /// <param name="onAnswer">Receives null if there was no usable answer.</param>
     private IEnumerator AskCR(string method, List<(string, string)> fields, Action<ChatError, JObject?> onAnswer)
     {
         using var request = WWWManager.RequestContentsWithTransaction(
@@ -136,10 +138,10 @@ public sealed class Client : Singleton<Client>
     }
 }
 
-/// <summary>Which messages are wanted. Times are those of the newest that are known.</summary>
+/// <summary>Which messages to load. The times are those of the newest messages that are already known.</summary>
 public sealed record GetMessageArgs
 {
-    /// <summary>Empty: only those to the player alone.</summary>
+    /// <summary>Empty for private messages only.</summary>
     public string? Channel { get; init; }
 
     public DateTime? LastChannelTime { get; init; }
@@ -148,16 +150,16 @@ public sealed record GetMessageArgs
     public bool ExcludeUnfiltered { get; init; } = true;
 }
 
-/// <summary>Which of the lines that the player has written to others are wanted.</summary>
+/// <summary>Which of the player's own private messages to load.</summary>
 public sealed record GetMyTellsArgs
 {
     public bool ExcludeUnfiltered { get; init; } = true;
     public DateTime? EndTime { get; init; }
     public DateTime? StartTime { get; init; }
 
-    /// <summary>0: all.</summary>
+    /// <summary>0 for no limit.</summary>
     public int MaxMessages { get; init; }
 
-    /// <summary>Those to whom they went; none: to anybody.</summary>
+    /// <summary>The recipients whose messages are wanted; empty for all.</summary>
     public IReadOnlyList<string> PlayerIDs { get; init; } = [];
 }

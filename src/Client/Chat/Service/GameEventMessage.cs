@@ -2,13 +2,13 @@ using Platform.Chat;
 
 namespace Platform.Guilds;
 
-/// <summary>What has happened in the guild, as a line of its chat. It has no author.</summary>
+/// <summary>A chat line about something that has happened in the guild. It has no author.</summary>
 public class GameEventMessage : Message
 {
     private LocalizationText? m_words;
     private MadlibBlock? m_block;
 
-    /// <param name="source">The line of the service that it takes the place of.</param>
+    /// <param name="source">The service's message, which this one replaces.</param>
     public GameEventMessage(Message source, GuildEventTypes type)
     {
         Type = type;
@@ -22,10 +22,10 @@ public class GameEventMessage : Message
 
     public GuildEventTypes Type { get; }
 
-    /// <summary>As <see cref="Message.Text"/>, which was made when the line came, but in the language of now.</summary>
+    /// <summary>Like <see cref="Message.Text"/>, but in the current language. That text was created when the message arrived.</summary>
     public string CurrentText => m_words is null ? Text : m_words.GetStringWithFormat(m_block);
 
-    /// <returns>False: there are no words for it.</returns>
+    /// <returns>False if there is no text for this event.</returns>
     public virtual bool RefreshText(MadlibBlock? block) =>
         RefreshText(GuildChatManager.Instance?.GetLocalizationTextForEventType(Type), block);
 
@@ -40,8 +40,8 @@ public class GameEventMessage : Message
     }
 }
 
-/// <summary>A member has given something to the guild.</summary>
-/// <param name="player">The id of their handle.</param>
+/// <summary>A chat line about a member's donation to the guild.</summary>
+/// <param name="player">The id of the member's handle.</param>
 public sealed class DonationMessage(Message source, string player, MadlibBlock block, int donation)
     : GameEventMessage(source, GuildEventTypes.Donated)
 {
@@ -51,7 +51,7 @@ public sealed class DonationMessage(Message source, string player, MadlibBlock b
 
     public int Donation { get; private set; } = donation;
 
-    /// <summary>Tells of both in one line.</summary>
+    /// <summary>Adds another donation to this line.</summary>
     public void Combine(DonationMessage? other)
     {
         if (other is null)

@@ -3,7 +3,7 @@ using Platform.Chat;
 
 namespace Platform.Guilds;
 
-/// <summary>The chat of guilds. What happens in one comes as a line of the service, which is put into words here.</summary>
+/// <summary>The chat of guilds. Guild events arrive as messages of the service, which are turned into readable text here.</summary>
 public abstract partial class GuildChatManager : ChatManager
 {
     private readonly List<GameEventMessage> m_gameMessages = [];
@@ -17,7 +17,7 @@ public abstract partial class GuildChatManager : ChatManager
     public abstract LocalizationText? OfficerText { get; }
     public abstract LocalizationText? MasterText { get; }
 
-    /// <returns>Null: such events aren't told.</returns>
+    /// <returns>Null if events of this type aren't shown.</returns>
     public abstract LocalizationText? GetLocalizationTextForEventType(GuildEventTypes type);
 
     public void SendMemberJoinedMessage(string channel, string memberName) =>
@@ -29,15 +29,15 @@ public abstract partial class GuildChatManager : ChatManager
     public void SendMemberDonatedMessage(string channel, string memberName, int amount) =>
         SendGameEventMessage(channel, GuildEventTypes.Donated, ("MEMBER", memberName), ("AMOUNT", $"{amount}"));
 
-    /// <summary>The service refuses it from anybody whom it doesn't know as one of its own.</summary>
+    /// <summary>The service refuses these messages, because it writes the chat lines about guild events itself.</summary>
     public void SendGameEventMessage(string channel, GuildEventTypes type, params (string Key, string Value)[] parameters)
     {
         if (FindEntry(channel) is { } entry)
             SendMessageInternal(entry, GuildEventLine.Write(type, LocalPlayerHandle.Current?.ID ?? "", parameters), isSystemMessage: true);
     }
 
-    /// <summary>Puts a line into words that stands between two <see cref="Chat.Client.ESCAPE_CHARACTER"/>.</summary>
-    /// <returns>Null: there is nothing to show, or not yet.</returns>
+    /// <summary>Creates the line for a message that is enclosed in <see cref="Chat.Client.ESCAPE_CHARACTER"/>.</summary>
+    /// <returns>Null if there is nothing to show, or nothing yet.</returns>
     protected virtual GameEventMessage? CreateGameEventMessageForLocText(Message message, string messageID, string messageParams) =>
         messageID == GuildEventLine.WEEK_COMPLETE ? GuildWeekCompleteMessage(message, messageParams) : null;
 
@@ -73,7 +73,8 @@ public abstract partial class GuildChatManager : ChatManager
     {
         if (GuildEventLine.Read(message.Text) is not { } read)
             return null;
-        var (block, donation) = (new MadlibBlock(), 0);
+        var block = new MadlibBlock();
+        var donation = 0;
         foreach (var (key, value) in read.Parameters)
         {
             if (!TitleOf(value).IsNullOrEmpty())
@@ -103,14 +104,15 @@ public abstract partial class GuildChatManager : ChatManager
         return parts[0].Length == 0 ? null : CreateGameEventMessageForLocText(message, parts[0], parts.ElementAtOrDefault(1) ?? "");
     }
 
-    /// <param name="parameters">The guild's score, that of the best player, and that player's name.</param>
+    /// <param name="parameters">The guild's score, the best player's score, and that player's name, separated by commas.</param>
     private GameEventMessage? GuildWeekCompleteMessage(Message message, string parameters)
     {
         if (parameters.Split(',') is not [var score, var playerScore, var player, ..] || !int.TryParse(score, out var guildPoints)
             || !int.TryParse(playerScore, out var playerPoints) || string.IsNullOrWhiteSpace(player))
             return null;
         var line = new GameEventMessage(message, GuildEventTypes.Announcement);
-        line.RefreshText(GuildWeekCompleteText, MadlibBlock.With("SCORE", guildPoints).AddVerbatim("PLAYER", InhabitantTranslator.Translate(player.Trim())).AddArg("PLAYERSCORE", playerPoints));
+        line.RefreshText(GuildWeekCompleteText, MadlibBlock.With("SCORE", guildPoints)
+            .AddVerbatim("PLAYER", InhabitantTranslator.Translate(player.Trim())).AddArg("PLAYERSCORE", playerPoints));
         return line;
     }
 }

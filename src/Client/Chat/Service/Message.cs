@@ -3,43 +3,42 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Chat;
 
-/// <summary>A line of chat.</summary>
+/// <summary>A chat message.</summary>
 public class Message
 {
     public const string APPROVED = "Approved";
 
-    /// <summary>As everybody may read it.</summary>
+    /// <summary>The text after the language filter.</summary>
     public string Text { get; set; } = "";
 
-    /// <summary>As it was written; empty if the service doesn't tell.</summary>
+    /// <summary>The text as it was written; empty if the service doesn't provide it.</summary>
     public string UnfilteredText { get; set; } = "";
 
-    /// <summary>The service has written it.</summary>
+    /// <summary>Whether the service itself wrote the message.</summary>
     public bool FromSystem { get; set; }
 
-    /// <summary>The service found fault with it.</summary>
+    /// <summary>Whether the service objected to the message.</summary>
     public bool Moderated { get; set; }
 
-    /// <summary>Empty: it is for one player alone.</summary>
+    /// <summary>Empty for a private message.</summary>
     public string ChannelName { get; set; } = "";
 
-    /// <summary>By the service's clock, in UTC.</summary>
+    /// <summary>The service's time, in UTC.</summary>
     public DateTime CreateTime { get; set; }
 
-    /// <summary>Names it in a report. Lines of the service have none.</summary>
+    /// <summary>Identifies the message when it is reported. Empty for messages of the service.</summary>
     public string ExternalID { get; set; } = "";
 
-    /// <summary>Its author works for the makers of the game.</summary>
+    /// <summary>Whether the author works for the makers of the game.</summary>
     public bool FromCSR { get; set; }
 
-    /// <summary>The id of their handle; empty for lines of the service.</summary>
+    /// <summary>The id of the author's handle; empty for messages of the service.</summary>
     public string AuthorID { get; set; } = "";
 
     public bool IsTell => ChannelName.Length == 0;
 
-    /// <param name="record">One that holds a list in place of a text, or a time beyond the calendar, can't be read.</param>
-    /// <param name="people">Whoever is described in it is added.</param>
-    /// <returns>Null: it can't be read.</returns>
+    /// <param name="people">The players described in the message are added to it.</param>
+    /// <returns>Null if the message can't be read, for example because a text is a list, or a time is out of range.</returns>
     public static T? FromJSON<T>(JToken record, ICollection<PlayerHandle> people) where T : Message, new()
     {
         try
@@ -85,10 +84,10 @@ public class Message
     private static bool FlagOf(JObject record, string key) => TextOf(record, key).Equals("true", StringComparison.OrdinalIgnoreCase);
 }
 
-/// <summary>A line that the player has written to one other player.</summary>
+/// <summary>A private message that the player has written to another player.</summary>
 public sealed class Tell : Message
 {
-    /// <summary>The id of their handle.</summary>
+    /// <summary>The id of the recipient's handle.</summary>
     public string RecipientID { get; set; } = "";
 
     protected override void Read(JObject record, ICollection<PlayerHandle> people)

@@ -1,15 +1,15 @@
 namespace MORV.Client;
 
-// What is seen and heard, and which phase the game is in.
+// Commands for graphics, sound and the game's current phase.
 public sealed partial class CSRCommands
 {
     private const string UI_CAMERA_TAG = "Camera_UI", PLAYER_DATA = "Player Data", UTILITY = "Utility", LOBBY = "Lobby";
     private const float LEAST_TIME_SCALE = 0.1f;
 
-    /// <summary>Those that were switched off last.</summary>
+    /// <summary>The cameras that <see cref="HideUI"/> switched off last.</summary>
     private List<SceneObject> m_uiCams = [];
 
-    /// <summary>The other languages that the game offers.</summary>
+    /// <summary>All languages of the game except the current one.</summary>
     private static IEnumerable<CSRParameterValue> RegionLocales()
     {
         var preferred = AssetFactory.GetLocalePreference();
@@ -48,7 +48,7 @@ public sealed partial class CSRCommands
     [CSRCommand(m_category = PLAYER_DATA, m_docsURL = DOC_URL, m_description = "Sets the time scale for the project")]
     private void SetTimeScale(float scale)
     {
-        // At a standstill the game could hardly be told to go on.
+        // If time stood still, it would be hard to use the console to start it again.
         if (scale > LEAST_TIME_SCALE)
             Clock.Scale = scale;
     }
@@ -85,7 +85,7 @@ public sealed partial class CSRCommands
     [CSRCommand(m_category = LOBBY, m_docsURL = DOC_URL, m_description = "HideUI")]
     private void HideUI()
     {
-        // The console keeps its own, or nobody could call for the others again.
+        // The console's own camera stays on, otherwise nobody could switch the others on again.
         var cameras = Scene.AllTagged(UI_CAMERA_TAG).FindAll(camera => camera.Parent != Owner);
         if (cameras.Count == 0)
         {

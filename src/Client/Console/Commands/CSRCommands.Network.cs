@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// A network and a service that fail when they are told to.
+// Commands that simulate failures of the network and the service.
 public sealed partial class CSRCommands
 {
     [CSRCommand(m_category = "WWW", m_description = "Simulate going offline or online")]
@@ -14,13 +14,13 @@ public sealed partial class CSRCommands
         m_description = "Forces a service error on the next service request, useful for testing error handling")]
     private void ForcePlayerDataError() => PlayerDataManager.Instance.CSRForcedErrorCode = PlayerDataResponseStatus.InvalidRequest;
 
-    /// <param name="endpointName">Of the call, without its service.</param>
+    /// <param name="endpointName">The name of the call, without its service.</param>
     [CSRCommand(m_category = UTILITY, m_docsURL = DOC_URL, m_description = "On the next invocation of the specified endpoint, "
         + "it is forced to behave as if its request was dropped before reaching the server")]
     private void SimulateDroppedRequest(string endpointName) => ServiceManager.Instance.CSRSimulateDroppedRequestEndpoint = endpointName;
 
     /// <inheritdoc cref="SimulateDroppedRequest"/>
-    /// <remarks>What the call does counts all the same. Trying it again does it twice.</remarks>
+    /// <remarks>The service still carries out the call, so a retry carries it out twice.</remarks>
     [CSRCommand(m_category = UTILITY, m_docsURL = DOC_URL, m_description = "On the next invocation of the specified endpoint, "
         + "it is forced to behave as if the server response was dropped before returning to the client")]
     private void SimulateDroppedResponse(string endpointName) => ServiceManager.Instance.CSRSimulateDroppedResponseEndpoint = endpointName;

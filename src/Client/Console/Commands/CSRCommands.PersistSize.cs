@@ -2,7 +2,7 @@ using static MORV.Shared.LargePersistObjectHelper;
 
 namespace MORV.Client;
 
-// How large a save may grow. The containers come and go with the next full load.
+// Commands that test how large a save may get. The containers appear and disappear when the save is next loaded in full.
 public sealed partial class CSRCommands
 {
     [CSRCommand(m_category = UTILITY, m_docsURL = DOC_URL, m_description = "Tests Creation of a 2MB Persist Object")]

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// Templates on the service's side.
+// Commands that make the service load templates.
 public sealed partial class CSRCommands
 {
     [CSRCommand(m_category = PLAYER_DATA, m_docsURL = DOC_URL, m_description = "loads an asset on the server")]

@@ -2,24 +2,27 @@ using System.Runtime.InteropServices;
 
 namespace MORV.Client;
 
-// What the console, the program and the machine are like.
+// Commands that show information about the console, the program and the machine.
 public sealed partial class CSRCommands
 {
     private const string SYSTEM = "System";
     private const long KB = 1 << 10, MB = 1 << 20;
 
-    /// <summary>Whatever larger factor two sides of a screen share says nothing about its shape.</summary>
+    /// <summary>The largest common divisor that is tried when an aspect ratio is reduced.</summary>
     private const int LARGEST_DIVISOR = 199;
 
     private static string VersionText => ClientConfig.Instance.GetVersionInformation(checkEnabled: true, allowUserFacingVersionOverride: true);
 
-    /// <summary>1920 by 1080 is 16 by 9.</summary>
+    /// <summary>Reduces a screen size to its aspect ratio: 1920 by 1080 becomes 16 by 9.</summary>
     internal static (int Width, int Height) AspectRatio(int width, int height)
     {
         for (var divisor = 2; divisor <= LARGEST_DIVISOR; divisor++)
         {
             while (width % divisor == 0 && height % divisor == 0 && width > 0)
-                (width, height) = (width / divisor, height / divisor);
+            {
+                width = width / divisor;
+                height = height / divisor;
+            }
         }
         return (width, height);
     }
@@ -40,7 +43,8 @@ public sealed partial class CSRCommands
     [CSRCommand(m_command = nameof(SystemInfo), m_category = SYSTEM, m_description = "Display version, memory, and other values")]
     private void SystemInfo()
     {
-        var (screen, isPortrait) = (Device.ScreenSize, CSRManager.ShouldShowPortraitMode);
+        var screen = Device.ScreenSize;
+        var isPortrait = CSRManager.ShouldShowPortraitMode;
         var (width, height) = AspectRatio((int)screen.X, (int)screen.Y);
         CSR.SubSys.Status($"Screen size {screen.X}x{screen.Y} dpi {Device.Dpi} res {width}:{height} ori {(isPortrait ? "Portrait" : "Landscape")}");
         CSR.SubSys.Status($"OS ver {OS.GetOperatingSystem()} {OS.GetVersion()} mem {OS.GetSystemMemorySize():N0}mb");
@@ -64,7 +68,7 @@ public sealed partial class CSRCommands
     private void DumpMemory()
     {
         CSR.SubSys.Status("DumpMemory start");
-        foreach (var (type, count, bytes) in Device.Census().OrderByDescending(tally => tally.Bytes))
+        foreach (var (type, count, bytes) in Device.CountObjects().OrderByDescending(tally => tally.Bytes))
             CSR.SubSys.Status($"Type: {type.Name}, Count: {count}, Memory Used: {bytes} bytes");
         CSR.SubSys.Status("DumpMemory end");
     }

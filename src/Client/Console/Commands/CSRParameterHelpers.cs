@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Where the parameters of commands get their lists from.</summary>
+/// <summary>Provides the lists from which the arguments of commands are chosen.</summary>
 public static class CSRParameterHelpers
 {
     /// <summary>The templates that the console's configuration lists for exactly this type, in its order.</summary>
@@ -10,14 +10,14 @@ public static class CSRParameterHelpers
             .OfType<TemplateObject>(),
     ];
 
-    /// <summary>Asks a service for a list, once.</summary>
-    /// <param name="routine">Yields the list last, after whatever it waits for.</param>
+    /// <summary>Requests a list from a service, once.</summary>
+    /// <param name="routine">The last value that it yields is the list.</param>
     public sealed class ServiceCall(IEnumerator? routine)
     {
         private readonly IEnumerator? m_routine = routine;
         private RoutineWithData? m_routineWithData;
 
-        /// <summary>What the routine yielded last. Null until the call is over.</summary>
+        /// <summary>The last value that the routine yielded; null until the call is over.</summary>
         public object? Result { get; private set; }
 
         public void Reset() => (m_routineWithData, Result) = (null, null);
@@ -30,7 +30,7 @@ public static class CSRParameterHelpers
             onComplete?.Invoke();
         }
 
-        /// <summary>Runs a routine, and remembers what it yields.</summary>
+        /// <summary>Runs a routine, and keeps the last value that it yielded.</summary>
         public sealed class RoutineWithData
         {
             private readonly IEnumerator? m_target;
@@ -42,7 +42,7 @@ public static class CSRParameterHelpers
                     Handle = Runnable.Run(Run(), nameof(RoutineWithData));
             }
 
-            /// <summary>Null: there is nothing to wait for.</summary>
+            /// <summary>Null if there is nothing to wait for.</summary>
             public Routine? Handle { get; }
 
             public object? Result { get; private set; }
@@ -53,7 +53,7 @@ public static class CSRParameterHelpers
                 {
                     Result = m_target.Current;
 
-                    // A list that is worked out late is a routine too, and would be run through.
+                    // A lazily evaluated list can look like a routine, and would then be run as one.
                     yield return Result is IEnumerable ? null : Result;
                 }
             }

@@ -3,8 +3,8 @@ using System.Reflection;
 namespace MORV.Client;
 
 /// <summary>
-/// The kind of a command's parameter: which types it takes, how a typed word becomes a value, and what the console shows to choose
-/// one. This one stands for all parameters that name no other: any type, and plain text.
+/// The kind of a command's parameter. It defines which types the parameter can have, how a typed word becomes a value, and which control
+/// the console shows for it. This base class is used for parameters without a kind of their own: it accepts any type, as plain text.
 /// </summary>
 [AttributeUsage(AttributeTargets.Parameter)]
 public class CSRParameter : Attribute
@@ -13,13 +13,13 @@ public class CSRParameter : Attribute
 
     private ParameterInfo? m_paramInfo;
 
-    /// <summary>Null until a command was registered with it.</summary>
+    /// <summary>Null until a command with this parameter has been registered.</summary>
     public ParameterInfo? ParamInfo => m_paramInfo;
 
     /// <summary>The command's name, as declared.</summary>
     protected string m_csrCommandName = "";
 
-    /// <summary>Calls a method without parameters, also a private one. Who isn't static is made for it, and gone after it.</summary>
+    /// <summary>Calls a method without parameters, even a private one. If it isn't static, a temporary object is created for the call.</summary>
     public static object? ExecuteMethod(Type? type, string? name)
     {
         if (type is null || name is null || type.FindMethod(name, ANY) is not { } method)
@@ -40,19 +40,19 @@ public class CSRParameter : Attribute
         }
     }
 
-    /// <summary>Once, when its command is registered.</summary>
+    /// <summary>Called once, when the parameter's command is registered.</summary>
     public void Bind(ParameterInfo parameter) => m_paramInfo = parameter;
 
     /// <inheritdoc cref="Bind"/>
     public void RegisterCommandName(string name) => m_csrCommandName = name;
 
-    /// <summary>False: a command that declares it so isn't registered.</summary>
+    /// <summary>Whether the parameter can have this type. If not, its command isn't registered.</summary>
     public virtual bool Accepts(Type type) => true;
 
-    /// <summary>What "&lt;random&gt;" means; null: just these letters.</summary>
+    /// <summary>The value that "&lt;random&gt;" stands for; null if it is read as plain text.</summary>
     public virtual CSRParameterValue? RandomValue() => null;
 
-    /// <returns>Null without an error: nothing matches, and the word is read as plain text.</returns>
+    /// <returns>Null without an error if nothing matches. The word is then read as plain text.</returns>
     public virtual CSRParameterValue? ArgumentValue(string text, out string error, out string warning)
     {
         warning = "";
@@ -62,7 +62,7 @@ public class CSRParameter : Attribute
         return error.Length > 0 ? null : new(value, null, text);
     }
 
-    /// <summary>What "&lt;default&gt;" means; null: the parameter declares none.</summary>
+    /// <summary>The value that "&lt;default&gt;" stands for; null if the parameter declares none.</summary>
     public virtual CSRParameterValue? DefaultValue() => m_paramInfo is { HasDefaultValue: true } ? new(m_paramInfo.DefaultValue) : null;
 
     protected bool IsBound(out string error)
@@ -71,8 +71,8 @@ public class CSRParameter : Attribute
         return m_paramInfo is not null;
     }
 
-    /// <summary>What a static field or property holds, or else a method gives.</summary>
-    /// <returns>Null: no sequence.</returns>
+    /// <summary>Returns the value of a static field or property, or otherwise the result of a method.</summary>
+    /// <returns>Null if it isn't a sequence.</returns>
     protected static IEnumerable? ReadSource(Type? type, string? name)
     {
         const BindingFlags STATICS = ANY & ~BindingFlags.Instance;

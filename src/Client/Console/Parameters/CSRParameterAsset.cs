@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A template, or another asset, of those that a static member or a method lists by themselves or by their ids.</summary>
+/// <summary>A template or another asset, chosen from a list that a static member or a method provides. The list may also contain ids.</summary>
 public sealed class CSRParameterAsset(Type classType, string fieldOrMethodName) : CSRParameterEnumerable
 {
     private readonly Type m_classType = classType;

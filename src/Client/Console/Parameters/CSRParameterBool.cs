@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Yes or no. "on" counts as no: what counts is a t, 1, y or * in the word.</summary>
+/// <summary>Yes or no. A word means yes if it contains a t, 1, y or *. So "on" means no.</summary>
 public sealed class CSRParameterBool : CSRParameter, ICSRParameterToggle
 {
     public override bool Accepts(Type type) => type == typeof(bool);
@@ -9,7 +9,7 @@ public sealed class CSRParameterBool : CSRParameter, ICSRParameterToggle
 
     public CSRParameterValue Value(bool isOn) => new(isOn, isOn ? "True" : "False", isOn ? "true" : "false");
 
-    public override CSRParameterValue RandomValue() => Value(Looks.Random.Next(2) == 1);
+    public override CSRParameterValue RandomValue() => Value(VisualRandom.Shared.Next(2) == 1);
 
     public override CSRParameterValue ArgumentValue(string text, out string error, out string warning)
     {

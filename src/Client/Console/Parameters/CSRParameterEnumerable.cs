@@ -1,16 +1,16 @@
 namespace MORV.Client;
 
-/// <summary>One of several values. A word needn't be exact: the nearest one is taken.</summary>
+/// <summary>One of several values. The typed word needn't be exact: the closest value is used.</summary>
 public abstract class CSRParameterEnumerable : CSRParameter, ICSRParameterDropDown
 {
     protected const string CLOSEST_IS_USED = "No match is found. An item with closest input is used instead.";
 
     private List<CSRParameterValue>? m_values;
 
-    /// <summary>False until a list has come.</summary>
+    /// <summary>Whether a list has been loaded.</summary>
     public bool HasValues => m_values is not null;
 
-    /// <summary>A line has to ask for it first: there is none yet, or it may be out of date.</summary>
+    /// <summary>Whether the list has to be loaded before a line is run, because there is none yet or it may be out of date.</summary>
     public virtual bool NeedsRefresh => !HasValues;
 
     public virtual int Count => m_values?.Count ?? 0;
@@ -18,8 +18,8 @@ public abstract class CSRParameterEnumerable : CSRParameter, ICSRParameterDropDo
     public virtual IEnumerable<CSRParameterValue> Values => m_values ?? [];
 
     /// <summary>
-    /// What was picked from the list for the line that is being typed. Two entries may have the same argument; then the picked one is
-    /// meant, and not the first.
+    /// The entry that was picked from the list for the line that is being typed. If several entries have the same argument, it decides
+    /// which of them is meant.
     /// </summary>
     public CSRParameterValue? Picked { get; set; }
 
@@ -33,12 +33,12 @@ public abstract class CSRParameterEnumerable : CSRParameter, ICSRParameterDropDo
         return index >= 0;
     }
 
-    /// <summary>Makes the list anew. Where its source fails, the old one stays.</summary>
+    /// <summary>Reloads the list. If its source fails, the old list is kept.</summary>
     public abstract void Refresh(Action<string>? callback);
 
-    public override CSRParameterValue? RandomValue() => Count == 0 ? null : IndexedValue(Looks.Random.Next(Count));
+    public override CSRParameterValue? RandomValue() => Count == 0 ? null : IndexedValue(VisualRandom.Shared.Next(Count));
 
-    /// <summary>The first, unless the parameter declares another.</summary>
+    /// <summary>The default that the parameter declares, or otherwise the first entry.</summary>
     public override CSRParameterValue? DefaultValue() => ParamInfo is null ? null
         : (ParamInfo.HasDefaultValue ? Value(ParamInfo.DefaultValue) : null) ?? IndexedValue(0);
 
@@ -54,7 +54,10 @@ public abstract class CSRParameterEnumerable : CSRParameter, ICSRParameterDropDo
         return Picked is { } picked && picked.IsMeantBy(text) && TryGetIndex(picked, out _) ? picked : Match(text, out warning);
     }
 
-    /// <summary>An exact argument, else the shortest label that begins with the text, else one that has it in it.</summary>
+    /// <summary>
+    /// Returns the entry with exactly this argument, otherwise the shortest label that begins with the text, otherwise the shortest one
+    /// that contains it, and otherwise the closest one.
+    /// </summary>
     protected virtual CSRParameterValue? Match(string text, out string warning)
     {
         warning = "";
@@ -76,12 +79,12 @@ public abstract class CSRParameterEnumerable : CSRParameter, ICSRParameterDropDo
 
     protected static int PlaceIn(string label, string text) => label.IndexOf(text, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>With the most letters in common; of equal ones the one with the shorter name, then the earlier.</summary>
+    /// <summary>Returns the value with the most letters in common. Among equals, the one with the shortest name wins, then the first.</summary>
     protected static CSRParameterValue? Closest(
         IEnumerable<CSRParameterValue> values, Func<CSRParameterValue, int> overlap, Func<CSRParameterValue, string> name) =>
         values.Where(listed => overlap(listed) > 0).OrderByDescending(overlap).ThenBy(listed => name(listed).Length).FirstOrDefault();
 
-    /// <summary>A list with a gap in it isn't taken.</summary>
+    /// <summary>Stores a list of values. A list that contains null is ignored.</summary>
     /// <returns>Whether there was a list at all.</returns>
     protected bool CacheValues(IEnumerable? values)
     {

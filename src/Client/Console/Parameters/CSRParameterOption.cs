@@ -3,8 +3,8 @@ using System.Reflection;
 namespace MORV.Client;
 
 /// <summary>
-/// One of the values that a static member or a method gives: plain ones, or <see cref="CSRParameterValue"/>s. The method may also be a
-/// routine that asks a service first; what it yields last is the list.
+/// One of the values that a static member or a method provides. They are plain values or <see cref="CSRParameterValue"/>s. The method may
+/// also be a routine that requests them from a service. The last value that it yields is the list.
 /// </summary>
 public sealed class CSRParameterOption(Type classType, string fieldOrMethodName) : CSRParameterEnumerable
 {
@@ -16,12 +16,14 @@ public sealed class CSRParameterOption(Type classType, string fieldOrMethodName)
     private bool m_isRunning;
     private Action<string>? m_onCallback;
 
-    /// <summary>Heroes come and go, as do letters: the nearest of an old list would be somebody else.</summary>
+    /// <summary>
+    /// Always true for local lists, because heroes and messages come and go: the closest match in an old list could be a different one.
+    /// </summary>
     public override bool NeedsRefresh => !HasValues || !AsksService;
 
     private bool AsksService => m_classType.FindMethod(m_fieldOrMethodName, ANY)?.ReturnType == typeof(IEnumerator);
 
-    /// <summary>The callback comes only for a list from a service. While one is asked, another wish for it is dropped.</summary>
+    /// <summary>The callback is only called for a list from a service. While a request is running, further calls are ignored.</summary>
     public override void Refresh(Action<string>? callback)
     {
         if (!AsksService)
@@ -31,7 +33,8 @@ public sealed class CSRParameterOption(Type classType, string fieldOrMethodName)
         }
         if (m_isRunning || ExecuteMethod(m_classType, m_fieldOrMethodName) is not IEnumerator routine)
             return;
-        (m_onCallback, m_isRunning) = (callback, true);
+        m_onCallback = callback;
+        m_isRunning = true;
         var call = new CSRParameterHelpers.ServiceCall(routine);
         Runnable.Run(call.Run(() => OnArrived(call.Result as IEnumerable)), SERVICE_CALL);
     }

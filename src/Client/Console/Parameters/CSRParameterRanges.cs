@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace MORV.Client;
 
-/// <summary>A whole number. The bounds hold for the slider only: any number may be typed.</summary>
+/// <summary>A whole number. The bounds only apply to the slider: any number may be typed.</summary>
 public sealed class CSRParameterIntRange(int min, int max) : CSRParameter, ICSRParameterNonSmoothSlider
 {
     private readonly int m_min = min, m_max = max;
@@ -11,7 +11,7 @@ public sealed class CSRParameterIntRange(int min, int max) : CSRParameter, ICSRP
 
     public override bool Accepts(Type type) => type == typeof(int);
 
-    public override CSRParameterValue RandomValue() => new((int)Looks.Random.NextInt64(m_min, m_max + 1L));
+    public override CSRParameterValue RandomValue() => new((int)VisualRandom.Shared.NextInt64(m_min, m_max + 1L));
 
     public bool TryGetIndexOfValue(object? value, out int index)
     {
@@ -23,14 +23,14 @@ public sealed class CSRParameterIntRange(int min, int max) : CSRParameter, ICSRP
     public CSRParameterValue ValueAtIndex(int index) => new(m_min + index);
 }
 
-/// <summary>A number. The bounds hold for the slider only: any number may be typed.</summary>
+/// <summary>A number. The bounds only apply to the slider: any number may be typed.</summary>
 public sealed class CSRParameterFloatRange(float min, float max) : CSRParameter, ICSRParameterSmoothSlider
 {
     private readonly float m_min = min, m_max = max;
 
     public override bool Accepts(Type type) => type == typeof(float);
 
-    public override CSRParameterValue RandomValue() => ValueAtPercentage(Looks.Random.NextSingle());
+    public override CSRParameterValue RandomValue() => ValueAtPercentage(VisualRandom.Shared.NextSingle());
 
     public bool TryGetPercentageOfValue(object? value, out float fraction)
     {

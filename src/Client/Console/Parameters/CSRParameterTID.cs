@@ -1,15 +1,15 @@
 namespace MORV.Client;
 
 /// <summary>
-/// The id of a template: of one class, as the console's configuration lists them, or of those that a static member or a method gives.
-/// It can be typed as a number or by its name.
+/// The id of a template. The choices are the templates of one class that the console's configuration lists, those that a static member or a
+/// method provides, or both. A template can be typed as its id or as its name.
 /// </summary>
 public sealed class CSRParameterTID : CSRParameterEnumerable
 {
     private readonly Type? m_templateType, m_customOptionClassType;
     private readonly string? m_customOptionFieldOrMethodName;
 
-    /// <param name="templateType">Null: only the custom options.</param>
+    /// <param name="templateType">Null for custom options only.</param>
     public CSRParameterTID(Type? templateType, Type? customOptionClassType = null, string? customOptionFieldOrMethodName = null)
     {
         if (templateType is null && (customOptionClassType is null || string.IsNullOrEmpty(customOptionFieldOrMethodName)))
@@ -25,7 +25,7 @@ public sealed class CSRParameterTID : CSRParameterEnumerable
 
     public bool ShowName { get; set; } = true;
 
-    /// <summary>The custom options change: the current board is another one by now.</summary>
+    /// <summary>Always true with custom options, because they may change: for example, they may belong to the current board.</summary>
     public override bool NeedsRefresh => !HasValues || m_customOptionClassType is not null;
 
     public override bool Accepts(Type type) => type == typeof(int);
@@ -38,8 +38,8 @@ public sealed class CSRParameterTID : CSRParameterEnumerable
     }
 
     /// <summary>
-    /// The id, then the name, then the file with a folder before it, then a part of the name, then a part of the id. 0 is no template,
-    /// and not a part of one's id.
+    /// Compares the text first with the ids, then with the names, the files including their folder, parts of the names, and parts of the
+    /// ids. 0 means no template, and isn't looked for in the ids.
     /// </summary>
     protected override CSRParameterValue? Match(string text, out string warning)
     {
@@ -66,11 +66,11 @@ public sealed class CSRParameterTID : CSRParameterEnumerable
         return Closest(known, listed => Math.Max(TextOverlap.Of(IdOf(listed), text), TextOverlap.Of(NameOf(listed), text)), NameOf);
     }
 
-    /// <summary>Of "12 : lantern-oil" the name.</summary>
+    /// <summary>The name in a label such as "12 : lantern-oil".</summary>
     private static string NamePart(string label) =>
         label.Split(' ') is [_, var second, _, ..] ? label[(label.IndexOf(second, StringComparison.Ordinal) + 1)..].TrimStart(' ') : "";
 
-    /// <summary>"heroes/button", or only the end of a longer path.</summary>
+    /// <summary>Whether the text is the template's path, or the end of it, such as "heroes/button".</summary>
     private static bool IsFileOf(CSRParameterValue listed, string text) =>
         text.Contains('/') && listed.Value is int id
             && $"/{AssetFactory.Instance.FindAssetPath(id)}".EndsWith($"/{text}", StringComparison.OrdinalIgnoreCase);

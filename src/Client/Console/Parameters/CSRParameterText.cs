@@ -5,7 +5,7 @@ public sealed class CSRParameterText : CSRParameter, ICSRParameterTextInputField
 {
     public override bool Accepts(Type type) => type == typeof(string);
 
-    /// <summary>No text at all.</summary>
+    /// <summary>Always null.</summary>
     public override CSRParameterValue RandomValue() => new(null);
 
     public override CSRParameterValue? ArgumentValue(string text, out string error, out string warning)

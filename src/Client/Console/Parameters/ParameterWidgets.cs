@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// By these the console's form talks to a parameter's kind. Each stands for one control.
+// The interfaces between the console's form and the kinds of parameters. Each represents one control.
 
 /// <summary>A switch.</summary>
 public interface ICSRParameterToggle
@@ -49,6 +49,6 @@ public interface ICSRParameterDropDown
 
     bool TryGetIndex(CSRParameterValue value, out int index);
 
-    /// <param name="callback">Gets the command's name when a list arrives later.</param>
+    /// <param name="callback">Receives the command's name if the list arrives later.</param>
     void Refresh(Action<string>? callback);
 }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>How much two words have in common, whatever the order of their letters.</summary>
+/// <summary>Counts how many letters two words have in common, in any order.</summary>
 internal static class TextOverlap
 {
     /// <summary>"aab" and "abb" share two letters.</summary>

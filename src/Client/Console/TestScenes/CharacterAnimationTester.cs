@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>What a developer's scene needs to show one figure's animations, in battle and on a screen. Its layout fills it.</summary>
+/// <summary>The settings of a developer scene that shows the animations of one figure, in combat and on a screen. Set by its layout.</summary>
 public sealed class CharacterAnimationTester : Component
 {
     public const int LEVEL_CHARGE_UP_1 = 59, LEVEL_CHARGE_UP_2 = 99;

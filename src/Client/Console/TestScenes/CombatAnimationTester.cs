@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The fight that a developer's scene begins with, and the fighter who is watched in it. Its layout fills it.</summary>
+/// <summary>The settings of a developer scene that starts a fight and shows one of its fighters. Set by its layout.</summary>
 public sealed class CombatAnimationTester : Component
 {
     [TemplateIDField(typeof(EncounterCardTemplate), Label = "Encounter", Tooltip = "Encounter to use.")]
@@ -23,7 +23,7 @@ public sealed class CombatAnimationTester : Component
 
     public int WaveBackdropTID => m_waveBackdropTID;
 
-    /// <summary>-1: the fighter's own state.</summary>
+    /// <summary>-1 for the fighter's own state.</summary>
     public int OverrideStateIndex => m_overrideStateIndex;
 
     public int ControlCombatantPosition => m_controlCombatantPosition;

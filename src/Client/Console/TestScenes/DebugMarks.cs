@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
-/// <summary>Marks an object of a developer's scene that tells about a fight.</summary>
+/// <summary>Marks an object in a developer scene that shows information about a fight.</summary>
 public sealed class CombatDebugInfo : Component;
 
-/// <summary>Marks an object of a developer's scene that is there to be switched on and off.</summary>
+/// <summary>Marks an object in a developer scene that is meant to be switched on and off.</summary>
 public sealed class DebugEnableDisable : Component;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Which die a developer has made how often, to see what comes out.</summary>
+/// <summary>Which die a developer generates, and how many times, to check the results.</summary>
 [CreateETLObjectType("dicegenerationsimulatorsettings")]
 public sealed class DiceGenerationSimulatorSettings : TemplateObject
 {

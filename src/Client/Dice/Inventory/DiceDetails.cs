@@ -1,9 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>A combat die in words: what each plain face is worth, and how many sides it has.</summary>
-public sealed class DiceDetails(CombatDieTypeComponent it) : OnScreen<CombatDieTypeComponent>(it), IItemDetails
+/// <summary>Describes a combat die: what each plain face is worth, and how many sides it has.</summary>
+public sealed class DiceDetails(CombatDieTypeComponent rule) : OnScreen<CombatDieTypeComponent>(rule), IItemDetails
 {
-    /// <summary>The sign that stands for a die in lists: its special face, else its type. Null for what is no combat die.</summary>
+    /// <summary>
+    /// The icon that represents a die in lists: that of its special face, or otherwise of its type. Null if the item isn't a combat die.
+    /// </summary>
     public static DescriptorTemplate? EmblemOf(InventoryItemTemplate template) => template.m_subType is CombatDieTypeComponent die
         ? Session.Loader.LoadAsset<DescriptorTemplate>(die.m_specialFaceTID) ?? CombatDieTypeComponent.GetDieType(template, Session)
         : null;
@@ -18,7 +20,7 @@ public sealed class DiceDetails(CombatDieTypeComponent it) : OnScreen<CombatDieT
 
     public static int NumFacesOf(ItemSaveData die) => CombatDieTypeComponent.GetNumFaces(die.Template, die.Progress, Session);
 
-    /// <summary>Only the kinds of face that it has; of a die that nobody owns yet, all that it may get.</summary>
+    /// <summary>Describes only the kinds of face that the die has. For a die that nobody owns yet, describes all that it may get.</summary>
     public IEnumerable<ItemLine> Describe(ItemSaveData item, CombatantSaveData? wearer)
     {
         var die = ItemInstance.Create(item.Template, MORVConsts.INVALID_INDEX, MORVConsts.INVALID_INDEX, item, null, Session);
@@ -26,7 +28,7 @@ public sealed class DiceDetails(CombatDieTypeComponent it) : OnScreen<CombatDieT
         {
             if (item.Instanced && item.CombatDieData?.Faces.Contains(face.TID) == false)
                 continue;
-            if (face.TID == It.m_specialFaceTID)
+            if (face.TID == Rule.m_specialFaceTID)
             {
                 var values = MadlibBlock.With("TEXT", face.Description!)
                     .AddArg("AMT", item.CombatDieData?.Faces.Count(face.TID.Equals) ?? 0);
@@ -44,7 +46,7 @@ public static class DieFaceDescriptor_Extension
 {
     extension(DieFaceDescriptor face)
     {
-        /// <summary>It is worth a number, in place of doing something special.</summary>
+        /// <summary>Whether the face is worth a number, instead of doing something special.</summary>
         public bool IsCounted => face.m_presentationMode == FacePresentationMode.Value;
     }
 }

@@ -2,7 +2,7 @@ namespace MORV.Client;
 
 public sealed partial class DiceDetailsPanel
 {
-    // At these faces the sizes of a die end.
+    // How many faces a die of each size has.
     private const int SORT_FACE_COUNT_D6 = 6, SORT_FACE_COUNT_D8 = 8, SORT_FACE_COUNT_D12 = 12;
 
     private static readonly int[] sm_sizes = [SORT_FACE_COUNT_D6, SORT_FACE_COUNT_D8, SORT_FACE_COUNT_D12];
@@ -11,7 +11,7 @@ public sealed partial class DiceDetailsPanel
     private readonly List<DiceFaceCullNodeData> m_faceEntries = [];
     private readonly Label? m_openCount;
 
-    /// <summary>For each size after the first: from which level on the die has it.</summary>
+    /// <summary>One for each size after the first. It says from which level on the die has that size.</summary>
     private readonly List<Label> m_groupCaptions = [];
 
     private static PrioritySorter Sorter { get; } = new();
@@ -66,7 +66,7 @@ public sealed partial class DiceDetailsPanel
         }
     }
 
-    /// <summary>Of the faces that aren't drawn yet, those are known that the die is sure to get.</summary>
+    /// <summary>Shows the special faces that the die is certain to get, although they haven't been determined yet.</summary>
     private static void AdjustGuaranteedSpecialFaces(List<DiceFaceEntry.EntryInitData> faces, ItemInstance die)
     {
         if (die.Template.m_subType is not CombatDieTypeComponent kind || faces.Count != SORT_FACE_COUNT_D12
@@ -97,7 +97,7 @@ public sealed partial class DiceDetailsPanel
         }
     }
 
-    /// <summary>The most important faces first, the unknown ones last.</summary>
+    /// <summary>Sorts the most important faces first, and unknown ones last.</summary>
     public sealed class PrioritySorter : IComparer<DiceFaceEntry.EntryInitData>
     {
         public int Compare(DiceFaceEntry.EntryInitData? left, DiceFaceEntry.EntryInitData? right) =>

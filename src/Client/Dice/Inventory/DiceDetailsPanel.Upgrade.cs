@@ -2,7 +2,7 @@ namespace MORV.Client;
 
 public sealed partial class DiceDetailsPanel
 {
-    /// <summary>Seconds between two basic faces.</summary>
+    /// <summary>Seconds between the animations of two basic faces.</summary>
     private readonly float m_staggerStatUpgradeTime = 0.1f;
 
     /// <summary>What the next levels bring besides higher numbers.</summary>
@@ -35,7 +35,7 @@ public sealed partial class DiceDetailsPanel
 
     public void EnableUpgradeSection(bool showUpgradeSection) => m_dieFaceTiers.ForEach(tier => tier.EnableUpgradeSection(showUpgradeSection));
 
-    /// <summary>A face that doesn't gain keeps its one number.</summary>
+    /// <summary>Shows what the basic faces will be worth. A face that doesn't gain anything keeps its single number.</summary>
     private void PreviewTiers(ProgressionSaveData preview)
     {
         if (SlotEntry?.Instance is not { Template.m_subType: CombatDieTypeComponent } die || GetTypeDescriptor() is not { } type)
@@ -49,7 +49,7 @@ public sealed partial class DiceDetailsPanel
         }
     }
 
-    /// <summary>Level and power count up while the basic faces light up one after another, the strongest first.</summary>
+    /// <summary>Counts up level and power while the basic faces light up one after another, the strongest first.</summary>
     private IEnumerator LerpUpgradeValuesCoroutine(Action? onComplete)
     {
         if (SlotEntry?.Instance is { Die: not null } die && GetTypeDescriptor() is { } type)
@@ -67,11 +67,11 @@ public sealed partial class DiceDetailsPanel
                 countUps.Add(StartRoutine(LerpUpgradeValuesCoroutine_Entry(tier, before, gain)));
             }
 
-            // The next preview stands in the same places.
+            // Wait for the counting to end, because the next preview uses the same labels.
             yield return Wait.Until(() => countUps.TrueForAll(countUp => countUp is null or { IsDone: true }));
         }
 
-        // The faces are about to be laid out anew: their light stays where it is.
+        // The faces are about to be recreated, so their light effects are moved out of them to keep playing.
         var level = Item?.Progress.m_level ?? 0;
         foreach (var face in m_faceEntries)
             face.CheckForUpgradeEffect(level)?.Owner.SetParent(Owner, keepWorld: true);

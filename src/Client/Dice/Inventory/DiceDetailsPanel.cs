@@ -1,21 +1,23 @@
 namespace MORV.Client;
 
-/// <summary>A die in full: its kind, what its basic faces are worth, and all its faces in the groups in which it grows them.</summary>
+/// <summary>
+/// The details of a die: its kind, what its basic faces are worth, and all its faces, grouped by the size at which the die gets them.
+/// </summary>
 public sealed partial class DiceDetailsPanel : InventoryItemDetailsPanel
 {
-    /// <summary>Also those that it will only grow later.</summary>
+    /// <summary>Whether faces are shown that the die will only get later.</summary>
     private readonly bool m_showAllDieFaces;
 
-    /// <summary>In place of the faces' worth, as long as nobody owns the die.</summary>
+    /// <summary>Shown instead of what the faces are worth if nobody owns the die.</summary>
     private readonly LocalizationText m_hiddenStatDisplay = "BAG_UNKNOWN";
 
     private readonly ItemTable? m_table;
     private readonly DescriptorVisual? m_diceTypeVisual, m_specialFaceDisplay;
 
-    /// <summary>One for each basic face, the weakest first.</summary>
+    /// <summary>One for each basic face, weakest first.</summary>
     private readonly List<DieFaceTierEntry> m_dieFaceTiers = [];
 
-    /// <summary>What the basic faces were worth when they were shown last.</summary>
+    /// <summary>What the basic faces were worth when they were last shown.</summary>
     private readonly List<int> m_tierValues = [];
 
     protected override string InvItemUIMarker => "DiceDetails";
@@ -57,7 +59,7 @@ public sealed partial class DiceDetailsPanel : InventoryItemDetailsPanel
         {
             var value = DisplayNumbers.OfFace(die, face);
 
-            // It may grow such a side later, but has none now.
+            // Hide faces that the die may get later but doesn't have now.
             tier.Owner.IsActive = m_showAllDieFaces
                 || die.SaveData is not { Instanced: true, CombatDieData: { } sides } || sides.Faces.Contains(face.TID);
             tier.Icon.ApplySprite(face.UISpriteTID);
@@ -70,7 +72,7 @@ public sealed partial class DiceDetailsPanel : InventoryItemDetailsPanel
         }
     }
 
-    /// <summary>That of the die, or of an empty slot the one that its skill asks for.</summary>
+    /// <summary>The type of the die, or, if the slot is empty, the type that its skill requires.</summary>
     public CombatDieTypeDescriptor? GetTypeDescriptor()
     {
         var descriptors = SlotEntry?.SaveData is not null
@@ -85,7 +87,7 @@ public sealed partial class DiceDetailsPanel : InventoryItemDetailsPanel
     {
         if (EquipBtnEnabled)
             base.OnEquipButtonClicked();
-        else // the bag has looked for a place itself, and found none
+        else // the bag has already looked for a suitable slot, and found none
             MessageBox.OK(Session.LocSettings.m_cantEquipDueToDieTypeMismatch, icon: "bag");
     }
 

@@ -1,22 +1,22 @@
 namespace MORV.Client;
 
-/// <summary>A die, shown by the face that makes it special, or a skill's slot for one with what it still asks of the hero.</summary>
+/// <summary>A die, represented by its special face, or a skill's slot for one, with what the hero still needs to open it.</summary>
 public sealed class DiceEntry : InventoryItemEntry
 {
     private readonly List<TooltipArea> m_tooltipAreas = [];
     private readonly List<DescriptorVisual> m_diceTypeVisuals = [], m_faceCountVisuals = [];
 
-    // Of a slot that isn't open: the stars that it needs, or a lock and its price.
+    // For a slot that isn't open: the stars that it needs, or a lock and its price.
     private readonly SceneObject? m_starLockedTextAnchor, m_lockedGameObject, m_starsNeeded, m_forSaleIcon;
     private readonly Label? m_starLockedText;
     private readonly CurrencyBalanceVisual? m_unlockCost;
 
-    /// <summary>Lies over a slot that waits for a level of the hero, whether there is a die in it or not.</summary>
+    /// <summary>Covers a slot that needs a higher hero level, whether there is a die in it or not.</summary>
     private readonly SceneObject? m_levelLockedAnchor;
 
     private readonly Label? m_unlockLevelText;
 
-    /// <summary>Of the slot, when it was shown last.</summary>
+    /// <summary>The price of the slot when it was last shown.</summary>
     public CurrencyAmount? UnlockCost { get; private set; }
 
     private DiceSlotInfo? SlotInfo => InitData?.SlotInfo as DiceSlotInfo;
@@ -32,7 +32,7 @@ public sealed class DiceEntry : InventoryItemEntry
         RefreshDescriptors();
     }
 
-    /// <summary>The currencies that stand for the hero's own become those.</summary>
+    /// <summary>Shows the price of the slot, with the hero's own currencies in place of the placeholders.</summary>
     public void RefreshPurchaseCost()
     {
         if (m_unlockCost is null || InitData is not { NotificationCombatant: { } hero } data
@@ -49,7 +49,7 @@ public sealed class DiceEntry : InventoryItemEntry
         m_unlockCost.Initialize(cost);
     }
 
-    /// <summary>An empty slot shows what its skill asks for.</summary>
+    /// <summary>Shows the size and kind of the die. For an empty slot, shows those that its skill requires.</summary>
     public void RefreshDescriptors()
     {
         var descriptors = InitData?.SaveData is not null
@@ -58,7 +58,7 @@ public sealed class DiceEntry : InventoryItemEntry
         var settings = Session.GameSettings;
         int size = settings.GetFaceCountDescriptor(descriptors), face = settings.GetDiceFaceDescriptor(descriptors);
         m_faceCountVisuals.ForEach(visual => visual.Initialize(size));
-        // A plain die has no special face: it is known by its kind.
+        // A plain die has no special face, so its type is shown instead.
         m_diceTypeVisuals.ForEach(visual => visual.Initialize(face != tid.NULL ? face : settings.GetCombatDieTypeDescriptor(descriptors)));
     }
 
@@ -89,7 +89,7 @@ public sealed class DiceEntry : InventoryItemEntry
         }
         else
         {
-            // The tile may have been that of a locked slot before.
+            // The entry may have shown a locked slot before.
             ShowSlotState(needsStars: false, isLocked: false, hasPrice: false);
         }
     }
@@ -99,7 +99,7 @@ public sealed class DiceEntry : InventoryItemEntry
         m_starLockedTextAnchor?.IsActive = needsStars;
         m_lockedGameObject?.IsActive = isLocked;
         m_unlockCost?.Owner.IsActive = hasPrice;
-        // Once the hero has the stars, their number would read as a demand that is still open.
+        // Once the hero has enough stars, the number would look like a requirement that isn't met yet.
         m_starsNeeded?.IsActive = !hasPrice;
         m_forSaleIcon?.IsActive = hasPrice;
         m_tooltipAreas.ForEach(tooltip =>

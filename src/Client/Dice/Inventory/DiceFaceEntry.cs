@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One face of a die, flat: open, still to come, or hidden as long as nobody owns the die.</summary>
+/// <summary>One face of a die as a flat picture: available, locked until a later level, or unknown if nobody owns the die.</summary>
 public sealed class DiceFaceEntry : EntryVisual, IShowsData<DiceFaceEntry.EntryInitData>
 {
     private const string ANIM_SHOWICON = "bShowingIcon";
@@ -8,12 +8,15 @@ public sealed class DiceFaceEntry : EntryVisual, IShowsData<DiceFaceEntry.EntryI
     private readonly Animator? m_animator;
     private readonly TooltipArea? m_tooltipArea;
 
-    /// <summary>The same face, as it looks open and as it looks locked.</summary>
-    private readonly DescriptorVisual m_descriptorVisual = null!, m_lockedVisual = null!;
+    /// <summary>Shows the face when it is available.</summary>
+    private readonly DescriptorVisual m_descriptorVisual = null!;
+
+    /// <summary>Shows the face when it is locked.</summary>
+    private readonly DescriptorVisual m_lockedVisual = null!;
 
     private readonly SceneObject m_lockedParent = null!, m_unlockedParent = null!, m_unknownParent = null!;
 
-    /// <summary>The upgrade that is being looked at would open it.</summary>
+    /// <summary>Shown if the previewed upgrade would unlock the face.</summary>
     private readonly SceneObject m_levelUnlockIndicator = null!;
 
     private readonly SceneObject m_unlockLevelAnchor = null!;
@@ -23,7 +26,7 @@ public sealed class DiceFaceEntry : EntryVisual, IShowsData<DiceFaceEntry.EntryI
 
     static DiceFaceEntry() => AppStatics.OnReset(() => EntryClicked = null);
 
-    /// <summary>For whoever wants to know which face was clicked. Null: the face explains itself.</summary>
+    /// <summary>Called when a face is clicked. If null, the face shows its tooltip instead.</summary>
     public static Action<DiceFaceEntry>? EntryClicked { get; set; }
 
     public EntryInitData? InitData { get; private set; }
@@ -73,8 +76,8 @@ public sealed class DiceFaceEntry : EntryVisual, IShowsData<DiceFaceEntry.EntryI
 
     public void ClearInitData() => InitData = null;
 
-    /// <summary>A face that was drawn for this level lights up.</summary>
-    /// <returns>Null: it was known before, or isn't there yet.</returns>
+    /// <summary>Plays an effect if the upgrade to this level has determined the face.</summary>
+    /// <returns>Null if the face was already known, or isn't available yet.</returns>
     public EffectHelper? CheckForUpgradeEffect(int checkForLevel) =>
         InitData is { DieFace: null } data && checkForLevel >= data.UnlockLevel && m_upgradeFX != tid.NULL
             ? EffectHelper.CreateEffectUI(m_upgradeFX, m_upgradeFXAnchor ?? Owner)
@@ -97,31 +100,31 @@ public sealed class DiceFaceEntry : EntryVisual, IShowsData<DiceFaceEntry.EntryI
     }
 
     /// <summary>One face of one die.</summary>
-    /// <param name="item">Null: of no die in particular.</param>
-    /// <param name="dieFace">Null: it isn't drawn yet.</param>
-    /// <param name="upgradeProgression">Of the upgrade that is being looked at; null: none.</param>
+    /// <param name="item">Null if it belongs to no particular die.</param>
+    /// <param name="dieFace">Null if the face hasn't been determined yet.</param>
+    /// <param name="upgradeProgression">The progress after the previewed upgrade; null if there is none.</param>
     public sealed class EntryInitData(
         ItemInstance? item, int faceIndex, DieFaceDescriptor? dieFace, ProgressionSaveData? currentProgression,
         ProgressionSaveData? upgradeProgression)
     {
         private readonly ProgressionSaveData? m_currentProgression = currentProgression, m_upgradeProgression = upgradeProgression;
 
-        /// <summary>Its place on the die.</summary>
+        /// <summary>The index of the face on the die.</summary>
         public int FaceIndex { get; } = faceIndex;
 
         public DieFaceDescriptor? DieFace { get; } = dieFace;
 
-        /// <summary>From 0; -1 without a die.</summary>
+        /// <summary>Counted from 0; -1 without a die.</summary>
         public int UnlockLevel { get; } = item?.GetFaceUnlockLevel(faceIndex) ?? MORVConsts.INVALID_INDEX;
 
-        /// <summary>Somebody owns the die.</summary>
+        /// <summary>Whether somebody owns the die.</summary>
         public bool Instanced { get; } = item?.SaveData.Instanced ?? true;
 
         public int UnlockLevelDisplay => UnlockLevel + 1;
         public bool IsUnlocked => (m_currentProgression?.LevelDisplay ?? 0) >= UnlockLevelDisplay;
         public bool ShowLevelUnlockIndicator => (m_upgradeProgression?.LevelDisplay ?? 0) >= UnlockLevelDisplay;
 
-        /// <summary>The same place with another face on it.</summary>
+        /// <summary>Returns the same place with a different face.</summary>
         public EntryInitData With(ItemInstance? die, DieFaceDescriptor? face) =>
             new(die, FaceIndex, face, m_currentProgression, m_upgradeProgression);
     }

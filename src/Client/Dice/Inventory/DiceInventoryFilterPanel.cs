@@ -1,18 +1,18 @@
 namespace MORV.Client;
 
-/// <summary>Leaves the dice that have exactly so many faces of one of the chosen kinds.</summary>
+/// <summary>Shows only dice with an exact number of faces of one of the chosen kinds.</summary>
 public sealed class DiceInventoryFilterPanel : InventoryFilterPanel
 {
     private const int DEFAULT_NUM_FACES = 1, MIN_NUM_FACES = 0, MAX_NUM_FACES = 12;
 
-    // The kinds of face: the special one, then the basic ones from the weakest up.
+    // The kinds of face: the special one, then the basic ones, weakest first.
     private const int NUM_FACE_TIERS = 4;
     private const int SPECIAL_FACE_INDEX = 0, BASIC_1_FACE_INDEX = 1, BASIC_2_FACE_INDEX = 2, BASIC_3_FACE_INDEX = 3;
 
-    /// <summary>PERF: a bag has hundreds of dice, and each counts its faces here.</summary>
+    /// <summary>PERF: reused, because a bag has hundreds of dice, and the faces of each are counted here.</summary>
     private static readonly int[] sm_faceCountWork = new int[NUM_FACE_TIERS];
 
-    // The count of faces, as it looks before a kind is chosen and after.
+    // The display of the number of faces, before and after a kind has been chosen.
     private readonly SceneObject m_faceCountPanelOff = null!, m_faceCountPanelOn = null!;
     private readonly Label m_faceCountOffText = null!, m_faceCountOnText = null!;
     private readonly ButtonObjects? m_subtractButton, m_addButton;
@@ -53,7 +53,7 @@ public sealed class DiceInventoryFilterPanel : InventoryFilterPanel
         Array.Clear(sm_faceCountWork);
         foreach (var face in faces)
         {
-            // A kind beyond those that can be chosen doesn't count.
+            // Kinds that can't be chosen aren't counted.
             var kind = type.GetTierForFaceType(face) + 1;
             if (kind < NUM_FACE_TIERS)
                 sm_faceCountWork[kind]++;
@@ -68,7 +68,8 @@ public sealed class DiceInventoryFilterPanel : InventoryFilterPanel
     public void SetFaceCountPanel()
     {
         var isOn = IsAnyFaceFilterOn;
-        (m_faceCountPanelOn.IsActive, m_faceCountPanelOff.IsActive) = (isOn, !isOn);
+        m_faceCountPanelOn.IsActive = isOn;
+        m_faceCountPanelOff.IsActive = !isOn;
         m_subtractButton?.SetInteractable(isOn);
         m_addButton?.SetInteractable(isOn);
         SetFaceCountText();

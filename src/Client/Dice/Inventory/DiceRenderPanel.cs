@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>A die on a table of its own. Dragging turns it.</summary>
+/// <summary>Shows a die on a table. The player can turn it by dragging.</summary>
 public sealed class DiceRenderPanel : RenderPanel
 {
     private const string VARIATION = "nVariation";
 
-    /// <summary>It lies still, in place of being thrown.</summary>
+    /// <summary>The variation in which the die lies still instead of being thrown.</summary>
     private const int LYING = -2;
 
     [TemplateIDField] private readonly int m_vfxUpgradeBurstTID;
@@ -13,27 +13,28 @@ public sealed class DiceRenderPanel : RenderPanel
 
     private InventoryItemEntry.EntryInitData? m_diceData;
 
-    /// <summary>The one that lies there, with its faces.</summary>
+    /// <summary>The die on the table, with its faces.</summary>
     private ItemInstance? m_shown;
 
-    /// <summary>When the panel was filled last.</summary>
+    /// <summary>The number of faces when the panel was last set.</summary>
     private int m_prevFaceCount;
 
-    /// <summary>The die has grown since it was laid there.</summary>
+    /// <summary>Whether the number of faces has changed since the panel was last set.</summary>
     public bool IsFaceCountChanged => m_prevFaceCount != GetNumFaces();
 
-    /// <summary>Shows a die that somebody owns, or that is looked at.</summary>
+    /// <summary>Shows the die of an inventory entry.</summary>
     public void Initialize(InventoryItemEntry.EntryInitData? diceData, int width, int height)
     {
         m_diceData = diceData;
         if (diceData is not { ItemTemplate: not null, Instance: { Template.Appearance: { } look } die })
             return;
-        (m_prevFaceCount, m_shown) = (die.NumFaces, die);
+        m_prevFaceCount = die.NumFaces;
+        m_shown = die;
         Initialize(MORVUISettings.Instance.m_diceDefaultOffscreenRendererTID, look.VisualTID, interactable: true, width, height, xRotationOnly: false);
     }
 
-    /// <summary>Shows a die that nobody owns in particular.</summary>
-    /// <param name="offscreenRendererTID">0: the usual table.</param>
+    /// <summary>Shows a new die made from a template.</summary>
+    /// <param name="offscreenRendererTID">0 for the usual table.</param>
     public void Initialize(InventoryItemTemplate? dieTemplate, int offscreenRendererTID, int width, int height)
     {
         if (dieTemplate is null)
@@ -44,7 +45,7 @@ public sealed class DiceRenderPanel : RenderPanel
             dieTemplate.Appearance?.VisualTID ?? tid.NULL, interactable: true, width, height, xRotationOnly: false);
     }
 
-    /// <summary>Prints the die's faces on its sides, the first on top.</summary>
+    /// <summary>Shows the die's faces on its sides, with the first one on top.</summary>
     public void AdjustDiceFaces(ItemInstance? dieInstance)
     {
         if (Visual is not DieAppearanceVisual die || dieInstance?.GetRollOutcomeForFaceIndex(0) is not { } outcome)
@@ -53,7 +54,7 @@ public sealed class DiceRenderPanel : RenderPanel
         die.Owner.GetAbove<RestingDie>()?.Solid = die.Solid;
     }
 
-    /// <returns>0: there is no die.</returns>
+    /// <returns>0 if there is no die.</returns>
     public int GetNumFaces() =>
         Session.GetItemSaveData(m_diceData?.SaveData?.InventoryID) is { } die ? DiceDetails.NumFacesOf(die) : m_diceData?.Instance?.NumFaces ?? 0;
 

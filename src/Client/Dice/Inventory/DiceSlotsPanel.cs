@@ -30,7 +30,8 @@ public sealed class DiceSlotsEntry : Component
 
     public void Initialize(List<HeroSlot> slots, Action<HeroSlot> onSlotClicked)
     {
-        var (session, skill) = (GameManager.Session, slots[0].Skill!);
+        var session = GameManager.Session;
+        var skill = slots[0].Skill!;
         var type = session.Loader.LoadAsset<DescriptorTemplate>(session.GameSettings.GetCombatDieTypeDescriptor(skill.DescriptorTIDs));
         m_icon.ApplySprite(skill.Appearance?.SpriteTID ?? 0);
         m_skillName.SetText(skill.Appearance?.Name);

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Raises a die: it lies large on the table, beside every face that it has and will have.</summary>
+/// <summary>The screen for upgrading a die. It shows the die on a table, beside all faces that it has or will get.</summary>
 public sealed class DiceUpgradeUI : ItemUpgradeUI
 {
     private const string UPGRADE_DICE_MODEL_TRIGGER = "tUpgradeDiceModel";
@@ -21,17 +21,17 @@ public sealed class DiceUpgradeUI : ItemUpgradeUI
         base.Initialize(item);
     }
 
-    /// <summary>Lays the die there as it is now. The screen's animation calls it while the light covers the old one.</summary>
+    /// <summary>Shows the die as it is now. Called by the screen's animation while an effect hides the old die.</summary>
     public void RefreshRenderPanel()
     {
         m_item = Session.GetItemSaveData(m_item?.SaveData?.InventoryID) is { } die ? m_item!.With(die) : m_item;
         m_renderPanel?.Initialize(m_item, RenderPanel.NO_OVERRIDE, RenderPanel.NO_OVERRIDE);
     }
 
-    /// <summary>For the screen's animation.</summary>
+    /// <summary>Called by the screen's animation.</summary>
     public void PlayUpgradeVFX() => m_renderPanel?.PlayUpgradeVFX();
 
-    /// <summary>A die that has grown changes its shape before the player's eyes.</summary>
+    /// <summary>If the die has gained faces, plays the animation in which it changes its shape.</summary>
     protected override void OnUpgradeComplete()
     {
         if (m_renderPanel is { IsFaceCountChanged: true })

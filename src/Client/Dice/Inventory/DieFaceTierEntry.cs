@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One of the basic faces of a die: its worth now and after an upgrade.</summary>
+/// <summary>One of a die's basic faces, with what it is worth now and after an upgrade.</summary>
 public sealed class DieFaceTierEntry : Component
 {
     private readonly Image m_icon = null!;
@@ -10,7 +10,7 @@ public sealed class DieFaceTierEntry : Component
     private readonly Label? m_upgradeStrengthText;
     private readonly Animator? m_animator;
 
-    /// <summary>Lights up when the face has grown.</summary>
+    /// <summary>The effect that is played when the face has become stronger.</summary>
     private readonly SceneObject? m_vfx;
 
     public Image Icon => m_icon;
@@ -24,7 +24,7 @@ public sealed class DieFaceTierEntry : Component
     {
         EnableUpgradeSection(false);
         UIUtils.SetTrigger(m_animator, "tUpgrade");
-        m_vfx?.IsActive = false; // it plays from its beginning each time
+        m_vfx?.IsActive = false; // switched off first, so that it starts from the beginning
         m_vfx?.IsActive = true;
     }
 

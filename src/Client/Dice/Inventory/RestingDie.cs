@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Lifts a die beneath it so that its lowest corner stays on the table, however it is turned.</summary>
+/// <summary>Adjusts the height of the die below it in the hierarchy, so that its lowest corner stays on the table, however it is turned.</summary>
 public sealed class RestingDie : Component
 {
     public DieSolid Solid { get; set; } = DieSolid.Of(0);

@@ -2,15 +2,15 @@ using MORV.Client;
 
 namespace Platform.Accounting;
 
-/// <summary>Keeps the live currencies up to date: what refills does so while the player looks on.</summary>
+/// <summary>Keeps the currencies up to date, so that those that refill do so while the player watches.</summary>
 public abstract class AccountingManager : MonoSingleton<AccountingManager>
 {
     private Routine? m_updating;
 
-    /// <summary>The balances are known, so they can change.</summary>
+    /// <summary>Whether the balances are known, and can therefore change.</summary>
     public abstract bool CanAdjustBalance { get; }
 
-    /// <summary>The seconds between two updates; 0: there are none.</summary>
+    /// <summary>Seconds between two updates; 0 for none.</summary>
     public virtual float CurrencyUpdateTime => 0;
 
     protected static Exchange Exchange => GameManager.Session.Exchange;
@@ -27,7 +27,7 @@ public abstract class AccountingManager : MonoSingleton<AccountingManager>
         m_updating = null;
     }
 
-    /// <summary>Won or lost.</summary>
+    /// <summary>Updates the currencies whenever the game gains or loses the focus.</summary>
     protected override void OnAppFocus(bool focused) => UpdateCurrencies();
 
     private void UpdateCurrencies()

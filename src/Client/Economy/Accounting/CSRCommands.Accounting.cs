@@ -2,7 +2,7 @@ using Platform.Accounting;
 
 namespace MORV.Client;
 
-// What this device knows of the player's balances and purchases. The service hears of none of it.
+// Commands for what this device knows about the player's balances and purchases. The service isn't told of any change.
 public sealed partial class CSRCommands
 {
     private const string ACCOUNTING = "Accounting", LINE = "======================================";
@@ -10,7 +10,7 @@ public sealed partial class CSRCommands
     [CSRCommand(m_category = ACCOUNTING, m_description = "Forces refresh of LTVData cache from web")]
     private void RefreshCachedLTVData() => LTVDataRequest.Send();
 
-    /// <param name="currencyID">Its SKU or its name.</param>
+    /// <param name="currencyID">The currency's SKU or name.</param>
     [CSRCommand(m_category = ACCOUNTING, m_description = "Sets the value of the specified currency to the specified amount.")]
     private void SetCurrency(string currencyID, int amount)
     {
@@ -76,7 +76,7 @@ public sealed partial class CSRCommands
         }
     }
 
-    /// <param name="time">In milliseconds since 1970; 0: never.</param>
+    /// <param name="time">In milliseconds since 1970; 0 for never.</param>
     private static string ServerTimeToTimeString(long time) =>
         time == 0 ? "0" : $"{TimeHelpers.EPOCH_START.AddMilliseconds(time).ToLocalTime()}";
 }

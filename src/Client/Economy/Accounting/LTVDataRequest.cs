@@ -2,7 +2,7 @@ using MORV.Client;
 
 namespace Platform.Accounting;
 
-/// <summary>Asks for the player's segmentation data, which the transport stores from any answer that carries it.</summary>
+/// <summary>Requests the player's segmentation data. The network layer stores it from any answer that contains it.</summary>
 public static class LTVDataRequest
 {
     /// <param name="onComplete">Called whatever the outcome.</param>

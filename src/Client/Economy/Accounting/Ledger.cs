@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Accounting;
 
-/// <summary>Writes down every change of a currency, and keeps it on the device until the service has accepted it.</summary>
+/// <summary>Records every change of a currency, and keeps the records on the device until the service has accepted them.</summary>
 public sealed class Ledger : MonoSingleton<Ledger>
 {
     public const string ENDPOINT = "updateBalanceBatch";
@@ -16,22 +16,22 @@ public sealed class Ledger : MonoSingleton<Ledger>
     private List<LedgerEntry> m_pendingEntries = [];
     private BackgroundTask? m_lastTask;
 
-    /// <summary>The worker's. Null when the file can't be opened: the game is played all the same.</summary>
+    /// <summary>Only used on the worker thread. Null if the file can't be opened, in which case the game works without it.</summary>
     private LedgerDatabase? m_registry;
 
-    /// <summary>Rows have come since the last upload, or it left some.</summary>
+    /// <summary>Whether rows have been added since the last upload, or were left over by it.</summary>
     private bool m_hasRows;
 
-    /// <summary>Whose rows the last upload took. Whoever logs in next may have some from another time.</summary>
+    /// <summary>The player whose rows were last uploaded. Another player who logs in may have older rows that are still waiting.</summary>
     private string? m_uploadedContactID;
 
     public bool IsUploading { get; private set; }
 
-    /// <summary>Nothing is on its way to the database or the service.</summary>
+    /// <summary>Whether nothing is on its way to the database or the service.</summary>
     public bool IsIdle => !IsUploading && m_pendingEntries.Count == 0 && m_lastTask?.IsComplete != false;
 
-    /// <summary>The sign of the amount doesn't count.</summary>
-    /// <param name="balance">After the change.</param>
+    /// <summary>The sign of the amount is ignored.</summary>
+    /// <param name="balance">The balance after the change.</param>
     public void Credit(string currencyID, long amount, long balance, PurchaseInfo purchaseInfo) =>
         Record(currencyID, Math.Abs(amount), balance, purchaseInfo);
 
@@ -55,7 +55,7 @@ public sealed class Ledger : MonoSingleton<Ledger>
 
     protected override void OnLateUpdate() => HandOver();
 
-    /// <summary>In this order, so that not even the last frame's rows are lost.</summary>
+    /// <summary>Hands over the last frame's rows before the worker stops, so that they aren't lost.</summary>
     protected override void OnDestroyed()
     {
         HandOver();
@@ -70,7 +70,7 @@ public sealed class Ledger : MonoSingleton<Ledger>
         m_hasRows = true;
     }
 
-    /// <summary>The rows of one frame reach the database together.</summary>
+    /// <summary>Sends the rows of one frame to the database together.</summary>
     private void HandOver()
     {
         if (m_pendingEntries.Count == 0)
@@ -79,7 +79,7 @@ public sealed class Ledger : MonoSingleton<Ledger>
         m_pendingEntries = [];
     }
 
-    // PERF: a method of its own, or the closure is made in every frame.
+    // PERF: this is a separate method, because otherwise the closure would be allocated in every frame.
     private void Store(List<LedgerEntry> entries) => Queue(() => m_registry?.Store(entries));
 
     private IEnumerator Pulse()
@@ -93,7 +93,8 @@ public sealed class Ledger : MonoSingleton<Ledger>
 
     private IEnumerator Upload()
     {
-        (IsUploading, m_hasRows) = (true, false);
+        IsUploading = true;
+        m_hasRows = false;
         HandOver();
 
         string contactID = LoginIDs.CID, data = "";
@@ -124,7 +125,7 @@ public sealed class Ledger : MonoSingleton<Ledger>
         IsUploading = false;
     }
 
-    /// <summary>A row that the service refuses would be refused again: it goes with the others.</summary>
+    /// <summary>Logs the rows that the service refused. They are deleted with the others, because they would only be refused again.</summary>
     private static void LogRefused(JObject answer)
     {
         foreach (var result in (answer["result"] as JArray ?? []).OfType<JObject>()

@@ -2,7 +2,7 @@ using SQLite;
 
 namespace Platform.Accounting;
 
-/// <summary>The ledger's database: the rows that the service hasn't accepted yet. Only the ledger's worker touches it.</summary>
+/// <summary>The ledger's database, with the rows that the service hasn't accepted yet. Only used by the ledger's worker.</summary>
 internal sealed class LedgerDatabase : IDisposable
 {
     public const string FILE_NAME = "Ledger.db";
@@ -13,7 +13,8 @@ internal sealed class LedgerDatabase : IDisposable
     private readonly SQLiteConnection m_database;
 
     /// <summary>
-    /// The rows that further changes may fold into. Never one that was sent, or one of an earlier run, which may have been.
+    /// The rows into which further changes can be merged. They exclude rows that have been sent, and those of an earlier run, which may
+    /// have been sent.
     /// </summary>
     private readonly Dictionary<object, LedgerEntry> m_aggregate = [];
 
@@ -27,8 +28,8 @@ internal sealed class LedgerDatabase : IDisposable
         }
         catch (SQLiteException fault) when (fault.Result is SQLite3.Result.Corrupt or SQLite3.Result.NonDBFile)
         {
-            // No balance follows from the rows that are lost with it.
-            sm_log.Warning($"{FILE_NAME} is damaged, and set aside", fault);
+            // The rows that are lost here don't affect any balance.
+            sm_log.Warning($"{FILE_NAME} is damaged, and was set aside", fault);
             File.Move(file, $"{file}.damaged", overwrite: true);
             File.Delete($"{file}-journal");
             m_database = Open(file);
@@ -52,7 +53,7 @@ internal sealed class LedgerDatabase : IDisposable
         }
     });
 
-    /// <summary>The player's oldest rows. Those of another player of this device wait until that one logs in.</summary>
+    /// <summary>Returns the player's oldest rows. Those of other players on this device wait until they log in.</summary>
     public List<LedgerEntry> MarkBatch(string contactID)
     {
         m_aggregate.Clear();
@@ -89,7 +90,7 @@ internal sealed class LedgerDatabase : IDisposable
         }
         catch
         {
-            // It may name rows that were never stored.
+            // It may contain rows that were never stored.
             m_aggregate.Clear();
             throw;
         }

@@ -4,7 +4,7 @@ using SQLite;
 
 namespace Platform.Accounting;
 
-/// <summary>One row of the ledger: a change of a currency, or a day's changes of one kind.</summary>
+/// <summary>One row of the ledger: a single change of a currency, or all changes of one kind on one day.</summary>
 [Table("ledger")]
 internal sealed class LedgerEntry
 {
@@ -33,7 +33,7 @@ internal sealed class LedgerEntry
     [Column("transRefNum")] public string TransRefNum { get; set; } = "";
     [Column("currencyType")] public string CurrencyType { get; set; } = "";
 
-    /// <summary>Below 0 for a debit.</summary>
+    /// <summary>Negative for a debit.</summary>
     [Column("amount")] public long Amount { get; set; }
 
     [Column("balance")] public long Balance { get; set; }
@@ -42,15 +42,15 @@ internal sealed class LedgerEntry
     [Column("itemQuantity")] public long ItemQuantity { get; set; }
     [Column("reason")] public string Reason { get; set; } = "";
 
-    /// <summary>By it the service knows a row that is sent a second time.</summary>
+    /// <summary>Lets the service recognise a row that is sent a second time.</summary>
     [Column("traceId")] public string TraceID { get; set; } = "";
 
-    /// <summary>In UTC, like the next.</summary>
+    /// <summary>In UTC, like <see cref="EndTime"/>.</summary>
     [Column("startTime")] public DateTime StartTime { get; set; }
 
     [Column("endTime")] public DateTime EndTime { get; set; }
 
-    /// <summary>Rows with equal keys fold into one.</summary>
+    /// <summary>Rows with equal keys are merged into one.</summary>
     [Ignore]
     public object Key => (ContactID, TransRefNum, CurrencyType, ItemType, ItemID, Reason, StartTime.Date);
 

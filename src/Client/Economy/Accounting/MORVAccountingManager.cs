@@ -2,7 +2,7 @@ using Platform.Accounting;
 
 namespace MORV.Client;
 
-/// <summary>The game's own: each change goes into the ledger, and refills are asked of the service when they are due.</summary>
+/// <summary>The game's accounting manager. Records each change in the ledger, and requests refills from the service when they are due.</summary>
 [StartsWithGame(StartOrder.Accounting)]
 public sealed class MORVAccountingManager : AccountingManager
 {

@@ -1,14 +1,14 @@
 namespace MORV.Client;
 
 /// <summary>
-/// The counter of one currency. It leaves out what is still flying to it; of one that refills it also shows how much there can be,
-/// and when more comes.
+/// The counter of one currency. Amounts that are still flying to it aren't included. For a currency that refills, it also shows the
+/// capacity, and when the next refill is due.
 /// </summary>
 public sealed class CurrencyUI : Component
 {
     private const string COLLECT_TRIGGER = "tCollect";
 
-    /// <summary>Shown until another is chosen.</summary>
+    /// <summary>The currency that is shown until another one is set.</summary>
     private readonly string? m_currencyID;
 
     private readonly Label m_amtText = null!, m_minMaxText = null!;
@@ -23,16 +23,16 @@ public sealed class CurrencyUI : Component
 
     static CurrencyUI() => AppStatics.OnReset(() => OnOpenShop = null);
 
-    /// <summary>Runs before a click opens the shop.</summary>
+    /// <summary>Called before a click opens the shop.</summary>
     public static Action? OnOpenShop { get; set; }
 
-    /// <summary>Null while it is switched off.</summary>
+    /// <summary>Null while the counter is inactive.</summary>
     public string? DisplayCurrency { get; private set; }
 
     /// <summary>Whether a click does anything.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>Where a click leads. A store that isn't laid out, or not open yet, is no way to go.</summary>
+    /// <summary>What a click opens. If it would be a store that has no layout or isn't open yet, the inspector is opened instead.</summary>
     private CurrencyTemplate.ResourcesClickAction ClickAction => m_currencyTemplate switch
     {
         { m_resourcesUIClickAction: CurrencyTemplate.ResourcesClickAction.Store } when !ShopUI.CanOpen(m_currencyTemplate.m_associatedStoreTID) =>
@@ -55,7 +55,7 @@ public sealed class CurrencyUI : Component
         }
     }
 
-    /// <summary>One that is hidden is refreshed when it comes back.</summary>
+    /// <summary>Does nothing if the counter is hidden, because it is refreshed when it is shown again.</summary>
     public void ForceRefresh()
     {
         if (IsLive)
@@ -84,7 +84,8 @@ public sealed class CurrencyUI : Component
     protected override void OnDeactivated()
     {
         UnregisterListeners();
-        (DisplayCurrency, Interactable) = (null, true);
+        DisplayCurrency = null;
+        Interactable = true;
     }
 
     private void RegisterListeners()
@@ -108,7 +109,7 @@ public sealed class CurrencyUI : Component
 
     private void ShowBalance()
     {
-        // Two amounts belong to the guild, and are no currencies.
+        // Two of the amounts belong to the guild, and aren't currencies.
         var guild = Session.Identity.PrivateGuildData;
         int? stored = DisplayCurrency switch
         {

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The picture of a currency; in its place the row of its own that a currency may have.</summary>
+/// <summary>The picture of a currency, or the entry that the currency has instead.</summary>
 public sealed class PriceIcon : Component, IPrice
 {
     private readonly SceneObject? m_currencyIconAnchor, m_currencyEntryAnchor;
@@ -13,11 +13,14 @@ public sealed class PriceIcon : Component, IPrice
 
     string? IPrice.Currency => m_currencyID;
 
-    /// <summary>Gold buys one step after another, each a little dearer. Amber is too scarce for that.</summary>
+    /// <summary>
+    /// Only set for gems, which are so scarce that players have to notice when a price changes. With gold, they buy one upgrade after
+    /// another, and expect each to cost a little more.
+    /// </summary>
     int IPrice.Amount => m_currencyID == AccountingHelpers.GEMS_CURRENCY ? m_amount : 0;
 
-    /// <param name="currencyID">Null: the template's.</param>
-    /// <param name="amount">What stands beside it as a price.</param>
+    /// <param name="currencyID">Null for that of the template.</param>
+    /// <param name="amount">The price that is shown beside the picture.</param>
     public void Initialize(CurrencyTemplate? template, string? currencyID = null, int amount = 0)
     {
         m_amount = amount;
@@ -33,7 +36,7 @@ public sealed class PriceIcon : Component, IPrice
 
     public void HideIcon() => m_currencyIcon?.Owner.IsActive = false;
 
-    /// <summary>For a currency whose look names a row of its own.</summary>
+    /// <summary>Shows the currency's own entry in place of the picture.</summary>
     public void RecreateCurrencyEntry()
     {
         ReleaseCurrencyEntry();
@@ -56,7 +59,7 @@ public sealed class PriceIcon : Component, IPrice
         ReleaseCurrencyEntry();
     }
 
-    /// <summary>For the two amounts that a guild owns, which are no currencies.</summary>
+    /// <summary>The descriptor of the two amounts that belong to a guild and aren't currencies; null for everything else.</summary>
     private int? GuildDescriptorTID => m_currencyID switch
     {
         AccountingHelpers.GUILD_ACTIVITY_POINTS_SKU => Session.GuildSettings.m_activityPointDescriptorTID,

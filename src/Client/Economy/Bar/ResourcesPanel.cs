@@ -1,27 +1,32 @@
 namespace MORV.Client;
 
-/// <summary>One look of the currency bar: who plays or what is open, the counters, and the way back or home.</summary>
+/// <summary>
+/// One version of the currency bar. It shows the player or the screen's title, the counters, and the buttons to close the screen or go
+/// home.
+/// </summary>
 public sealed class ResourcesPanel : Component
 {
     private static BooleanOrdinal sm_blockingUIOperation, sm_closeButtonHidden;
 
     private readonly SceneObject? m_windowTitleAnchor, m_playerPanelAnchor, m_vipPanelAnchor;
 
-    /// <summary>Patron levels mean nothing before the player has met the shop.</summary>
+    /// <summary>The requirements for showing the patron badge. Patron levels mean nothing until the player knows the shop.</summary>
     [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_vipRequirementListTID;
 
     private readonly Label? m_windowTitle;
     private readonly List<CurrencyUI> m_currencyUIs = [];
 
-    /// <summary>One for each tier of talent points, in their order.</summary>
+    /// <summary>One for each tier of talent points, in order.</summary>
     private readonly List<TalentPointTierVisual> m_talentPointVisuals = [];
 
-    /// <summary>The first holds the other three.</summary>
-    private readonly SceneObject? m_navigationAnchor, m_closeAnchor, m_closeAdventureAnchor, m_homeAnchor;
+    /// <summary>The parent of the three anchors below.</summary>
+    private readonly SceneObject? m_navigationAnchor;
+
+    private readonly SceneObject? m_closeAnchor, m_closeAdventureAnchor, m_homeAnchor;
 
     private readonly Button? m_home;
 
-    /// <summary>Seconds for which the close button ignores a second press.</summary>
+    /// <summary>How many seconds the close button ignores a second press.</summary>
     private readonly float m_waitTime = 0.25f;
 
     private readonly List<string> m_displayCurrenciesWork = [], m_additionalCurrenciesWork = [];
@@ -30,27 +35,29 @@ public sealed class ResourcesPanel : Component
     private CombatantSaveData? m_talentPointDisplayCombatant;
     private bool m_processingBackButton;
 
-    /// <summary>The home button was pressed while the service still answered something else.</summary>
+    /// <summary>Whether the home button was pressed while the game was waiting for the service. The press is then handled later.</summary>
     private bool m_isHomeAhead;
 
     static ResourcesPanel() => AppStatics.OnReset(() =>
     {
-        (sm_blockingUIOperation, sm_closeButtonHidden) = (default, default);
-        (ShouldDenyHomeButton, OnCloseButtonHiddenChanged) = (null, null);
+        sm_blockingUIOperation = default;
+        sm_closeButtonHidden = default;
+        ShouldDenyHomeButton = null;
+        OnCloseButtonHiddenChanged = null;
     });
 
-    /// <summary>May forbid the way home. Of several answers the last counts.</summary>
+    /// <summary>Returns whether the way home is forbidden. If there are several listeners, the last answer counts.</summary>
     public static event Func<bool>? ShouldDenyHomeButton;
 
-    /// <summary>Asks for currencies to show after those of the state.</summary>
+    /// <summary>Collects currencies to show after those of the state.</summary>
     public event Action<List<string>>? OnGetAdditionalCurrencies;
 
     private static event Action? OnCloseButtonHiddenChanged;
 
-    /// <summary>Something is under way that the player must not walk out of. Counted: who sets it must clear it once.</summary>
+    /// <summary>Whether something is going on that the player mustn't leave. Reference-counted: everyone who sets it must clear it again.</summary>
     public static bool BlockingUIOperation { get => sm_blockingUIOperation; set => sm_blockingUIOperation.Value = value; }
 
-    /// <summary>Counted like <see cref="BlockingUIOperation"/>.</summary>
+    /// <summary>Reference-counted like <see cref="BlockingUIOperation"/>.</summary>
     public static bool CloseButtonHidden
     {
         get => sm_closeButtonHidden;
@@ -67,7 +74,7 @@ public sealed class ResourcesPanel : Component
 
     public static void OpenHomePhase(HomePhase.Destination destination) => HomePhase.GoToDestination(destination);
 
-    /// <summary>For a screen that has a panel of its own.</summary>
+    /// <summary>Sets what the panel shows. A screen with a panel of its own calls this directly.</summary>
     public void SetPanelState(ResourcesState? state)
     {
         m_currentState = state;
@@ -104,7 +111,7 @@ public sealed class ResourcesPanel : Component
 
     public bool PlayerPanelIsVisible() => Owner.IsActiveInScene && m_playerPanelAnchor is { IsActiveInScene: true };
 
-    /// <param name="hero">Null: nobody's points are counted.</param>
+    /// <param name="hero">Null if no hero's points are shown.</param>
     public void SetTalentPointDisplayCombatant(CombatantSaveData? hero)
     {
         m_talentPointDisplayCombatant = hero;
@@ -130,7 +137,7 @@ public sealed class ResourcesPanel : Component
     {
         m_home?.IsInteractable = MayGoHome;
 
-        // Whoever has opened something meanwhile doesn't mean to leave under it.
+        // If the player has opened something in the meantime, they no longer want to go home.
         if (m_isHomeAhead && UIManager.Instance.ModalOverlay is null)
             OnHomeButtonPressed();
         else
@@ -178,7 +185,7 @@ public sealed class ResourcesPanel : Component
         }
     }
 
-    /// <summary>Each change of a hero makes a new record.</summary>
+    /// <summary>Switches to the hero's latest record, because each change of a hero creates a new one.</summary>
     private void OnCombatantCacheUpdated()
     {
         if (Session.GetCombatantSaveData(m_talentPointDisplayCombatant?.InventoryID) is { } hero)
@@ -199,7 +206,7 @@ public sealed class ResourcesPanel : Component
         if (BlockingUIOperation || m_processingBackButton)
             return;
         GameManager.BackButtonPressed(denyTutorialActive: false);
-        // The press may have taken this very panel away.
+        // The press may have closed this panel.
         if (IsLive)
             StartRoutine(ProcessingCR());
     }

@@ -1,43 +1,43 @@
 namespace MORV.Client;
 
 /// <summary>
-/// The bar along the top edge, above every other screen. Screens push what they want of it; it shows the latest wish, and goes with
-/// the last. It has two looks: one over the table, one over full screens.
+/// The bar along the top edge, above all other screens. Screens push the state that they need. The bar shows the latest one, and closes
+/// when none is left. It has two styles: one over the table, one over full screens.
 /// </summary>
 public sealed class ResourcesUI : Component
 {
     private const string DISPLAY_TOGGLE_TRIGGER = "tDisplayToggle";
 
-    /// <summary>Seconds after which the animation swaps the panels: the time of its event in <c>animators/bar.json</c>.</summary>
+    /// <summary>When the animation swaps the panels, in seconds: the time of its event in <c>animators/bar.json</c>.</summary>
     private const float SECONDS_TO_SWAP = 0.095f;
 
-    /// <summary>The last is on top. They outlive the bar, which comes and goes with them.</summary>
+    /// <summary>The last one is on top. The list is static, because the bar may be closed and opened again meanwhile.</summary>
     private static readonly List<ObjectResourceStatePair> sm_resourcesStates = [];
 
     private readonly Animator? m_animator;
     private readonly ResourcesPanel? m_defaultPanel, m_fullScreenPanel;
 
-    /// <summary>Where what has no counter flies to.</summary>
+    /// <summary>Where rewards without a counter fly to.</summary>
     private readonly SceneObject m_fallbackCurrencyTravelTarget = null!, m_fallbackItemTravelTarget = null!;
 
     private readonly SceneObject m_winningsOrigin = null!;
 
-    /// <summary>Shown, or about to be: the animation swaps the panels.</summary>
+    /// <summary>The style that is shown, or will be as soon as the animation swaps the panels.</summary>
     private ResourcesState.Style m_currentStyle;
 
     static ResourcesUI() => AppStatics.OnReset(sm_resourcesStates.Clear);
 
-    /// <summary>Screens that are leaving don't count any more, so the bar changes together with them.</summary>
+    /// <summary>The state to show. Those of closing screens are ignored, so that the bar changes together with the screens.</summary>
     private static ResourcesState? Latest =>
         (sm_resourcesStates.FindLast(pair => ScreenOf(pair) is not { State: UIState.Closing }) ?? sm_resourcesStates.LastOrDefault())?.State;
 
-    /// <summary>An owner has one state: its latest.</summary>
+    /// <summary>Sets an owner's state, which replaces its previous one.</summary>
     public static void PushResourcesState(object owner, ResourcesState? state)
     {
         if (state is null || GameManager.ShuttingDown)
             return;
 
-        // The states stay when the bar is taken away, so it is opened whenever it isn't there, not only for the first.
+        // The states remain when the bar is closed, so the bar is opened whenever it is missing, not only for the first state.
         var bar = sm_resourcesStates.Count == 0 ? null : UIManager.Instance.GetUI<ResourcesUI>();
         (bar ?? UIManager.Instance.OpenUI<ResourcesUI>(MORVUISettings.Instance.m_resourcesUITID))?.PushState(owner, state);
     }
@@ -77,12 +77,12 @@ public sealed class ResourcesUI : Component
             return;
         }
 
-        // No toast may pop while the bar is changing.
+        // No toast may appear while the bar is changing.
         BlockGoalToasterPopUps.IsBlocking = true;
         if (state.UIStyle != m_currentStyle)
         {
             m_currentStyle = state.UIStyle;
-            // What the loading screen uncovers is whole.
+            // When the loading screen disappears, the bar must be complete.
             if (LoadingScreen.IsShown)
                 SetStyleImmediate(m_currentStyle);
             else
@@ -92,7 +92,7 @@ public sealed class ResourcesUI : Component
         BlockGoalToasterPopUps.IsBlocking = false;
     }
 
-    /// <summary>Without the animation.</summary>
+    /// <summary>Changes the style without the animation.</summary>
     public void SetStyleImmediate(ResourcesState.Style style)
     {
         m_currentStyle = style;
@@ -100,14 +100,14 @@ public sealed class ResourcesUI : Component
         m_fullScreenPanel?.Owner.IsActive = style == ResourcesState.Style.FullScreen;
     }
 
-    /// <summary>Does now what this frame would have done, for a page that has come after its animations.</summary>
+    /// <summary>Advances the animation by the current frame, for a page that opened after this frame's animations had been updated.</summary>
     public void CatchUp()
     {
         var animator = m_animator ?? Owner.Get<Animator>();
         animator?.Evaluate(0);
         animator?.Evaluate(Clock.Delta);
 
-        // Its event would only come with the next picture, and two titles lie over each other in this one.
+        // The animation's event would only come in the next frame, and in this one two titles would overlap.
         if (Clock.Delta >= SECONDS_TO_SWAP)
             SetStyleImmediate(m_currentStyle);
     }
@@ -117,7 +117,7 @@ public sealed class ResourcesUI : Component
     public bool PlayerPanelIsVisible() =>
         Latest is { } latest && PanelOf(latest.UIStyle)?.PlayerPanelIsVisible() == true;
 
-    /// <param name="hero">Whose talent points are counted; null: nobody's.</param>
+    /// <param name="hero">The hero whose talent points are shown; null for none.</param>
     public void SetTalentPointDisplayCombatant(CombatantSaveData? hero) => m_fullScreenPanel?.SetTalentPointDisplayCombatant(hero);
 
     protected override void OnActivated()
@@ -147,8 +147,8 @@ public sealed class ResourcesUI : Component
     };
 
     /// <summary>
-    /// What was won while there was no bar, as in a battle, flies in as soon as the player can see it. It would cross a page that greets
-    /// them: then it counts at once.
+    /// Lets rewards that were won while there was no bar, for example in combat, fly in as soon as the player can see them. If a pop-up is
+    /// greeting the player, they would fly across it, so they are added at once.
     /// </summary>
     private IEnumerator BringInWhatWasWon()
     {
@@ -168,7 +168,7 @@ public sealed class ResourcesUI : Component
 
     private void OnTutorialStateUpdated() => SetState(Latest);
 
-    /// <summary>One that begins to leave, or is called back.</summary>
+    /// <summary>Updates the bar when a screen with a state begins to close, or is opened again while closing.</summary>
     private void OnScreenChanged(UIState state, UIScreen screen)
     {
         if (state is UIState.Closing or UIState.Open && sm_resourcesStates.Exists(pair => ScreenOf(pair) == screen))

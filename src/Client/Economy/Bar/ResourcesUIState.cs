@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>On a screen's root: while the screen is there, the currency bar shows this. It can also take the back key.</summary>
+/// <summary>Defines what the currency bar shows while this screen is open. Belongs on the screen's root. It can also handle the back key.</summary>
 public sealed class ResourcesUIState : Component
 {
     private readonly ResourcesState.Style m_uiStyle;
@@ -12,7 +12,7 @@ public sealed class ResourcesUIState : Component
 
     private ResourcesState? m_state;
 
-    /// <summary>The back key, and with it the bar's close button. Without a listener the key goes to others.</summary>
+    /// <summary>Raised by the back key and the bar's close button. Without a listener, others get the key.</summary>
     public event Action? BackEvent;
 
     private ResourcesState State => m_state ??= new(
@@ -37,7 +37,7 @@ public sealed class ResourcesUIState : Component
             DeviceBackHelper.RemoveBackEvent(this);
     }
 
-    /// <summary>The key is taken even while a request has to be waited for.</summary>
+    /// <summary>While a request is pending, the key is ignored, but others don't get it either.</summary>
     private bool OnBackPressed()
     {
         if (GetEventListenerCount() == 0)

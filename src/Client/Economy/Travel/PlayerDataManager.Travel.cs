@@ -11,7 +11,10 @@ public partial class PlayerDataManager
         UIScreen.OnStateChange += EndTravelBefore;
     }
 
-    /// <summary>What a board pays when it was left already has no screen there that would let it fly: it counts at once.</summary>
+    /// <summary>
+    /// Holds a gain back until it has flown to its counter. What a board pays after the player has left it counts at once, because no
+    /// screen there could let it fly.
+    /// </summary>
     private static void HoldBack(string sku, string reason, int amount)
     {
         var isOfBoard = BoardGoalSources.Contains(reason) || BoardGains.Sources.Contains(reason);
@@ -19,7 +22,7 @@ public partial class PlayerDataManager
             SKUTravel.Queue(sku, reason, amount);
     }
 
-    /// <summary>What is in the air would cross the screen that opens, and its amounts would read as part of that.</summary>
+    /// <summary>Ends all flights before a screen opens. Otherwise they would cross it, and their amounts would look like a part of it.</summary>
     private static void EndTravelBefore(UIState state, UIScreen screen)
     {
         if (state != UIState.Opening || !screen.CoversTable)

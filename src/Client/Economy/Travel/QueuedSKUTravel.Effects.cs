@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// The flight: an amount is shared among effects, and each that arrives brings its share.
+// The flight itself: an amount is divided among several effects, and each adds its share when it arrives.
 internal sealed partial class QueuedSKUTravel
 {
     private static MORVUISettings Settings => MORVUISettings.Instance;
@@ -10,11 +10,12 @@ internal sealed partial class QueuedSKUTravel
         : displayInfo.TravelEffectTID != tid.NULL ? displayInfo.TravelEffectTID
         : Settings.m_skuTravelEffectTID;
 
-    /// <summary>Of the game's own canvas they take the sheet that lies over all screens but under the system's.</summary>
+    /// <summary>The canvas on which the effects fly. On the game's own canvas, this is the layer above all screens but below the system's.</summary>
     private static SceneObject GetEffectCanvas(SceneObject it)
     {
-        var (sheet, root) = (UICanvas.GetUICanvas(SKUTravel.CANVAS)!, Canvas.Above(it, root: true));
-        return root is null || root == Canvas.Above(sheet.Owner, root: true) ? sheet.Owner : root.Owner;
+        var canvas = UICanvas.GetUICanvas(SKUTravel.CANVAS)!;
+        var root = Canvas.Above(it, root: true);
+        return root is null || root == Canvas.Above(canvas.Owner, root: true) ? canvas.Owner : root.Owner;
     }
 
     private bool TryFly(string reason, SceneObject? origin, int amount, Vector2 floatOffset, Action<string, string>? callback)
@@ -49,8 +50,8 @@ internal sealed partial class QueuedSKUTravel
         var (share, remainder) = Math.DivRem(travel.QueuedAmount, count);
         for (var i = 0; i < count && !travel.IsComplete; i++)
         {
-            var start = Vector3.Lerp(lowest, highest, new Vector3(Looks.Random.NextSingle(), Looks.Random.NextSingle(), 0));
-            // On a hidden sheet an effect would never arrive, and its share be held back for good.
+            var start = Vector3.Lerp(lowest, highest, new Vector3(VisualRandom.Shared.NextSingle(), VisualRandom.Shared.NextSingle(), 0));
+            // On a hidden canvas an effect would never arrive, and its share would be held back for ever.
             var effect = !parent.IsActiveInScene ? null : TravelEffect.CreateEffect(
                 effectTID, style, parent, start, travel.TravelTarget, TravelEffect.OWN_TIME, TravelEffectComplete,
                 count == 1 ? TravelEffect.ANY_PATH : i);
@@ -61,7 +62,7 @@ internal sealed partial class QueuedSKUTravel
                 yield break;
             }
 
-            // An amount is read over the pictures that fly.
+            // The text with the amount must be readable above the flying pictures.
             if (parent == UICanvas.GetUICanvas(SKUTravel.CANVAS)!.Owner)
                 effect.Owner.SiblingIndex = 0;
             (effect as SKUTravelEffect)?.Initialize(displayInfo, EffectCreatesSubEntry);
@@ -76,7 +77,10 @@ internal sealed partial class QueuedSKUTravel
         }
     }
 
-    /// <summary>From a widget they start anywhere in its box; from the table, at the point where the origin is seen.</summary>
+    /// <summary>
+    /// Returns the area in which the effects start: the whole box of a widget, or the point where an object on the table appears on the
+    /// screen.
+    /// </summary>
     private static (TravelStyle Style, SceneObject Parent, Vector3 Lowest, Vector3 Highest) GetStartArea(
         SKUTravelData travel, SceneObject origin)
     {
@@ -87,11 +91,11 @@ internal sealed partial class QueuedSKUTravel
             return (new(), GetEffectCanvas(origin), corners[0], corners[2]);
         }
 
-        var sheet = GetEffectCanvas(travel.ParentTarget ?? travel.TravelTarget!);
+        var canvas = GetEffectCanvas(travel.ParentTarget ?? travel.TravelTarget!);
         var mode = travel.ParentTarget is null ? TravelStyle.TransformMode.CopyAnchored : TravelStyle.TransformMode.Anchored;
-        var style = new TravelStyle(mode) { Cam = Camera.Main, CanvasRectTransform = sheet.Box };
-        var point = new Vector3(CameraHelpers.WorldToCanvas(style.Cam, origin.Position, sheet.Box), 0);
-        return (style, sheet, point, point);
+        var style = new TravelStyle(mode) { Cam = Camera.Main, CanvasRectTransform = canvas.Box };
+        var point = new Vector3(CameraHelpers.WorldToCanvas(style.Cam, origin.Position, canvas.Box), 0);
+        return (style, canvas, point, point);
     }
 
     private void TravelEffectComplete(TravelEffect effect)

@@ -1,14 +1,14 @@
 namespace MORV.Client;
 
-/// <summary>What is held back of one SKU: waiting under its reasons, or on the way to a counter.</summary>
+/// <summary>The amounts of one SKU that are held back: queued under a reason, or on the way to a counter.</summary>
 internal sealed partial class QueuedSKUTravel(string sku)
 {
-    /// <summary>None of them is 0.</summary>
+    /// <summary>The queued amounts by reason, none of which is 0.</summary>
     private readonly Dictionary<string, int> m_queued = [];
 
     private readonly List<SKUTravelData> m_traveling = [];
 
-    /// <summary>The newest first.</summary>
+    /// <summary>Newest first.</summary>
     private readonly List<SceneObject> m_travelTargets = [], m_parentTargets = [];
 
     public int TotalAmount => m_queued.Values.Sum() + m_traveling.Sum(travel => travel.TotalAmount);
@@ -17,10 +17,13 @@ internal sealed partial class QueuedSKUTravel(string sku)
     public IEnumerable<string> Reasons => m_queued.Keys;
     public bool IsTraveling => m_traveling.Count > 0;
 
-    /// <summary>Once full, it has a text of its own. That is told below all amounts, or it would read as part of one.</summary>
+    /// <summary>
+    /// Whether the currency refills. Its floating text may say that the currency is full, so it is shown below all others. Otherwise it
+    /// would look like a part of one of them.
+    /// </summary>
     public bool Refills => Session.GetCurrencyTemplate(sku) is RegeneratingCurrencyTemplate;
 
-    /// <summary>Asked anew each time: a counter may register before the creators are known.</summary>
+    /// <summary>Looked up each time, because a counter may be registered before the creators are known.</summary>
     private ITravelableSKU? TravelableSku =>
         GameManager.ShuttingDown ? null : Session.ItemFactory.GetCreator<ITravelableSKU>(sku);
 
@@ -91,7 +94,7 @@ internal sealed partial class QueuedSKUTravel(string sku)
 
     private static bool IsMeant(string? wanted, string reason) => string.IsNullOrEmpty(wanted) || wanted == reason;
 
-    /// <returns>What is queued under the reason now.</returns>
+    /// <returns>The amount that is now queued under the reason.</returns>
     private int Add(string reason, int amount)
     {
         var sum = m_queued[reason] = m_queued.GetValueOrDefault(reason) + amount;
@@ -100,7 +103,7 @@ internal sealed partial class QueuedSKUTravel(string sku)
         return sum;
     }
 
-    /// <summary>All are gone before the first is told, since whoever is told may start or abort others.</summary>
+    /// <summary>Removes all matching flights before calling any callback, because a callback may start or abort others.</summary>
     private bool Abort(Predicate<SKUTravelData> isMeant)
     {
         var aborted = m_traveling.FindAll(isMeant);

@@ -1,15 +1,15 @@
 namespace MORV.Client;
 
 /// <summary>
-/// Lets rewards fly to their counters. The player owns a reward at once, but counters leave out what is queued here until
-/// its picture has arrived. A reason names what granted it; whoever presents that starts the flight.
+/// Lets rewards fly to their counters. The player owns a reward at once, but its counter leaves it out until its picture has arrived.
+/// Rewards are queued under a reason, which names what granted them. The screen that presents it starts the flight.
 /// </summary>
 public static class SKUTravel
 {
-    /// <summary>The sheet that they fly on.</summary>
+    /// <summary>The canvas on which rewards fly.</summary>
     public const string CANVAS = "Travel";
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     private const float LONGEST_FLIGHT = 4;
 
     private static readonly OrderedDictionary<string, QueuedSKUTravel> sm_queue = [];
@@ -24,22 +24,22 @@ public static class SKUTravel
         FallbackCurrencyTravelTarget = null;
     });
 
-    /// <summary>With SKU and reason: an amount of a currency was queued, has set off, or was dropped.</summary>
+    /// <summary>Raised when an amount of a currency has been queued, sent off or dropped, with its SKU and reason.</summary>
     public static event Action<string, string?>? OnRefreshQueue;
 
-    /// <summary>With the SKU and the target that a share has reached; without a target, an amount was dropped.</summary>
+    /// <summary>Raised when a part of an amount has arrived, with the SKU and the target. Without a target, an amount was dropped.</summary>
     public static event Action<string, SceneObject?>? OnRefreshCurrency;
 
-    /// <summary>With the SKU and its target, once all that set off together has reached it. What is dropped never arrives.</summary>
+    /// <summary>Raised when everything that started together has arrived, with the SKU and the target. Not raised for dropped amounts.</summary>
     public static event Action<string, SceneObject?>? OnArrived;
 
-    /// <summary>Where an item flies that has no target of its own.</summary>
+    /// <summary>Where items fly that have no target of their own.</summary>
     public static SceneObject? FallbackItemTravelTarget { get; set; }
 
-    /// <summary>Where a currency flies that has no counter.</summary>
+    /// <summary>Where currencies fly that have no counter.</summary>
     public static SceneObject? FallbackCurrencyTravelTarget { get; set; }
 
-    /// <summary>Something has started, and hasn't arrived.</summary>
+    /// <summary>Whether anything is still flying.</summary>
     public static bool IsTraveling => sm_queue.Values.Any(entry => entry.IsTraveling);
 
     public static void Queue(string sku, string? reason, int amount)
@@ -48,10 +48,10 @@ public static class SKUTravel
             EntryOf(sku).Queue(reason, amount);
     }
 
-    /// <summary>Starts all that is queued under a reason. What has nowhere to fly is simply no longer held back.</summary>
-    /// <param name="origin">A widget, or an object of the 3D world.</param>
-    /// <param name="stepOffset">From the float text of one SKU to that of the next.</param>
-    /// <param name="callback">With SKU and reason, for each SKU when it is there; with an empty SKU when none was queued.</param>
+    /// <summary>Starts everything that is queued under a reason. A reward that has nowhere to fly is added to its counter at once.</summary>
+    /// <param name="origin">A widget, or an object in the 3D world.</param>
+    /// <param name="stepOffset">The distance between the float texts of one SKU and the next.</param>
+    /// <param name="callback">Called with the SKU and the reason when each SKU has arrived. If nothing was queued, called with an empty SKU.</param>
     /// <returns>Whether anything was queued.</returns>
     public static bool StartTravel(
         string? reason, SceneObject? origin, Vector2 stepOffset = default, Vector2 initialOffset = default,
@@ -68,7 +68,7 @@ public static class SKUTravel
         return queued.Count > 0;
     }
 
-    /// <summary>Starts at most so much of one SKU. For one that was never queued and has no target, nobody is called back.</summary>
+    /// <summary>Starts at most the given amount of one SKU. If the SKU was never queued and has no target, the callback isn't called.</summary>
     public static void StartTravel(
         string sku, string? reason, SceneObject? origin, Vector2 offset, int amount, Action<string, string>? callback = null)
     {
@@ -80,7 +80,7 @@ public static class SKUTravel
             Find(sku)?.StartTravel(reason, origin, amount, offset, callback);
     }
 
-    /// <summary>Before a screen opens that they would cross. It doesn't wait for what never arrives.</summary>
+    /// <summary>Waits until everything has arrived, before a screen opens that would be crossed. Gives up after a few seconds.</summary>
     public static IEnumerator WaitForArrival()
     {
         for (var end = Clock.RealNow + LONGEST_FLIGHT; IsTraveling && Clock.RealNow < end;)
@@ -88,7 +88,8 @@ public static class SKUTravel
     }
 
     /// <summary>
-    /// For a screen that presents whatever was won, under any reason. A new Keeper level and a board's quest have screens of their own.
+    /// Starts everything that is queued, for a screen that presents rewards of any kind. New player levels and a board's quests are left
+    /// out, because they have screens of their own.
     /// </summary>
     public static void StartAllTravel(SceneObject origin)
     {
@@ -96,26 +97,29 @@ public static class SKUTravel
             entry.StartTravel(reason, origin, int.MaxValue, index * MORVUISettings.Instance.m_floatTextOffset, null);
     }
 
-    /// <summary>For when those are gone that would have presented it. A new Keeper level still has its screen.</summary>
-    /// <param name="except">The reason of what will still be presented.</param>
+    /// <summary>
+    /// Drops everything that is queued, when the screens that would have presented it are gone. A new player level is kept, because it
+    /// still has its screen.
+    /// </summary>
+    /// <param name="except">A reason whose rewards will still be presented.</param>
     public static void AbortAllQueued(string? except = null) =>
         FindAllQueued().FindAll(queued => queued.Reason != except).ForEach(static queued => queued.Entry.AbortTravel(queued.Reason));
 
-    /// <summary>All that is queued or in the air.</summary>
+    /// <summary>Everything that is queued or flying.</summary>
     public static int GetTotalAmount(string sku) => Find(sku)?.TotalAmount ?? 0;
 
-    /// <summary>What isn't in the air yet. An empty reason stands for all.</summary>
+    /// <summary>The amount that isn't flying yet. An empty reason includes all reasons.</summary>
     public static int GetQueuedAmount(string sku, string? reason) => Find(sku)?.GetQueuedAmount(reason) ?? 0;
 
     public static int GetTotalAmountByReason(string reason) => sm_queue.Values.Sum(entry => entry.GetTotalAmountByReason(reason));
 
-    /// <summary>Nothing of the reason is held back any more, and those who wait are called back. An empty one stands for all.</summary>
+    /// <summary>Stops holding back the amounts of a reason, and calls their callbacks. An empty reason includes all reasons.</summary>
     public static void AbortTravel(string sku, string? reason) => Find(sku)?.AbortTravel(reason);
 
     /// <inheritdoc cref="AbortTravel(string, string?)"/>
     public static void AbortTravel(string? reason) => sm_queue.Values.ToList().ForEach(entry => entry.AbortTravel(reason));
 
-    /// <summary>All that is in the air is there at once. What is only queued waits on.</summary>
+    /// <summary>Lets everything that is flying arrive at once. Amounts that are only queued keep waiting.</summary>
     public static void LandAll() => sm_queue.Values.ToList().ForEach(entry => entry.LandAll());
 
     public static void ClearCallback(string sku, string reason, Action<string, string> callback) =>
@@ -127,21 +131,21 @@ public static class SKUTravel
             entry.ClearCallback(reason, callback);
     }
 
-    /// <summary>Flights go to the target that was registered last.</summary>
+    /// <summary>If several targets are registered, rewards fly to the latest one.</summary>
     public static void RegisterTravelTarget(string? sku, SceneObject? target)
     {
         if (target is not null && !string.IsNullOrEmpty(sku))
             EntryOf(sku).AddTravelTarget(target);
     }
 
-    /// <summary>The flights to it are aborted.</summary>
+    /// <summary>Also aborts the flights to the target.</summary>
     public static void UnregisterTravelTarget(string? sku, SceneObject? target)
     {
         if (target is not null)
             Find(sku)?.RemoveTravelTarget(target);
     }
 
-    /// <summary>What comes from the table flies on the canvas of the one that was registered last.</summary>
+    /// <summary>Rewards that come from the table fly on the canvas of the latest registered parent.</summary>
     public static void RegisterParentTarget(string? sku, SceneObject? target)
     {
         if (target is not null && !string.IsNullOrEmpty(sku))
@@ -176,8 +180,8 @@ public static class SKUTravel
             FallbackItemTravelTarget = null;
     }
 
-    /// <summary>Lets an amount of a product fly, together with whatever else is queued under the reason.</summary>
-    /// <param name="callback">Runs once, when this product is there.</param>
+    /// <summary>Lets an amount of a product fly, together with everything else that is queued under the reason.</summary>
+    /// <param name="callback">Called once, when the product has arrived.</param>
     public static void StartTravelEffect(
         this MORVItemDefinitionTemplate product, string reason, SceneObject? origin, int amount, Action? callback = null)
     {

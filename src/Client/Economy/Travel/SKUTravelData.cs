@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One travel of one SKU that has started: how much of it still waits, and which effect carries how much.</summary>
+/// <summary>One flight of one SKU: how much of it is still waiting, and how much each effect carries.</summary>
 public sealed class SKUTravelData(
     string reason, SceneObject travelTarget, SceneObject? parentTarget, int amount, int travelEffectOverrideTID,
     Action<string, string>? completeCallback)
@@ -11,23 +11,23 @@ public sealed class SKUTravelData(
     public SceneObject? TravelTarget { get; private set; } = travelTarget;
     public SceneObject? ParentTarget { get; private set; } = parentTarget;
 
-    /// <summary>0: the effect that the reward names.</summary>
+    /// <summary>0 for the effect that the reward names.</summary>
     public int TravelEffectOverrideTID => travelEffectOverrideTID;
 
-    /// <summary>With SKU and reason.</summary>
+    /// <summary>Called with the SKU and the reason.</summary>
     public Action<string, string>? CompleteCallback { get; set; } = completeCallback;
 
-    /// <summary>What no effect has taken yet.</summary>
+    /// <summary>The amount that no effect has taken yet.</summary>
     public int QueuedAmount { get; private set; } = amount;
 
     public int TravelingAmount => m_traveling.Values.Sum();
     public int TotalAmount => QueuedAmount + TravelingAmount;
     public bool IsComplete => QueuedAmount == 0 && m_traveling.Count == 0;
 
-    /// <summary>Sends off its effects, one after the other.</summary>
+    /// <summary>The routine that starts the effects one after another.</summary>
     internal Routine? Launching { get; set; }
 
-    /// <param name="effect">Null: the share is dropped.</param>
+    /// <param name="effect">Null to drop the share.</param>
     public void StartTravel(int share, TravelEffect? effect)
     {
         QueuedAmount -= share;
@@ -35,10 +35,10 @@ public sealed class SKUTravelData(
             m_traveling[effect] = share;
     }
 
-    /// <returns>False: the effect is none of its own.</returns>
+    /// <returns>False if the effect doesn't belong to this flight.</returns>
     public bool EndTravel(TravelEffect? effect) => effect is not null && m_traveling.Remove(effect);
 
-    /// <summary>Its effects vanish without having arrived.</summary>
+    /// <summary>Removes the effects before they have arrived.</summary>
     public void AbortTravel()
     {
         Launching?.Cancel();

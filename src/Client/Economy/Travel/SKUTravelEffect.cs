@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A reward on its way to its counter, as its picture or as a small tile.</summary>
+/// <summary>A reward that flies to its counter, shown as a picture or as a small entry.</summary>
 public class SKUTravelEffect : TravelEffect, IHitFilter
 {
     public const string UI_MARKER = "SKUTravelEffect";
@@ -8,7 +8,7 @@ public class SKUTravelEffect : TravelEffect, IHitFilter
     private readonly SceneObject m_entryAnchor = null!;
     private readonly Image m_icon = null!;
 
-    /// <summary>The tile of a reward that names none.</summary>
+    /// <summary>The entry for rewards that don't have one of their own.</summary>
     [TemplateIDField] private readonly int m_entryTID;
 
     private EntryVisual? m_entry;
@@ -31,7 +31,7 @@ public class SKUTravelEffect : TravelEffect, IHitFilter
         m_icon.Owner.IsActive = true;
     }
 
-    /// <summary>Has the tiles ready for so many effects of this kind.</summary>
+    /// <summary>Prepares the entries for a number of effects of this kind.</summary>
     public void PrefillEntries(MORVDisplayInfo displayInfo, int count) => PrefillHelper.CacheAndPrefill(EntryTIDOf(displayInfo), count);
 
     public void CreateEntry(MORVDisplayInfo? displayInfo)
@@ -44,7 +44,7 @@ public class SKUTravelEffect : TravelEffect, IHitFilter
             return;
 
         displayInfo.BalanceDisplay = BalanceDisplayType.Off;
-        // It keeps its size, with which it goes back to the lists.
+        // The entry keeps its size, because it will be returned to the pool and used in lists again.
         m_entry.Owner.ResetPlacement();
         m_entry.Owner.Position += m_entryAnchor.Position - UICanvas.MiddleOf(m_entry.Owner.Box!);
         m_entry.Initialize(displayInfo, UI_MARKER, static _ => { });
@@ -63,7 +63,7 @@ public class SKUTravelEffect : TravelEffect, IHitFilter
         CreateEntry(displayInfo);
     }
 
-    /// <summary>Clicks go through its tile.</summary>
+    /// <summary>Clicks pass through the effect.</summary>
     public bool IsHit(Vector2 screenPoint, Camera camera) => false;
 
     protected override void OnDeactivated()

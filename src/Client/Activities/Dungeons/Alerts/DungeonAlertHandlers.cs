@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Something about the dungeons: it is looked at anew whenever they change.</summary>
+/// <summary>An alert about dungeons. It is updated whenever they change.</summary>
 public abstract class DungeonAlertHandler : BasicAlertHandler
 {
     public sealed override void Initialize()
@@ -19,14 +19,14 @@ public abstract class DungeonAlertHandler : BasicAlertHandler
     protected static bool AnyUnseen<TKind>() where TKind : DungeonTypeData =>
         AnyUnlocked<TKind>(IsUnseen);
 
-    /// <summary>It was never looked at, and can be today.</summary>
+    /// <summary>Whether the player has never looked at the dungeon, and it is open today.</summary>
     protected static bool IsUnseen(DungeonTemplate dungeon) =>
         Session.GetDungeonGroupSaveData(dungeon) is { GroupUnseen: true } && dungeon.EntryAllowed(Session, Session.UtcNow);
 
     private void UpdateState() => SetAlertActive(null, ShouldAlert());
 }
 
-/// <summary>A rotating dungeon can still be entered today.</summary>
+/// <summary>Active while a rotating dungeon has attempts left.</summary>
 public sealed class AnyDungeonAttemptsRemainingAlertHandler : DungeonAlertHandler
 {
     public override string AlertName => "AnyDungeonAttemptsRemaining";
@@ -63,7 +63,7 @@ public sealed class AnyUnseenHeroArenaAlertHandler : DungeonAlertHandler
     protected override bool ShouldAlert() => AnyUnseen<HeroArenaData>();
 }
 
-/// <summary>A dungeon of any kind that is open to the player was never looked at.</summary>
+/// <summary>Active while there is an open dungeon of any kind that the player has never looked at.</summary>
 public sealed class AnyUnseenDungeonAlertHandler : DungeonAlertHandler
 {
     public override string AlertName => "AnyUnseenDungeon";
@@ -73,7 +73,7 @@ public sealed class AnyUnseenDungeonAlertHandler : DungeonAlertHandler
         && IsUnseen(dungeon));
 }
 
-/// <summary>The rotating dungeons have new tries.</summary>
+/// <summary>Active when the attempts of the rotating dungeons were renewed.</summary>
 public sealed class RotatingDungeonResetAlertHandler : DungeonAlertHandler
 {
     public override string AlertName => "RotatingDungeonReset";

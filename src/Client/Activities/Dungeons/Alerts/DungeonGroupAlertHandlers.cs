@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Something about each group of dungeons, by its id. The last open dungeon of a group decides.</summary>
+/// <summary>An alert with a state for each group of dungeons, by group id. The last unlocked dungeon of a group decides.</summary>
 public abstract class DungeonGroupAlertHandler : MappedAlertHandlerT<int>
 {
     public sealed override void Initialize()
@@ -34,7 +34,7 @@ public sealed class UnseenUnlockedDungeonAlertHandler : DungeonGroupAlertHandler
 {
     public override string AlertName => "UnseenUnlockedDungeon";
 
-    /// <summary>The player has looked at a group; the service is told later.</summary>
+    /// <summary>Updates the alert after the player has looked at a group. The service is notified later.</summary>
     public void OnDungeonGroupSeenUpdate(int groupID) =>
         SetAlertActive(groupID, Session.DungeonSaveData.GetDungeonGroupSaveDataByGroupID(groupID) is { GroupUnseen: true });
 

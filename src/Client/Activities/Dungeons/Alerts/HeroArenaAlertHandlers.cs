@@ -9,7 +9,7 @@ public sealed class HeroArenaAttemptsRemainingAlertHandler : DungeonAlertHandler
         && Session.DungeonSaveData.m_heroArenaAttemptsRemaining > 0;
 }
 
-/// <summary>The arena has new tries.</summary>
+/// <summary>Active when the attempts of the arena were renewed.</summary>
 public sealed class HeroArenaResetAlertHandler : DungeonAlertHandler
 {
     public override string AlertName => "HeroArenaReset";

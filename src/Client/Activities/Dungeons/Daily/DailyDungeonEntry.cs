@@ -1,14 +1,14 @@
 namespace MORV.Client;
 
-/// <summary>One of the dungeons that take turns by the day, with what is won there.</summary>
-/// <param name="uiMarker">Names the place where the rewards are shown.</param>
+/// <summary>A dungeon that is only open on certain days, with its rewards.</summary>
+/// <param name="uiMarker">The name of the place where the rewards are shown.</param>
 public abstract class DailyDungeonEntry(string uiMarker) : DungeonEntry
 {
     private readonly DisplayInfoListVisual m_unlockedLootAnchor = null!, m_lockedLootAnchor = null!;
 
     protected virtual int MaxNumLootEntries => 1;
 
-    /// <summary>Also a day on which it is closed locks it.</summary>
+    /// <summary>The dungeon is also locked on days when it's closed.</summary>
     public override bool IsUnlockedInUI(GameSession session) =>
         base.IsUnlockedInUI(session) && Template!.EntryAllowed(session, session.UtcNow);
 
@@ -38,7 +38,7 @@ public sealed class BossBattleDungeonEntry() : DailyDungeonEntry(INV_ITEM_UI_MAR
     protected override int MaxNumLootEntries => m_maxNumLootEntries;
 }
 
-/// <summary>In the arena a hero can be announced before the fight for them opens.</summary>
+/// <summary>A dungeon of the hero arena. It can be announced before it opens.</summary>
 public sealed class HeroArenaDungeonEntry() : DailyDungeonEntry(INV_ITEM_UI_MARKER)
 {
     public const string INV_ITEM_UI_MARKER = nameof(HeroArenaDungeonEntry);

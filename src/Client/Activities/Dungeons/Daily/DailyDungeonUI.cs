@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Dungeons of which another is open each day. They share their tries, so the screen counts them once.</summary>
+/// <summary>A list of dungeons of which a different one is open each day. They share their attempts, so the screen shows them only once.</summary>
 public abstract class DailyDungeonUI : DungeonUI
 {
     private readonly Label m_attemptsText = null!;
@@ -8,7 +8,7 @@ public abstract class DailyDungeonUI : DungeonUI
     private readonly SceneObject m_addAttemptsButton = null!;
     private readonly ScrollView m_scrollRect = null!;
 
-    /// <summary>The one that can be entered, else the first; null: there are none.</summary>
+    /// <summary>The dungeon that is open today, otherwise the first one. Null if there are no dungeons.</summary>
     private DungeonTemplate? Today
     {
         get
@@ -39,7 +39,7 @@ public abstract class DailyDungeonUI : DungeonUI
 
     public void OnIncreaseAttemptsButtonClicked() => Today?.OfferVipForAttempts();
 
-    /// <summary>The service is told later.</summary>
+    /// <summary>Marks a group as seen. The service is notified later.</summary>
     public static void DoMarkDungeonGroupSeen(int groupID) => PlayerDataManager.Instance.MarkDungeonGroupSeen(groupID, seen: true);
 
     protected override void OnDungeonsUpdated()
@@ -66,7 +66,7 @@ public abstract class DailyDungeonUI : DungeonUI
     }
 }
 
-/// <summary>The arena: one hero a day, whose shards are won.</summary>
+/// <summary>The hero arena: a different hero each day, whose shards can be won.</summary>
 public sealed class HeroArenaUI : DailyDungeonUI
 {
     public override string DungeonName => "Hero Arena";
@@ -76,7 +76,7 @@ public sealed class HeroArenaUI : DailyDungeonUI
     public static HeroArenaUI? OpenUI() => OpenUI<HeroArenaUI>(MORVUISettings.Instance.m_heroArenaUITID);
 }
 
-/// <summary>One boss a day.</summary>
+/// <summary>The boss battles: a different boss each day.</summary>
 public sealed class BossBattleUI : DailyDungeonUI
 {
     public override string DungeonName => "Boss Battle";

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Tells of a hero who is announced for the arena: what will be won, and when it begins. Then it closes by itself.</summary>
+/// <summary>Announces a hero's dungeon in the arena: what can be won, and when it opens. The screen closes itself at that time.</summary>
 public sealed class HeroArenaActivityLockedUI : Component
 {
     public const string INV_ITEM_UI_MARKER = "HeroArenaActivityLocked";

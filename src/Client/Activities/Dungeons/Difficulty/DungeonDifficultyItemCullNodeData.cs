@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One level in the list of a dungeon. It is found by its difficulty index.</summary>
+/// <summary>One level in a dungeon's list, identified by its difficulty index.</summary>
 public sealed class DungeonDifficultyItemCullNodeData(
     int rowTID, DungeonTemplate dungeonTemplate, DungeonDifficultyListUI parent, int index, Action onAutoWinSuccess, int recommendedHeroesTID)
     : PoolCullNodeData<DungeonDifficultyLevelEntry>(rowTID)

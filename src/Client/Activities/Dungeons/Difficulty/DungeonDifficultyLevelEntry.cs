@@ -1,20 +1,20 @@
 namespace MORV.Client;
 
-/// <summary>One level of a dungeon: who waits there, the fight, and the win without one.</summary>
+/// <summary>One level of a dungeon: its enemy, a button for the fight, and one to win without fighting.</summary>
 public sealed class DungeonDifficultyLevelEntry : Component
 {
     private readonly SceneObject m_characterAnchor = null!;
     private readonly int m_enemyCharacterEntryTID;
     private readonly SceneObject m_lockedParent = null!, m_unlockedParent = null!;
 
-    /// <summary>It is the next one to win.</summary>
+    /// <summary>Shown if this is the next level to win.</summary>
     private readonly SceneObject? m_nextAnchor;
 
     private readonly Label? m_powerText, m_lockedText;
     private readonly CurrencyButtonObjects m_goButton = null!, m_autowinButton = null!;
     private readonly CoreButton m_autowinLockedButton = null!;
 
-    /// <summary>The level was won without a loss.</summary>
+    /// <summary>Shown if the level was won without losses.</summary>
     private readonly SceneObject? m_perfectAnchor;
 
     private readonly DungeonDifficultyLevelExtension? m_difficultyLevelExtension;
@@ -27,12 +27,12 @@ public sealed class DungeonDifficultyLevelEntry : Component
     private EventParticipant? m_combatantCreateParticipant;
     private CombatPhaseInitInfo? m_initInfo;
 
-    /// <summary>A request is under way.</summary>
+    /// <summary>Whether a request is under way.</summary>
     private bool m_autoWinProcessing;
 
     public SceneObject ObjectTransform => Owner;
 
-    /// <summary>-1 while it shows no level.</summary>
+    /// <summary>-1 while no level is shown.</summary>
     public int DifficultyIndex { get; private set; } = -1;
 
     public int DifficultyDisplay => DifficultyIndex + 1;
@@ -65,7 +65,7 @@ public sealed class DungeonDifficultyLevelEntry : Component
         m_difficultyLevelExtension?.OnInit(dungeonTemplate, level);
     }
 
-    /// <summary>What the player may do with it.</summary>
+    /// <summary>Updates what the player may do with the level.</summary>
     public void Refresh()
     {
         if (m_dungeonTemplate is not { } dungeon || m_difficultyTemplate is not { } level)
@@ -108,7 +108,7 @@ public sealed class DungeonDifficultyLevelEntry : Component
         if (m_enemyCharacterEntry is not { } entry)
             return;
 
-        // Made as for the fight: without skills of its own it would seem to have raised them as high as itself.
+        // Create the enemy as for the fight. Otherwise its skills would seem to have the same level as the enemy itself.
         var team = new CombatTeam();
         var record = CombatTeamSequence.CreateCombatantSaveData(
             Session, level.EnemyDisplayTID, new(level.GetProgression(new EventParticipant(Session))), new RNGContainer(level.TID), team);
@@ -123,11 +123,11 @@ public sealed class DungeonDifficultyLevelEntry : Component
             EnemyCombatantClickedHandler);
     }
 
-    /// <summary>Offers the player what is missing: patronage or a further try, or the currency.</summary>
-    /// <param name="onPurchaseBonusAttemptSuccess">What the player wanted: it goes on when a try was bought.</param>
+    /// <summary>Returns whether the player can enter. If not, offers what is missing: an attempt, patronage, or the currency.</summary>
+    /// <param name="onPurchaseBonusAttemptSuccess">Called after an attempt was bought, to continue with what the player wanted.</param>
     public bool CheckIfPlayerCanAfford(Action onPurchaseBonusAttemptSuccess)
     {
-        // A request is sent again only while the row still shows its level.
+        // Don't repeat a request if the row no longer shows its level.
         if (m_dungeonTemplate is not { } dungeon || m_difficultyTemplate is not { } level)
             return false;
         if (dungeon.GetTriesToEnter(Session) < 1)
@@ -160,7 +160,7 @@ public sealed class DungeonDifficultyLevelEntry : Component
         m_parentUI = null;
     }
 
-    /// <summary>Without the perk, tells which patron level has it.</summary>
+    /// <summary>Returns whether the player has this perk. If not, tells them which VIP level includes it.</summary>
     private static bool MayAutoWin()
     {
         if (VipProgressionCostTemplate.GetAutoWinEnabled(Session))

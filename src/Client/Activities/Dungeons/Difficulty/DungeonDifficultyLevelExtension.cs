@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>What a kind of dungeon adds to the row of a level. It lies on the row's object.</summary>
+/// <summary>Adds what a particular kind of dungeon shows in the row of a level. It is a component of the row's object.</summary>
 public abstract class DungeonDifficultyLevelExtension : Component
 {
     /// <summary>Null for kinds without runes.</summary>
@@ -10,7 +10,7 @@ public abstract class DungeonDifficultyLevelExtension : Component
 
     public abstract void OnInit(DungeonTemplate dungeonTemplate, DungeonDifficultyLevelTemplate? difficultyTemplate);
 
-    /// <returns>A layout for the enemy of that level; 0: the usual one.</returns>
+    /// <returns>A special layout for the enemy of that level, or 0 for the usual one.</returns>
     public virtual int GetEnemeyEntryOverride(int difficultyLevel) => tid.NULL;
 
     protected static List<DisplayInfo> GetRewards(DungeonDifficultyLevelTemplate level) =>

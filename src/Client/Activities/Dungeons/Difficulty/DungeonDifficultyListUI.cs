@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The levels of one dungeon, to be fought or won at once, and the tries that are left for today.</summary>
+/// <summary>The levels of one dungeon, to fight or to win at once, and the attempts that are left today.</summary>
 public class DungeonDifficultyListUI : Component
 {
     public const string INV_ITEM_UI_MARKER = "DungeonDifficultyList";
@@ -12,7 +12,7 @@ public class DungeonDifficultyListUI : Component
     private readonly CountdownTimer m_attemptsRefreshText = null!;
     private readonly CoreButton m_back = null!, m_addAttemptsButton = null!, m_infoButton = null!, m_heroesButton = null!;
 
-    /// <summary>The rows lie in the one or in the other; in the second only those that can be seen exist.</summary>
+    /// <summary>The rows are in one of these two. In the second one, only visible rows exist.</summary>
     private readonly EntryListElement? m_listRoot;
     private readonly CullToRect? m_entryCullToRect;
 
@@ -20,7 +20,10 @@ public class DungeonDifficultyListUI : Component
     private readonly List<DungeonDifficultyItemCullNodeData> m_entries = [];
     private int m_recommendedHeroesTID;
 
-    /// <summary>Else a key has opened it, and it stays open when the key is used up: another may be bought here.</summary>
+    /// <summary>
+    /// Whether the dungeon is open by schedule. If a key has opened it, this screen stays open after the key was used, because another can
+    /// be bought here.
+    /// </summary>
     private bool m_isOpenByDay;
 
     protected DungeonTemplate? Template { get; set; }
@@ -28,7 +31,7 @@ public class DungeonDifficultyListUI : Component
     private IEnumerable<DungeonDifficultyLevelEntry> Rows =>
         m_listRoot?.GetEntryList<DungeonDifficultyLevelEntry>() ?? m_entries.Select(node => node.Instance).OfType<DungeonDifficultyLevelEntry>();
 
-    /// <param name="recommendedHeroesTID">0: the dungeon's own.</param>
+    /// <param name="recommendedHeroesTID">0 for the dungeon's own list.</param>
     public static DungeonDifficultyListUI? OpenUI(int uiTID, DungeonTemplate? template, int recommendedHeroesTID)
     {
         var screen = template is null ? null : UIManager.OpenTracked<DungeonDifficultyListUI>(uiTID);
@@ -96,7 +99,7 @@ public class DungeonDifficultyListUI : Component
     {
         Listen(Session, nameof(Session.OnDungeonsUpdated), OnDungeonsUpdated);
 
-        // An event that gives more tries has begun or ended.
+        // An event with additional attempts may have begun or ended.
         Listen(typeof(ActivityManager), nameof(ActivityManager.OnActivitiesUpdated), OnDungeonsUpdated);
     }
 
@@ -106,7 +109,7 @@ public class DungeonDifficultyListUI : Component
         Template = null;
     }
 
-    /// <summary>When the day's tries come anew.</summary>
+    /// <summary>Returns when the daily attempts are renewed.</summary>
     protected virtual DateTime FindNextTries(DungeonTemplate dungeon) => dungeon.GetDailyAttemptsResetTime(Session);
 
     protected virtual void OnCloseButtonClicked()
@@ -150,7 +153,7 @@ public class DungeonDifficultyListUI : Component
 
     private void DestroyLootEntries() => m_lootDisplay?.Clear();
 
-    /// <summary>The deepest level that is open comes into view.</summary>
+    /// <summary>Scrolls to the highest unlocked level.</summary>
     private void ShowNextLevel()
     {
         var next = Session.GetDungeonGroupSaveData(Template!)?.HighestUnlockedDifficultyLevel ?? 0;
@@ -167,10 +170,10 @@ public class DungeonDifficultyListUI : Component
             LeaveClosedDungeon(Template);
     }
 
-    /// <summary>The day has turned. Also who is choosing a team by now is back among the dungeons, of which another is open.</summary>
+    /// <summary>Returns to the list, even from the team selection, because the day has changed and a different dungeon is open now.</summary>
     private void LeaveClosedDungeon(DungeonTemplate dungeon)
     {
-        // Told once: until it is gone, the screen goes on listening.
+        // Tell the player only once: this screen keeps receiving events until it's gone.
         m_isOpenByDay = false;
         HomePhase.GoToDestination(dungeon.KindOnScreen()?.HomePhaseDestination ?? HomePhase.Destination.None);
         MessageBox.OK(dungeon.GetLockedText(), icon: "clock");

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The levels of a hero's dungeon: its picture is what is won.</summary>
+/// <summary>The levels of a hero's dungeon. The picture shows the reward.</summary>
 public sealed class HeroArenaDifficultyListUI : DungeonDifficultyListUI
 {
     private readonly Label m_lootNameText = null!;
@@ -13,7 +13,7 @@ public sealed class HeroArenaDifficultyListUI : DungeonDifficultyListUI
     }
 }
 
-/// <summary>The strengths of a boss.</summary>
+/// <summary>The levels of a boss battle.</summary>
 public sealed class BossBattleDifficultyListUI : DungeonDifficultyListUI
 {
     public override void Initialize(DungeonTemplate template, int recommendedHeroesTID)
@@ -23,7 +23,7 @@ public sealed class BossBattleDifficultyListUI : DungeonDifficultyListUI
     }
 }
 
-/// <summary>The levels of a rotating dungeon, with the runes that hold this week.</summary>
+/// <summary>The levels of a rotating dungeon, with this week's runes.</summary>
 public class RotatingDungeonDifficultyListUI : DungeonDifficultyListUI
 {
     private readonly Label? m_lootNameText;
@@ -50,14 +50,17 @@ public class RotatingDungeonDifficultyListUI : DungeonDifficultyListUI
     protected virtual void OnActiveRuneSetUpdated(DungeonRuneSet runeSet) => Refresh(recreateEntries: true);
 }
 
-/// <summary>The armoury keeps another dungeon for each day: when the day turns, the list goes over to the new one.</summary>
+/// <summary>The levels of the armoury's dungeon. It's a different one each day, so the list changes with the day.</summary>
 public sealed class ArmoryDifficultyListUI : RotatingDungeonDifficultyListUI
 {
     public override void Refresh(bool recreateEntries)
     {
         if (!recreateEntries && Template is not null && Session.DungeonSettings.FindActiveArmoryDungeonTemplate(Session) is { } today
             && today != Template)
-            (Template, recreateEntries) = (today, true);
+        {
+            Template = today;
+            recreateEntries = true;
+        }
         base.Refresh(recreateEntries);
     }
 }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Adds the level's number and all that it pays.</summary>
+/// <summary>Adds the level's number and all its rewards.</summary>
 public abstract class RewardingDifficultyLevelExtension(string uiMarker) : DungeonDifficultyLevelExtension
 {
     private readonly DisplayInfoListVisual m_lootAnchor = null!;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Adds the level's number, the week's runes, of which only some hold there, and the first thing that it pays.</summary>
+/// <summary>Adds the level's number, its first reward, and this week's runes. Those that aren't active at this level are grey.</summary>
 public sealed class RotatingDungeonDifficultyLevelExtension : DungeonDifficultyLevelExtension
 {
     public const string INV_ITEM_UI_MARKER = nameof(RotatingDungeonDifficultyLevelExtension);

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>What is won in a dungeon, with its picture.</summary>
+/// <summary>Explains a dungeon and shows its rewards.</summary>
 public sealed class CurrencyDungeonInfoUI : DungeonInfoUI
 {
     public const string INV_ITEM_UI_MARKER = "CurrencyDungeonInfo";

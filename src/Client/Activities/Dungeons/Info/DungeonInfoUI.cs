@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Tells what a dungeon is about. Which screen does so the dungeon says.</summary>
+/// <summary>A screen that explains a dungeon. The dungeon's template says which screen is used.</summary>
 public abstract class DungeonInfoUI : Component
 {
     public static DungeonInfoUI? OpenUI(DungeonTemplate template)

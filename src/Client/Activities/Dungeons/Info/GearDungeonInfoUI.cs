@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>What a dungeon of the armoury holds on which day of the week.</summary>
+/// <summary>Shows what can be won in the armoury's dungeons on each day of the week.</summary>
 public sealed class GearDungeonInfoUI : DungeonInfoUI
 {
     public const string INV_ITEM_UI_MARKER = "GearDungeonInfo";
@@ -9,15 +9,15 @@ public sealed class GearDungeonInfoUI : DungeonInfoUI
 
     private readonly List<int> m_descriptorTIDs = [];
 
-    /// <summary>Two after each other show the same descriptor.</summary>
+    /// <summary>Each descriptor is shown by two consecutive entries.</summary>
     private readonly List<EntryVisual> m_entries = [];
 
-    /// <summary>For each weekday, Sunday first: today's is lit.</summary>
+    /// <summary>The highlight for each weekday, Sunday first. Only today's is shown.</summary>
     private readonly List<SceneObject> m_highlights = [];
 
     private readonly CountdownTimer m_timeToNextDayText = null!;
 
-    /// <summary>All dungeons of the armoury share it.</summary>
+    /// <summary>The content is the same for all dungeons of the armoury.</summary>
     public override void Initialize(DungeonTemplate template)
     {
         var shown = AccountingHelpers.GetDisplayInfos(Session, m_descriptorTIDs);

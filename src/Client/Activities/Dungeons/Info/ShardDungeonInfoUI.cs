@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>What is won in a dungeon of one hero, and when the next hero's turn comes.</summary>
+/// <summary>Shows what can be won in a hero's dungeon, and when the next hero's dungeon opens.</summary>
 public sealed class ShardDungeonInfoUI : DungeonInfoUI
 {
     public const string INV_ITEM_UI_MARKER = "ShardDungeonInfo";

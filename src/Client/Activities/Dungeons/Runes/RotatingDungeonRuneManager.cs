@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Tells the screens which runes hold in the rotating dungeons, and when others take their place.</summary>
+/// <summary>Tells the screens which runes are active in the rotating dungeons, and when they change.</summary>
 [StartsWithGame]
 public sealed class RotatingDungeonRuneManager : Singleton<RotatingDungeonRuneManager>
 {
@@ -10,22 +10,22 @@ public sealed class RotatingDungeonRuneManager : Singleton<RotatingDungeonRuneMa
 
     public event Action<DungeonRuneSet>? OnActiveRuneSetUpdated;
 
-    /// <summary>Null until the first could be loaded.</summary>
+    /// <summary>Null until the first one was loaded.</summary>
     public DungeonRuneSet? ActiveRuneSet { get; private set; }
 
     public DateTime NextRuneSetUpdateTime { get; private set; }
 
-    /// <summary>Below 0 before the first check.</summary>
+    /// <summary>Negative before the first check.</summary>
     public float SecondsUntilNextRuneSetUpdate => (float)(NextRuneSetUpdateTime - Session.UtcNow).TotalSeconds;
 
-    /// <summary>A developer's switch.</summary>
+    /// <summary>A developer's switch: whether dungeons keep to their schedule.</summary>
     public bool CSREnforceDungeonSchedule
     {
         get => Session.Switches.CSREnforceDungeonSchedule;
         set => Session.Switches.CSREnforceDungeonSchedule = value;
     }
 
-    /// <summary>Also tells it of the set that holds now.</summary>
+    /// <summary>Subscribes to changes of the rune set, and calls the handler once with the current one.</summary>
     public void RegisterRuneUpdateHandler(Action<DungeonRuneSet>? handler)
     {
         if (handler is null)
@@ -37,7 +37,7 @@ public sealed class RotatingDungeonRuneManager : Singleton<RotatingDungeonRuneMa
 
     public void UnregisterRuneUpdateHandler(Action<DungeonRuneSet>? handler) => OnActiveRuneSetUpdated -= handler;
 
-    /// <summary>The first so many of the active set.</summary>
+    /// <summary>Fills the list with the first <paramref name="runeCount"/> runes of the active set.</summary>
     public void GetRunes(int runeCount, List<int> outRuneList)
     {
         outRuneList.Clear();
@@ -50,7 +50,7 @@ public sealed class RotatingDungeonRuneManager : Singleton<RotatingDungeonRuneMa
         UpdateRuneSet(Session.CurrentDungeonRuneSetTID);
     }
 
-    /// <summary>One that can't be loaded leaves the last one in force, and is tried again.</summary>
+    /// <summary>Switches to another rune set. If it can't be loaded, the previous one stays active, and loading is tried again later.</summary>
     public void UpdateRuneSet(int runeSetTID)
     {
         if (tid.IsNull(runeSetTID) || ActiveRuneSet?.TID == runeSetTID)
@@ -62,7 +62,7 @@ public sealed class RotatingDungeonRuneManager : Singleton<RotatingDungeonRuneMa
         OnActiveRuneSetUpdated?.Invoke(runeSet);
     }
 
-    /// <summary>The service follows it only with its own developer switch.</summary>
+    /// <summary>Overrides the rune set. The service only accepts this if its own developer switch is on.</summary>
     public void CSRSetActiveRuneSet(int runeSetTID)
     {
         Session.Switches.CSRRuneSetTID = runeSetTID;

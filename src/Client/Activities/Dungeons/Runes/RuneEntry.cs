@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One rune of a place, before any battle. Grey, it doesn't hold there.</summary>
+/// <summary>Shows one rune of a dungeon or an activity before a battle. It's grey if the rune isn't active there.</summary>
 public sealed class RuneEntry : Component
 {
     private readonly Label? m_difficultyText;
@@ -32,7 +32,7 @@ public sealed class RuneEntry : Component
         m_tooltip?.Describe(appearance.Name, appearance.Desc);
     }
 
-    /// <param name="UnlockDifficultyIndex">From which level on it holds; -1: that isn't told.</param>
+    /// <param name="UnlockDifficultyIndex">The level from which the rune is active; -1 if unknown.</param>
     public sealed record EntryInitInfo(RuneTemplate? Template, int UnlockDifficultyIndex, bool IsInactive, bool DisplayDifficulty)
     {
         public int RuneTID => Template?.TID ?? tid.NULL;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One rune with its rule in words.</summary>
+/// <summary>Shows one rune with a description of its effect.</summary>
 public sealed class RuneSetInfoEntry : Component
 {
     private readonly Label m_nameText = null!, m_descriptionText = null!, m_conditionText = null!;
@@ -9,7 +9,7 @@ public sealed class RuneSetInfoEntry : Component
 
     public SceneObject ObjectTransform => Owner;
 
-    /// <param name="requirementTID">What a team needs for it: so many of one people. 0: nothing.</param>
+    /// <param name="requirementTID">What a team needs for the rune, such as a number of heroes of one faction; 0 for nothing.</param>
     public void Initialize(int runeTID, int requirementTID = tid.NULL)
     {
         if (Session.Loader.LoadAsset<RuneTemplate>(runeTID)?.Appearance is not { } appearance)

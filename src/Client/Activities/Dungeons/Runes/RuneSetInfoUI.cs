@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The runes that hold this week, in full.</summary>
+/// <summary>Describes the runes that are active this week.</summary>
 public class RuneSetInfoUI : Component
 {
     protected readonly Image m_runeSetIcon = null!;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The levels of a stronghold, under the sign of its faction.</summary>
+/// <summary>The levels of a stronghold, with its faction's emblem.</summary>
 public sealed class FactionStrongholdsDifficultyListUI : DungeonDifficultyListUI
 {
     private readonly FactionSelector? m_factionSelector;
@@ -13,7 +13,7 @@ public sealed class FactionStrongholdsDifficultyListUI : DungeonDifficultyListUI
             m_factionSelector?.SelectFaction(kind.FactionTID);
     }
 
-    /// <summary>On the days between it is shut: new tries come with the next on which it is open.</summary>
+    /// <summary>Returns when the stronghold opens next, because that is when its attempts are renewed.</summary>
     protected override DateTime FindNextTries(DungeonTemplate dungeon)
     {
         var next = base.FindNextTries(dungeon);
@@ -23,7 +23,7 @@ public sealed class FactionStrongholdsDifficultyListUI : DungeonDifficultyListUI
     }
 }
 
-/// <summary>Every fifth level has a boss, who is shown larger.</summary>
+/// <summary>Adds the level's rewards. Every fifth level has a boss, who is shown larger.</summary>
 public sealed class FactionStrongholdsDifficultyLevelExtension() : RewardingDifficultyLevelExtension(INV_ITEM_UI_MARKER)
 {
     public const string INV_ITEM_UI_MARKER = nameof(FactionStrongholdsDifficultyLevelExtension);
@@ -36,13 +36,13 @@ public sealed class FactionStrongholdsDifficultyLevelExtension() : RewardingDiff
         difficultyLevel % LEVELS_FOR_EACH_BOSS == LEVELS_FOR_EACH_BOSS - 1 ? m_bossCharacterEntryTID : m_minibossCharacterEntryTID;
 }
 
-/// <summary>Shows of several objects the one that belongs to a faction, and names it.</summary>
+/// <summary>Shows the one of several objects that belongs to a faction, and the faction's name.</summary>
 public sealed class FactionSelector : Component
 {
     private readonly Label? m_factionName;
     private readonly List<FactionPair> m_factionObjects = [];
 
-    /// <summary>Nothing changes for what is no faction.</summary>
+    /// <summary>Does nothing if the id isn't a faction's.</summary>
     public void SelectFaction(int factionTID)
     {
         if (!Session.GameSettings.IsFactionDescriptor(factionTID))
@@ -52,7 +52,7 @@ public sealed class FactionSelector : Component
         m_factionName.SetText(Session.Loader.LoadAsset<DescriptorTemplate>(factionTID)?.DisplayName);
     }
 
-    /// <summary>Marks the object of one faction.</summary>
+    /// <summary>Marks an object as belonging to a faction.</summary>
     public sealed class FactionPair : Component
     {
         [TemplateIDField(typeof(FactionDescriptorTemplate))] public readonly int m_tid;

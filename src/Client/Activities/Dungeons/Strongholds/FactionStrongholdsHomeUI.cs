@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The strongholds of the factions, side by side on a table of their own in the hub's place.</summary>
+/// <summary>The panel with the strongholds of all factions. It replaces the hub while it's open.</summary>
 public sealed class FactionStrongholdsHomeUI : Component, IHomeMap
 {
     private readonly List<FactionStrongholdsHomeUIEntry> m_factionStrongholdEntries = [];
@@ -8,7 +8,7 @@ public sealed class FactionStrongholdsHomeUI : Component, IHomeMap
 
     private Action<bool>? m_onCloseMapAndUI;
 
-    /// <param name="onCloseMapAndUI">With whether the hub comes back.</param>
+    /// <param name="onCloseMapAndUI">Called on closing, with whether the hub opens again.</param>
     public void Initialize(Action<bool> onCloseMapAndUI)
     {
         m_onCloseMapAndUI = onCloseMapAndUI;
@@ -16,7 +16,7 @@ public sealed class FactionStrongholdsHomeUI : Component, IHomeMap
         RefreshUI();
     }
 
-    /// <summary>The strongholds have no lesson.</summary>
+    /// <summary>The strongholds have no tutorial.</summary>
     public static bool HasCompletedTutorial() => true;
 
     public void ShowLoading(bool isLoading) => m_loadingAnchor.IsActive = isLoading;
@@ -25,7 +25,8 @@ public sealed class FactionStrongholdsHomeUI : Component, IHomeMap
 
     public void CloseMapAndUI(bool reopenHomeUI)
     {
-        (var onClose, m_onCloseMapAndUI) = (m_onCloseMapAndUI, null);
+        var onClose = m_onCloseMapAndUI;
+        m_onCloseMapAndUI = null;
         onClose?.Invoke(reopenHomeUI);
     }
 
@@ -35,7 +36,7 @@ public sealed class FactionStrongholdsHomeUI : Component, IHomeMap
             entry.Initialize(Session, OnEnterDungeon);
     }
 
-    /// <summary>Another day, or another try.</summary>
+    /// <summary>Updates everything, because the day or the attempts may have changed.</summary>
     public void ResetUI() => RefreshUI();
 
     protected override void OnActivated()

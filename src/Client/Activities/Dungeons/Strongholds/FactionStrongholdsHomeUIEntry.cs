@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One stronghold on the table: how long it is open today, or when it opens again. A key opens it sooner.</summary>
+/// <summary>One stronghold on the table: how long it's open today, or when it opens again. It can be opened earlier with a key.</summary>
 public sealed class FactionStrongholdsHomeUIEntry : DungeonEntry
 {
     public const string INV_ITEM_UI_MARKER = nameof(FactionStrongholdsHomeUIEntry);
@@ -8,7 +8,7 @@ public sealed class FactionStrongholdsHomeUIEntry : DungeonEntry
     [TemplateIDField(typeof(FactionDescriptorTemplate))] private readonly int m_factionTID;
     private readonly CountdownTimer m_opensInText = null!, m_timeLeftText = null!;
 
-    /// <summary>A hunt that sets out from this door; null: none does.</summary>
+    /// <summary>A bounty that can be started from this entry, or null.</summary>
     public BountyBoardSaveData.BountySaveData? Bounty { get; set; }
 
     public void Initialize(GameSession session, Action<DungeonTemplate> onEnterButtonClicked)
@@ -19,7 +19,7 @@ public sealed class FactionStrongholdsHomeUIEntry : DungeonEntry
             Initialize(own, onEnterButtonClicked);
     }
 
-    /// <summary>Also a day on which it is closed locks it, unless a bought try is left.</summary>
+    /// <summary>The stronghold is also locked on days when it's closed, unless a bought attempt is left.</summary>
     public override bool IsUnlockedInUI(GameSession session) =>
         base.IsUnlockedInUI(session) && Template!.EntryAllowed(session, session.UtcNow);
 
@@ -42,7 +42,7 @@ public sealed class FactionStrongholdsHomeUIEntry : DungeonEntry
             m_opensInText.SetEndTime(now.AddSeconds(TimeHelpers.SecondsUntilDayStarts(now, dungeon.DaysScheduled)));
     }
 
-    /// <summary>Pays for a further try, and stays in front of the door.</summary>
+    /// <summary>Buys an additional attempt without entering the stronghold.</summary>
     public void PurchaseDungeonBonusAttempt() => Template?.PurchaseDungeonBonusAttempt(() => Refresh(initializing: true));
 
     public void OnStartBtnClicked() => EnterBoard();

@@ -1,16 +1,16 @@
 namespace MORV.Client;
 
-/// <summary>The table of the strongholds: before each door stands somebody of its faction. The doors' names hang on the panel in front of it.</summary>
+/// <summary>The model of the strongholds, with a figure before each door. The doors' names are on the panel in front of it.</summary>
 public sealed class FactionStrongholdsMapAppearanceVisual : AppearanceVisual
 {
     private readonly List<SceneObject> m_places = [];
 
-    /// <summary>Who stands there, in the order of the places.</summary>
+    /// <summary>The combatants in front of the doors, in the same order.</summary>
     [TemplateIDField(typeof(CombatantTemplate))] private readonly List<int> m_hostTIDs = [];
 
     private FactionStrongholdsHomeUI? m_factionStrongholdsHomeUI;
 
-    /// <param name="onCloseMapAndUI">With whether the hub comes back.</param>
+    /// <param name="onCloseMapAndUI">Called on closing, with whether the hub opens again.</param>
     public void Initialize(Action<bool> onCloseMapAndUI)
     {
         m_factionStrongholdsHomeUI = UIManager.OpenTracked<FactionStrongholdsHomeUI>(MORVUISettings.Instance.m_factionStrongholdsHomeUITID);

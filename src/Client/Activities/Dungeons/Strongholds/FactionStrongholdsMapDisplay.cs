@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>The halls on the table, while the player is in front of them.</summary>
+/// <summary>Shows the strongholds on the table while their panel is open.</summary>
 public sealed class FactionStrongholdsMapDisplay : ActivityMapDisplay<FactionStrongholdsMapAppearanceVisual>
 {
     public FactionStrongholdsMapAppearanceVisual? FactionStrongholdsMapAppearance => Appearance;
 
-    /// <summary>It closes with its panel.</summary>
-    /// <param name="targetTID">A stronghold whose levels are shown at once; 0: none.</param>
+    /// <summary>Opens the display. It closes together with its panel.</summary>
+    /// <param name="targetTID">A stronghold whose levels are opened right away; 0 for none.</param>
     public static FactionStrongholdsMapDisplay OpenMap(int targetTID = tid.NULL)
     {
         var display = new FactionStrongholdsMapDisplay();

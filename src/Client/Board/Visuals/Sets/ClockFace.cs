@@ -10,7 +10,8 @@ public sealed class ClockFace : Component
 
     protected override void OnCreated()
     {
-        var (mesh, squash) = (new MeshBuilder(), Matrix4x4.CreateScale(1, 1, m_radius.Y / m_radius.X));
+        var mesh = new MeshBuilder();
+        var squash = Matrix4x4.CreateScale(1, 1, m_radius.Y / m_radius.X);
         var ivory = SceneMaterials.Paint("linen").Mix(SceneMaterials.Paint("snow"), 0.3f);
         var night = SceneMaterials.Paint("navy");
         var brass = SceneMaterials.Paint("brass");
@@ -29,7 +30,7 @@ public sealed class ClockFace : Component
         foreach (var (numeral, x, z) in new[] { ("XII", 0f, 1.5f), ("III", 1.55f, 0f), ("VI", 0f, -1.5f), ("IX", -1.55f, 0f) })
             Write(numeral, new(x, HEIGHT + 0.05f, z));
 
-        // What fell out of it lies in the corners.
+        // Gears that fell out of the clock lie in the corners.
         foreach (var (x, z, radius, teeth) in new[]
             { (-4.6f, 3.5f, 0.75f, 12), (4.75f, 3.45f, 0.6f, 10), (-5.15f, -2.95f, 0.7f, 13), (5.1f, -2.85f, 0.55f, 9) })
             Gear(new(x, 0, z), radius, teeth);

@@ -7,7 +7,8 @@ public sealed class ClockHands : Component
 
     protected override void OnCreated()
     {
-        var (mesh, paint) = (new MeshBuilder(), new Skin(SceneMaterials.Paint("navy")));
+        var mesh = new MeshBuilder();
+        var paint = new Skin(SceneMaterials.Paint("navy"));
         Hand(1.15f, 0.035f, m_minute / 60f);
         Hand(0.75f, 0.075f, (m_hour + m_minute / 60f) / 12);
         Owner.AddModel("Hands", mesh.ToMesh(), SceneMaterials.Matt());

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One of <see cref="Landscape"/>'s things by itself, so that it can come and go.</summary>
+/// <summary>One of the things of a <see cref="Landscape"/> as an object of its own, so that it can be shown and hidden.</summary>
 public sealed class LandscapeObject : Component
 {
     private readonly string m_letter = "t";

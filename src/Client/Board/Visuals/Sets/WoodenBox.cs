@@ -1,18 +1,18 @@
 namespace MORV.Client;
 
-/// <summary>Walls of wood around a board: an open drawer, or the sides of a cupboard.</summary>
+/// <summary>Wooden walls around a board: an open drawer, or the sides of a cupboard.</summary>
 public sealed class WoodenBox : Component
 {
-    /// <summary>Of the room inside.</summary>
+    /// <summary>The width and depth of the space inside.</summary>
     private readonly Vector2 m_size = new(11, 9);
 
-    /// <summary>Of the walls: far, near, left and right. 0: none.</summary>
+    /// <summary>The heights of the far, near, left and right wall; 0 for no wall.</summary>
     private readonly Vector4 m_heights = new(1, 0.4f, 0.7f, 0.7f);
 
     private readonly Color m_paint = SceneMaterials.Paint("chestnut");
     private readonly float m_thickness = 0.12f;
 
-    /// <summary>On the near wall.</summary>
+    /// <summary>How many knobs the near wall has.</summary>
     private readonly int m_knobs;
 
     protected override void OnCreated()
