@@ -1,21 +1,21 @@
-/// <summary>Work that would stall a frame. A <see cref="TaskProcessor"/> takes it through its three stages.</summary>
+/// <summary>Work that would stall a frame. A <see cref="TaskProcessor"/> runs its three stages.</summary>
 public abstract class BackgroundTask
 {
-    /// <summary>All stages are over, well or badly.</summary>
+    /// <summary>Whether all stages are over, even if one has failed.</summary>
     public bool IsComplete { get; private set; }
 
-    /// <summary><see cref="Process"/> threw; then <see cref="Complete"/> doesn't run.</summary>
+    /// <summary>Whether <see cref="Process"/> has failed. If so, <see cref="Complete"/> doesn't run.</summary>
     public bool HasFailed { get; internal set; }
 
-    /// <summary>On the thread that queues it.</summary>
+    /// <summary>Runs on the thread that queues the task.</summary>
     public virtual void PreProcess()
     {
     }
 
-    /// <summary>On the worker: it must not touch the scene or the session.</summary>
+    /// <summary>Runs on the worker thread. It must not touch the scene or the session.</summary>
     public abstract void Process();
 
-    /// <summary>Back on the main thread.</summary>
+    /// <summary>Runs on the main thread afterwards.</summary>
     public virtual IEnumerator Complete()
     {
         yield break;

@@ -1,13 +1,13 @@
 using System.Collections.Concurrent;
 
-/// <summary>Answers that come on other threads. Each is handled in a frame of its own, on the game's thread.</summary>
+/// <summary>Passes callbacks from other threads to the game's thread. One is called in each frame.</summary>
 public sealed class CallbackQueue
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(CallbackQueue));
 
     private readonly ConcurrentQueue<Action> m_callbacks = [];
 
-    /// <param name="owner">Names its routine.</param>
+    /// <param name="owner">Used to name the queue's routine.</param>
     public CallbackQueue(string owner) => Runnable.Run(Process(), $"{owner}.{nameof(CallbackQueue)}");
 
     public void Enqueue(Action callback) => m_callbacks.Enqueue(callback);
@@ -23,7 +23,7 @@ public sealed class CallbackQueue
             }
             catch (Exception fault)
             {
-                // Those behind it are still waited for.
+                // The callbacks behind it must still be called.
                 sm_log.Error("A callback failed", fault);
             }
             yield return null;

@@ -1,4 +1,4 @@
-/// <summary>A manager that lives in the scene: the one that a layout placed, or else one made when it is first asked for.</summary>
+/// <summary>A manager that lives in the scene. It is either placed by a layout or created when it is first accessed.</summary>
 public abstract class MonoSingleton<T> : Component, ISingletonOnCreateInstance, ISceneSingleton where T : MonoSingleton<T>
 {
     /// <inheritdoc cref="Singleton{T}.Instance"/>
@@ -18,24 +18,26 @@ public abstract class MonoSingleton<T> : Component, ISingletonOnCreateInstance, 
     /// <inheritdoc cref="Singleton{T}.IsUsable"/>
     public static bool IsUsable => Singleton<T>.IsUsable;
 
-    /// <summary>A layout placed it.</summary>
+    /// <summary>Whether a layout placed it.</summary>
     public bool IsSceneObject { get; private set; }
 
-    /// <summary>Makes it now, where the order of the managers matters, and throws if there can be none.</summary>
+    /// <summary>Creates the instance now, where the order of the managers matters. Throws if that isn't possible.</summary>
     public static void VerifyCreate()
     {
         if (!ShuttingDown)
             Singleton<T>.VerifyCreate(Instance);
     }
 
-    /// <summary>Whether its object must be destroyed when the app ends. All objects are, so none of the managers has to say so.</summary>
+    /// <summary>
+    /// Whether its object must be destroyed when the app ends. No manager needs to set this, because all objects are destroyed then.
+    /// </summary>
     public virtual bool DestroySceneObjectOnQuit => false;
 
     public virtual void SetAsSceneObject() => IsSceneObject = true;
 
     void ISingletonOnCreateInstance.OnCreateInstance() => OnCreateInstance();
 
-    /// <summary>Once, when it has become the instance.</summary>
+    /// <summary>Called once, when it has become the instance.</summary>
     protected virtual void OnCreateInstance()
     {
     }
@@ -44,7 +46,7 @@ public abstract class MonoSingleton<T> : Component, ISingletonOnCreateInstance, 
     {
         if (Singleton<T>.Initializing || ShuttingDown)
             return;
-        // The first that a layout places is found by this question; a second one fails the check.
+        // The first manager that a layout places becomes the instance through this access. Any further one fails the check.
         _ = Instance;
         Singleton<T>.VerifyCreate((T)this);
     }

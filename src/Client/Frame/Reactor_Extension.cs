@@ -1,7 +1,7 @@
-/// <summary>Routines for the sinks of the log, which know no frames themselves.</summary>
+/// <summary>Runs routines for log reactors, which can't run any themselves.</summary>
 public static class Reactor_Extension
 {
-    /// <summary>It runs under the sink's name until the sink is deactivated.</summary>
+    /// <summary>Runs a routine under the reactor's name, until the reactor is deactivated.</summary>
     public static Routine? StartRoutine(this log.Reactor reactor, IEnumerator routine)
     {
         reactor.StopRoutines = () => Runnable.Stop(reactor.Name);

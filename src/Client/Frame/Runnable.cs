@@ -1,26 +1,26 @@
 using System.Diagnostics.CodeAnalysis;
 
-/// <summary>Runs routines that outlive screens, under names by which they can be counted and ended.</summary>
+/// <summary>Runs routines that outlive screens. They can be counted and stopped by name.</summary>
 public sealed class Runnable : MonoSingleton<Runnable>
 {
     private readonly List<RunnableRoutine> m_routines = [];
     private readonly List<string> m_executingNames = [];
 
-    /// <summary>The first step runs inside this call.</summary>
-    /// <returns>Null: it ended in that step, or the app is ending.</returns>
+    /// <summary>Starts a routine. Its first step runs within this call.</summary>
+    /// <returns>Null if the routine ended in its first step, or if the app is ending.</returns>
     public static Routine? Run(IEnumerator routine, string? name = null) => ShuttingDown ? null : Instance.Start(routine, name ?? "");
 
-    /// <summary>Each does the step that it is in or waits for, then ends.</summary>
+    /// <summary>Ends all routines with this name once they have finished the step that they are in or waiting for.</summary>
     public static void Stop(string name) => End(name, handle => handle.Stop());
 
-    /// <summary>None does another step.</summary>
+    /// <summary>Ends all routines with this name without running another step.</summary>
     public static void Cancel(string name) => End(name, handle => handle.Cancel());
 
-    /// <summary>Those that were told to end don't count.</summary>
+    /// <summary>Counts the routines with this name, except those that have been told to end.</summary>
     public static int TrackedCount(string name) =>
         HasInstance ? Instance.m_routines.Count(routine => routine.Name == name && !routine.IsEnding) : 0;
 
-    /// <summary>The named routines whose step is running, the innermost last. Copy the list to keep it.</summary>
+    /// <summary>Gets the names of the routines whose steps are currently running, innermost last. Copy the list to keep it.</summary>
     public static bool GetExecutingRunnables([NotNullWhen(true)] out IReadOnlyList<string>? names)
     {
         names = HasInstance && Instance.m_executingNames.Count > 0 ? Instance.m_executingNames : null;
@@ -59,7 +59,7 @@ public sealed class Runnable : MonoSingleton<Runnable>
         }
     }
 
-    /// <summary>The steps of inner routines count as those of the outer one.</summary>
+    /// <summary>Steps of inner routines count as steps of the outer one.</summary>
     private IEnumerator Named(string name, IEnumerator steps)
     {
         using var ending = steps as IDisposable;

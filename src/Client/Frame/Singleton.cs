@@ -1,8 +1,8 @@
 using System.Reflection;
 
 /// <summary>
-/// A manager of which each app has one, made when it is first asked for. Derive from it, or use its statics for another class.
-/// A subclass of <typeparamref name="T"/> is made in its place, and a static method "CreateSingleton" may do the making.
+/// A manager that exists once per app, and is created when it is first accessed. Derive from it, or use its static members for another
+/// class. If <typeparamref name="T"/> has a subclass, that is created instead. A static method "CreateSingleton" may create the object.
 /// </summary>
 public abstract class Singleton<T> : ISingletonOnCreateInstance where T : class
 {
@@ -13,7 +13,7 @@ public abstract class Singleton<T> : ISingletonOnCreateInstance where T : class
     private static readonly Lock sm_lock = new();
     private static volatile T? sm_instance;
 
-    // Made, but still in OnCreateInstance: only the thread that makes it may see it.
+    // Already created, but still in OnCreateInstance. Only the thread that creates it may see it.
     private static T? sm_arriving;
     private static bool sm_wasToldToQuit;
 
@@ -31,14 +31,14 @@ public abstract class Singleton<T> : ISingletonOnCreateInstance where T : class
     }
 
     /// <summary>
-    /// Safe on any thread. After <see cref="HasError"/> and while the app ends nothing is made any more: then it is the last
-    /// one there was, or null. See <see cref="HasInstance"/>.
+    /// Thread-safe. After an error (see <see cref="HasError"/>) and while the app is ending, nothing new is created: it is then the
+    /// previous instance, or null. See <see cref="HasInstance"/>.
     /// </summary>
     public static T Instance => sm_instance is { } instance && Lives(instance) ? instance : Create()!;
 
     public static bool HasInstance => Lives(sm_instance) || IsBeingCreatedHere;
 
-    /// <summary>Making it failed once, and isn't tried again.</summary>
+    /// <summary>Whether creating the instance has failed. It isn't tried again.</summary>
     public static bool HasError { get; set; }
 
     public static bool Initializing { get; private set; }
@@ -47,17 +47,17 @@ public abstract class Singleton<T> : ISingletonOnCreateInstance where T : class
 
     public static bool ShuttingDown => sm_wasToldToQuit || AppStatics.ShuttingDown;
 
-    /// <summary>It is there, and the game isn't ending.</summary>
+    /// <summary>Whether there is an instance, and the game isn't ending.</summary>
     public static bool IsUsable => HasInstance && !ShuttingDown;
 
     private static bool IsBeingCreatedHere => sm_arriving is not null && sm_lock.IsHeldByCurrentThread;
 
-    // Only a component needs an app: a tool may use a plain manager without one.
+    // Only components need an app: a tool may use a plain manager without one.
     private static bool MayBeMade => !HasError && !(ShuttingDown && (sm_wasToldToQuit || App.Exists || IsComponent));
 
     private static bool IsComponent => typeof(T).IsSubclassOf(typeof(Component));
 
-    /// <summary>Forgets it, so that the next question makes a new one. Any other object changes nothing.</summary>
+    /// <summary>Discards the instance, so that the next access creates a new one. Does nothing for any other object.</summary>
     public static void DestroyInstance(T? instance)
     {
         lock (sm_lock)
@@ -77,12 +77,12 @@ public abstract class Singleton<T> : ISingletonOnCreateInstance where T : class
             throw new ArgumentException($"{fault} Instance of static [{Instance}] is not the same as this instance [{instance}].");
     }
 
-    /// <summary>For a manager that is stopped for good: none is made after this.</summary>
+    /// <summary>Stops the manager for good: no instance is created after this.</summary>
     public static void NotifyAppQuit() => sm_wasToldToQuit = true;
 
     void ISingletonOnCreateInstance.OnCreateInstance() => OnCreateInstance();
 
-    /// <summary>Once, right after it was made. Unlike the constructor, this may ask for <see cref="Instance"/>.</summary>
+    /// <summary>Called once, right after creation. Unlike the constructor, this may access <see cref="Instance"/>.</summary>
     protected virtual void OnCreateInstance()
     {
     }
@@ -110,14 +110,16 @@ public abstract class Singleton<T> : ISingletonOnCreateInstance where T : class
             }
             catch
             {
-                (HasError, sm_instance) = (true, null);
+                HasError = true;
+                sm_instance = null;
                 if (sm_arriving is Component { Owner: var owner } and not ISceneSingleton { IsSceneObject: true })
                     owner.Destroy();
                 throw;
             }
             finally
             {
-                (Initializing, sm_arriving) = (false, null);
+                Initializing = false;
+                sm_arriving = null;
             }
         }
     }
@@ -148,7 +150,7 @@ public abstract class Singleton<T> : ISingletonOnCreateInstance where T : class
             return placed;
         }
 
-        // Its object wakes only when the instance can be asked for.
+        // The object is only activated when the instance can already be accessed.
         var made = sm_arriving = CreateCustomSingleton(type) ?? (T)(object)new SceneObject($"_{typeof(T).Name}") { IsActive = false }.Add(type);
         var owner = ((Component)(object)made).Owner;
         owner.KeepAcrossScenes = true;
@@ -166,20 +168,20 @@ public abstract class Singleton<T> : ISingletonOnCreateInstance where T : class
                 + string.Join('\n', placed.Select(it => $"{it} instanceID= {it.GetHashCode()}")));
         }
 
-        // The object of an earlier instance that was destroyed by itself.
+        // Remove the object of an earlier instance if only its component was destroyed.
         if (placed.Count == 0 && sm_instance is Component { Owner: var left } && left.Alive() && left.Name == $"_{typeof(T).Name}")
             left.Destroy();
         return placed.FirstOrDefault();
     }
 }
 
-/// <summary>A singleton that has something to do once it is the instance.</summary>
+/// <summary>A singleton that is notified when it has become the instance.</summary>
 public interface ISingletonOnCreateInstance
 {
     void OnCreateInstance();
 }
 
-/// <summary>A singleton that wants to know that a layout placed it.</summary>
+/// <summary>A singleton that is notified if a layout placed it.</summary>
 public interface ISceneSingleton
 {
     bool IsSceneObject { get; }

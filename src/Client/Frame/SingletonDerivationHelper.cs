@@ -1,17 +1,17 @@
 using System.Collections.Concurrent;
 
-/// <summary>Lets the game's subclass stand in for a manager of the platform layer or of the rules.</summary>
+/// <summary>Finds the game's subclass that replaces a manager of the platform layer or of the rules.</summary>
 public static class SingletonDerivationHelper
 {
-    /// <summary>PERF: each search goes through all classes, and a process of tests starts hundreds of games.</summary>
+    /// <summary>PERF: cached, because each search goes through all classes, and a test run starts hundreds of games.</summary>
     private static readonly ConcurrentDictionary<Type, Type> sm_found = [];
 
-    /// <summary>The class furthest below it, or itself. Of two branches the first counts.</summary>
+    /// <summary>Returns the most derived subclass, or the class itself. If there are several branches, the first one counts.</summary>
     public static Type FindDerivedType(Type type) => sm_found.GetOrAdd(
         type, static asked => asked.GetDerivedTypes().Aggregate(asked, (chosen, other) => other.IsSubclassOf(chosen) ? other : chosen));
 
-    /// <summary>Whether it is the class by which a singleton is asked for.</summary>
-    /// <param name="ignoreInterfaceOnly">Leaves out the classes that derive from neither generic base.</param>
+    /// <summary>Whether this is the class through which a singleton is accessed.</summary>
+    /// <param name="ignoreInterfaceOnly">Whether to leave out classes that derive from neither of the generic base classes.</param>
     public static bool IsBaseSingleton(Type type, bool ignoreInterfaceOnly = false)
     {
         if (IsGenericBase(type))
@@ -21,7 +21,7 @@ public static class SingletonDerivationHelper
         return !ignoreInterfaceOnly && IsSingleton(type) && !IsSingleton(type.BaseType);
     }
 
-    /// <summary>Whether it may be made in place of a base singleton.</summary>
+    /// <summary>Whether this class may be created in place of a base singleton.</summary>
     public static bool IsDerivedSingleton(Type type) => !IsGenericBase(type) && IsSingleton(type) && !IsBaseSingleton(type);
 
     private static bool IsGenericBase(Type type) => type == typeof(Singleton<>) || type == typeof(MonoSingleton<>);

@@ -1,6 +1,6 @@
 using System.Collections.Concurrent;
 
-/// <summary>One worker thread that does tasks in the order of their coming. It is started once.</summary>
+/// <summary>Runs tasks on one worker thread, in the order in which they were added. It can only be started once.</summary>
 public class TaskProcessor
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(TaskProcessor));
@@ -9,10 +9,10 @@ public class TaskProcessor
     private readonly ConcurrentQueue<BackgroundTask> m_completedTasks = [];
     private Thread? m_worker;
 
-    /// <summary>Asked once a frame by who waits for loads.</summary>
+    /// <summary>Kept in a field, because it is used in every frame while the app waits for loads.</summary>
     private readonly Func<bool> m_isIdle;
 
-    /// <summary>How many the worker hasn't done yet.</summary>
+    /// <summary>How many tasks the worker hasn't finished yet.</summary>
     private int m_unfinished;
 
     public TaskProcessor() => m_isIdle = () => Volatile.Read(ref m_unfinished) == 0;
@@ -27,7 +27,7 @@ public class TaskProcessor
         IsActive = true;
     }
 
-    /// <summary>After <see cref="Stop"/> it counts as failed at once, so that nobody waits for it.</summary>
+    /// <summary>Queues a task. After <see cref="Stop"/>, it counts as failed at once, so that nobody waits for it.</summary>
     public void AddTask(BackgroundTask task)
     {
         task.PreProcess();
@@ -41,7 +41,7 @@ public class TaskProcessor
         m_pendingTasks.Add(task);
     }
 
-    /// <summary>Returns when all that was queued is done.</summary>
+    /// <summary>Stops the worker. Returns when all queued tasks are done.</summary>
     public virtual void Stop()
     {
         if (!IsActive)

@@ -1,17 +1,17 @@
-/// <summary>The game's four clocks: real and pausable, each also at the speed of the battle.</summary>
+/// <summary>The game's four clocks: real and pausable time, each also at the speed of combat.</summary>
 public sealed class TimeManager : MonoSingleton<TimeManager>
 {
     private readonly List<TimedEvent> m_timedEvents = [], m_timerUpdateWork = [];
     private int m_pauseCount;
 
-    /// <summary>Counted: each who sets it must clear it once.</summary>
+    /// <summary>Reference-counted: everyone who sets it must clear it again.</summary>
     public bool IsPaused
     {
         get => m_pauseCount > 0;
         set => m_pauseCount += value ? 1 : -1;
     }
 
-    /// <summary>1, 2 or 4, as the player sets the speed of battles.</summary>
+    /// <summary>The speed of combat that the player has chosen: 1, 2 or 4.</summary>
     public float TimeScale { get; set; } = 1;
 
     public float DeltaTimeReal { get; private set; }
@@ -30,7 +30,7 @@ public sealed class TimeManager : MonoSingleton<TimeManager>
 
     public double TimePauseScaled { get; set; }
 
-    /// <summary>A timer that is registered already stays as it is.</summary>
+    /// <summary>Does nothing if the timer is already registered.</summary>
     public void AddTimedEvent(Timer? timer, bool recurring)
     {
         if (timer is not null && !m_timedEvents.Exists(timed => timed.Timer == timer))
@@ -51,7 +51,7 @@ public sealed class TimeManager : MonoSingleton<TimeManager>
         TimeRealScaled += DeltaTimeScaledReal;
         TimePauseScaled += DeltaTimeScaledPause;
 
-        // A timer that fires may register or remove others.
+        // Work on a copy, because a timer that fires may register or remove others.
         m_timerUpdateWork.Clear();
         m_timerUpdateWork.AddRange(m_timedEvents);
         for (var i = m_timerUpdateWork.Count - 1; i >= 0; i--)
@@ -69,7 +69,7 @@ public sealed class TimeManager : MonoSingleton<TimeManager>
         }
         finally
         {
-            // Also when its handler throws, which must not come again every frame.
+            // This must happen even if the handler throws, otherwise it would throw again in every frame.
             if (timed.Recurring)
                 timed.Timer.Reset();
             else

@@ -1,7 +1,7 @@
-/// <summary>Measures a duration against one of the game's clocks. It counts from the clock's start until it is reset.</summary>
+/// <summary>Measures a duration with one of the game's clocks. Until it is first reset, it counts from the clock's start.</summary>
 public abstract class Timer(float duration, bool enabled)
 {
-    /// <summary>Registers itself: it fires once, or each time that the duration has passed until it is removed.</summary>
+    /// <summary>Also registers the timer. It fires once, or, if recurring, whenever the duration has passed, until it is removed.</summary>
     protected Timer(bool recurring, Action<Timer>? callback, float duration, bool enabled) : this(duration, enabled)
     {
         Delegate = callback;
@@ -14,22 +14,22 @@ public abstract class Timer(float duration, bool enabled)
 
     public bool IsEnabled { get; private set; } = enabled;
 
-    /// <summary>Called when it is due, once it was added to processing.</summary>
+    /// <summary>Called when the timer is due, if it has been added to processing.</summary>
     public Action<Timer>? Delegate { get; set; }
 
     public abstract double CurrentTime { get; }
 
     public float ElapsedTime => (float)(CurrentTime - StartTime);
 
-    /// <summary>Negative once it is due.</summary>
+    /// <summary>Negative once the timer is overdue.</summary>
     public float RemainingTime => Duration - ElapsedTime;
 
-    /// <summary>Above 1 once it is overdue.</summary>
+    /// <summary>Above 1 once the timer is overdue.</summary>
     public float NormalizedTime => Duration > 0 ? ElapsedTime / Duration : 1;
 
     public bool ShouldFire => IsEnabled && ElapsedTime >= Duration;
 
-    /// <summary>Switches it off when it is due.</summary>
+    /// <summary>Whether the timer is still running. Disables it if it is due.</summary>
     public bool CheckRunning() => IsEnabled &= !ShouldFire;
 
     public void Reset() => (IsEnabled, StartTime) = (true, TimeManager.HasInstance ? CurrentTime : StartTime);
@@ -40,7 +40,7 @@ public abstract class Timer(float duration, bool enabled)
         Reset();
     }
 
-    /// <summary>Makes it due at once.</summary>
+    /// <summary>Makes the timer due at once.</summary>
     public void Invalidate() => (IsEnabled, StartTime) = (true, CurrentTime - Duration - 0.01);
 
     public void Delay(float seconds) => StartTime += seconds;

@@ -2,12 +2,12 @@ using static Platform.Login.LocalPlayerHandle;
 
 namespace MORV.Client;
 
-// Whom the player has to do with.
+// Commands for friends and other players.
 public sealed partial class CSRCommands
 {
     private const string FRIENDS = "Friends";
 
-    /// <summary>Whose friends are known here.</summary>
+    /// <summary>The providers whose friends the game can load.</summary>
     private static readonly AuthenProvider[] sm_friendProviders =
         [AuthenProvider.AP_FACEBOOK, AuthenProvider.AP_GOOGLE_PLAY, AuthenProvider.AP_GAME_CENTER];
 

@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerHandleResult;
 
 namespace MORV.Client;
 
-/// <summary>The chosen player, and what can be done about them.</summary>
+/// <summary>Shows the chosen player, and what can be done about them.</summary>
 public sealed class FriendCard : Component
 {
     private readonly PublicPlayerDataPanel m_player = null!;
@@ -25,7 +25,8 @@ public sealed class FriendCard : Component
         var isSelf = user.ID == Own.ID;
         var isFriend = Own.HasFriend(user);
         var isBlocked = Own.HasBlockedUser(user);
-        var (asks, isInvited) = (Own.HasFriendRequest(user), Own.HasPendingFriend(user));
+        var asks = Own.HasFriendRequest(user);
+        var isInvited = Own.HasPendingFriend(user);
         m_invite.IsActive = !(isSelf || isFriend || isBlocked || asks || isInvited);
         m_accept.IsActive = m_decline.IsActive = asks;
         m_withdraw.IsActive = isInvited;
@@ -43,7 +44,7 @@ public sealed class FriendCard : Component
             NameBlock);
     }
 
-    /// <summary>The lists show a success by themselves; a failure needs words.</summary>
+    /// <summary>Returns a callback that tells the player about a failure. A success is visible in the lists.</summary>
     private LocalPlayerHandle.RequestCallback Explaining(LocalizationText failure)
     {
         var name = NameBlock;
@@ -61,7 +62,7 @@ public sealed class FriendCard : Component
 
     private void OnAcceptClicked()
     {
-        // The service would drop the invitation: this way it can wait until there is room.
+        // The service would discard the invitation. If it isn't accepted now, it can wait until there is room.
         if (Own.OverallFriendCount >= Own.MaximumFriendCount)
         {
             Users.NotifyTooManyFriends();
@@ -76,7 +77,7 @@ public sealed class FriendCard : Component
 
     private void OnDeclineClicked() => Own.DeclineFriendRequest(m_user, Explaining(Users.MessageFriendRequestErrorDecline));
 
-    /// <summary>Its button stands where the invitation was sent: a second click there would take it back.</summary>
+    /// <summary>Asks the player first, because the button is where the invitation was sent: a double click would withdraw it again.</summary>
     private void OnWithdrawClicked() =>
         Ask("FRIEND_WITHDRAW_QUESTION", "FRIEND_WITHDRAW", Own.CancelFriendRequest, Users.MessageCancelRequestError);
 
@@ -90,8 +91,9 @@ public sealed class FriendCard : Component
 
     private void Ask(LocalizationText question, string answer, Action<IAuthUser, LocalPlayerHandle.RequestCallback> act, LocalizationText failure)
     {
-        // A poll may put somebody else on the card while the question is open.
-        var (user, onComplete) = (m_user, Explaining(failure));
+        // A poll may show a different player on the card while the question is open.
+        var user = m_user;
+        var onComplete = Explaining(failure);
         MessageBox.Custom(question, NameBlock, null, new ButtonConfig(answer, () => act(user, onComplete)) { Style = "secondary" },
             new ButtonConfig("FRIEND_LEAVE_IT"));
     }

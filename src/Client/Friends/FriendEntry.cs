@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A player in one of the friends' lists. A click on the row chooses them, one on the picture opens their inspector.</summary>
+/// <summary>A player in one of the friends' lists. A click on the row selects them, a click on the picture opens their inspector.</summary>
 public sealed class FriendEntry : Component
 {
     private readonly PublicPlayerDataPanel m_player = null!;
@@ -16,7 +16,8 @@ public sealed class FriendEntry : Component
 
     public void Initialize(IAuthUser user, LocalPlayerHandle own, Action<IAuthUser> onChosen)
     {
-        (User, m_onChosen) = (user, onChosen);
+        User = user;
+        m_onChosen = onChosen;
         m_player.Initialize(user.ID);
         m_gift.IsActive = own.HasGift(user);
         m_note.SetText(own.HasFriendRequest(user) ? "FRIEND_NOTE_ASKS"

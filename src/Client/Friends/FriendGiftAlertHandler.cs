@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A friend's gift can be collected.</summary>
+/// <summary>The alert for a friend's gift that can be collected.</summary>
 public sealed class FriendGiftAlertHandler : BasicAlertHandler
 {
     public override string AlertName => "FriendGift";

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Sends a gift to all friends, and collects theirs.</summary>
+/// <summary>The buttons that send a gift to all friends and collect theirs.</summary>
 public sealed class FriendGiftsBar : Component
 {
     private readonly Label m_collected = null!;
@@ -33,7 +33,7 @@ public sealed class FriendGiftsBar : Component
         if (status != PlayerHandleResult.Success)
             MessageBox.OK(failure);
 
-        // Only the service knows what the day's limit has left waiting.
+        // Only the service knows which gifts are still waiting because of the daily limit.
         FriendsUI.PollAtOnce();
     }
 

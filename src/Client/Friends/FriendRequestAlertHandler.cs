@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>An invitation waits for the player's answer.</summary>
+/// <summary>The alert for an invitation that the player hasn't answered yet.</summary>
 public sealed class FriendRequestAlertHandler : BasicAlertHandler
 {
     public override string AlertName => "FriendRequest";

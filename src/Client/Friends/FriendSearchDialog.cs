@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The field in which a player is looked for by name.</summary>
+/// <summary>The field for finding a player by name.</summary>
 public sealed class FriendSearchDialog : PlayerHandleSearchDialog
 {
     public Action<IAuthUser>? OnFound { get; set; }
@@ -17,7 +17,7 @@ public sealed class FriendSearchDialog : PlayerHandleSearchDialog
             Reachability.Check(_ => ShowNobody());
     }
 
-    /// <summary>Nobody comes either while the service can't be reached.</summary>
+    /// <summary>Tells the player that nobody was found, or that the service can't be reached, because the search result looks the same.</summary>
     private void ShowNobody()
     {
         if (IsLive)

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The player's friends.</summary>
+/// <summary>The hub destination for the player's friends.</summary>
 [Opens(HomePhase.Destination.Friends)]
 internal sealed class FriendsDestination : IHomeDestination
 {

@@ -2,10 +2,10 @@ using static Platform.Login.LocalPlayerHandle;
 
 namespace MORV.Client;
 
-/// <summary>Friends, invitations, strangers and the blocked: a list at the left, the chosen player at the right.</summary>
+/// <summary>The screen for friends, invitations, strangers and blocked players, with a list on the left and the chosen player on the right.</summary>
 public sealed class FriendsUI : Component
 {
-    /// <summary>So many strangers are asked for at a time.</summary>
+    /// <summary>How many strangers are requested at a time.</summary>
     private const int STRANGERS = 6;
 
     private static readonly string[] sm_listEvents =
@@ -26,19 +26,19 @@ public sealed class FriendsUI : Component
     private Page m_page;
     private IAuthUser? m_chosen;
 
-    /// <summary>Whom the search has found: they head the list of strangers.</summary>
+    /// <summary>The player found by the search, who is shown at the top of the strangers.</summary>
     private IAuthUser? m_found;
 
     /// <summary>
-    /// Who was invited from the list of strangers. They stay in it until the page is turned: or nothing would tell that it has worked, and
-    /// whoever takes the invitation back couldn't send another.
+    /// Players invited from the list of strangers. They stay in the list until the player changes the page. Otherwise nothing would show
+    /// that the invitation was sent, and if it were withdrawn, they couldn't be invited again.
     /// </summary>
     private readonly HashSet<IAuthUser> m_invited = [];
 
-    /// <summary>Counts the refreshes, so that the users of an earlier one are dropped.</summary>
+    /// <summary>Counts the refreshes, so that the results of an earlier one are ignored.</summary>
     private int m_refreshes;
 
-    /// <summary>Named and ordered like their tabs.</summary>
+    /// <summary>Has the names and the order of the tabs.</summary>
     public enum Page { Friends, Requests, Find, Blocked }
 
     private Relationship Listed => m_page switch
@@ -51,7 +51,7 @@ public sealed class FriendsUI : Component
 
     public static FriendsUI? OpenUI() => UIManager.OpenTracked<FriendsUI>(MORVUISettings.Instance.m_friendsUITID);
 
-    /// <summary>Without waiting for the next poll that is due.</summary>
+    /// <summary>Polls now instead of waiting for the next scheduled poll.</summary>
     public static void PollAtOnce() => Runnable.Run(PollRelationshipStatus(), nameof(PollRelationshipStatus));
 
     protected override void OnCreated() => m_search.OnFound = user =>
@@ -143,7 +143,7 @@ public sealed class FriendsUI : Component
         users.ForEach(user => m_entries.AddEntry<FriendEntry>(m_entryTID)?.Initialize(user, own, Choose));
         m_empty.IsActive = users.Count == 0;
 
-        // Whoever has gone leaves the card to the next in the list, who is in sight.
+        // If the chosen player is no longer listed, choose the one who is now in their place.
         Choose(users.Find(user => user == m_chosen) ?? users.ElementAtOrDefault(Math.Min(Math.Max(place, 0), users.Count - 1)));
     }
 
@@ -167,7 +167,7 @@ public sealed class FriendsUI : Component
             FindStrangers(own, STRANGERS, PollAtOnce);
     }
 
-    /// <summary>For who plays in a league, half of them sit at the same board.</summary>
+    /// <summary>Requests strangers to suggest. If the player is in a league, half of them are from the same leaderboard.</summary>
     private static void FindStrangers(LocalPlayerHandle own, int count, Action? onFound)
     {
         if (Session.PvPSaveData.m_leaderboardID is not { Length: > 0 } board || count < 2)

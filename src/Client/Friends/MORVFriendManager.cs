@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerHandleResult;
 
 namespace MORV.Client;
 
-/// <summary>The game's own: whoever is asked to be a friend finds a letter about it.</summary>
+/// <summary>The game's friend manager. It also sends invited players a message to their mailbox.</summary>
 public sealed class MORVFriendManager : FriendManager
 {
     public const string CONTENT_FRIENDREQUEST = "FriendRequest";
@@ -24,7 +24,7 @@ public sealed class MORVFriendManager : FriendManager
         });
     }
 
-    /// <summary>Without a friend nothing happens, and nobody is called.</summary>
+    /// <summary>If there is no friend, does nothing and doesn't call back.</summary>
     public void RemoveFriend(IAuthUser? friend, LocalPlayerHandle.RequestCallback? onComplete)
     {
         if (friend is not null)

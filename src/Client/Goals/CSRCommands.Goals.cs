@@ -2,7 +2,7 @@ using static MORV.Shared.GoalSettings;
 
 namespace MORV.Client;
 
-// Goals in whatever state a developer needs.
+// Commands that put goals into any state that a developer needs.
 public sealed partial class CSRCommands
 {
     private const string GOAL = "Goal", GOALS = "Goals";

@@ -3,18 +3,18 @@ using static Platform.Networking.ServiceClient;
 
 namespace Platform.GoalsService;
 
-/// <summary>Asks the service to change goals, and applies what it answers.</summary>
+/// <summary>Asks the service to change goals, and applies its answers.</summary>
 public abstract class ClientServiceGoalManager : GoalManager
 {
-    /// <summary>A call was answered with an error. What is wrong before it is sent, only its caller hears.</summary>
+    /// <summary>Raised when the service answers with an error. Errors found before a call is sent are only reported to its caller.</summary>
     public event Action<GoalServiceErrorCode>? OnGoalError;
 
     public new ClientServiceGoalSystemState? GoalState => base.GoalState as ClientServiceGoalSystemState;
 
-    /// <summary>The class of the game's own answers.</summary>
+    /// <summary>The type of the service's answers, which the game can extend.</summary>
     protected virtual Type GoalUpdateResponseType => typeof(GoalUpdateResponseMessage);
 
-    /// <param name="handler">Isn't called when the service answers with an error: see <see cref="OnGoalError"/>.</param>
+    /// <param name="handler">Not called if the service answers with an error; see <see cref="OnGoalError"/>.</param>
     public void CollectRewards(GoalInstance? goal, Action<GoalServiceErrorCode, GoalUpdateResponseMessage?>? handler)
     {
         if (goal is not { ID: not "", IsCompleted: true })
@@ -47,10 +47,10 @@ public abstract class ClientServiceGoalManager : GoalManager
         OnGoalUpdatesApplied(response);
     }
 
-    /// <summary>The rest of the answer.</summary>
+    /// <summary>Applies the rest of the answer.</summary>
     protected abstract void OnGoalUpdatesApplied(GoalUpdateResponseMessage response);
 
-    /// <returns>False: it is refused, and the callback isn't called.</returns>
+    /// <returns>False if the call was refused. The callback isn't called then.</returns>
     protected abstract bool SendCGSRequestInternal(string call, object message, Action<ServiceResponse?> responseCallback);
 
     private bool SendCGSRequest(string call, object message, Action<GoalUpdateResponseMessage> successHandler) =>

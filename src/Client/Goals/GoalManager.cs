@@ -1,12 +1,12 @@
 
 namespace Platform.Goals;
 
-/// <summary>Holds the player's goals for screens, and lets them listen.</summary>
+/// <summary>Gives screens access to the player's goals and their events.</summary>
 public abstract class GoalManager : MonoSingleton<GoalManager>
 {
     private GoalSystemState? m_goalState;
 
-    /// <summary>Neither this manager nor the storage is going away.</summary>
+    /// <summary>Whether neither this manager nor the storage is shutting down.</summary>
     public static bool IsReady => !ShuttingDown && !PersistClient.ShuttingDown;
 
     public GoalSystemState? GoalState => m_goalState;
@@ -39,7 +39,7 @@ public abstract class GoalManager : MonoSingleton<GoalManager>
 
     public void UnregisterGoalCollectedEvent(Action<GoalInstance>? handler) => m_goalState?.OnGoalCollected -= handler;
 
-    /// <summary>For the developer, like the next two.</summary>
+    /// <summary>For developers, like the next two.</summary>
     public abstract void CSRSetGoalProgress(string goalID, int progress);
 
     public abstract void CSRSetGoalCollected(string goalID);

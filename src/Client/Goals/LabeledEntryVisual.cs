@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Frames the usual entry of a reward, with its name beneath.</summary>
+/// <summary>Shows the usual entry of a reward with its name below.</summary>
 public sealed class LabeledEntryVisual : EntryVisual
 {
     private readonly SceneObject m_entryAnchor = null!;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A box among the rewards, with the stars that it promises. A click looks into it.</summary>
+/// <summary>A loot box among the rewards, with the stars that its contents will have. A click shows what can be in it.</summary>
 public sealed class LootBoxEntryVisual : EntryVisual
 {
     private readonly Label m_starsAmountText = null!, m_starsMinMaxAmountText = null!;
@@ -10,7 +10,7 @@ public sealed class LootBoxEntryVisual : EntryVisual
 
     private LootBoxBase? m_lootBox;
 
-    /// <summary>In place of looking into the box.</summary>
+    /// <summary>Called on a click instead of showing what can be in the box.</summary>
     public Action<LootBoxEntryVisual>? OverrideClickAction { get; set; }
 
     public override Animator? Animator => Owner.Get<Animator>();
@@ -29,7 +29,8 @@ public sealed class LootBoxEntryVisual : EntryVisual
         if (appearance is null)
             return;
 
-        var (min, max) = (appearance.m_minStars, appearance.m_maxStars);
+        var min = appearance.m_minStars;
+        var max = appearance.m_maxStars;
         m_starsAnchor.IsActive = (min, max) != (-1, -1);
         AmountLabels.Show(m_starsAmountText, m_starsMinMaxAmountText, min, max, isRange: min != max);
         m_icon.ApplySprite(appearance.SpriteTID);
@@ -46,6 +47,7 @@ public sealed class LootBoxEntryVisual : EntryVisual
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
-        (m_lootBox, OverrideClickAction) = (null, null);
+        m_lootBox = null;
+        OverrideClickAction = null;
     }
 }

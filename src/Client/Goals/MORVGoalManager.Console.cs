@@ -2,7 +2,7 @@ using static MORV.Shared.GoalSettings;
 
 namespace MORV.Client;
 
-// For the developer.
+// Calls for developers.
 public sealed partial class MORVGoalManager
 {
     public void CSRAdvanceTimeToGoalReset(int hours, int minutes) => Send(
@@ -23,7 +23,7 @@ public sealed partial class MORVGoalManager
 
     public void CSRResetGuidingGoals()
     {
-        // The next poll comes at once.
+        // This makes the next poll due at once.
         m_goalPollAccumulator = GOALS_UPDATE_POLL_MAX_INTERVAL;
         Send(nameof(CSRResetGuidingGoals), null);
     }

@@ -2,12 +2,12 @@ using static MORV.Shared.GoalSettings;
 
 namespace MORV.Client;
 
-// What the clock brings: new rounds, and the time that the player has played.
+// Everything that depends on time: new rounds of goals, and the time that the player has spent playing.
 public sealed partial class MORVGoalManager
 {
     private const int GOAL_POLL_INTERVAL = 5;
 
-    /// <summary>So many seconds of play, and a poll is due in any case.</summary>
+    /// <summary>After how many seconds of playing time a poll is due in any case.</summary>
     private const int GOALS_UPDATE_POLL_MAX_INTERVAL = 30;
 
     private const double CHECK_FOR_GOAL_RESET_UPDATES_TIME = 10;
@@ -16,19 +16,19 @@ public sealed partial class MORVGoalManager
 
     private TimerAbsolute? m_goalsTimer;
 
-    /// <summary>The time of play is counted up to here.</summary>
+    /// <summary>The time up to which the playing time has been counted.</summary>
     private double m_countedUntil;
 
-    // Seconds of play since each was last sent.
+    // Seconds of playing time since each poll was last sent.
     private int m_playtimePollAccumulator, m_goalPollAccumulator;
     private bool m_isInForefront = true;
 
-    /// <summary>It takes the seconds that have been played.</summary>
+    /// <summary>The callback receives the playing time in seconds.</summary>
     public void RegisterPlaytimeUpdateEvent(Action<int>? callback) => GoalState?.OnPlaytimeUpdated += callback;
 
     public void UnregisterPlaytimeUpdateEvent(Action<int>? callback) => GoalState?.OnPlaytimeUpdated -= callback;
 
-    /// <param name="next">The time of the next reward; if all are reached, the time as it is.</param>
+    /// <param name="next">The playing time at which the next reward is due; the current one if all have been reached.</param>
     public bool AllPlaytimeGoalsComplete(int current, out int next)
     {
         var ahead = GetGoalsByType(GoalType.Playtime).Find(goal => goal.Target > current);
@@ -36,9 +36,9 @@ public sealed partial class MORVGoalManager
         return ahead is null;
     }
 
-    /// <summary>Shows one of the two labels.</summary>
-    /// <param name="allCompleteText">Null: then there is nothing to say.</param>
-    /// <param name="madlibMarker">The gap for the time that is left; one named "MINUTES" takes the number alone.</param>
+    /// <summary>Shows either the time until the next reward, or that all rewards have been reached.</summary>
+    /// <param name="allCompleteText">Null to show nothing if all have been reached.</param>
+    /// <param name="madlibMarker">The placeholder for the remaining time. A placeholder "MINUTES" gets the number of minutes only.</param>
     public void UpdatePlaytimeText(Label nextRewardText, Label? allCompleteText, string madlibMarker)
     {
         var current = Container.PlaytimeSecs;
@@ -76,7 +76,7 @@ public sealed partial class MORVGoalManager
         };
     }
 
-    /// <summary>By the clock that the player sees.</summary>
+    /// <summary>In the player's local time.</summary>
     private static double SecondsSinceDayStart() => TimeHelpers.SecondsSinceDayStart(TimeProvider.System.GetLocalNow().DateTime);
 
     private static bool GoalsUpdatePollingResponseHandler(object? request, object? response)
@@ -112,7 +112,8 @@ public sealed partial class MORVGoalManager
 
     private object PlaytimeUpdateRequestData()
     {
-        (var played, m_playtimePollAccumulator) = (m_playtimePollAccumulator, 0);
+        var played = m_playtimePollAccumulator;
+        m_playtimePollAccumulator = 0;
         return new PlaytimeAdjustmentRequestMessage { PlaytimeAdjustment = played, SecondsSinceDayStart = SecondsSinceDayStart() };
     }
 
@@ -122,7 +123,7 @@ public sealed partial class MORVGoalManager
         UpdateGoalsTimer(paused: !m_isInForefront);
     }
 
-    /// <summary>Counts only while the player can see the game.</summary>
+    /// <summary>Counts the playing time only while the game is visible.</summary>
     private void UpdateGoalsTimer(bool paused)
     {
         m_isInForefront = !paused;
@@ -141,7 +142,7 @@ public sealed partial class MORVGoalManager
         m_goalsTimer = null;
     }
 
-    /// <summary>Real ones: where pictures take long to draw, the game's own clock falls behind.</summary>
+    /// <summary>Counts real seconds, because the game's own clock falls behind if frames take long to draw.</summary>
     private void CountSeconds()
     {
         var seconds = (int)(Clock.RealNow - m_countedUntil);

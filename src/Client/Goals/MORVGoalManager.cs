@@ -5,13 +5,13 @@ using static Platform.Networking.ServiceClient;
 
 namespace MORV.Client;
 
-/// <summary>The player's goals: keeps them in step with the service, and counts the time that is played.</summary>
+/// <summary>Keeps the player's goals in sync with the service, and counts the playing time.</summary>
 [StartsWithGame(StartOrder.Goals)]
 public sealed partial class MORVGoalManager : ClientServiceGoalManager
 {
     static MORVGoalManager() => AppStatics.OnReset(() => (OnGoalUpdatesAppliedStart, OnGoalUpdatesAppliedComplete) = (null, null));
 
-    /// <summary>The goals know of the answer, and the rest of the player's state doesn't yet.</summary>
+    /// <summary>Raised when an answer has been applied to the goals, but not yet to the rest of the player's state.</summary>
     public static event Action<GoalUpdateResponseMessage>? OnGoalUpdatesAppliedStart;
 
     public static event Action<GoalUpdateResponseMessage>? OnGoalUpdatesAppliedComplete;
@@ -24,7 +24,7 @@ public sealed partial class MORVGoalManager : ClientServiceGoalManager
 
     private static GoalSaveDataContainer Container => Session.GoalSaveData;
 
-    /// <param name="finalHandler">Called in any case, also when nothing could be sent.</param>
+    /// <param name="finalHandler">Also called after an error, and if nothing could be sent.</param>
     public void CheckForGoalsUpdate(Action? finalHandler = null) => PlayerDataManager.Instance.RequestAndApply<InventoryModifyingResponseMessage>(
         GOALS_API, nameof(CheckForGoalsUpdate), MakeGoalsUpdateMessage(), new ReportingErrorHandler(), _ => finalHandler?.Invoke(),
         _ => finalHandler?.Invoke(), blockPlayerInput: false, onNotSent: () => finalHandler?.Invoke());
@@ -35,13 +35,13 @@ public sealed partial class MORVGoalManager : ClientServiceGoalManager
             Send(nameof(MarkSeenGoalReset), new GoalTypeRequestMessage { GoalType = goalType }, blockPlayerInput: false);
     }
 
-    /// <summary>Has the service tell all goals of a kind anew.</summary>
+    /// <summary>Makes the service send all goals of a kind again.</summary>
     public void ResyncGoalsByType(GoalType goalType) => PlayerDataManager.Instance.RequestAndApply<ResyncGoalsByTypeResponseMessage>(
         GOALS_API, nameof(ResyncGoalsByType), new ResyncGoalsByTypeRequestMessage { GoalType = goalType }, new ReportingErrorHandler());
 
     public bool IsGoalResetSeen(GoalType goalType) => Container.IsGoalResetSeen(goalType);
 
-    /// <returns>In seconds. 0: it is due, or such goals have no rounds.</returns>
+    /// <returns>In seconds; 0 if a reset is due, or if such goals are never reset.</returns>
     public double GetResetTimeRemaining(GoalType goalType, params ReadOnlySpan<GoalType> additionalGoalTypes) =>
         Math.Max(0, (Container.GetNextResetTime(goalType, additionalGoalTypes) - Session.UtcNow).TotalSeconds);
 
@@ -55,7 +55,7 @@ public sealed partial class MORVGoalManager : ClientServiceGoalManager
         SaveDataManager.OnPlayerDataLoaded += RestartGoalsTimer;
         SegmentationManager.OnSegmentsChanged += OnSegmentsChanged;
 
-        // Nobody else hears of such errors, and the player waits for an answer.
+        // Nobody else handles these errors, and the player is waiting for an answer.
         OnGoalError += TellOfError;
     }
 
@@ -78,7 +78,7 @@ public sealed partial class MORVGoalManager : ClientServiceGoalManager
         if (response is not MORVGoalUpdateResponseMessage { Modifications: { } modifications })
             return;
 
-        // Queued: the rewards fly when their screen is closed.
+        // The rewards are queued, and fly to their counters when their screen is closed.
         PlayerDataManager.Instance.UpdateCache(nameof(OnGoalUpdatesApplied), modifications, queueCurrencyTravel: true);
         OnGoalUpdatesAppliedComplete?.Invoke(response);
     }
@@ -88,11 +88,11 @@ public sealed partial class MORVGoalManager : ClientServiceGoalManager
 
     private static void TellOfError(GoalServiceErrorCode code)
     {
-        // Who collects all goals at once asks for each of them, and needs to read it only once.
+        // If the player collects all goals at once, each is a separate call, but the message is only needed once.
         if (Session.LocSettings.GetServiceErrorText(code) is { } text && MessageBox.IsShowing(text))
             ServiceManager.LogError(code, "", nameof(CollectRewards));
         else
-            // If only the answer got lost, the reward is theirs.
+            // If only the answer was lost, the player has the reward, so their data is reloaded.
             ServiceManager.ShowErrorMessage(
                 code, nameof(CollectRewards), code == GoalServiceErrorCode.ServerResponseNull ? PlayerDataManager.Instance.ForcePlayerDataReload : null);
     }
@@ -103,7 +103,7 @@ public sealed partial class MORVGoalManager : ClientServiceGoalManager
             goal.ReloadAsset();
     }
 
-    /// <summary>The player isn't bothered, but the analytics hear of it.</summary>
+    /// <summary>Reports errors to the analytics without bothering the player.</summary>
     private sealed class ReportingErrorHandler() : NetworkErrorHandler(null)
     {
         protected override void OnServerConfigurationError(PlayerDataResponseStatus code) => OnCancelOnlyError(code);

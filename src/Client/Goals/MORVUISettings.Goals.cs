@@ -25,11 +25,11 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] public int m_playtimeGoalsUITID;
     [TemplateIDField(Required = true)] public int m_goalToastUITID;
 
-    /// <summary>For the tasks that a guild shares.</summary>
+    /// <summary>For the goals that the members of a guild share.</summary>
     [TemplateIDField(Required = true)] public int m_guildGoalsUITID;
 
     public ResourcesState m_goalsResourcesState = new();
 
-    /// <summary>The entry for a goal's reward that names none of its own.</summary>
+    /// <summary>The entry for goal rewards that don't have one of their own.</summary>
     [TemplateIDField(Required = true)] public int m_goalRewardEntryTID;
 }

@@ -45,7 +45,8 @@ public sealed class OpenChest : HasRenderersAppearanceVisual
 
     private static void AddCoins(MeshBuilder mesh)
     {
-        var (heap, gold) = (new Random(5), Theme.Color("gold"));
+        var random = new Random(5);
+        var gold = Theme.Color("gold");
         for (var i = 0; i < COINS_INSIDE + COINS_OUTSIDE; i++)
         {
             mesh.Place = i < COINS_INSIDE
@@ -56,7 +57,7 @@ public sealed class OpenChest : HasRenderersAppearanceVisual
             mesh.Cylinder(0.08f, 0.14f, 0.13f, new(gold.Mix(Paint("ochre"), 0.5f)), 0.01f);
         }
 
-        float Around(float middle, float reach) => middle + (heap.NextSingle() * 2 - 1) * reach;
+        float Around(float middle, float reach) => middle + (random.NextSingle() * 2 - 1) * reach;
     }
 
     private static Material Finish(float shine)

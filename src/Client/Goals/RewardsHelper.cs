@@ -2,13 +2,16 @@ namespace MORV.Client;
 
 public static class RewardsHelper
 {
-    /// <summary>Under which counters leave out what the player hasn't collected.</summary>
+    /// <summary>The reason under which rewards are held back from their counters until the player has collected them.</summary>
     internal const string TRAVEL_REASON = "shown_rewards";
 
     public static bool HasStoredAny(IEnumerable<DisplayInfo> rewards) =>
         rewards.OfType<MORVDisplayInfo>().Any(info => info.Overlay == EntryOverlay.Storage);
 
-    /// <summary>The first box. What draws from one row only is called after that, "A Plain weapon", and is no box to the player.</summary>
+    /// <summary>
+    /// Returns the first loot box. A box that only draws from one table is named after its contents, such as "A Plain weapon", and doesn't
+    /// count as a box for the player.
+    /// </summary>
     public static MORVDisplayInfo? FindBox(IEnumerable<DisplayInfo> rewards) => rewards.OfType<MORVDisplayInfo>()
         .FirstOrDefault(reward => reward.OriginalObject is LootBoxBase box && box.LootEntries.Sum(entry => entry.m_table.Count) > 1);
 
@@ -17,8 +20,10 @@ public static class RewardsHelper
         ? $"{name} {new LocalizationText("CURRENCY_TIMES_AMOUNT").GetStringWithFormat(MadlibBlock.With("AMT", amount))}"
         : name ?? "";
 
-    /// <summary>What an answer has granted, for a reward screen: each currency once, however many parts it was paid in.</summary>
-    /// <param name="source">Only what was granted for this; null: all.</param>
+    /// <summary>
+    /// Returns what an answer has granted, for a reward screen. Each currency is listed once, even if it was granted in several parts.
+    /// </summary>
+    /// <param name="source">Includes only what was granted for this reason; null for everything.</param>
     public static List<DisplayInfo> GetRewards(this InventoryModifyingResponseMessage answer, string? source = null)
     {
         List<DisplayInfo> rewards = [];
@@ -27,7 +32,9 @@ public static class RewardsHelper
         return rewards;
     }
 
-    /// <summary>The parts of a currency, or of an experience, become one entry. What has a mark of its own, such as a bonus, stays apart.</summary>
+    /// <summary>
+    /// Combines the amounts of each currency or kind of experience. Amounts with a mark of their own, such as a bonus, stay separate.
+    /// </summary>
     public static void AddUp(List<DisplayInfo> rewards)
     {
         Dictionary<(ICreatesDisplayInfo, EntryOverlay, BalanceDisplayType), MORVDisplayInfo> sums = [];
@@ -44,7 +51,8 @@ public static class RewardsHelper
     }
 
     /// <summary>
-    /// Beside an opened box: first what was promised as it is, then what lay in the box, also where that is more of the same.
+    /// Sorts the rewards that are shown beside an opened box: first the promised ones in the promised amounts, then the contents of the
+    /// box, even if they are more of the same.
     /// </summary>
     public static List<DisplayInfo> PutBoxLast(List<DisplayInfo> granted, IEnumerable<DisplayInfo> promised)
     {
@@ -65,7 +73,7 @@ public static class RewardsHelper
         return [.. first, .. rest];
     }
 
-    /// <summary>Keeps currencies that were just granted off their counters, until a screen of rewards lets them fly.</summary>
+    /// <summary>Holds newly granted currencies back from their counters, until a reward screen lets them fly there.</summary>
     public static void HoldBack(IEnumerable<DisplayInfo> rewards)
     {
         var gains =
@@ -74,16 +82,16 @@ public static class RewardsHelper
             group reward.MinAmount by ((CurrencyTemplate)reward.OriginalObject!).ProductID;
         foreach (var gain in gains)
         {
-            // The answer may have held back a part of it already.
+            // A part of it may already have been held back when the answer was applied.
             var rest = gain.Sum() - SKUTravel.GetQueuedAmount(gain.Key, null);
             SKUTravel.Queue(gain.Key, TRAVEL_REASON, Math.Max(rest, 0));
         }
     }
 
-    /// <summary>No screen will show it any more: it counts at once.</summary>
+    /// <summary>Adds the rewards to their counters at once, because no screen will show them any more.</summary>
     public static void CountHeldBack() => SKUTravel.AbortTravel(TRAVEL_REASON);
 
-    /// <summary>The first time that something goes to storage, the player is told what that is. Not in the middle of a tutorial.</summary>
+    /// <summary>When something goes to storage for the first time, explains to the player what that is. Not during a tutorial.</summary>
     public static void CheckForStorageHowItWorks(IEnumerable<DisplayInfo> displayInfos)
     {
         var saveData = SaveDataManager.Instance;
@@ -95,7 +103,7 @@ public static class RewardsHelper
         saveData.StorageHowItWorksSeen = true;
     }
 
-    /// <summary>Where things fly to the bag without a screen of rewards: there is one for those that went to storage.</summary>
+    /// <summary>Shows a reward screen with the things that went to storage. Use it if everything else flies to the bag without a screen.</summary>
     public static void ShowStored(InventoryModifyingResponseMessage answer)
     {
         List<DisplayInfo> rewards = [];
@@ -103,7 +111,7 @@ public static class RewardsHelper
         RewardsUI.OpenUI(rewards.OfType<MORVDisplayInfo>().Where(info => info.Overlay == EntryOverlay.Storage));
     }
 
-    /// <summary>A currency or an experience, and a sum of it that is known.</summary>
+    /// <summary>Whether the reward is a currency or experience with a known amount.</summary>
     private static bool IsCounted(MORVDisplayInfo info) =>
         info is { MinAmount: > 0, IsVariableAmount: false, OriginalObject: CurrencyTemplate or DescriptorTemplate };
 }

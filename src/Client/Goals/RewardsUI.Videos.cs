@@ -2,7 +2,7 @@ using Platform.Marketing;
 
 namespace MORV.Client;
 
-// After a dungeon, a video brings a further share of the rewards. From some patron level on, the share comes without one.
+// After a dungeon, players can watch a video to get a further share of the rewards. From some patron level on, they get it without a video.
 public partial class RewardsUI
 {
     private readonly SceneObject m_adsAnchor = null!, m_autoReceiveRewardsAnchor = null!, m_watchBtnAnchor = null!, m_watchAdSkipAnchor = null!;
@@ -11,7 +11,7 @@ public partial class RewardsUI
 
     private DungeonEncounterOwner? m_encounterOwner;
 
-    /// <summary>Whether these rewards can still grow.</summary>
+    /// <summary>Whether the player can get a further share of the rewards.</summary>
     public static bool OffersFurtherShare(DungeonEncounterOwner owner) => owner.CanPlayVideoForRewards(Session)
         && (owner.CanAutoAwardAdRewards(Session) || (MORVMarketingManager.HasRewardedVideos && Session.AdsSaveData.HasDungeonAdRewards));
 

@@ -23,15 +23,15 @@ public partial class RewardsUI : Component
     private readonly PublicPlayerDataPanel m_guildAvatar = null!;
     private readonly Label m_guildPlayerText = null!;
 
-    /// <summary>For the developer: the raw data of what is shown.</summary>
+    /// <summary>For developers: the raw data of the rewards.</summary>
     private readonly Label m_dataDisplayer = null!;
 
     private Action? m_onClose;
 
-    /// <summary>What is shown hasn't set off to its counters.</summary>
+    /// <summary>Whether the rewards are still held back from their counters.</summary>
     private bool m_isHeldBack;
 
-    /// <summary>The order is that of <see cref="m_titles"/>.</summary>
+    /// <summary>In the order of <see cref="m_titles"/>.</summary>
     public enum Type
     {
         Treasure,
@@ -52,11 +52,11 @@ public partial class RewardsUI : Component
         Tournament_SeasonEnd,
     }
 
-    /// <param name="encounterOwner">The dungeon whose rewards they are: a video may bring a further share.</param>
+    /// <param name="encounterOwner">The dungeon in which they were won. A video may bring a further share.</param>
     /// <param name="league">The league or tournament in which they were won.</param>
-    /// <param name="guildGiftSender">Only for a guild's gift.</param>
-    /// <param name="placement">The place in the tournament, from 0; negative: none.</param>
-    /// <returns>Null when there is nothing to show; <paramref name="onClose"/> doesn't run then.</returns>
+    /// <param name="guildGiftSender">Only for guild gifts.</param>
+    /// <param name="placement">The place in the tournament, counted from 0; negative if there is none.</param>
+    /// <returns>Null if there is nothing to show. <paramref name="onClose"/> isn't called then.</returns>
     public static RewardsUI? OpenUI(
         IEnumerable<DisplayInfo>? displayInfos, Type type = Type.Treasure, Action? onClose = null, DungeonEncounterOwner? encounterOwner = null,
         AppearanceComponent? league = null, IAuthUser? guildGiftSender = null, long placement = NO_PLACEMENT)
@@ -112,7 +112,7 @@ public partial class RewardsUI : Component
 
     protected override void OnDeactivated()
     {
-        // From a card a way leads to where there is more of it, and past this screen's own end.
+        // A card can lead to a place with more of the same, and this screen is then closed without its button.
         if (m_isHeldBack)
             SKUTravel.AbortAllQueued();
         m_onClose = null;
@@ -176,7 +176,7 @@ public partial class RewardsUI : Component
         m_isHeldBack = false;
         SKUTravel.StartAllTravel(m_displayInfoList.Owner);
 
-        // In the shop patronage is bought: there its new level is shown at once. From anywhere else it waits for the hub.
+        // In the shop, patronage has just been bought, so a new patron level is shown at once. Anywhere else it is shown later, in the hub.
         if (UIManager.Instance.GetUI<ShopUI>() is { IsLive: true })
             HomeUI.Show(PopUpRank.VipLevelUp);
         else

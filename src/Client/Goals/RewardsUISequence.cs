@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
-/// <summary>Shows several sets of rewards, each when the player has closed the last.</summary>
-/// <param name="frameDelay">From one to the next, in frames of a fast machine.</param>
+/// <summary>Shows several sets of rewards, each after the player has closed the previous one.</summary>
+/// <param name="frameDelay">The pause between two screens, in frames at 60 frames per second.</param>
 public abstract class RewardsUISequence(int frameDelay)
 {
     private const float FRAMES_A_SECOND = 60;
@@ -10,12 +10,12 @@ public abstract class RewardsUISequence(int frameDelay)
 
     public Routine? Start() => Runnable.Run(RunSequenceCR(), nameof(RewardsUISequence));
 
-    /// <summary>Called once for each; an empty one is passed over.</summary>
+    /// <summary>Called once for each set. Empty sets are skipped.</summary>
     protected abstract SequenceElement NextElement();
 
     private IEnumerator RunSequenceCR()
     {
-        // In the pause between two screens the player would leave the hub.
+        // Otherwise the player could leave the hub in the pause between two screens.
         using var hold = BlockHomeUIPopUps.Hold();
         var isFirst = true;
         while (HasMoreRewards)
@@ -28,23 +28,23 @@ public abstract class RewardsUISequence(int frameDelay)
             if (next.Title is { } title)
                 screen?.SetTitle(title);
 
-            // The counters have had it since the first screen, and would fall.
+            // The counters have included these rewards since the first screen, and would go down if they were held back again.
             if (!isFirst)
                 RewardsHelper.CountHeldBack();
             isFirst = false;
 
-            // A phase that ends takes the screen away without an answer.
+            // When a phase ends, the screen is removed without calling back.
             while (isOpen && screen is { IsLive: true })
                 yield return null;
 
-            // As time: on a slow machine so many frames last for so long that the player has gone elsewhere.
+            // Wait in seconds, because on a slow machine the same number of frames would last so long that the player would already be elsewhere.
             if (HasMoreRewards)
                 yield return Wait.RealSeconds(frameDelay / FRAMES_A_SECOND);
         }
     }
 
     /// <inheritdoc cref="RewardsUI.OpenUI"/>
-    /// <param name="Title">Null: that of the type.</param>
+    /// <param name="Title">Null for the title of the type.</param>
     protected readonly record struct SequenceElement(
         IEnumerable<DisplayInfo> DisplayInfos, RewardsUI.Type UIType, DungeonEncounterOwner? DungeonEncounterOwner = null,
         AppearanceComponent? League = null, IAuthUser? GuildGiftSender = null, long Placement = -1,

@@ -2,7 +2,7 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-// The events of the player's own guild, and its rules.
+// Commands for the events and the rules of the player's own guild.
 public sealed partial class CSRCommands
 {
     private const long MANY_HOURS = 100_000;
@@ -59,7 +59,7 @@ public sealed partial class CSRCommands
                 CSR.SubSys.Error($"Failed with GuildErrorCode: {errorCode}");
         });
 
-    /// <summary>More can be typed than a time span can hold.</summary>
+    /// <summary>Limits the time, because more can be typed than a time span can hold.</summary>
     private static TimeSpan SpanOf(int days, int hours) => TimeSpan.FromHours(Math.Clamp(days * 24L + hours, -MANY_HOURS, MANY_HOURS));
 
     [CSRCommand(m_category = GUILD, m_docsURL = DOC_URL, m_description = "Resets timer associated with rejoining a guild")]

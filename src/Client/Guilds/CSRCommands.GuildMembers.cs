@@ -2,7 +2,7 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-// Who belongs to a guild, and who would like to.
+// Commands for the members of a guild and those who want to join.
 public sealed partial class CSRCommands
 {
     private const int MOST_USERS_TO_APPLY = 30;
@@ -16,7 +16,8 @@ public sealed partial class CSRCommands
         [CSRParameterBool] bool sendMailToMembers = false, [CSRParameterBool] bool sendMailToOfficers = false,
         [CSRParameterBool] bool sendChatToMemberChannel = false, [CSRParameterBool] bool sendChatToOfficerChannel = false)
     {
-        var (guilds, notices) = (Guilds, Notices(sendMailToMembers, sendMailToOfficers, sendChatToMemberChannel, sendChatToOfficerChannel));
+        var guilds = Guilds;
+        var notices = Notices(sendMailToMembers, sendMailToOfficers, sendChatToMemberChannel, sendChatToOfficerChannel);
         guilds?.GetPlayerGuild((errorCode, guild) =>
         {
             if (errorCode == GuildErrorCode.None && guild is not null && !guilds.LeaveGuild(guild.GuildID, notices))
@@ -98,7 +99,7 @@ public sealed partial class CSRCommands
         OnGuild(guildInfo, (guilds, guild) => AskToJoin(
             guilds, guild, Notices(sendMailToMembers, sendMailToOfficers, sendChatToMemberChannel, sendChatToOfficerChannel)));
 
-    /// <returns>False: nobody will answer.</returns>
+    /// <returns>False if the request couldn't be sent. <paramref name="onAnswer"/> isn't called then.</returns>
     private static bool AskToJoin(MORVGuildManager guilds, GuildInfo guild, GuildNotices notices, Action? onAnswer = null)
     {
         var isSent = guilds.RequestMembership(guild.GuildID, notices, errorCode =>
@@ -132,7 +133,7 @@ public sealed partial class CSRCommands
         Runnable.Run(FillGuildWithMembers(guildInfo, Math.Min(uniqueUsersToApply, MOST_USERS_TO_APPLY)), nameof(FillGuildWithMembers));
     }
 
-    /// <summary>Each is a new player, who asks once. In the end the developer is themselves again.</summary>
+    /// <summary>Logs in as one new player after another, each of whom asks to join. Then returns to the developer's own account.</summary>
     private static IEnumerator FillGuildWithMembers(GuildInfo? guildInfo, int uniqueUsersToApply)
     {
         for (var user = 0; guildInfo is not null && user < uniqueUsersToApply; user++)
@@ -142,7 +143,7 @@ public sealed partial class CSRCommands
             if (LoginIDs.CID == formerCID)
                 break;
 
-            // The next login would drop the request.
+            // Wait for the answer, because the next login would cancel the request.
             var isAnswered = false;
             if (AskToJoin(MORVGuildManager.Instance, guildInfo, GuildNotices.All, () => isAnswered = true))
                 yield return Wait.Until(() => isAnswered);

@@ -2,13 +2,13 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-// Guilds as such: found, end, look for and change them. A command that takes a guild means the player's own without one.
+// Commands for creating, deleting, finding and changing guilds. If a command isn't given a guild, it uses the player's own.
 public sealed partial class CSRCommands
 {
     private const string GUILD = "Guild", UNKNOWN = "unknown";
     private const int MANY_GUILDS = 999999, MOST_SEARCH_RESULTS = 100;
 
-    /// <summary>Null, with a word to the developer: there is no game. Null without one: it has no guilds.</summary>
+    /// <summary>Null if the game has no guilds, or if no game is running, which is then reported.</summary>
     private static MORVGuildManager? Guilds
     {
         get
@@ -20,7 +20,7 @@ public sealed partial class CSRCommands
         }
     }
 
-    /// <summary>The player's own comes first, and once more in its place among all.</summary>
+    /// <summary>Lists the player's own guild first, and then all guilds, including that one.</summary>
     private static IEnumerator GetLocalAndAllGuilds()
     {
         List<CSRParameterValue> listed = [];
@@ -79,7 +79,7 @@ public sealed partial class CSRCommands
         [CSRParameterEnum(typeof(GuildRecruitmentStatus))] GuildRecruitmentStatus guildRecruitmentStatus = GuildRecruitmentStatus.OPEN,
         [CSRParameterText] string guildPublicData = "{}", [CSRParameterText] string guildPrivateData = "{}")
     {
-        // What names no banner that is on offer means the usual one.
+        // If the text doesn't name one of the available banners, the default one is used.
         var settings = MORVGuildManager.GuildSettings;
         if (!settings.IsGuildBannerSDDTIDBeingUsed(tid.FromImageKey(guildBanner)))
             guildBanner = tid.ToImageKey(settings.m_defaultBannerImageTID);
@@ -116,20 +116,21 @@ public sealed partial class CSRCommands
         });
     }
 
-    /// <summary>Fetches it anew: a list holds less of each guild.</summary>
+    /// <summary>Loads the guild again, because lists contain less information about each one.</summary>
     private static void PrintRetrievedGuildInfo(GuildInfo guildInfo) =>
         GuildManager.Instance.GetGuildByID(guildInfo.GuildID, includePublicData: true, includePrivateData: true, (_, guild) =>
         {
             if (guild is null)
                 return;
-            var (open, inner) = (guild.DeserializePublicData<MORVPublicGuildData>(), guild.DeserializePrivateData<MORVPrivateGuildData>());
+            var open = guild.DeserializePublicData<MORVPublicGuildData>();
+            var inner = guild.DeserializePrivateData<MORVPrivateGuildData>();
             var points = string.Concat(inner?.GuildPointInfos.Select(info => $"\n {info.PlayerID} : {info.Amount}") ?? []);
-            CSR.SubSys.Status($"Guild: {guild.Name} | MemberCount: {guild.MemberCount} | ActivityPoints: {Told(inner?.m_activityPoints)}"
-                + $" | MOTD: {guild.MotD} | RecruitingMode: {guild.Recruiting} | Level: {Told(open?.m_guildLevel)}"
-                + $" | XP: {Told(inner?.m_progress?.m_xp)} |GuildChestPoints: {Told(inner?.m_guildChestPoints)}{points}");
+            CSR.SubSys.Status($"Guild: {guild.Name} | MemberCount: {guild.MemberCount} | ActivityPoints: {OrUnknown(inner?.m_activityPoints)}"
+                + $" | MOTD: {guild.MotD} | RecruitingMode: {guild.Recruiting} | Level: {OrUnknown(open?.m_guildLevel)}"
+                + $" | XP: {OrUnknown(inner?.m_progress?.m_xp)} |GuildChestPoints: {OrUnknown(inner?.m_guildChestPoints)}{points}");
         });
 
-    private static string Told(int? value) => value is null ? UNKNOWN : $"{value}";
+    private static string OrUnknown(int? value) => value is null ? UNKNOWN : $"{value}";
 
     [CSRCommand(m_category = GUILD, m_docsURL = DOC_URL, m_description = "Edits a guild's motd and recruitment status.")]
     private void EditGuild(

@@ -3,26 +3,26 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-/// <summary>From the address that names a guild's banner to its picture: one of the game's own, or one that is fetched.</summary>
+/// <summary>Finds the picture for the address of a guild's banner. It is either part of the game or downloaded.</summary>
 public static class GuildBanners
 {
     public const string GUILD_BANNER_TID_PREFIX = "TID_";
 
-    /// <summary>The name of its file, without the ending.</summary>
+    /// <summary>Returns the name of the file, without the extension.</summary>
     public static string BannerImageKeyFromURL(string url)
     {
         var key = url.IndexOf(".png", StringComparison.Ordinal) is > 0 and var ending ? url[..ending] : url;
         return key.LastIndexOf('/') is > 0 and var slash ? key[(slash + 1)..] : key;
     }
 
-    /// <returns>0: it is none of the game's own pictures.</returns>
+    /// <returns>0 if the picture isn't part of the game.</returns>
     public static int BannerImageSDDTIDFromKey(string key) =>
         int.TryParse(key.Replace(GUILD_BANNER_TID_PREFIX, ""), CultureInfo.InvariantCulture, out var spriteTID) ? spriteTID : tid.NULL;
 
     public static string BannerImageKeyFromLocalSDDTID(int spriteTID) =>
         GUILD_BANNER_TID_PREFIX + spriteTID.ToString(CultureInfo.InvariantCulture);
 
-    /// <param name="onDownloadCompleted">Isn't called where there is no such picture.</param>
+    /// <param name="onDownloadCompleted">Not called if there is no such picture.</param>
     public static void BannerImageSpriteFromURL(string url, Action<Sprite> onDownloadCompleted)
     {
         var key = BannerImageKeyFromURL(url);
@@ -41,7 +41,7 @@ public static class GuildBanners
         }
     }
 
-    /// <returns>False: one of the two is missing.</returns>
+    /// <returns>False if either is missing.</returns>
     public static bool ApplyBannerSpriteToIcon(Image? image, Sprite? sprite)
     {
         if (image is null || sprite is null)

@@ -3,8 +3,8 @@ using Platform.Guilds;
 namespace MORV.Client;
 
 /// <summary>
-/// The player's guild; for who is in none, those that could be joined. It shows at once what the game knows, and only then asks the service:
-/// if the page came up later, it would swallow whatever the player has pressed meanwhile.
+/// The hub destination for the player's guild or, if they are in none, for the guilds that they could join. It opens at once with what the
+/// game knows, and asks the service afterwards. If the screen opened later, it would intercept whatever the player has clicked meanwhile.
 /// </summary>
 [Opens(HomePhase.Destination.GuildsLandingMap, HomePhase.Destination.GuildGoals)]
 internal sealed class GuildDestination : IHomeDestination
@@ -13,7 +13,7 @@ internal sealed class GuildDestination : IHomeDestination
 
     public void Open(HomePhaseDestinationInfo info) => UserManager.Instance.VerifyPlayerHandle(hasName =>
     {
-        // Whoever clicks twice while the service thinks gets one screen.
+        // If the player clicks twice while the service is busy, only one screen must open.
         if (!hasName || GameManager.Instance.CurrentGamePhase is not HomePhase { WaitingForServiceToGoToDestination: false } home)
             return;
         if (Manager.IsInitialized)
@@ -22,7 +22,7 @@ internal sealed class GuildDestination : IHomeDestination
             return;
         }
 
-        // The player's data has only just come.
+        // The player's data has only just been loaded, so the guild isn't known yet.
         home.WaitingForServiceToGoToDestination = true;
         Manager.GetPlayerGuild((_, _) =>
         {
@@ -44,7 +44,7 @@ internal sealed class GuildDestination : IHomeDestination
         GuildUI.OpenUI(info.TargetTID, info.DestinationStoreTID, info.FocusBundleSKU ?? "");
     }
 
-    /// <summary>A guild that asks before it opens may have let the player in since the game last heard of it.</summary>
+    /// <summary>Goes to a guild that has accepted the player's application since the game last asked.</summary>
     private static void GoToNewGuild(GuildInfo? guild, HomePhaseDestinationInfo info)
     {
         if (guild is null || GameManager.Instance.CurrentGamePhase is not HomePhase)

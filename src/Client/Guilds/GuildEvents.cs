@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The ways from the guild's grounds to its events.</summary>
+/// <summary>Opens the screens of the guild's events, and knows the state of the ziggurat.</summary>
 [StartsWithGame(StartOrder.Guilds)]
 public sealed class GuildEvents : Singleton<GuildEvents>, IGuildEvents
 {

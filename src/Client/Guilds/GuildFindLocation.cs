@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>The guild, as a place where things are found. The location data says what in it: "GuildChest".</summary>
-internal sealed class GuildFindLocation(GuildSettings it) : HubFindLocation<GuildSettings>(it), IConditionallyReachableSpecialMarketFeature
+/// <summary>The guild as a place where things can be found. The location data says where in the guild, such as "GuildChest".</summary>
+internal sealed class GuildFindLocation(GuildSettings rule) : HubFindLocation<GuildSettings>(rule), IConditionallyReachableSpecialMarketFeature
 {
     private EncounterCardTemplate? Boss => Session.Loader.LoadAsset<EncounterCardTemplate>(BossTID);
 
-    private int BossTID => It.m_guildBossEncounters.FirstOrDefault();
+    private int BossTID => Rule.m_guildBossEncounters.FirstOrDefault();
 
     public override int GetFindUISprite(string? locationData, FindLocationTypes locationType) =>
         AppearanceOf(locationData)?.SpriteTID ?? tid.NULL;
@@ -14,9 +14,9 @@ internal sealed class GuildFindLocation(GuildSettings it) : HubFindLocation<Guil
         AppearanceOf(locationData)?.Name;
 
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
-        It.GuildsUnlocked(Session) ? null : Session.LocSettings.m_guildsLockedText;
+        Rule.GuildsUnlocked(Session) ? null : Session.LocSettings.m_guildsLockedText;
 
-    public bool IsReachable(GameSession session) => It.GuildsUnlocked(session);
+    public bool IsReachable(GameSession session) => Rule.GuildsUnlocked(session);
 
     public void OpenFeatureSpecialMarket(int storeTID, string? focusBundleSKU) =>
         HomePhase.GoToDestination(new HomePhaseDestinationInfo(

@@ -2,7 +2,7 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-/// <summary>The hub's way to the guilds, which opens with them.</summary>
+/// <summary>The hub's button for the guilds. It is locked until guilds are available.</summary>
 public sealed class GuildHomeButton : LockableHomeButton
 {
     public override LockState GetLockState() =>
@@ -13,7 +13,7 @@ public sealed class GuildHomeButton : LockableHomeButton
     public override void ShowMessageBox() => MessageBox.OK(Session.LocSettings.m_guildsLockedText);
 }
 
-/// <summary>The hub's way to the guild's chat. It is there only for a player who is in a guild.</summary>
+/// <summary>The hub's button for the guild chat. It is only shown to players who are in a guild.</summary>
 public sealed class GuildChatHomeButton : LockableHomeButton
 {
     public override void Refresh()

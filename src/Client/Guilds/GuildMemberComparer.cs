@@ -3,7 +3,7 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-/// <summary>By role, and those of one role by name. Who has no name yet comes last.</summary>
+/// <summary>Sorts by role, then by name. Members without a name come last.</summary>
 public sealed class GuildMemberComparer : IComparer<GuildMemberInfo?>
 {
     public static GuildMemberComparer Instance { get; } = new();

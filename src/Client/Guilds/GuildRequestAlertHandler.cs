@@ -2,7 +2,7 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-/// <summary>Somebody waits at the door of the player's guild, and the player may let them in.</summary>
+/// <summary>The alert for players who have applied to the guild, shown to members who can accept them.</summary>
 public sealed class GuildRequestAlertHandler : BasicAlertHandler
 {
     private int m_waiting;

@@ -4,15 +4,15 @@ using static Platform.Networking.ServiceClient;
 
 namespace MORV.Client;
 
-// The game's own calls about guilds, and what the others bring beside the guild.
+// The game's own calls about guilds, and what it does with the additional data in the answers to the others.
 public sealed partial class MORVGuildManager
 {
     private const int ACTIVITY_POINT_RESET_INTERVAL = 10;
 
-    /// <summary>So soon before the guild's week ends its end is asked for.</summary>
+    /// <summary>How long before the reset of the activity points the game starts to ask whether it has happened.</summary>
     private static readonly TimeSpan ActivtyPointResetUpdateWindow = TimeSpan.FromSeconds(25);
 
-    /// <param name="finalHandler">Gets the answer, if there was one, and how it has ended.</param>
+    /// <param name="finalHandler">Always called, with the answer, or null if there was none, and the status.</param>
     public void RenameGuild(string guildName, Action<RenameGuildResponse?, PlayerDataResponseStatus>? finalHandler)
     {
         if (!SendCGSRequest(nameof(RenameGuild), new RenameGuildRequest(LocalGuildID ?? "", guildName), OnAnswer))
@@ -39,7 +39,7 @@ public sealed partial class MORVGuildManager
         }
     }
 
-    /// <summary>Tells the player why a call came to nothing. If its answer got lost, that isn't sure.</summary>
+    /// <summary>Tells the player why a call failed. Errors without a text of their own are shown as a missing answer.</summary>
     public static void ShowError(GuildErrorCode errorCode, string endpoint)
     {
         if (Session.GuildSettings.GetErrorMessage(errorCode) is { } reason)
@@ -48,11 +48,11 @@ public sealed partial class MORVGuildManager
             ServiceManager.ShowErrorMessage(errorCode == GuildErrorCode.SystemDisabled ? SystemDisabled : ServerResponseNull, endpoint, null);
     }
 
-    /// <summary>A new member begins the guild's goals.</summary>
+    /// <summary>Starts the guild's goals for a new member.</summary>
     public void RequestGoalsReset(string guildID, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
         PlayerDataManager.Instance.RequestAndApply(GUILD_API, "ResetGuildGoals", new GuildMessageRequest(guildID), errorHandler, onSuccess);
 
-    /// <summary>Also while it is overdue.</summary>
+    /// <summary>Whether the reset of the activity points is due soon or overdue.</summary>
     public bool ShouldCheckForActivityPointsReset() => LocalGuildInfo is not null
         && LocalPlayerInfo is null or { ShouldBeRemoved: false, Status: not GuildMemberStatus.BANNED }
         && LocalPrivateGuildData is { } guild && guild.NextActivityPointReset - Session.UtcNow <= ActivtyPointResetUpdateWindow;

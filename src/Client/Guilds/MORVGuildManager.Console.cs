@@ -3,7 +3,7 @@ using static Platform.Networking.ServiceClient;
 
 namespace MORV.Client;
 
-// For developers. The service answers only with its developer switch.
+// Calls for developers. The service only answers them if it was started with its developer switch.
 public sealed partial class MORVGuildManager
 {
     public void CSRSetActivityPoints(string guildID, int amount) => Modify(nameof(CSRSetActivityPoints), guildID, amount);
@@ -21,7 +21,7 @@ public sealed partial class MORVGuildManager
 
     public void CSRAddGuildChestPoints(string guildID, int amount) => Modify(nameof(CSRAddGuildChestPoints), guildID, amount);
 
-    /// <summary>The player may join another guild at once.</summary>
+    /// <summary>Lets the player join another guild at once.</summary>
     public void CSRClearGuildJoinTimer(NetworkErrorHandler errorHandler) =>
         PlayerDataManager.Instance.RequestAndApply<CSRClearGuildJoinTimerResponse>(
             GUILD_API, nameof(CSRClearGuildJoinTimer), null, errorHandler, answer =>
@@ -31,7 +31,7 @@ public sealed partial class MORVGuildManager
                     PublicPlayerInfoManager.Instance.CSRUpdatePlayerInfo(profile);
             }, blockPlayerInput: false);
 
-    /// <summary>All screens of the ziggurat close: what they show is over.</summary>
+    /// <summary>Also closes all screens of the ziggurat, because what they show is out of date.</summary>
     public void CSRZigguratSetStagesComplete(
         Action<ZigguratActivityResponseMessage?>? callback, bool stage1, bool stage2, bool stage3, bool forceEndEvent)
     {
@@ -40,7 +40,7 @@ public sealed partial class MORVGuildManager
             CloseZigguratScreens();
     }
 
-    /// <param name="guildID">Empty: the player's own.</param>
+    /// <param name="guildID">Empty for the player's own guild.</param>
     public void CSRDeleteZigguratActivity(string guildID)
     {
         SendZiggurat(nameof(CSRDeleteZigguratActivity), new StartZigguratActivityRequestMessage(GetGuildIDOrOwn(guildID)), null);
@@ -54,8 +54,8 @@ public sealed partial class MORVGuildManager
     public void CSRSendZigguratRewards(bool withConsolationRewards) =>
         SendZiggurat(nameof(CSRSendZigguratRewards), new CSRSendZigguratRewardsRequestMessage(LocalGuildID ?? "", withConsolationRewards), null);
 
-    /// <param name="guildID">Empty: the player's own.</param>
-    /// <param name="callback">Called only if it can't be sent.</param>
+    /// <param name="guildID">Empty for the player's own guild.</param>
+    /// <param name="callback">Only called if the request can't be sent.</param>
     public void CSRForceCompleteGuildBossFightPeriod(string guildID, Action<GuildErrorCode>? callback) =>
         SendGuildBoss(nameof(CSRForceCompleteGuildBossFightPeriod), guildID, null, callback);
 
@@ -82,6 +82,6 @@ public sealed partial class MORVGuildManager
         if (errorCode == GuildErrorCode.None)
             UpdateGuildInfo(answer.GuildMods);
         else
-            CSR.SubSys.Error($"The guild stays as it is: {errorCode}");
+            CSR.SubSys.Error($"The guild wasn't changed: {errorCode}");
     }
 }

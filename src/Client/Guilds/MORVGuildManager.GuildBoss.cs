@@ -4,18 +4,18 @@ using static Platform.Networking.ServiceClient;
 
 namespace MORV.Client;
 
-// The guild's boss: entering its fight, and what the members have done to it.
+// The guild boss: starting a fight, and the damage that the members have done.
 public sealed partial class MORVGuildManager
 {
-    /// <summary>Null: it isn't known yet.</summary>
+    /// <summary>Null if it hasn't been loaded yet.</summary>
     public CollectedGuildBossFightData? GuildBossFightData
     {
         get => Session.Identity.GuildBossFightData;
         private set => Session.Identity.GuildBossFightData = value;
     }
 
-    /// <summary>Does nothing for any other battle.</summary>
-    /// <param name="finalHandler">If it gets no error, the battle may begin.</param>
+    /// <summary>Asks the service to start the fight. Does nothing for any other battle.</summary>
+    /// <param name="finalHandler">If the status isn't an error, the battle can start.</param>
     public void EnterGuildBossFight(CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> finalHandler)
     {
         if (initInfo.Owner is not GuildBossFightEncounterOwner owner)
@@ -41,7 +41,7 @@ public sealed partial class MORVGuildManager
         }
     }
 
-    /// <summary>Fetches <see cref="GuildBossFightData"/> anew.</summary>
+    /// <summary>Reloads <see cref="GuildBossFightData"/>.</summary>
     public void GetGuildBossFightInfo(Action<GuildErrorCode> finalHandler)
     {
         if (!SendCGSRequest(nameof(GetGuildBossFightInfo), new GuildBossFightRequestMessage(LocalGuildID ?? ""), OnAnswer))

@@ -1,15 +1,15 @@
 namespace MORV.Client;
 
-// How far the player's guild has come. Level and bar follow what only members know, the room for members what all may know.
+// The progress of the player's guild. The level and its progress come from the private data, and the room for members from the public data.
 public sealed partial class MORVGuildManager
 {
     private const int UNKNOWN = -1;
 
-    /// <summary>-1 if it isn't known; so is <see cref="LocalGuildCurrentLevelXPRequired"/>, also at the highest level.</summary>
+    /// <summary>The XP that the guild has gained since it reached its level; -1 if it isn't known.</summary>
     public int LocalGuildCurrentLevelXP =>
         GetCurrentNextLevelCost() is ({ } current, _) ? LocalPrivateGuildData!.m_progress.m_xp - current.m_xpRequired : UNKNOWN;
 
-    /// <inheritdoc cref="LocalGuildCurrentLevelXP"/>
+    /// <summary>The XP from the guild's level to the next one; -1 if it isn't known, or at the highest level.</summary>
     public int LocalGuildCurrentLevelXPRequired =>
         GetCurrentNextLevelCost() is ({ } current, { } next) ? next.m_xpRequired - current.m_xpRequired : UNKNOWN;
 
@@ -29,9 +29,9 @@ public sealed partial class MORVGuildManager
             ? (levels.GetCostForIndex(level), levels.GetCostForIndex(level + 1))
             : (null, null);
 
-    /// <summary>0 for a guild of which nothing is known.</summary>
+    /// <summary>0 if nothing is known about the guild.</summary>
     public int MaximumMembers(MORVPublicGuildData? publicData) => publicData?.GetMaximumMembers(Levels) ?? 0;
 
-    /// <param name="guildLevel">Counted from 0. Beyond the last level the last one counts.</param>
+    /// <param name="guildLevel">Counted from 0. Levels beyond the last one count as the last one.</param>
     public int GetMaxMembersAt(int guildLevel) => Levels?.GetCostForIndexOrLast(guildLevel)?.m_maxMembers ?? UNKNOWN;
 }

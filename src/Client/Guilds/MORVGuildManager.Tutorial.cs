@@ -1,8 +1,10 @@
 namespace MORV.Client;
 
-// For the lessons about the guild.
+// For the tutorials about the guild.
 public sealed partial class MORVGuildManager
 {
-    /// <summary>What happens on the Stool Stair meanwhile isn't taken over: it would change what a lesson points at.</summary>
+    /// <summary>
+    /// Whether a tutorial is running. Meanwhile, news about the ziggurat is ignored, because it would change what the tutorial points at.
+    /// </summary>
     public bool IsTutorialInProgress { get; set; }
 }

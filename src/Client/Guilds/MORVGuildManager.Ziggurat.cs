@@ -4,7 +4,7 @@ using static Platform.Networking.ServiceClient;
 
 namespace MORV.Client;
 
-// The guild's run up its ziggurat: the calls about it, and the poll that keeps it fresh while others climb.
+// The guild's run up its ziggurat: the calls, and the poll that keeps the data up to date while other members are fighting.
 public sealed partial class MORVGuildManager
 {
     public const int ZIGGURAT_ACTIVE_POLLING_TIME_SECONDS = 10;
@@ -12,10 +12,10 @@ public sealed partial class MORVGuildManager
 
     private ServicePollingItem? m_zigguratPollingItem;
 
-    /// <summary>There is other news of the run, also that there is none.</summary>
+    /// <summary>Raised when the data of the run has been updated or removed.</summary>
     public static event Action? OnZigguratActivityUpdated;
 
-    /// <summary>The run that goes on, or the last one. Null: the guild has had none, or it isn't known yet.</summary>
+    /// <summary>The current run, or the last one; null if the guild has had none, or it isn't known yet.</summary>
     public CollectedZigguratActivityData? ZigguratActivityData
     {
         get => Session.Identity.ZigguratActivityData;
@@ -26,22 +26,25 @@ public sealed partial class MORVGuildManager
         }
     }
 
-    /// <summary>Tells a plain member who begins a run, and how far the guild is with its price.</summary>
+    /// <summary>Tells an ordinary member who can start a run, and how many of the required points the guild has.</summary>
     public static void ShowWhoMayStartZiggurat()
     {
-        var (price, saved) = (Session.GuildSettings.m_zigguratActivityPointsCost, Instance.LocalPrivateGuildData?.m_activityPoints ?? 0);
+        var price = Session.GuildSettings.m_zigguratActivityPointsCost;
+        var saved = Instance.LocalPrivateGuildData?.m_activityPoints ?? 0;
         ShowWhyNoZiggurat(
             saved < price ? Session.GuildSettings.m_rejectDueToMasterAuthorityText : "GUILD_NOT_YOURS_BUT_SAVED",
             MadlibBlock.With("AMT", price).AddArg("CUR", saved));
     }
 
-    /// <summary>Tells at once why the player can't begin a run. One that has begun since the last poll takes the box's place.</summary>
+    /// <summary>
+    /// Tells the player why they can't start a run. If one has been started since the last poll, it is opened in place of the message.
+    /// </summary>
     public static void ShowWhyNoZiggurat(LocalizationText text, MadlibBlock madlibs)
     {
         var box = MessageBox.OK(text, madlibs: madlibs);
         Instance.SendZiggurat(nameof(GetZigguratActivityInfo), new GetZigguratInfoRequestMessage(Instance.LocalGuildID ?? ""), _ =>
         {
-            // Who has closed the box already finds the run with the next click.
+            // If the player has already closed the message, they will find the run with the next click.
             if (Instance.ZigguratActivityData is not { IsActive: true } || !MessageBox.IsShowing(text))
                 return;
             MessageBox.Close(box);
@@ -50,27 +53,27 @@ public sealed partial class MORVGuildManager
         }, GuildActivityNotActive, blockPlayerInput: false);
     }
 
-    /// <param name="callback">Hears in any case; without an answer it gets null.</param>
+    /// <param name="callback">Always called. Receives null if there was no answer.</param>
     public void StartZigguratActivity(Action<ZigguratActivityResponseMessage?>? callback) =>
         SendZiggurat(nameof(StartZigguratActivity), new StartZigguratActivityRequestMessage(LocalGuildID ?? ""), callback);
 
     /// <inheritdoc cref="StartZigguratActivity"/>
-    /// <param name="team">Inventory ids, place by place.</param>
+    /// <param name="team">Inventory ids, in the order of the positions.</param>
     public void StartZigguratEncounter(string encounterGUID, List<string> team, Action<ZigguratActivityResponseMessage?> callback) =>
         SendZiggurat(nameof(StartZigguratEncounter), new StartZigguratEncounterRequestMessage(LocalGuildID ?? "", encounterGUID, team), callback);
 
     /// <inheritdoc cref="StartZigguratActivity"/>
-    /// <param name="guildID">Empty: the player's own.</param>
+    /// <param name="guildID">Empty for the player's own guild.</param>
     public void GetZigguratActivityInfo(string guildID, Action<ZigguratActivityResponseMessage?> callback) =>
         SendZiggurat(nameof(GetZigguratActivityInfo), new GetZigguratInfoRequestMessage(GetGuildIDOrOwn(guildID)), callback, GuildActivityNotActive);
 
-    /// <summary>Fetches the tickets that come with a stage, if they are still to be had.</summary>
+    /// <summary>Collects the tickets that come with a stage, if the player hasn't had them yet.</summary>
     public void CheckForZigguratEntryTicketRefill(Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
         PlayerDataManager.Instance.RequestAndApply(
             GUILD_API, nameof(CheckForZigguratEntryTicketRefill), new CheckForZigguratEntryTicketRefillRequestMessage(LocalGuildID ?? ""),
             errorHandler, onSuccess);
 
-    /// <summary>It asks more often while the guild is climbing.</summary>
+    /// <summary>Starts to poll, more often while a run is in progress.</summary>
     public void StartZigguratPoll()
     {
         var interval = ZigguratActivityData is { IsActive: true } ? ZIGGURAT_ACTIVE_POLLING_TIME_SECONDS : ZIGGURAT_INACTIVE_POLLING_TIME_SECONDS;
@@ -94,7 +97,7 @@ public sealed partial class MORVGuildManager
         StartZigguratPoll();
     }
 
-    /// <summary>It asks with the next tick.</summary>
+    /// <summary>Makes the poll send its request with the next tick.</summary>
     public void ForceZigguratPoll()
     {
         if (LocalGuildID is { Length: > 0 })
@@ -125,8 +128,8 @@ public sealed partial class MORVGuildManager
         UIManager.CloseUI(UIManager.Instance.GetUI<ZigguratUnlockUI>());
     }
 
-    /// <returns>False: it can't be sent.</returns>
-    /// <param name="ignoredStatus">Counts as a success too.</param>
+    /// <returns>False if the request can't be sent.</returns>
+    /// <param name="ignoredStatus">A status that also counts as a success.</param>
     private bool SendZiggurat(
         string call, object message, Action<ZigguratActivityResponseMessage?>? callback, PlayerDataResponseStatus ignoredStatus = None,
         bool blockPlayerInput = true)
@@ -180,7 +183,7 @@ public sealed partial class MORVGuildManager
             ZigguratActivityData = data;
     }
 
-    /// <returns>Whether it was a good answer.</returns>
+    /// <returns>Whether the answer was valid.</returns>
     private bool OnZigguratPolled(object? request, object? response)
     {
         if (response is not ZigguratActivityResponseMessage answer)
@@ -194,7 +197,7 @@ public sealed partial class MORVGuildManager
                 ProcessZigguratActivityResponse("GetZigguratActivityInfoPoll", answer, updateCache: true);
                 return answer.Status == None;
             case GuildError when answer.GuildError is { ErrorCode: GuildErrorCode.CallerNotInThisGuild or GuildErrorCode.CallerNotInAnyGuild }:
-                // Shown out meanwhile, or in another guild: that is news, and no fault.
+                // This isn't an error: the player has been removed from the guild meanwhile, or has changed to another one.
                 GetPlayerGuild();
                 return false;
             case GuildError:
@@ -213,7 +216,7 @@ public sealed partial class MORVGuildManager
         }
     }
 
-    /// <summary>The poll that is being answered forgets what was forced, so this comes a frame later.</summary>
+    /// <summary>Waits for a frame, because the poll whose answer is being handled would otherwise discard the forced request.</summary>
     private void ForceZigguratPollAgain() => Runnable.Run(ForceNextFrame(), nameof(ForceZigguratPollAgain));
 
     private IEnumerator ForceNextFrame()
@@ -232,7 +235,7 @@ public sealed partial class MORVGuildManager
         ForceZigguratPoll();
     }
 
-    /// <summary>A fight for the guild was settled: what it has changed comes with its answer.</summary>
+    /// <summary>Applies what a fight for the guild has changed, which is part of the answer to its result.</summary>
     private void OnAdditionalEncounterProcessor(ProcessEncounterResultsResponseMessage answer)
     {
         if (answer is ZigguratActivityResponseMessage ziggurat)

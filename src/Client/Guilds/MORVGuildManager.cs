@@ -3,11 +3,11 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-/// <summary>The player's guild as the game knows it: its level, its points, its members.</summary>
+/// <summary>The game's guild manager. It knows the level, the points and the members of the player's guild.</summary>
 [StartsWithGame(StartOrder.Guilds)]
 public sealed partial class MORVGuildManager : GuildManager, IPlayerGuild
 {
-    /// <summary>The guild is fetched out of turn no more often than this.</summary>
+    /// <summary>The minimum time between two forced updates of the guild.</summary>
     public const int FORCED_GUILD_UPDATE_TIME_SECONDS = 60;
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(MORVGuildManager));
@@ -15,7 +15,9 @@ public sealed partial class MORVGuildManager : GuildManager, IPlayerGuild
     private List<GuildMemberInfo> m_guildMembers = [];
     private DateTime m_lastForcedGuildInfoUpdateTime = DateTime.UnixEpoch;
 
-    /// <summary>The guild before the player's data was loaded anew: while that lasts they haven't left it.</summary>
+    /// <summary>
+    /// The id of the guild before the player's data was reloaded. Until that is finished, the player doesn't count as having left it.
+    /// </summary>
     private string? m_guildBeforeLoad;
     private bool m_isLoading;
 
@@ -31,28 +33,28 @@ public sealed partial class MORVGuildManager : GuildManager, IPlayerGuild
         OnZigguratActivityUpdated = null;
     });
 
-    /// <summary>With a guild's members, in their order. It may be another guild than the player's.</summary>
+    /// <summary>Raised with the sorted members of a guild, which may not be the player's own.</summary>
     public static event Action<IReadOnlyList<GuildMemberInfo>>? OnLocalGuildMembersUpdated;
 
-    /// <summary>Somebody who has asked to join was answered.</summary>
+    /// <summary>Raised when an application to the guild has been answered.</summary>
     public static event Action? OnMembershipRequested;
 
-    /// <summary>The player was in a guild, and isn't any more.</summary>
+    /// <summary>Raised when the player is no longer in the guild.</summary>
     public static event Action? OnLocalPlayerRemovedFromGuild;
 
     public static event Action? OnLocalPublicGuildDataUpdated, OnLocalPrivateGuildDataUpdated;
 
-    /// <summary>The player has seen what a gift to the guild has brought.</summary>
+    /// <summary>Raised when the player has closed the screen with a guild gift.</summary>
     public static event Action? OnGuildGiftUIClosed;
 
-    /// <summary>An answer has changed the guild's points or experience.</summary>
+    /// <summary>Raised when an answer has changed the guild's points or XP.</summary>
     public static event Action? OnModificationsApplied;
 
     public static new MORVGuildManager Instance => (MORVGuildManager)GuildManager.Instance;
 
     public static GuildSettings GuildSettings => Session.GuildSettings;
 
-    /// <summary>Null while the player is in no guild.</summary>
+    /// <summary>Null while the player isn't in a guild.</summary>
     public MORVPublicGuildData? LocalPublicGuildData
     {
         get;
@@ -74,12 +76,12 @@ public sealed partial class MORVGuildManager : GuildManager, IPlayerGuild
         }
     }
 
-    /// <summary>Those that were last asked for, in their order.</summary>
+    /// <summary>The members that were last loaded, sorted.</summary>
     public IReadOnlyList<GuildMemberInfo> GuildMembers => m_guildMembers;
 
     /// <summary>
-    /// What a player wrote stays as it is. The inhabitants' notes come in the language of the game, and so does the one that hangs
-    /// there until somebody writes another.
+    /// The guild's message of the day. Texts written by players aren't changed. Those of the inhabitants are translated into the game's
+    /// language, and so is the default message, which is shown until somebody writes another.
     /// </summary>
     public string MessageOfTheDay => LocalGuildInfo is not { MotD: var note } ? ""
         : note.Length == 0 ? GuildSettings.m_guildDefaultMOTDText.Text ?? ""
@@ -92,7 +94,7 @@ public sealed partial class MORVGuildManager : GuildManager, IPlayerGuild
     protected override bool CanStart => LoginManager.Instance.HasLoggedIn && PersistManager.Instance.IsReady;
     protected override bool HasGuildSettings => GuildSettings.m_guildProgressionCostTID != tid.NULL;
 
-    /// <summary>For a text: as players wrote it, and the inhabitants' in the language of the game.</summary>
+    /// <summary>Returns the name for use in a text: unchanged if a player wrote it, and translated for the guilds of inhabitants.</summary>
     public static Verbatim NameOf(GuildInfo guild) => new(InhabitantTranslator.Translate(guild.Name));
 
     public bool CanLocalPlayerChangeBanner() => LocalPlayerInfo is { Role: not GuildMemberRole.MEMBER };
@@ -101,11 +103,13 @@ public sealed partial class MORVGuildManager : GuildManager, IPlayerGuild
 
     public override void SetLocalGuildInfo(GuildInfo? guild)
     {
-        var (knownID, previousID) = (LocalGuildID, LocalGuildID ?? m_guildBeforeLoad);
+        var knownID = LocalGuildID;
+        var previousID = LocalGuildID ?? m_guildBeforeLoad;
         base.SetLocalGuildInfo(guild);
         m_lastForcedGuildInfoUpdateTime = Clock.UtcNow;
 
-        (Session.Identity.GuildID, Session.Identity.Guild) = (guild?.GuildID ?? "", guild);
+        Session.Identity.GuildID = guild?.GuildID ?? "";
+        Session.Identity.Guild = guild;
         LocalPublicGuildData = guild?.DeserializePublicData<MORVPublicGuildData>();
         LocalPrivateGuildData = guild?.DeserializePrivateData<MORVPrivateGuildData>();
         if (guild is null)
@@ -123,10 +127,10 @@ public sealed partial class MORVGuildManager : GuildManager, IPlayerGuild
             OnLocalPlayerRemovedFromGuild?.Invoke();
     }
 
-    /// <summary>Applies what a call of the console has changed. All other answers bring theirs by the session.</summary>
+    /// <summary>Applies the changes of a console command. The changes of all other calls are applied by the session.</summary>
     public static void UpdateGuildInfo(GuildModifications? guildMods) => Session.UpdateGuild(guildMods);
 
-    /// <summary>Somebody has said that the guild looks different now.</summary>
+    /// <summary>Reloads the guild after a message that it has changed, unless that was done shortly before.</summary>
     public void ForcedUpdateGuildInfo()
     {
         var now = Clock.UtcNow;
@@ -144,14 +148,14 @@ public sealed partial class MORVGuildManager : GuildManager, IPlayerGuild
         var screen = RewardsUI.OpenUI(
             received, RewardsUI.Type.GuildGift, () => OnGuildGiftUIClosed?.Invoke(), guildGiftSender: MailboxManager.Instance.GetSender(senderID));
 
-        // Whoever waits for its end mustn't wait for ever.
+        // Otherwise anyone who waits for the screen to close would wait for ever.
         if (screen is null)
             OnGuildGiftUIClosed?.Invoke();
     }
 
     void IPlayerGuild.GetPlayerGuild(Action<GuildInfo?> onComplete) => GetPlayerGuild((_, guild) => onComplete(guild));
 
-    /// <summary>The letter may be the first that the game hears of the guild. Then the player is told, too.</summary>
+    /// <summary>The message may be the first that the game learns of the new guild. In that case the player is told, too.</summary>
     void IPlayerGuild.RequestGoalsReset(string guildID, NetworkErrorHandler errorHandler)
     {
         if (LocalGuildID != guildID)
@@ -173,7 +177,7 @@ public sealed partial class MORVGuildManager : GuildManager, IPlayerGuild
 
     protected override Type GetGuildSettingsType() => typeof(GuildSettingsResponse);
 
-    /// <summary>Nothing to do: the service has the player's profile name the guild by itself.</summary>
+    /// <summary>Does nothing, because the service itself enters the guild in the player's profile.</summary>
     protected override void UpdateGuildPlayerData() { }
 
     protected override void RegisterOnPlayerDataLoaded(Action callback) => SaveDataManager.OnPlayerDataLoaded += callback;
@@ -189,7 +193,7 @@ public sealed partial class MORVGuildManager : GuildManager, IPlayerGuild
     protected override void OnGetPlayerGuildAnswer(JObject answer) =>
         Session.Identity.LastJoinGuildTime = answer.Number(ServiceRoutes.LAST_JOIN_FIELD);
 
-    /// <summary>Their profiles are asked for at once, in one go.</summary>
+    /// <summary>Also requests the members' profiles, all at once.</summary>
     protected override void OnGetGuildMembersSuccess(GetGuildMembersResponse answer, GuildInfo guild)
     {
         base.OnGetGuildMembersSuccess(answer, guild);
@@ -212,7 +216,7 @@ public sealed partial class MORVGuildManager : GuildManager, IPlayerGuild
 
     private static bool Passes(int requirementsTID) => RequirementsHelper.TestRequirement(requirementsTID, new EventParticipant(Session));
 
-    /// <summary>The player that was is about to be replaced, perhaps by themselves.</summary>
+    /// <summary>Called when the player's data is about to be replaced, possibly with that of the same player.</summary>
     private void ForgetGuild()
     {
         m_guildBeforeLoad = LocalGuildID ?? m_guildBeforeLoad;

@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-// Where commands get their heroes from.
+// The lists of heroes from which commands let the developer choose.
 public sealed partial class CSRCommands
 {
     private const string NO_HEROES_YET = "No GameSession to provide combatant IDs.";
 
-    /// <summary>False, and a warning in the log, before the player's data has come: then there is no list to choose from.</summary>
+    /// <summary>Whether the player's data has been loaded. If not, logs a warning, because there is no list to choose from.</summary>
     private static bool IsPlayerThere(string warning)
     {
         var isThere = PlayerDataManager.Instance.HasPlayerData;
@@ -14,7 +14,7 @@ public sealed partial class CSRCommands
         return isThere;
     }
 
-    /// <summary>The player's heroes. Last comes nobody: that command gets null.</summary>
+    /// <summary>The player's heroes. The last entry stands for nobody, and passes null to the command.</summary>
     private static IEnumerable<CSRParameterValue>? SavedCombatantIDValues() => !IsPlayerThere(NO_HEROES_YET) ? null :
     [
         .. Session.Combatants.Select(hero => new CSRParameterValue(hero, hero.GetTemplate(Session.Loader)?.name ?? $"{hero.CombatantTID}")),

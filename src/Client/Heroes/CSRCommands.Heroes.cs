@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// The player's heroes.
+// Commands for the player's heroes.
 public sealed partial class CSRCommands
 {
     /// <summary>The game modes that heroes can be hired for.</summary>

@@ -18,12 +18,12 @@ public sealed partial class MORVUISettings
 
     [TemplateIDField(Required = true)] public int m_shardInspectorUITID;
 
-    /// <summary>Beside the pointer, while a hero's entry is held.</summary>
+    /// <summary>Shown beside the pointer while a hero's entry is being held.</summary>
     [TemplateIDField(Required = true)] public int m_tapAndHoldObjectTID;
 
-    /// <summary>On the entry of a hero who has all points of a tier of talents.</summary>
+    /// <summary>Shown on the entry of a hero who has all talent points of a tier.</summary>
     [TemplateIDField(Required = true)] public int m_maxItemDisplayObjectTID;
 
-    /// <summary>The clippings of the hero in focus come before its counters.</summary>
+    /// <summary>The shards of the selected hero are shown in front of these currencies.</summary>
     public ResourcesState m_characterLibraryResourcesState = new();
 }

@@ -2,10 +2,10 @@ using System.Runtime.CompilerServices;
 
 namespace MORV.Client;
 
-// Heroes, teams and levels, for the developer's commands.
+// Calls about heroes, teams and levels for console commands.
 public sealed partial class PlayerDataManager
 {
-    /// <param name="allowedTeamTypeTID">0: a hero of the player's own; else a mercenary for that game mode.</param>
+    /// <param name="allowedTeamTypeTID">0 for the player's own heroes; otherwise they are mercenaries for this game mode.</param>
     public void CSRAddCombatants(int combatantTID, int count, int allowedTeamTypeTID, NetworkErrorHandler errorHandler) => SendConsoleCommand(
         new CSRAddCombatantsRequestMessage { CombatantTID = combatantTID, Count = count, AllowedTeamTypeTID = allowedTeamTypeTID },
         errorHandler);
@@ -13,7 +13,7 @@ public sealed partial class PlayerDataManager
     public void CSRRemoveCombatant(string inventoryID, NetworkErrorHandler errorHandler) =>
         SendConsoleCommand(new CSRRemoveCombatantRequestMessage { InventoryID = inventoryID }, errorHandler);
 
-    /// <summary>All heroes of a template.</summary>
+    /// <summary>Removes all heroes of a template.</summary>
     public void CSRRemoveCombatants(int combatantTID, NetworkErrorHandler errorHandler) =>
         SendConsoleCommand(new CSRRemoveCombatantsRequestMessage(combatantTID), errorHandler);
 
@@ -37,13 +37,13 @@ public sealed partial class PlayerDataManager
 
     public void CSRRecalculateHeroRank(NetworkErrorHandler errorHandler) => SendConsoleCommand(null, errorHandler);
 
-    /// <param name="inventoryID"><see cref="InventoryHelpers.BAD_INVENTORY_GUID_STR"/>: every hero.</param>
+    /// <param name="inventoryID"><see cref="InventoryHelpers.BAD_INVENTORY_GUID_STR"/> for all heroes.</param>
     /// <param name="healthPerc">From 0 to 1.</param>
     public void CSRSetCombatantHealthPerc(string inventoryID, float healthPerc, NetworkErrorHandler errorHandler) =>
         SendConsoleCommand(new CSRSetCombatantHealthPercRequestMessage(inventoryID, healthPerc), errorHandler);
 
-    /// <summary>The team holds at once, and stays so if the call fails. One without any known hero changes nothing.</summary>
-    /// <param name="inventoryIDs">Place by place. It is brought to the size of a team.</param>
+    /// <summary>Changes the team at once, and doesn't change it back if the call fails. Does nothing if none of the heroes is known.</summary>
+    /// <param name="inventoryIDs">In the order of the positions. The list is adjusted to the size of a team.</param>
     public void CSRSetBoardTeam(List<string> inventoryIDs, NetworkErrorHandler errorHandler)
     {
         if (!ValidateTeam(inventoryIDs))
@@ -52,7 +52,7 @@ public sealed partial class PlayerDataManager
         SendConsoleCommand(new CSRSetBoardTeamRequestMessage(inventoryIDs), errorHandler);
     }
 
-    /// <param name="teamTypeTID">The game mode that keeps the team.</param>
+    /// <param name="teamTypeTID">The game mode to which the team belongs.</param>
     /// <inheritdoc cref="CSRSetBoardTeam"/>
     public void CSRSetTeamByType(int teamTypeTID, List<string> inventoryIDs, NetworkErrorHandler errorHandler)
     {
@@ -71,7 +71,7 @@ public sealed partial class PlayerDataManager
     public void CSRResetTalents(string combatantInvID, NetworkErrorHandler errorHandler) =>
         SendConsoleCommand(new ResetTalentsRequestMessage { CombatantInvID = combatantInvID }, errorHandler);
 
-    /// <summary>One step further.</summary>
+    /// <summary>Raises a skill by one step.</summary>
     public void CSRProgressSkill(string combatantInvID, int skillTID, ProgressionType forProgression,
         Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler)
     {
@@ -85,7 +85,7 @@ public sealed partial class PlayerDataManager
         SendConsoleCommand(message, errorHandler, onSuccess);
     }
 
-    /// <param name="levelIndex">From 0.</param>
+    /// <param name="levelIndex">Counted from 0.</param>
     public void CSRProgressSkillsForAllCombatants(
         int levelIndex, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
         SendConsoleCommand(new CSRProgressAllSkillsRequestMessage { LevelIndex = levelIndex }, errorHandler, onSuccess);
@@ -93,7 +93,7 @@ public sealed partial class PlayerDataManager
     public void CSRSetPlayerLevel(int level, NetworkErrorHandler errorHandler) =>
         SendProgressCommand(new CSRSetPlayerLevelRequestMessage(level), errorHandler);
 
-    /// <param name="level">From 0: the player reads one more.</param>
+    /// <param name="level">Counted from 0, so the player sees a number that is one higher.</param>
     public void CSRSetVipLevel(int level, NetworkErrorHandler errorHandler) =>
         SendProgressCommand(new CSRSetVipLevelRequestMessage(level + 1), errorHandler);
 
@@ -105,7 +105,7 @@ public sealed partial class PlayerDataManager
 
     public void CSRAddVipXP(int xp, NetworkErrorHandler errorHandler) => SendProgressCommand(new AdjustVipXPRequestMessage { XP = xp }, errorHandler);
 
-    /// <summary>Screens hear of the player's level also when the answer leaves it as it was.</summary>
+    /// <summary>Screens are notified of the player's level even if the answer hasn't changed it.</summary>
     private void SendProgressCommand(object message, NetworkErrorHandler errorHandler, [CallerMemberName] string call = "") =>
         SendConsoleCommand(message, errorHandler, answer =>
         {
@@ -113,8 +113,8 @@ public sealed partial class PlayerDataManager
             TryActivateBoardTurnEndUIs();
         }, call);
 
-    /// <summary>Fills a short team with empty places and cuts a long one off. Whoever isn't there leaves an empty place.</summary>
-    /// <returns>False: nobody is left.</returns>
+    /// <summary>Adjusts the list to the size of a team, with empty places for heroes who are missing or unknown.</summary>
+    /// <returns>False if nobody is left.</returns>
     private static bool ValidateTeam(List<string> inventoryIDs)
     {
         var size = Session.GameSettings.m_maxTeamSize;

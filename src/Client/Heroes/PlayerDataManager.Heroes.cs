@@ -2,7 +2,7 @@ namespace MORV.Client;
 
 using HeroAnswer = System.Action<MORV.Shared.InventoryModifyingResponseMessage>;
 
-// What screens ask of the service about heroes, their gear and dice, talents, summoning and the player's looks.
+// Requests about heroes, their gear and dice, talents, summoning and the player's customization.
 public sealed partial class PlayerDataManager
 {
     public void UnlockCombatant(string inventoryID, HeroAnswer? onSuccess, NetworkErrorHandler errorHandler) =>
@@ -111,7 +111,7 @@ public sealed partial class PlayerDataManager
             },
             errorHandler);
 
-    /// <summary>Each of these calls has the name of the method that asks for it.</summary>
+    /// <summary>The name of each call is that of the calling method.</summary>
     private void ChangeHeroes(
         object message, HeroAnswer? onSuccess, NetworkErrorHandler errorHandler,
         [System.Runtime.CompilerServices.CallerMemberName] string call = "") =>

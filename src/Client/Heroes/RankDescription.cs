@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>A hero's rank in words.</summary>
+/// <summary>Describes a hero's rank in words.</summary>
 public static class RankDescription
 {
-    /// <summary>Empty for a rank of which nothing is said.</summary>
+    /// <summary>Shows no text for a rank without a description.</summary>
     public static void RefreshRankDescText(this Label text, int rank)
     {
         text.Owner.IsActive = true;

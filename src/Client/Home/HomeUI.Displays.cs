@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace MORV.Client;
 
-// What the hub shows, and keeps up to date.
+// What the hub shows, and how it is kept up to date.
 public sealed partial class HomeUI
 {
     private const int MOST_HEROES = 5;
 
-    /// <summary>So many places leave room for the story on the bill.</summary>
+    /// <summary>With more places than this, there is no room for the story text next to them.</summary>
     private const int MOST_PLACES_BESIDE_STORY = 3;
 
     private readonly SceneObject m_questAnchor = null!;
@@ -15,13 +15,13 @@ public sealed partial class HomeUI
     private readonly Label m_questStory = null!;
     private readonly Label m_questTask = null!;
 
-    /// <summary>Tells the story when many places are open and it has no room.</summary>
+    /// <summary>A tooltip with the story, for when many places are open and the text has no room.</summary>
     private readonly TooltipArea m_questHint = null!;
 
-    /// <summary>Between the task and the places, if there are any.</summary>
+    /// <summary>The line between the task and the places. Hidden if there are no places.</summary>
     private readonly SceneObject m_placesLine = null!;
 
-    /// <summary>Stands over the places as soon as one is open.</summary>
+    /// <summary>The heading above the places. Shown as soon as one of them is open.</summary>
     private readonly SceneObject m_openTonight = null!;
     private readonly Label m_boardStep = null!;
     private readonly Label m_boardName = null!;
@@ -30,11 +30,11 @@ public sealed partial class HomeUI
     private readonly Label m_playerTitle = null!;
     private readonly Label m_playGoalCountdownText = null!;
 
-    /// <summary>In its place when all of the evening's rewards are taken.</summary>
+    /// <summary>Replaces the countdown when all of the day's rewards have been collected.</summary>
     private readonly Label m_playGoalName = null!;
     private readonly LocalizationText m_featureUnavailable = null!, m_pvpSeasonUpdateInProgressText = null!;
 
-    /// <summary>For the developer: nothing on the hub is locked. What is switched off stays so.</summary>
+    /// <summary>For developers: unlocks every button of the hub, except those of disabled features.</summary>
     public static bool ForceUnlockHomeButtons
     {
         get;
@@ -52,7 +52,7 @@ public sealed partial class HomeUI
         RefreshSlideIn();
     }
 
-    /// <summary>The console moves the campaign on or back while the player stays here.</summary>
+    /// <summary>Shows the campaign's progress. Also called when the console has changed it while the player is at home.</summary>
     public void ShowCampaign()
     {
         ShowBoard();
@@ -60,7 +60,7 @@ public sealed partial class HomeUI
         Refresh();
     }
 
-    /// <summary>Nobody has laid this corner of the table out yet.</summary>
+    /// <summary>Says that a feature isn't available yet.</summary>
     public void ShowNotSupported() => MessageBox.Close(m_featureUnavailable);
 
     public void ShowPvPSeasonUpdateInProgress() => MessageBox.Close(m_pvpSeasonUpdateInProgressText);
@@ -92,7 +92,7 @@ public sealed partial class HomeUI
         UpdatePlaytimeText(0);
     }
 
-    /// <summary>The more places there are, the less of the story.</summary>
+    /// <summary>Updates the texts around the places. The story text is hidden if there are too many places.</summary>
     private void ShowPlaces()
     {
         var places = Owner.All<ActivityNote>();
@@ -113,13 +113,13 @@ public sealed partial class HomeUI
         m_playerTitle.Owner.IsActive = !title.IsNullOrEmpty();
     }
 
-    /// <summary>A new round begins with its time, and only then has goals.</summary>
+    /// <summary>Updates the countdown once a new round has its goals, which arrive after its time has been reset.</summary>
     private void OnGoalsRefreshed() => UpdatePlaytimeText(0);
 
     private void UpdatePlaytimeText(int newPlaytime) =>
         MORVGoalManager.Instance.UpdatePlaytimeText(m_playGoalCountdownText, m_playGoalName, "TIME");
 
-    /// <summary>Those who fought last come first.</summary>
+    /// <summary>Shows the heroes, starting with the board team.</summary>
     private void ShowTeam()
     {
         var portraits = Session.BoardTeam.Select(Session.GetCombatantSaveData).OfType<CombatantSaveData>()
@@ -157,7 +157,8 @@ public sealed partial class HomeUI
 
     private void ShowJourneys()
     {
-        var (map, boards) = (Session.AdventureMapSettings, Session.BoardSettings.m_campaignBoardTIDs.Count);
+        var map = Session.AdventureMapSettings;
+        var boards = Session.BoardSettings.m_campaignBoardTIDs.Count;
         var mode = map.GetMapModeForBoardTID(map.GetNextJourney(Session));
         var done = map.CountCompleted(Session, mode);
         m_boardName.SetText("HOME_JOURNEYS_OF", MadlibBlock.With("MODE", MapNodeInspectorUI.NameOf(mode)));

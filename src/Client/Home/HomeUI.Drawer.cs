@@ -1,16 +1,16 @@
 namespace MORV.Client;
 
-// A second row of ways out, for what isn't needed every evening. It stays away until it is pulled out.
+// A drawer with a second row of buttons, for places that aren't needed every day. It is hidden until it is pulled out.
 public sealed partial class HomeUI
 {
     private const string SLIDE_IN_BOOL_NAME = "bSlide";
 
     private readonly Animator m_slideInAnimator = null!;
 
-    /// <summary>Pulls the row out, and pushes it back.</summary>
+    /// <summary>Opens and closes the drawer.</summary>
     private readonly SceneObject m_slideInButton = null!;
 
-    /// <summary>For the developer: any currency on a click.</summary>
+    /// <summary>For developers: grants any currency on a click.</summary>
     private readonly SceneObject m_csrCurrencyAnchor = null!, m_csrCurrencyButton = null!;
 
     private bool m_slideInOn;
@@ -27,7 +27,7 @@ public sealed partial class HomeUI
 
     private void OnSlideInButtonClicked() => SetSlideInOn(!m_slideInOn);
 
-    /// <summary>An empty drawer has no handle.</summary>
+    /// <summary>Hides the drawer's handle if the drawer is empty.</summary>
     private void RefreshSlideIn()
     {
         m_csrCurrencyButton.IsActive = MORVUIPatching.ShowsDiagnostics;

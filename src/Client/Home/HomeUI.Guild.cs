@@ -2,7 +2,7 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-// What the hub has to do with the player's guild.
+// The parts of the hub that deal with the player's guild.
 public sealed partial class HomeUI
 {
     private void ListenToGuild()
@@ -12,8 +12,8 @@ public sealed partial class HomeUI
     }
 
     /// <summary>
-    /// A guild that asks before it opens may have let the player in meanwhile. Until the first answer nobody knows whether they were in it
-    /// all along.
+    /// Checks whether a private guild has accepted the player's request to join meanwhile, and announces it. Skipped before the first
+    /// response, because until then it isn't known whether the player was a member all along.
     /// </summary>
     private void CheckPrivateGuildAcceptStatus()
     {

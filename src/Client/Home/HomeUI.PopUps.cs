@@ -2,32 +2,32 @@ using System.Reflection;
 
 namespace MORV.Client;
 
-// What greets the player at home, and the ways into the queue of all that comes up by itself.
+// The pop-ups that greet the player at home, and the methods that queue pop-ups.
 public sealed partial class HomeUI
 {
     private static readonly Dictionary<PopUpRank, Type> sm_popUps =
         ReflectionFile.LoadTypes(nameof(PopUpRank), static type => type.IsDefined(typeof(ShownAtHomeAttribute)))
             .ToDictionary(static type => type.GetCustomAttribute<ShownAtHomeAttribute>()!.Rank);
 
-    /// <summary>Keeps all clicks on the hub until it is the player's.</summary>
+    /// <summary>Blocks all clicks on the hub until the player may use it.</summary>
     private readonly KeepsPress m_blockerAnchor = null!;
 
     [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_dailyRewardsRequirementListTID;
 
-    /// <summary>Nothing greets a player before: the hub's first lesson takes a moment to begin, and they would lie over it.</summary>
+    /// <summary>Requirements for any greeting: the hub's first tutorial takes a moment to begin, and greetings would cover it.</summary>
     [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_greetingsRequirementListTID;
 
-    /// <summary>The player can't use the hub yet, and has nothing else to do either.</summary>
+    /// <summary>Whether the hub is still blocked although no pop-up is open, so that the player can't do anything.</summary>
     public bool IsBetweenPopUps => m_blockerAnchor.IsLive && !PopUpQueue.IsCovered;
 
-    /// <summary>Something may still come up by itself, and nothing has yet.</summary>
+    /// <summary>Whether a pop-up may still open by itself, and none is open yet.</summary>
     public bool IsPopUpAhead => m_blockerAnchor.IsLive && !UIManager.Instance.IsAnyPageOpen;
 
     /// <summary>
-    /// Shows something when the player comes back to the bare hub, from a page or from elsewhere; at once if they have only just come.
-    /// Where there is no hub, it only waits until nothing is open.
+    /// Queues a pop-up that opens when the player returns to the hub with nothing else open, or at once if they have only just arrived.
+    /// Outside the hub, it opens as soon as no other page is open.
     /// </summary>
-    /// <param name="pushToFront">Before all that waits there.</param>
+    /// <param name="pushToFront">Whether it opens before everything else in the queue.</param>
     public static void QueueOrOpenPopUp(Action? openPopUpAction, bool pushToFront = false)
     {
         if (openPopUpAction is null)
@@ -37,14 +37,17 @@ public sealed partial class HomeUI
             PopUpQueue.Instance.OpenNext();
     }
 
-    /// <summary>For what has come up while the player is at home. Elsewhere it waits for the next time that the hub opens.</summary>
+    /// <summary>
+    /// Queues a pop-up that has become due while the player is at home. Elsewhere this is a no-op, because the hub checks for it when it
+    /// opens.
+    /// </summary>
     public static void QueuePopUp(PopUpRank popUp)
     {
         if (UIManager.HasInstance && UIManager.Instance.GetUI<HomeUI>() is { IsLive: true })
             PopUpQueue.Instance.Add(popUp, Make(popUp));
     }
 
-    /// <summary>At once, whatever is open.</summary>
+    /// <summary>Shows the pop-up at once, whatever else is open.</summary>
     public static void Show(PopUpRank popUp)
     {
         if (Make(popUp) is { IsDue: true } due)
@@ -73,7 +76,7 @@ public sealed partial class HomeUI
         PopUpQueue.Instance.Arrive();
     }
 
-    /// <summary>All that waits would need the service.</summary>
+    /// <summary>Clears the queue when the connection is lost, because every pop-up in it needs the service.</summary>
     private void OnReachabilityStatusChanged(ReachabilityStatus status)
     {
         if (status == ReachabilityStatus.No_Connection)

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The hub: the team on the table, what the story asks for next, and the ways to everything else.</summary>
+/// <summary>The hub: the team on the table, the next step of the story, and the buttons that lead everywhere else.</summary>
 public sealed partial class HomeUI : Component
 {
     private readonly TieredSpenderVFXNotifier m_notifier = new();
@@ -66,7 +66,9 @@ public sealed partial class HomeUI : Component
         CheckPrivateGuildAcceptStatus();
     }
 
-    /// <summary>Pushes an open drawer back first. Only at rest: while a phase comes or goes, or the next greeting, the key does nothing.</summary>
+    /// <summary>
+    /// Closes an open drawer, otherwise asks whether to quit. The key does nothing during a change of phase, or between two pop-ups.
+    /// </summary>
     private bool OnBackEvent()
     {
         if (m_slideInOn)
@@ -77,7 +79,10 @@ public sealed partial class HomeUI : Component
         return true;
     }
 
-    /// <summary>After the story the journeys go on: its last board would only show its end again.</summary>
+    /// <summary>
+    /// Continues the campaign. Once the story is complete, this leads to the journeys, because the last board would only show its ending
+    /// again.
+    /// </summary>
     private void OnPlayClicked()
     {
         if (Session.IsCampaignComplete())

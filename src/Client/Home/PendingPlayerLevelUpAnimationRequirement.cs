@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The player has reached a Keeper level that hasn't been celebrated yet.</summary>
+/// <summary>Met if the player has reached a level that hasn't been celebrated yet.</summary>
 public sealed class PendingPlayerLevelUpAnimationRequirement : Requirement
 {
     public override bool ValidateRequirement(EventParticipant participant) =>

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Celebrates one new Keeper level: what it brought, what it opens, and what there is more room for.</summary>
+/// <summary>The screen that celebrates a new player level: its rewards, what it unlocks, and which limits it raises.</summary>
 public sealed class PlayerLevelUpUI : Component
 {
     private const string SHOW_UNLOCKED_SECTION_BOOL = "bShowUnlocked";
@@ -14,8 +14,8 @@ public sealed class PlayerLevelUpUI : Component
 
     private Action? m_onComplete;
 
-    /// <param name="userData">Its displayed level is the new one.</param>
-    /// <param name="onComplete">Runs when the screen has gone.</param>
+    /// <param name="userData">The player's data, whose displayed level is the new one.</param>
+    /// <param name="onComplete">Called when the screen has closed.</param>
     public static PlayerLevelUpUI? OpenUI(UserSaveData userData, Action? onComplete)
     {
         var screen = UIManager.OpenTracked<PlayerLevelUpUI>(MORVUISettings.Instance.m_playerLevelUpUITID);
@@ -25,7 +25,8 @@ public sealed class PlayerLevelUpUI : Component
 
     public void Initialize(UserSaveData userData, Action? onComplete)
     {
-        var (shown, levels) = (userData.DisplayedPlayerProgression, Session.GameSettings.GetPlayerProgression(Session.Loader));
+        var shown = userData.DisplayedPlayerProgression;
+        var levels = Session.GameSettings.GetPlayerProgression(Session.Loader);
         m_onComplete = onComplete;
         m_levelText.SetMadlibArgs("AMT", shown.LevelDisplay);
         m_rewardEntryContainer.ClearEntries();
@@ -36,7 +37,7 @@ public sealed class PlayerLevelUpUI : Component
             ShowCapacities(level, levels.GetCostForIndex(shown.Level - 1));
         }
         UIUtils.SetBool(m_animator, SHOW_UNLOCKED_SECTION_BOOL, m_unlocksList.EntryCount > 0);
-        UIUtils.UpdateAnimator(m_animator); // a frame later the button would jump
+        UIUtils.UpdateAnimator(m_animator); // applied now, because the button would jump one frame later
         AudioManager.PlaySound("level-up");
     }
 
@@ -48,7 +49,10 @@ public sealed class PlayerLevelUpUI : Component
             complete?.Invoke();
     }
 
-    /// <summary>What was really granted; after several levels at once, which came in one heap, what this one is worth.</summary>
+    /// <summary>
+    /// Shows what was granted. If several levels were reached at once, their rewards came together, so each screen shows those defined for
+    /// its level.
+    /// </summary>
     private void ShowRewards(PlayerProgressionCost level, bool isLast)
     {
         var player = PlayerDataManager.Instance;

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>Who is playing: name, picture, Keeper level, and how far it is to the next. It tells the player of each new level.</summary>
+/// <summary>Shows the player's name, avatar, level, and the progress towards the next one. It also celebrates each new level.</summary>
 public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTemplate>
 {
-    /// <summary>Units from the panel's middle to the amounts that a level brings.</summary>
+    /// <summary>The distance between the middle of the panel and the amounts that float up for a level's rewards.</summary>
     private const float AMOUNTS_ASIDE = 290;
 
     private static BooleanOrdinal sm_animating, sm_levelUpPending;
@@ -11,19 +11,19 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
     private readonly Label? m_playerHandleText;
     private readonly Image? m_squarePlayerAvatarImage, m_nonSquarePlayerAvatarImage, m_avatarFrameImage;
 
-    /// <summary>Where renown flies to.</summary>
+    /// <summary>The object that gained player XP flies to.</summary>
     private readonly SceneObject? m_travelTarget;
 
-    /// <summary>Its own share of <see cref="Animating"/>.</summary>
+    /// <summary>Whether this panel is one of those that <see cref="Animating"/> counts.</summary>
     private bool m_isAnimating;
 
-    /// <summary>It holds the currency bar: nobody walks out of a new level.</summary>
+    /// <summary>Whether this panel blocks the currency bar, so that the player can't leave during a level-up.</summary>
     private bool m_isBlocking;
 
-    /// <summary>It was switched off while it filled, and hasn't looked since.</summary>
+    /// <summary>Whether the panel was deactivated while its bar was filling, and hasn't checked for changes since.</summary>
     private bool m_isCutOff;
 
-    /// <summary>Who waits until all that is due has been shown.</summary>
+    /// <summary>Called when everything that is due has been shown.</summary>
     private Action? m_onComplete;
 
     static PlayerPanel() => AppStatics.OnReset(() =>
@@ -33,19 +33,19 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
         OnXPLevelChangeAnimsTriggered = null;
     });
 
-    /// <summary>Every panel that can be seen shows what is due, and calls back when it is done.</summary>
+    /// <summary>Raised to make every visible panel show new XP and levels. A panel calls back when it is done.</summary>
     public static event Func<Action?, bool>? OnXPLevelChangeAnimsTriggered;
 
-    /// <summary>A panel is filling its bar.</summary>
+    /// <summary>Whether any panel is filling its bar.</summary>
     public static bool Animating => sm_animating;
 
-    /// <summary>A level was reached that the player hasn't been told of. What it brings flies when its screen has closed.</summary>
+    /// <summary>Whether the player has reached a level that hasn't been shown yet. Its rewards fly once the level-up screen has closed.</summary>
     public static bool IsLevelDue => sm_levelUpPending
         || Session.UserSaveData is { } player && player.DisplayedPlayerProgression.Level < player.PlayerProgression.Level;
 
     protected override int ProgressionCostTID => Session.GameSettings.m_playerProgressionCostTID;
 
-    /// <summary>Whose level-up screen is on its way or open. The next fill waits for it, whatever else changes meanwhile.</summary>
+    /// <summary>The data of the level whose level-up screen is queued or open. The bar doesn't fill again before it has closed.</summary>
     private UserSaveData? DueLevel
     {
         get;
@@ -59,10 +59,10 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
 
     private bool IsLevelUpPending => DueLevel is not null;
 
-    /// <summary>The throw itself has brought it. Its screen would cover the dice.</summary>
+    /// <summary>Whether the current movement roll has brought a new level, whose screen would cover the dice.</summary>
     private static bool IsLevelDueAfterWalk => IsLevelDue && Session.BoardGame?.Processor is { MovementHasFinished: false };
 
-    /// <param name="onComplete">Runs once in any case, also when there is no panel to show anything.</param>
+    /// <param name="onComplete">Called exactly once, even if there is no panel to show anything.</param>
     public static void TriggerXPLevelChangeAnims(Action? onComplete)
     {
         void CompleteOnce()
@@ -78,7 +78,7 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
             CompleteOnce();
     }
 
-    /// <returns>False: nothing is due, and <paramref name="onComplete"/> has run.</returns>
+    /// <returns>False if there is nothing to show; <paramref name="onComplete"/> has then been called already.</returns>
     public bool CheckShouldStartXPLevelChangeAnims(Action? onComplete)
     {
         if (!ShouldAnimateXPLevelChange())
@@ -151,7 +151,7 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
         Complete();
     }
 
-    /// <summary>Tells the service how far the player has been shown. At the end of a band a new level is celebrated.</summary>
+    /// <summary>Reports to the service what the player has been shown. If the level is complete, the next one is celebrated.</summary>
     protected override bool HandlePotentialLevelUps(int moveToXP, int startXP, int endXP, Action? onComplete)
     {
         var shown = DisplayedSaveData!;
@@ -161,7 +161,7 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
         else
             StartTravelOfLevelRewards();
 
-        // At the highest level there is no band.
+        // At the highest level there is no next one to move towards.
         shown.SetXP(moveToXP == 0 ? SaveData!.XP : moveToXP);
         if (!isLevelUp)
         {
@@ -172,7 +172,7 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
         SetAnimating(false);
         HomeUI.QueueOrOpenPopUp(() =>
         {
-            // Whoever has gone elsewhere before is told there.
+            // If the player has gone elsewhere meanwhile, the level is celebrated there.
             if (DueLevel == reached)
                 OpenPlayerLevelUpUI(reached, onComplete);
         });
@@ -189,8 +189,8 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
     private static void Report(IProgressionSaveData shown, Action? onComplete = null) =>
         PlayerDataManager.Instance.SetPlayerDisplayLevel(shown.Level, shown.XP, onComplete, new SilentNetworkErrorHandler());
 
-    /// <summary>What has come while the bar was filling isn't in the copy yet. What was shown stays so.</summary>
-    /// <returns>False: there is none.</returns>
+    /// <summary>Copies XP that was gained while the bar was filling, and keeps what the bar shows.</summary>
+    /// <returns>False if no XP was gained.</returns>
     private bool CopyNewXP()
     {
         if (SaveData is not { } known || DisplayedSaveData is not { } shown || Session.UserSaveData.PlayerProgression.XP <= known.XP)
@@ -208,12 +208,12 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
             PlayerLevelClose(onComplete);
     }
 
-    /// <summary>On to the next level, if there is one.</summary>
+    /// <summary>Continues with the next new level, if there is one.</summary>
     private void PlayerLevelClose(Action? onComplete)
     {
         if (!IsLive || !IsLevelUpPending)
         {
-            // From that screen the player has gone elsewhere: there is nothing left for its rewards to fly from.
+            // The player went elsewhere from the level-up screen, so this panel is gone and its rewards can't fly from it.
             if (!IsLevelDue)
                 SKUTravel.AbortTravel(AccountingHelpers.PLAYER_LEVEL_PROGRESSION);
             return;
@@ -224,13 +224,16 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
         StartTravelOfLevelRewards();
         CopyNewXP();
 
-        // The new level begins at nothing. It would show the old one as full until what the level brought has arrived.
+        // The new level begins with an empty bar. Without this, the old one would be shown as full until the rewards have arrived.
         Refresh();
         if (!CheckShouldStartXPLevelChangeAnims(null))
             onComplete?.Invoke();
     }
 
-    /// <summary>Their amounts rise beside the panel, once the last level that was reached has been shown. Below it lies a board's quest.</summary>
+    /// <summary>
+    /// Shows the rewards of all new levels once the last one has been celebrated. They float up next to the panel, because a board's quest
+    /// is below it.
+    /// </summary>
     private void StartTravelOfLevelRewards()
     {
         if (DisplayedSaveData?.Level < Session.UserSaveData.PlayerProgression.Level)
@@ -282,7 +285,7 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
     private void OnUserDataUpdated()
     {
         UpdateLooks();
-        // While something is being shown, the copy that shows it stays.
+        // The copy must not change while it is being shown.
         if (m_isAnimating || IsLevelUpPending)
             return;
         UpdateUserData();

@@ -1,28 +1,33 @@
 namespace MORV.Client;
 
 /// <summary>
-/// A bar of one of the player's own levels. The player has the real level and the one that was last shown; while they differ, the
-/// bar fills from the shown one towards the real one, a level at a time.
+/// A progress bar for one of the player's own levels. The player's data holds the real level and the one shown last; while they differ, the
+/// bar fills towards the real one, one level at a time.
 /// </summary>
-/// <typeparam name="TCost">The table of its levels.</typeparam>
+/// <typeparam name="TCost">The table of the levels.</typeparam>
 public abstract class PlayerProgressionPanel<TCost> : Component where TCost : class, IProgressionCost
 {
     private const string EXPERIENCE_GAIN_TRIGGER = "tExperienceGain";
 
     private static readonly (int Start, int End) INVALID_BOUNDARIES = (0, 0);
 
-    /// <summary>Null: that of its own object.</summary>
+    /// <summary>The animator to use. If null, the one of this object.</summary>
     private readonly Animator? m_animator;
 
     private readonly Image? m_xpFillImage;
 
-    /// <summary>With the gaps CUR and MAX; with the gap AMT.</summary>
-    private readonly Label? m_xpBalanceText, m_levelText;
+    /// <summary>A text with the madlibs CUR and MAX.</summary>
+    private readonly Label? m_xpBalanceText;
 
-    /// <summary>At the highest level the first stands in for the other and the level.</summary>
-    private readonly SceneObject? m_maxLevelTextAnchor, m_xpBalanceAnchor;
+    /// <summary>A text with the madlib AMT.</summary>
+    private readonly Label? m_levelText;
 
-    /// <summary>It shows the real level, and never fills.</summary>
+    /// <summary>Replaces the level and <see cref="m_xpBalanceAnchor"/> at the highest level.</summary>
+    private readonly SceneObject? m_maxLevelTextAnchor;
+
+    private readonly SceneObject? m_xpBalanceAnchor;
+
+    /// <summary>Whether the bar always shows the real level and never fills gradually.</summary>
     private readonly bool m_disableFillAnims;
 
     private Routine? m_fillCR;
@@ -33,7 +38,7 @@ public abstract class PlayerProgressionPanel<TCost> : Component where TCost : cl
 
     protected virtual bool ImmediateFillAnimsAllowed => Policy == FillAnimPolicy.Immediate;
 
-    /// <summary>A copy, which the bar follows and moves on. Null while it is switched off.</summary>
+    /// <summary>A copy of the player's data, whose displayed level the bar advances. Null while the panel is inactive.</summary>
     protected UserSaveData? UserData { get; private set; }
 
     protected TCost? Progression { get; private set; }
@@ -44,7 +49,7 @@ public abstract class PlayerProgressionPanel<TCost> : Component where TCost : cl
 
     protected Animator? Animator => m_animator ?? Owner.Get<Animator>();
 
-    /// <summary>Asked each time: the bar may live on into the next phase.</summary>
+    /// <summary>Evaluated each time, because the panel may outlive the current phase.</summary>
     private FillAnimPolicy Policy => m_disableFillAnims ? FillAnimPolicy.NeverAnimate
         : GameManager.HasInstance && GameManager.Instance.CurrentGamePhase is { AnimateProgressionByRequestOnly: true } ? FillAnimPolicy.RequestOnly
         : FillAnimPolicy.Immediate;
@@ -70,10 +75,10 @@ public abstract class PlayerProgressionPanel<TCost> : Component where TCost : cl
         OnRefresh();
     }
 
-    /// <summary>What it shows.</summary>
+    /// <summary>Returns the progress that the bar shows.</summary>
     public IProgressionSaveData? GetProgressionSaveData() => ShouldAnimateFill ? DisplayedSaveData : SaveData;
 
-    /// <summary>The experience at which a level begins, and the next; 0 where there is none.</summary>
+    /// <summary>Returns the XP at which a level and the next one begin. 0 if there is no such level.</summary>
     public (int Start, int End) GetXPBoundaries(IProgressionSaveData? progress) =>
         progress is null ? INVALID_BOUNDARIES : GetXPBoundaries(progress.Level);
 
@@ -94,10 +99,10 @@ public abstract class PlayerProgressionPanel<TCost> : Component where TCost : cl
         m_levelText?.Owner.IsActive = !isHighest;
     }
 
-    /// <summary>Looks for a change as soon as no loading screen covers it.</summary>
+    /// <summary>Checks for a change of level as soon as no loading screen covers the panel.</summary>
     public void StartCheckXPLevelChangeCR() => StartRoutine(CheckXPLevelChangeCR());
 
-    /// <summary>Fills the band of the level that it shows.</summary>
+    /// <summary>Fills the bar within the level that it shows.</summary>
     public void StartXPFill(Action? onComplete)
     {
         var (start, end) = GetXPBoundaries(GetProgressionSaveData());
@@ -110,13 +115,13 @@ public abstract class PlayerProgressionPanel<TCost> : Component where TCost : cl
         StartXPFill(start, end, null);
     }
 
-    /// <summary>Up to the real experience, or to the end of the band. One without a width is over at once.</summary>
+    /// <summary>Fills the bar up to the real XP, or to the end of the level. It completes at once if the level needs no XP.</summary>
     public void StartXPFill(int startXP, int endXP, Action? onComplete)
     {
         var moveToXP = Math.Min(endXP, SaveData?.XP ?? 0);
         UIUtils.SetTrigger(Animator, EXPERIENCE_GAIN_TRIGGER);
 
-        // Told first: a fill that takes no time is complete within the call below.
+        // Must come first, because a fill that takes no time completes during the call below.
         OnXPFillStarted();
         if (endXP <= startXP)
         {
@@ -138,7 +143,7 @@ public abstract class PlayerProgressionPanel<TCost> : Component where TCost : cl
     {
     }
 
-    /// <summary>Decides whether a fill is due, and starts it.</summary>
+    /// <summary>Starts filling the bar if the level or XP has changed.</summary>
     protected abstract void CheckXPLevelChange();
 
     protected virtual void OnXPFillStarted()
@@ -153,10 +158,10 @@ public abstract class PlayerProgressionPanel<TCost> : Component where TCost : cl
     {
     }
 
-    /// <returns>True: it calls <paramref name="onComplete"/> itself.</returns>
+    /// <returns>True if the method calls <paramref name="onComplete"/> itself.</returns>
     protected virtual bool HandlePotentialLevelUps(int moveToXP, int startXP, int endXP, Action? onComplete) => false;
 
-    /// <returns>Seconds.</returns>
+    /// <returns>The duration in seconds.</returns>
     protected virtual float ComputeFillTime(float fillPart, float currentFillAmount) => 0;
 
     protected override void OnActivated()
@@ -168,7 +173,7 @@ public abstract class PlayerProgressionPanel<TCost> : Component where TCost : cl
 
     protected override void OnDeactivated() => Shutdown();
 
-    /// <summary>A fill that is cut off tells nobody.</summary>
+    /// <summary>Stops a running fill without calling anyone back.</summary>
     protected void Shutdown()
     {
         m_fillCR?.Cancel();

@@ -1,15 +1,15 @@
 namespace MORV.Client;
 
-/// <summary>The player's heroes as paper figures on the hub's table, the first in the middle.</summary>
+/// <summary>Shows the player's heroes as paper figures on the hub's table, with the first one in the middle.</summary>
 public sealed class TeamStand : Component
 {
-    /// <summary>In the order in which they are taken; a place's scale is the height of a figure that has room.</summary>
+    /// <summary>The places, in the order in which they are filled. A place's scale is the height of a figure that has enough room.</summary>
     private readonly List<SceneObject> m_places = [];
 
-    /// <summary>For a team that doesn't fit on those: closer together, so that nobody stands behind a note.</summary>
+    /// <summary>Places for a team too large for the others. They are closer together, so that nobody is hidden behind a note.</summary>
     private readonly List<SceneObject> m_crowdedPlaces = [];
 
-    /// <param name="portraitTIDs">A hero's other pictures lie beside the portrait.</param>
+    /// <param name="portraitTIDs">The portraits of the heroes. Their other pictures are found next to these.</param>
     public void Show(IReadOnlyCollection<int> portraitTIDs)
     {
         Owner.All<PaperFigure>().ForEach(figure => figure.Owner.Destroy());

@@ -2,7 +2,7 @@ namespace MORV.Client;
 
 public static partial class AlertHelpers
 {
-    /// <summary>During a tutorial nothing counts as seen: the player looks where they are led.</summary>
+    /// <summary>Whether items that were shown may be marked as seen. Not during a tutorial, which directs where the player looks.</summary>
     public static bool MayMarkItemsSeen =>
         AlertsEnabled() && !ITutorialService.IsTeaching;
 }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The bag.</summary>
+/// <summary>Opens the bag.</summary>
 [Opens(HomePhase.Destination.Bag)]
 internal sealed class BagDestination : IHomeDestination
 {

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-// What the bag does for its two inventories.
+// The bag as the parent of its two inventory lists.
 public sealed partial class BagUI
 {
-    /// <summary>Opened for all, it shows every hero's things alike.</summary>
+    /// <summary>Null if the bag was opened for all heroes, because then the lists treat all items alike.</summary>
     CombatantInstance? InventoryPanel.IInventoryPanelParent.Combatant => m_isForOneHero ? Combatant : null;
 
     public string InvItemUIMarker => "CharacterLibrary";
@@ -14,7 +14,7 @@ public sealed partial class BagUI
 
     public void OnInventoryPanelClosed(InventoryPanel panel) => OnCloseClicked();
 
-    /// <summary>The slot that is chosen, if it takes the item; else the first of the hero that does.</summary>
+    /// <summary>Returns the selected slot if it takes the item, otherwise the hero's first slot that does.</summary>
     public InventoryItemEntry.EntryInitData? FindEquippableSlotForGear(ItemSaveData item) =>
         (m_slot?.Accepts(item) == true ? m_slot : HeroSlot.GearOf(Hero).Find(slot => slot.Accepts(item)))?.ToEntry();
 
@@ -28,7 +28,7 @@ public sealed partial class BagUI
             TurnTo(Page.Slots);
     }
 
-    /// <summary>What is picked is put back, so that the filter can be seen.</summary>
+    /// <summary>Opens the filter, and deselects the picked item, whose comparison would cover it.</summary>
     public void OpenInventoryFilterPanel()
     {
         m_slot = null;
@@ -77,13 +77,13 @@ public sealed partial class BagUI
 
     private void SellSelectionChanged() => m_sellPanel.SellSelectionChanged(Inventory.SortedData);
 
-    /// <summary>Leaves the sale, the filter or the storage behind, and frees their buttons.</summary>
+    /// <summary>Switches the page on the right. Leaves selling, the filter or the storage, and enables their buttons again.</summary>
     private void TurnTo(Page page)
     {
         var leavesStorage = m_page == Page.Storage && page != Page.Storage;
         if (m_page == Page.Sell && page != Page.Sell)
         {
-            // What was picked last was to be sold, not to be worn.
+            // The item picked last was meant for selling, not for wearing.
             m_slot = null;
             Inventory.SetSingleSelectedEntry(null, notify: false);
         }
@@ -93,9 +93,9 @@ public sealed partial class BagUI
         if (page != Page.Sell)
             Inventory.SetMode(InventoryPanel.InventoryMode.View);
 
-        // A sale begins with what the filter shows: only so can worn pieces be sold.
+        // Selling uses the filter if it is open, because only the filter can list items that are being worn.
         var filters = page == Page.Filter || (page == Page.Sell && Filter.IsLive);
-        m_filterPage.IsActive = true; // a panel that isn't live would keep its switches
+        m_filterPage.IsActive = true; // otherwise the panel isn't live, and would keep its toggles
         m_gearFilterPanel.Activate(filters && !ShowsDice);
         m_diceFilterPanel.Activate(filters && ShowsDice);
         m_filterPage.IsActive = filters;

@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// The bag: the inventory of gear or of dice on the left; on the right a hero's slots, one of them against the item that was picked,
-/// or the filter, the storage or the sale.
+/// The bag. On the left it lists the player's gear or dice. On the right it shows a hero's slots, the comparison of one of them with the
+/// picked item, the filter, the storage, or the items to sell.
 /// </summary>
 public sealed partial class BagUI : Component, InventoryPanel.IInventoryPanelParent
 {
@@ -27,28 +27,28 @@ public sealed partial class BagUI : Component, InventoryPanel.IInventoryPanelPar
     private HeroSlot? m_slot;
     private Page m_page;
 
-    /// <summary>It was opened for one hero. Otherwise the hero follows what is picked.</summary>
+    /// <summary>Whether the bag was opened for one hero. Otherwise it switches to a hero who can use the picked item.</summary>
     private bool m_isForOneHero;
 
-    /// <summary>What lies on the right. A comparison lies over the first two.</summary>
+    /// <summary>The page on the right. A comparison may cover the first two.</summary>
     private enum Page { Slots, Filter, Storage, Sell }
 
-    /// <summary>The hero who is shown, with all that it wears.</summary>
+    /// <summary>The hero who is shown, with all worn items.</summary>
     public CombatantInstance? Combatant { get; private set; }
 
-    /// <summary>The slot that is compared, with what is in it.</summary>
+    /// <summary>The slot that is being compared, with its item.</summary>
     public InventoryItemEntry.EntryInitData? SelectedSlot => m_slot?.ToEntry();
 
-    /// <summary>Also while no slot is chosen: then anything can be looked at.</summary>
+    /// <summary>Whether any other item fits the selected slot. Also true if no slot is selected, because then any item can be picked.</summary>
     public bool HasSomethingForSlot => m_slot is not { } slot
         || Session.ItemSaveDatas.Any(item => slot.Accepts(item) && item.InventoryID != slot.Item?.InventoryID);
 
     public IReadOnlyList<int>? SlotDescriptors => m_slot?.Descriptors;
 
-    /// <summary>More than one place would take what is picked.</summary>
+    /// <summary>Whether the picked item fits more than one slot.</summary>
     public bool HasOtherSlots => SlotsFor(PickedItem).Count > 1;
 
-    /// <summary>What the filter leaves of all gear.</summary>
+    /// <summary>The gear that passes the filter.</summary>
     public List<ItemSaveData> FilteredGear => m_gearInventory.GetFilteredGearList(m_gearFilterPanel.ShouldDisplayItem);
 
     private CombatantSaveData Hero => Session.GetCombatantSaveData(m_heroID)!;
@@ -58,49 +58,49 @@ public sealed partial class BagUI : Component, InventoryPanel.IInventoryPanelPar
     private InventoryItemComparisonPanel Comparison => ShowsDice ? m_diceComparisonPanel : m_gearComparisonPanel;
     private ItemSaveData? PickedItem => Inventory.SingleSelectedEntry?.InitData.SaveData;
 
-    /// <summary>The team comes first.</summary>
+    /// <summary>The heroes who can be shown, beginning with the team.</summary>
     private List<CombatantSaveData> Heroes => m_isForOneHero ? [Hero] :
     [
         .. Session.BoardTeam.Select(Session.GetCombatantSaveData).OfType<CombatantSaveData>().Union(Session.Combatants)
             .Where(hero => hero.m_unlocked && !hero.IsMercenary),
     ];
 
-    /// <param name="slot">Opens it for that slot's hero alone.</param>
+    /// <param name="slot">If not null, the bag is opened only for the hero with this slot.</param>
     public static void OpenUI(HeroSlot? slot = null)
     {
-        // During a climb of the tower nothing is changed: a slot only shows what it holds.
+        // During a tower run, items can't be changed, so a slot only shows its item.
         if (slot is not null && Session.IsTowerMode)
             InventoryItemInspectorUI.OpenUI(slot.Item);
         else
             UIManager.OpenTracked<BagUI>(MORVUISettings.Instance.m_bagUITID)?.Initialize(slot);
     }
 
-    /// <param name="slot">Null: back to all slots of the hero.</param>
+    /// <param name="slot">Null goes back to all slots of the hero.</param>
     public void SelectSlot(HeroSlot? slot)
     {
         m_slot = slot;
         Inventory.SetSingleSelectedEntry(null, notify: false);
 
-        // For one hero it is the slot that says which dice can be used.
+        // If the bag is open for one hero, the slot decides which dice can be used.
         if (ShowsDice && m_isForOneHero && slot is not null)
             Inventory.UpdateForItem(SelectedSlot);
         if (slot is not null)
         {
-            if (!slot.IsForDice) // those that fit lie on top already
+            if (!slot.IsForDice) // dice that fit are at the top already
                 Inventory.ScrollToShelf(slot.Descriptors);
             MarkSlotSeen(slot);
         }
         RefreshPage();
     }
 
-    /// <summary>What is picked already stays so: another click would put it back.</summary>
+    /// <summary>Picks an item, unless it is picked already: another click would deselect it.</summary>
     public void SelectItemInInventory(string? inventoryID)
     {
         if (PickedItem?.InventoryID != inventoryID)
             Inventory.SimulateClickOnInventoryItem(inventoryID);
     }
 
-    /// <summary>The next place that would take the picked item.</summary>
+    /// <summary>Selects the next slot that takes the picked item.</summary>
     public void SelectNextSlot()
     {
         var slots = SlotsFor(PickedItem);
@@ -151,8 +151,8 @@ public sealed partial class BagUI : Component, InventoryPanel.IInventoryPanelPar
     }
 
     /// <summary>
-    /// The hint that something fits into an empty slot has been followed. While nothing fits, the hint is still to come: a slot has
-    /// only one.
+    /// Marks the hint that something fits this empty slot as seen. Without a fitting item the hint hasn't been shown yet, and must be kept,
+    /// because each slot gives it only once.
     /// </summary>
     private static void MarkSlotSeen(HeroSlot slot)
     {
@@ -177,7 +177,7 @@ public sealed partial class BagUI : Component, InventoryPanel.IInventoryPanelPar
     {
         if (m_page != Page.Sell && row?.InitData.SaveData is { } item && m_slot?.Accepts(item) != true)
         {
-            // With the hero who is shown, if that one can use it; else where it is worn; else in the weakest slot.
+            // Prefers a slot of the hero who is shown, then the one the item is worn in, then the one with the weakest item.
             m_slot = SlotsFor(item).MinBy(slot => (slot.HeroID != m_heroID, slot.Item != item, slot.Item?.Power ?? 0));
         }
         if (row is not null && m_page == Page.Storage)
@@ -190,7 +190,7 @@ public sealed partial class BagUI : Component, InventoryPanel.IInventoryPanelPar
         m_heroID = m_slot?.HeroID ?? m_heroID;
         if (Session.GetCombatantSaveData(m_heroID) is null)
         {
-            OnCloseClicked(); // the console took away who is shown
+            OnCloseClicked(); // the console removed the hero who is shown
             return;
         }
 
@@ -205,7 +205,7 @@ public sealed partial class BagUI : Component, InventoryPanel.IInventoryPanelPar
         m_gearComparisonPanel.Owner.IsActive = compares && !ShowsDice;
         m_diceComparisonPanel.Owner.IsActive = compares && ShowsDice;
 
-        // Behind a comparison and a sale the filter still holds.
+        // The filter stays active, but hidden, behind a comparison or the items to sell, because it still applies there.
         m_filterPage.Box!.Alpha = m_page == Page.Filter && !compares ? 1 : 0;
         m_loadout.IsActive = m_page == Page.Slots && !compares;
         m_sellPanel.Owner.IsActive = m_page == Page.Sell;
@@ -259,7 +259,9 @@ public sealed partial class BagUI : Component, InventoryPanel.IInventoryPanelPar
         ApplyInventoryFilter();
     }
 
-    /// <summary>First whatever lies over the hero's slots, then the bag. Who opened it for one slot goes back to where that was.</summary>
+    /// <summary>
+    /// Closes whatever covers the hero's slots first, then the bag. If the bag was opened for one slot, the comparison closes with it.
+    /// </summary>
     private bool OnBackPressed()
     {
         if (Comparison.Owner.IsActive && !m_isForOneHero)

@@ -2,15 +2,15 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace MORV.Client;
 
-// The player's items.
+// Commands for the player's items.
 public sealed partial class CSRCommands
 {
     private const string ITEM_WAS_NULL = "Item was null.";
 
-    // The boxes that random items come from.
+    // The loot boxes that random items are taken from.
     private const int RANDOM_GEAR_TID = 748667731, RANDOM_DICE_TID = 936525742, RANDOM_LOOT_TID = 405125694;
 
-    /// <summary>False, and a word in the log, for no item.</summary>
+    /// <summary>Returns false and logs a message if the item is null.</summary>
     private static bool IsGiven([NotNullWhen(true)] ItemSaveData? item, string refusal = ITEM_WAS_NULL)
     {
         if (item is null)
@@ -89,7 +89,7 @@ public sealed partial class CSRCommands
             CSR.SubSys.Status("Combatant was null.");
         else if (IsGiven(item))
             PlayerDataManager.Instance.EquipItem(
-                combatantSave.InventoryID, item.InventoryID, slotIndex, 0, false, null,
+                combatantSave.InventoryID, item.InventoryID, slotIndex, skillTID: 0, destroyOldItem: false, onSuccess: null,
                 new CSRNetworkErrorHandler(() => EquipItem(combatantSave, item, slotIndex)));
     }
 
@@ -142,8 +142,8 @@ public sealed partial class CSRCommands
             return;
         }
 
-        // One that is drawn twice can be sold only once.
-        var drawn = Enumerable.Range(0, Math.Max(count, 0)).Select(_ => items[Looks.Random.Next(items.Count)].InventoryID).Distinct();
+        // Duplicates are removed, because an item can be sold only once.
+        var drawn = Enumerable.Range(0, Math.Max(count, 0)).Select(_ => items[VisualRandom.Shared.Next(items.Count)].InventoryID).Distinct();
         PlayerDataManager.Instance.SellItems([.. drawn], null, new CSRNetworkErrorHandler(() => SellItems(count)));
     }
 

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// What lies in the player's storage.
+// Commands for the player's storage.
 public sealed partial class CSRCommands
 {
     [CSRCommand(m_category = PLAYER_DATA, m_docsURL = DOC_URL, m_description = "Prints out the contents of the storage")]

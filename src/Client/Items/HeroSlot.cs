@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One place on a hero for a piece of gear or a die. It holds ids, so it outlasts a reload of the player's data.</summary>
+/// <summary>A hero's slot for a piece of gear or a die. It holds only ids, so it stays valid when the player's data is reloaded.</summary>
 /// <param name="SkillTID">0 for gear.</param>
 public sealed record HeroSlot(string HeroID, int SkillTID, int SlotIndex, ISlotInfo Info)
 {
@@ -14,7 +14,7 @@ public sealed record HeroSlot(string HeroID, int SkillTID, int SlotIndex, ISlotI
     public bool IsOpen => Hero is { m_unlocked: true } hero && !Info.IsLocked(hero)
         && (!IsForDice || DiceSlotInfo.IsPurchased(hero, hero.GetSkillIndex(SkillTID), SlotIndex));
 
-    /// <summary>What an item must be to fit.</summary>
+    /// <summary>The descriptors that an item needs to fit.</summary>
     public IReadOnlyList<int> Descriptors => (Info as GearSlotInfo)?.SlotDescriptors ?? Skill?.DescriptorTIDs ?? [];
 
     public static List<HeroSlot> GearOf(CombatantSaveData hero) =>
@@ -31,10 +31,11 @@ public sealed record HeroSlot(string HeroID, int SkillTID, int SlotIndex, ISlotI
         ? InventoryHelpers.CanEquipItemToCombatant(Hero, item, gear, Session)
         : InventoryHelpers.CanEquipItemToSkillOnCombatant(Hero, item, SkillTID, Info as DiceSlotInfo, Session.Loader));
 
-    /// <param name="onClicked">Null: the item in it is looked at.</param>
+    /// <param name="onClicked">If null, a click shows the item in the slot.</param>
     public InventoryItemEntry.EntryInitData ToEntry(Action<InventoryItemEntry.EntryInitData>? onClicked = null)
     {
-        var (hero, item) = (Hero, Item);
+        var hero = Hero;
+        var item = Item;
         return new(
             SkillTID, IsForDice ? hero.GetSkillIndex(SkillTID) : MORVConsts.INVALID_INDEX, SlotIndex, hero, item is not null || IsOpen, item,
             Info, hideLevel: false, onClicked,

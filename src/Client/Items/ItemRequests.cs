@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>What the buttons of the item screens ask of the service, with the questions that come first.</summary>
+/// <summary>The requests behind the buttons of the item screens, including the questions that are asked first.</summary>
 public static class ItemRequests
 {
     private static PlayerDataManager Data => PlayerDataManager.Instance;
@@ -18,12 +18,12 @@ public static class ItemRequests
             new AlwaysReloadNetworkErrorHandler(Send));
     }
 
-    /// <summary>Puts the most powerful piece into each slot. If other heroes wear any of them, the player is asked first.</summary>
-    /// <param name="candidates">Worn or not.</param>
-    /// <param name="nothingBetter">Says so when there is nothing better.</param>
+    /// <summary>Equips the most powerful item in each slot. If other heroes wear any of them, the player is asked first.</summary>
+    /// <param name="candidates">The items to choose from, including those that heroes are wearing.</param>
+    /// <param name="nothingBetter">The tooltip that is shown if there is nothing better.</param>
     public static void AutoEquip(CombatantSaveData hero, IEnumerable<ItemSaveData> candidates, TooltipArea nothingBetter)
     {
-        // Of equals the first is chosen, which nobody has to give up.
+        // Of several equal items the first is chosen, so those that no other hero wears come first.
         List<ItemSaveData> all = [.. candidates.OrderBy(IsTaken)];
         var best = FindBest(all);
         var taken = best.FindAll(itemID => Session.GetItemSaveData(itemID) is { } item && IsTaken(item));
@@ -60,7 +60,7 @@ public static class ItemRequests
 
         void Send() => Data.AutoEquipGear(hero.InventoryID, best, Then("equip", MarkSeen), new AlwaysReloadNetworkErrorHandler(Send));
 
-        // Else a piece would be new again once it is taken off.
+        // Otherwise an item would count as new again once it is taken off.
         void MarkSeen()
         {
             if (AlertHelpers.MayMarkItemsSeen)
@@ -95,8 +95,8 @@ public static class ItemRequests
             new AlwaysReloadNetworkErrorHandler(Send));
     }
 
-    /// <summary>Names the pieces and who wears them, unless the player has switched the question off.</summary>
-    /// <param name="gain">The power that the hero has by them over what is spare. Null: the player has chosen them, and knows.</param>
+    /// <summary>Asks whether to take the items from the heroes who wear them, unless the player has turned this question off.</summary>
+    /// <param name="gain">How much more power the hero gains than from items that nobody wears. Null if the player chose the items.</param>
     private static void AskBeforeTaking(List<ItemSaveData> items, CombatantSaveData hero, Action take, int? gain = null)
     {
         var device = SaveDataManager.Instance;
@@ -110,7 +110,7 @@ public static class ItemRequests
             .AddWords("TEXT", () => string.Join('\n', items.GroupBy(item => item.Wearer, (wearer, worn) => new LocalizationText("BAG_WORN_BY")
                 .GetStringWithFormat(MadlibBlock.With("HERO", NameOf(wearer)).AddWords("TEXT", () => NamesOf(worn)))).Concat(GainLine())));
 
-        // What the player hasn't chosen piece by piece is nothing to take by a key.
+        // If the player hasn't chosen the items one by one, the key for the primary button must not take them.
         var taking = new ButtonConfig("BAG_TAKE", take) { IsCostly = true, Style = gain is null ? null : "secondary" };
         UIManager.OpenTracked<DontShowAgainMessageBoxUI>(MORVUISettings.Instance.m_dontShowAgainMessageBoxUITID)?.Initialize(
             device.SetSkipEquippedItemWarning, Session.LocSettings.m_confirmUnequipFromOtherPrompt, values, "swap",
@@ -120,7 +120,7 @@ public static class ItemRequests
             : [new LocalizationText("BAG_TAKE_GAINS").GetStringWithFormat(MadlibBlock.With("AMT", gain.Value).AddArg("HERO", NameOf(hero)))];
     }
 
-    /// <summary>Many a name holds a comma.</summary>
+    /// <summary>Separates the names with semicolons, because many contain a comma.</summary>
     private static string NamesOf(IEnumerable<ItemSaveData> items) =>
         string.Join("; ", items.Select(item => item.Template.Appearance!.Name.Text));
 

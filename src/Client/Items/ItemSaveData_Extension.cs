@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>What screens want to know about an item of the player's session.</summary>
+/// <summary>What screens need to know about an item of the player's session.</summary>
 public static class ItemSaveData_Extension
 {
     extension(ItemSaveData item)
@@ -10,16 +10,16 @@ public static class ItemSaveData_Extension
         public bool IsDie => item.Template.m_subType is DieTypeComponent;
         public CombatantSaveData? Wearer => item.IsEquipped ? Session.GetCombatantSaveData(item.EquippedToCombatant) : null;
 
-        /// <summary>What selling it brings, in gold alone.</summary>
+        /// <summary>The gold that the player gets for selling the item, without other rewards.</summary>
         public int SellGold => item.CostTable?.GetUpgradeRow(item.Progress)?.GetSellRewardAmount(AccountingHelpers.GOLD_CURRENCY)?.Amount ?? 0;
 
-        /// <summary>Null: it has no levels.</summary>
+        /// <summary>Null if the item has no levels.</summary>
         public UpgradeProgressionCostTemplate? CostTable =>
             ProgressionMappingTemplate.GetUpgradeLevelCostTable(item.Template.m_progressionMappingTID, Session.Loader);
 
         public bool IsMaxLevel => item.Progress.LevelDisplay >= (item.CostTable?.ProgressCount ?? 0);
 
-        /// <summary>A copy, as it would be so many levels higher. What those levels would draw by chance is left out.</summary>
+        /// <summary>Returns a copy with that many more levels. Random gains of those levels aren't included.</summary>
         public ItemSaveData RaisedBy(int levels)
         {
             var preview = new ItemSaveData(item);
@@ -30,7 +30,7 @@ public static class ItemSaveData_Extension
 
     extension(InventoryItemTemplate? template)
     {
-        /// <summary>The layout of its tile: its own, else that of its kind. 0: it can't be shown.</summary>
+        /// <summary>The layout of the item's tile: its own, otherwise the one for its type. 0 if the item can't be shown.</summary>
         public int EntryTID => template?.Appearance is not { } look ? tid.NULL
             : look.FixedEntryVisualTID != tid.NULL ? look.FixedEntryVisualTID
             : template.m_subType switch
@@ -40,7 +40,7 @@ public static class ItemSaveData_Extension
                 _ => MORVUISettings.Instance.m_gearEntryTID,
             };
 
-        /// <summary>The same for a tile that takes the size of its place.</summary>
+        /// <summary>The layout of a tile that adapts to the size of its place. If the item has none, that of its normal tile.</summary>
         public int ScaledEntryTID => template?.Appearance?.ScaledEntryVisualTID is { } own and not tid.NULL ? own : template.EntryTID;
     }
 }

@@ -11,7 +11,7 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] public int m_gearInspectorUITID;
     [TemplateIDField(Required = true)] public int m_diceInspectorUITID;
 
-    // The tiles of items that name none of their own.
+    // The default tiles, for items that don't have their own.
     [TemplateIDField(Required = true)] public int m_gearEntryTID;
     [TemplateIDField(Required = true)] public int m_diceEntryTID;
     [TemplateIDField(Required = true)] public int m_enchantmentEntryTID;

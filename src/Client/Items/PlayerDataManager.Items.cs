@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 using OnAnswer = System.Action<MORV.Shared.InventoryModifyingResponseMessage>;
-// Requests about the inventory and the storage. What a sale brings is held back from its counter until a screen lets it fly.
+// Requests for the inventory and the storage. Currencies from a sale are added to their counters only when a screen lets them fly there.
 public sealed partial class PlayerDataManager
 {
     public void UpgradeItem(string inventoryID, int numLevels, OnAnswer? onSuccess, NetworkErrorHandler errorHandler) =>

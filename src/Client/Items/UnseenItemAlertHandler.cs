@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>By the inventory id of an item. It is the bag that marks items as seen, not the badge.</summary>
+/// <summary>The alerts for unseen items, by inventory id. Viewing the badge doesn't end an alert, because the bag marks items as seen.</summary>
 public sealed class UnseenItemAlertHandler : MappedAlertHandlerT<string>
 {
     private readonly HashSet<string> m_unseenItems = [];
@@ -33,7 +33,7 @@ public sealed class UnseenItemAlertHandler : MappedAlertHandlerT<string>
     }
 }
 
-/// <summary>The bag holds something that nobody wears and the player hasn't seen.</summary>
+/// <summary>The alert for items in the bag that nobody wears and that the player hasn't seen.</summary>
 public abstract class UnseenInBagAlertHandler : AnyUnseenAlertHandler
 {
     protected sealed override bool IsAnyUnseen =>

@@ -1,6 +1,8 @@
 namespace MORV.Client;
 
-/// <summary>The options' rows about the account: the way to its screen, and a button for each provider that this device has.</summary>
+/// <summary>
+/// The account rows of the options: the button that opens the account screen, and one for each login provider that this device has.
+/// </summary>
 public sealed class AccountOptions : Component
 {
     private readonly SceneObject m_loginRow = null!;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The account: the number by which support knows it, and its deletion.</summary>
+/// <summary>The account screen: the number by which customer support finds the account, and the button that deletes it.</summary>
 public sealed class AccountUI : Component
 {
     private readonly Label m_supportID = null!;

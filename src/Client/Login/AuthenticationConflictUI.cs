@@ -1,6 +1,8 @@
 namespace MORV.Client;
 
-/// <summary>This device holds one game and the login has brought another: the player sees both, and goes on with one.</summary>
+/// <summary>
+/// Shown if a login has brought a different saved game than the one on this device. The player sees both, and selects the one to continue.
+/// </summary>
 public sealed class AuthenticationConflictUI : Component
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(AuthenticationConflictUI));
@@ -12,7 +14,7 @@ public sealed class AuthenticationConflictUI : Component
 
     public Action? OnChooseNewData { get; private set; }
 
-    /// <returns>Null: it can't be opened.</returns>
+    /// <returns>Null if the screen can't be opened.</returns>
     public static AuthenticationConflictUI? OpenUI(
         int uiTID, ConflictData newData, Action? chooseNewData, ConflictData oldData, Action? chooseOldData)
     {
@@ -23,10 +25,11 @@ public sealed class AuthenticationConflictUI : Component
 
     public void Initialize(ConflictData newData, Action? chooseNewData, ConflictData oldData, Action? chooseOldData)
     {
-        sm_log.Status($"The player chooses between the profiles {oldData.PID} and {newData.PID}");
+        sm_log.Status($"The player has to choose between the profiles {oldData.PID} and {newData.PID}");
         m_newDataDisplay.Initialize(newData);
         m_oldDataDisplay.Initialize(oldData);
-        (OnChooseNewData, OnChooseOldData) = (chooseNewData, chooseOldData);
+        OnChooseNewData = chooseNewData;
+        OnChooseOldData = chooseOldData;
     }
 
     private void OnChooseOldDataClicked() => Choose(OnChooseOldData);
@@ -35,7 +38,8 @@ public sealed class AuthenticationConflictUI : Component
 
     private void Choose(Action? choice)
     {
-        (OnChooseNewData, OnChooseOldData) = (null, null);
+        OnChooseNewData = null;
+        OnChooseOldData = null;
         choice?.Invoke();
         UIManager.CloseUI(this);
     }

@@ -2,7 +2,7 @@ using Platform.Privacy;
 
 namespace MORV.Client;
 
-// Who plays on this device, and with which providers.
+// Commands for the accounts on this device, and for their login providers.
 public sealed partial class CSRCommands
 {
     private const string AUTH_V2 = "AuthV2";

@@ -2,7 +2,7 @@ using static Platform.Login.LoginResult;
 
 namespace MORV.Client;
 
-// Who plays on this device: providers' accounts, and codes that link devices.
+// Commands for logging in: accounts of login providers, and codes that link devices.
 public sealed partial class CSRCommands
 {
     private const string AUTHENTICATION = "Authentication";
@@ -64,7 +64,7 @@ public sealed partial class CSRCommands
                 manager.CSRRemoveAllAuthenticators(() => CSR.SubSys.Status("Finished Removing all authenticators")), nameof(RemoveAllAuthenticators));
     }
 
-    /// <summary>Whoever has the code can play the account.</summary>
+    /// <summary>Shows the code without logging it, because anyone who has it can play the account.</summary>
     [CSRCommand(m_category = AUTHENTICATION, m_docsURL = DOC_URL, m_description = "Generates a code to link this account with another device")]
     private void RequestAccountLinkCode() => LoginClient.Instance.RequestAccountLinkCode((code, lifetime) =>
     {

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A provider's button in the options, with a tick while the player is signed in.</summary>
+/// <summary>The button of a login provider in the options, with a tick while the player is signed in.</summary>
 public sealed class MORVLoginButton : LinkAccountButton
 {
     public const string LOGGED_IN_PARAM = "bShow";

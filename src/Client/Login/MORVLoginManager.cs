@@ -17,22 +17,22 @@ public sealed class MORVLoginManager : LoginManagerV2
         {
             base.IsPlayerBanned = value;
 
-            // Each poll would be refused, and bring a box of its own.
+            // Stops the polls, because each one would be refused and open a message box of its own.
             if (value && PlayerDataManager.HasInstance)
                 PlayerDataManager.Instance.ClearCachedData();
         }
     }
 
-    /// <summary>Without the service's time, all that is loaded would be judged as of 1970.</summary>
+    /// <summary>Whether loading may continue. Without the service's time, everything would be evaluated as if it were 1970.</summary>
     protected override bool IsClientLoaded => !UIPatching.IsRunning && ServerTimeManager.Instance.HasValidTime;
 
-    /// <summary>Preferences that were lost must not cost a saved game.</summary>
+    /// <summary>False, because otherwise lost preferences would look like a new installation, and cost the player the saved game.</summary>
     protected override bool ResetCIDOnUninstall => false;
 
     public static bool IsValidAuthenticator(AuthenProvider provider) =>
         provider.IsConcreteAuthenticator() && !Enum_Extension.IsNameObsolete<AuthenProvider>($"{provider}");
 
-    /// <summary>For the developer: unlinks one provider after the other.</summary>
+    /// <summary>For developers: unlinks all login providers, one after another.</summary>
     public IEnumerator CSRRemoveAllAuthenticators(Action? onComplete)
     {
         foreach (var provider in AuthenProviderFactory.AllProviders.Where(IsValidAuthenticator))

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The game's persist manager: the service always gets a copy, and a conflict has a screen of its own.</summary>
+/// <summary>The game's persist manager. It always stores a copy with the service, and shows conflicts on a screen of their own.</summary>
 public sealed class MORVPersistManager : PersistManagerV2
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(MORVPersistManager));
@@ -18,21 +18,21 @@ public sealed class MORVPersistManager : PersistManagerV2
 
     protected override IReadOnlyList<string> ContextIDsToLoad => PlayerDataConsts.ALL_SERVICE_OBJECT_CONTEXT_IDS;
 
-    /// <summary>What tells one profile from another, as the running game has it. Empty before its first load.</summary>
+    /// <summary>The running game's data by which a player can tell two profiles apart. Empty before the first load.</summary>
     private static VersionedSaveData[] Summary =>
         SaveDataManager.Instance.HasLoaded ? [Session.UserSaveData, Session.CurrencySaveData] : [];
 
     public static T GetOrAddSaveDataObject<T>(IDictionary<string, VersionedSaveData> saveDatas, string name) where T : VersionedSaveData, new() =>
         (T)(saveDatas.TryGetValue(name, out var known) ? known : saveDatas[name] = new T());
 
-    /// <summary>The objects, and then the player's data.</summary>
+    /// <summary>Reloads the service's objects, and then the player's data.</summary>
     public void ReloadPlayerData() => OnPlayerDataOutOfDateDetected();
 
     public override bool IsServiceManagedProduct(string productID) => true;
 
     public override void StartPersistence(bool forceRestart, Action? onPersistenceStarted)
     {
-        // If the game is killed over the question that is coming, the next start knows the old profile only from the disk.
+        // Saved now, because if the game is killed while the conflict screen is open, the next start can find the old profile only on disk.
         if (IsReady && LoginIDs.PID != CurrentPID)
         {
             foreach (var data in Summary)
@@ -49,7 +49,7 @@ public sealed class MORVPersistManager : PersistManagerV2
 
     protected override void OnPlayerDataOutOfDate()
     {
-        // A login that waits for the objects loads the player's data itself.
+        // If a login is waiting for the objects, it loads the player's data itself.
         OnReadyToLoadPlayerData ??= LoadPlayerData;
         base.OnPlayerDataOutOfDate();
     }
@@ -82,7 +82,7 @@ public sealed class MORVPersistManager : PersistManagerV2
 
     private static void LoadAll(Action onLoadComplete)
     {
-        // No phase may go on with data that is being replaced.
+        // No phase may continue with data that is being replaced.
         if (GameManager.HasInstance)
             GameManager.Instance.NotifyPlayerDataReload();
         SaveDataManager.Instance.LoadAll(onLoadComplete);
@@ -95,10 +95,11 @@ public sealed class MORVPersistManager : PersistManagerV2
             GameManager.Instance.ReturnToLobby(reloadLobbyPhase: true);
     }
 
-    /// <summary>Nobody has ever logged in here, so there is nobody whose data could be loaded.</summary>
+    /// <summary>Logs in before loading, because without an account there is no data to load.</summary>
     private IEnumerator ForceLoginCR(Action onLoadComplete)
     {
-        var (client, mayGoOn) = (LoginClient.Instance, false);
+        var client = LoginClient.Instance;
+        var mayGoOn = false;
         client.OnLogin += OnLogin;
         try
         {
@@ -112,7 +113,7 @@ public sealed class MORVPersistManager : PersistManagerV2
                 if (LoginIDs.CID.Length > 0)
                     break;
 
-                sm_log.Warning("The login brought no contact id");
+                sm_log.Warning("The login returned no contact id");
                 mayGoOn = false;
                 MessageBox.NetworkRetryQuit(m_loginUnsuccessfulText, () => mayGoOn = true);
                 yield return Wait.Until(() => mayGoOn);

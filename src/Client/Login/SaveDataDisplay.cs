@@ -1,13 +1,13 @@
 namespace MORV.Client;
 
-/// <summary>One side of <see cref="AuthenticationConflictUI"/>: how far a game has come.</summary>
+/// <summary>One side of <see cref="AuthenticationConflictUI"/>: the progress of one saved game.</summary>
 public sealed class SaveDataDisplay : Component
 {
     private const string AMOUNT = "AMT", UNKNOWN = "–";
 
     private readonly LocalizationText m_heading = null!;
 
-    /// <summary>What choosing it means.</summary>
+    /// <summary>Explains what happens if the player selects this side.</summary>
     private readonly LocalizationText m_note = null!;
 
     private readonly Label m_headingText = null!;
@@ -15,13 +15,13 @@ public sealed class SaveDataDisplay : Component
     private readonly Label m_playerLevelText = null!;
     private readonly Label m_gemCountText = null!;
 
-    /// <summary>What the data doesn't tell is shown as a dash.</summary>
+    /// <summary>Shows the progress. Unknown values are shown as a dash.</summary>
     public void Initialize(ConflictData conflictData)
     {
         m_headingText.SetText(m_heading);
         m_noteText.SetText(m_note);
 
-        // The screen is kept, and may still show the figures of an earlier question.
+        // The screen is reused, and may still show the values of an earlier conflict.
         m_playerLevelText.SetMadlibArgs(AMOUNT, UNKNOWN);
         m_gemCountText.SetMadlibArgs(AMOUNT, UNKNOWN);
         if (Find<UserSaveData>(conflictData) is not { } user || Find<CurrenciesSaveDataContainer>(conflictData) is not { } currencies)

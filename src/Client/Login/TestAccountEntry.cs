@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One account of a <see cref="TestAccountUI"/>.</summary>
+/// <summary>An account in the <see cref="TestAccountUI"/>.</summary>
 public sealed class TestAccountEntry : Component
 {
     private readonly Label m_name = null!;
@@ -9,7 +9,8 @@ public sealed class TestAccountEntry : Component
 
     public void Initialize(TestAccount account, Action onClicked)
     {
-        (Owner.Name, m_onClicked) = (account.ID, onClicked);
+        Owner.Name = account.ID;
+        m_onClicked = onClicked;
         m_name.SetVerbatim(account.Name);
     }
 

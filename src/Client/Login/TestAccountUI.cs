@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>In place of a provider's sign-in: the developer chooses a test account.</summary>
+/// <summary>Replaces a login provider's sign-in: the developer selects a test account.</summary>
 public sealed class TestAccountUI : Component
 {
-    /// <summary>It may be needed before any settings are read.</summary>
+    /// <summary>A path instead of a setting, because the screen may be needed before any settings are loaded.</summary>
     private const string LAYOUT = "screens/Login/TestAccountUI";
 
     private readonly Label m_provider = null!;
@@ -12,7 +12,7 @@ public sealed class TestAccountUI : Component
 
     private Action<TestAccount?>? m_onChosen;
 
-    /// <param name="onChosen">Gets null for none.</param>
+    /// <param name="onChosen">Receives null if no account was selected.</param>
     public static void OpenUI(AuthenProvider provider, IReadOnlyList<TestAccount> accounts, Action<TestAccount?> onChosen)
     {
         if (UIManager.Instance.OpenUI<TestAccountUI>(AssetFactory.Instance.FindID(LAYOUT)) is { } screen)
@@ -21,7 +21,7 @@ public sealed class TestAccountUI : Component
             onChosen(null);
     }
 
-    /// <summary>However it is closed, the sign-in that waits for it goes on.</summary>
+    /// <summary>Lets the waiting sign-in continue, however the screen was closed.</summary>
     protected override void OnDeactivated() => Tell(null);
 
     private void Initialize(AuthenProvider provider, IReadOnlyList<TestAccount> accounts, Action<TestAccount?> onChosen)

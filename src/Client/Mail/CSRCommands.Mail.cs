@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// Everything that lies in the mailbox, seen or not.
+// Commands for all messages in the mailbox, including hidden ones.
 public sealed partial class CSRCommands
 {
     private const string MAILBOX = "Mailbox";

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The gifts of a letter side by side. Many are shown as one parcel.</summary>
+/// <summary>Shows a message's gifts side by side, or as one parcel if there are many.</summary>
 public sealed class InboxGiftsDisplay : Component
 {
     private const int BUNDLE_THRESHOLD = 3;
@@ -8,7 +8,7 @@ public sealed class InboxGiftsDisplay : Component
 
     private readonly DisplayInfoListVisual m_gifts = null!;
 
-    /// <summary>By what each stands for.</summary>
+    /// <summary>The gifts' tiles and products, by the object that each tile shows.</summary>
     private readonly Dictionary<ICreatesDisplayInfo, (SceneObject Visual, string ProductID)> m_entryLookup = [];
 
     private bool m_hasLootbox;
@@ -51,7 +51,10 @@ public sealed class InboxGiftsDisplay : Component
             gift.SetCollected(true);
     }
 
-    /// <summary>A few gifts fly to their counters. Many, or what was in a box or a parcel, the player wants to see.</summary>
+    /// <summary>
+    /// Lets a few gifts fly to their counters. Many gifts, and the contents of a loot box or a parcel, are listed on the rewards screen
+    /// instead.
+    /// </summary>
     public void PlayCollectionFX(IReadOnlyCollection<DisplayInfo> received)
     {
         var isParcel = HasGiftsToDisplay && m_entryLookup.Count == 0;

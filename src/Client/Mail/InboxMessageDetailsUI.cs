@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One letter, unfolded. What lies in it can be taken; one that is empty can be thrown away.</summary>
+/// <summary>Shows an opened message. Its gifts can be collected; a message without gifts can be deleted.</summary>
 public sealed class InboxMessageDetailsUI : Component
 {
     private readonly Label m_titleText = null!, m_bodyText = null!, m_writerName = null!;
@@ -8,14 +8,14 @@ public sealed class InboxMessageDetailsUI : Component
     private readonly Image m_writer = null!;
     private readonly SceneObject m_writerAnchor = null!, m_giftsCaption = null!;
 
-    /// <summary>In place of a writer's face: the sign that the letter has in the list.</summary>
+    /// <summary>Shown instead of the sender's portrait: the icon that the message has in the list.</summary>
     private readonly SceneObject m_sealAnchor = null!;
     private readonly Image m_seal = null!;
     private readonly CoreButton m_collectButton = null!, m_deleteButton = null!;
     private readonly LocalizationText m_deleteConfirmationText = null!;
     private readonly InboxGiftsDisplay m_giftsDisplay = null!;
 
-    /// <summary>The one that is open.</summary>
+    /// <summary>The message that is shown.</summary>
     public OnlineMessage? Message { get; private set; }
 
     public static InboxMessageDetailsUI? OpenUI(OnlineMessage? message)
@@ -25,8 +25,10 @@ public sealed class InboxMessageDetailsUI : Component
         return screen;
     }
 
-    /// <summary>Shows words of a message. Only the game itself, which is no sender, can name a text by "$" and its key.</summary>
-    /// <param name="name">Whom or what it is about, for a text with NAME.</param>
+    /// <summary>
+    /// Shows a text of a message. If it begins with "$", it is the key of a localised text, but only if the game itself is the sender.
+    /// </summary>
+    /// <param name="name">The value of the text's madlib NAME: who or what the message is about.</param>
     public static void SetText(string? sender, string? messageText, Label textComponent, string? name = null)
     {
         if (sender is null && messageText?.StartsWith('$') == true)
@@ -35,7 +37,7 @@ public sealed class InboxMessageDetailsUI : Component
             textComponent.SetText(Session.LocSettings.m_textMadLib, new MadlibBlock().AddVerbatim("TEXT", messageText ?? ""));
     }
 
-    /// <summary>Nothing for one that keeps for a year or more.</summary>
+    /// <summary>Shows when the message expires, unless that is a year or more away.</summary>
     public static void SetExpireTime(OnlineMessage message, CountdownTimer timer)
     {
         timer.Owner.IsActive = message.ExpirationTime != DateTime.UnixEpoch && message.ExpirationTime < Session.UtcNow.AddYears(1);
@@ -89,7 +91,7 @@ public sealed class InboxMessageDetailsUI : Component
             new ButtonConfig("MAIL_KEEP"))?.CloseWith(this);
     }
 
-    /// <summary>Its time ran out while it was being read.</summary>
+    /// <summary>Closes the screen if the message expired while it was being read.</summary>
     private void OnMessageDeleted(string key)
     {
         if (Message is not { } letter || letter.Key != key || !MORVMailboxManager.HasExpired(letter, Session.UtcNow))
@@ -100,7 +102,7 @@ public sealed class InboxMessageDetailsUI : Component
 
     private void OnMessageCollected(IReadOnlyCollection<DisplayInfo> received)
     {
-        // Gifts also come from letters that nobody sees. What this one brings is still in it then, or was shown before.
+        // The event is also raised for hidden messages. This message is then still in the mailbox, or has already shown its gifts.
         if (!m_collectButton.Owner.IsActive || MailboxManager.Instance.Mail.Any(letter => letter.Key == Message?.Key))
             return;
         m_giftsDisplay.PlayCollectionFX(received);

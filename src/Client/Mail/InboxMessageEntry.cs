@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A letter in the list: who it is from, how long it keeps, and what lies in it.</summary>
+/// <summary>A message in the list: its sender, when it expires, and its gifts.</summary>
 public sealed class InboxMessageEntry : Component
 {
     private readonly Label m_titleText = null!;
@@ -15,7 +15,7 @@ public sealed class InboxMessageEntry : Component
 
     public OnlineMessage? Message { get; private set; }
 
-    /// <summary>Its letter lies open. So it has been read.</summary>
+    /// <summary>Whether this message is the opened one. Setting this also updates how read messages look.</summary>
     public bool IsChosen
     {
         set
@@ -29,7 +29,8 @@ public sealed class InboxMessageEntry : Component
 
     public void Initialize(OnlineMessage message, Action<OnlineMessage> onOpened)
     {
-        (Message, m_onOpened) = (message, onOpened);
+        Message = message;
+        m_onOpened = onOpened;
         m_seal.Style = $"icon {message.Icon ?? "lamp"}";
         InboxMessageDetailsUI.SetText(message.Sender, message.Subject, m_titleText, message.About);
         InboxMessageDetailsUI.SetExpireTime(message, m_expireTimeText);
@@ -39,7 +40,8 @@ public sealed class InboxMessageEntry : Component
 
     protected override void OnDeactivated()
     {
-        (Message, m_onOpened) = (null, null);
+        Message = null;
+        m_onOpened = null;
         m_giftsDisplay.ClearGiftEntries();
         m_alertItem.SetOptionalData(null);
     }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The player's letters in a list. The one that is open lies beside it.</summary>
+/// <summary>The list of the player's messages, with the opened one next to it.</summary>
 public sealed class InboxUI : Component
 {
     private readonly EntryListElement m_entries = null!;
@@ -10,7 +10,7 @@ public sealed class InboxUI : Component
 
     private bool m_deleteReadMessagesInProgress;
 
-    /// <summary>What the player sees of the mailbox, in the order of its arrival.</summary>
+    /// <summary>The messages that the player can see, in the order in which they arrived.</summary>
     private static List<OnlineMessage> Letters => [.. MailboxManager.Instance.Mail.OfType<OnlineMessage>().Where(message => !message.IsHidden())];
 
     public static InboxUI? OpenUI() => UIManager.OpenTracked<InboxUI>(MORVUISettings.Instance.m_inboxUITID);
@@ -100,7 +100,7 @@ public sealed class InboxUI : Component
 
     private void OnCloseClicked()
     {
-        // Together: the letter lies on a screen of its own, and would lie over the hub while that leaves.
+        // Both are closed together: the message is on a screen of its own, which would otherwise cover the hub until it has closed.
         CloseMessage();
         UIManager.CloseUI(this);
     }

@@ -2,7 +2,7 @@ using Platform.Mailbox;
 
 namespace MORV.Client;
 
-/// <summary>Knows the letters of guilds and their events as well. Where those have words of their own, they stand in the settings.</summary>
+/// <summary>A mail factory that also knows the messages of guilds and their events. Some of these have localised texts in the settings.</summary>
 public sealed class MORVMailFactory : MailFactory
 {
     protected override IEnumerable<Func<Message, MessageData?>> ExtractionMethods => [ExtractMORVMessageData, .. base.ExtractionMethods];
@@ -17,10 +17,11 @@ public sealed class MORVMailFactory : MailFactory
         _ => null,
     };
 
-    /// <returns>Null: it has none, and is shown as it was written.</returns>
+    /// <returns>Null if the settings have no text for the message, which is then shown as it was written.</returns>
     private static CustomerSupportMessage? CreateFromSettings(Message message)
     {
-        var (guild, ziggurat) = (Session.GuildSettings, Session.ZigguratSettings);
+        var guild = Session.GuildSettings;
+        var ziggurat = Session.ZigguratSettings;
         var (subject, body) = message.Subject switch
         {
             MessageSubjects.ZIGGURAT_STAGE_COMPLETE => (ziggurat.m_stageCompleteActivitySubject, ziggurat.m_stageCompleteActivityBody),

@@ -1,16 +1,16 @@
 namespace MORV.Client;
 
-/// <summary>The game's own: the device remembers what was read, and what has expired is cleared away.</summary>
+/// <summary>The game's mailbox manager. It remembers on the device which messages were read, and deletes expired ones.</summary>
 public sealed class MORVMailboxManager : MailboxManager
 {
     private const float EXPIRY_CHECK_SECONDS = 10;
 
     static MORVMailboxManager() => AppStatics.OnReset(() => (OnMessageCollected, OnMessageRead) = (null, null));
 
-    /// <summary>With what the player has received.</summary>
+    /// <summary>Raised with the gifts that the player has received.</summary>
     public static event Action<IReadOnlyCollection<DisplayInfo>>? OnMessageCollected;
 
-    /// <summary>With its key.</summary>
+    /// <summary>Raised with the message's key.</summary>
     public static event Action<string>? OnMessageRead;
 
     public static new MORVMailboxManager? Instance => MailboxManager.Instance as MORVMailboxManager;
@@ -37,14 +37,14 @@ public sealed class MORVMailboxManager : MailboxManager
     public void DeleteReadMessages(Action? onComplete) => BulkDeleteMessages(
         Mail.Where(IsReadAndEmpty).Select(message => message.Key).ToList(), _ => onComplete?.Invoke());
 
-    /// <summary>Nothing is lost with it.</summary>
+    /// <summary>Whether the message can be deleted without losing anything.</summary>
     public bool IsReadAndEmpty(MessageData message) => message is CustomerSupportMessage { Gifts.Count: 0 } && HasMessageBeenRead(message);
 
     public override void NotifyGiftsReceived(List<DisplayInfo> received) => OnMessageCollected?.Invoke(received);
 
     public override void DisplayMessage(LocalizationText message) => MessageBox.OK(message);
 
-    /// <summary>Not during a board or a fight, where nothing shows what has rustled.</summary>
+    /// <summary>Plays a sound if the player is at home. On a board or in a fight, nothing would show what it means.</summary>
     protected override void OnNewMail()
     {
         if (GameManager.Instance.CurrentGamePhase is HomePhase)

@@ -3,7 +3,7 @@ using static Platform.Networking.ServiceClient;
 
 namespace MORV.Client;
 
-/// <summary>Sends the calls of the mail through the gate of all game calls, and applies their answers to the session.</summary>
+/// <summary>Sends the mailbox requests in the same way as all other requests of the game, and applies the responses to the session.</summary>
 public sealed class MORVMailboxService : MailboxService
 {
     protected override List<DisplayInfo> ApplyServiceUpdates(MailboxResponse response)

@@ -5,9 +5,9 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] public int m_inboxUITID;
     [TemplateIDField(Required = true)] public int m_inboxMessageDetailsUITID;
 
-    /// <summary>The counters to which gifts fly.</summary>
+    /// <summary>The counters that gifts fly to.</summary>
     public ResourcesState m_inboxResourcesState = new();
 
-    /// <summary>Stands for all gifts of a letter that holds many.</summary>
+    /// <summary>The parcel that represents all gifts of a message if there are many.</summary>
     [TemplateIDField(typeof(DescriptorTemplate), Required = true)] public int m_mailboxBundleDescriptorTID;
 }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Some letter hasn't been read.</summary>
+/// <summary>The alert for any unread message.</summary>
 public sealed class AnyUnreadMailAlertHandler : BasicAlertHandler
 {
     public override string AlertName => "AnyUnreadMail";
@@ -12,7 +12,7 @@ public sealed class AnyUnreadMailAlertHandler : BasicAlertHandler
     private void UpdateState(string? messageKey) => SetAlertActive(null, MailboxManager.Instance.HasUnreadMail);
 }
 
-/// <summary>Something lies in a letter, and can be taken.</summary>
+/// <summary>The alert for any gift that can be collected from a message.</summary>
 public sealed class GiftInMailAlertHandler : BasicAlertHandler
 {
     public override string AlertName => "GiftInMail";
@@ -25,7 +25,7 @@ public sealed class GiftInMailAlertHandler : BasicAlertHandler
         !message.IsHidden() && MailAlerts.HoldsGift(message)));
 }
 
-/// <summary>The letter whose key is the data hasn't been read.</summary>
+/// <summary>The alert for one unread message. Its data is the message's key.</summary>
 public sealed class UnreadMailMessageAlertHandler : MailMessageAlertHandler
 {
     public override string AlertName => "UnreadMailMessage";
@@ -33,7 +33,7 @@ public sealed class UnreadMailMessageAlertHandler : MailMessageAlertHandler
     protected override bool ShouldAlert(MessageData message) => !MORVMailboxManager.Instance!.HasMessageBeenRead(message);
 }
 
-/// <summary>Something lies in the letter whose key is the data, and can be taken.</summary>
+/// <summary>The alert for gifts in one message. Its data is the message's key.</summary>
 public sealed class GiftInMailMessageAlertHandler : MailMessageAlertHandler
 {
     public override string AlertName => "GiftInMailMessage";
@@ -41,7 +41,7 @@ public sealed class GiftInMailMessageAlertHandler : MailMessageAlertHandler
     protected override bool ShouldAlert(MessageData message) => MailAlerts.HoldsGift(message);
 }
 
-/// <summary>An alert about one letter. Its data is the letter's key.</summary>
+/// <summary>An alert about one message. Its data is the message's key.</summary>
 public abstract class MailMessageAlertHandler : MappedAlertHandlerT<string>
 {
     public override void Initialize() => MailAlerts.Follow(UpdateState);
@@ -66,7 +66,7 @@ internal static class MailAlerts
 {
     public static bool HoldsGift(MessageData message) => message is SocialGiftReceipt or CustomerSupportMessage { Gifts.Count: > 0 };
 
-    /// <param name="update">Gets the key of the one letter that it is about; null: of any.</param>
+    /// <param name="update">Receives the key of the message that has changed, or null if any message may have.</param>
     public static void Follow(Action<string?> update)
     {
         var mailbox = MailboxManager.Instance;

@@ -3,19 +3,19 @@ using Platform.Mailbox;
 
 namespace MORV.Client;
 
-/// <summary>Makes of each downloaded message what it is to the game, and writes those that the game sends.</summary>
+/// <summary>Converts downloaded messages into the game's own classes, and creates the messages that the game sends.</summary>
 public abstract class MailFactory
 {
     public const string ACTION_PN = "PNContent";
 
-    /// <summary>Each is asked in turn. The first that knows the message decides.</summary>
+    /// <summary>The methods that are tried in turn. The first that knows the message returns its data.</summary>
     protected virtual IEnumerable<Func<Message, MessageData?>> ExtractionMethods => [ExtractGuildMessageData];
 
-    /// <summary>What a guild's gift says that it brings.</summary>
+    /// <summary>The name of the reward that members receive from a guild gift.</summary>
     protected abstract string GuildGiftMemberRewardsName { get; }
 
-    /// <summary>Only the first attachment counts.</summary>
-    /// <returns>Null: no kind of message that this game knows.</returns>
+    /// <summary>Converts a message. Only its first attachment counts.</summary>
+    /// <returns>Null if the game doesn't know this type of message.</returns>
     public MessageData? ExtractMessageData(Message message)
     {
         var known = ExtractionMethods.Select(extract => extract(message)).FirstOrDefault(data => data is not null);
@@ -30,8 +30,8 @@ public abstract class MailFactory
     public MessageData? ExtractGuildMessageData(Message message) =>
         message.Attachments is [{ Action: GuildGift.ACTION }, ..] ? new GuildGiftMessage(message) : null;
 
-    /// <param name="fields">What the action needs.</param>
-    /// <returns>Null: the player has no name yet.</returns>
+    /// <param name="fields">The parameters of the action.</param>
+    /// <returns>Null if the player has no handle yet.</returns>
     public Message? CreateMessage(string? subject, string? body, string? action, params JProperty[] fields) => LocalPlayerHandle.Current is not { } own
         ? null
         : new()
@@ -42,12 +42,12 @@ public abstract class MailFactory
             Attachments = string.IsNullOrEmpty(action) ? null : [new(action, [new JObject(fields)])],
         };
 
-    /// <summary>A letter with gifts. The service takes one only from a developer.</summary>
+    /// <summary>Creates a message with gifts. The service accepts it only from developers.</summary>
     public Message? CreateCustomerSupportNotice(string? subject, string? body, params MailboxGift[] gifts) => CreateMessage(
         string.IsNullOrEmpty(subject) && gifts.Length > 0 ? MailboxManager.Instance.MsgTextGift.SectionKey : subject, body,
         GiftAttachmentAdapter.ACTION_GIFT, [.. gifts.Select(gift => new JProperty(gift.SKU, gift.Quantity))]);
 
-    /// <param name="replacements">What fills the gaps of the notice; the last value of a gap counts.</param>
+    /// <param name="replacements">The values for the notification's placeholders. If a placeholder occurs twice, its last value is used.</param>
     public Message? CreatePNMessage(string content, params (string Key, string Value)[] replacements)
     {
         var message = CreateMessage(null, null, ACTION_PN);
@@ -59,12 +59,12 @@ public abstract class MailFactory
 
     public Message? CreateGuildGiftMessage()
     {
-        var message = CreateMessage(null, null, null);
+        var message = CreateMessage(subject: null, body: null, action: null);
         message?.Attachments = [GuildGift.Wrap(GuildGiftMemberRewardsName)];
         return message;
     }
 
-    /// <summary>Carries out all that needs no player.</summary>
+    /// <summary>Carries out all messages that don't need the player.</summary>
     public void CollectAutomaticMessages()
     {
         foreach (var message in MailboxManager.Instance.Mail.OfType<AutomaticMessage>().ToList())

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The player's letters.</summary>
+/// <summary>Opens the player's mailbox.</summary>
 [Opens(HomePhase.Destination.Mailbox)]
 internal sealed class MailboxDestination : IHomeDestination
 {

@@ -2,7 +2,7 @@ using static Platform.Login.LocalPlayerHandle;
 
 namespace MORV.Client;
 
-// What the player's friends, invitations and blocks mean for the mailbox.
+// Updates the mailbox when the player's friends, friend requests or blocked players change.
 public abstract partial class MailboxManager
 {
     private void OnBlockListUpdated() => Current?.LoadUsersByRelationship(Relationship.BlockedUser, blocked =>

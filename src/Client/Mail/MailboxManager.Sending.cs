@@ -2,11 +2,11 @@ using Platform.Mailbox;
 
 namespace MORV.Client;
 
-// What the game writes to other players.
+// Sends messages to other players.
 public abstract partial class MailboxManager
 {
-    /// <returns>The id of the receiver's handle; null without a receiver.</returns>
-    /// <exception cref="ArgumentException">The receiver has no handle.</exception>
+    /// <returns>The id of the recipient's handle, or null if there is no recipient.</returns>
+    /// <exception cref="ArgumentException">The recipient has no handle.</exception>
     public string? SendMessage(Message message, IAuthUser? toUser, MailboxClient.SendMessageCallback? callback = null)
     {
         if (toUser is null)

@@ -8,44 +8,44 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
 {
     private const string MAIL_CHECK = "RecurringMailCheck";
 
-    // Filled by the layout.
+    // Set by the layout.
     private readonly bool m_showFriendRequestsInMailbox, m_showSocialGiftsInMailbox;
     private readonly LocalizationText m_msgTextFriendRequest = null!, m_msgTextGeneric = null!, m_msgTextGift = null!;
     private readonly LocalizationText m_msgTextNetworkUnavailable = null!, m_msgTextSocialGift = null!;
     private readonly float m_mailCheckInterval = 10;
 
-    /// <summary>By key, in the order of their arrival.</summary>
+    /// <summary>The messages by key, in the order in which they arrived.</summary>
     private readonly OrderedDictionary<string, MessageData> m_mail = [];
 
-    /// <summary>Those that can't be dealt with yet. They are tried again after each download.</summary>
+    /// <summary>Messages that can't be processed yet. They are tried again after each download.</summary>
     private readonly List<Message> m_pendingMessages = [];
 
-    /// <summary>The keys of those that were taken away here. A download that the service answered before may still bring them.</summary>
+    /// <summary>The keys of messages that were removed here. A download that was already under way may still contain them.</summary>
     private readonly HashSet<string> m_gone = [];
 
-    /// <summary>By the id of their handle; null until they are loaded.</summary>
+    /// <summary>The senders by the id of their handle. A sender is null until it is loaded.</summary>
     private readonly Dictionary<string, IAuthUser?> m_senders = [];
 
     private RecurringWebRequest? m_recurringMailCheck;
 
-    /// <summary>The download that is under way. An answer to any other is dropped.</summary>
+    /// <summary>Identifies the download that is under way. The results of any other are ignored.</summary>
     private object? m_download;
 
-    /// <summary>All have been marked.</summary>
+    /// <summary>Raised when all messages have been marked as read.</summary>
     public event Action? OnMailRead;
 
-    /// <summary>A download is merged.</summary>
+    /// <summary>Raised when the messages of a download have been added.</summary>
     public event Action? OnMailRetrieved;
 
-    /// <summary>With its key: it has left the mailbox, in whatever way.</summary>
+    /// <summary>Raised with the key of a message that has left the mailbox, for whatever reason.</summary>
     public event Action<string>? OnMessageDeleted;
 
-    /// <summary>The keys of those that the player has read; null while that isn't known.</summary>
+    /// <summary>The keys of the messages that the player has read. Null as long as they aren't known.</summary>
     public abstract IReadOnlyList<string>? ViewedMail { get; set; }
 
     public MailFactory MailFactory { get; private set; } = null!;
 
-    /// <summary>The next download asks only for what is new.</summary>
+    /// <summary>Whether the next download requests only new messages.</summary>
     public bool CheckNewMailOnly { get; set; }
 
     public IReadOnlyCollection<MessageData> Mail => m_mail.Values;
@@ -69,17 +69,18 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
         OnFriendRequestsUpdated();
     }
 
-    /// <summary>Forgets the player. What is still under way for them is dropped.</summary>
+    /// <summary>Removes all data of the current player, and ignores the results of requests that are still under way.</summary>
     public void Flush()
     {
         m_mail.Clear();
         m_senders.Clear();
         m_pendingMessages.Clear();
         m_gone.Clear();
-        (m_download, CheckNewMailOnly) = (null, false);
+        m_download = null;
+        CheckNewMailOnly = false;
     }
 
-    /// <summary>Now, and from then on again and again.</summary>
+    /// <summary>Downloads the mailbox now, and then at regular intervals.</summary>
     public void DownloadMail()
     {
         m_recurringMailCheck ??= new(m_mailCheckInterval * 1000, CheckMail, MAIL_CHECK);
@@ -92,7 +93,7 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
 
     public IAuthUser? GetSender(string? userID) => string.IsNullOrEmpty(userID) ? null : m_senders.GetValueOrDefault(userID);
 
-    /// <summary>Nothing changes if its key is there already.</summary>
+    /// <summary>Adds a message. Does nothing if there already is one with the same key.</summary>
     public void AddMessage(MessageData? message, IAuthUser? sender)
     {
         if (message is null || !m_mail.TryAdd(message.Key, message) || string.IsNullOrEmpty(message.Sender))
@@ -100,8 +101,8 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
         m_senders[message.Sender] = sender;
     }
 
-    /// <summary>Takes a message out of the mailbox, and does what it offers.</summary>
-    /// <param name="silent">The player hasn't asked for it, and is told of no failure.</param>
+    /// <summary>Removes a message from the mailbox, and carries it out.</summary>
+    /// <param name="silent">True if the player didn't ask for this, so that failures aren't reported.</param>
     public void CollectMessage(string key, bool silent, Action<bool>? onCollected = null)
     {
         if (!m_mail.TryGetValue(key, out var message))
@@ -119,7 +120,7 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
         });
     }
 
-    /// <summary>The player doesn't want it, or its time is up.</summary>
+    /// <summary>Deletes a message that the player doesn't want, or that has expired.</summary>
     public void DeleteMessage(string key, Action<bool>? onDeleted = null)
     {
         m_mail.GetValueOrDefault(key)?.OnDelete();
@@ -169,8 +170,8 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
     }
 
     /// <summary>
-    /// Has the service grant what lies in a message. If that fails, the message comes back; if only the answer got lost, its gifts
-    /// are the player's, and come with their data.
+    /// Makes the service grant a message's gifts. If that fails, the message reappears. If only the response was lost, the gifts have been
+    /// granted, and appear when the player's data is reloaded.
     /// </summary>
     public void CollectFromService(OnlineMessage message, Action<List<DisplayInfo>> onReceived)
     {
@@ -179,7 +180,7 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
         {
             BringBack([message.Key]);
 
-            // What the player hasn't asked for may be refused without a word.
+            // Rejections of hidden messages aren't shown, because the player didn't ask for them.
             if (isAnswerLost || !message.IsHidden())
                 ServiceManager.ShowErrorMessage(
                     PlayerDataResponseStatus.ServerResponseNull, nameof(CollectFromService), PlayerDataManager.Instance.ForcePlayerDataReload);
@@ -192,14 +193,14 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
         OnMailRead?.Invoke();
     }
 
-    /// <summary>The player has received what lay in a message.</summary>
+    /// <summary>Called when the player has received a message's gifts.</summary>
     public virtual void NotifyGiftsReceived(List<DisplayInfo> received)
     {
     }
 
     public abstract void DisplayMessage(LocalizationText message);
 
-    /// <summary>Something has arrived while the player is here.</summary>
+    /// <summary>Called when a message has arrived during the game, rather than with the first download.</summary>
     protected virtual void OnNewMail()
     {
     }
@@ -218,18 +219,19 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
     }
 
     /// <summary>
-    /// The service still holds what was taken away here in vain. A download that is under way asked only for what is new, so its
-    /// answer is dropped: the next one brings that as well.
+    /// Restores messages that were removed here, but not by the service. The next download requests all messages again. The results of one
+    /// that is under way are ignored, because it only requested new ones.
     /// </summary>
     private void BringBack(IEnumerable<string> keys)
     {
         m_gone.ExceptWith(keys);
-        (m_download, CheckNewMailOnly) = (null, false);
+        m_download = null;
+        CheckNewMailOnly = false;
     }
 
     private IEnumerator CheckMail()
     {
-        // The request belongs to this routine, or the service's wishes for its pace wouldn't reach it.
+        // The request must be started by this routine, otherwise the polling interval that the service asks for wouldn't apply to it.
         StartDownload();
         yield return null;
     }
@@ -279,8 +281,8 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
         });
     }
 
-    /// <param name="data">Null: the game has dealt with it by itself.</param>
-    /// <returns>False: it has to be tried again.</returns>
+    /// <param name="data">Null if the game has already carried the message out.</param>
+    /// <returns>False if the message has to be tried again.</returns>
     private bool ProcessMessage(Message message, out MessageData? data)
     {
         data = null;

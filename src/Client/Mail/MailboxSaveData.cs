@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The keys of the letters that the player has read.</summary>
+/// <summary>The keys of the messages that the player has read.</summary>
 public sealed class MailboxSaveData : ClientSaveData
 {
     private List<string> m_readMessages = [];

@@ -3,15 +3,15 @@ using static Platform.Networking.ServiceClient;
 
 namespace Platform.MailboxService;
 
-/// <summary>Whoever can take the gifts out of a letter.</summary>
+/// <summary>Collects the gifts of messages.</summary>
 public interface IMailboxServiceManager : ICoreManager
 {
-    /// <param name="onSuccess">Gets what the player has received, when the session has it.</param>
-    /// <param name="onFailure">With whether the answer got lost, so that what lies in it may have been granted.</param>
+    /// <param name="onSuccess">Receives what the player was given, once the session contains it.</param>
+    /// <param name="onFailure">Called with whether the response was lost, so that the gifts may have been granted after all.</param>
     void CollectMailMessage(string messageKey, Action<List<DisplayInfo>>? onSuccess, Action<bool>? onFailure = null);
 }
 
-/// <summary>Has the service grant what lies in a letter.</summary>
+/// <summary>Makes the service grant the gifts of messages.</summary>
 public abstract class MailboxService : Singleton<MailboxService>, IMailboxServiceManager
 {
     public virtual string API_NAME => MAILBOX_API;
@@ -29,20 +29,20 @@ public abstract class MailboxService : Singleton<MailboxService>, IMailboxServic
                 return;
             }
 
-            // Not in one line: without a callback nothing would be applied.
+            // Not inlined into the call below, because without a callback the updates wouldn't be applied.
             var received = ApplyServiceUpdates(answer);
             onSuccess?.Invoke(received);
         }
     }
 
-    /// <returns>False: it can't be sent, and nobody is called.</returns>
+    /// <returns>False if the request couldn't be sent. The callback isn't called then.</returns>
     public bool SendRequest(MailboxRequest? request, Action<ServiceResponse?>? onResponseReceived) => request is not null
         && SendRequestInternal(request.EndPoint, new() { [ServiceRoutes.MESSAGE_FIELD] = request }, onResponseReceived);
 
-    /// <returns>Null: there was no answer, or none that could be read.</returns>
+    /// <returns>Null if there was no response, or if it couldn't be read.</returns>
     public static MailboxResponse? ValidateResponse(ServiceResponse? response) => response.Validate<MailboxResponse>();
 
-    /// <returns>What the answer has brought.</returns>
+    /// <returns>What the player has received.</returns>
     protected abstract List<DisplayInfo> ApplyServiceUpdates(MailboxResponse response);
 
     protected virtual bool SendRequestInternal(string call, Dictionary<string, object?> form, Action<ServiceResponse?>? onResponseReceived) =>

@@ -3,7 +3,7 @@ using Platform.Marketing;
 
 namespace MORV.Client;
 
-/// <summary>The game has a key of its own for each kind of device.</summary>
+/// <summary>The game's attribution settings, with a separate key for each platform.</summary>
 public sealed class MORVInstallAttributionSettings : InstallAttributionSettings
 {
     private string m_iOSSDKKey = "";

@@ -2,7 +2,7 @@ using Platform.Marketing;
 
 namespace MORV.Client;
 
-/// <summary>Names the moments of the game that the marketing hears of.</summary>
+/// <summary>The game's marketing manager. It defines the events of the game that are reported.</summary>
 public sealed class MORVMarketingManager : MarketingManager
 {
     public const string DMHI_LOGIN = "Login", DMHI_BOARD_COMPLETE_PREFIX = "BoardComplete_", DMHI_BOSS_LOST = "BossLost";
@@ -10,10 +10,10 @@ public sealed class MORVMarketingManager : MarketingManager
 
     private const string LEVEL_ACHIEVED = "af_level_achieved", LEVEL = "af_level", CONTENT_ID = "af_content_id";
 
-    /// <summary>What a network names as the reward of a video. It is no product: the game's own service grants what a video brings.</summary>
+    /// <summary>The reward that an ad network names for a video. It isn't a product, because the game's own service grants the reward.</summary>
     private const string VIDEO_AD_REWARD = "ZL-MORV2-VIDEO-AD-REWARD";
 
-    // Filled by the layout.
+    // Set by the layout.
     private readonly float m_dmOfferRefreshTime = 3, m_dmTriggerTimeOut = 5;
     private readonly int m_blockShopTutorialTID, m_attributionCompleteTutorialTID, m_bossDescriptorTID;
     private readonly LocalizationText? m_storeBlockedMessage;
@@ -25,10 +25,10 @@ public sealed class MORVMarketingManager : MarketingManager
     /// <summary>Whether this device has any videos that the game rewards.</summary>
     public static bool HasRewardedVideos => Instance is { RewardedVideoEvent.Length: > 0 };
 
-    /// <summary>For <see cref="MarketingManager.DisplayClientRewardedVideoAd"/>; empty: there are no videos here.</summary>
+    /// <summary>The event for <see cref="MarketingManager.DisplayClientRewardedVideoAd"/>. Empty if this device has no such videos.</summary>
     public string RewardedVideoEvent => GetMarketingService<VideoAds>()?.Settings?.ZoneIDsRewardedVideo.FirstOrDefault() ?? "";
 
-    /// <summary>The tutorial whose end is told to the attribution partner; 0: none.</summary>
+    /// <summary>The tutorial whose completion is reported to the attribution partner. 0 if there is none.</summary>
     public int AttributionCompleteTutorialTID => m_attributionCompleteTutorialTID;
 
     public float DMOfferRefreshTime => m_dmOfferRefreshTime;
@@ -38,7 +38,7 @@ public sealed class MORVMarketingManager : MarketingManager
 
     public override float PostTriggerEventTimeOut => m_dmTriggerTimeOut;
 
-    /// <summary>On each board once, when it is complete.</summary>
+    /// <summary>Whether to ask for a rating: once for each board, when it is complete.</summary>
     public override bool CanPromptToRateTheApp =>
         SaveDataManager.Instance.GetRateTheGameState() is { NeverShow: false, IsGameRated: false, AlreadyPromptedForCurrentBoard: false } state
         && (state.CurrentBoardTID == tid.NULL || Session.HasCompletedBoard(state.CurrentBoardTID));
@@ -53,7 +53,7 @@ public sealed class MORVMarketingManager : MarketingManager
 
     public override bool PostLoginEvent() => PostEvent(DMHI_LOGIN);
 
-    /// <summary>A step of a board's story is concluded.</summary>
+    /// <summary>Reports that a step of a board's story has been completed.</summary>
     public void SendBoardCompleteEvent(BoardTemplate? board, int storyStepIndex)
     {
         if (board is not null && storyStepIndex >= 0)
@@ -74,7 +74,7 @@ public sealed class MORVMarketingManager : MarketingManager
 
     public bool IsRateTheAppUIOpen() => UIManager.Instance.IsOpen(RateTheAppUI);
 
-    /// <summary>The platform has granted something new, which its catalogue will bring.</summary>
+    /// <summary>Updates the catalogue, because the platform has granted a new offer.</summary>
     public void OnDMOfferAdded()
     {
         if (!ShuttingDown)

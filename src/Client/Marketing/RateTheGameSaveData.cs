@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Whether, and on which board, the player was asked to rate the game.</summary>
+/// <summary>Whether the player was asked to rate the game, and on which board.</summary>
 public sealed class RateTheGameSaveData : ClientSaveData
 {
     private bool m_isFirstTimeEver = true;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// The news, read and unread.
+// Commands that open the news, or mark them as unread.
 public sealed partial class CSRCommands
 {
     private const string NEWS = "News";

@@ -2,20 +2,20 @@ using Platform.DailyNews;
 
 namespace MORV.Client;
 
-/// <summary>Knows whether there are breaking news.</summary>
+/// <summary>Loads the news, and knows whether there is breaking news.</summary>
 public interface IDailyNewsManager : ICoreManager
 {
-    /// <summary>As of the last time that the news were looked through.</summary>
+    /// <summary>Whether there was breaking news when the articles were last scanned.</summary>
     bool IsReady { get; }
 
-    /// <summary>Nothing counts as read any more.</summary>
+    /// <summary>Marks all news as unread.</summary>
     void Clear();
 
     void Init();
 
     void MarkViewed();
 
-    /// <summary>Fetches the news, unless they are there.</summary>
+    /// <summary>Downloads the news, unless it is already loaded.</summary>
     void Recheck();
 }
 
@@ -24,16 +24,16 @@ public interface IDailyNewsUIManager : ICoreManager
 {
     int UnreadArticleCount { get; }
 
-    /// <summary>The breaking news.</summary>
-    /// <param name="onOpened">Gets the screen, or null: there are none.</param>
+    /// <summary>Opens the breaking news.</summary>
+    /// <param name="onOpened">Receives the screen, or null if there is no breaking news.</param>
     void OpenDailyNews(Action<Component?>? onOpened);
 
-    /// <summary>The list of all.</summary>
-    /// <param name="onOpened">Gets the screen, or null: it can't be opened.</param>
+    /// <summary>Opens the list of all news.</summary>
+    /// <param name="onOpened">Receives the screen, or null if it can't be opened.</param>
     void OpenDailyNewsDigest(Action<Component?>? onOpened);
 }
 
-/// <summary>The way to the news for the rest of the game.</summary>
+/// <summary>Gives the rest of the game access to the news.</summary>
 public sealed class DailyNewsUIManager : MonoSingleton<DailyNewsUIManager>, IDailyNewsManager, IDailyNewsUIManager
 {
     public event Action<NewsListUI?>? OnDigestOpened;
@@ -52,7 +52,7 @@ public sealed class DailyNewsUIManager : MonoSingleton<DailyNewsUIManager>, IDai
 
     public void Init() => Recheck();
 
-    /// <summary>An article is marked when it opens.</summary>
+    /// <summary>Does nothing, because an article is marked as read when it opens.</summary>
     public void MarkViewed()
     {
     }
@@ -74,7 +74,7 @@ public sealed class DailyNewsUIManager : MonoSingleton<DailyNewsUIManager>, IDai
 
     public void OpenDailyNewsDigest(Action<Component?>? onOpened)
     {
-        // A player who has gone on meanwhile wants no news on the board.
+        // The news isn't opened if the player has moved on to another phase meanwhile.
         var phase = Phase;
         NewsListing.GetArticles(articles =>
         {

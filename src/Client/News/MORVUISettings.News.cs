@@ -2,6 +2,6 @@ namespace MORV.Client;
 
 public sealed partial class MORVUISettings
 {
-    /// <summary>Before that, no news come up by themselves.</summary>
+    /// <summary>The requirements for breaking news to open by itself.</summary>
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_breakingNewsRequirementsTID;
 }

@@ -2,17 +2,17 @@ using Platform.DailyNews;
 
 namespace MORV.Client;
 
-/// <summary>The whole of an article. Opening it marks it as read.</summary>
+/// <summary>Shows a complete article. Opening it marks it as read.</summary>
 public sealed class NewsArticleUI : NewsViewUI
 {
     private readonly Button? m_closeButton;
 
     private string? m_linkURL;
 
-    /// <summary>The list behind it still needs the articles and their pictures.</summary>
+    /// <summary>Whether to keep the articles and their pictures loaded, because the list behind this screen still needs them.</summary>
     public bool KeepCache { get; set; }
 
-    /// <returns>Null: it can't be opened.</returns>
+    /// <returns>Null if the screen can't be opened.</returns>
     public static NewsArticleUI? OpenUI(NewsArticle article, bool keepCache)
     {
         var screen = NewsSettings.Instance is { } settings ? UIManager.OpenTracked<NewsArticleUI>(settings.NewsTID) : null;

@@ -2,14 +2,14 @@ using Platform.DailyNews;
 
 namespace MORV.Client;
 
-/// <summary>All news, from the hub.</summary>
+/// <summary>Opens the list of all news from the hub.</summary>
 [Opens(HomePhase.Destination.News)]
 internal sealed class NewsDestination : IHomeDestination
 {
     public void Open(HomePhaseDestinationInfo info) => MORVMarketingManager.Instance?.ShowDailyNewsDigest(null);
 }
 
-/// <summary>Breaking news greet who comes home.</summary>
+/// <summary>Shows breaking news when the player comes home.</summary>
 [ShownAtHome(PopUpRank.News)]
 internal sealed class NewsPopUp : IAnnouncement
 {
@@ -22,7 +22,7 @@ internal sealed class NewsPopUp : IAnnouncement
         && MORVMarketingManager.Instance?.ShowDailyNews(markAllUnread: false) == true;
 }
 
-/// <summary>There are news that the player hasn't read, and hasn't seen in the list either.</summary>
+/// <summary>The alert for unread news that was published since the player last opened the list.</summary>
 public sealed class AnyUnreadDailyNewsAlertHandler : BasicAlertHandler
 {
     public override string AlertName => "AnyUnreadDailyNews";

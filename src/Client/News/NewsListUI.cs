@@ -3,7 +3,7 @@ using Platform.DailyNews;
 
 namespace MORV.Client;
 
-/// <summary>All news, the newest first.</summary>
+/// <summary>The list of all news, the newest first.</summary>
 public sealed class NewsListUI : Component
 {
     private readonly Button? m_closeButton, m_markAllReadButton;
@@ -51,7 +51,7 @@ public sealed class NewsListUI : Component
 
     protected override void OnDestroyed() => NewsListing.ClearDownloadedContent();
 
-    /// <summary>The marks of what is unread. Without any there is nothing left to mark.</summary>
+    /// <summary>Refreshes the unread marks. The button that marks everything as read is disabled if there is nothing left to mark.</summary>
     private void Refresh()
     {
         m_articleList.ForEach(entry => entry.Refresh());

@@ -2,7 +2,7 @@ using Platform.DailyNews;
 
 namespace MORV.Client;
 
-/// <summary>An article's row in the list, with a mark until it was read.</summary>
+/// <summary>An article's row in the list, with a mark until it has been read.</summary>
 public sealed class NewsPreviewEntry : NewsViewUI
 {
     private readonly SceneObject? m_unreadIndicator;

@@ -2,7 +2,7 @@ using Platform.DailyNews;
 
 namespace MORV.Client;
 
-/// <summary>Shows an article, or the short form of one. A layout has only the parts that it wants.</summary>
+/// <summary>Shows an article or its preview. All parts of the layout are optional.</summary>
 public abstract class NewsViewUI : Component
 {
     private readonly Image? m_articleImage;
@@ -11,7 +11,7 @@ public abstract class NewsViewUI : Component
     private readonly Button? m_moreInfoButton;
     private readonly SceneObject? m_loadingIndicator;
 
-    /// <summary>From the wish for a picture until its answer.</summary>
+    /// <summary>Whether a picture has been requested and hasn't arrived yet.</summary>
     public bool IsImageLoading { get; private set; }
 
     public abstract void OpenArticle(NewsArticle? article);
@@ -26,7 +26,7 @@ public abstract class NewsViewUI : Component
 
     protected override void OnDeactivated() => m_moreInfoButton?.Clicked -= OnClickMoreInfo;
 
-    /// <param name="buttonCaption">Null or empty: without a button.</param>
+    /// <param name="buttonCaption">If null or empty, there is no button.</param>
     protected void ConfigureView(NewsContent content, DateTime publishTime, string? buttonCaption)
     {
         m_publishDate.SetWords(() => Dates.Write(publishTime, "d"));

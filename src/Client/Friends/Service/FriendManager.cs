@@ -7,7 +7,7 @@ public interface IFriendManager : ICoreManager
     bool CanCollectSocialGifts { get; }
 }
 
-/// <summary>Opens the screens for finding and blocking players, and says what can be done about gifts now.</summary>
+/// <summary>Opens the screens for finding and blocking players, and knows whether gifts can be sent or collected now.</summary>
 public class FriendManager : MonoSingleton<FriendManager>, IFriendManager
 {
     // Filled by the layout.
@@ -39,11 +39,11 @@ public class FriendManager : MonoSingleton<FriendManager>, IFriendManager
 
     public void BlockUsers() => UIManager.OpenTracked<UIScreen>(m_blockUsersUI);
 
-    /// <summary>Of all kinds together.</summary>
+    /// <summary>Adds up all kinds of gifts.</summary>
     public void CalcReceivedGiftStats(out int quantityReceived, out int maxQuantityReceived) =>
         (quantityReceived, maxQuantityReceived) = (GiftStats.Sum(kind => kind.QuantityReceived), GiftStats.Sum(kind => kind.MaxQuantityReceived));
 
-    /// <summary>Of all kinds together.</summary>
+    /// <summary>Adds up all kinds of gifts.</summary>
     public void CalcSentGiftStats(out int quantitySent, out int maxQuantitySent) =>
         (quantitySent, maxQuantitySent) = (GiftStats.Sum(kind => kind.QuantitySent), GiftStats.Sum(kind => kind.MaxQuantitySent));
 

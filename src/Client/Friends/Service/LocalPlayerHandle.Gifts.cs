@@ -4,13 +4,13 @@ using static MORV.Shared.PlayerHandleResult;
 
 namespace Platform.Login;
 
-// The small things that friends send each other.
+// The small gifts that friends send each other.
 public sealed partial class LocalPlayerHandle
 {
-    /// <summary>For each sender's id, the names of the gifts that wait. A name may stand there twice.</summary>
+    /// <summary>The names of the gifts that are waiting, by the sender's id. A name may occur twice.</summary>
     private Dictionary<string, List<string>> m_receivedGifts = [];
 
-    /// <summary>For each friend's id, the sorted names of the gifts that they have been sent.</summary>
+    /// <summary>The sorted names of the gifts that have been sent to each friend, by the friend's id.</summary>
     private Dictionary<string, List<string>> m_sentGifts = [];
 
     private Dictionary<string, SocialGiftStats> m_giftStats = [];
@@ -27,13 +27,13 @@ public sealed partial class LocalPlayerHandle
 
     public void CollectGifts(string? giftName, RequestCallback? onComplete) => CollectGifts(null, giftName, onComplete);
 
-    /// <summary>No friend, or no name, means all.</summary>
+    /// <summary>Without a friend, or without a name, collects the gifts of all friends, or of all kinds.</summary>
     public void CollectGifts(IAuthUser? fromFriend, string? giftName, RequestCallback? onComplete) =>
         Runnable.Run(CollectPendingGifts(fromFriend, giftName, onComplete), nameof(CollectPendingGifts));
 
     public void SendGifts(RequestCallback? onComplete) => SendGifts(null, onComplete);
 
-    /// <summary>To all friends. No name means every kind.</summary>
+    /// <summary>Sends gifts to all friends. Without a name, sends gifts of every kind.</summary>
     public void SendGifts(string? giftName, RequestCallback? onComplete) =>
         Runnable.Run(SendSocialGift(giftName, onComplete), nameof(SendSocialGift));
 
@@ -43,7 +43,7 @@ public sealed partial class LocalPlayerHandle
 
     public SocialGiftStats? GetSocialGiftStats(string? giftType) => m_giftStats.TryGetValue(giftType ?? "", out var stats) ? stats : null;
 
-    /// <param name="giftType">Empty: every kind.</param>
+    /// <param name="giftType">Null or empty for every kind.</param>
     public void ModifyGiftStats(string? giftType, int amount, Func<SocialGiftStats, int, SocialGiftStats> modification)
     {
         List<string> types = amount == 0 ? [] : string.IsNullOrEmpty(giftType) ? [.. m_giftStats.Keys] : [giftType];
@@ -113,7 +113,9 @@ public sealed partial class LocalPlayerHandle
         NotifyRequestComplete(onComplete, status);
     }
 
-    /// <summary>Enters one friend's gifts into a new map, and tells whether the current map has others for them.</summary>
+    /// <summary>
+    /// Adds one friend's gifts to a new map, and sets <paramref name="changedGifts"/> if the current map has different ones for them.
+    /// </summary>
     private static void ParseSocialGifts(
         JArray? serverGifts, Dictionary<string, List<string>> currentGifts, string handleID, Dictionary<string, List<string>> updatedGifts,
         ref bool changedGifts)
@@ -137,7 +139,7 @@ public sealed partial class LocalPlayerHandle
         return gifts;
     }
 
-    /// <summary>The friend service only sets gifts aside. They become the player's by a call of the game, like all else.</summary>
+    /// <summary>The friend service only sets gifts aside. The game's own service then gives them to the player.</summary>
     private static void DeliverGifts() => PlayerDataManager.Instance.DeliverSocialGifts();
 
     private Dictionary<string, List<string>> TakeGifts(string? senderID, string? giftName)

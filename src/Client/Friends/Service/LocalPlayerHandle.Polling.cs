@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Login;
 
-// Keeps the lists in step with the friend service. An event is raised only for a list that has really changed.
+// Keeps the lists in sync with the friend service. An event is only raised if its list has really changed.
 public sealed partial class LocalPlayerHandle
 {
     public const float RELATIONSHIP_POLLING_INTERVAL = 30;
@@ -11,16 +11,16 @@ public sealed partial class LocalPlayerHandle
     private static PauseRelationshipPolling? sm_userRelationshipPollingPause;
     private static RecurringWebRequest? sm_relationshipPolling;
 
-    /// <summary>The most recommended strangers that a poll asks for; 0: no limit.</summary>
+    /// <summary>How many recommended strangers a poll requests at most; 0 for no limit.</summary>
     public static int RecommendedFriendLimit { get; set; }
 
-    /// <summary>The contact id whose first poll hasn't ended yet; else null.</summary>
+    /// <summary>The contact id whose first poll hasn't finished yet; null if there is none.</summary>
     public static string? WaitingForFriends { get; private set; }
 
-    /// <summary>False for the first handle of the run, which has begun the poll itself.</summary>
+    /// <summary>Whether <see cref="PollNow"/> has any effect. False for the first handle of the run, which has already started to poll.</summary>
     public bool CanPollNow { get; private set; }
 
-    /// <summary>For the game's phases. Several pauses count as one.</summary>
+    /// <summary>Pauses or resumes the polls, for the game's phases. Several pauses in a row count as one.</summary>
     public static void RelationshipPollingPause(bool pause)
     {
         if (!pause)
@@ -28,10 +28,10 @@ public sealed partial class LocalPlayerHandle
         sm_userRelationshipPollingPause = pause ? sm_userRelationshipPollingPause ?? new() : null;
     }
 
-    /// <summary>Has the player's mail program begin a letter, in the words that the service suggests.</summary>
+    /// <summary>Opens a new mail in the player's mail program, with the text that the service suggests.</summary>
     public static void SendEmailInvitation(params string[] recipients) => sm_emailInvitation.Send(recipients);
 
-    /// <summary>One pass. An answer that a change of the player's may have overtaken is dropped, and asked for again.</summary>
+    /// <summary>Polls once. If the player changes something before the answer arrives, the answer is discarded and the request is repeated.</summary>
     public static IEnumerator PollRelationshipStatus()
     {
         const string call = "getRelationships";
@@ -40,7 +40,8 @@ public sealed partial class LocalPlayerHandle
             while (PauseRelationshipPolling.IsPaused || Current is null)
                 yield return null;
 
-            var (playerHandle, cid) = (Current, LoginIDs.CID);
+            var playerHandle = Current;
+            var cid = LoginIDs.CID;
             using var request = Post(
                 FRIENDS_SERVICE_URL + call, ("includeIncomingInvitations", "true"), ("includeOutgoingInvitations", "true"),
                 ("includeBlocked", "true"), ("maxRecommendedEveryone", RecommendedFriendLimit > 0 ? $"{RecommendedFriendLimit}" : null));
@@ -56,7 +57,7 @@ public sealed partial class LocalPlayerHandle
         }
     }
 
-    /// <summary>For a handle that has taken another's place.</summary>
+    /// <summary>Polls for a handle that has replaced another one.</summary>
     public void PollNow()
     {
         if (!CanPollNow)
@@ -88,17 +89,19 @@ public sealed partial class LocalPlayerHandle
         sm_relationshipPolling = null;
         sm_userRelationshipPollingPause = null;
         WaitingForFriends = null;
-        (sm_emailInvitation, RecommendedFriendLimit) = (new(null, null), 0);
+        sm_emailInvitation = new(null, null);
+        RecommendedFriendLimit = 0;
     }
 
     private static void ParseEmailSettings(JObject root)
     {
-        var (subject, body) = (root.Text("invitationSubject"), root.Text("invitationBody"));
+        var subject = root.Text("invitationSubject");
+        var body = root.Text("invitationBody");
         if (subject != sm_emailInvitation.Subject || body != sm_emailInvitation.Body)
             sm_emailInvitation = new(subject, body);
     }
 
-    /// <returns>False: the set held just these.</returns>
+    /// <returns>False if the set already contained exactly these.</returns>
     private static bool Replace(HashSet<string> set, IEnumerable<PlayerHandle> handles)
     {
         List<string> ids = [.. handles.Select(handle => handle.ID)];
@@ -153,7 +156,8 @@ public sealed partial class LocalPlayerHandle
             ParseSocialGifts(record["receivedSocialGifts"] as JArray, m_receivedGifts, handle.ID, received, ref changedGifts);
         }
         changedGifts |= sent.Count != m_sentGifts.Count || received.Count != m_receivedGifts.Count;
-        (m_sentGifts, m_receivedGifts) = (sent, received);
+        m_sentGifts = sent;
+        m_receivedGifts = received;
 
         Social.Client?.LoadUsersByHandleID([.. m_friends.Except(handles.Select(handle => handle.ID))], formerFriends =>
         {
@@ -182,7 +186,7 @@ public sealed partial class LocalPlayerHandle
             Rebuild(m_accountFriends[(int)provider], [.. byProvider[provider]], () => OnAccountFriendsUpdated?.Invoke(provider));
     }
 
-    /// <param name="replaceExisting">False: these join those who are recommended already.</param>
+    /// <param name="replaceExisting">False to add them to the strangers who are already recommended.</param>
     private void ParseRecommendedFriends(JObject? owner, bool replaceExisting, Action<ISocialProfile[]?>? onRecommendations)
     {
         var strangers = HandlesOf(owner, "recommendedStrangers");
@@ -194,10 +198,12 @@ public sealed partial class LocalPlayerHandle
         Announce(changed, OnRecommendedFriendsUpdated);
     }
 
-    /// <summary>While one is held the poll sends nothing and takes no answer: that would undo what the player has just done.</summary>
+    /// <summary>
+    /// While an instance is held, the poll sends no request and ignores answers, because they would undo what the player has just done.
+    /// </summary>
     public sealed class PauseRelationshipPolling : IDisposable
     {
-        /// <summary>A set and no count, so that a pause of an app that has ended can't be given back to the next.</summary>
+        /// <summary>A set instead of a counter, so that disposing a pause of an app that has ended doesn't affect the next one.</summary>
         private static readonly HashSet<PauseRelationshipPolling> sm_held = [];
 
         static PauseRelationshipPolling() => AppStatics.OnReset(sm_held.Clear);

@@ -4,16 +4,16 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Login;
 
-// Where new friends come from: strangers whom the service proposes, and the player's friends with the providers.
+// Where new friends come from: strangers that the service suggests, and the player's friends at the login providers.
 public sealed partial class LocalPlayerHandle
 {
-    /// <summary>Who has been away for longer isn't proposed.</summary>
+    /// <summary>Players who have been away for more days than this aren't suggested.</summary>
     private const int CUTOFF_AGE_IN_DAYS = 30;
 
-    /// <summary>The service has been told this handle's friends with the providers.</summary>
+    /// <summary>Whether the service has been told about this handle's friends at the providers.</summary>
     public bool SubmittedAccountFriends { get; set; }
 
-    /// <param name="onRecommendations">Isn't called if the request fails.</param>
+    /// <param name="onRecommendations">Not called if the request fails.</param>
     public void FindRecommendedFriends(
         bool includeAlreadyRecommended, int expectedCount, Action<ISocialProfile[]?>? onRecommendations, params RecommendCriteria[]? criteria) =>
         Runnable.Run(GetRecommendedFriends(criteria, includeAlreadyRecommended, expectedCount, onRecommendations), nameof(GetRecommendedFriends));
@@ -38,7 +38,7 @@ public sealed partial class LocalPlayerHandle
             ParseRecommendedFriends(answer, replaceExisting: false, onRecommendations);
     }
 
-    /// <summary>Ignores every recommended stranger who has been away for at least so long.</summary>
+    /// <summary>Ignores all recommended strangers who have been away for at least this long.</summary>
     public void CullRecommendedFriends(int inactiveHours)
     {
         if (inactiveHours < 1)
@@ -59,7 +59,7 @@ public sealed partial class LocalPlayerHandle
         Runnable.Run(SubmitAccountFriends(), nameof(SubmitAccountFriends));
     }
 
-    /// <summary>Tells the service, for each provider, which of the player's friends there play and aren't friends here.</summary>
+    /// <summary>Tells the service, for each provider, which of the player's friends there play this game but aren't friends here yet.</summary>
     public IEnumerator SubmitAccountFriends()
     {
         if (SubmittedAccountFriends)
@@ -97,7 +97,7 @@ public sealed partial class LocalPlayerHandle
         OnAccountFriendsUpdated?.Invoke(provider);
     }
 
-    /// <summary>Asks for strangers whose entry on a leaderboard lies between two values.</summary>
+    /// <summary>Selects strangers whose entry on a leaderboard lies between two values.</summary>
     public readonly record struct RecommendCriteria(
         RecommendCriteria.LeaderboardNameType LeaderboardType, RecommendCriteria.LeaderboardValueType ValueType, long MaxValue, long MinValue,
         string LeaderboardName)

@@ -3,7 +3,7 @@ using static MORV.Shared.PlayerHandleResult;
 
 namespace Platform.Login;
 
-// What the player does about somebody. Each shows in the lists at once, and is taken back if the service refuses.
+// The player's actions towards others. The lists show each one at once, and it is undone if the service refuses.
 public sealed partial class LocalPlayerHandle
 {
     public void SendFriendRequest(IAuthUser? user, RequestCallback? onComplete) =>
@@ -85,10 +85,13 @@ public sealed partial class LocalPlayerHandle
         yield return Request("declineInvitation", user, onComplete, resubmits: false, undo: _ => AddTrackedFriendRequest(user));
     }
 
-    /// <param name="relationship">An invitation of theirs is declined instead, and a provider's friend can't be removed here.</param>
+    /// <param name="relationship">
+    /// Not a friend request, which has to be declined instead, and not a provider's friend, who can't be removed here.
+    /// </param>
     public IEnumerator RemoveRelationship(IAuthUser? user, Relationship relationship, RequestCallback? onComplete)
     {
-        if (TryCompleteWithoutSending(user, onComplete, isAllowed: relationship is not (Relationship.AccountFriend or Relationship.FriendRequest), isDone: false))
+        if (TryCompleteWithoutSending(
+            user, onComplete, isAllowed: relationship is not (Relationship.AccountFriend or Relationship.FriendRequest), isDone: false))
             yield break;
 
         (Predicate<IAuthUser> Remove, Predicate<IAuthUser> Add) list = relationship switch
@@ -133,7 +136,8 @@ public sealed partial class LocalPlayerHandle
 
     public IEnumerator AddRecommendedFriend(IAuthUser? user, RequestCallback? onComplete)
     {
-        if (TryCompleteWithoutSending(user, onComplete, isAllowed: user is not null && Current?.IsStranger(user) != false, isDone: HasRecommendedFriend(user)))
+        if (TryCompleteWithoutSending(
+            user, onComplete, isAllowed: user is not null && Current?.IsStranger(user) != false, isDone: HasRecommendedFriend(user)))
             yield break;
 
         AddTrackedRecommendedFriend(user);
@@ -142,7 +146,7 @@ public sealed partial class LocalPlayerHandle
 
     private static bool IsFriendWithAnyProvider(IAuthUser user) => AuthenProviderFactory.AllProviders.Any(user.IsAccountFriend);
 
-    /// <summary>Reports a request that needn't be sent.</summary>
+    /// <summary>Completes a request that doesn't have to be sent. Returns false if it does.</summary>
     private static bool TryCompleteWithoutSending([NotNullWhen(false)] IAuthUser? user, RequestCallback? onComplete, bool isAllowed, bool isDone)
     {
         if (user?.PlayerHandle is null || !isAllowed)
@@ -157,7 +161,7 @@ public sealed partial class LocalPlayerHandle
     private bool IsStranger(IAuthUser user) => user.ID != ID && !IsFriendWithAnyProvider(user)
         && !HasBlockedUser(user) && !HasFriend(user) && !HasFriendRequest(user) && !HasPendingFriend(user);
 
-    /// <param name="resubmits">After a success, the friends with the providers are sent again.</param>
+    /// <param name="resubmits">Whether the friends at the providers are sent again after a success.</param>
     private IEnumerator Request(string call, IAuthUser user, RequestCallback? onComplete, bool resubmits, Action<PlayerHandleResult> undo)
     {
         using var pause = new PauseRelationshipPolling();

@@ -2,7 +2,7 @@ using MORV.Client;
 
 namespace Platform.Login;
 
-/// <summary>Looks for the player whose name is typed in. A subclass says what becomes of them.</summary>
+/// <summary>Searches for a player by name. Subclasses decide what happens with the result.</summary>
 public abstract class PlayerHandleSearchDialog : Component
 {
     // Filled by the layout.
@@ -39,6 +39,6 @@ public abstract class PlayerHandleSearchDialog : Component
 
     protected override void OnActivated() => Refresh();
 
-    /// <param name="user">Null: nobody has that name.</param>
+    /// <param name="user">Null if nobody has that name.</param>
     protected abstract void ProcessSearchResults(ISocialProfile? user);
 }

@@ -1,13 +1,13 @@
 namespace Platform.Achievements;
 
-/// <summary>The way to the player's achievements.</summary>
+/// <summary>Gives access to the player's achievements.</summary>
 public abstract class AchievementManager : Singleton<AchievementManager>
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(AchievementManager));
 
     private IAchievementSystem? m_achievementSystem;
 
-    // Without the login that the system needs, each of these does nothing, and nobody is called.
+    // If the player isn't logged in as the system requires, these methods do nothing, and don't call back.
 
     public void LoadAchievements(Action<IReadOnlyList<IPlatformAchievement>> callback) =>
         SystemFor(nameof(LoadAchievements))?.LoadAchievements(callback);

@@ -1,6 +1,6 @@
 namespace Platform.Achievements;
 
-/// <summary>An achievement that was read from the book.</summary>
+/// <summary>An achievement that was read from the <see cref="AchievementRepository"/>.</summary>
 public sealed class GPAchievement : IPlatformAchievement
 {
     private string m_id = "";
@@ -40,7 +40,7 @@ public sealed class GPAchievement : IPlatformAchievement
         }
     }
 
-    /// <summary>Its picture follows.</summary>
+    /// <summary>The picture is loaded afterwards.</summary>
     public static GPAchievement? CreateFromAndroid(AchievementEntry? entry, GPAchievementSystem system)
     {
         if (entry is null)

@@ -1,7 +1,8 @@
 namespace Platform.Achievements;
 
 /// <summary>
-/// Talks to the book of achievements. Its answers come on another thread; each is queued, and one is handled in each frame.
+/// Connects the game with the <see cref="AchievementRepository"/>. Its answers arrive on other threads, so they are queued, and one is
+/// handled in each frame.
 /// </summary>
 public sealed class GPAchievementSystem : IAchievementSystem, IAchievementListener
 {
@@ -10,25 +11,25 @@ public sealed class GPAchievementSystem : IAchievementSystem, IAchievementListen
     private readonly Dictionary<string, Action<bool>> m_reportProgressRequests = [];
     private readonly CallbackQueue m_callbackQueue = new(nameof(GPAchievementSystem));
 
-    internal GPAchievementSystem(AchievementRepository book)
+    internal GPAchievementSystem(AchievementRepository repository)
     {
-        m_achievementsNativeInterface = book;
-        book.Setup(this);
+        m_achievementsNativeInterface = repository;
+        repository.Setup(this);
     }
 
-    /// <summary>Those who wait for the list; null: nobody does.</summary>
+    /// <summary>The callbacks that wait for the list; null if there are none.</summary>
     private event Action<IReadOnlyList<IPlatformAchievement>>? OnAchievementsReady;
 
     public AuthenProvider? Provider => null;
 
-    /// <summary>All who ask during one load share it.</summary>
+    /// <summary>Calls made during the same load share its result.</summary>
     public void LoadAchievements(Action<IReadOnlyList<IPlatformAchievement>> callback)
     {
         StartLoadingAchievements();
         OnAchievementsReady += callback;
     }
 
-    /// <param name="callback">Gets null where there is no picture.</param>
+    /// <param name="callback">Receives null if there is no picture.</param>
     public void LoadAchievementImage(IPlatformAchievement? achievement, Action<Texture?> callback)
     {
         if (achievement is not { AchievementID: { Length: > 0 } id, IsHidden: false })
@@ -36,7 +37,7 @@ public sealed class GPAchievementSystem : IAchievementSystem, IAchievementListen
             callback(null);
             return;
         }
-        // The list is read on the book's thread, and the waiting requests belong to the game's.
+        // This may run on one of the repository's threads, but the pending requests belong to the game's thread.
         m_callbackQueue.Enqueue(() =>
         {
             if (m_imageRequests.TryGetValue(id, out var waiting))

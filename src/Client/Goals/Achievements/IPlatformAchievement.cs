@@ -1,9 +1,9 @@
 namespace Platform.Achievements;
 
-/// <summary>Incremental ones are earned step by step.</summary>
+/// <summary>Incremental achievements are earned step by step.</summary>
 public enum AchievementType { Standard, Incremental }
 
-/// <summary>An achievement as the machine's own list of them has it.</summary>
+/// <summary>An achievement, as the achievement system lists it.</summary>
 public interface IPlatformAchievement
 {
     string AchievementID { get; }
@@ -20,7 +20,7 @@ public interface IPlatformAchievement
 
     int Points { get; }
 
-    /// <summary>Null until it was loaded.</summary>
+    /// <summary>Null until it has been loaded.</summary>
     Texture? Image { get; }
 
     DateTime LastReportedDate { get; }
@@ -30,13 +30,13 @@ public interface IPlatformAchievement
     void ReportProgress(Action<bool>? callback);
 }
 
-/// <summary>Where achievements are kept.</summary>
+/// <summary>The system that stores the achievements.</summary>
 public interface IAchievementSystem
 {
-    /// <summary>Whoever isn't signed in with it has no achievements. Null: everybody has them.</summary>
+    /// <summary>Players who aren't signed in with this provider have no achievements. Null if no login is required.</summary>
     AuthenProvider? Provider { get; }
 
-    /// <param name="callback">Gets an empty list if that fails.</param>
+    /// <param name="callback">Receives an empty list if loading fails.</param>
     void LoadAchievements(Action<IReadOnlyList<IPlatformAchievement>> callback);
 
     /// <param name="progress">In percent.</param>

@@ -3,7 +3,7 @@ using Platform.Goals;
 
 namespace MORV.Client;
 
-/// <summary>Reports how far the player is with each goal that stands for an achievement.</summary>
+/// <summary>Reports the player's progress with all goals that stand for an achievement.</summary>
 [StartsWithGame(StartOrder.Achievements)]
 public sealed class MORVAchievementManager : AchievementManager
 {
@@ -13,12 +13,13 @@ public sealed class MORVAchievementManager : AchievementManager
 
     public static MORVAchievementManager? MORVInstance => Instance as MORVAchievementManager;
 
-    /// <summary>The service has completed these goals by itself. They are reported once the goals are there.</summary>
+    /// <summary>Remembers goals that the service has completed by itself. They are reported once the goals have been loaded.</summary>
     public void RegisterAutoCompleteIDs(IEnumerable<string> goalIDs) => m_goalIDs = [.. goalIDs];
 
     public void ProcessAutoCompletedGoals()
     {
-        (var goalIDs, m_goalIDs) = (m_goalIDs, null);
+        var goalIDs = m_goalIDs;
+        m_goalIDs = null;
         foreach (var id in goalIDs ?? [])
         {
             if (GoalManager.Instance.FindFirstGoalForID(id) is { Asset.PlatformAchievementID: { Length: > 0 } achievement })
@@ -46,7 +47,7 @@ public sealed class MORVAchievementManager : AchievementManager
     private static string Write(GoalInstance goal, LocalizationText? text) =>
         text?.GetStringWithFormat(MadlibBlock.With("MAX", goal.DisplayTarget)) ?? "";
 
-    /// <summary>That of the first thing that the goal pays.</summary>
+    /// <summary>The picture of the goal's first reward.</summary>
     private static string? PictureOf(GoalInstance goal)
     {
         List<DisplayInfo> rewards = [];

@@ -3,7 +3,7 @@ using static MORV.Shared.GoalSettings;
 
 namespace MORV.Client;
 
-/// <summary>One goal can be collected. The data is its id.</summary>
+/// <summary>The alert for a single goal that can be collected. Its data is the goal's id.</summary>
 public sealed class CanCompleteGoalAlertHandler : MappedAlertHandlerT<string>
 {
     public override string AlertName => "CanCompleteSpecificGoal";
@@ -16,7 +16,7 @@ public sealed class CanCompleteGoalAlertHandler : MappedAlertHandlerT<string>
         Goals.RegisterGoalCompletedEvent(UpdateState);
         Goals.RegisterGoalUpdatedEvent(UpdateState);
 
-        // Some are done when they come, as those of a guild that has worked for them before the player joined.
+        // Some goals are already complete when they are loaded, such as those of a guild that worked for them before the player joined.
         Session.OnGoalsRefreshed += Reset;
         Reset();
     }
@@ -34,7 +34,7 @@ public sealed class CanCompleteGoalAlertHandler : MappedAlertHandlerT<string>
     private void UpdateState(GoalInstance goal) => SetAlertActive(goal.ID, goal is { IsCompleted: true, Collected: false });
 }
 
-/// <summary>Some goal of a kind can be collected. The badge stays until that is done.</summary>
+/// <summary>The alert for a kind of goal, active while any such goal can be collected. Viewing it doesn't clear it.</summary>
 public abstract class GoalTypeCanCompleteAlertHandler : BasicAlertHandler
 {
     public abstract GoalType GoalType { get; }
@@ -47,7 +47,7 @@ public abstract class GoalTypeCanCompleteAlertHandler : BasicAlertHandler
         Goals.RegisterGoalCompletedEvent(OnGoalEvent);
         Goals.RegisterGoalUpdatedEvent(OnGoalEvent);
 
-        // A round that is over takes its goals with it, and the next guiding goal may have been done long ago.
+        // A refresh may remove the goals of a round that is over, or add a guiding goal that was completed long ago.
         Session.OnGoalsRefreshed += UpdateState;
         UpdateState();
     }
@@ -58,7 +58,7 @@ public abstract class GoalTypeCanCompleteAlertHandler : BasicAlertHandler
     {
     }
 
-    /// <summary>A goal that pays only by its subgoals is never collected itself.</summary>
+    /// <summary>Ignores a goal that only pays through its subgoals, because it is never collected itself.</summary>
     public void UpdateState() => SetAlertActive(null, Goals.GetGoalsByType(GoalType).Exists(goal =>
         goal.RewardsCollectable && goal.GetActiveGoal() == goal && goal.IsAvailable(Session)));
 
@@ -117,14 +117,14 @@ public sealed class CanCompleteGuildGoalAlertHandler : GoalTypeCanCompleteAlertH
     public override GoalType GoalType => GoalType.Guild;
 }
 
-/// <summary>On the map lies a reward for stars.</summary>
+/// <summary>The alert for a star reward that is waiting on the map.</summary>
 public sealed class CanCompleteJourneyGoalAlertHandler : GoalTypeCanCompleteAlertHandler
 {
     public override string AlertName => "CanCompleteJourneyGoal";
     public override GoalType GoalType => GoalType.Journey;
 }
 
-/// <summary>New daily goals have come, and the player hasn't looked.</summary>
+/// <summary>The alert for new daily goals that the player hasn't looked at yet.</summary>
 public sealed class DailyGoalsResetAlertHandler : BasicAlertHandler
 {
     public override string AlertName => "DailyGoalsReset";

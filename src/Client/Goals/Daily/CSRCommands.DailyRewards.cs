@@ -3,12 +3,12 @@ using Platform.PeriodicRewards;
 
 namespace MORV.Client;
 
-// Any day of the calendars of daily rewards.
+// Commands that move the player to any day of the daily reward calendars.
 public sealed partial class CSRCommands
 {
     private const string DAILY_REWARD = "DailyReward";
 
-    /// <summary>A century, either way.</summary>
+    /// <summary>How many days a time can lie in the past or the future: about a century.</summary>
     private const int MOST_DAYS = 36500;
 
     private static MORVDailyRewardsManager? DailyRewards => MORVDailyRewardsManager.Instance;
@@ -30,7 +30,7 @@ public sealed partial class CSRCommands
         [CSRParameterTID(typeof(RewardScheduleSet))] int scheduleSetTID, int scheduleIndex, int rewardIndex) =>
         DailyRewards?.CSRSetScheduleLocation(scheduleSetTID, scheduleIndex, rewardIndex, GenericHandler);
 
-    /// <param name="time">By the clock on the wall.</param>
+    /// <param name="time">In local time.</param>
     [CSRCommand(m_category = DAILY_REWARD, m_description = "Sets current player last reward time")]
     private void SetDailyRewardScheduleLastRewardTime([CSRParameterTID(typeof(RewardScheduleSet))] int scheduleSetTID, DateTime time) =>
         DailyRewards?.CSRSetScheduleLastRewardTime(scheduleSetTID, time.ToUniversalTime(), GenericHandler);
@@ -39,7 +39,7 @@ public sealed partial class CSRCommands
     private void SetDailyRewardScheduleLastRewardTimeDaysAgo([CSRParameterTID(typeof(RewardScheduleSet))] int scheduleSetTID, int days) =>
         DailyRewards?.CSRSetScheduleLastRewardTime(scheduleSetTID, Session.UtcNow.AddDays(-Math.Clamp(days, -MOST_DAYS, MOST_DAYS)), GenericHandler);
 
-    /// <summary>The game looks at its calendars anew.</summary>
+    /// <summary>If the command succeeded, refreshes the game's calendars.</summary>
     private static void GenericHandler(DailyRewardsErrorCode code)
     {
         if (code == DailyRewardsErrorCode.None)

@@ -2,7 +2,7 @@ using DayReward = Platform.PeriodicRewards.RewardEntry;
 
 namespace MORV.Client;
 
-/// <summary>One day of the calendar: what it gives, and whether it is behind the player, waiting, or still to come.</summary>
+/// <summary>One day of the calendar, with its reward, and whether that has been claimed, is waiting or is still to come.</summary>
 public sealed class DailyRewardEntry : Component
 {
     private const string ANIMATE_BOOL_NAME = "bAnimate", SHOW_BOOL_NAME = "bShow", INV_ITEM_UI_MARKER = "DailyRewardEntry";
@@ -20,7 +20,7 @@ public sealed class DailyRewardEntry : Component
     private int m_index;
     private bool m_isClaimed, m_canBeClaimed;
 
-    /// <param name="index">The day's number, from 1.</param>
+    /// <param name="index">The number of the day, counted from 1.</param>
     public void Initialize(DailyRewardsUI? parentUI, DayReward rewardEntry, int index, bool claimed, bool canBeClaimed)
     {
         m_parentUI = parentUI;
@@ -32,10 +32,11 @@ public sealed class DailyRewardEntry : Component
         Refresh();
     }
 
-    /// <summary>Ticks it off before the player's eyes.</summary>
+    /// <summary>Marks the day as claimed, with an animation.</summary>
     public void Claimed()
     {
-        (m_isClaimed, m_canBeClaimed) = (true, false);
+        m_isClaimed = true;
+        m_canBeClaimed = false;
         Owner.Get<Animator>()?.SetBool(ANIMATE_BOOL_NAME, true);
         Refresh();
     }
@@ -54,11 +55,14 @@ public sealed class DailyRewardEntry : Component
 
     public int GetAmount() => m_rewardEntry?.GetSKUAtIndex(0)?.Amount ?? 0;
 
-    /// <returns>Null: the reward stands for no product.</returns>
+    /// <returns>Null if the reward isn't a product.</returns>
     public MORVItemDefinitionTemplate? GetRewardObject() =>
         (m_rewardEntry?.GetSKUAtIndex(0)?.GetCreator(Session) as IHasMORVItemDefinition)?.GetItemDefinition(Session.Loader);
 
-    /// <summary>A hero who came with it still lies there afterwards.</summary>
+    /// <summary>
+    /// What the reward looks like. A hero is still shown as a hero after the reward has been claimed, not as the shards that it would be
+    /// worth then.
+    /// </summary>
     public MORVDisplayInfo? GetDisplayInfo()
     {
         var promised = m_rewardEntry?.GetSKUAtIndex(0);
@@ -83,7 +87,7 @@ public sealed class DailyRewardEntry : Component
         m_entryVisual = GameObjectPool.GetFromPool<EntryVisual>(info.GetScaledEntryTID(), m_entryAnchor);
         if (m_entryVisual is null)
         {
-            // What names no entry of its own is shown plainly: its picture, and how much it is.
+            // A reward without an entry of its own is shown as a picture with its amount.
             ShowPicture(info.SpriteTID, info.MinAmount);
             return;
         }
@@ -100,7 +104,7 @@ public sealed class DailyRewardEntry : Component
         m_icon.ApplySprite(spriteTID);
         m_amountText.SetMadlibArgs("AMT", amount);
 
-        // A single thing that has its name beside it needs no number.
+        // A single reward whose name is shown beside it doesn't need a number.
         m_amountText.Owner.IsActive = m_name is null || amount > 1;
         m_iconAnchor.IsActive = true;
     }

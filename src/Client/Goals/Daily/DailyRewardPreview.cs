@@ -2,15 +2,15 @@ using DayReward = Platform.PeriodicRewards.RewardEntry;
 
 namespace MORV.Client;
 
-/// <summary>A line of the calendar that looks ahead: when, what, and how much.</summary>
+/// <summary>A line in the calendar that announces a later reward: when, what and how much.</summary>
 public sealed class DailyRewardPreview : Component
 {
     private readonly Label m_when = null!, m_amount = null!;
     private readonly Image m_icon = null!;
 
     /// <param name="reward">Null hides the line.</param>
-    /// <param name="day">From 1.</param>
-    /// <param name="isForPatrons">It says what they get, whether the player is one or not.</param>
+    /// <param name="day">Counted from 1.</param>
+    /// <param name="isForPatrons">Whether to show the amount that patrons get, even if the player isn't one.</param>
     public void Show(DayReward? reward, int day, LocalizationText when, bool isForPatrons)
     {
         Owner.IsActive = reward is not null;

@@ -1,13 +1,13 @@
 namespace MORV.Client;
 
-/// <summary>The calendar, from the hub.</summary>
+/// <summary>The hub destination for the calendar of daily rewards.</summary>
 [Opens(HomePhase.Destination.DailyRewards)]
 internal sealed class DailyRewardsDestination : IHomeDestination
 {
     public void Open(HomePhaseDestinationInfo info) => DailyRewardsUI.OpenUI();
 }
 
-/// <summary>The calendar greets who comes home while a reward is waiting.</summary>
+/// <summary>Shows the calendar to players who come home while a reward is waiting.</summary>
 [ShownAtHome(PopUpRank.DailyReward)]
 internal sealed class DailyRewardPopUp : IAnnouncement
 {

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The first week's calendar. At its end waits a hero, who stands beside it with stars and skills.</summary>
+/// <summary>The calendar of the first week. Its last reward is a hero, who is shown beside it with their stars and skills.</summary>
 public sealed class DailyRewardsNewUserUI : DailyRewardsUI
 {
     private const int RENDER_TEXTURE_WIDTH = 1736, RENDER_TEXTURE_HEIGHT = 1024;
@@ -11,12 +11,12 @@ public sealed class DailyRewardsNewUserUI : DailyRewardsUI
     private readonly Label? m_heroTitle, m_note;
     private readonly EntryListElement m_skillsAnchor = null!;
 
-    /// <summary>Seconds until the hero shows off.</summary>
+    /// <summary>Seconds until the hero plays an animation.</summary>
     private readonly float m_rankUpAnimationTriggerDelay;
 
     private CombatantTemplate? m_combatant;
 
-    /// <summary>The screen's animation may ask for it again.</summary>
+    /// <summary>Plays the hero's animation after the delay.</summary>
     public void StartAnimationTriggerCR() => StartRoutine(AnimationTriggerCR());
 
     protected override void Initialize()

@@ -4,10 +4,12 @@ using DayReward = Platform.PeriodicRewards.RewardEntry;
 
 namespace MORV.Client;
 
-/// <summary>The calendar of daily rewards: a drawer for each evening. Who leaves while one is waiting gets it on the way out.</summary>
+/// <summary>
+/// The calendar of daily rewards, with an entry for each day. If the player leaves while a reward is waiting, it is claimed first.
+/// </summary>
 public class DailyRewardsUI : Component
 {
-    /// <summary>The calendar of a new player has a screen of its own.</summary>
+    /// <summary>The length of a new player's calendar, which has a screen of its own.</summary>
     private const int NEW_PLAYER_DAYS = 7;
 
     private const string CLAIM_REWARD = "CLAIMREWARD";
@@ -15,7 +17,7 @@ public class DailyRewardsUI : Component
     private readonly Image? m_bannerImage;
     private readonly EntryListElement m_entryParent = null!;
 
-    /// <summary>Shows the day that is next once more, large.</summary>
+    /// <summary>Shows the next day a second time, in a larger size.</summary>
     private readonly DailyRewardEntry? m_detailEntry;
 
     private readonly List<DailyRewardPreview> m_previews = [];
@@ -27,7 +29,7 @@ public class DailyRewardsUI : Component
 
     private static MORVDailyRewardsManager? Manager => MORVDailyRewardsManager.Instance;
 
-    /// <returns>Null: there is no calendar.</returns>
+    /// <returns>Null if there is no calendar.</returns>
     public static DailyRewardsUI? OpenUI()
     {
         if (Manager?.CurrentDailyLoginSchedule is not { } schedule)
@@ -37,7 +39,7 @@ public class DailyRewardsUI : Component
         return screen;
     }
 
-    /// <summary>The screen's button, or its animation, opens today's drawer.</summary>
+    /// <summary>Claims today's reward. Also called by the screen's button.</summary>
     public void EarnRewardAutomatic()
     {
         if (Manager?.RewardAvailable != true)
@@ -67,7 +69,7 @@ public class DailyRewardsUI : Component
         Listen(typeof(MORVDailyRewardsManager), nameof(MORVDailyRewardsManager.OnRewardAvailable), ShowNewDay);
     }
 
-    /// <summary>However the screen came to close, nothing waits behind it.</summary>
+    /// <summary>Removes the loading overlay, however the screen was closed.</summary>
     protected override void OnDeactivated()
     {
         CancelClaim();
@@ -90,7 +92,7 @@ public class DailyRewardsUI : Component
         ? MORVUISettings.Instance.m_dailyRewardsNewPlayerUITID
         : MORVUISettings.Instance.m_dailyRewards30DayUITID;
 
-    /// <summary>The one after the first week lies in the next calendar, for which this screen has no room.</summary>
+    /// <summary>Shows the reward of a new day. After the first week it belongs to the next calendar, which needs a different screen.</summary>
     private void ShowNewDay()
     {
         if (Manager?.CurrentDailyLoginSchedule is { } schedule && GetUITID(schedule) != Owner.Get<UIScreen>()!.TID)
@@ -108,7 +110,8 @@ public class DailyRewardsUI : Component
     {
         if (schedule is null || Manager is not { } manager)
             return;
-        var (next, isWaiting) = (manager.RewardIndex, manager.RewardAvailable);
+        var next = manager.RewardIndex;
+        var isWaiting = manager.RewardAvailable;
         foreach (var (index, reward) in schedule.RewardList.Index())
             CreateEntry(reward, index, claimed: index < next, canBeClaimed: isWaiting && index == next);
 
@@ -124,14 +127,15 @@ public class DailyRewardsUI : Component
             ?.Initialize(this, reward, index + 1, claimed, canBeClaimed);
     }
 
-    /// <summary>The day that is next; when all are claimed, the last one. Below it, what comes after.</summary>
+    /// <summary>Shows the next day, or the last one if all have been claimed, and below it what comes later.</summary>
     private void ShowDetails(RewardSchedule schedule, int next, bool isWaiting)
     {
         var shown = Math.Min(next, schedule.Count - 1);
         if (schedule.GetReward(shown) is { } reward)
             m_detailEntry?.Initialize(this, reward, shown + 1, claimed: shown < next, canBeClaimed: isWaiting);
 
-        var (after, bonus) = (shown + 1, NextBonus(schedule, shown + 1));
+        var after = shown + 1;
+        var bonus = NextBonus(schedule, shown + 1);
         m_previews.ElementAtOrDefault(0)?.Show(schedule.GetReward(after), after + 1, isWaiting ? "EVENING_TOMORROW" : "EVENING_DAY", isForPatrons: false);
         m_previews.ElementAtOrDefault(1)?.Show(schedule.GetReward(bonus), bonus + 1, "EVENING_FOR_PATRONS", isForPatrons: true);
     }
@@ -166,7 +170,7 @@ public class DailyRewardsUI : Component
 
     private static void CancelClaim() => LoadingOverlay.Pop(CLAIM_REWARD);
 
-    /// <summary>The reward stays; but a player who was on the way out must get there.</summary>
+    /// <summary>Gives up the claim. The reward keeps waiting, but if the player was about to leave, the screen closes.</summary>
     private void GiveUp()
     {
         CancelClaim();
@@ -175,7 +179,7 @@ public class DailyRewardsUI : Component
         m_closeAfterRewardClaimed = false;
     }
 
-    /// <summary>Only an answer was lost: the drawer may have been opened, and what was in it comes with the player's data.</summary>
+    /// <summary>Only the answer was lost, so the reward may have been claimed. If so, it arrives with the player's data.</summary>
     private void ReloadAfterLostAnswer()
     {
         GiveUp();

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Today's gift hasn't been taken.</summary>
+/// <summary>The alert for a daily reward that hasn't been claimed yet.</summary>
 public sealed class GiftWaitingAlertHandler : BasicAlertHandler
 {
     public override string AlertName => "GiftWaiting";

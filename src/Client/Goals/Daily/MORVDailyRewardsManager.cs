@@ -3,7 +3,7 @@ using Platform.PeriodicRewards;
 
 namespace MORV.Client;
 
-/// <summary>Asks every few minutes whether a daily reward is waiting, and keeps the player's place in the calendars.</summary>
+/// <summary>Checks every few minutes whether a daily reward is waiting, and keeps the player's position in the calendars.</summary>
 [StartsWithGame(StartOrder.DailyRewards)]
 public sealed class MORVDailyRewardsManager : DailyRewardsManager
 {
@@ -19,7 +19,9 @@ public sealed class MORVDailyRewardsManager : DailyRewardsManager
     private ServicePollingItem? m_pollForRewardsItem;
     private bool m_checkingForReward;
 
-    /// <summary>With the next one a new drawer may open, which nobody waits minutes for.</summary>
+    /// <summary>
+    /// The day of the last check. When a new day begins, the game checks at once, because nobody wants to wait minutes for a new reward.
+    /// </summary>
     private DateTime m_askedOnDay;
 
     static MORVDailyRewardsManager() => AppStatics.OnReset(() =>
@@ -28,21 +30,24 @@ public sealed class MORVDailyRewardsManager : DailyRewardsManager
         OnRewardCleared = null;
     });
 
-    /// <summary>There was no reward before, and there is one now.</summary>
+    /// <summary>Raised when a reward has become available.</summary>
     public static event Action? OnRewardAvailable;
 
-    /// <summary>None is waiting any more, as far as the game knows.</summary>
+    /// <summary>Raised when no reward is waiting any more, as far as the game knows.</summary>
     public static event Action? OnRewardCleared;
 
     public static new MORVDailyRewardsManager? Instance => DailyRewardsManager.Instance as MORVDailyRewardsManager;
 
-    /// <summary>The last good answer to the question for a reward; null: there has been none since the player's data was loaded.</summary>
+    /// <summary>
+    /// The last valid answer to the question whether a reward is waiting. Null until the first answer after the player's data was loaded,
+    /// or after a reward was claimed.
+    /// </summary>
     public CheckRewardResponse? CheckResponse { get; private set; }
 
-    /// <summary>Of the day that is given next.</summary>
+    /// <summary>The index of the day that comes next.</summary>
     public int RewardIndex { get; private set; }
 
-    /// <summary>-1: there is no calendar.</summary>
+    /// <summary>-1 if there is no calendar.</summary>
     public int ScheduleIndex { get; private set; }
 
     public bool RewardAvailable => CheckResponse?.m_hasRewards == true;
@@ -85,13 +90,13 @@ public sealed class MORVDailyRewardsManager : DailyRewardsManager
 
     public override void OnCSRCommandComplete() => StartAnew();
 
-    /// <returns>Null: none is authored for that code.</returns>
+    /// <returns>Null if there is no text for that code.</returns>
     public LocalizationText? GetTextForError(DailyRewardsErrorCode code) => m_errorStrings.Find(error => error.Code == code)?.Text;
 
-    /// <summary>The claim didn't leave.</summary>
+    /// <summary>Tells the player that the claim couldn't be sent.</summary>
     public void ShowClaimRewardSendFailedError(Action retry, Action cancel) => OfferRetry((DailyRewardsErrorCode)(-1), m_sendFailedText, retry, cancel);
 
-    /// <summary>A code without a text is cancelled at once.</summary>
+    /// <summary>Tells the player that the claim failed. If there is no text for the code, cancels at once.</summary>
     public void ShowClaimRewardErrorMessage(DailyRewardsErrorCode code, Action retry, Action cancel) =>
         OfferRetry(code, GetTextForError(code), retry, cancel);
 
@@ -110,7 +115,7 @@ public sealed class MORVDailyRewardsManager : DailyRewardsManager
 
     protected override void OnUpdate()
     {
-        // The service's midnight counts, which may be a moment later.
+        // The service's midnight counts, which may be a moment later than the game's.
         var day = Session.UtcNow.AddSeconds(-1).Date;
         if (day <= m_askedOnDay)
             return;
@@ -132,7 +137,7 @@ public sealed class MORVDailyRewardsManager : DailyRewardsManager
         string call, Dictionary<string, object?> form, Action<ServiceClient.ServiceResponse?> responseHandler, bool blockPlayerInput) =>
         !SystemDisabled && ServiceManager.Instance.SendCGSRequest(DAILY_REWARDS_API, call, form, envelope =>
         {
-            // A claim's own changes come after its new place is known.
+            // The changes of a claim are applied later, when the new position in the calendar is known.
             if (call != nameof(ClaimRewards) && !SystemDisabled)
                 Apply(call, ValidateResponse<RewardsResponse>(envelope));
             responseHandler(envelope);
@@ -150,7 +155,7 @@ public sealed class MORVDailyRewardsManager : DailyRewardsManager
         PollingManager.Instance.RegisterPollingItem(m_pollForRewardsItem);
     }
 
-    /// <summary>The player's data was loaded, or a developer has changed it.</summary>
+    /// <summary>Called when the player's data has been loaded, or a developer has changed it.</summary>
     private void StartAnew()
     {
         ClearRewardAvailable();
@@ -204,10 +209,10 @@ public sealed class MORVDailyRewardsManager : DailyRewardsManager
             MessageBox.RetryCancel(text, retry, cancel, ServiceManager.WithCode(code));
     }
 
-    /// <summary>What the player reads when a claim fails with that code.</summary>
+    /// <summary>What the player reads if a claim fails with that code.</summary>
     public sealed record ErrorLocString(DailyRewardsErrorCode Code, LocalizationText Text)
     {
-        /// <summary>As a layout writes it: the code and the text's key, with a blank between.</summary>
+        /// <summary>Reads the form used in layouts: the code and the text's key, separated by a blank.</summary>
         public static ErrorLocString? Parse(string text) =>
             text.Split(' ') is [var name, var key] && Enum.TryParse(name, out DailyRewardsErrorCode code) ? new(code, key) : null;
     }

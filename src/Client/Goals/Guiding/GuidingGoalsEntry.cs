@@ -2,7 +2,7 @@ using Platform.Goals;
 
 namespace MORV.Client;
 
-/// <summary>A step of the way: the one that is due, or one that waits for it.</summary>
+/// <summary>A row in the list of guiding goals: the current goal, or a later one that is still locked.</summary>
 public sealed class GuidingGoalsEntry : GoalEntry
 {
     private readonly SceneObject m_fillBarAndProgress = null!, m_completeNotification = null!, m_lock = null!, m_nextArrow = null!;
@@ -17,7 +17,7 @@ public sealed class GuidingGoalsEntry : GoalEntry
 
     private bool HasMoreToTell => Goal?.Template?.ExtendedDescription is { } more && !more.IsNullOrEmpty();
 
-    /// <param name="goalInstance">Null: it is locked.</param>
+    /// <param name="goalInstance">Null if the goal is locked.</param>
     public void Initialize(MORVGoalInstance? goalInstance, MORVGoalTemplate? goalTemplate, GuidingGoalsUI? guidingGoalsUI)
     {
         Goal = goalInstance;
@@ -27,7 +27,7 @@ public sealed class GuidingGoalsEntry : GoalEntry
         Refresh();
     }
 
-    /// <summary>Nothing: a row of this list needs more.</summary>
+    /// <summary>Does nothing, because a row of this list needs other data.</summary>
     public override void Initialize(MORVGoalInstance? goal, GoalsUI? goalsUI, GoalTabContents? tabContents)
     {
     }
@@ -40,7 +40,7 @@ public sealed class GuidingGoalsEntry : GoalEntry
         base.Refresh();
         if (Goal is null)
         {
-            // The player's own progress is none of its business yet.
+            // The player's real progress isn't shown for a locked goal.
             ShowTexts(template.Title, template.Description, 0, GetDisplayTarget(template), template.m_progressCounter);
             UpdateRewardsList(collected: false);
         }
@@ -58,7 +58,8 @@ public sealed class GuidingGoalsEntry : GoalEntry
     public override void Clear()
     {
         base.Clear();
-        (m_guidingGoalsUI, m_goalTemplate) = (null, null);
+        m_guidingGoalsUI = null;
+        m_goalTemplate = null;
     }
 
     public void ShowArrow(bool value) => m_nextArrow.IsActive = value;
@@ -87,7 +88,7 @@ public sealed class GuidingGoalsEntry : GoalEntry
         m_guidingGoalsUI?.SuspendRefresh(false);
     }
 
-    /// <summary>As the goal would show it.</summary>
+    /// <summary>Returns the target as an unlocked goal would show it.</summary>
     private static int GetDisplayTarget(MORVGoalTemplate template) =>
         template.m_progressCounter?.GetDisplayTarget(new MORVGoalInstance(template, GoalSettings.GoalType.Guiding)) ?? template.Target;
 }

@@ -1,13 +1,13 @@
 namespace MORV.Client;
 
-/// <summary>More about a step of the way.</summary>
+/// <summary>The details of a guiding goal.</summary>
 public sealed class GuidingGoalsInspectorUI : Component
 {
     private readonly GoalsRewardEntry m_reward = null!;
     private readonly Label m_goalTitle = null!, m_goalDescription = null!;
     private readonly SceneObject m_go = null!;
 
-    /// <summary>Kept apart from the row, which a new list can give to another goal while this is open.</summary>
+    /// <summary>Stored here because the row may be given a different goal while this screen is open.</summary>
     private MORVGoalInstance m_goalInstance = null!;
 
     public static GuidingGoalsInspectorUI? OpenUI(GuidingGoalsEntry guidingGoalsEntry)

@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>A milestone on a bar: how far its part has come, and its reward, which a click collects.</summary>
+/// <summary>A milestone on the progress bar, with the progress of its part, and its reward, which is collected with a click.</summary>
 public class GuidingGoalsProgressBarEntry : GoalEntry
 {
     private int m_currentProgress, m_maxProgress;
     private MORVGoalTemplate? m_template;
 
-    /// <summary>False: it shows no button, whatever its goal has reached.</summary>
+    /// <summary>Whether the button for collecting the reward may be shown.</summary>
     public bool AllowCollectionView { get; set; } = true;
 
     public bool IsCompleteAndCollected => Goal is { IsCompleted: true, Collected: true };
@@ -25,7 +25,7 @@ public class GuidingGoalsProgressBarEntry : GoalEntry
         Refresh();
     }
 
-    /// <summary>Nothing: a milestone needs more.</summary>
+    /// <summary>Does nothing, because a milestone needs other data.</summary>
     public override void Initialize(MORVGoalInstance? goal, GoalsUI? goalsUI, GoalTabContents? tabContents)
     {
     }
@@ -46,7 +46,8 @@ public class GuidingGoalsProgressBarEntry : GoalEntry
     public override void Clear()
     {
         base.Clear();
-        (m_template, AllowCollectionView) = (null, true);
+        m_template = null;
+        AllowCollectionView = true;
     }
 
     public void EntryClicked(EntryVisual entry)

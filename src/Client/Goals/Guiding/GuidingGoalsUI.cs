@@ -3,7 +3,9 @@ using static MORV.Shared.GoalSettings;
 
 namespace MORV.Client;
 
-/// <summary>The way that leads a new player through the game: what is next, what follows, and the milestones.</summary>
+/// <summary>
+/// The screen with the guiding goals, which lead a new player through the game: the current goal, those that follow, and the milestones.
+/// </summary>
 public sealed class GuidingGoalsUI : Component
 {
     private readonly Label m_partCountText = null!, m_totalProgressText = null!;
@@ -17,7 +19,7 @@ public sealed class GuidingGoalsUI : Component
     private readonly List<GuidingGoalCullNodeData> m_guidingGoalsEntries = [];
     private readonly List<GuidingGoalsProgressBarEntry> m_progBarEntries = [];
 
-    /// <summary>Something is being collected: the list must not be built anew under the hand.</summary>
+    /// <summary>Whether a reward is being collected. The list mustn't be rebuilt meanwhile.</summary>
     private bool m_suspendRefresh;
 
     public static GuidingGoalsUI? OpenUI()
@@ -27,7 +29,7 @@ public sealed class GuidingGoalsUI : Component
         return screen;
     }
 
-    /// <summary>Closes the screen, and leads to where the goal makes progress.</summary>
+    /// <summary>Closes the screen, and goes to the place where the player can make progress with the goal.</summary>
     internal static void LeaveFor(MORVGoalInstance goal) =>
         goal.LeaveForProgressLocation(() => UIManager.Instance.GetUI<GuidingGoalsUI>()?.CloseUI());
 
@@ -49,7 +51,7 @@ public sealed class GuidingGoalsUI : Component
 
     public void CloseUI() => UIManager.CloseUI(this);
 
-    /// <summary>Every row points to the next but the last.</summary>
+    /// <summary>Shows an arrow to the next row in every row but the last.</summary>
     public void UpdateShowArrow(GuidingGoalsEntry entry)
     {
         var index = entry.GoalTemplate is { } template ? m_guidingGoalsCullRect.GetIndex(template) : -1;
@@ -101,7 +103,7 @@ public sealed class GuidingGoalsUI : Component
             goals++;
             if (active is not null)
             {
-                // Of what comes after it, only the rest of its part is shown.
+                // Of the goals after the current one, only the rest of its part is shown.
                 if (!isPastMilestone)
                     AddRow(null, template);
                 continue;
@@ -110,7 +112,7 @@ public sealed class GuidingGoalsUI : Component
             var goal = FindGoal(template);
             if (goal is null || goal.Collected)
             {
-                // Goals from before the player's time count as done.
+                // A goal that the player never had, because it is older than their first collected one, counts as done.
                 done += goal is not null || !wasCollectedSeen ? 1 : 0;
                 wasCollectedSeen |= goal is not null;
                 continue;
@@ -152,7 +154,7 @@ public sealed class GuidingGoalsUI : Component
         m_partCountText.SetText("GOAL_WAY_PART", MadlibBlock.With("CUR", current).AddArg("MAX", parts));
     }
 
-    /// <summary>How many steps of a part are behind the player.</summary>
+    /// <summary>How many steps of a part the player has completed.</summary>
     private int CountDone(int from, int to) => Math.Clamp(m_totalProgressFill.MeterCount, from, to) - from;
 
     private void AddRow(MORVGoalInstance? goal, MORVGoalTemplate template)
@@ -168,13 +170,13 @@ public sealed class GuidingGoalsUI : Component
     private void OnCloseUI() => CloseUI();
 }
 
-/// <summary>A place in the list of guiding goals.</summary>
+/// <summary>A row in the list of guiding goals.</summary>
 public sealed class GuidingGoalCullNodeData(int rowTID, GuidingGoalsUI parent, MORVGoalInstance? goal, MORVGoalTemplate goalTemplate)
     : PoolCullNodeData<GuidingGoalsEntry>(rowTID)
 {
     public GuidingGoalsUI Parent => parent;
 
-    /// <summary>Null: it is locked.</summary>
+    /// <summary>Null if the goal is locked.</summary>
     public MORVGoalInstance? Goal => goal;
 
     public MORVGoalTemplate GoalTemplate => goalTemplate;

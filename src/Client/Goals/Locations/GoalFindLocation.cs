@@ -2,13 +2,13 @@ using static MORV.Shared.GoalSettings;
 
 namespace MORV.Client;
 
-/// <summary>A goal, as a place where things are found. The location data is its kind, as "Daily".</summary>
-internal sealed class GoalFindLocation(MORVGoalTemplate it) : HubFindLocation<MORVGoalTemplate>(it)
+/// <summary>A goal as a place where things can be found. The location data is the kind of goal, such as "Daily".</summary>
+internal sealed class GoalFindLocation(MORVGoalTemplate rule) : HubFindLocation<MORVGoalTemplate>(rule)
 {
     private MORVGoalInstance? Registered =>
-        MORVGoalManager.Instance.RegisteredGoals.OfType<MORVGoalInstance>().FirstOrDefault(goal => goal.TemplateID == It.TID);
+        MORVGoalManager.Instance.RegisteredGoals.OfType<MORVGoalInstance>().FirstOrDefault(goal => goal.TemplateID == Rule.TID);
 
-    public override int GetFindUISprite(string? locationData, FindLocationTypes locationType) => It.IconTID;
+    public override int GetFindUISprite(string? locationData, FindLocationTypes locationType) => Rule.IconTID;
 
     public override LocalizationText? GetFindUIName(string? locationData, FindLocationTypes locationType, bool altName) =>
         Enum.TryParse<GoalType>(locationData, out var type) ? Session.GoalSettings.GetCategoryInfo(type)?.Name : null;
@@ -23,11 +23,11 @@ internal sealed class GoalFindLocation(MORVGoalTemplate it) : HubFindLocation<MO
 
     protected override HomePhaseDestinationInfo? DestinationOf(string? locationData) => Registered?.Type switch
     {
-        GoalType.Daily => new(HomePhase.Destination.DailyGoals, It.TID),
-        GoalType.Weekly => new(HomePhase.Destination.WeeklyGoals, It.TID),
-        GoalType.Monthly => new(HomePhase.Destination.MonthlyGoals, It.TID),
-        GoalType.Playtime => new(HomePhase.Destination.PlaytimeGoals, It.TID),
-        GoalType.Guild => new(HomePhase.Destination.GuildGoals, It.TID),
+        GoalType.Daily => new(HomePhase.Destination.DailyGoals, Rule.TID),
+        GoalType.Weekly => new(HomePhase.Destination.WeeklyGoals, Rule.TID),
+        GoalType.Monthly => new(HomePhase.Destination.MonthlyGoals, Rule.TID),
+        GoalType.Playtime => new(HomePhase.Destination.PlaytimeGoals, Rule.TID),
+        GoalType.Guild => new(HomePhase.Destination.GuildGoals, Rule.TID),
         _ => null,
     };
 }

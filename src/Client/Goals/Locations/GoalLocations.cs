@@ -3,12 +3,12 @@ using static MORV.Client.HomePhase;
 
 namespace MORV.Client;
 
-/// <summary>Where a player can make progress in a goal: the screen half of what counts it.</summary>
+/// <summary>The place where a player can make progress with a goal. This is the screen half of the goal's progress counter.</summary>
 internal interface IGoalLocation
 {
     bool CanGoToProgressLocation(GoalInstance goal) => true;
 
-    /// <summary>Why nobody can enter it just now; null: it is open.</summary>
+    /// <summary>Why the place can't be entered now; null if it can.</summary>
     LocalizationText? WhyShut(GoalInstance goal) => null;
 
     void GoToProgressLocation(GoalInstance goal);
@@ -16,12 +16,12 @@ internal interface IGoalLocation
 
 public static class GoalLocationExtension
 {
-    /// <summary>False: nowhere in particular, or not yet.</summary>
+    /// <summary>False if there is no particular place, or it isn't available yet.</summary>
     public static bool CanGoToProgressLocation(this GoalInstance goal) => LocationOf(goal)?.CanGoToProgressLocation(goal) == true;
 
     public static void GoToProgressLocation(this GoalInstance goal) => LocationOf(goal)?.GoToProgressLocation(goal);
 
-    /// <summary>For a button on a screen: closes that, leaves the game mode and goes there. If the place is shut, it only says so.</summary>
+    /// <summary>Closes a screen, leaves the game mode and goes to the place. If it can't be entered now, only tells the player why.</summary>
     public static void LeaveForProgressLocation(this GoalInstance goal, Action closeScreen)
     {
         if (goal.WhyShut() is { } reason)
@@ -35,45 +35,45 @@ public static class GoalLocationExtension
 
     internal static LocalizationText? WhyShut(this GoalInstance goal) => LocationOf(goal)?.WhyShut(goal);
 
-    /// <summary>What the list of places says about it.</summary>
+    /// <summary>Returns the reason that is shown in the list of places where things can be found.</summary>
     internal static LocalizationText? WhyShut(TemplateObject place) =>
         OnScreen.Of<IFindUILocation>(place)?.GetFindUICantGoToLocationMessage(null, default);
 
     private static IGoalLocation? LocationOf(GoalInstance goal) => OnScreen.Of<IGoalLocation>(goal.Asset.ProgressCounter);
 }
 
-/// <summary>On any board.</summary>
-internal abstract class BoardsLocation<TCounter>(TCounter it) : OnScreen<TCounter>(it), IGoalLocation
+/// <summary>A goal with which the player makes progress on any board.</summary>
+internal abstract class BoardsLocation<TCounter>(TCounter rule) : OnScreen<TCounter>(rule), IGoalLocation
 {
     public virtual void GoToProgressLocation(GoalInstance goal) => GoToAdventureMapCampaignOrJourney();
 }
 
-/// <summary>Among the heroes.</summary>
-internal abstract class HeroesLocation<TCounter>(TCounter it) : OnScreen<TCounter>(it), IGoalLocation
+/// <summary>A goal with which the player makes progress on the heroes' screen.</summary>
+internal abstract class HeroesLocation<TCounter>(TCounter rule) : OnScreen<TCounter>(rule), IGoalLocation
 {
     public void GoToProgressLocation(GoalInstance goal) => CharacterLibraryUI.OpenUI();
 }
 
-internal sealed class TileMovementLocation(TileTypeMovementCounter it) : BoardsLocation<TileTypeMovementCounter>(it);
+internal sealed class TileMovementLocation(TileTypeMovementCounter rule) : BoardsLocation<TileTypeMovementCounter>(rule);
 
-internal sealed class BoardRollLocation(BoardRollProgressCounter it) : BoardsLocation<BoardRollProgressCounter>(it);
+internal sealed class BoardRollLocation(BoardRollProgressCounter rule) : BoardsLocation<BoardRollProgressCounter>(rule);
 
-internal sealed class CardUsedLocation(CardUsedProgressCounter it) : BoardsLocation<CardUsedProgressCounter>(it);
+internal sealed class CardUsedLocation(CardUsedProgressCounter rule) : BoardsLocation<CardUsedProgressCounter>(rule);
 
-internal sealed class CurrencyCollectedLocation(CurrencyCollectedProgressCounter it) : BoardsLocation<CurrencyCollectedProgressCounter>(it);
+internal sealed class CurrencyCollectedLocation(CurrencyCollectedProgressCounter rule) : BoardsLocation<CurrencyCollectedProgressCounter>(rule);
 
-internal sealed class ItemForgedLocation(ItemForgedProgressCounter it) : BoardsLocation<ItemForgedProgressCounter>(it);
+internal sealed class ItemForgedLocation(ItemForgedProgressCounter rule) : BoardsLocation<ItemForgedProgressCounter>(rule);
 
-/// <summary>Only throws are spent on boards.</summary>
-internal sealed class CurrencySpentLocation(CurrencySpentProgressCounter it) : BoardsLocation<CurrencySpentProgressCounter>(it), IGoalLocation
+/// <summary>Dice rolls are the only currency that is spent on boards.</summary>
+internal sealed class CurrencySpentLocation(CurrencySpentProgressCounter rule) : BoardsLocation<CurrencySpentProgressCounter>(rule), IGoalLocation
 {
-    public bool CanGoToProgressLocation(GoalInstance goal) => It.m_sku == AccountingHelpers.DICEROLLS_CURRENCY;
+    public bool CanGoToProgressLocation(GoalInstance goal) => Rule.m_sku == AccountingHelpers.DICEROLLS_CURRENCY;
 }
 
-/// <summary>In the rotating dungeons, or on boards until those are open.</summary>
-internal abstract class DungeonLootLocation<TCounter>(TCounter it) : BoardsLocation<TCounter>(it)
+/// <summary>A goal with which the player makes progress in the rotating dungeons, or on boards until those are unlocked.</summary>
+internal abstract class DungeonLootLocation<TCounter>(TCounter rule) : BoardsLocation<TCounter>(rule)
 {
-    /// <summary>The dungeon to open there; null: only their list.</summary>
+    /// <summary>The dungeon to open there; null to open only their list.</summary>
     protected virtual DungeonTemplate? Dungeon => null;
 
     public override void GoToProgressLocation(GoalInstance goal)
@@ -85,30 +85,30 @@ internal abstract class DungeonLootLocation<TCounter>(TCounter it) : BoardsLocat
     }
 }
 
-internal sealed class DiceCollectedLocation(DiceCollectedProgressCounter it) : DungeonLootLocation<DiceCollectedProgressCounter>(it)
+internal sealed class DiceCollectedLocation(DiceCollectedProgressCounter rule) : DungeonLootLocation<DiceCollectedProgressCounter>(rule)
 {
     protected override DungeonTemplate? Dungeon => Session.DungeonSettings.FindActiveArmoryDungeonTemplate(Session);
 }
 
-internal sealed class GearCollectedLocation(GearCollectedProgressCounter it) : DungeonLootLocation<GearCollectedProgressCounter>(it);
+internal sealed class GearCollectedLocation(GearCollectedProgressCounter rule) : DungeonLootLocation<GearCollectedProgressCounter>(rule);
 
-internal sealed class DiceLevelLocation(DiceLevelReachedProgressCounter it) : HeroesLocation<DiceLevelReachedProgressCounter>(it);
+internal sealed class DiceLevelLocation(DiceLevelReachedProgressCounter rule) : HeroesLocation<DiceLevelReachedProgressCounter>(rule);
 
-internal sealed class GearLevelLocation(GearLevelReachedProgressCounter it) : HeroesLocation<GearLevelReachedProgressCounter>(it);
+internal sealed class GearLevelLocation(GearLevelReachedProgressCounter rule) : HeroesLocation<GearLevelReachedProgressCounter>(rule);
 
-internal sealed class ProgressCombatantLocation(ProgressCombatantProgressCounter it) : HeroesLocation<ProgressCombatantProgressCounter>(it);
+internal sealed class ProgressCombatantLocation(ProgressCombatantProgressCounter rule) : HeroesLocation<ProgressCombatantProgressCounter>(rule);
 
-internal sealed class EncounterLocation(CompleteEncounterCounter it) : BoardsLocation<CompleteEncounterCounter>(it), IGoalLocation
+internal sealed class EncounterLocation(CompleteEncounterCounter rule) : BoardsLocation<CompleteEncounterCounter>(rule), IGoalLocation
 {
-    private bool IsInLeague => It.EncounterOwnerType is "pvp" or "PvPEncounterOwner";
+    private bool IsInLeague => Rule.EncounterOwnerType is "pvp" or "PvPEncounterOwner";
 
-    /// <summary>Only foes that notices of the bounty board are about count.</summary>
-    private bool IsBounty => It.m_encounterTIDs.Intersect(
+    /// <summary>Whether the enemies that count are those of the bounty board.</summary>
+    private bool IsBounty => Rule.m_encounterTIDs.Intersect(
         from tile in Session.BountyBoardSettings.m_blockadeBountyTileTIDs
         select Session.Loader.Require<TileTemplate>(tile).GetFirstCardTID(Session.Loader)).Any();
 
     public bool CanGoToProgressLocation(GoalInstance goal) =>
-        RequirementsHelper.TestRequirement(It.m_goToLocationRequirementListTID, new(Session)) && (!IsInLeague || Session.EnablePvP);
+        RequirementsHelper.TestRequirement(Rule.m_goToLocationRequirementListTID, new(Session)) && (!IsInLeague || Session.EnablePvP);
 
     public LocalizationText? WhyShut(GoalInstance goal) => IsBounty ? GoalLocationExtension.WhyShut(Session.BountyBoardSettings) : null;
 
@@ -116,7 +116,7 @@ internal sealed class EncounterLocation(CompleteEncounterCounter it) : BoardsLoc
     {
         if (IsInLeague)
             GoToDestination(Destination.PvP);
-        else if (It.EncounterOwnerType == nameof(HeroArenaEncounterOwner))
+        else if (Rule.EncounterOwnerType == nameof(HeroArenaEncounterOwner))
             GoToDestination(Destination.HeroArena);
         else if (IsBounty)
             GoToDestination(Destination.BountyBoard);
@@ -125,12 +125,12 @@ internal sealed class EncounterLocation(CompleteEncounterCounter it) : BoardsLoc
     }
 }
 
-internal sealed class GameModeLocation(GameModeEnteredProgressCounter it) : OnScreen<GameModeEnteredProgressCounter>(it), IGoalLocation
+internal sealed class GameModeLocation(GameModeEnteredProgressCounter rule) : OnScreen<GameModeEnteredProgressCounter>(rule), IGoalLocation
 {
     public LocalizationText? WhyShut(GoalInstance goal) =>
-        It.m_modeName == GameModeEnteredProgressCounter.TOWER ? GoalLocationExtension.WhyShut(Session.TowerSettings) : null;
+        Rule.m_modeName == GameModeEnteredProgressCounter.TOWER ? GoalLocationExtension.WhyShut(Session.TowerSettings) : null;
 
-    public void GoToProgressLocation(GoalInstance goal) => GoToDestination(It.m_modeName switch
+    public void GoToProgressLocation(GoalInstance goal) => GoToDestination(Rule.m_modeName switch
     {
         GameModeEnteredProgressCounter.BOSS_BATTLE => new(Destination.BossBattle),
         GameModeEnteredProgressCounter.HERO_ARENA => new(Destination.HeroArena),
@@ -140,27 +140,27 @@ internal sealed class GameModeLocation(GameModeEnteredProgressCounter it) : OnSc
     });
 }
 
-internal sealed class GuildBossHitsLocation(GuildBossHitsProgressCounter it) : OnScreen<GuildBossHitsProgressCounter>(it), IGoalLocation
+internal sealed class GuildBossHitsLocation(GuildBossHitsProgressCounter rule) : OnScreen<GuildBossHitsProgressCounter>(rule), IGoalLocation
 {
     public static HomePhaseDestinationInfo Boss => new(Destination.GuildsLandingMap, Session.GuildSettings.m_guildBossEncounters.FirstOrDefault());
 
     public void GoToProgressLocation(GoalInstance goal) => GoToDestination(Boss);
 }
 
-internal sealed class ZigguratStagesLocation(ZigguratStagesProgressCounter it) : OnScreen<ZigguratStagesProgressCounter>(it), IGoalLocation
+internal sealed class ZigguratStagesLocation(ZigguratStagesProgressCounter rule) : OnScreen<ZigguratStagesProgressCounter>(rule), IGoalLocation
 {
     public void GoToProgressLocation(GoalInstance goal) =>
         GoToDestination(new HomePhaseDestinationInfo(Destination.GuildsLandingMap, Session.ZigguratSettings.TID));
 }
 
-internal sealed class DungeonCompletedLocation(DungeonCompletedProgressCounter it) : OnScreen<DungeonCompletedProgressCounter>(it), IGoalLocation
+internal sealed class DungeonCompletedLocation(DungeonCompletedProgressCounter rule) : OnScreen<DungeonCompletedProgressCounter>(rule), IGoalLocation
 {
     public void GoToProgressLocation(GoalInstance goal) =>
-        Session.Loader.LoadAsset<DungeonTemplate>(It.m_dungeonTID)?.KindOnScreen()?.GoToProgressLocation();
+        Session.Loader.LoadAsset<DungeonTemplate>(Rule.m_dungeonTID)?.KindOnScreen()?.GoToProgressLocation();
 }
 
-/// <summary>A subgoal leads where its goal leads.</summary>
-internal sealed class ParentGoalLocation(ParentGoalProgressCounter it) : OnScreen<ParentGoalProgressCounter>(it), IGoalLocation
+/// <summary>A subgoal leads to the same place as its parent goal.</summary>
+internal sealed class ParentGoalLocation(ParentGoalProgressCounter rule) : OnScreen<ParentGoalProgressCounter>(rule), IGoalLocation
 {
     public bool CanGoToProgressLocation(GoalInstance goal) => ParentOf(goal)?.CanGoToProgressLocation() == true;
 
@@ -171,15 +171,15 @@ internal sealed class ParentGoalLocation(ParentGoalProgressCounter it) : OnScree
     private static GoalInstance? ParentOf(GoalInstance goal) => MORVGoalManager.Instance.FindParentGoal(goal);
 }
 
-internal sealed class StoryBeatLocation(StoryBeatCompletedProgressCounter it) : OnScreen<StoryBeatCompletedProgressCounter>(it), IGoalLocation
+internal sealed class StoryBeatLocation(StoryBeatCompletedProgressCounter rule) : OnScreen<StoryBeatCompletedProgressCounter>(rule), IGoalLocation
 {
     public bool CanGoToProgressLocation(GoalInstance goal) =>
-        It.m_storyBeat != -1 && Session.AdventureMapSettings.IsMapBoard(Session, It.m_boardTID);
+        Rule.m_storyBeat != -1 && Session.AdventureMapSettings.IsMapBoard(Session, Rule.m_boardTID);
 
-    public void GoToProgressLocation(GoalInstance goal) => GoToAdventureMapBoard(It.m_boardTID);
+    public void GoToProgressLocation(GoalInstance goal) => GoToAdventureMapBoard(Rule.m_boardTID);
 }
 
-internal sealed class SummonPortalLocation(UseSummonPortalProgressCounter it) : OnScreen<UseSummonPortalProgressCounter>(it), IGoalLocation
+internal sealed class SummonPortalLocation(UseSummonPortalProgressCounter rule) : OnScreen<UseSummonPortalProgressCounter>(rule), IGoalLocation
 {
     public void GoToProgressLocation(GoalInstance goal) => SummoningUI.OpenUI(tid.NULL);
 }

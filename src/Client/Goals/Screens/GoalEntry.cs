@@ -3,12 +3,13 @@ using Platform.GoalsService;
 
 namespace MORV.Client;
 
-/// <summary>One goal: what it asks for, how far it has come, what it pays, and the way to collect that or to go on.</summary>
-/// <remarks>Of a goal with subgoals it shows the one that is due.</remarks>
+/// <summary>A row for one goal, with what it asks for, the progress, the reward, and buttons for collecting it or for going on.</summary>
+/// <remarks>If a goal has subgoals, the current one is shown.</remarks>
 public class GoalEntry : Component
 {
     /// <summary>
-    /// The goals that the service was asked to collect. By the time it answers, a row may show another goal, or stand for another row.
+    /// The goals that the service has been asked to collect. They aren't stored in the row, because by the time the service answers, a row
+    /// may show a different goal, or have been replaced.
     /// </summary>
     private static readonly HashSet<string> sm_sentGoalIDs = [];
 
@@ -19,18 +20,18 @@ public class GoalEntry : Component
     private readonly SceneObject? m_collectedAnchor;
     private readonly DisplayInfoListVisual? m_displayInfoList;
 
-    /// <summary>Lit while this very goal can be collected.</summary>
+    /// <summary>Lit while this particular goal can be collected.</summary>
     private readonly AlertItem? m_alertItem;
 
-    /// <summary>Where the rewards fly from; null: from the row.</summary>
+    /// <summary>Where the rewards fly from; null for the row itself.</summary>
     private readonly SceneObject? m_travelEffectAnchor;
 
     private readonly int m_collectFX;
 
-    /// <summary>Null: it plays where the button was, and outlives the row, which a new list takes away in the same moment.</summary>
+    /// <summary>If null, the effect is played where the button was, but outside the row, because the row may be removed at the same moment.</summary>
     private readonly SceneObject? m_collectFXAnchor;
 
-    /// <summary>What the text of the progress says.</summary>
+    /// <summary>The text that shows the progress.</summary>
     private readonly LocalizationText m_progressCaption = "GOAL_PROGRESS";
 
     private bool m_canRespondToButtonEvents;
@@ -39,14 +40,14 @@ public class GoalEntry : Component
 
     public MORVGoalInstance? Goal { get; protected set; }
 
-    /// <summary>The one that is shown and collected.</summary>
+    /// <summary>The goal that is shown and collected: this goal, or its current subgoal.</summary>
     public MORVGoalInstance? ActiveGoal { get; private set; }
 
     public bool IsActiveGoalComplete => ActiveGoal is { IsCompleted: true };
 
     public bool ActiveGoalRewardsCollectable => ActiveGoal is { RewardsCollectable: true };
 
-    /// <summary>Places for single rewards; a row may have a list instead.</summary>
+    /// <summary>Slots for single rewards. Some rows have a list instead.</summary>
     protected List<GoalsRewardEntry> Rewards => m_rewards;
 
     protected Button? CollectButton => m_collectButton;
@@ -54,15 +55,15 @@ public class GoalEntry : Component
     protected GoalsUI? GoalsUI { get; private set; }
     protected GoalTabContents? TabContents { get; private set; }
 
-    /// <summary>Tells the rewards where they are shown.</summary>
+    /// <summary>Tells the entries of the rewards where they are shown.</summary>
     protected virtual string InvItemUIMarker => nameof(GoalEntry);
 
-    /// <summary>Runs on a click on a reward, in place of what it would do.</summary>
+    /// <summary>Called when a reward is clicked, instead of its default action.</summary>
     protected virtual Action<EntryVisual>? EntryClickOverride => null;
 
     private readonly List<GoalsRewardEntry> m_rewards = [];
 
-    /// <param name="goalsUI">The screen to close when the row leads elsewhere.</param>
+    /// <param name="goalsUI">The screen to close if the row leads to another place.</param>
     public virtual void Initialize(MORVGoalInstance? goal, GoalsUI? goalsUI, GoalTabContents? tabContents)
     {
         Clear();
@@ -134,12 +135,12 @@ public class GoalEntry : Component
             ActiveGoal?.LeaveForProgressLocation(() => GoalsUI?.OnCloseUI());
     }
 
-    /// <summary>Nothing: the goal isn't done.</summary>
+    /// <summary>Does nothing, because the goal isn't complete.</summary>
     public void OnCollectIncompleteButton()
     {
     }
 
-    /// <summary>Its screen is going away, and takes no more clicks.</summary>
+    /// <summary>Called when the screen is closing, so that the row ignores further clicks.</summary>
     public void OnParentClosed() => m_canRespondToButtonEvents = false;
 
     protected void AllowButtonEvents()
@@ -168,13 +169,13 @@ public class GoalEntry : Component
         if (goal != ActiveGoal)
             return;
         PlayCollectFX();
-        // What the goals before it have brought, that screen shows first.
+        // If a reward screen is open or about to open, the rewards only fly from there.
         if (!GoalRewardsSequence.IsUnderWay)
             SKUTravel.StartTravel(AccountingHelpers.COLLECT_GOAL_REWARD, m_travelEffectAnchor ?? Owner);
         Refresh();
     }
 
-    /// <summary>Shows what the collected goal has brought.</summary>
+    /// <summary>Shows the rewards of the collected goal.</summary>
     protected virtual void OnGoalUpdatesAppliedStart(GoalUpdateResponseMessage response)
     {
         var collected = response.GoalMods?.Modifications.OfType<GoalModification_Collect>().FirstOrDefault();
@@ -204,7 +205,7 @@ public class GoalEntry : Component
         m_progressText?.SetText(m_progressCaption, values);
     }
 
-    /// <summary>Shows the first reward in the first place for one; a reward of another kind leaves that as it was.</summary>
+    /// <summary>Shows the first reward in the first slot. If it is of a different type, the slot keeps its content.</summary>
     protected void ShowFirstReward<TInfo>(IGoalAsset? asset, bool completed) where TInfo : MORVDisplayInfo
     {
         if (asset is null || m_rewards is not [var place, ..])

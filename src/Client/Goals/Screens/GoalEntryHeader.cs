@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>The goal for having done all of a page; where there is none, how many of them are done.</summary>
+/// <summary>The header of a page. It shows the goal for completing all the others or, if there is none, how many are complete.</summary>
 public sealed class GoalEntryHeader : GoalEntry
 {
     private readonly LocalizationText m_titleIfUnavailable = new();
 
-    /// <summary>Where the reward for all would lie: says that there is none.</summary>
+    /// <summary>Shown in place of the reward if there is none for completing all goals.</summary>
     private readonly SceneObject m_noRewardForAll = null!;
 
     protected override string InvItemUIMarker => nameof(GoalEntryHeader);

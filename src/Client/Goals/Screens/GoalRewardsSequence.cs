@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Shows what collected goals have brought: on one screen, if several were collected at once.</summary>
+/// <summary>Shows the rewards of collected goals, on a single screen if several were collected at once.</summary>
 internal sealed class GoalRewardsSequence() : RewardsUISequence(frameDelay: 1)
 {
     private static readonly List<DisplayInfo> sm_waiting = [];
@@ -12,7 +12,7 @@ internal sealed class GoalRewardsSequence() : RewardsUISequence(frameDelay: 1)
         sm_running = null;
     });
 
-    /// <summary>It waits for the last answer, or for the player.</summary>
+    /// <summary>Whether it is waiting for the last answer or for the player.</summary>
     public static bool IsUnderWay => sm_running is { IsDone: false };
 
     protected override bool HasMoreRewards => sm_waiting.Count > 0;
@@ -31,7 +31,7 @@ internal sealed class GoalRewardsSequence() : RewardsUISequence(frameDelay: 1)
         return new(rewards, RewardsUI.Type.Treasure);
     }
 
-    /// <summary>Each goal is collected by a call of its own: the screen waits for the last answer.</summary>
+    /// <summary>Each goal is collected by a separate call, so the screen only opens after the last answer.</summary>
     private static IEnumerator ShowCR()
     {
         yield return Wait.Until(() => !ServiceManager.Instance.BlockingNetworkCommunicationsActive);

@@ -3,7 +3,7 @@ using static MORV.Shared.GoalSettings;
 
 namespace MORV.Client;
 
-/// <summary>The goals of one kind, those to collect first.</summary>
+/// <summary>The goals of one kind. Those that can be collected come first.</summary>
 public sealed class GoalTabContents : TabPanelContents
 {
     private readonly GoalType m_goalType = GoalType.Daily;
@@ -14,7 +14,7 @@ public sealed class GoalTabContents : TabPanelContents
 
     public static GoalSorter Sorter { get; } = new();
 
-    /// <summary>The name of its period.</summary>
+    /// <summary>The name of the period for which the goals are set.</summary>
     public LocalizationText Duration => m_duration;
 
     public GoalType GoalType => m_goalType;
@@ -25,7 +25,7 @@ public sealed class GoalTabContents : TabPanelContents
 
     public int NumEntriesCompleted => m_entries.Count(entry => entry.IsActiveGoalComplete);
 
-    /// <summary>It pays for all the others, and has no row.</summary>
+    /// <summary>The goal for completing all the others. It has no row.</summary>
     public MORVGoalInstance? CompleteAllGoalInstance { get; private set; }
 
     public override void Refresh() => m_entries.ForEach(entry => entry.Refresh());
@@ -94,7 +94,8 @@ public sealed class GoalTabContents : TabPanelContents
             .FindAll(goal => goal.IsAvailable(Session) && Session.GoalSystem.FindParentGoal(goal) is null);
         CompleteAllGoalInstance = goals.FindLast(IsForAll);
 
-        // Made as they are shown: rows that were sorted afterwards would change places with each news, and lose a press.
+        // The rows are created in their final order. If they were sorted afterwards, they would change places with every update, and clicks
+        // would be lost.
         foreach (var goal in goals.Where(goal => !IsForAll(goal)).OrderBy(goal => goal.GetActiveGoal() as MORVGoalInstance, Sorter))
             CreateGoalEntry(goal);
 
@@ -103,7 +104,9 @@ public sealed class GoalTabContents : TabPanelContents
 
     private void DestroyGoalsEntries() => GameObjectPool.ReleaseAllToPool(m_entries);
 
-    /// <summary>What waits to be collected, then what is under way, then what is over. A row without a goal comes last.</summary>
+    /// <summary>
+    /// Sorts goals that can be collected first, then those in progress, then those already collected. A row without a goal comes last.
+    /// </summary>
     public sealed class GoalSorter : IComparer<GoalEntry>, IComparer<MORVGoalInstance?>
     {
         public int Compare(GoalEntry? lhs, GoalEntry? rhs) => Compare(lhs?.ActiveGoal, rhs?.ActiveGoal);

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A place for one reward of a goal.</summary>
+/// <summary>A slot for one reward of a goal.</summary>
 public sealed class GoalsRewardEntry : Component
 {
     public const string GOALS_REWARD_UI_MARKER = "GoalsRewardEntry";
@@ -14,17 +14,18 @@ public sealed class GoalsRewardEntry : Component
     private EntryVisual? m_entry;
     private Action<EntryVisual>? m_entryClickOverride;
 
-    /// <summary>Its goal is collected.</summary>
+    /// <summary>Whether the goal has been collected.</summary>
     public bool IsCompleted { get; private set; }
 
-    /// <param name="goalsUI">Null: the reward may always be looked at.</param>
+    /// <param name="goalsUI">Null if the reward can always be inspected.</param>
     public void Initialize(MORVDisplayInfo? info, GoalsUI? goalsUI)
     {
         if (info is null)
             return;
 
-        (m_info, m_goalsUI) = (info, goalsUI);
-        // A single one looks as it does in any list: a letter has its 1, a piece has none.
+        m_info = info;
+        m_goalsUI = goalsUI;
+        // A single reward looks as it does in other lists: a currency is shown with its 1, an item without a number.
         if (info.MaxAmount >= 2)
             info.BalanceDisplay = BalanceDisplayType.On;
         m_iconCompleted?.ApplySprite(info.SpriteTID);
@@ -57,7 +58,7 @@ public sealed class GoalsRewardEntry : Component
         Refresh();
     }
 
-    /// <summary>Lets what the goal has brought fly from here.</summary>
+    /// <summary>Lets the goal's rewards fly from here.</summary>
     public void OnCollected(Action<object?>? onComplete)
     {
         SKUTravel.StartTravel(AccountingHelpers.COLLECT_GOAL_REWARD, Owner);

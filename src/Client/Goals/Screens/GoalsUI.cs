@@ -3,7 +3,7 @@ using static MORV.Shared.GoalSettings;
 
 namespace MORV.Client;
 
-/// <summary>The player's goals, a tab for each kind.</summary>
+/// <summary>The screen with the player's goals, with a tab for each kind.</summary>
 public sealed class GoalsUI : TabbedUI
 {
     private readonly int m_entryTID;
@@ -17,7 +17,7 @@ public sealed class GoalsUI : TabbedUI
     private TimerAbsolute? m_timeUpdateTimer;
     private GoalTabContents? m_currGoalsTab;
 
-    /// <summary>-1: the tab has just been opened.</summary>
+    /// <summary>-1 if the tab has just been opened.</summary>
     private double m_prevResetTime = -1;
 
     private bool m_resetInProgress;
@@ -30,7 +30,7 @@ public sealed class GoalsUI : TabbedUI
 
     public static GoalsUI? OpenUI(GoalType openToTab) => OpenUI(MORVUISettings.Instance.m_dailyGoalsUITID, openToTab);
 
-    /// <returns>Null: it can't be opened.</returns>
+    /// <returns>Null if the screen can't be opened.</returns>
     public static GoalsUI? OpenUI(int goalsUITID, GoalType openToTab)
     {
         var screen = UIManager.OpenTracked<GoalsUI>(goalsUITID);
@@ -52,7 +52,7 @@ public sealed class GoalsUI : TabbedUI
         ShowCollectAll();
     }
 
-    /// <summary>Nothing for a kind that this screen has no tab for.</summary>
+    /// <summary>Does nothing if this screen has no tab for that kind.</summary>
     public void SetTab(GoalType goalType)
     {
         if (FindTab(goalType) is not { } entry)
@@ -120,7 +120,8 @@ public sealed class GoalsUI : TabbedUI
         base.OnDeactivated();
         ResourcesUI.PopResourcesState(this);
         StopUpdateTimer();
-        (m_resetInProgress, m_currGoalsTab) = (false, null);
+        m_resetInProgress = false;
+        m_currGoalsTab = null;
     }
 
     private void OnGoalsRefreshed()
@@ -131,14 +132,14 @@ public sealed class GoalsUI : TabbedUI
         OnTabContentsShown(tab);
     }
 
-    /// <summary>The gift for the whole page is lit before what its goals give.</summary>
+    /// <summary>Shows the button for collecting all goals. If the reward for the whole page can be collected, only that is highlighted.</summary>
     private void ShowCollectAll()
     {
         m_collectAllButton?.Owner.IsActive = m_currGoalsTab?.CanClaimAll() == true;
         m_collectAllButton?.Style = m_header.ActiveGoalRewardsCollectable ? "secondary" : "primary";
     }
 
-    /// <summary>Goals that never begin anew may be followed by others.</summary>
+    /// <summary>If the goals of this kind are never reset, a collected one may be followed by others.</summary>
     private void OnGoalCollected(GoalInstance goal)
     {
         if (!Session.GoalSaveData.HasResetTime(m_goalType))

@@ -2,7 +2,7 @@ using static MORV.Shared.GoalSettings;
 
 namespace MORV.Client;
 
-/// <summary>What the player gets for playing: a reward for each time that is reached.</summary>
+/// <summary>The screen with the rewards for the time that the player has spent playing.</summary>
 public sealed class PlaytimeGoalsUI : Component
 {
     private readonly SceneObject? m_entryAnchor;
@@ -11,7 +11,7 @@ public sealed class PlaytimeGoalsUI : Component
     private readonly List<PlaytimeGoalEntry> m_entries = [];
     private Routine? m_refreshAfterPress;
 
-    /// <param name="openToTab">It has only one.</param>
+    /// <param name="openToTab">Ignored, because the screen has only one tab.</param>
     public static PlaytimeGoalsUI? OpenUI(GoalType openToTab) =>
         UIManager.OpenTracked<PlaytimeGoalsUI>(MORVUISettings.Instance.m_playtimeGoalsUITID);
 
@@ -58,7 +58,7 @@ public sealed class PlaytimeGoalsUI : Component
 
     private void OnPlaytimeUpdated(int newPlaytime) => RefreshAfterPress();
 
-    /// <summary>All rows are made anew, and a press that is under way would be lost with its button.</summary>
+    /// <summary>Refreshes the screen once no button is being pressed, because all rows are recreated, and the click would be lost.</summary>
     private void RefreshAfterPress()
     {
         if (!PopUpQueue.IsPressUnderWay)
@@ -76,7 +76,7 @@ public sealed class PlaytimeGoalsUI : Component
     private void OnCloseUI() => CloseUI();
 }
 
-/// <summary>One time to reach.</summary>
+/// <summary>One playing time to reach.</summary>
 public sealed class PlaytimeGoalEntry : GoalEntry
 {
     public override void UpdateRewardsList(bool collected) => ShowFirstReward<AppearanceDisplayInfo>(ActiveGoal?.Asset, collected);

@@ -2,7 +2,9 @@ using static MORV.Shared.GoalSettings;
 
 namespace MORV.Client;
 
-/// <summary>A note at the edge: a goal is complete. It goes by itself, and a click leads to the goal.</summary>
+/// <summary>
+/// A notification at the edge of the screen which says that a goal is complete. It disappears by itself, and a click leads to the goal.
+/// </summary>
 public sealed class GoalToastUI : Component
 {
     private const string GOAL_COMPLETE_PARAM = "goalComplete";
@@ -11,7 +13,7 @@ public sealed class GoalToastUI : Component
 
     private MORVGoalInstance m_goal = null!;
 
-    /// <returns>Null: it can't be opened.</returns>
+    /// <returns>Null if it can't be opened.</returns>
     public static GoalToastUI? OpenUI(MORVGoalInstance goal)
     {
         var toast = UIManager.OpenTracked<GoalToastUI>(MORVUISettings.Instance.m_goalToastUITID);
@@ -35,7 +37,8 @@ public sealed class GoalToastUI : Component
     }
 
     /// <summary>
-    /// The goals would take the place of what has to come to its end first: a lesson, gains, or whatever moves on a board or lies over it.
+    /// Whether clicks are ignored now. The goals would cover something that has to finish first: a tutorial, flying rewards, or whatever is
+    /// happening on a board or lies over it.
     /// </summary>
     public static bool IgnoreClick() => ITutorialService.IsTeaching
         || BlockGoalToasterPopUps.IsBlocking
@@ -55,12 +58,12 @@ public sealed class GoalToastUI : Component
             _ => GoalsUI.OpenUI(m_goal.Type),
         };
 
-        // Many a goal is reached on a page that would hide them.
+        // Goals are often completed on another screen, which would hide the list of goals.
         if (goals is not null)
             UIManager.CloseAllAbove(goals);
     }
 
-    /// <summary>The end of its animation says so.</summary>
+    /// <summary>Called at the end of the animation.</summary>
     [AnimatorEvent]
     private void OnGoalExit() => CloseUI();
 }

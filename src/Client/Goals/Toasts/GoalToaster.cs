@@ -3,7 +3,7 @@ using static MORV.Shared.GoalSettings;
 
 namespace MORV.Client;
 
-/// <summary>Announces completed goals. One at a time waits for a moment at which nothing else is going on.</summary>
+/// <summary>Announces completed goals. One goal at a time can wait for a moment when nothing else is going on.</summary>
 [StartsWithGame]
 public sealed class GoalToaster : Singleton<GoalToaster>
 {
@@ -15,8 +15,8 @@ public sealed class GoalToaster : Singleton<GoalToaster>
     public MORVGoalInstance? NextGoalToast => m_nextGoalToast;
 
     /// <summary>
-    /// Of two goals that wait, the one of the rarer kind is announced, and the other never. Nor is a step of the way that isn't next:
-    /// the player would find it locked.
+    /// If two goals are waiting, only the one whose kind comes later in <c>GoalType</c> is announced. A guiding goal that isn't the current
+    /// one is never announced, because the player would find it locked.
     /// </summary>
     public void OnGoalCompleted(GoalInstance goal)
     {
@@ -31,7 +31,7 @@ public sealed class GoalToaster : Singleton<GoalToaster>
             return;
         m_nextGoalToast = null;
 
-        // It may have been collected, or its round may be over.
+        // It may have been collected meanwhile, or its round may be over.
         if (!goal.Collected && MORVGoalManager.Instance.RegisteredGoals.Contains(goal))
             PopToast(goal);
     }
@@ -39,7 +39,7 @@ public sealed class GoalToaster : Singleton<GoalToaster>
     public bool CanPopToast() => !BlockGoalToasterPopUps.IsBlocking
         && RequirementsHelper.TestRequirement(Session.GameSettings.m_goalToastEnabledRequirementsTID, new(Session));
 
-    /// <summary>At once, whatever is going on.</summary>
+    /// <summary>Announces a goal at once, whatever is going on.</summary>
     public void PopToast(MORVGoalInstance goal) => GoalToastUI.OpenUI(goal);
 
     protected override void OnCreateInstance()

@@ -2,7 +2,7 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-/// <summary>The banners among which a guild may choose, in a grid. One of them is chosen.</summary>
+/// <summary>A grid with the banners that a guild can choose from.</summary>
 public sealed class GuildBannerChoice : Component
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(GuildBannerChoice));
@@ -12,12 +12,12 @@ public sealed class GuildBannerChoice : Component
 
     private readonly List<GuildBannerIconEntry> m_bannerIconEntries = [];
 
-    /// <summary>Called when the player has chosen.</summary>
+    /// <summary>Called when the player has selected a banner.</summary>
     public Action? OnChosen { get; set; }
 
     public GuildBannerIconEntry? Selected { get; private set; }
 
-    /// <summary>Once: the service tells which there are.</summary>
+    /// <summary>Creates the banners. If they aren't known yet, the service is asked for them first.</summary>
     public void Initialize()
     {
         if (GuildManager.Instance.BannerImageCache.Count > 0)
@@ -54,7 +54,7 @@ public sealed class GuildBannerChoice : Component
         }
     }
 
-    /// <summary>Any banner on the screen may have been clicked.</summary>
+    /// <summary>Called for every banner on the screen that is clicked, so others are ignored.</summary>
     private void Select(GuildBannerIconEntry entry)
     {
         if (!m_bannerIconEntries.Contains(entry))

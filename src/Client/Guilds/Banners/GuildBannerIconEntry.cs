@@ -2,7 +2,7 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-/// <summary>A guild's banner, with its level and the way to the next where there is room for them.</summary>
+/// <summary>A guild's banner, optionally with the guild's level and the progress towards the next one.</summary>
 public sealed class GuildBannerIconEntry : Component
 {
     private readonly SceneObject? m_selected, m_loadingSwirly, m_progressBar;
@@ -10,7 +10,7 @@ public sealed class GuildBannerIconEntry : Component
     private readonly Label? m_guildLevelText;
     private readonly Button? m_iconButton;
 
-    /// <summary>The picture is hidden until it is there.</summary>
+    /// <summary>Whether the picture is hidden until it has been loaded.</summary>
     private readonly bool m_manageIconVisibility = true;
 
     private string m_key = "", m_url = "";
@@ -19,10 +19,10 @@ public sealed class GuildBannerIconEntry : Component
 
     static GuildBannerIconEntry() => AppStatics.OnReset(() => OnBannerEntrySelected = null);
 
-    /// <summary>Any banner has been clicked.</summary>
+    /// <summary>Raised when any banner has been clicked.</summary>
     public static event Action<GuildBannerIconEntry>? OnBannerEntrySelected;
 
-    /// <summary>The name of its picture, by which the service knows it.</summary>
+    /// <summary>The name of the picture, which identifies it for the service.</summary>
     public string Key => m_key;
 
     public string URL => m_url;
@@ -36,8 +36,10 @@ public sealed class GuildBannerIconEntry : Component
 
     private static int DefaultBannerTID => Session.GuildSettings.m_defaultBannerImageTID;
 
-    /// <param name="fillAmount">Of the way to the next level; below 0: no bar is shown.</param>
-    /// <param name="useDefaultIfLocalNotFound">Else a picture that isn't the game's own is fetched.</param>
+    /// <param name="fillAmount">The progress towards the next level; negative to hide the bar.</param>
+    /// <param name="useDefaultIfLocalNotFound">
+    /// Whether to show the default banner if the game doesn't have the picture. Otherwise it is downloaded.
+    /// </param>
     public void Apply(string bannerURL, int guildLevel, float fillAmount, bool useDefaultIfLocalNotFound)
     {
         m_key = GuildBanners.BannerImageKeyFromURL(bannerURL);
@@ -56,14 +58,16 @@ public sealed class GuildBannerIconEntry : Component
             Download();
     }
 
-    /// <summary>The banner of the player's own guild. After a reload its data comes a little later: until then it stays as it is.</summary>
+    /// <summary>
+    /// Shows the banner of the player's own guild. Does nothing while the guild's data isn't loaded, as is the case shortly after a reload.
+    /// </summary>
     public void ApplyFromLocal()
     {
         if (MORVGuildManager.Instance is { LocalGuildInfo: { } guild, LocalPublicGuildData: { } data } manager)
             Apply(guild.BannerImageUrl, data.m_guildLevel, manager.LocalGuildLevelProgress, useDefaultIfLocalNotFound: true);
     }
 
-    /// <summary>Without one a banner of the usual layout is no button.</summary>
+    /// <summary>Sets what a click does. Without an action, the banner's button is hidden.</summary>
     public void ApplyLocalClickAction(Action? action)
     {
         m_onClickLocalAction = action;
@@ -101,7 +105,7 @@ public sealed class GuildBannerIconEntry : Component
         m_loadingSwirly?.IsActive = true;
         GuildManager.Instance.LoadBannerImage(url, texture =>
         {
-            // The widget may be another guild's by now.
+            // The entry may be showing a different guild by now.
             if (!this.Alive() || m_url != url)
                 return;
             IsImageLoaded = GuildBanners.ApplyBannerTextureToIcon(m_icon, texture) || Show(DefaultBannerTID);

@@ -2,7 +2,7 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-/// <summary>Gives the player's guild another banner.</summary>
+/// <summary>The screen for changing the banner of the player's guild.</summary>
 public sealed class GuildCustomizationUI : Component
 {
     private readonly GuildBannerIconEntry m_currentGuildIcon = null!;
@@ -43,7 +43,7 @@ public sealed class GuildCustomizationUI : Component
 
     protected override void OnDeactivated() => OnGuildBannerChangeSuccess -= RefreshCurrentGuildBanner;
 
-    /// <summary>What hangs there already can't be hung up.</summary>
+    /// <summary>Enables the button only if a banner is selected that the guild doesn't have yet.</summary>
     private void RefreshButton() => m_setGuildIconButton.IsInteractable =
         m_banners.Selected is { } banner && banner.Key != GuildBanners.BannerImageKeyFromURL(Manager.LocalGuildInfo?.BannerImageUrl ?? "");
 

@@ -1,7 +1,8 @@
 namespace MORV.Client;
 
-/// <summary>A fight against the guild's boss costs a key; practising is free.</summary>
-internal sealed class GuildBossFightEncounterOwnerOnScreen(GuildBossFightEncounterOwner it) : EncounterOwnerOnScreen<GuildBossFightEncounterOwner>(it)
+/// <summary>A fight against the guild boss. It costs a key, but practising is free.</summary>
+internal sealed class GuildBossFightEncounterOwnerOnScreen(GuildBossFightEncounterOwner rule)
+    : EncounterOwnerOnScreen<GuildBossFightEncounterOwner>(rule)
 {
     public override bool CanBeWon => false;
 
@@ -9,7 +10,7 @@ internal sealed class GuildBossFightEncounterOwnerOnScreen(GuildBossFightEncount
 
     private static CurrencyAmount? Cost => Session.GuildSettings.m_guildBossCost;
 
-    private bool IsThere => Session.Loader.LoadAsset<GuildBossFightEncounterTemplate>(It.EncounterTID) is not null;
+    private bool IsThere => Session.Loader.LoadAsset<GuildBossFightEncounterTemplate>(Rule.EncounterTID) is not null;
 
     public override int GetCharacterSelectUITID() => MORVUISettings.Instance.m_guildBossCharacterSelectionUITID;
 
@@ -23,12 +24,12 @@ internal sealed class GuildBossFightEncounterOwnerOnScreen(GuildBossFightEncount
         return false;
     }
 
-    /// <summary>Also asked to know whether the button is there, so it says nothing.</summary>
-    public override bool CanPracticeCombat(CombatPhaseInitInfo initInfo) => It.HasValidTeam(initInfo);
+    /// <summary>Also used to decide whether to show the button, so it doesn't display any message.</summary>
+    public override bool CanPracticeCombat(CombatPhaseInitInfo initInfo) => Rule.HasValidTeam(initInfo);
 
     public override void EnterEncounter(CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler)
     {
-        // Practising may have been tried before, and refused.
+        // An earlier attempt to practise may have been refused.
         initInfo.IsPractice = false;
         if (IsThere && !Session.CanSpendAmount(Cost))
             responseHandler(initInfo, PlayerDataResponseStatus.CantAfford);
@@ -46,14 +47,14 @@ internal sealed class GuildBossFightEncounterOwnerOnScreen(GuildBossFightEncount
     {
         if (status != PlayerDataResponseStatus.None)
             return;
-        It.ReadHighScore(Session);
+        Rule.ReadHighScore(Session);
         if (GameManager.Instance.CurrentGamePhase is CombatPhase battle)
             battle.RestartCombatWithInitInfo(initInfo);
         else
             base.OnEnterEncounterResult(initInfo, status);
     }
 
-    /// <summary>Who leaves early is paid for what has hit her: nothing is lost.</summary>
+    /// <summary>Players who leave early are still rewarded for the damage they have done, so the prompt doesn't warn of any loss.</summary>
     public override LocalizationText GetExitPrompt(LocSettings texts) =>
         Session.IsPracticeCombat ? texts.m_guildBossPracticeExitPrompt : texts.m_guildBossCombatExitPrompt;
 
@@ -65,9 +66,9 @@ internal sealed class GuildBossFightEncounterOwnerOnScreen(GuildBossFightEncount
 
     public override GamePhase GetReturnPhase() => new HomePhase(new(HomePhase.Destination.GuildsLandingMap));
 
-    /// <summary>Also if nobody answers: then with what is known.</summary>
+    /// <summary>Opens the leaderboard even if the service doesn't answer, with what is already known.</summary>
     public override void OpenLeaderboard() => MORVGuildManager.Instance.GetGuildBossFightInfo(
-        _ => GuildBossFightLeaderboardUI.OpenUI(It.EncounterTID, MORVGuildManager.Instance.GuildBossFightData));
+        _ => GuildBossFightLeaderboardUI.OpenUI(Rule.EncounterTID, MORVGuildManager.Instance.GuildBossFightData));
 
     private void Enter(CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler)
     {

@@ -2,7 +2,7 @@ using static MORV.Shared.GuildBossFightPlayerSaveData;
 
 namespace MORV.Client;
 
-/// <summary>Who in the guild has hurt its boss most this week.</summary>
+/// <summary>The leaderboard of the members who have done the most damage to the guild boss this week.</summary>
 public sealed class GuildBossFightLeaderboardUI : Component
 {
     private readonly List<GuildLeaderboardItemCullNodeData> m_entries = [];
@@ -21,7 +21,7 @@ public sealed class GuildBossFightLeaderboardUI : Component
     public int NormalEntryTID => m_normalEntryTID;
     public int LocalPlayerEntryTID => m_localPlayerEntryTID;
 
-    /// <param name="data">Null: nothing is known, and the list is empty.</param>
+    /// <param name="data">If null, nothing is known and the list is empty.</param>
     public static GuildBossFightLeaderboardUI? OpenUI(int encounterTID, CollectedGuildBossFightData? data)
     {
         var screen = UIManager.OpenTracked<GuildBossFightLeaderboardUI>(MORVUISettings.Instance.m_guildBossLeaderboardUITID);
@@ -31,7 +31,8 @@ public sealed class GuildBossFightLeaderboardUI : Component
 
     public void Initialize(int encounterTID, CollectedGuildBossFightData? data)
     {
-        (m_encounterTID, m_data) = (encounterTID, data);
+        m_encounterTID = encounterTID;
+        m_data = data;
         if (MORVGuildManager.Instance.LocalGuildInfo is { } guild)
         {
             m_guildName.SetMadlibArgs("GUILD_NAME", MORVGuildManager.NameOf(guild));
@@ -42,17 +43,17 @@ public sealed class GuildBossFightLeaderboardUI : Component
         RecreateEntries();
     }
 
-    /// <returns>0: nobody is meant.</returns>
+    /// <returns>0 if the entry has no player.</returns>
     public int SelectEntryTID(KeyValuePair<string, GuildBossFightScore> entry) =>
         entry.Key.Length == 0 ? tid.NULL
         : entry.Key == MORVUserManager.LocalPlayerHandleID ? m_localPlayerEntryTID
         : m_normalEntryTID;
 
-    /// <returns>Null: that entry has no row.</returns>
+    /// <returns>Null if there is no row for the entry.</returns>
     public GameObjectPool? SelectEntryPool(KeyValuePair<string, GuildBossFightScore> entry) =>
         SelectEntryTID(entry) is not tid.NULL and var rowTID ? GameObjectPool.GetOrCreatePool(rowTID) : null;
 
-    /// <summary>Those who have hurt it, the best first.</summary>
+    /// <summary>Lists the members who have damaged the boss, best first.</summary>
     public void CreateEntries()
     {
         var scores = (m_data?.PlayerData ?? [])
@@ -70,7 +71,7 @@ public sealed class GuildBossFightLeaderboardUI : Component
 
         m_emptyNote?.IsActive = m_entries.Count == 0;
 
-        // All at once: a row that is scrolled into view finds its player known.
+        // Request all players at once, so that their data is there when a row is scrolled into view.
         PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
     }
 
@@ -101,7 +102,7 @@ public sealed class GuildBossFightLeaderboardUI : Component
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }
 
-/// <summary>One member's place.</summary>
+/// <summary>One member's row on the leaderboard.</summary>
 public sealed class GuildLeaderboardItemCullNodeData(int rowTID, string playerID, GuildBossFightScore score, int index)
     : PoolCullNodeData<LeaderboardEntry>(rowTID)
 {

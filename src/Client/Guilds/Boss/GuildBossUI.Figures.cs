@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// The boss and those who live in it, as rows that tell more when they are clicked.
+// The rows for the boss and the enemies who live in it. A click on a row shows more about them.
 public sealed partial class GuildBossUI
 {
     public void RecreateCharacterEntries()
@@ -9,7 +9,7 @@ public sealed partial class GuildBossUI
         CreateCharacterEntries();
     }
 
-    /// <returns>Null: there is no wave, or nobody in it.</returns>
+    /// <returns>Null if there is no wave, or nobody in it.</returns>
     public CombatTeam? GetCurrentWaveEnemyTeam() =>
         m_combatInitInfo is { EncounterCard: { } card, EnemyTeam: { } enemies }
         && card.GetDisplayWaveIndex(m_combatInitInfo) is >= 0 and var index
@@ -34,7 +34,7 @@ public sealed partial class GuildBossUI
         RefreshBossImage(boss.m_combatantTID);
     }
 
-    /// <summary>As strong as the boss when it is met.</summary>
+    /// <summary>Creates the rows of the enemies who live in the boss. They are shown as strong as the boss is when it is fought.</summary>
     private void CreateMimics(WaveData wave)
     {
         if (m_combatInitInfo?.EncounterCard is not GuildBossFightEncounterTemplate card)
@@ -48,16 +48,16 @@ public sealed partial class GuildBossUI
         }
     }
 
-    /// <returns>Null: there is nothing to show them with.</returns>
+    /// <returns>Null if there is nothing to show.</returns>
     private static CharacterEntry? CreateCharacterEntry(CombatantSaveData? saveData, SceneObject? parentAnchor, bool hideShards)
     {
         if (saveData is null || parentAnchor is null
             || AssetCacher.Instance.CacheAsset<CombatantTemplate>(saveData.m_combatantTID)?.Appearance is not { ScaledEntryVisualTID: not tid.NULL and var rowTID }
             || GameObjectPool.GetFromPool<CharacterEntry>(rowTID, parentAnchor) is not { } entry)
             return null;
-        entry.Initialize(
-            new(saveData, showLockedState: false, CharacterEntryUIElementsFlagsHelpers.FromBools(false, hideShards, true, true, false)),
-            InCombatCharacterInspectorUI.OpenUI);
+        var hidden = CharacterEntryUIElementsFlagsHelpers.FromBools(
+            hideLevel: false, hideShards, hideAlerts: true, hideHealth: true, hideElement: false);
+        entry.Initialize(new(saveData, showLockedState: false, hidden), InCombatCharacterInspectorUI.OpenUI);
         entry.Owner.IsActive = true;
         entry.ObjectTransform.FullReset(resetAnchor: true);
         return entry;

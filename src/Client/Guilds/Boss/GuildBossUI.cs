@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The guild's boss: who it is and what lives in it, what it brings, and the ways to fight it.</summary>
+/// <summary>The screen for the guild boss, with the enemies who live in it, the rewards, and the buttons to fight it.</summary>
 public sealed partial class GuildBossUI : Component
 {
     private readonly List<CharacterEntry> m_mimicEntries = [];
@@ -41,11 +41,11 @@ public sealed partial class GuildBossUI : Component
         m_currencyTimer = null;
     }
 
-    /// <summary>How long it takes until there are new keys.</summary>
+    /// <summary>Shows how long it takes until there are new keys.</summary>
     public void RefreshCurrencyTimer(Timer? timer) => m_keyRegenTimerText.SetMadlibArgs(
         "TIME", () => Session.LocSettings.GenerateTimeTextForSeconds(m_bossKeyCurrency is { } keys ? CurrencyHelpers.GetTimeToRefill(keys) : 0));
 
-    /// <summary>The player has beaten the boss this week. What the game knows may be of the week before.</summary>
+    /// <summary>Whether the player has beaten the boss this week. Data from the week before is ignored.</summary>
     public bool AutoWinRewardsAvailable() => MORVGuildManager.Instance.GuildBossFightData is { } week && !week.ReadyForReset(Session.UtcNow)
         && week.m_playerData.Find(player => player.m_playerID == MORVUserManager.LocalPlayerHandleID)
             ?.GetEncounterScore(m_encounterTID).VictoryRewards is not null;
@@ -66,7 +66,7 @@ public sealed partial class GuildBossUI : Component
         m_rewards.Clear();
     }
 
-    /// <summary>Among several bosses nobody has said how to choose: then there is none.</summary>
+    /// <summary>Finds the boss to fight. If there are several, nothing says how to choose among them, so there is none.</summary>
     private void DetermineAppropriateBossDifficulty()
     {
         m_encounterTID = Settings.m_guildBossEncounters is [var only] ? only : tid.NULL;
@@ -75,7 +75,7 @@ public sealed partial class GuildBossUI : Component
             : null;
     }
 
-    /// <summary>Only for keys that come at a time of day.</summary>
+    /// <summary>Starts the countdown, but only for keys that refill at a certain time of day.</summary>
     private void StartCurrencyTimer()
     {
         StopCurrencyTimer();

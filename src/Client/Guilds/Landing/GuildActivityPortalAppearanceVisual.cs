@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>The way to one of the guild's events. While it is closed, it lies folded.</summary>
+/// <summary>The portal to one of the guild's events. It lies folded while the event is closed.</summary>
 public sealed class GuildActivityPortalAppearanceVisual : AppearanceVisual
 {
     public void SetClosed(bool closed) => AnimatorWrapper?.SetBool("bClosed", closed);
 }
 
-/// <summary>A thing on the guild's grounds that can be clicked. Its layout says what that does.</summary>
+/// <summary>An object on the guild's landing map that can be clicked. Its layout defines what a click does.</summary>
 public sealed class GuildLandingMapSceneryObjectAppearanceVisual : AppearanceVisual
 {
     public event Action? Clicked;
@@ -14,7 +14,7 @@ public sealed class GuildLandingMapSceneryObjectAppearanceVisual : AppearanceVis
     public void OnClick() => Clicked?.Invoke();
 }
 
-/// <summary>The name of a thing on the guild's grounds. A click on it is one on the thing.</summary>
+/// <summary>The name of an object on the guild's landing map. Clicking it is the same as clicking the object.</summary>
 public sealed class GuildMapSceneryObjectUI : AttachedToWorldObjectUI
 {
     private GuildLandingMapSceneryObjectAppearanceVisual? m_thing;

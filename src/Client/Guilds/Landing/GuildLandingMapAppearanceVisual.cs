@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>The guild's grounds on the table: the ways to its three events, and things that can be clicked.</summary>
+/// <summary>The guild's landing map on the table, with the portals to its three events and other objects that can be clicked.</summary>
 public sealed class GuildLandingMapAppearanceVisual : AppearanceVisual
 {
-    /// <summary>All but what no ray may hit.</summary>
+    /// <summary>All layers except the one that ignores rays.</summary>
     private const int PICKED_LAYERS = -5;
 
     private readonly LitTable m_table = null!;
@@ -11,7 +11,7 @@ public sealed class GuildLandingMapAppearanceVisual : AppearanceVisual
     private readonly int m_guildBossPortalTID, m_zigguratPortalTID, m_defaultGuildEventPortalTID;
     private readonly SceneObject? m_guildBossPortalParent, m_zigguratPortalParent, m_guildEventPortalParent;
 
-    /// <summary>Points over the portals, for what a screen hangs there.</summary>
+    /// <summary>Points above the portals, where a screen can place its widgets.</summary>
     private readonly SceneObject? m_guildBossPortalAnchor, m_zigguratPortalAnchor;
 
     private readonly SceneObject? m_lightVFXAnchor, m_directionalLightAnchor;
@@ -58,7 +58,7 @@ public sealed class GuildLandingMapAppearanceVisual : AppearanceVisual
 
     public Vector2 GetRightPortalScreenLocation(Box? canvasRect) => default;
 
-    /// <summary>Lays a widget over the whole figure, without its foot.</summary>
+    /// <summary>Places a widget over the whole figure of the ziggurat, except its base.</summary>
     public void CoverZiggurat(SceneObject widget) =>
         widget.AttachToTarget(m_zigguratPortal?.Owner.GetBelow<PaperFigure>()?.Models.FirstOrDefault()?.Owner, AttachMode.BOUNDS_FILL);
 
@@ -72,7 +72,7 @@ public sealed class GuildLandingMapAppearanceVisual : AppearanceVisual
 
     public int SelectGuildEventPortalTID() => m_defaultGuildEventPortalTID;
 
-    // What the things on the grounds do when they are clicked.
+    // Called when the objects on the map are clicked.
     public void OnZigguratClicked() => m_parent?.OpenZiggurat();
 
     public void OnGuildBossClicked() => m_parent?.OpenGuildBoss();
@@ -81,7 +81,7 @@ public sealed class GuildLandingMapAppearanceVisual : AppearanceVisual
 
     public void OnStallClicked() => m_parent?.OpenShop();
 
-    // For a thing with nothing behind it.
+    // For objects whose feature doesn't exist yet.
     public void OnSpecialEventClicked() => GuildLandingMapDisplay.ShowComingSoon();
 
     public void OnGuildMarketClicked() => GuildLandingMapDisplay.ShowComingSoon();
@@ -137,10 +137,10 @@ public sealed class GuildLandingMapAppearanceVisual : AppearanceVisual
 
     private void OnZigguratActivityUpdated() => SetZigguratPortalOpen(!IsZigguratClosed());
 
-    /// <summary>The key to the boss may have been won or spent.</summary>
+    /// <summary>The player may have gained or spent a key to the boss.</summary>
     private void OnCurrencyCacheUpdated() => m_guildBossPortal?.SetClosed(IsGuildBossClosed());
 
-    /// <summary>The heroes' screen brings a light of its own.</summary>
+    /// <summary>Switches this map's lights off while the heroes' screen is open, because that has its own.</summary>
     private void OnLibraryEnabled(bool show)
     {
         m_lightVFXAnchor?.IsActive = !show;

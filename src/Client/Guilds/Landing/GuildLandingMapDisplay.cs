@@ -2,12 +2,12 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-/// <summary>The guild's grounds behind its screen, and where a click on them leads.</summary>
+/// <summary>The guild's landing map behind its screen, and what a click on its objects opens.</summary>
 public sealed class GuildLandingMapDisplay
 {
     private GuildUI? m_guildUI;
 
-    /// <summary>Null while it isn't shown.</summary>
+    /// <summary>Null while the map isn't shown.</summary>
     public GuildLandingMapAppearanceVisual? GuildLandingMapAppearance { get; private set; }
 
     private static GuildSettings Settings => Session.GuildSettings;
@@ -43,9 +43,9 @@ public sealed class GuildLandingMapDisplay
         EnvironmentRenderStateManager.Instance.PopState();
     }
 
-    /// <summary>Of several targets the first that is given counts.</summary>
-    /// <param name="targetTID">The settings of the ziggurat, the fight of the guild's boss, or one of the guild's goals.</param>
-    /// <param name="targetShopTID">Only says that the guild's shop is wanted.</param>
+    /// <summary>If several targets are given, only the first one is opened.</summary>
+    /// <param name="targetTID">The settings of the ziggurat, the guild boss fight, or one of the guild's goals.</param>
+    /// <param name="targetShopTID">Opens the guild's shop unless it is 0.</param>
     public void OpenSecondaryUI(int targetTID, int targetShopTID, string focusBundleSKU, GuildUI guildUI)
     {
         if (targetTID != tid.NULL && targetTID == ZigguratSettings.DefaultTID)

@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-// What other members have bought for all is opened as it comes, one after the other.
+// Gifts that other members have bought for the whole guild. They are opened one after another as they arrive.
 public sealed partial class GuildUI
 {
     private const float GIFT_CHECK_SECONDS = 10;
 
-    /// <summary>A gift is being collected, or lies open.</summary>
+    /// <summary>Whether a gift is being collected or shown.</summary>
     private bool m_waitingForGuildGiftUI;
 
     private void OnGuildGiftClosed() => m_waitingForGuildGiftUI = false;
@@ -21,7 +21,7 @@ public sealed partial class GuildUI
                 MailboxManager.Instance.CollectMessage(gift.Key, silent: false, success => isCollected = success);
                 yield return Wait.Until(() => isCollected is not null);
 
-                // The service may take a moment, and may refuse it: then nothing opens, and the letter is back at the next look.
+                // The service may need a moment, or refuse the gift. In that case nothing opens, and the message is tried again at the next check.
                 var end = Clock.RealNow + GIFT_CHECK_SECONDS;
                 while (m_waitingForGuildGiftUI && isCollected == true && (UIManager.Instance.IsOpen<RewardsUI>() || Clock.RealNow < end))
                     yield return Wait.Frame;

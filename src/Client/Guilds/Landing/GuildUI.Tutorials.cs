@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-// The tutorials that explain the guild and its ziggurat. They point at things that stand on the table.
+// The tutorials that explain the guild and its ziggurat. They point at objects on the table.
 public sealed partial class GuildUI
 {
     private readonly int m_guildTutorialTID, m_zigguratTutorialTID;
 
-    /// <summary>Nothing is seen of them: they lie over the portals, for a tutorial to point at.</summary>
+    /// <summary>Invisible widgets over the portals, so that a tutorial has something to point at.</summary>
     private readonly SceneObject m_zigguratInvisibleObject = null!, m_guildBossInvisibleObject = null!;
 
     private readonly SceneObject m_zigguratTutorialButton = null!;
@@ -17,7 +17,7 @@ public sealed partial class GuildUI
     private static ITutorialService? Tutorials => CoreManagers.FindManager<ITutorialService>();
     private static bool IsZigguratActive => CoreManagers.FindManager<IGuildEvents>() is { HasZiggurat: true, IsZigguratActive: true };
 
-    /// <returns>0: there is none, or the player has been through it.</returns>
+    /// <returns>0 if there is none, or the player has completed it.</returns>
     public int GetGuildTutorialTID() => PendingOrNone(m_guildTutorialTID);
 
     /// <inheritdoc cref="GetGuildTutorialTID"/>
@@ -28,7 +28,8 @@ public sealed partial class GuildUI
 
     private void PrepareTutorials()
     {
-        var (guild, ziggurat) = (GetGuildTutorialTID(), GetZigguratTutorialTID());
+        var guild = GetGuildTutorialTID();
+        var ziggurat = GetZigguratTutorialTID();
         m_zigguratInvisibleObject.IsActive = m_guildBossInvisibleObject.IsActive = guild != tid.NULL;
         m_zigguratTutorialButton.IsActive = ziggurat != tid.NULL && IsZigguratActive;
         if (guild != tid.NULL)
@@ -54,12 +55,13 @@ public sealed partial class GuildUI
 
     private void AdjustTutorialObjects(params List<TutorialObject> targets) => targets.ForEach(target => StartRoutine(AdjustTutorialObjectCR(target)));
 
-    /// <summary>The grounds may not be there yet. The camera stands still, so once is enough.</summary>
+    /// <summary>Places a widget over its portal, as soon as the map is there. The camera doesn't move, so once is enough.</summary>
     private IEnumerator AdjustTutorialObjectCR(TutorialObject target)
     {
         while (m_mapDisplay?.GuildLandingMapAppearance is null)
             yield return Wait.Frame;
-        var (map, box) = (m_mapDisplay.GuildLandingMapAppearance, Owner.Box);
+        var map = m_mapDisplay.GuildLandingMapAppearance;
+        var box = Owner.Box;
         target.TargetObject.Box?.AnchoredPosition = target.PortalType switch
         {
             PortalType.Ziggurat => map.GetZigguratPortalScreenLocation(box),
@@ -70,7 +72,7 @@ public sealed partial class GuildUI
             map.CoverZiggurat(m_zigguratTutorialButton);
     }
 
-    /// <summary>It leads where the ziggurat itself does: the run may have ended while the button lay over it.</summary>
+    /// <summary>Does the same as a click on the ziggurat, because the run may have ended while the button was shown.</summary>
     private void OnZigguratTutorialClicked()
     {
         m_zigguratTutorialButton.IsActive = false;

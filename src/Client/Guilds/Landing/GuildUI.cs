@@ -3,28 +3,31 @@ using static MORV.Shared.GoalSettings;
 
 namespace MORV.Client;
 
-/// <summary>The grounds of the player's guild, from which all that belongs to it is reached. It takes the hub's place.</summary>
+/// <summary>The screen over the guild's landing map, from which everything in the guild can be reached. It replaces the hub's screen.</summary>
 public sealed partial class GuildUI : Component, IHomeMap
 {
     public const string GUILD_BOSS_FIGHT_NAME = "GuildBossFight";
 
     private readonly GuildBannerIconEntry m_bannerIconEntry = null!;
 
-    /// <summary>The tab of the shop that sells for what the guild earns.</summary>
-    private readonly int m_storeFrontIndex, m_storeTID;
+    /// <summary>The shop where players spend what they earn in the guild.</summary>
+    private readonly int m_storeFrontIndex;
+
+    /// <summary>The tab that is opened in this shop.</summary>
+    private readonly int m_storeTID;
 
     private readonly SceneObject m_editMOTDButton = null!;
     private readonly Label m_guildMemberCountText = null!, m_guildNameText = null!, m_guildMOTDText = null!;
     private readonly Label m_chestProgressText = null!, m_activityPointsText = null!;
     private readonly Image m_chestProgressFill = null!, m_activityPointsIcon = null!;
 
-    /// <summary>They hang over what can be clicked on the grounds.</summary>
+    /// <summary>The names above the objects on the map that can be clicked.</summary>
     private readonly List<GuildMapSceneryObjectUI> m_names = [];
 
     private GuildLandingMapDisplay? m_mapDisplay;
     private TimerAbsolute? m_refreshGuildInfoTimer, m_refreshGuildMembersInfoTime;
 
-    /// <summary>It is closing: its buttons do nothing any more.</summary>
+    /// <summary>Whether the screen is closing. Its buttons do nothing then.</summary>
     private bool m_isExitingGuilds;
 
     private bool m_playerRequestedToLeave;
@@ -32,7 +35,7 @@ public sealed partial class GuildUI : Component, IHomeMap
     private static MORVGuildManager Manager => MORVGuildManager.Instance;
     private static GuildSettings Settings => Session.GuildSettings;
 
-    /// <returns>The one that is open already, as it is, or a new one.</returns>
+    /// <returns>The screen that is already open, unchanged, or a new one.</returns>
     public static GuildUI? OpenUI(int targetTID = tid.NULL, int targetShopTID = tid.NULL, string focusBundleSKU = "")
     {
         if (UIManager.Instance.GetUI<GuildUI>() is { } open)
@@ -44,7 +47,8 @@ public sealed partial class GuildUI : Component, IHomeMap
 
     public void Initialize(int targetTID, int targetShopTID, string focusBundleSKU)
     {
-        (m_isExitingGuilds, m_playerRequestedToLeave) = (false, false);
+        m_isExitingGuilds = false;
+        m_playerRequestedToLeave = false;
         m_mapDisplay = new();
         m_mapDisplay.Init(targetTID, targetShopTID, focusBundleSKU, this);
         if (m_mapDisplay.GuildLandingMapAppearance is { } map)
@@ -90,24 +94,24 @@ public sealed partial class GuildUI : Component, IHomeMap
                 return;
             m_editMOTDButton.IsActive = Manager.CanLocalPlayerChangeMOTD();
 
-            // For the badge that tells of them.
+            // This updates the badge for new applications.
             if (Manager.LocalPlayerInfo is { Role: not GuildMemberRole.MEMBER })
                 Manager.GetGuildRequests(null);
         });
     }
 
-    /// <summary>Happens once, however many reasons come together.</summary>
+    /// <summary>Leaves the screen. Does nothing if it is already closing for another reason.</summary>
     public void ExitGuildsScreen(bool playerGotKicked)
     {
         if (m_isExitingGuilds)
             return;
         m_isExitingGuilds = true;
 
-        // Whatever lies on the grounds is about a guild that isn't the player's any more.
+        // All open screens are about a guild that may no longer be the player's.
         GameManager.Instance.CurrentGamePhase?.CloseTrackedUIsNotOfType<IHomeMap>();
         CloseGuildLandingMap(reopenHomeUI: true);
 
-        // The guild's chat may have told it first.
+        // The guild chat may have told the player already.
         if (playerGotKicked && !MessageBox.IsShowing(Settings.m_kickedOutOfGuildText))
             MessageBox.OK(Settings.m_kickedOutOfGuildText);
     }
@@ -118,7 +122,7 @@ public sealed partial class GuildUI : Component, IHomeMap
             return;
         m_isExitingGuilds = true;
 
-        // At once: the hub lays its own table in this frame.
+        // Deactivate the screen at once, because the hub sets up its own table in this frame.
         Owner.IsActive = false;
         UIManager.CloseUI(this);
         if (reopenHomeUI && !UIManager.Instance.IsOpen<HomeUI>())

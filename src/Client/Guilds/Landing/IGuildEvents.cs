@@ -1,32 +1,32 @@
 namespace MORV.Client;
 
-/// <summary>The guild's events, as far as its grounds and pop-ups need them.</summary>
+/// <summary>The guild's events, as far as the landing map and the pop-ups need them.</summary>
 public interface IGuildEvents : ICoreManager
 {
-    /// <summary>The ziggurat has begun or ended.</summary>
+    /// <summary>Raised when the ziggurat has started or ended, or its state has changed.</summary>
     event Action? OnZigguratActivityUpdated;
 
-    /// <summary>False also for one that is over, of which only the recap is left.</summary>
+    /// <summary>Whether a run is in progress. False for one that has ended, of which only the recap is left.</summary>
     bool IsZigguratActive { get; }
 
-    /// <summary>The guild has one, or had one lately.</summary>
+    /// <summary>Whether there is a run in progress, or a recent one.</summary>
     bool HasZiggurat { get; }
 
     void OpenZiggurat();
 
     void OpenZigguratRecap();
 
-    /// <summary>Asks an officer whether the ziggurat is to begin.</summary>
+    /// <summary>Asks an officer whether to start the ziggurat.</summary>
     void OpenZigguratUnlock(Action unlock);
 
-    /// <param name="onStarted">Isn't called if it couldn't begin: the player has been told why.</param>
+    /// <param name="onStarted">Not called if the ziggurat couldn't be started. The player has then been told why.</param>
     void StartZiggurat(Action onStarted);
 
     void OpenGuildBoss();
 
-    /// <summary>The ids of the members who are fighting this enemy of the ziggurat now.</summary>
+    /// <summary>Returns the ids of the members who are currently fighting this enemy of the ziggurat.</summary>
     IReadOnlyList<string> GetAllAttackingPlayers(string encounterGUID);
 
-    /// <summary>Empty: nobody yet.</summary>
+    /// <summary>Returns the player's id; empty if nobody has beaten the enemy yet.</summary>
     string GetPlayerWhoKilledEncounter(string encounterGUID);
 }

@@ -2,7 +2,7 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-/// <summary>Somebody who wants to join the player's guild.</summary>
+/// <summary>A player who has applied to the player's guild.</summary>
 public sealed class GuildApplicantEntry : Component
 {
     private readonly PublicPlayerDataPanel? m_playerDataPanel;
@@ -29,6 +29,8 @@ public sealed class GuildApplicantEntry : Component
         if (m_playerDataPanel is null)
             return;
         ShowButtons(false);
+
+        // Entries are reused, and Initialize only adds to the callbacks.
         m_playerDataPanel.OnFinishedLoading = null;
         m_playerDataPanel.Initialize(applicant.PlayerID, onFinishedLoading: () =>
         {
@@ -42,7 +44,7 @@ public sealed class GuildApplicantEntry : Component
 
     private void ShowButtons(bool show) => m_approveButtons.Owner.IsActive = m_rejectButtonAnchor.IsActive = show;
 
-    /// <summary>Others may have been let in meanwhile.</summary>
+    /// <summary>Checks first whether there is still room, because other players may have been accepted meanwhile.</summary>
     private void Accept()
     {
         var manager = MORVGuildManager.Instance;

@@ -3,10 +3,10 @@ using static Platform.Guilds.GuildMemberRole;
 
 namespace MORV.Client;
 
-/// <summary>A member of a guild, and what the player may do about them.</summary>
+/// <summary>A member of a guild, with buttons for what the player may do about them.</summary>
 public class GuildMemberEntry : Component
 {
-    /// <summary>The answer by which a guild gets another master.</summary>
+    /// <summary>The button that makes another member the guild's master.</summary>
     private const string HAND_OVER = "GUILD_HAND_OVER";
 
     private readonly PublicPlayerDataPanel? m_playerDataPanel;
@@ -36,6 +36,8 @@ public class GuildMemberEntry : Component
         m_parentUI = parent;
         m_memberInfoGuild = guild;
         m_memberInfo = member;
+
+        // Entries are reused, and Initialize only adds to the callbacks.
         m_playerDataPanel?.OnFinishedLoading = null;
         m_playerDataPanel?.Initialize(member.PlayerID, onFinishedLoading: OnPanelLoaded);
         LastSeen.Show(m_lastSeenLabel, member.LastActivityTime);
@@ -44,11 +46,12 @@ public class GuildMemberEntry : Component
 
     public void UpdateMemberRoleButtons()
     {
-        var (own, isOwnGuild) = (Manager.LocalPlayerInfo, m_memberInfoGuild?.GuildID == Manager.LocalGuildID);
+        var own = Manager.LocalPlayerInfo;
+        var isOwnGuild = m_memberInfoGuild?.GuildID == Manager.LocalGuildID;
         var mayJudge = own is not null and not { Role: MEMBER } && isOwnGuild;
         var isOwnRow = m_memberInfo?.PlayerID == own?.PlayerID;
         m_promoteButton?.IsActive = mayJudge && !isOwnRow && (IsMember || (IsOfficer && own!.Role == MASTER));
-        // Who is alone can't hand the guild over.
+        // A master who is the only member can't hand the guild over.
         m_downmoteButton?.IsActive = mayJudge && (isOwnRow ? Manager.GuildMembers.Count > 1 : IsOfficer);
         m_removeButton?.IsActive = mayJudge && !isOwnRow && !IsLeader;
     }
@@ -76,7 +79,7 @@ public class GuildMemberEntry : Component
     {
         if (Manager.LocalGuildInfo is null || m_memberInfo is null)
             return;
-        // Nobody gets a guild back.
+        // Warn the player, because a guild that has been handed over can't be taken back.
         var look = answer == HAND_OVER ? "danger" : style;
         var box = MessageBox.Custom(question, NameBlock, null, new ButtonConfig(answer, act) { Style = look }, new ButtonConfig("GUILD_LEAVE_IT"));
         if (m_parentUI is not null)
@@ -93,7 +96,7 @@ public class GuildMemberEntry : Component
                 return;
             UpdateMemberRoleButtons();
             m_parentUI?.RefreshList();
-            // Only officers are limited here: it isn't the guild that is full.
+            // Here the code means that there are enough officers, not that the guild is full.
             if ((code == GuildErrorCode.GuildFull ? "GUILD_ENOUGH_OFFICERS" : Settings.GetErrorMessage(code)) is { } reason)
                 MessageBox.OK(reason);
         });

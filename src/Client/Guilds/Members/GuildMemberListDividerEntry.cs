@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The heading over the members of one role. A click folds them away, and brings them back.</summary>
+/// <summary>The heading above the members with the same role. A click hides or shows them.</summary>
 public sealed class GuildMemberListDividerEntry : Component
 {
     private readonly SceneObject m_expandButton = null!, m_hideButton = null!;
@@ -16,7 +16,8 @@ public sealed class GuildMemberListDividerEntry : Component
     private void Show(bool isToggled)
     {
         IsToggled = isToggled;
-        (m_expandButton.IsActive, m_hideButton.IsActive) = (!isToggled, isToggled);
+        m_expandButton.IsActive = !isToggled;
+        m_hideButton.IsActive = isToggled;
         MemberEntries.ForEach(entry => entry.Owner.IsActive = isToggled);
     }
 }

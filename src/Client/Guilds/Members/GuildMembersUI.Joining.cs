@@ -3,15 +3,15 @@ using static Platform.Guilds.GuildErrorCode;
 
 namespace MORV.Client;
 
-// How the player comes into the guild, and leaves it.
+// Joining and leaving the guild.
 public sealed partial class GuildMembersUI
 {
-    /// <summary>Who has joined a guild can't join another for so long.</summary>
+    /// <summary>How long a player has to wait after joining a guild before they can join another.</summary>
     private static readonly TimeSpan sm_joinCooldown = TimeSpan.FromDays(1);
 
     private const float LONGEST_WAIT_SECONDS = 5;
 
-    /// <summary>The guild may have shut its door since it was listed. Then the player is shown how it is now.</summary>
+    /// <summary>Checks that the guild still accepts members in the same way as when it was listed. If not, shows its current state instead.</summary>
     private void CheckForRecruitStatus(Action proceed)
     {
         if (m_guildInfo is not { } shown)
@@ -37,7 +37,7 @@ public sealed partial class GuildMembersUI
 
     private void OnJoinClicked() => CheckForRecruitStatus(() => Join());
 
-    /// <param name="mayBeIn">The answer to the try before got lost.</param>
+    /// <param name="mayBeIn">Whether the player may already be a member, because the previous answer was lost.</param>
     private void Join(bool mayBeIn = false) => RequestMembership(code =>
     {
         switch (code)
@@ -62,7 +62,7 @@ public sealed partial class GuildMembersUI
                     ServiceManager.WithCode(PlayerDataResponseStatus.ServerResponseNull))?.CloseWith(this);
                 break;
             case AlreadyInGuild:
-                // Another one has let the player in meanwhile.
+                // Another guild has accepted the player meanwhile.
                 GoToGuildLandingMap();
                 break;
             case AwaitingCooldownToJoin:
@@ -113,7 +113,7 @@ public sealed partial class GuildMembersUI
     {
         var isOver = end is null || end < ServerTimeManager.Instance.CachedTimeUTC;
 
-        // Stool and keys go to others, if there are any.
+        // If nobody else is left, the guild ends.
         var question = (Manager.LocalGuildInfo is { MemberCount: 1 }, isOver) switch
         {
             (true, true) => "GUILD_LEAVE_LAST",
@@ -132,13 +132,14 @@ public sealed partial class GuildMembersUI
         Manager.LeaveGuild(m_guildInfo!.GuildID, GuildNotices.All);
     }
 
-    /// <param name="onKnown">Gets when the player can join a guild again; null if that can't be found out.</param>
+    /// <param name="onKnown">Receives the time from which the player can join a guild again; null if it can't be determined.</param>
     private void WaitForCooldownEnd(Action<DateTime?> onKnown) => StartRoutine(WaitForCooldownEndCR(onKnown));
 
     private IEnumerator WaitForCooldownEndCR(Action<DateTime?> onKnown)
     {
         LoadingOverlay.Push(LOADING_ID);
-        var (end, own) = (Clock.RealNow + LONGEST_WAIT_SECONDS, LocalPlayerHandle.Current?.ID ?? "");
+        var end = Clock.RealNow + LONGEST_WAIT_SECONDS;
+        var own = LocalPlayerHandle.Current?.ID ?? "";
         MORVPublicPlayerData? profile;
         while ((profile = PublicPlayerInfoManager.Instance.GetPublicPlayerData(own)) is null && Clock.RealNow < end)
             yield return Wait.Frame;

@@ -2,10 +2,13 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-/// <summary>One guild: who is in it, by role, and for its officers who wants to join. Who is in none can join or apply here.</summary>
+/// <summary>
+/// The screen for one guild. It lists the members by role and, for officers, the applicants. Players without a guild can join or apply
+/// here.
+/// </summary>
 public sealed partial class GuildMembersUI : Component
 {
-    /// <summary>The key of every overlay that this screen shows.</summary>
+    /// <summary>The key of all loading overlays that this screen shows.</summary>
     public const string LOADING_ID = nameof(GuildMembersUI);
 
     private readonly GuildBannerIconEntry m_bannerIconEntry = null!;
@@ -25,15 +28,15 @@ public sealed partial class GuildMembersUI : Component
     private bool m_isMemberPanel = true;
     private bool m_previouslyApplied;
 
-    /// <summary>Hears that the guild has changed since it was listed.</summary>
+    /// <summary>Called if the guild has changed since it was listed.</summary>
     private Action<GuildInfo>? m_onRefreshGuildInfo;
 
-    /// <summary>Counts the listings, so that the answer to an earlier one is dropped.</summary>
+    /// <summary>Counts the listings, so that the answer to an earlier one is ignored.</summary>
     private int m_listings;
 
     static GuildMembersUI() => AppStatics.OnReset(() => (OnMembershipRequested, OnPlayerRequestedToLeaveGuild) = (null, null));
 
-    /// <summary>The player has applied to the guild that this screen shows.</summary>
+    /// <summary>Raised when the player has applied to the guild that this screen shows.</summary>
     public static event Action<GuildMembersUI>? OnMembershipRequested;
 
     public static event Action? OnPlayerRequestedToLeaveGuild;
@@ -67,11 +70,14 @@ public sealed partial class GuildMembersUI : Component
             Refresh();
     }
 
-    /// <param name="newInfo">The guild as it is now, if it was asked for again.</param>
+    /// <param name="newInfo">The current state of the guild, if it has been loaded again.</param>
     public void Refresh(GuildInfo? newInfo = null)
     {
         if (newInfo?.DeserializePublicData<MORVPublicGuildData>() is { } data)
-            (m_guildInfo, m_publicData) = (newInfo, data);
+        {
+            m_guildInfo = newInfo;
+            m_publicData = data;
+        }
         RefreshOverview();
         RefreshList();
     }
@@ -104,7 +110,7 @@ public sealed partial class GuildMembersUI : Component
             LoadingOverlay.Pop(LOADING_ID);
     }
 
-    /// <summary>A row has got its picture.</summary>
+    /// <summary>Called when a row has loaded its player.</summary>
     public void OnGuildEntryLoaded() => m_loadingSwirly.IsActive = m_isMemberPanel
         ? m_playerIDToMemberEntry.Values.Any(entry => entry.IsLoading)
         : m_allApplicants.Exists(entry => entry.IsLoading);
@@ -122,7 +128,7 @@ public sealed partial class GuildMembersUI : Component
         LoadingOverlay.Pop(LOADING_ID);
     }
 
-    /// <summary>The guild may rise, and have room for more. Others may have come or gone.</summary>
+    /// <summary>Updates the member count and its limit: members may have come or gone, or the guild may have reached a new level.</summary>
     private void OnLocalGuildChanged()
     {
         if (m_publicData is null || Manager is not { LocalPublicGuildData: { } data, LocalGuildInfo: { } guild } || m_guildInfo?.GuildID != guild.GuildID)
@@ -151,11 +157,12 @@ public sealed partial class GuildMembersUI : Component
         m_guildMemberCountText.SetMadlibArgs("MAX", most);
         m_bannerIconEntry.Apply(guild.BannerImageUrl, m_publicData.m_guildLevel, fillAmount: 0, useDefaultIfLocalNotFound: true);
 
-        var (isMember, hasRoom) = (Manager.LocalGuildInfo is not null, guild.MemberCount < most);
+        var isMember = Manager.LocalGuildInfo is not null;
+        var hasRoom = guild.MemberCount < most;
         m_loadingSwirly.IsActive = m_noRequests.IsActive = false;
         RefreshTabs();
 
-        // The player may have been let in elsewhere while looking around.
+        // Another guild may have accepted the player while they were looking at this one.
         m_leaveButton.IsActive = guild.GuildID == Manager.LocalGuildID;
         m_joinButton.IsActive = !isMember && hasRoom && guild.Recruiting == GuildRecruitmentStatus.OPEN;
         m_applyButton.Owner.IsActive = !isMember && hasRoom && guild.Recruiting == GuildRecruitmentStatus.INVITE;
@@ -192,7 +199,7 @@ public sealed partial class GuildMembersUI : Component
             m_loadingSwirly.IsActive = false;
             if (code != GuildErrorCode.None)
                 return;
-            // The player may have another role by now, and somebody may have come since the guild itself was asked for.
+            // The player's role may have changed, and new members may have joined since the guild itself was loaded.
             RefreshTabs();
             m_guildMemberCountText.SetMadlibArgs("CUR", members?.Count ?? guild.MemberCount);
             List(guild, members, GuildMemberRole.MASTER, m_leaderDividerTID);
@@ -249,7 +256,7 @@ public sealed partial class GuildMembersUI : Component
         {
             if (!IsLive || listing != m_listings)
                 return;
-            // Without an answer nobody is let in: the guild may be full.
+            // Without an answer nobody can be accepted, because the guild may be full.
             var canAccept = own?.MemberCount < Manager.MaximumMembers(m_publicData);
             m_loadingSwirly.IsActive = Manager.GetGuildRequests(guild.GuildID, (code, requests) =>
             {

@@ -2,13 +2,16 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-/// <summary>Says when somebody was last there.</summary>
+/// <summary>Shows when a player was last active.</summary>
 internal static class LastSeen
 {
-    /// <summary>Up to here it was just now: what is known of others may be some minutes old, and not as old on a card as in a list.</summary>
+    /// <summary>
+    /// Up to this time, a player counts as active just now. The data about others may be some minutes old, and differs between cards and
+    /// lists.
+    /// </summary>
     private static readonly TimeSpan sm_now = TimeSpan.FromMinutes(5);
 
-    /// <param name="lastActivityTime">By the clock of the guild service, in milliseconds since 1970.</param>
+    /// <param name="lastActivityTime">The time of the guild service, in milliseconds since 1970.</param>
     public static void Show(Label? label, long lastActivityTime) =>
         Show(label, GuildManager.Instance.GetServerTime() - TimeHelpers.MillisecondOffsetToDateTime(lastActivityTime));
 

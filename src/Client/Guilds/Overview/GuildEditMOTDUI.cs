@@ -2,13 +2,13 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-/// <summary>The box in which officers write the guild's message of the day.</summary>
+/// <summary>The dialog in which officers write the guild's message of the day.</summary>
 public sealed class GuildEditMOTDUI : Component
 {
     private readonly CoreButton m_confirmButton = null!, m_confirmButtonDisabled = null!;
     private readonly TextField m_motdInputField = null!;
 
-    /// <summary>The words are on their way. A second press must not be answered by a box of its own.</summary>
+    /// <summary>Whether the text is being sent. A second click must not cause an error message.</summary>
     private bool m_isSubmitting;
 
     static GuildEditMOTDUI() => AppStatics.OnReset(() => OnMOTDChanged = null);
@@ -26,7 +26,7 @@ public sealed class GuildEditMOTDUI : Component
         return screen;
     }
 
-    /// <summary>With the words that hang there now.</summary>
+    /// <summary>Fills in the current message.</summary>
     public void Initialize()
     {
         m_isSubmitting = false;
@@ -49,7 +49,7 @@ public sealed class GuildEditMOTDUI : Component
         if (m_isSubmitting || Text.Length == 0 || MORVGuildManager.Instance.LocalGuildID is not { } guildID)
             return;
 
-        // Nothing is written: sent back, the game's own note would hang there in one language for good.
+        // Nothing has been changed, so don't send it: a translated message would otherwise be stored in one language for good.
         if (Text == MORVGuildManager.Instance.MessageOfTheDay)
         {
             UIManager.CloseUI(this);

@@ -2,7 +2,7 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-/// <summary>What the player's guild is called, how far it has come, and whether it asks before it lets somebody in.</summary>
+/// <summary>The screen with the guild's name, its progress, and whether players have to apply before they can join.</summary>
 public sealed class GuildOverviewUI : Component
 {
     private readonly GuildBannerIconEntry m_guildIcon = null!;
@@ -10,7 +10,7 @@ public sealed class GuildOverviewUI : Component
     private readonly Meter m_xpMeter = null!;
     private readonly Label m_currentLevelBenefitsDesc = null!, m_nextLevelBenefitsDesc = null!;
 
-    /// <summary>In place of the next level's benefits when there is none.</summary>
+    /// <summary>Shown in place of the next level's benefits if there is no next level.</summary>
     private readonly LocalizationText m_guildLevlMaxText = null!;
 
     private readonly SceneObject m_editGuildNameAnchor = null!, m_privateToggleAnchor = null!;
@@ -20,7 +20,7 @@ public sealed class GuildOverviewUI : Component
 
     private static bool IsPrivate => Manager.LocalGuildInfo?.Recruiting == GuildRecruitmentStatus.INVITE;
 
-    /// <summary>While the player is in a guild.</summary>
+    /// <summary>Only call this while the player is in a guild.</summary>
     public static GuildOverviewUI? OpenUI()
     {
         var screen = UIManager.OpenTracked<GuildOverviewUI>(MORVUISettings.Instance.m_guildOverviewUITID);
@@ -90,7 +90,7 @@ public sealed class GuildOverviewUI : Component
         }
     }
 
-    /// <summary>To what the guild really does.</summary>
+    /// <summary>Resets the switch to the guild's real state.</summary>
     private void ResetToggle() => m_privateToggle.SetSilently(IsPrivate);
 
     private void OnClose() => UIManager.CloseUI(this);

@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>The box in which the guild's master gives it another name, for a price.</summary>
+/// <summary>The dialog in which the guild's master renames the guild, for a price.</summary>
 public sealed class GuildRenameUI : Component
 {
     private readonly TextField m_inputField = null!;
     private readonly CurrencyButtonObjects m_buttonGroup = null!;
 
-    /// <summary>A name is on its way. A second press must not pay twice.</summary>
+    /// <summary>Whether a name is being sent. A second click must not be charged again.</summary>
     private bool m_isSubmitting;
 
     static GuildRenameUI() => AppStatics.OnReset(() => OnGuildNameChanged = null);
@@ -56,7 +56,7 @@ public sealed class GuildRenameUI : Component
             if (isRenamed)
                 OnGuildNameChanged?.Invoke();
 
-            // It may have been paid for all the same.
+            // The name may have been changed and paid for although there was no answer.
             if (status == PlayerDataResponseStatus.ServerResponseNull)
                 ServiceManager.ShowErrorMessage(status, nameof(MORVGuildManager.RenameGuild), PlayerDataManager.Instance.ForcePlayerDataReload);
             if (!IsLive)

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Asks whether the player wants to fight an enemy of the ziggurat that other members are fighting already.</summary>
+/// <summary>Asks whether the player wants to fight an enemy of the ziggurat that other members are already fighting.</summary>
 public sealed class EncounterInProgressUI : DontShowAgainMessageBoxUI
 {
     private readonly EntryListElement? m_anchor;
@@ -8,7 +8,9 @@ public sealed class EncounterInProgressUI : DontShowAgainMessageBoxUI
 
     private string m_encounterGUID = "";
 
-    /// <param name="onDontShowAgainValue">True: it was switched off. Then nothing opens, and <paramref name="ok"/> runs at once.</param>
+    /// <param name="onDontShowAgainValue">
+    /// Returns whether the player has switched the question off. If so, nothing opens, and <paramref name="ok"/> is called at once.
+    /// </param>
     public static EncounterInProgressUI? OKCancel(
         string encounterGUID, Func<bool>? onDontShowAgainValue, Action<bool>? onDontShowAgainAction, Action? ok, Action? cancel = null)
     {

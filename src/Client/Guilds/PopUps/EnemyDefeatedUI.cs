@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Names the member who has defeated an enemy of the ziggurat.</summary>
+/// <summary>Shows which member has defeated an enemy of the ziggurat.</summary>
 public sealed class EnemyDefeatedUI : Component
 {
     private readonly PublicPlayerDataPanel m_playerPanel = null!;

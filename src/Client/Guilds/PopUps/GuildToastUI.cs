@@ -2,7 +2,10 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-/// <summary>A note at the edge: a guild has taken the player in. It goes by itself, and a click leads to the guild.</summary>
+/// <summary>
+/// A notification at the edge of the screen which says that a guild has accepted the player. It disappears by itself, and a click leads to
+/// the guild.
+/// </summary>
 public sealed class GuildToastUI : Component
 {
     private const string GOAL_COMPLETE_PARAM = "goalComplete";
@@ -12,7 +15,7 @@ public sealed class GuildToastUI : Component
 
     private GuildInfo? m_guildInfo;
 
-    /// <returns>Null: there is no guild, or it is being told already. Hub and letter may ask at the same time.</returns>
+    /// <returns>Null if there is no guild, or a notification is already open, because both the hub and a message may ask for one.</returns>
     public static GuildToastUI? OpenUI(GuildInfo? guildInfo)
     {
         if (guildInfo is null || UIManager.Instance.IsOpen<GuildToastUI>())
@@ -47,7 +50,7 @@ public sealed class GuildToastUI : Component
             HomePhase.GoToDestination(HomePhase.Destination.GuildsLandingMap);
     }
 
-    /// <summary>The end of its animation says so.</summary>
+    /// <summary>Called at the end of the animation.</summary>
     [AnimatorEvent]
     private void OnGoalExit() => UIManager.CloseUI(this);
 }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Says which level the guild needs for what the player wanted to buy.</summary>
+/// <summary>Tells the player which level the guild needs for what they wanted to buy.</summary>
 public sealed class NotEnoughGuildLevelUI : Component
 {
     private readonly GuildBannerIconEntry? m_guildBanner;

@@ -3,7 +3,7 @@ using static Platform.Guilds.GuildErrorCode;
 
 namespace MORV.Client;
 
-/// <summary>Founds a guild: a name, a banner, and who may join.</summary>
+/// <summary>The screen for creating a guild, with its name, its banner, and who may join.</summary>
 public sealed class CreateGuildUI : Component
 {
     private readonly CurrencyButtonObjects m_createGuildButtons = null!;
@@ -13,16 +13,16 @@ public sealed class CreateGuildUI : Component
     private readonly Toggle? m_privateToggle;
     private readonly GuildBannerChoice m_banners = null!;
 
-    /// <summary>What is still missing before the button can be pressed.</summary>
+    /// <summary>The reasons why the button can't be pressed yet.</summary>
     private readonly LocalizationText m_provideGuildNameErrorMessage = new(), m_chooseGuildBannerErrorMessage = new();
 
-    /// <summary>A screen that is open already keeps what the player has filled in.</summary>
+    /// <summary>Whether the screen is already open. If so, it keeps what the player has filled in.</summary>
     private bool m_initialized;
 
-    /// <summary>An answer got lost: the guild may stand already, and be paid for.</summary>
+    /// <summary>Whether an answer was lost. The guild may already have been created and paid for.</summary>
     private bool m_mayBeFounded;
 
-    /// <summary>The warning about who may join.</summary>
+    /// <summary>The message that explains who may join.</summary>
     private MessageBox? m_messageBox;
 
     private string GuildName => m_guildNameInputField?.Text ?? "";
@@ -71,7 +71,9 @@ public sealed class CreateGuildUI : Component
         m_mayBeFounded = false;
     }
 
-    /// <summary>What was missing may have been filled in or bought. While the guild is being founded, the button waits for the answer.</summary>
+    /// <summary>
+    /// Updates the button when something has been filled in or bought. While the guild is being created, the button stays disabled.
+    /// </summary>
     private void UpdateCreateGuildButton()
     {
         m_disabledCreateTooltipArea.Text = string.IsNullOrWhiteSpace(GuildName) ? m_provideGuildNameErrorMessage
@@ -118,7 +120,7 @@ public sealed class CreateGuildUI : Component
                 PlayerDataManager.Instance.ForcePlayerDataReload();
                 return;
             case CreateAlreadyInGuild:
-                // A guild at whose door the player had knocked has opened meanwhile.
+                // A guild to which the player had applied has accepted them meanwhile.
                 GoToGuildLandingMap();
                 return;
             case None:

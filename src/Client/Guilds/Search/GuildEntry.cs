@@ -23,8 +23,10 @@ public sealed class GuildEntry : Component
 
     public void Initialize(GuildInfo guildInfo, bool previouslyApplied)
     {
-        (m_guildPublicData, m_previouslyApplied) = (null, previouslyApplied);
-        (m_loadingSwirly.IsActive, m_viewButtonClicked.IsActive) = (true, true);
+        m_guildPublicData = null;
+        m_previouslyApplied = previouslyApplied;
+        m_loadingSwirly.IsActive = true;
+        m_viewButtonClicked.IsActive = true;
         SetGuildInfo(guildInfo);
     }
 

@@ -2,13 +2,13 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-/// <summary>For a player without a guild: those that have room, and those whose name begins as the player remembers it.</summary>
+/// <summary>The screen for players without a guild. It lists the guilds that have room, or those whose name begins with the typed text.</summary>
 public sealed class GuildSearchUI : Component
 {
-    /// <summary>So many guilds can be asked for at once.</summary>
+    /// <summary>The maximum number of guilds that can be requested at once.</summary>
     private const int MAX_SEARCH_GUILD_COUNT = 200;
 
-    /// <summary>So many times what is shown is asked for: full guilds are left out.</summary>
+    /// <summary>How many times more guilds are requested than are shown, because full ones are left out.</summary>
     private const int SEARCH_GUILD_COUNT_BUFFER = 2;
 
     private const int ANY_MEMBERSHIP = 100, MOST_FOUND = 20;
@@ -24,7 +24,7 @@ public sealed class GuildSearchUI : Component
     private readonly GuildEntryComparer m_guildEntryComparer = new();
     private Panel m_currentPanel;
 
-    /// <summary>Counts the listings, so that the answer to an earlier one is dropped.</summary>
+    /// <summary>Counts the listings, so that the answer to an earlier one is ignored.</summary>
     private int m_listings;
 
     public enum Panel { AvailableGuilds, Search }
@@ -58,13 +58,14 @@ public sealed class GuildSearchUI : Component
         ReleaseRows();
     }
 
-    /// <summary>Those that have room, as many as are shown at most.</summary>
+    /// <summary>Lists guilds that have room, up to the maximum number.</summary>
     public void ListAvailableGuilds()
     {
         ReleaseRows();
         if (m_currentPanel != Panel.AvailableGuilds)
             return;
-        var (wanted, listing) = (Settings.m_maxShownGuilds, BeginListing());
+        var wanted = Settings.m_maxShownGuilds;
+        var listing = BeginListing();
         var (most, membership) = wanted * SEARCH_GUILD_COUNT_BUFFER > MAX_SEARCH_GUILD_COUNT
             ? (wanted, Manager.GetMaxMembersAt(0) - 1)
             : (wanted * SEARCH_GUILD_COUNT_BUFFER, ANY_MEMBERSHIP);
@@ -110,13 +111,13 @@ public sealed class GuildSearchUI : Component
         return ++m_listings;
     }
 
-    /// <param name="onKnown">Gets the ids of the guilds to which the player has applied.</param>
+    /// <param name="onKnown">Receives the ids of the guilds to which the player has applied.</param>
     private static void GetAppliedPrivateGuilds(Action<HashSet<string>> onKnown) =>
         Manager.GetPlayerRequests((_, guilds) => onKnown([.. (guilds ?? []).Select(guild => guild.GuildID)]));
 
-    /// <summary>One name after the other.</summary>
-    /// <param name="found">By those before.</param>
-    /// <param name="onFound">Gets null if the service couldn't look.</param>
+    /// <summary>Searches for one name after another.</summary>
+    /// <param name="found">The results for the previous names.</param>
+    /// <param name="onFound">Receives null if the service couldn't search.</param>
     private static void Search(string[] names, IEnumerable<GuildInfo> found, Action<List<GuildInfo>?> onFound)
     {
         if (names is not [var name, .. var others])
@@ -133,7 +134,7 @@ public sealed class GuildSearchUI : Component
         });
     }
 
-    /// <param name="guilds">Null: the service couldn't look. That isn't the same as finding none.</param>
+    /// <param name="guilds">Null if the service couldn't search, which isn't the same as finding none.</param>
     private void Show(int listing, List<GuildInfo>? guilds, HashSet<string> applied)
     {
         if (!IsLive || listing != m_listings)
@@ -177,7 +178,7 @@ public sealed class GuildSearchUI : Component
 
     private void OnCloseClicked() => UIManager.CloseUI(this);
 
-    /// <summary>The fullest first.</summary>
+    /// <summary>Sorts the fullest guilds first.</summary>
     private sealed class GuildEntryComparer : IComparer<GuildEntry>
     {
         public int Compare(GuildEntry? one, GuildEntry? other)

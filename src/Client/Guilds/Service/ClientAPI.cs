@@ -2,10 +2,10 @@ using static Platform.Networking.ServiceClient;
 
 namespace Platform.Guilds;
 
-/// <summary>Reads the answers of the guilds' calls, and sets the guilds' clock by them.</summary>
+/// <summary>Reads the answers to guild calls, and sets the guilds' clock to the time in them.</summary>
 public static class ClientAPI
 {
-    /// <returns>Null: there was no answer, or none that could be read.</returns>
+    /// <returns>Null if there was no answer, or it can't be read.</returns>
     public static T? ValidateResponse<T>(ServiceResponse? response) where T : GuildBaseResponse =>
         ValidateResponseByType(response, typeof(T)) as T;
 

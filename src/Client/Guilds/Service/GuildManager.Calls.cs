@@ -3,11 +3,11 @@ using static Platform.Networking.ServiceClient;
 
 namespace Platform.Guilds;
 
-// What changes a guild. Each call returns whether it is on its way: if not, nobody is called back.
+// Calls that change a guild, or load its members and applicants. Each returns whether it has been sent. If not, nothing is called back.
 public abstract partial class GuildManager
 {
-    /// <summary><see cref="OnGuildCreated"/> tells how it went.</summary>
-    /// <param name="bannerImage">The key of one of <see cref="BannerImageCache"/>.</param>
+    /// <summary>The result is reported by <see cref="OnGuildCreated"/>.</summary>
+    /// <param name="bannerImage">A key of <see cref="BannerImageCache"/>.</param>
     public bool CreateGuild(
         string name, string description, string bannerImage, string motD, GuildRecruitmentStatus recruiting, string publicData = "{}",
         string privateData = "{}") => Send(nameof(CreateGuild), new CreateGuildRequest
@@ -21,7 +21,7 @@ public abstract partial class GuildManager
             PrivateData = privateData,
         }, OnGuildCreateResponse);
 
-    /// <summary>What is null or empty stays as it is.</summary>
+    /// <summary>Values that are null or empty aren't changed.</summary>
     public bool EditGuild(
         string guildID, Action<GuildErrorCode>? handler, string description = "", GuildRecruitmentStatus? recruiting = null,
         string bannerImageKey = "", string motD = "", object? gameParams = null) => Send(nameof(EditGuild), new EditGuildRequest
@@ -36,7 +36,7 @@ public abstract partial class GuildManager
         }, OnEditGuildSuccess, handler);
 
     /// <inheritdoc cref="EditGuild(string, Action{GuildErrorCode}?, string, GuildRecruitmentStatus?, string, string, object?)"/>
-    /// <param name="handler">Gets the guild as it is afterwards.</param>
+    /// <param name="handler">Receives the guild after the change.</param>
     public bool EditGuild(
         string guildID, Action<GuildErrorCode, GuildInfo?> handler, string description = "", GuildRecruitmentStatus? recruiting = null,
         string bannerImageKey = "", string motD = "", object? gameParams = null) => EditGuild(guildID, errorCode =>
@@ -47,28 +47,28 @@ public abstract partial class GuildManager
                 GetGuildByID(guildID, includePublicData: true, includePrivateData: true, handler);
         }, description, recruiting, bannerImageKey, motD, gameParams);
 
-    /// <summary>Only a guild's master may. <see cref="OnGuildDeleted"/> tells how it went.</summary>
+    /// <summary>Only the guild's master and developers may do this. The result is reported by <see cref="OnGuildDeleted"/>.</summary>
     public bool DeleteGuild(string guildID) =>
         Send(nameof(DeleteGuild), new DeleteGuildRequest(guildID, LocalUserID ?? "", IsCSR: true), OnDeleteGuildSuccess,
             errorCode => OnGuildDeleted?.Invoke(errorCode, errorCode == None ? guildID : null));
 
-    /// <summary>Asks a player into the guild. <see cref="OnPlayerInvited"/> tells how it went.</summary>
+    /// <summary>Invites a player to the guild. The result is reported by <see cref="OnPlayerInvited"/>.</summary>
     public bool InvitePlayer(string playerID, GuildNotices notices = default) =>
         Send(nameof(InvitePlayer), new GuildInviteRequest(null, playerID) { Notices = notices }, OnInvitePlayerSuccess,
             errorCode => OnPlayerInvited?.Invoke(errorCode));
 
-    /// <summary>Joins an open guild, or asks a closed one to let the player in. <see cref="OnGuildJoined"/> tells of a success.</summary>
+    /// <summary>Joins an open guild, or applies to a closed one. A success is reported by <see cref="OnGuildJoined"/>.</summary>
     public bool RequestMembership(string guildID, GuildNotices notices = default, Action<GuildErrorCode>? handler = null) =>
         Send(nameof(RequestMembership), new RequestMembershipRequest(guildID, LocalUserID ?? "") { Notices = notices },
             response => OnRequestMembershipCallback(response, handler));
 
-    /// <summary>Answers an invitation. <see cref="OnGuildJoined"/> tells how it went.</summary>
+    /// <summary>Answers an invitation. The result is reported by <see cref="OnGuildJoined"/>.</summary>
     public bool UpdateInvite(
         string guildID, string playerID, GuildMembershipAction action, GuildMemberRole role = default, GuildNotices notices = default) =>
         Send(nameof(UpdateInvite), new UpdateInviteRequest(guildID, playerID, action, role) { Notices = notices }, OnUpdateInviteSuccess,
             errorCode => OnGuildJoined?.Invoke(errorCode));
 
-    /// <summary>Answers somebody who wants to join.</summary>
+    /// <summary>Answers a player's application.</summary>
     public bool UpdateMembershipRequest(
         string guildID, string playerID, GuildMembershipAction action, Action<GuildErrorCode>? handler, GuildMemberRole role = default,
         GuildNotices notices = default) =>
@@ -76,7 +76,7 @@ public abstract partial class GuildManager
             OnUpdateMembershipSuccess, handler);
 
     /// <inheritdoc cref="UpdateMembershipRequest(string, string, GuildMembershipAction, Action{GuildErrorCode}?, GuildMemberRole, GuildNotices)"/>
-    /// <param name="handler">Gets the members and the other requests as they are afterwards.</param>
+    /// <param name="handler">Receives the members and the remaining applications after the change.</param>
     public bool UpdateMembershipRequest(
         string guildID, string playerID, GuildMembershipAction action,
         Action<GuildErrorCode, List<GuildMemberInfo>?, List<GuildPendingJoinInfo>?> handler, GuildMemberRole role = default,
@@ -88,12 +88,12 @@ public abstract partial class GuildManager
                 FetchAll(guildID, handler);
         }, role, notices);
 
-    /// <summary><see cref="OnGuildLeft"/> tells how it went.</summary>
+    /// <summary>The result is reported by <see cref="OnGuildLeft"/>.</summary>
     public bool LeaveGuild(string guildID, GuildNotices notices = default) =>
         Send(nameof(LeaveGuild), new LeaveGuildRequest(guildID, LocalUserID ?? "") { Notices = notices }, OnLeaveGuildSuccess,
             errorCode => OnGuildLeft?.Invoke(errorCode));
 
-    /// <param name="handler">Gets the members as they are afterwards.</param>
+    /// <param name="handler">Receives the members after the change.</param>
     public bool RemoveGuildMember(
         string guildID, string playerID, GuildNotices notices = default, bool deleteRequests = false, bool isCSR = false,
         Action<GuildErrorCode, List<GuildMemberInfo>?>? handler = null) =>
@@ -109,12 +109,12 @@ public abstract partial class GuildManager
         Send(nameof(SetGuildMemberRole), new SetGuildMemberRoleRequest(LocalUserID ?? "", playerID, guildID, role) { Notices = notices },
             OnSetGuildMemberRoleSuccess, handler);
 
-    /// <summary>Takes the place of a master who hasn't been seen for long.</summary>
+    /// <summary>Makes the player the guild's master in place of one who has been away for a long time.</summary>
     public bool SeizeGuildMaster(string guildID, Action<GuildErrorCode>? handler, GuildNotices notices = default) =>
         Send(nameof(SeizeGuildMaster), new SeizeGuildMasterRequest(guildID, LocalUserID ?? "") { Notices = notices },
             OnSeizeGuildMasterSuccess, handler);
 
-    /// <param name="notices">Who is told if the service has to name a new master.</param>
+    /// <param name="notices">Who is notified if the service has to appoint a new master.</param>
     public bool GetMembers(GuildInfo? guild, Action<GuildErrorCode, List<GuildMemberInfo>?>? handler, GuildNotices notices = default) =>
         guild is not null && Send("GetGuildMembers", new GetGuildMembersRequest(guild.GuildID, notices), response =>
         {
@@ -137,7 +137,7 @@ public abstract partial class GuildManager
     public bool GetGuildRequests(Action<GuildErrorCode, List<GuildPendingJoinInfo>?>? handler) =>
         LocalGuildID is { } own && GetGuildRequests(own, handler);
 
-    /// <summary>Who waits to be let in. That there is nobody is no failure.</summary>
+    /// <summary>Gets the players who have applied to the guild. If there are none, that isn't an error.</summary>
     public bool GetGuildRequests(string guildID, Action<GuildErrorCode, List<GuildPendingJoinInfo>?>? handler) =>
         Send(nameof(GetGuildRequests), new GetGuildRequestsRequest(guildID), response =>
         {
@@ -163,7 +163,7 @@ public abstract partial class GuildManager
     public bool MakeGuildDonation(int amount, Action<GuildErrorCode>? handler) => amount >= 1 && LocalGuildID is { } own
         && Send(nameof(MakeGuildDonation), new DonationToGuildRequest(own, LocalUserID ?? "", amount), OnMakeGuildDonationSuccess, handler);
 
-    /// <summary>How an answer has ended; no answer is an error as well.</summary>
+    /// <summary>Returns the error code of an answer. No answer also counts as an error.</summary>
     public static GuildErrorCode GetErrorCode(ServiceResponse? response)
     {
         if (GuildSystemDisabled)
@@ -179,7 +179,7 @@ public abstract partial class GuildManager
         return errorCode;
     }
 
-    /// <param name="onComplete">Hears in any case, after <paramref name="onSuccess"/>.</param>
+    /// <param name="onComplete">Always called, after <paramref name="onSuccess"/>.</param>
     protected void HandleResponse(ServiceResponse? response, Action<GuildBaseResponse>? onSuccess, Action<GuildErrorCode>? onComplete)
     {
         var errorCode = GetErrorCode(response);
@@ -195,7 +195,7 @@ public abstract partial class GuildManager
         onComplete?.Invoke(errorCode);
     }
 
-    /// <returns>False: it can't be sent, and the handler isn't called.</returns>
+    /// <returns>False if the call can't be sent. The handler isn't called then.</returns>
     protected virtual bool SendCGSRequest(string call, Dictionary<string, object?> form, Action<ServiceResponse?> handler)
     {
         if (!GuildSystemDisabled)
@@ -232,7 +232,7 @@ public abstract partial class GuildManager
             OnGuildJoined?.Invoke(errorCode);
     }
 
-    /// <summary>Of the player's own guild it is remembered what the player is in it, and how many lead it.</summary>
+    /// <summary>For the player's own guild, also stores the player's own entry, and the number of masters and officers.</summary>
     protected virtual void OnGetGuildMembersSuccess(GetGuildMembersResponse answer, GuildInfo guild)
     {
         if (guild.GuildID != LocalGuildID)
@@ -245,7 +245,7 @@ public abstract partial class GuildManager
 
     protected virtual void OnLeaveGuildSuccess(GuildBaseResponse answer) => SetLocalGuildInfo(null);
 
-    // For a game that has more to do after a call.
+    // These can be overridden if a game has more to do after a call.
     protected virtual void OnDeleteGuildSuccess(GuildBaseResponse answer) { }
     protected virtual void OnAddGuildMemberSuccess(GuildBaseResponse answer) { }
     protected virtual void OnRemoveGuildMemberSuccess(GuildBaseResponse answer) { }
@@ -271,8 +271,8 @@ public abstract partial class GuildManager
     private bool Send(string call, object message, Action<GuildBaseResponse> onSuccess, Action<GuildErrorCode>? onComplete) =>
         Send(call, message, response => HandleResponse(response, onSuccess, onComplete));
 
-    /// <summary>For who wants the list after a change.</summary>
-    /// <param name="changed">How the change has ended.</param>
+    /// <summary>Loads the members after a change, if there is a handler for them.</summary>
+    /// <param name="changed">The result of the change.</param>
     private void FetchMembers(string guildID, GuildErrorCode changed, Action<GuildErrorCode, List<GuildMemberInfo>?>? handler)
     {
         if (handler is null)

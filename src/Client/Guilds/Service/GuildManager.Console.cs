@@ -1,9 +1,9 @@
 namespace Platform.Guilds;
 
-// For developers. The service answers only with its developer switch.
+// Calls for developers. The service only answers them if it was started with its developer switch.
 public abstract partial class GuildManager
 {
-    /// <summary>Puts a player into a guild without asking anybody.</summary>
+    /// <summary>Adds a player to a guild without asking anybody.</summary>
     public bool AddGuildMember(
         string guildID, string playerID, bool isCSR = true, GuildMemberRole role = default, GuildNotices notices = default,
         Action<GuildErrorCode, List<GuildMemberInfo>?>? handler = null) =>
@@ -19,19 +19,19 @@ public abstract partial class GuildManager
         Send("CSREditMember", new EditGuildMemberRequest(isCSR, guildID, requestingPlayerID, targetPlayerID, role) { Notices = notices },
             OnCSREditGuildMemberSuccess, handler);
 
-    /// <param name="handler">Gets the members as they are afterwards.</param>
+    /// <param name="handler">Receives the members after the change.</param>
     public bool CSREditGuildMember(
         string guildID, string requestingPlayerID, string targetPlayerID, GuildMemberRole role,
         Action<GuildErrorCode, List<GuildMemberInfo>?> handler, bool isCSR = true, GuildNotices notices = default) =>
         CSREditGuildMember(guildID, requestingPlayerID, targetPlayerID, role, errorCode => FetchMembers(guildID, errorCode, handler), isCSR, notices);
 
-    /// <param name="updatedProperties">By their names in the JSON of <see cref="GuildInfo"/>.</param>
+    /// <param name="updatedProperties">The new values, by their names in the JSON of <see cref="GuildInfo"/>.</param>
     public bool CSREditGuild(
         string guildID, Dictionary<string, string> updatedProperties, Action<GuildErrorCode>? handler, GuildNotices notices = default) =>
         Send(nameof(CSREditGuild), new EditGuildInternalRequest(guildID, updatedProperties) { Notices = notices }, OnCSREditGuildSuccess, handler);
 
-    /// <param name="inactiveTime">How long a master must have been away before another may take their place.</param>
-    /// <param name="removeLeaderTime">How long, before the service names a new one by itself.</param>
+    /// <param name="inactiveTime">How long a master must have been away before another member may take their place.</param>
+    /// <param name="removeLeaderTime">How long a master must have been away before the service appoints a new one by itself.</param>
     public bool CSRSetSeizeTimeSpans(TimeSpan inactiveTime, TimeSpan removeLeaderTime, Action<GuildErrorCode>? handler) =>
         Send(nameof(CSRSetSeizeTimeSpans), new CSRSetSeizeTimeSpansRequest(inactiveTime, removeLeaderTime), OnCSRSetSeizeTimeSpansSuccess, handler);
 

@@ -1,12 +1,12 @@
 namespace Platform.Guilds;
 
-// What screens and other managers can listen to.
+// The events for screens and other managers.
 public abstract partial class GuildManager
 {
-    /// <summary>It is known whether the player is in a guild, or that this can't be found out now.</summary>
+    /// <summary>Raised when it is known whether the player is in a guild, or that this can't be determined now.</summary>
     public static event Action? OnInitialized;
 
-    /// <summary>Also when nothing has changed.</summary>
+    /// <summary>Also raised if nothing has changed.</summary>
     public static event Action? OnLocalGuildUpdated;
 
     public static event Action? OnLocalPlayerUpdated;
@@ -15,15 +15,15 @@ public abstract partial class GuildManager
 
     public static event Action<GuildErrorCode, GuildInfo?>? OnGuildCreated;
 
-    /// <summary>With the guild's id, if it has succeeded.</summary>
+    /// <summary>Raised with the guild's id if it has been deleted.</summary>
     public static event Action<GuildErrorCode, string?>? OnGuildDeleted;
 
     public static event Action<GuildErrorCode>? OnGuildMemberAdded, OnGuildMemberRemoved, OnPlayerInvited, OnGuildLeft;
 
-    /// <summary>Also when the player has only asked a closed guild to be let in.</summary>
+    /// <summary>Also raised if the player has only applied to a closed guild.</summary>
     public static event Action<GuildErrorCode>? OnGuildJoined;
 
-    /// <summary>With how many wait to be let into the guild.</summary>
+    /// <summary>Raised with the number of players whose applications haven't been answered.</summary>
     public static event Action<int>? OnPendingRequestsRemaining;
 
     private static void ForgetListeners()

@@ -4,7 +4,7 @@ using static Platform.Guilds.GuildErrorCode;
 
 namespace Platform.Guilds;
 
-// What only asks, and changes nothing. A handler always hears, with a code, and gets null or an empty list after a failure.
+// Calls that only read. The handler is always called with an error code. After a failure, it also receives null or an empty list.
 public abstract partial class GuildManager
 {
     private readonly List<Action<GuildErrorCode>> m_waitingForBanners = [];
@@ -12,12 +12,12 @@ public abstract partial class GuildManager
     private ImageCache? m_bannerPictures;
     private bool m_requestingBannerImages;
 
-    /// <summary>The banners on offer: key and address.</summary>
+    /// <summary>The addresses of the available banners, by key.</summary>
     public SortedDictionary<string, string> BannerImageCache { get; private set; } = new(new AvatarSorter());
 
     private static string ServerBaseURL => ClientConfig.Instance.GetQuorvaneURL(GUILD_SERVICE);
 
-    /// <param name="maxMembership">Larger guilds are left out.</param>
+    /// <param name="maxMembership">Guilds with more members are left out.</param>
     public void BrowseGuilds(int maxResults, int maxMembership, bool includePublicData, Action<GuildErrorCode, List<GuildInfo>?>? handler) =>
         Ask("browseGuilds", [("maxMembership", $"{maxMembership}"), ("maxResults", $"{maxResults}"), Flag(nameof(includePublicData), includePublicData)],
             answer => ListOf<GuildInfo>(answer, whenMissing: EmptyGuildList), handler);
@@ -26,8 +26,8 @@ public abstract partial class GuildManager
         Ask("searchGuilds", [("name", namePrefix), ("maxResults", $"{maxResults}"), Flag(nameof(includePublicData), includePublicData)],
             answer => ListOf<GuildInfo>(answer, whenMissing: SearchFail), handler);
 
-    /// <summary>The answer also becomes the guild that the manager knows as the player's.</summary>
-    /// <param name="handler">Gets <see cref="CallerNotInAnyGuild"/> if there is none.</param>
+    /// <summary>Also updates <see cref="LocalGuildInfo"/> with the answer.</summary>
+    /// <param name="handler">Receives <see cref="CallerNotInAnyGuild"/> if the player isn't in a guild.</param>
     public void GetPlayerGuild(Action<GuildErrorCode, GuildInfo?>? handler = null) => Ask("getPlayerGuild",
         [("playerId", LocalUserID ?? ""), Flag("includePublicData", true), Flag("includePrivateData", true)],
         answer =>
@@ -48,19 +48,19 @@ public abstract partial class GuildManager
         [("guildId", guildID), Flag(nameof(includePublicData), includePublicData), Flag(nameof(includePrivateData), includePrivateData)],
         answer => ReadGuild(answer) is { } guild ? (None, guild) : (UnknownGuild, null), handler);
 
-    /// <summary>Those whom the player's guild has asked to join.</summary>
+    /// <summary>Gets the players whom the player's guild has invited.</summary>
     public void GetGuildInvites(string guildID, Action<GuildErrorCode, List<GuildPendingJoinInfo>?>? handler) =>
         Ask("getInvites", [], answer => ListOf<GuildPendingJoinInfo>(answer, NoInvites, whenEmpty: NoInvites), handler);
 
-    /// <summary>The guilds that have asked the player to join.</summary>
+    /// <summary>Gets the guilds that have invited the player.</summary>
     public void GetPlayerInvites(Action<GuildErrorCode, List<GuildInfo>?>? handler) =>
         Ask("getMyInvites", [], answer => ListOf<GuildInfo>(answer, NoInvites, whenEmpty: NoInvites), handler);
 
-    /// <summary>The guilds that the player has asked to be let in.</summary>
+    /// <summary>Gets the guilds to which the player has applied.</summary>
     public void GetPlayerRequests(Action<GuildErrorCode, List<GuildInfo>?>? handler) =>
         Ask("getMyRequests", [], answer => ListOf<GuildInfo>(answer, NoRequests, whenEmpty: NoRequests), handler);
 
-    /// <summary>Fills <see cref="BannerImageCache"/>. All who ask while the answer is under way hear of it.</summary>
+    /// <summary>Fills <see cref="BannerImageCache"/>. Calls made while a request is pending share its result.</summary>
     public void GetAvailableBannerImages(Action<GuildErrorCode>? handler)
     {
         if (handler is not null)
@@ -85,8 +85,8 @@ public abstract partial class GuildManager
         });
     }
 
-    /// <summary>Fetches a banner that isn't one of the game's own pictures.</summary>
-    /// <param name="callback">Gets null where there is no such picture.</param>
+    /// <summary>Loads a banner that isn't one of the game's own pictures.</summary>
+    /// <param name="callback">Receives null if there is no such picture.</param>
     public void LoadBannerImage(string address, Action<Texture?>? callback)
     {
         if (address.Length == 0 || m_guildBanners.ContainsKey(address))
@@ -106,7 +106,7 @@ public abstract partial class GuildManager
 
     protected virtual void OnGetPlayerGuildSuccess(GuildInfo guild) => SetLocalGuildInfo(guild);
 
-    /// <summary>What the answer says of the player besides the guild, which they may have none of.</summary>
+    /// <summary>Handles what the answer says about the player, even if they aren't in a guild.</summary>
     protected virtual void OnGetPlayerGuildAnswer(JObject answer) { }
 
     private static (string, string) Flag(string name, bool value) => (name, value ? "true" : "false");
@@ -122,7 +122,7 @@ public abstract partial class GuildManager
         return (list.Count == 0 ? whenEmpty : None, list);
     }
 
-    /// <summary>The same as <see cref="GuildErrorHelper.GetGuildErrorCode"/>, and the guilds are left alone if there are none now.</summary>
+    /// <summary>Like <see cref="GuildErrorHelper.GetGuildErrorCode"/>, but if guilds are disabled, also stops further calls for a while.</summary>
     private static GuildErrorCode GetGuildErrorCode(int status, string statusMessage)
     {
         var errorCode = GuildErrorHelper.GetGuildErrorCode(status, statusMessage);

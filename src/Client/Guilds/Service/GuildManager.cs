@@ -1,12 +1,12 @@
 namespace Platform.Guilds;
 
-/// <summary>Knows the player's guild, and speaks to the service about all others.</summary>
-/// <remarks>The game derives its own from it. What is read-only is asked for in <c>GuildManager.LookUps.cs</c>.</remarks>
+/// <summary>Holds the player's guild, and communicates with the service about all guilds.</summary>
+/// <remarks>The game has its own subclass. Most calls that only read are in <c>GuildManager.LookUps.cs</c>.</remarks>
 public abstract partial class GuildManager : Singleton<GuildManager>
 {
     public const string RUNNABLE_NAME = "GuildManager";
 
-    /// <summary>So many seconds the game leaves the guilds alone when the service says that there are none now.</summary>
+    /// <summary>How many seconds the game makes no guild calls after the service has said that guilds are disabled.</summary>
     public const float DISABLED_TIMEOUT = 300;
 
     private const string START_UP = nameof(GetStartUpDataCR);
@@ -25,17 +25,17 @@ public abstract partial class GuildManager : Singleton<GuildManager>
         ForgetListeners();
     });
 
-    /// <summary>The guild's rules are there, and whether the player is in a guild is known.</summary>
+    /// <summary>Whether the guild settings are loaded, and it is known whether the player is in a guild.</summary>
     public bool IsInitialized { get; private set; }
 
-    /// <summary>Null: the player is in none.</summary>
+    /// <summary>Null if the player isn't in a guild.</summary>
     public GuildInfo? LocalGuildInfo { get; private set; }
 
     public string? LocalGuildID => LocalGuildInfo?.GuildID;
     public string? GuildMemberChatChannel => LocalGuildInfo?.MemberChatChannel;
     public string? GuildOfficerChatChannel => LocalGuildInfo?.OfficerChatChannel;
 
-    /// <summary>The player as a member. It comes with the first list of members.</summary>
+    /// <summary>The player's own entry in the list of members. It is set when that is first loaded.</summary>
     public GuildMemberInfo? LocalPlayerInfo { get; set; }
 
     public bool HasLocalPlayerInfo => LocalPlayerInfo is not null;
@@ -43,17 +43,17 @@ public abstract partial class GuildManager : Singleton<GuildManager>
     public int LocalGuildOfficerCount { get; set; }
     public int LocalGuildLeaderCount { get; set; }
 
-    /// <summary>The player was offered the place of a master who has gone missing.</summary>
+    /// <summary>Whether the player has been asked to replace a master who is missing.</summary>
     public bool AskedToSeize { get; set; }
 
     public static bool GuildSystemDisabled => sm_disabledTimer is { IsEnabled: true, ShouldFire: false };
 
-    /// <summary>The api of the guilds' calls, with the "/" that follows.</summary>
+    /// <summary>The API name of the guild calls, followed by "/".</summary>
     public string API => $"{API_NAME}/";
 
     protected abstract string API_NAME { get; }
 
-    /// <summary>Until then nothing is asked.</summary>
+    /// <summary>Whether the guild data can be requested yet.</summary>
     protected abstract bool CanStart { get; }
 
     protected abstract bool HasGuildSettings { get; }
@@ -61,14 +61,14 @@ public abstract partial class GuildManager : Singleton<GuildManager>
     /// <summary>The id of the player's handle; null before the login.</summary>
     protected static string? LocalUserID => Social.LocalUser?.PlayerHandle?.ID;
 
-    /// <param name="onComplete">With whether it has succeeded. Isn't called if there is nothing to do.</param>
+    /// <param name="onComplete">Receives whether it succeeded. Not called if there is nothing to do.</param>
     public void GetStartupData(Action<bool>? onComplete)
     {
         if (!IsInitialized && m_startUpDataCR is null)
             m_startUpDataCR = Runnable.Run(GetStartUpDataCR(onComplete), START_UP);
     }
 
-    /// <returns>False: it can't be sent.</returns>
+    /// <returns>False if the request can't be sent.</returns>
     public bool GetGuildSettings()
     {
         m_requestingGuildSettings = Send(nameof(GetGuildSettings), null, response =>
@@ -87,8 +87,8 @@ public abstract partial class GuildManager : Singleton<GuildManager>
         OnGuildSystemDisabled?.Invoke();
     }
 
-    /// <summary>The guilds' own clock, by which it is told when somebody was last seen.</summary>
-    /// <param name="serverTime">In Unix milliseconds. 0 comes from an answer that tells no time.</param>
+    /// <summary>Sets the clock of the guild service, by which the members' last activity is measured.</summary>
+    /// <param name="serverTime">In Unix milliseconds. 0, from answers without a time, is ignored.</param>
     public void UpdateServerTime(long serverTime)
     {
         if (serverTime == 0)
@@ -99,10 +99,10 @@ public abstract partial class GuildManager : Singleton<GuildManager>
 
     public DateTime GetServerTime() => m_lastServerTime + (Clock.UtcNow - m_localTime);
 
-    /// <summary>Shows what a gift to the guild has brought.</summary>
+    /// <summary>Shows the contents of a guild gift.</summary>
     public abstract void RevealGuildGift(MORVGroupPurchaseCreator creator, string senderID);
 
-    /// <param name="guild">Null: the player is in none any more.</param>
+    /// <param name="guild">Null if the player is no longer in a guild.</param>
     public virtual void SetLocalGuildInfo(GuildInfo? guild)
     {
         var hasChanged = (LocalGuildID ?? "") != (guild?.GuildID ?? "");
@@ -134,7 +134,7 @@ public abstract partial class GuildManager : Singleton<GuildManager>
         GetStartupData(null);
     }
 
-    /// <summary>It may be another player: all is asked for anew.</summary>
+    /// <summary>Starts over, because it may be a different player.</summary>
     protected virtual void OnPlayerDataLoaded()
     {
         IsInitialized = false;
@@ -143,12 +143,12 @@ public abstract partial class GuildManager : Singleton<GuildManager>
         m_startUpDataCR = null;
     }
 
-    /// <returns>Whether the code ends a call without success.</returns>
+    /// <returns>Whether the code means that the call has failed.</returns>
     protected abstract bool DisplayError(GuildErrorCode errorCode);
 
     protected abstract Type GetGuildSettingsType();
 
-    /// <summary>The player is in another guild than before, or in none.</summary>
+    /// <summary>Called when the player has joined another guild, or is no longer in one.</summary>
     protected abstract void UpdateGuildPlayerData();
 
     protected abstract void RegisterOnPlayerDataLoaded(Action callback);

@@ -2,8 +2,8 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Client;
 
-/// <summary>A fight on the guild's ziggurat is begun by the guild's service, and leads back to the guild.</summary>
-internal sealed class ZigguratEncounterOwnerOnScreen(ZigguratEncounterOwner it) : EncounterOwnerOnScreen<ZigguratEncounterOwner>(it)
+/// <summary>A fight on the guild's ziggurat. The guild's service starts it, and the player returns to the guild afterwards.</summary>
+internal sealed class ZigguratEncounterOwnerOnScreen(ZigguratEncounterOwner rule) : EncounterOwnerOnScreen<ZigguratEncounterOwner>(rule)
 {
     public override LocalizationText ReturnButtonText => "BATTLE_BACK_STAIR";
 
@@ -12,7 +12,7 @@ internal sealed class ZigguratEncounterOwnerOnScreen(ZigguratEncounterOwner it) 
     public override void EnterEncounter(
         CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler)
     {
-        if (It.Encounter?.GetTemplate(Session.Loader) is not { } template)
+        if (Rule.Encounter?.GetTemplate(Session.Loader) is not { } template)
         {
             responseHandler(initInfo, GuildNoSuchEncounter);
             return;
@@ -23,7 +23,7 @@ internal sealed class ZigguratEncounterOwnerOnScreen(ZigguratEncounterOwner it) 
             return;
         }
         var team = initInfo.PlayerTeam?.CombatantIDs ?? [];
-        MORVGuildManager.Instance.StartZigguratEncounter(It.Encounter.m_encounterGUID, team, answer =>
+        MORVGuildManager.Instance.StartZigguratEncounter(Rule.Encounter.m_encounterGUID, team, answer =>
         {
             if (answer is { Status: GuildError, GuildError: { } error })
             {
@@ -32,13 +32,13 @@ internal sealed class ZigguratEncounterOwnerOnScreen(ZigguratEncounterOwner it) 
             }
             else if (answer is not null)
             {
-                // Also when others were quicker: the next enemy meets the same heroes.
+                // Store the team even if other members have already beaten the enemies, because the next fight will probably use the same heroes.
                 Session.SetTeamByType(Session.ZigguratSettings.TID, team);
 
-                // Others may have hurt the enemies, or made them stronger, while the team was chosen.
+                // Other members may have hurt the enemies, or made them stronger, while the player was choosing a team.
                 initInfo.RefreshZigguratFight(Session);
 
-                // Or they have beaten them: then the stage looks different by now.
+                // If the others have beaten the enemies, the stage has changed.
                 if (answer.Status != None)
                     MORVGuildManager.Instance.ForceZigguratPoll();
             }
@@ -57,12 +57,12 @@ internal sealed class ZigguratEncounterOwnerOnScreen(ZigguratEncounterOwner it) 
     public override LocalizationText GetExitPrompt(LocSettings texts) => texts.m_zigguratCombatExitPrompt;
 
     /// <summary>
-    /// All members' blows count together, and the last was struck in this battle or during it. If not, what the enemies have lost is missing
-    /// from them in the next.
+    /// The damage of all members adds up. The guild may therefore have won although this battle was lost, if the last blow fell in it or at
+    /// the same time. Otherwise the enemies keep the damage until the next battle.
     /// </summary>
     public override BattleVerdict? GetVerdict(CombatInstance? battle, bool isWin)
     {
-        if (isWin || It.Encounter is not { m_encounterGUID: var guid } encounter)
+        if (isWin || Rule.Encounter is not { m_encounterGUID: var guid } encounter)
             return null;
         var guild = Session.Identity.ZigguratActivityData;
         if (guild?.GetEncounterSaveData(guid) is { IsComplete: true })
@@ -70,7 +70,7 @@ internal sealed class ZigguratEncounterOwnerOnScreen(ZigguratEncounterOwner it) 
         if (battle?.EnemyTeamHealthPerc.Values.Any(lost => lost > 0) != true)
             return null;
 
-        // Of the enemy whom that fight was about.
+        // The main enemy of the encounter.
         var position = ZigguratHelper.GetHighlightedCharacterPosition(Session, encounter);
         return new(BattleHeading.NotYetWon, "BATTLE_VERDICT_DEFEAT_WOUNDS", MadlibBlock
             .With("AMT", DisplayNumbers.HealthPercent(guild?.GetCurrentHealthPercentage(guid, position, []) ?? 1))

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One encounter of the ziggurat: the enemy whom it is about, who is fighting it, and the way into the fight.</summary>
+/// <summary>One encounter of the ziggurat, with its main enemy, the member who is fighting it, and a button to fight.</summary>
 public sealed class ZigguratEnemyEntry : Component
 {
     private readonly CharacterEntry? m_enemyCharacterEntry;
@@ -8,19 +8,25 @@ public sealed class ZigguratEnemyEntry : Component
     private readonly DescriptorVisual? m_powerIconVisual;
     private readonly Label? m_encounterNameText, m_teamPowerText;
 
-    /// <summary>Until a beaten enemy gets up again.</summary>
+    /// <summary>Counts down until a beaten enemy is resurrected.</summary>
     private readonly CountdownTimer? m_resurrectTimerText;
 
-    /// <summary>Seen while so many still stand, and each of them is stronger for it.</summary>
-    private readonly SceneObject? m_statBoostText_2Remaining, m_statBoostText_1Remaining;
+    /// <summary>Shown when only two enemies are left, which makes each of them stronger.</summary>
+    private readonly SceneObject? m_statBoostText_2Remaining;
+
+    /// <summary>Shown when only one enemy is left, which makes it stronger.</summary>
+    private readonly SceneObject? m_statBoostText_1Remaining;
 
     private readonly ButtonObjects? m_goButtonObjects;
 
-    /// <summary>What the enemy sits on.</summary>
+    /// <summary>The seat of the enemy.</summary>
     private readonly AppearanceVisualPanel? m_seatPanel;
 
-    /// <summary>The enemy on its seat; what is left once it is beaten: it lies before the seat, which bears the guild's banner.</summary>
-    private readonly List<SceneObject> m_sittingAnchors = [], m_beatenAnchors = [];
+    /// <summary>Objects shown while the enemy sits on its seat.</summary>
+    private readonly List<SceneObject> m_sittingAnchors = [];
+
+    /// <summary>Objects shown when the enemy is beaten and lies in front of the seat, which then bears the guild's banner.</summary>
+    private readonly List<SceneObject> m_beatenAnchors = [];
 
     private readonly GuildBannerIconEntry? m_guildBanner;
     private readonly SceneObject? m_nextAnchor;
@@ -36,8 +42,8 @@ public sealed class ZigguratEnemyEntry : Component
 
     public bool IsDead => m_enemyCharacterEntry?.InitData is not { IsDead: false };
 
-    /// <param name="showEncounterInProgress">Warns before a fight that another member is fighting already.</param>
-    /// <param name="inProgressPlayerID">Who is fighting it now; empty: nobody.</param>
+    /// <param name="showEncounterInProgress">Whether to warn the player if another member is already fighting the enemy.</param>
+    /// <param name="inProgressPlayerID">The member who is fighting it now; empty if there is none.</param>
     public void Initialize(
         CombatPhaseInitInfo combatInitInfo, CharacterEntry.EntryInitData entryInitData, ZigguratEncounterSaveData encounterSaveData,
         bool showEncounterInProgress, string inProgressPlayerID)
@@ -45,7 +51,8 @@ public sealed class ZigguratEnemyEntry : Component
         CombatInitInfo = combatInitInfo;
         EncounterSaveData = encounterSaveData;
         m_metaBuffTemplate = null;
-        (m_showEncounterInProgress, m_inProgressPlayerID) = (showEncounterInProgress, inProgressPlayerID);
+        m_showEncounterInProgress = showEncounterInProgress;
+        m_inProgressPlayerID = inProgressPlayerID;
         m_enemyCharacterEntry?.Initialize(entryInitData, OnZigguratEntryClicked);
         m_enemyCharacterEntry?.RefreshEnemyDeathAndHealth(entryInitData.SaveData?.HealthLeft ?? 1);
         m_encounterNameText?.SetText(combatInitInfo.EncounterCard?.Appearance?.Name);
@@ -54,7 +61,7 @@ public sealed class ZigguratEnemyEntry : Component
             m_guildBanner?.ApplyFromLocal();
         m_powerIconVisual?.Initialize(Session.CombatSettings.m_powerRatingStatTID);
 
-        // Of those who would be met now. Once all lie, it tells what the guild has beaten.
+        // The power of the enemies that are still alive or, once all are beaten, of all of them.
         m_teamPowerText?.SetMadlibArgs(
             "AMT", ZigguratHelper.GetEnemyTeam(Session, combatInitInfo, includeDead: IsDead)?.GetTeamPower(Session) ?? 0);
         m_guildMateAttackingAnchor?.IsActive = inProgressPlayerID.Length > 0 && !entryInitData.IsDead;
@@ -74,7 +81,7 @@ public sealed class ZigguratEnemyEntry : Component
         m_beatenAnchors.ForEach(anchor => anchor.IsActive = IsDead);
     }
 
-    /// <summary>Of all ways up, the one that is best taken next is lit.</summary>
+    /// <summary>Highlights the encounter that should be fought next.</summary>
     public void SetNext(bool isNext)
     {
         m_nextAnchor?.IsActive = isNext;
@@ -87,7 +94,7 @@ public sealed class ZigguratEnemyEntry : Component
         UpdateGoButton();
     }
 
-    /// <summary>What the enemies of the stage have in common may show on each of them.</summary>
+    /// <summary>Shows the effect that all enemies of the stage have in common, if it is visible on single enemies.</summary>
     public void RefreshStageMetaBuff(int metaBuffTID, bool isDead, int survivedEnemiesCount)
     {
         m_metaBuffTemplate = Session.Loader.LoadAsset<ZigguratMetaBuffTemplate>(metaBuffTID);
@@ -122,7 +129,7 @@ public sealed class ZigguratEnemyEntry : Component
             SaveDataManager.Instance.SetSkipEncounterInProgress(true);
     }
 
-    /// <summary>It may have got up again meanwhile. Then its row has changed, and that says enough.</summary>
+    /// <summary>If the enemy has been resurrected meanwhile, says nothing, because its row has changed.</summary>
     private static void TellWhoDefeatedIt(string encounterGUID)
     {
         if (MORVGuildManager.Instance.ZigguratActivityData?.GetEncounterSaveData(encounterGUID) is { IsComplete: true })
@@ -137,7 +144,8 @@ public sealed class ZigguratEnemyEntry : Component
             return;
         if (ServiceManager.Instance.BlockingNetworkCommunicationsActive)
         {
-            // It may still be counting the tickets. The page waits: news of the guild switch its rows off and on.
+            // The game may still be loading the tickets. The routine runs on the screen, because the rows are replaced when there is news
+            // from the guild.
             Owner.GetAbove<ZigguratUI>()?.StartRoutine(ClickOnceAnswered(encounter.m_encounterGUID));
             return;
         }
@@ -155,7 +163,7 @@ public sealed class ZigguratEnemyEntry : Component
                 encounter.m_encounterGUID, OnDontShowAgainValue, OnDontShowAgainAction, () => initInfo.TryOpenCharacterSelectUI());
     }
 
-    /// <summary>Whoever has opened something meanwhile doesn't mean to fight under it.</summary>
+    /// <summary>Repeats the click after the service has answered, unless the player has opened something else meanwhile.</summary>
     private IEnumerator ClickOnceAnswered(string encounterGUID)
     {
         yield return Wait.Until(static () => !ServiceManager.Instance.BlockingNetworkCommunicationsActive);

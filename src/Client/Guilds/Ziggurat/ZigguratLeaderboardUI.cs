@@ -2,7 +2,7 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-/// <summary>Who of the guild has hurt the last enemy of the ziggurat most.</summary>
+/// <summary>The leaderboard of the members who have done the most damage to the last enemy of the ziggurat.</summary>
 public sealed class ZigguratLeaderboardUI : Component
 {
     private readonly Label m_groupNameText = null!;
@@ -82,9 +82,9 @@ public sealed class ZigguratLeaderboardUI : Component
     private void CloseUI() => UIManager.CloseUI(this);
 }
 
-/// <summary>One member's place on the ziggurat's board.</summary>
-/// <param name="team">With whom they have fought.</param>
-/// <param name="index">The place, from 0.</param>
+/// <summary>One member's row on the ziggurat's leaderboard.</summary>
+/// <param name="team">The heroes with whom they fought.</param>
+/// <param name="index">The place, counted from 0.</param>
 public sealed class ZigguratLeaderboardCullNodeData(int rowTID, string playerID, long score, CombatTeam? team, int index)
     : PoolCullNodeData<LeaderboardEntry>(rowTID)
 {

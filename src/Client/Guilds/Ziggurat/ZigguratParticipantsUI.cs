@@ -2,7 +2,7 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-/// <summary>How often each member of the guild has fought on the ziggurat. Both lists are fetched anew.</summary>
+/// <summary>Shows how often each member of the guild has fought on the ziggurat. The run and the members are both reloaded.</summary>
 public sealed class ZigguratParticipantsUI : Component
 {
     private readonly EntryListElement m_entryGroup = null!;
@@ -120,13 +120,13 @@ public sealed class ZigguratParticipantsUI : Component
     {
         public string PlayerID { get; } = playerID;
 
-        /// <summary>Empty: it isn't known yet.</summary>
+        /// <summary>Empty if it isn't known yet.</summary>
         public string MemberName { get; init; } = PublicPlayerInfoManager.Instance.GetPublicPlayerData(playerID)?.GetPlayerName() ?? "";
 
         public int NumberOfTimesAttacked { get; } = numberOfTimesAttacked;
     }
 
-    /// <summary>Who has fought most comes first; who has no name, last among equals.</summary>
+    /// <summary>Sorts by the number of fights, highest first, then by name. Members without a name come last among equals.</summary>
     public sealed class ParticipantSorter : IComparer<ParticipantData?>
     {
         public int Compare(ParticipantData? leftHand, ParticipantData? rightHand)
@@ -146,7 +146,7 @@ public sealed class ZigguratParticipantsUI : Component
     }
 }
 
-/// <summary>One member on the list of who has climbed.</summary>
+/// <summary>One member's row in the list of participants.</summary>
 public sealed class ZigguratParticipantEntry : GuildMemberEntry
 {
     private readonly Label? m_rankText, m_numberOfTimesAttackedText;

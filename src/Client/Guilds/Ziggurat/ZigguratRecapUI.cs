@@ -2,7 +2,7 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-/// <summary>The guild's last run up the ziggurat: how far it came, what that brought, and the way to the next.</summary>
+/// <summary>The recap of the guild's last run up the ziggurat: how far the guild got, the rewards, and a button to start the next run.</summary>
 public sealed class ZigguratRecapUI : Component
 {
     private const string UI_MARKER = "ZigguratRecapUI_";
@@ -14,10 +14,10 @@ public sealed class ZigguratRecapUI : Component
     private readonly GuildBannerIconEntry? m_guildBannerIcon;
     private readonly AppearanceVisualPanel? m_metabuffPanel;
 
-    /// <summary>So many kinds of reward are shown for each stage.</summary>
+    /// <summary>How many kinds of reward are shown for each stage.</summary>
     private readonly int m_rewardDisplayCount = 3;
 
-    // For the three stages, and for who has done most in the last.
+    // For the three stages, and for the member who did the most damage in the last one.
     private readonly List<DisplayInfoListVisual> m_stageRewardDisplays = [];
     private readonly List<Label> m_stageNoRewardsTexts = [];
 
@@ -55,7 +55,7 @@ public sealed class ZigguratRecapUI : Component
         RefreshRewardDisplay(data);
     }
 
-    /// <summary>The player has hurt the last enemy most, and it was beaten.</summary>
+    /// <summary>Whether the last enemy was beaten, and the player did the most damage to it.</summary>
     public bool AmITheBestPlayer()
     {
         if (Data is not { Stage3Complete: true })
@@ -64,8 +64,8 @@ public sealed class ZigguratRecapUI : Component
         return m_workList.FirstOrDefault()?.PlayerID == MORVUserManager.LocalPlayerHandleID;
     }
 
-    /// <summary>One sum for each kind, and no more kinds than there is room for.</summary>
-    /// <returns>Null: there is nothing to show.</returns>
+    /// <summary>Adds up the rewards of each kind, and returns no more kinds than there is room for.</summary>
+    /// <returns>Null if there is nothing to show.</returns>
     public List<SKUAmount>? GetRewardsInStack(IReadOnlyList<SKUAmount>? rawRewards)
     {
         List<SKUAmount> rewards = [.. new SKUAmountAccumulator(Session, rawRewards ?? []).GetTotalsAsSKUAmount()
@@ -94,7 +94,7 @@ public sealed class ZigguratRecapUI : Component
         UIManager.CloseUI(UIManager.Instance.GetUI<ZigguratRecapUI>());
     }
 
-    /// <summary>Where a click would only say why not, it isn't the thing to do next.</summary>
+    /// <summary>Highlights the button only if the player can start a run. Otherwise a click only explains why not.</summary>
     private void RefreshStartCurrency()
     {
         m_startEventCurrencyText?.SetMadlibArgs("AMT", Settings.m_zigguratActivityPointsCost);
@@ -114,7 +114,7 @@ public sealed class ZigguratRecapUI : Component
         var climbers = data.PlayerActivityData.Count(player => player.NumTimesAttacked > 0);
         m_participantsCountText.SetMadlibArgs("CUR", climbers, refresh: false);
 
-        // Some of them may have left the guild since.
+        // Some of the climbers may have left the guild since, so there can be more of them than members.
         m_participantsCountText.SetMadlibArgs("MAX", Math.Max(guild.MemberCount, climbers));
     }
 
@@ -177,7 +177,7 @@ public sealed class ZigguratRecapUI : Component
         if (!GuildManager.Instance.HasLocalPlayerInfo)
             return;
 
-        // Another officer has begun it since this page was opened.
+        // Another officer has started a run since this screen was opened.
         if (Data is { IsActive: true })
             GoToNewRun();
         else if (MayBegin)

@@ -1,10 +1,10 @@
 namespace MORV.Client;
 
-/// <summary>Reminds a player who is away that the guild's ziggurat was opened, or that the guild has reached its top.</summary>
+/// <summary>Sends a notification if the guild's ziggurat was started or completed while the player is away from the game.</summary>
 [StartsWithGame(StartOrder.Guilds)]
 public sealed class ZigguratReminders : MonoSingleton<ZigguratReminders>
 {
-    /// <summary>In seconds. What is older was news before the game began.</summary>
+    /// <summary>How old an event may be, in seconds. Older ones happened before the game was started, and aren't reported.</summary>
     private const int OLD_NEWS = 600;
 
     private long m_lastStart, m_lastComplete;
@@ -20,13 +20,14 @@ public sealed class ZigguratReminders : MonoSingleton<ZigguratReminders>
 
     private void OnZigguratUpdated()
     {
-        var (data, settings) = (MORVGuildManager.Instance.ZigguratActivityData, Session.ZigguratSettings);
+        var data = MORVGuildManager.Instance.ZigguratActivityData;
+        var settings = Session.ZigguratSettings;
         Remind(ref m_lastStart, data?.StartTime ?? 0, settings.PNStartID, settings.m_startChatMessage);
         Remind(ref m_lastComplete, data?.Stage3CompletedTime ?? 0, settings.PNCompleteID, settings.m_completeChatMessage);
     }
 
-    /// <param name="last">The time of the last news of this kind.</param>
-    /// <param name="reminderID">Empty: nobody is reminded.</param>
+    /// <param name="last">The time of the last event of this kind.</param>
+    /// <param name="reminderID">Empty for no notification.</param>
     private void Remind(ref long last, long time, string reminderID, LocalizationText words)
     {
         var isNews = time != last && ServerTimeManager.Instance.CachedTimeUTC.ToUnixSeconds() - time < OLD_NEWS;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A stage with several encounters, side by side.</summary>
+/// <summary>A stage with several encounters side by side.</summary>
 public abstract class ZigguratRowsPanel : ZigguratTabPanelBase
 {
     protected readonly SceneObject m_entryAnchor = null!;

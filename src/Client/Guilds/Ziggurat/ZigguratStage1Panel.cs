@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The first stage: it counts who is beaten. Until then nobody's health is told.</summary>
+/// <summary>The first stage. It shows how many enemies have been beaten, but not their health.</summary>
 public sealed class ZigguratStage1Panel : ZigguratRowsPanel
 {
     private readonly Label? m_numCompletedText;
@@ -24,7 +24,8 @@ public sealed class ZigguratStage1Panel : ZigguratRowsPanel
                 continue;
             if (!encounter.IsComplete && !m_activityData.Stage1Complete)
                 enemy.StatsContainer?.EvaluateStats(1);
-            var flags = CharacterEntryUIElementsFlagsHelpers.FromBools(false, true, true, hideHealth: true, false);
+            var flags = CharacterEntryUIElementsFlagsHelpers.FromBools(
+                hideLevel: false, hideShards: true, hideAlerts: true, hideHealth: true, hideElement: false);
             m_combatList.Add(new(initInfo, new(enemy, showLockedState: false, flags)));
         }
         m_combatList.Sort(Sorter);
@@ -33,7 +34,7 @@ public sealed class ZigguratStage1Panel : ZigguratRowsPanel
         m_numCompletedText.SetMadlibArgs("MAX", m_enemyEntries.Count);
     }
 
-    /// <summary>A fight, and the enemy whom it is about.</summary>
+    /// <summary>A fight and its main enemy.</summary>
     public sealed class InitInfoCombatantCombo(CombatPhaseInitInfo initInfo, CharacterEntry.EntryInitData combatant)
     {
         public readonly CombatPhaseInitInfo m_initInfo = initInfo;
@@ -42,7 +43,7 @@ public sealed class ZigguratStage1Panel : ZigguratRowsPanel
         public int Level => m_combatant.Combatant?.SaveData?.Progress.m_level ?? 0;
     }
 
-    /// <summary>The weakest first.</summary>
+    /// <summary>Sorts the weakest enemies first.</summary>
     public sealed class CombatSorter : IComparer<InitInfoCombatantCombo?>
     {
         public int Compare(InitInfoCombatantCombo? leftHand, InitInfoCombatantCombo? rightHand) =>

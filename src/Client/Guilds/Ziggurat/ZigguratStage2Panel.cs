@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The second stage: its enemies have something in common, which is told beneath them.</summary>
+/// <summary>The second stage. All its enemies share an effect, which is shown below them.</summary>
 public sealed class ZigguratStage2Panel : ZigguratRowsPanel
 {
     private readonly AppearanceVisualPanel? m_enchantVisual;
@@ -32,7 +32,8 @@ public sealed class ZigguratStage2Panel : ZigguratRowsPanel
         if (m_activityData is not { Stage2Encounters: { } encounters })
             return;
         var survivors = 0;
-        var flags = CharacterEntryUIElementsFlagsHelpers.FromBools(false, true, true, false, false);
+        var flags = CharacterEntryUIElementsFlagsHelpers.FromBools(
+            hideLevel: false, hideShards: true, hideAlerts: true, hideHealth: false, hideElement: false);
         foreach (var encounter in encounters)
         {
             if (SetUp(encounter) is not var (initInfo, enemy, position))

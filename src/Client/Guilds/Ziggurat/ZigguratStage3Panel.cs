@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The last stage: one enemy, and how much the guild has left of it.</summary>
+/// <summary>The last stage, with a single enemy and its remaining health.</summary>
 public sealed class ZigguratStage3Panel : ZigguratTabPanelBase
 {
     private readonly SceneObject m_entryAnchor = null!;
@@ -34,7 +34,8 @@ public sealed class ZigguratStage3Panel : ZigguratTabPanelBase
         m_healthPercentText?.SetMadlibArgs("AMT", DisplayNumbers.HealthPercent(fraction));
         m_healthTooltip?.Madlibs.AddArg("CUR", enemy.CurrentHealth).AddArg("MAX", enemy.MaxHealth);
         m_healthBarFill?.Fill = DisplayNumbers.HealthBar(fraction);
-        var flags = CharacterEntryUIElementsFlagsHelpers.FromBools(false, true, true, true, false);
+        var flags = CharacterEntryUIElementsFlagsHelpers.FromBools(
+            hideLevel: false, hideShards: true, hideAlerts: true, hideHealth: true, hideElement: false);
         m_enemyEntry = CreateEnemyEntry(
             m_enemyEntryTID, m_entryAnchor, new(enemy, showLockedState: false, flags, addedStats: encounter.GetAddedStatsForPosition(position)),
             initInfo, showEncounterInProgress: false);

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One stage of the ziggurat. Whatever the guild does there rebuilds its rows.</summary>
+/// <summary>One stage of the ziggurat. Its rows are recreated whenever the guild's data changes.</summary>
 public abstract class ZigguratTabPanelBase : Component
 {
     [TemplateIDField] protected readonly int m_enemyEntryTID;
@@ -18,8 +18,11 @@ public abstract class ZigguratTabPanelBase : Component
         Refresh();
     }
 
-    /// <summary>Who looks at this isn't fighting, even if a fight of theirs was broken off and still counts as begun.</summary>
-    /// <returns>Null: nobody else is fighting it now.</returns>
+    /// <summary>
+    /// Returns another member who is fighting the enemy. The player is left out: they can't be fighting while looking at this, even if a
+    /// fight that was cut short still counts as started.
+    /// </summary>
+    /// <returns>Null if nobody else is fighting it now.</returns>
     public static string? GetAttackingPlayerID(ZigguratEncounterSaveData? encounterData) =>
         MORVGuildManager.Instance.ZigguratActivityData?.GetAllAttackingPlayers(encounterData?.m_encounterGUID)
             .Find(player => player.PlayerID != MORVUserManager.LocalPlayerHandleID)?.PlayerID;
@@ -30,8 +33,8 @@ public abstract class ZigguratTabPanelBase : Component
         RefreshActivityData();
     }
 
-    /// <summary>The fight against an encounter, and the enemy whom it is about.</summary>
-    /// <returns>Null: the encounter is gone, or about nobody.</returns>
+    /// <summary>Prepares the fight for an encounter, and finds its main enemy.</summary>
+    /// <returns>Null if the encounter no longer exists, or has no main enemy.</returns>
     protected static (CombatPhaseInitInfo InitInfo, CombatantInstance Enemy, int Position)? SetUp(ZigguratEncounterSaveData encounter)
     {
         var initInfo = CombatPhaseInitInfo.CreateZigguratFightInitInfo(Session, encounter, ZigguratHelper.GetTeam(Session));
@@ -41,7 +44,7 @@ public abstract class ZigguratTabPanelBase : Component
             : null;
     }
 
-    /// <param name="showEncounterInProgress">Warns before a fight that another member is fighting already.</param>
+    /// <param name="showEncounterInProgress">Whether to warn the player if another member is already fighting the enemy.</param>
     protected ZigguratEnemyEntry? CreateEnemyEntry(
         int entryTID, SceneObject entryAnchor, CharacterEntry.EntryInitData initData, CombatPhaseInitInfo combatInitInfo,
         bool showEncounterInProgress)
@@ -54,8 +57,8 @@ public abstract class ZigguratTabPanelBase : Component
         return entry;
     }
 
-    /// <summary>Gives the enemy the health that the guild has left it.</summary>
-    /// <returns>That part of its health; -1: there is no such enemy.</returns>
+    /// <summary>Sets the enemy's health to what the guild has left of it.</summary>
+    /// <returns>The remaining fraction of its health; -1 if there is no such enemy.</returns>
     protected float UpdateHPForHighlightedCharacter(
         ZigguratEncounterSaveData? saveData, int highlightPosition, CombatantInstance? highlightInstance)
     {

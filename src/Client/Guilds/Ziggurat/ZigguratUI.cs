@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>The guild's ziggurat while it is climbed: a tab for each stage, and the time that is left.</summary>
+/// <summary>The screen for the guild's current run up the ziggurat, with a tab for each stage and the remaining time.</summary>
 public sealed class ZigguratUI : Component
 {
     public const string STAGE_1_NAME = "Stage1", STAGE_2_NAME = "Stage2", STAGE_3_NAME = "Stage3";
 
-    /// <summary>Its tabs are named like the stages. It shows the panel of the one that is selected.</summary>
+    /// <summary>The tabs have the names of the stages. Each shows its own panel.</summary>
     private readonly TabGroup m_tabGroup = null!;
 
     private readonly CountdownTimer m_eventTimerText = null!;
@@ -29,7 +29,7 @@ public sealed class ZigguratUI : Component
         Refresh();
     }
 
-    /// <summary>As long as the stage stays the same, only its panel changes, which sees to that itself.</summary>
+    /// <summary>Closes the screen if the run is over, and otherwise selects the current stage. The panels refresh themselves.</summary>
     public void Refresh()
     {
         if (Data is not { IsActive: true })
@@ -54,11 +54,11 @@ public sealed class ZigguratUI : Component
         CheckForEntryTicketRefill();
     }
 
-    /// <summary>Each stage brings new tickets. If that fails, they come the next time.</summary>
+    /// <summary>Collects the new tickets of a stage. If that fails, it is tried again the next time.</summary>
     public static void CheckForEntryTicketRefill() =>
         MORVGuildManager.Instance.CheckForZigguratEntryTicketRefill(null, new SilentGiftNetworkErrorHandler());
 
-    /// <param name="openRecapUI">The run is over, and can be looked back on.</param>
+    /// <param name="openRecapUI">Whether to open the recap, because the run is over.</param>
     public void CloseUI(bool openRecapUI)
     {
         if (GameManager.ShuttingDown)

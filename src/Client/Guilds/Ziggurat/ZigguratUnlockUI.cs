@@ -2,7 +2,7 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-/// <summary>Asks an officer whether the guild's points are to open the ziggurat. The first time it is explained as well.</summary>
+/// <summary>Asks an officer whether to start the ziggurat with the guild's points. The first time, also explains how it works.</summary>
 public sealed class ZigguratUnlockUI : Component
 {
     private readonly Label? m_activityPointsAmtText;
@@ -11,8 +11,8 @@ public sealed class ZigguratUnlockUI : Component
 
     private static GuildSettings Settings => Session.GuildSettings;
 
-    /// <param name="onUnlockAction">Called if the guild has the points.</param>
-    /// <returns>Null: it hasn't, and the player is told how many are missing.</returns>
+    /// <param name="onUnlockAction">Called if the guild has enough points.</param>
+    /// <returns>Null if the guild doesn't have enough points. The player is then told how many are missing.</returns>
     public static ZigguratUnlockUI? OpenUI(Action onUnlockAction)
     {
         if (MORVGuildManager.Instance.LocalPrivateGuildData is { } data && !HasPoints(data))
@@ -40,7 +40,7 @@ public sealed class ZigguratUnlockUI : Component
         return missing <= 0;
     }
 
-    /// <summary>Others may have spent the points since, so the guild is asked anew.</summary>
+    /// <summary>Reloads the guild first, because the points may have been spent meanwhile.</summary>
     private void OnUnlockClicked()
     {
         var unlock = m_onUnlockAction;

@@ -6,7 +6,7 @@ public static partial class AlertHelpers
 {
     private static readonly List<int> sm_emptyGearSlotAlerts = [], sm_emptyDiceSlotAlertIndices = [];
 
-    /// <summary>The player could buy it its next level, or a rank. Never in the tower, where nothing is changed.</summary>
+    /// <summary>Whether the player can buy the hero's next level or rank. Never true in the tower, where heroes can't be changed.</summary>
     public static bool CombatantCanProgress(CombatantSaveData? saveData, ProgressionType progressionType)
     {
         if (!IsWorthAlerts(saveData) || GameManager.ShuttingDown || Session.IsTowerMode || saveData.GetTemplate(Session.Loader) is not { } hero)
@@ -51,7 +51,7 @@ public static partial class AlertHelpers
     public static bool CombatantSkillHasEmptySlotWithAvailableDice(CombatantSaveData? saveData, SkillReqInfo? skillInfo) =>
         saveData is not null && skillInfo is not null && EmptySlotsWithDice(saveData, skillInfo).Any();
 
-    /// <param name="emptySlotWithAvailableDice">Filled with ids as <see cref="SkillSaveData.GetSlotAlertID"/> writes them.</param>
+    /// <param name="emptySlotWithAvailableDice">Receives ids as created by <see cref="SkillSaveData.GetSlotAlertID"/>.</param>
     public static void GatherSkillEmptySlotWithAvailableDiceAlerts(
         CombatantSaveData? saveData, SkillReqInfo? skillInfo, List<string> emptySlotWithAvailableDice)
     {
@@ -63,7 +63,7 @@ public static partial class AlertHelpers
             emptySlotWithAvailableDice.Add(SkillSaveData.GetSlotAlertID(skillInfo.SkillTID, slot));
     }
 
-    /// <summary>It is empty, and the player is told that the bag holds something for it.</summary>
+    /// <summary>Whether the slot is empty, and the player is told that the bag contains something for it.</summary>
     public static bool SlotHasHint(HeroSlot slot)
     {
         if (slot.IsForDice)
@@ -89,7 +89,7 @@ public static partial class AlertHelpers
     public static bool SummoningCanBePurchasedWithScrolls(int summoningTID) =>
         SummoningCanBePurchasedWithScrolls(Session.Loader.LoadAsset<SummoningTemplate>(summoningTID));
 
-    /// <summary>Of each of its offers only the first way to pay counts.</summary>
+    /// <summary>Only the first way to pay is considered for each offer.</summary>
     public static bool SummoningCanBePurchasedWithScrolls(SummoningTemplate? template) =>
         template is not null && template.IsActive(Session.UtcNow)
         && template.CostRewardsSet.Any(offer => offer?.GetCosts(0)?.Any(cost => Session.CanSpendAmount(cost.ID, cost.Amount)) == true);
@@ -100,18 +100,19 @@ public static partial class AlertHelpers
     private static bool HasAlertLevel([NotNullWhen(true)] CombatantSaveData? hero) =>
         hero is not null && hero.Progress.m_level >= Session.GameSettings.m_combatantAlertsEnabledLevel;
 
-    /// <summary>A mercenary is nobody's to raise or to dress.</summary>
+    /// <summary>Mercenaries are left out, because they can't be improved or given items.</summary>
     private static bool IsWorthAlerts([NotNullWhen(true)] CombatantSaveData? hero) =>
         hero is { m_unlocked: true, IsMercenary: false } && HasAlertLevel(hero);
 
-    /// <summary>Those that the service has flagged and the player hasn't seen, if the bag holds something for them.</summary>
+    /// <summary>Returns the empty slots that the service has flagged and the player hasn't seen, if the bag contains something for them.</summary>
     private static IEnumerable<int> EmptySlotsWithGear(CombatantSaveData hero)
     {
         PlayerDataManager.Instance.GetCombatantEmptyGearSlotAlerts(hero, sm_emptyGearSlotAlerts);
         if (sm_emptyGearSlotAlerts.Count == 0 || hero.GetTemplate(Session.Loader) is not { } template)
             return [];
 
-        var (slots, faction) = (InventoryHelpers.GetGearSlots(hero, Session), Session.GameSettings.GetFactionDescriptor(template.DescriptorTIDs));
+        var slots = InventoryHelpers.GetGearSlots(hero, Session);
+        var faction = Session.GameSettings.GetFactionDescriptor(template.DescriptorTIDs);
         return sm_emptyGearSlotAlerts.Where(index => index >= 0 && index < slots.Count
             && InventoryHelpers.HasBetterGearForSlot(hero, index, slots[index], faction, Session, Session.PowerCache, out _));
     }

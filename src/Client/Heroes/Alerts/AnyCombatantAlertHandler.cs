@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One alert for all heroes: on while it holds for any of them.</summary>
+/// <summary>A single alert for all heroes, active while its condition is met for any of them.</summary>
 public abstract class AnyCombatantAlertHandler : BasicAlertHandler
 {
     public override void Initialize()
@@ -10,7 +10,7 @@ public abstract class AnyCombatantAlertHandler : BasicAlertHandler
         Session.OnCurrencyCacheUpdated += OnCurrencyCacheUpdated;
         PlayerDataManager.OnUnseenItemsChanged += OnUnseenItemsChanged;
 
-        // No hero can be raised in the tower; what was won there counts as soon as it is left.
+        // Heroes can't be improved in the tower. What is won there only counts after leaving it.
         Session.OnGameModeChanged += UpdateAlertState;
         UpdateAlertState();
     }

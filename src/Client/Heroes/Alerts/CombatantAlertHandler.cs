@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>An alert for each hero, by its inventory id.</summary>
+/// <summary>A separate alert for each hero, identified by the hero's inventory id.</summary>
 public abstract class CombatantAlertHandler : MappedAlertHandlerT<string>
 {
     public override void Initialize()
@@ -10,7 +10,7 @@ public abstract class CombatantAlertHandler : MappedAlertHandlerT<string>
         Session.OnCurrencyCacheUpdated += OnCurrencyCacheUpdated;
         PlayerDataManager.OnUnseenItemsChanged += OnUnseenItemsChanged;
 
-        // No hero can be raised in the tower; what was won there counts as soon as it is left.
+        // Heroes can't be improved in the tower. What is won there only counts after leaving it.
         Session.OnGameModeChanged += UpdateAllAlertStates;
         UpdateAllAlertStates();
     }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The player has a new look of one kind to choose.</summary>
+/// <summary>The base class of the alerts for new customization options that the player hasn't seen yet.</summary>
 public abstract class CustomizationAlertHandler : AnyUnseenAlertHandler
 {
     public override void Initialize()

@@ -1,13 +1,16 @@
 namespace MORV.Client;
 
-/// <summary>By <see cref="SkillSaveData.GetSlotAlertID"/>, for the hero whose skills were shown last: the slots that can be bought.</summary>
+/// <summary>
+/// The alerts for dice slots that can be bought, identified by <see cref="SkillSaveData.GetSlotAlertID"/>. They are for the hero whose
+/// skills were last shown.
+/// </summary>
 public sealed class DiceSlotCanBeUnlockedAlertHandler : MappedAlertHandlerT<string>
 {
     public override string AlertName => "DiceSlotCanBeUnlocked";
 
     public override void Initialize() => CharacterSheetSkillsTab.OnSkillsShownForCharacter += OnSkillsShownForCharacter;
 
-    /// <summary>Only the first of its costs is looked at: the clippings.</summary>
+    /// <summary>Checks only the first of the costs, which is the shards.</summary>
     private static bool CanPurchaseSlot(CombatantTemplate hero, int costIndex)
     {
         var ranks = ProgressionMappingTemplate.GetCostTable(hero.m_progressionMappingTID, ProgressionType.HeroRank, Session.Loader);

@@ -1,6 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>By <see cref="SkillSaveData.GetSlotAlertID"/>, for the hero whose skills were shown last.</summary>
+/// <summary>
+/// The alerts for empty dice slots that could be filled, identified by <see cref="SkillSaveData.GetSlotAlertID"/>. They are for the hero
+/// whose skills were last shown.
+/// </summary>
 public sealed class EmptySlotWithAvailableDiceAlertHandler : MappedAlertHandlerT<string>
 {
     private readonly List<string> m_emptySlotsWithAvailableDice = [];

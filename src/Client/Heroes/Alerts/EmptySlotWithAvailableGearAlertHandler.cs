@@ -1,6 +1,8 @@
 namespace MORV.Client;
 
-/// <summary>By the slot's index, for the hero whose gear was shown last.</summary>
+/// <summary>
+/// The alerts for empty gear slots that could be filled, identified by the slot's index. They are for the hero whose gear was last shown.
+/// </summary>
 public sealed class EmptySlotWithAvailableGearAlertHandler : MappedAlertHandlerT<int>
 {
     private readonly List<int> m_emptySlotsWithAvailableGear = [];

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>By the id of a portal: the player holds a letter for it.</summary>
+/// <summary>The alerts for portals for which the player has scrolls, identified by the portal's id.</summary>
 public sealed class SummonAvailableAlertHandler : MappedAlertHandlerT<int>
 {
     public override string AlertName => "SummonAvailable";
@@ -18,7 +18,7 @@ public sealed class SummonAvailableAlertHandler : MappedAlertHandlerT<int>
     }
 }
 
-/// <summary>The player holds a letter for any portal.</summary>
+/// <summary>The alert for any portal for which the player has scrolls.</summary>
 public sealed class AnySummonAvailableAlertHandler : BasicAlertHandler
 {
     public override string AlertName => "AnySummonAvailable";

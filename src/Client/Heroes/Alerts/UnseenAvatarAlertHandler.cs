@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>By the key of an avatar.</summary>
+/// <summary>The alerts for new avatars, identified by the avatar's key.</summary>
 public sealed class UnseenAvatarAlertHandler : MappedAlertHandlerT<string>
 {
     private readonly List<string> m_allAvatars = [];

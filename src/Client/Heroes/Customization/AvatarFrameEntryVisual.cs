@@ -1,13 +1,13 @@
 namespace MORV.Client;
 
-/// <summary>A frame. One that goes with a season says so.</summary>
+/// <summary>A frame for the player's picture. It is marked if it is only available for a season.</summary>
 public sealed class AvatarFrameEntryVisual : PlayerCustomizationOptionEntryVisual
 {
     public const int NO_SEASON = -1;
 
     private readonly Label? m_seasonalLabel;
 
-    /// <summary>The player's picture: a frame is chosen for what is in it.</summary>
+    /// <summary>The player's picture, which is shown so that the player can see how the frame suits it.</summary>
     private readonly Image? m_playerAvatarImage;
 
     public override void Refresh()
@@ -17,7 +17,7 @@ public sealed class AvatarFrameEntryVisual : PlayerCustomizationOptionEntryVisua
         m_playerAvatarImage?.ApplySprite(MORVUserManager.GetPlayerAvatarInfo(Session.AvatarCustomizationOptionTID)?.GetAvatarSpriteTID() ?? tid.NULL);
     }
 
-    /// <summary>The season that the frame lasts until. Only the first condition is looked at.</summary>
+    /// <summary>Returns the season up to which the frame is available. Only the first requirement is considered.</summary>
     public int GetExpirationSeasonIndex() =>
         AssetCacher.Instance.CacheAsset<RequirementListTemplate>(OptionTemplate?.m_expirationRequirementsTID ?? tid.NULL)
             ?.Requirements.FirstOrDefault() is CurrentTournamentSeasonIndexRequirement season

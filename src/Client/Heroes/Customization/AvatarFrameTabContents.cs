@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The frames for the player's picture. One whose time is over isn't offered.</summary>
+/// <summary>The tab with the frames for the player's picture. Expired frames aren't offered.</summary>
 public sealed class AvatarFrameTabContents : CustomizationOptionPicker
 {
     private readonly Image m_playerAvatarImage = null!, m_avatarFrameImage = null!;

@@ -2,10 +2,10 @@ using static MORV.Shared.PlayerCustomizationSettings;
 
 namespace MORV.Client;
 
-// How the player looks to others, and what stands on the board for them.
+// Commands for the player's avatar and for their token on the board.
 public sealed partial class CSRCommands
 {
-    /// <summary>The player's heroes, and every option: the service refuses what is no picture.</summary>
+    /// <summary>The player's heroes and all options. The service refuses those that can't be used as a picture.</summary>
     private static IEnumerable<CSRParameterValue>? PlayerAvatarOptions() => !IsPlayerThere(NO_HEROES_YET) ? null
         : Session.Combatants.Select(hero => hero.CombatantTID).Concat(Session.PlayerCustomizationSettings.Options)
             .Select(Session.Loader.LoadAsset<TemplateObject>).OfType<IHasAvatarIcon>()
@@ -21,7 +21,7 @@ public sealed partial class CSRCommands
         Session.PlayerCustomizationSettings.Options.Select(Session.Loader.LoadAsset<PlayerCustomizationOptionTemplate>)
             .Where(option => option?.m_type is T).Select(option => new CSRParameterValue(option!.TID, option.name, $"{option.TID}"));
 
-    /// <summary>The player's heroes by their templates. Last comes nobody.</summary>
+    /// <summary>The templates of the player's heroes. The last entry stands for nobody.</summary>
     private static IEnumerable<CSRParameterValue>? InventoryCombatants() => !IsPlayerThere(NO_HEROES_YET) ? null :
     [
         .. from hero in Session.Combatants

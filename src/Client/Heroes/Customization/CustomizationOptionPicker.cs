@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// Lists all looks for one slot, the player's own first, and puts on the one that is chosen. A class for a slot names the slot
-/// and shows the choice.
+/// Lists all options for one slot, the unlocked ones first, and applies the selected one. Each subclass is for one slot, and shows what is
+/// selected.
 /// </summary>
 public abstract class CustomizationOptionPicker : Component
 {
@@ -14,13 +14,13 @@ public abstract class CustomizationOptionPicker : Component
     private readonly List<PlayerCustomizationOptionTemplate> m_optionTemplates = [];
     private readonly List<PlayerCustomizationOptionEntryVisual> m_entries = [];
 
-    /// <summary>Null: there is nothing to choose.</summary>
+    /// <summary>Null if there is nothing to select.</summary>
     public PlayerCustomizationOptionEntryVisual? SelectedEntry { get; private set; }
 
-    /// <summary>The player wears it.</summary>
+    /// <summary>Whether the selected option is already in use.</summary>
     public bool IsSelectedEntrySaved => SelectedEntry is { } entry && entry.OptionTID == OptionInUseTID;
 
-    /// <summary>As of now: it may have run out since the list was made.</summary>
+    /// <summary>Whether the selected option is unlocked now. It may have expired since the list was created.</summary>
     public bool IsSelectedEntryUnlocked =>
         SelectedEntry is { } entry && m_optionTemplates.Find(option => option.TID == entry.OptionTID)?.IsUnlocked(Session) == true;
 
@@ -61,7 +61,7 @@ public abstract class CustomizationOptionPicker : Component
         UpdateLockedMessage();
     }
 
-    /// <summary>The button stays off until something else is chosen, so that nothing is sent twice.</summary>
+    /// <summary>Disables the button until something else is selected, so that nothing is sent twice.</summary>
     public void OnConfirmClicked()
     {
         ToggleConfirmButton(false);
@@ -84,17 +84,17 @@ public abstract class CustomizationOptionPicker : Component
 
     protected abstract void MarkSeen(int optionTID);
 
-    /// <summary>Another entry has been chosen.</summary>
+    /// <summary>Called when another entry has been selected.</summary>
     protected abstract void ShowSelection();
 
-    /// <summary>False: it isn't even offered.</summary>
+    /// <summary>Whether the option is listed at all.</summary>
     protected virtual bool IsOffered(PlayerCustomizationOptionTemplate option) => true;
 
     protected virtual void OnApplied()
     {
     }
 
-    /// <summary>The one in use, else the first.</summary>
+    /// <summary>Selects the option in use, or otherwise the first one.</summary>
     protected virtual void UpdateSelectedEntry()
     {
         Highlight(FindEntryInUse());
@@ -104,7 +104,7 @@ public abstract class CustomizationOptionPicker : Component
     protected PlayerCustomizationOptionEntryVisual? FindEntryInUse() =>
         m_entries.Find(entry => entry.OptionTID != tid.NULL && entry.OptionTID == OptionInUseTID) ?? m_entries.FirstOrDefault();
 
-    /// <returns>What there is to say about a look that the player may wear; null for nothing.</returns>
+    /// <returns>A message about an option that the player can use; null for none.</returns>
     protected virtual (LocalizationText Text, MadlibBlock? Madlibs)? GetMessageForUnlocked() => null;
 
     protected override void OnCreated()
@@ -168,10 +168,13 @@ public abstract class CustomizationOptionPicker : Component
 
 public static class CustomizationOptions
 {
-    /// <summary>The game's own in their order, then what the player has been given besides; each once.</summary>
+    /// <summary>
+    /// Returns the options for a slot: first those of the game, in order, then others that the player has been given. None is listed twice.
+    /// </summary>
     public static IEnumerable<PlayerCustomizationOptionTemplate> ForSlot(int slotTID)
     {
-        var (session, settings) = (GameManager.Session, GameManager.Session.PlayerCustomizationSettings);
+        var session = GameManager.Session;
+        var settings = GameManager.Session.PlayerCustomizationSettings;
         return settings.Options.Union(session.UserSaveData.AcquiredCustomizationOptions)
             .Select(session.Loader.LoadAsset<PlayerCustomizationOptionTemplate>).OfType<PlayerCustomizationOptionTemplate>()
             .Where(option => settings.GetSlotForType(option.m_type) == slotTID);

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The pictures for the player's profile: their heroes, then those made for the purpose.</summary>
+/// <summary>The tab for choosing the player's picture. It lists their heroes, followed by pictures made for this purpose.</summary>
 public sealed class PlayerAvatarChangeTabContents : Component
 {
     private static readonly CombatatantSorter COMBATANT_SORTER = new();
@@ -23,7 +23,7 @@ public sealed class PlayerAvatarChangeTabContents : Component
 
     private PlayerAvatarEntry? m_selectedAvatar;
 
-    /// <summary>Null: none is chosen.</summary>
+    /// <summary>Null if none is selected.</summary>
     public PlayerAvatarEntry? SelectedAvatar
     {
         get => m_selectedAvatar;
@@ -96,7 +96,7 @@ public sealed class PlayerAvatarChangeTabContents : Component
         }
     }
 
-    /// <summary>The list may come late: when the tab is hidden by then, or has been filled by an earlier answer.</summary>
+    /// <summary>The list may arrive late, when the tab is already hidden or has been filled by an earlier answer.</summary>
     private void OnAvatarImages(IReadOnlyDictionary<string, string> images)
     {
         if (!IsLive)
@@ -166,7 +166,7 @@ public sealed class PlayerAvatarChangeTabContents : Component
         PlayerCustomizationSettings.CombatantPoseType.NotSet, () => OnAvatarSet(selectedAvatarKey),
         new AlwaysReloadNetworkErrorHandler(() => DoSetAvatar(selectedAvatarKey)));
 
-    /// <summary>Other players see the picture of the handle.</summary>
+    /// <summary>Also changes the picture of the player's handle, because that is what other players see.</summary>
     private void OnAvatarSet(string selectedAvatarKey)
     {
         LocalPlayerHandle.SetPlayerHandle(null, selectedAvatarKey, null, null);
@@ -179,7 +179,7 @@ public static class ProfileHeroes
 {
     extension(GameSession session)
     {
-        /// <summary>The player's own heroes who have a picture, each once: they serve as profile picture and as token.</summary>
+        /// <summary>The player's own heroes who have a picture, each listed once. They can be used as a profile picture and on the token.</summary>
         public IEnumerable<(CombatantSaveData SaveData, CombatantTemplate Template)> GetHeroesForProfile() =>
             from hero in session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false }).DistinctBy(hero => hero.CombatantTID)
             where hero.CombatantTID != tid.NULL

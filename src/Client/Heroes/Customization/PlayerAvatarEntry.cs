@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One picture in the grid: a hero of the player's, or one made for the purpose, which may be locked.</summary>
+/// <summary>One picture in the grid: one of the player's heroes, or a picture made for this purpose, which may be locked.</summary>
 public sealed class PlayerAvatarEntry : SelectableLookEntry
 {
     private readonly Image m_nonSquareIcon = null!, m_squareIcon = null!, m_nonSquareIconGreyscale = null!, m_squareIconGreyscale = null!;
@@ -28,7 +28,7 @@ public sealed class PlayerAvatarEntry : SelectableLookEntry
 
     public bool IsUnlocked { get; private set; }
 
-    /// <summary>Patronage would unlock it.</summary>
+    /// <summary>Whether a higher patron level would unlock the picture.</summary>
     public bool IsVIPUnlockable => !IsUnlocked && Session.UserSaveData.VipProgression.Level < m_vipLevel;
 
     public void Initialize(PlayerHandleAvatarInfo avatar, bool isUnlocked, int vipLevel, PlayerCustomizationOptionTemplate? option)

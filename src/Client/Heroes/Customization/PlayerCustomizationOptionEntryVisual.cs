@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>One look to choose: its picture and name, whether it is new, still locked, or for patrons.</summary>
+/// <summary>One customization option, with its picture and name, and whether it is new, locked or for patrons.</summary>
 public class PlayerCustomizationOptionEntryVisual : EntryVisual
 {
     private readonly AppearanceVisualPanel? m_appearanceVisualPanel;
     private readonly SceneObject? m_alertAnchor, m_lockAnchor, m_vipBadgeAnchor;
 
-    /// <summary>Off where the name stands large beside the entry.</summary>
+    /// <summary>Hidden where a larger name is shown beside the entry.</summary>
     private readonly SceneObject? m_nameAnchor;
     private readonly Label? m_vipLevelLabel;
 
@@ -15,7 +15,7 @@ public class PlayerCustomizationOptionEntryVisual : EntryVisual
     /// <summary>As of the last refresh.</summary>
     public bool IsUnlocked { get; private set; }
 
-    /// <summary>0: it shows none.</summary>
+    /// <summary>0 if no option is shown.</summary>
     public int OptionTID => m_optionTemplate?.TID ?? tid.NULL;
 
     protected PlayerCustomizationOptionTemplate? OptionTemplate => m_optionTemplate;
@@ -46,7 +46,7 @@ public class PlayerCustomizationOptionEntryVisual : EntryVisual
         IsUnlocked = option.IsUnlocked(Session);
         m_lockAnchor?.IsActive = !IsUnlocked;
 
-        // It tells who may have it, so it stays when somebody has it for another reason.
+        // The badge says who can get the option, so it stays even if the player has got it in another way.
         m_vipLevelLabel.SetMadlibArgs("AMT", option.m_vipLevel);
         m_vipBadgeAnchor?.IsActive = Session.UserSaveData.VipProgression.Level < option.m_vipLevel;
     }

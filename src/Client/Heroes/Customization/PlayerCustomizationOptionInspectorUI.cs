@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Shows one look large, and says what it is for.</summary>
+/// <summary>Shows one customization option in a larger size, and what it is for.</summary>
 public class PlayerCustomizationOptionInspectorUI : Component
 {
     public const string INV_ITEM_UI_MARKER = "PlayerCustomizationOptionInspector";
@@ -42,7 +42,7 @@ public class PlayerCustomizationOptionInspectorUI : Component
         CreateEntry();
     }
 
-    /// <summary>A click on it does nothing: it would only open the same again.</summary>
+    /// <summary>Creates the entry. A click on it does nothing, because it would only open the same screen again.</summary>
     protected virtual void CreateEntry()
     {
         m_entry = GameObjectPool.GetFromPool<PlayerCustomizationOptionEntryVisual>(
@@ -65,8 +65,8 @@ public class PlayerCustomizationOptionInspectorUI : Component
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }
 
-internal sealed class CustomizationOptionOnScreen(PlayerCustomizationOptionTemplate it)
-    : OnScreen<PlayerCustomizationOptionTemplate>(it), IInspectable
+internal sealed class CustomizationOptionOnScreen(PlayerCustomizationOptionTemplate rule)
+    : OnScreen<PlayerCustomizationOptionTemplate>(rule), IInspectable
 {
-    public void ShowGenericInspector() => PlayerCustomizationOptionInspectorUI.OpenUI(It);
+    public void ShowGenericInspector() => PlayerCustomizationOptionInspectorUI.OpenUI(Rule);
 }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The order in which looks are offered.</summary>
+/// <summary>Sorts customization options for the lists in which they are offered.</summary>
 public sealed class PlayerCustomizationOptionSorter
     : IComparer<PlayerCustomizationOptionTemplate?>, IComparer<TokenModelBaseEntry.PlayerCustomizationOptionInitData?>
 {
@@ -13,7 +13,7 @@ public sealed class PlayerCustomizationOptionSorter
         return byPriority != 0 ? byPriority : byPatronage != 0 ? byPatronage : right.TID.CompareTo(left.TID);
     }
 
-    /// <summary>Figures for the token don't ask for the patron level.</summary>
+    /// <summary>Figures for the token aren't sorted by patron level.</summary>
     public int Compare(TokenModelBaseEntry.PlayerCustomizationOptionInitData? left, TokenModelBaseEntry.PlayerCustomizationOptionInitData? right)
     {
         if (left?.Template is not { } one || right?.Template is not { } other)
@@ -23,7 +23,7 @@ public sealed class PlayerCustomizationOptionSorter
     }
 }
 
-/// <summary>The order in which the player's own heroes are offered as picture and as token.</summary>
+/// <summary>Sorts the player's heroes for the lists in which they are offered as a picture or for the token.</summary>
 public sealed class CombatatantSorter : IComparer<CombatantTemplate?>
 {
     public int Compare(CombatantTemplate? left, CombatantTemplate? right)

@@ -1,14 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>
-/// Stands on the page of a top tab that has tabs of its own. It shows the page of the chosen one, and none while it is hidden.
-/// </summary>
+/// <summary>Belongs on the page of a tab that has sub-tabs. It shows the page of the selected sub-tab, and none while it is hidden itself.</summary>
 public sealed class PlayerCustomizeTabVisibilityController : Component
 {
     private readonly PanelGroup m_panelGroup = null!;
     private readonly TabGroup m_subTabsGroup = null!;
 
-    /// <summary>The page that comes back.</summary>
+    /// <summary>The page to show again when this becomes visible.</summary>
     private int m_pageIndex;
 
     protected override void OnCreated() => m_subTabsGroup.OnTabSelected += _ => m_panelGroup.SetPageIndex(m_subTabsGroup.SelectedIndex);

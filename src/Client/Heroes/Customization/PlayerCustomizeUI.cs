@@ -1,13 +1,16 @@
 namespace MORV.Client;
 
-/// <summary>Where the player dresses profile and token: a tab each for picture and frame, the board's die, and the token's parts.</summary>
+/// <summary>
+/// The screen for customizing the player's profile and token, with tabs for the picture and its frame, the board's die, and the parts of
+/// the token.
+/// </summary>
 public sealed class PlayerCustomizeUI : Component
 {
     public const string AVATAR_TAB_NAME = "AvatarTab", BOARD_DICE_TAB_NAME = "BoardDiceTab", TOKEN_TAB_NAME = "TokenTab";
 
     private readonly TabGroup m_tabGroup = null!;
 
-    /// <returns>Null: it couldn't be opened.</returns>
+    /// <returns>Null if it couldn't be opened.</returns>
     public static PlayerCustomizeUI? OpenUI() => !GameManager.HasInstance || GameManager.ShuttingDown
         ? null
         : UIManager.OpenTracked<PlayerCustomizeUI>(MORVUISettings.Instance.m_playerCustomizeUITID);

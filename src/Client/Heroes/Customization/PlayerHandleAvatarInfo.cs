@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>A picture that a player can choose or shows. All who ask for it while it is being loaded share that load.</summary>
+/// <summary>A picture that a player can choose or is using. Calls made while it is being loaded share that load.</summary>
 public sealed class PlayerHandleAvatarInfo(string key, string url, LocalizationText? displayName) : IDisposable
 {
-    /// <summary>Downloaded, and owned by this object.</summary>
+    /// <summary>The downloaded texture, which is owned by this object.</summary>
     private Texture? m_loadedTexture;
 
     private Routine? m_load;
@@ -12,25 +12,25 @@ public sealed class PlayerHandleAvatarInfo(string key, string url, LocalizationT
     {
     }
 
-    /// <summary>"TID_" and an id; for the picture of an account elsewhere, the name of its provider.</summary>
+    /// <summary>"TID_" and an id. For the picture of an external account, the name of its provider instead.</summary>
     public string Key => key;
 
-    /// <summary>Empty: it has none.</summary>
+    /// <summary>Empty if there is no address.</summary>
     public string URL => url;
 
     public LocalizationText? DisplayName => displayName;
 
-    /// <summary>Null until it is loaded, and if it can't be.</summary>
+    /// <summary>Null until it has been loaded, or if that fails.</summary>
     public Sprite? Icon { get; private set; }
 
-    /// <summary>Who waits for the load that is under way.</summary>
+    /// <summary>Called when the current load has finished.</summary>
     public Action? OnIconLoaded { get; private set; }
 
     public bool IconLoadInProgress { get; private set; }
 
     public string RunnableName => $"Avatar_{key}";
 
-    /// <summary>Most pictures are the game's own, and there at once.</summary>
+    /// <summary>Calls back at once if the picture is part of the game, as most are.</summary>
     public void LoadImage(Action? onLoaded)
     {
         if (MORVUserManager.LoadAvatarSpriteLocallyByKey(key) is { } own)
@@ -63,10 +63,11 @@ public sealed class PlayerHandleAvatarInfo(string key, string url, LocalizationT
 
     public void Dispose()
     {
-        // By its handle: another entry may be loading the same picture.
+        // The routine is cancelled by its handle, not by its name, because another entry may be loading the same picture.
         if (IconLoadInProgress)
             m_load?.Cancel();
-        (IconLoadInProgress, OnIconLoaded) = (false, null);
+        IconLoadInProgress = false;
+        OnIconLoaded = null;
         DestroyIcon();
     }
 
@@ -75,7 +76,8 @@ public sealed class PlayerHandleAvatarInfo(string key, string url, LocalizationT
         if (m_loadedTexture is null)
             return;
         m_loadedTexture.Destroy();
-        (m_loadedTexture, Icon) = (null, null);
+        m_loadedTexture = null;
+        Icon = null;
     }
 
     private IEnumerator ReloadImage()
@@ -84,7 +86,7 @@ public sealed class PlayerHandleAvatarInfo(string key, string url, LocalizationT
         DestroyIcon();
         if (url.Length > 0)
         {
-            // Null: the address isn't one of the web.
+            // The request is null if the address isn't a web address.
             yield return PlayerHandle.DownloadAvatar(
                 url, request => m_loadedTexture = request is { Status: WWWManager.Status.Success, Error: "" } ? request.Texture : null);
             m_loadedTexture?.Repeats = false;
@@ -97,7 +99,7 @@ public sealed class PlayerHandleAvatarInfo(string key, string url, LocalizationT
             user.LoadAccountImage(provider, new(SocialUser.ImageLoadParams.ImageSize.Normal), success => isLoaded = success);
             while (isLoaded is null)
                 yield return null;
-            // This picture stays the account's.
+            // This picture still belongs to the account, so it isn't destroyed here.
             Icon = MORVUserManager.MakeAvatarSprite(isLoaded == true ? user.GetAccountImage(provider) : null);
         }
         FinishLoadingImage();

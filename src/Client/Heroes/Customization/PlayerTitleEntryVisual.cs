@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A title in the list of those that the player can bear.</summary>
+/// <summary>A title in the list from which the player chooses one. Locked titles are listed too.</summary>
 public sealed class PlayerTitleEntryVisual : PlayerCustomizationOptionEntryVisual
 {
     private readonly Label? m_lockedTitleText;

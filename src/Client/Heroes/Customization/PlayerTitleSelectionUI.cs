@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The titles that a player can bear beside their name.</summary>
+/// <summary>The screen for choosing the title beside the player's name.</summary>
 public sealed class PlayerTitleSelectionUI : CustomizationOptionPicker
 {
     private readonly Label m_headerTitleText = null!;
@@ -14,7 +14,7 @@ public sealed class PlayerTitleSelectionUI : CustomizationOptionPicker
 
     protected override int OptionInUseTID => Session.PlayerTitleCustomizationOptionTID;
 
-    /// <returns>Null: it couldn't be opened.</returns>
+    /// <returns>Null if it couldn't be opened.</returns>
     public static PlayerTitleSelectionUI? OpenUI() =>
         UIManager.OpenTracked<PlayerTitleSelectionUI>(MORVUISettings.Instance.m_playerTitleSelectionUITID);
 

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A picture in a grid of looks, of which one is chosen.</summary>
+/// <summary>A picture in a grid of options, one of which is selected.</summary>
 public abstract class SelectableLookEntry : Component
 {
     private readonly SceneObject m_selectedTransform = null!;

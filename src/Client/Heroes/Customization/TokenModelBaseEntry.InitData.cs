@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// What an entry shows, and how it behaves.
+// The data that an entry shows.
 public sealed partial class TokenModelBaseEntry
 {
     public interface ITokenModelBaseInitData
@@ -9,10 +9,10 @@ public sealed partial class TokenModelBaseEntry
 
         Sprite? GetSelectionSprite();
 
-        /// <summary>Fills the list anew.</summary>
+        /// <summary>Replaces the contents of the list.</summary>
         void GetSupportedPoses(List<int> poses);
 
-        /// <summary>Of the option or of the hero.</summary>
+        /// <summary>The id of the option or of the hero.</summary>
         int GetOptionTID();
 
         int GetVIPLevel();
@@ -32,7 +32,7 @@ public sealed partial class TokenModelBaseEntry
 
         public bool CanEquipToSlot(int slotTID) => Session.PlayerCustomizationSettings.GetSlotForType(template.m_type) == slotTID;
 
-        /// <summary>Only a profile picture has one of its own; a figure shows that of its look.</summary>
+        /// <summary>Returns the option's avatar picture if it has one, and otherwise the picture of its appearance.</summary>
         public Sprite? GetSelectionSprite() => CachedSprite ??= DisplayDataUtils.GetIcon(
             template.GetAvatarSpriteTID() is not tid.NULL and var avatar ? avatar : template.Appearance?.SpriteTID ?? tid.NULL);
 

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One figure for the token: a hero of the player's, or one made for the purpose.</summary>
+/// <summary>One figure for the token: one of the player's heroes, or a figure made for this purpose.</summary>
 public sealed partial class TokenModelBaseEntry : SelectableLookEntry
 {
     private readonly Image m_squareIcon = null!, m_nonSquareIcon = null!, m_squareIconGreyscale = null!, m_nonSquareIconGreyscale = null!;
@@ -9,12 +9,13 @@ public sealed partial class TokenModelBaseEntry : SelectableLookEntry
 
     private TokenModelTabContents? m_parent;
 
-    /// <summary>Null: it waits in its pool.</summary>
+    /// <summary>Null while the entry is in its pool.</summary>
     public ITokenModelBaseInitData? ModelBaseInfo { get; private set; }
 
     public void Initialize(ITokenModelBaseInitData modelBaseInfo, TokenModelTabContents? parent)
     {
-        (m_parent, ModelBaseInfo) = (parent, modelBaseInfo);
+        m_parent = parent;
+        ModelBaseInfo = modelBaseInfo;
         m_vipBadge.IsActive = Selected = false;
         m_alertAnchor.IsActive = modelBaseInfo.IsUnseen();
         m_vipLevelLabel.SetMadlibArgs("AMT", modelBaseInfo.GetVIPLevel());
@@ -31,10 +32,11 @@ public sealed partial class TokenModelBaseEntry : SelectableLookEntry
 
     public void Clear() => ModelBaseInfo = null;
 
-    /// <summary>What is for patrons looks grey, also to a patron.</summary>
+    /// <summary>Figures for patrons are shown in grey, even if the player is a patron.</summary>
     private void RefreshIcon(ITokenModelBaseInitData info)
     {
-        var (sprite, isForPatrons) = (info.GetSelectionSprite(), info.GetVIPLevel() > 0);
+        var sprite = info.GetSelectionSprite();
+        var isForPatrons = info.GetVIPLevel() > 0;
         MORVUserManager.SetAvatarSprite(m_squareIcon, m_nonSquareIcon, sprite);
         m_vipBadge.IsActive = isForPatrons;
         MORVUserManager.SetAvatarSprite(m_squareIconGreyscale, m_nonSquareIconGreyscale, sprite, isForPatrons);

@@ -2,7 +2,9 @@ using CombatantPoseType = MORV.Shared.PlayerCustomizationSettings.CombatantPoseT
 
 namespace MORV.Client;
 
-/// <summary>Who stands on the token: a hero of the player's, in one of two poses, or a figure made for the purpose.</summary>
+/// <summary>
+/// The tab for choosing the figure on the token: one of the player's heroes in one of two poses, or a figure made for this purpose.
+/// </summary>
 public sealed class TokenModelTabContents : Component
 {
     private static readonly PlayerCustomizationOptionSorter CUSTOMIZATION_OPTION_SORTER = new();
@@ -20,7 +22,7 @@ public sealed class TokenModelTabContents : Component
     private readonly List<int> m_supportedPoses = [];
     private int m_selectedPoseID;
 
-    /// <summary>Null: there is nobody to choose.</summary>
+    /// <summary>Null if there is nothing to select.</summary>
     public TokenModelBaseEntry? SelectedEntry { get; private set; }
 
     public bool IsSelectedTokenVisualHolderSaved =>
@@ -89,7 +91,7 @@ public sealed class TokenModelTabContents : Component
         OnSelectionChanged();
     }
 
-    /// <summary>The button stays off until something else is chosen, so that nothing is sent twice.</summary>
+    /// <summary>Disables the button until something else is selected, so that nothing is sent twice.</summary>
     public void OnConfirmClicked()
     {
         SetConfirmable(false);
@@ -121,7 +123,7 @@ public sealed class TokenModelTabContents : Component
         m_supportedPoses.Clear();
     }
 
-    /// <summary>The figures that the player may use, then their heroes, then the figures that are locked.</summary>
+    /// <summary>Lists the figures that the player can use, then their heroes, then the locked figures.</summary>
     private void CreateEntries()
     {
         var options = CustomizationOptions.ForSlot(Session.PlayerCustomizationSettings.m_boardTokenModelSlotTID)
@@ -155,7 +157,7 @@ public sealed class TokenModelTabContents : Component
         UpdateConfirmButton();
         UpdateLockedMessage();
 
-        // A figure stands in one way; only a hero can be proud.
+        // Only heroes have a second pose, so the choice is hidden for all other figures.
         m_pose1Toggle?.Owner.Parent?.IsActive = SelectedTemplate is CombatantTemplate;
         m_nameText.SetText((SelectedTemplate as IHasAvatarIcon)?.GetAvatarDisplayName());
         m_characterRenderPanel?.Initialize(PersistTokenBaseTID, m_selectedPoseID, SelectedOptionTID, PersistModelEffectTID);

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A part of the token that is chosen among looks, and shown together with the parts in use.</summary>
+/// <summary>A tab for choosing one part of the token. The part is shown together with the others in use.</summary>
 public abstract class TokenOptionTabContents : CustomizationOptionPicker
 {
     private readonly CharacterRenderPanel? m_characterRenderPanel;
@@ -15,7 +15,7 @@ public abstract class TokenOptionTabContents : CustomizationOptionPicker
 
     public int PersistModelEffectTID => Session.BoardTokenEffectCustomizationOptionTID;
 
-    /// <summary>The one that is chosen at first counts as looked at.</summary>
+    /// <summary>Also marks the option that is selected at first as seen.</summary>
     protected override void UpdateSelectedEntry()
     {
         base.UpdateSelectedEntry();

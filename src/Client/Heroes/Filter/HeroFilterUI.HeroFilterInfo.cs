@@ -2,10 +2,10 @@ namespace MORV.Client;
 
 public sealed partial class HeroFilterUI
 {
-    /// <summary>Who passes: one of the descriptors of each group, and recommended if that is asked.</summary>
+    /// <summary>The filter for a list of heroes. They need a descriptor from each group, and may also have to be recommended.</summary>
     public sealed class HeroFilterInfo
     {
-        /// <param name="tidGroups">An empty one asks for nothing. The lists are copied, so later choices don't change this filter.</param>
+        /// <param name="tidGroups">Empty groups are ignored. The lists are copied, so that later changes don't affect this filter.</param>
         public HeroFilterInfo(bool recommendedOnly, params IReadOnlyList<int>[] tidGroups)
         {
             RecommendedOnly = recommendedOnly;
@@ -15,7 +15,7 @@ public sealed partial class HeroFilterUI
 
         public bool RecommendedOnly { get; }
 
-        /// <summary>Null: it was made without any.</summary>
+        /// <summary>Null if the filter was created without any groups.</summary>
         public List<List<int>>? TIDGroups { get; }
 
         public bool Keeps(CombatantTemplate hero, bool isRecommended) =>

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>Which callings, peoples and elements a list of heroes shows. Every choice counts at once.</summary>
+/// <summary>The dialog for filtering a list of heroes by class, faction and element. Every change is applied at once.</summary>
 public sealed partial class HeroFilterUI : Component
 {
-    /// <summary>All but the recommended one.</summary>
+    /// <summary>All toggles except the one for recommended heroes.</summary>
     private readonly List<Toggle> m_allToggles = [];
 
     private readonly Toggle m_recommendedToggle = null!;
@@ -24,13 +24,13 @@ public sealed partial class HeroFilterUI : Component
     private CharacterInventoryHolder? m_filteredUI;
     private bool m_filterIsEnabled;
 
-    /// <summary>The filter is in force.</summary>
+    /// <summary>Whether the filter is applied.</summary>
     public bool FilterEnabled => m_filterIsEnabled;
 
-    /// <summary>Something is chosen, whether it is in force or not.</summary>
+    /// <summary>Whether anything is selected, even if the filter isn't applied.</summary>
     public bool HasFilterSelections { get; private set; }
 
-    /// <summary>Toggles may change without the list following each of them.</summary>
+    /// <summary>While this is set, toggles can change without updating the list.</summary>
     public bool HoldFilterChanges { get; set; }
 
     public static HeroFilterUI? OpenUI(CharacterInventoryHolder parent, bool showRecommended, bool reset)
@@ -50,7 +50,7 @@ public sealed partial class HeroFilterUI : Component
 
     public bool Serves(CharacterInventoryHolder holder) => m_filteredUI == holder;
 
-    /// <summary>Takes the filter off, or puts the same choices in force again.</summary>
+    /// <summary>Switches the filter off, or on again with the same selection.</summary>
     public void OnToggleFilterIsEnabled()
     {
         m_filterIsEnabled = !m_filterIsEnabled;
@@ -68,7 +68,8 @@ public sealed partial class HeroFilterUI : Component
         m_classDescriptors.Clear();
         m_factionDescriptors.Clear();
         m_elementDescriptors.Clear();
-        (HasFilterSelections, m_filterIsEnabled) = (false, false);
+        HasFilterSelections = false;
+        m_filterIsEnabled = false;
         if (applyFilter)
             OnFilterChanged();
     }
@@ -104,7 +105,7 @@ public sealed partial class HeroFilterUI : Component
 
     private void OnToggleElement(int descriptorTID) => Toggle(m_elementDescriptors, descriptorTID);
 
-    /// <summary>It begins anew: what is chosen after it narrows it down.</summary>
+    /// <summary>Resets all other toggles. What is selected afterwards narrows down the recommended heroes.</summary>
     private void OnToggleRecommended()
     {
         if (HoldFilterChanges)

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Who a hero is: name, stars, power, element, calling and people.</summary>
+/// <summary>Shows a hero's name, stars, power, element, class and faction.</summary>
 public sealed class CharacterDetailsPanel : Component
 {
     private const string LEVEL_UP_TRIGGER_NAME = "tLevelUp";
@@ -10,7 +10,7 @@ public sealed class CharacterDetailsPanel : Component
     private readonly CombatantPowerRatingEntry? m_powerRatingEntry;
     private readonly ProgressionVisual m_rankVisual = null!;
 
-    /// <summary>One for each skill, in their order: that it can rise no further.</summary>
+    /// <summary>One for each skill, in order. Shows whether the skill has reached its highest level.</summary>
     private readonly List<ProgressionVisual> m_skillMaxVisuals = [];
 
     private readonly DescriptorVisual m_elementDescriptor = null!, m_classDescriptor = null!, m_factionDescriptor = null!;
@@ -21,10 +21,10 @@ public sealed class CharacterDetailsPanel : Component
     private CombatantInstance? m_hero;
     private bool m_skipRefresh;
 
-    /// <summary>Where a level-up is celebrated.</summary>
+    /// <summary>Where a new level is celebrated.</summary>
     public SceneObject? LevelTextAnchor => m_levelText?.Owner;
 
-    /// <summary>The hero of the library around it.</summary>
+    /// <summary>The hero shown by the library around this panel.</summary>
     public CombatantInstance? Combatant => Owner.GetAbove<CharacterLibraryUI>()?.Combatant;
 
     public void Refresh()
@@ -33,7 +33,7 @@ public sealed class CharacterDetailsPanel : Component
             Show(hero);
     }
 
-    /// <summary>For a screen without a library.</summary>
+    /// <summary>Shows a hero. Called directly by screens that aren't a library.</summary>
     public void Show(CombatantInstance hero)
     {
         var session = hero.GameSession;
@@ -61,7 +61,7 @@ public sealed class CharacterDetailsPanel : Component
             m_factionDescriptor.Initialize(Session.GameSettings.GetFactionDescriptor(template.DescriptorTIDs));
     }
 
-    /// <summary>The new level shows when the animation says so. Without one, that is at once.</summary>
+    /// <summary>The new level appears when the animation says so, or at once if there is no animation.</summary>
     public void PlayLevelUpAnimation()
     {
         if (Owner.Get<Animator>() is { } animator)
@@ -70,7 +70,7 @@ public sealed class CharacterDetailsPanel : Component
             OnUpdateLevelUpAnimation();
     }
 
-    /// <summary>For as long as a level-up is on its way, the old values stay.</summary>
+    /// <summary>Keeps the old values while a new level is being bought and revealed.</summary>
     public void BlockRefresh(bool value) => m_skipRefresh = value;
 
     public void OnTalentsButtonClicked()

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The player's heroes.</summary>
+/// <summary>The hub destination for the player's heroes.</summary>
 [Opens(HomePhase.Destination.CharacterLibrary)]
 internal sealed class CharacterLibraryDestination : IHomeDestination
 {

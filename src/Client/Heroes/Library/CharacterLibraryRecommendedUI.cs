@@ -1,22 +1,25 @@
 namespace MORV.Client;
 
-/// <summary>The heroes who do well against a foe or in an activity, and why. A click tells where their clippings are found.</summary>
+/// <summary>
+/// The screen with the heroes who are recommended against an enemy or for an activity, and the reason. A click shows where to find their
+/// shards.
+/// </summary>
 public sealed class CharacterLibraryRecommendedUI : CharacterInventoryHolder
 {
     private readonly CharacterInventoryPanel? m_panel;
     private readonly Label? m_descriptionText;
 
-    /// <summary>Says that anybody else will do for now.</summary>
+    /// <summary>Shown if the player owns none of them. It says that any other hero will do for now.</summary>
     private readonly SceneObject? m_noneOwned;
 
-    /// <summary>For sets that don't say why.</summary>
+    /// <summary>Used for sets that don't give a reason.</summary>
     private readonly LocalizationText m_ownText = "TEAM_RECOMMENDED_TEXT";
 
     private HashSet<int> m_recommendedHeroes = [];
 
     public override CharacterInventoryPanel CharInventoryPanel => m_panel!;
 
-    /// <summary>All who are listed are recommended.</summary>
+    /// <summary>All listed heroes are recommended, so there is no need to filter for them.</summary>
     public override bool HasRecommendations => false;
 
     public static CharacterLibraryRecommendedUI? OpenUI(int recommendedHeroSetTID) =>
@@ -24,7 +27,7 @@ public sealed class CharacterLibraryRecommendedUI : CharacterInventoryHolder
             ? OpenUI(set.Heroes, set.Description)
             : null;
 
-    /// <param name="overwriteText">Null: the screen's own words.</param>
+    /// <param name="overwriteText">Null for the screen's own text.</param>
     public static CharacterLibraryRecommendedUI? OpenUI(IReadOnlyList<int>? recommendedHeroes, LocalizationText? overwriteText = null)
     {
         if (recommendedHeroes is not { Count: > 0 })

@@ -2,41 +2,41 @@ using HeroFilterInfo = MORV.Client.HeroFilterUI.HeroFilterInfo;
 
 namespace MORV.Client;
 
-/// <summary>All heroes as cards, with one in focus; and, a step further in, that hero's sheet, where it is raised.</summary>
+/// <summary>The screen with all heroes as cards, one of which is selected. It can also show that hero's sheet, where the hero is improved.</summary>
 public class CharacterLibraryUI : CharacterInventoryHolder
 {
     private const float CLEAR_STAGE_SECONDS = 0.2f;
 
     private readonly SceneObject m_listView = null!;
 
-    /// <summary>Lies on what stands beside the list. Null where that is nothing.</summary>
+    /// <summary>Covers everything beside the list while the sorting menu is open. Null if there is nothing beside it.</summary>
     private readonly SceneObject? m_besideSorts;
 
-    /// <summary>Null where heroes can only be looked at.</summary>
+    /// <summary>Null on screens where heroes can only be looked at.</summary>
     private readonly SceneObject? m_sheetView, m_heroArrows;
 
     private readonly Label m_ownedText = null!;
     private readonly CharacterInventoryPanel m_characterInventory = null!;
     private readonly CharacterSheetPanel? m_characterSheet;
 
-    /// <summary>Holds a tab for each class of <see cref="m_classTIDs"/>, after the one for all.</summary>
+    /// <summary>Has a tab for all heroes, followed by one for each class of <see cref="m_classTIDs"/>.</summary>
     private readonly TabGroup? m_classTabs;
 
     [TemplateIDField] private readonly List<int> m_classTIDs = [];
 
-    /// <summary>Each view has its own.</summary>
+    /// <summary>One for each view.</summary>
     private readonly List<CharacterRenderPanel> m_characterRenders = [];
 
     private readonly List<CharacterDetailsPanel> m_detailsPanels = [];
     private readonly List<SceneObject> m_besideCharacter = [];
 
-    /// <summary>So many heroes are looked at before the pictures of those who have gone are let go.</summary>
+    /// <summary>After how many selected heroes the pictures that are no longer used are unloaded.</summary>
     private readonly int m_characterEntriesClickedBeforeResourceUnload = 10;
 
-    /// <summary>The list as it stood when the sheet was opened: a hero who gains power keeps its neighbours.</summary>
+    /// <summary>The order of the list when the sheet was opened, so that a hero who gains power keeps the same neighbours.</summary>
     private List<string> m_leafOrder = [];
 
-    /// <summary>The player came for one hero's sheet, and hasn't seen the list.</summary>
+    /// <summary>Whether the player came directly to a hero's sheet, without seeing the list.</summary>
     private bool m_leavesFromSheet;
 
     private string? m_focusCombatant;
@@ -50,10 +50,10 @@ public class CharacterLibraryUI : CharacterInventoryHolder
 
     static CharacterLibraryUI() => AppStatics.OnReset(() => OnLibraryEnabled = null);
 
-    /// <summary>A library has opened, or closed again.</summary>
+    /// <summary>Raised when a library screen has opened or closed.</summary>
     public static event Action<bool>? OnLibraryEnabled;
 
-    /// <summary>The hero in focus, with all that it wears. Every change of the player's state makes a new one.</summary>
+    /// <summary>The selected hero with all their items. Replaced with every change of the player's state.</summary>
     public CombatantInstance? Combatant { get; private set; }
 
     public override CharacterInventoryPanel CharInventoryPanel => m_characterInventory;
@@ -62,20 +62,20 @@ public class CharacterLibraryUI : CharacterInventoryHolder
 
     public CharacterRenderPanel CharacterRender => m_characterRenders.Find(render => render.IsLive)!;
 
-    /// <summary>Null in a layout that shows none now.</summary>
+    /// <summary>Null if the current layout shows none.</summary>
     public CharacterDetailsPanel? DetailsPanel => m_detailsPanels.Find(panel => panel.IsLive);
 
-    /// <summary>The level that the sheet previews, counted from 0; -1: none.</summary>
+    /// <summary>The level that the sheet previews, counted from 0; -1 for none.</summary>
     public int PreviewLevelIndex => m_characterSheet is { IsLive: true } sheet ? sheet.GetStatsSliderLevelPreview() : -1;
 
-    /// <param name="focusCombatantInvId">Null: the first of the list.</param>
+    /// <param name="focusCombatantInvId">Null for the first hero of the list.</param>
     /// <param name="teamTypeTID">The game mode whose mercenaries are listed.</param>
     public static CharacterLibraryUI? OpenUI(string? focusCombatantInvId = null, Action? onClose = null, int teamTypeTID = tid.NULL) =>
         OpenUI(
             Session.IsTowerMode ? MORVUISettings.Instance.m_consumablesUITID : MORVUISettings.Instance.m_characterLibraryUITID,
             focusCombatantInvId, onClose, teamTypeTID);
 
-    /// <summary>Where the heroes must stay as they are.</summary>
+    /// <summary>Opens the version in which heroes can't be changed.</summary>
     public static CharacterLibraryUI? OpenNoChangesUI(string? focusCombatantInvId = null, Action? onClose = null, int gameModeTID = tid.NULL) =>
         OpenUI(MORVUISettings.Instance.m_characterLibraryNoChangesAllowedUITID, focusCombatantInvId, onClose, gameModeTID);
 
@@ -88,10 +88,10 @@ public class CharacterLibraryUI : CharacterInventoryHolder
         GreetHero();
     }
 
-    /// <summary>Beside the list a click closes the menu too, as it does on the list.</summary>
+    /// <summary>While the sorting menu is open, a click beside the list also closes it.</summary>
     public override void SortingStarted(bool isSorting) => m_besideSorts?.IsActive = isSorting;
 
-    /// <summary>The tab of a class narrows down what the dialog has chosen.</summary>
+    /// <summary>Combines the filter with the selected class tab.</summary>
     public override void SetFilterTIDs(HeroFilterInfo? filter)
     {
         m_chosenFilter = filter;
@@ -102,8 +102,8 @@ public class CharacterLibraryUI : CharacterInventoryHolder
         ShowDetails(m_characterInventory.Nodes.Any());
     }
 
-    /// <summary>Only the sheet of the hero in focus: the way back leads out of it.</summary>
-    /// <param name="tab">Null: the first.</param>
+    /// <summary>Shows only the sheet of the selected hero. The back button then closes the screen.</summary>
+    /// <param name="tab">Null for the first tab.</param>
     public void ShowSheetAlone(string? tab = null)
     {
         OpenSheet();
@@ -112,20 +112,21 @@ public class CharacterLibraryUI : CharacterInventoryHolder
         m_leavesFromSheet = true;
     }
 
-    /// <summary>From the list to the sheet of the hero in focus.</summary>
+    /// <summary>Goes from the list to the sheet of the selected hero.</summary>
     public virtual void OpenSheet()
     {
         if (m_sheetView is null)
             return;
         m_leafOrder = [.. m_characterInventory.Nodes.Select(node => node.Data.SaveData!.InventoryID)];
         m_heroArrows!.IsActive = m_leafOrder.Count > 1;
-        (m_listView.IsActive, m_sheetView.IsActive) = (false, true);
+        m_listView.IsActive = false;
+        m_sheetView.IsActive = true;
         Refresh();
         CharacterRender.PlaySpawnAnimation();
         AudioManager.PlaySound("page");
     }
 
-    /// <summary>Puts a hero on the stage; the player may have gone on to another since.</summary>
+    /// <summary>Shows a hero again, because the player may have gone on to another one meanwhile.</summary>
     public void ShowHero(string inventoryID)
     {
         if (Combatant?.InventoryID == inventoryID)
@@ -134,7 +135,7 @@ public class CharacterLibraryUI : CharacterInventoryHolder
         GreetHero();
     }
 
-    /// <summary>Clears the stage around the hero for a celebration, and fills it again.</summary>
+    /// <summary>Fades out everything around the hero for a celebration, or fades it in again.</summary>
     public void ShowOnlyCharacter(bool only, Action? onComplete = null)
     {
         m_onShowOnlyCharacterCompleteCallback = onComplete;
@@ -145,7 +146,8 @@ public class CharacterLibraryUI : CharacterInventoryHolder
 
     protected virtual void Initialize(string? focusCombatantInvId, Action? onClose, int teamTypeTID)
     {
-        (m_onCloseAction, m_chosenFilter) = (onClose, null);
+        m_onCloseAction = onClose;
+        m_chosenFilter = null;
         m_teamTypeTID = teamTypeTID;
         m_sheetView?.IsActive = false;
         m_listView.IsActive = true;
@@ -220,14 +222,14 @@ public class CharacterLibraryUI : CharacterInventoryHolder
         Combatant = hero;
         ShowCount();
 
-        // Only the view in front: the other one follows when it is shown.
+        // Only the visible view is refreshed. The other one follows when it is shown.
         CharacterRender.OrNone()?.Initialize(hero.Template);
         DetailsPanel?.Refresh();
         if (m_characterSheet is { IsLive: true } sheet)
             sheet.Refresh();
     }
 
-    /// <summary>Who is hired is listed too, but belongs to nobody's collection.</summary>
+    /// <summary>Shows how many heroes the player owns. Mercenaries are listed too, but counted separately.</summary>
     private void ShowCount()
     {
         var roster = Session.Combatants.Where(one => !one.IsMercenary).ToList();
@@ -237,7 +239,7 @@ public class CharacterLibraryUI : CharacterInventoryHolder
             MadlibBlock.With("CUR", roster.Count(one => one.m_unlocked)).AddArg("MAX", roster.Count).AddArg("AMT", hired));
     }
 
-    /// <summary>When a filter fits nobody there is nobody to tell of; when it fits somebody again, the list has a hero in focus again.</summary>
+    /// <summary>Hides the details if a filter matches no hero. When it matches some again, the list selects a hero again.</summary>
     private void ShowDetails(bool isAnybodyListed)
     {
         var wereShown = m_detailsPanels.TrueForAll(panel => panel.Owner.IsActive);
@@ -248,7 +250,7 @@ public class CharacterLibraryUI : CharacterInventoryHolder
         Show(m_focusCombatant);
     }
 
-    /// <summary>The hero arrives, and the bar counts what it is raised with.</summary>
+    /// <summary>Plays the hero's animation, and shows the currencies with which the hero can be improved.</summary>
     private void GreetHero()
     {
         if (Combatant?.Template is not { } template)
@@ -264,7 +266,8 @@ public class CharacterLibraryUI : CharacterInventoryHolder
     private IEnumerator ClearStage(bool only)
     {
         yield return Smooth.Over(CLEAR_STAGE_SECONDS, done => m_besideCharacter.ForEach(part => part.Box!.Alpha = only ? 1 - done : done));
-        (var callback, m_onShowOnlyCharacterCompleteCallback) = (m_onShowOnlyCharacterCompleteCallback, null);
+        var callback = m_onShowOnlyCharacterCompleteCallback;
+        m_onShowOnlyCharacterCompleteCallback = null;
         callback?.Invoke();
     }
 
@@ -289,7 +292,7 @@ public class CharacterLibraryUI : CharacterInventoryHolder
 
     private void OnLeafClicked(int step)
     {
-        // Whoever is about to be celebrated stays.
+        // A hero who is about to be celebrated must stay.
         if (m_leafOrder.Count == 0 || m_onShowOnlyCharacterCompleteCallback is not null)
             return;
         var place = m_leafOrder.IndexOf(Combatant!.InventoryID!) + step;
@@ -298,7 +301,10 @@ public class CharacterLibraryUI : CharacterInventoryHolder
         GreetHero();
     }
 
-    /// <summary>From the sheet to the list where the player came from, from the list out.</summary>
+    /// <summary>
+    /// Closes the sorting menu if it is open. Otherwise goes back from the sheet to the list, if the player came from there, or closes the
+    /// screen.
+    /// </summary>
     private void OnBackClicked()
     {
         if (!m_characterInventory.IsSortCollapsed)
@@ -317,13 +323,14 @@ public class CharacterLibraryUI : CharacterInventoryHolder
         UIManager.CloseUI(this);
     }
 
-    /// <summary>However the player leaves: what stays beneath takes up what was done to the heroes.</summary>
+    /// <summary>Calls back however the screen is closed, so that the screen below shows what has changed.</summary>
     private void OnShown(bool isShown)
     {
         if (isShown)
             return;
         m_onShowOnlyCharacterCompleteCallback = null;
-        (var onClose, m_onCloseAction) = (m_onCloseAction, null);
+        var onClose = m_onCloseAction;
+        m_onCloseAction = null;
         onClose?.Invoke();
     }
 }

@@ -1,13 +1,15 @@
 namespace MORV.Client;
 
-/// <summary>The heroes during a climb of the tower: how they fare, and the flask that heals them. Nobody can be raised there.</summary>
+/// <summary>
+/// The library during a climb of the tower. It shows the heroes' health and the flask that heals them. Nobody can be improved there.
+/// </summary>
 public sealed class CharacterLibraryUI_Consumable : CharacterLibraryUI
 {
     private readonly CurrencyBalanceVisual? m_towerConsumableCurrencyVisual;
     private readonly ButtonObjects? m_consumableButtonObjects;
     private readonly Label? m_consumableEffect;
 
-    /// <summary>Leads to the hero in focus.</summary>
+    /// <summary>Opens the details of the selected hero.</summary>
     private readonly SceneObject? m_sheetButton;
 
     private readonly Label? m_sheetText;
@@ -28,7 +30,7 @@ public sealed class CharacterLibraryUI_Consumable : CharacterLibraryUI
     {
     }
 
-    /// <summary>All about the hero, with nothing to change.</summary>
+    /// <summary>Shows everything about the hero, without any way to change it.</summary>
     public override void OpenSheet()
     {
         if (CharInventoryPanel.CurrentCharacter?.SaveData is { } hero)
@@ -71,7 +73,7 @@ public sealed class CharacterLibraryUI_Consumable : CharacterLibraryUI
         m_consumableButtonObjects?.SetInteractable(flask.CanConsume(new EventParticipant(Session)) == PlayerDataResponseStatus.None);
     }
 
-    /// <summary>Off, it still says why.</summary>
+    /// <summary>Also called if the button is disabled, and then says why.</summary>
     private void OnUseTowerConsumableClicked()
     {
         if (CurrentBoard is { } board && m_healthFlaskCurrency is { } flask && CurrencyHelpers.TestCanConsume(flask, board.Template.TID))

@@ -1,6 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>A hero as a paper figure that can be turned, in the light or before the landscape of its element; or the token.</summary>
+/// <summary>
+/// Shows a hero as a paper figure that can be turned, in coloured light or in front of the landscape of the hero's element. It can also
+/// show a token.
+/// </summary>
 public sealed class CharacterRenderPanel : RenderPanel
 {
     private const string RANK_UP_TRIGGER_NAME = "tRankUp", SPAWN_TRIGGER_NAME = "tSpawn", CAMERA_POSITION_INTEGER_NAME = "nCamera";
@@ -12,18 +15,18 @@ public sealed class CharacterRenderPanel : RenderPanel
     private CombatantTemplate? m_template;
     private CameraPosition m_cameraPosition;
 
-    /// <summary>Null unless it shows a token.</summary>
+    /// <summary>Null unless a token is shown.</summary>
     private TokenVisualHolder? m_tokenVisualHolder;
 
     public enum CameraPosition { Default, RankUp, Summon, CharacterDailyRewards, DO_NOT_REPOSITION }
 
-    /// <summary>The rig and the visual for whoever has no figure. Unless both are given, the panel keeps what it shows.</summary>
+    /// <summary>The rig and the visual for heroes without a figure. If either is missing, the panel keeps what it shows.</summary>
     public int DefaultOffscreenRendererTID { get => m_defaultOffscreenRendererTID; set => m_defaultOffscreenRendererTID = value; }
 
     /// <inheritdoc cref="DefaultOffscreenRendererTID"/>
     public int DefaultVisualTID { get => m_defaultVisualTID; set => m_defaultVisualTID = value; }
 
-    /// <param name="overrideRendererTID">In place of the hero's own rig; 0: that.</param>
+    /// <param name="overrideRendererTID">Replaces the hero's own rig; 0 to use that.</param>
     public void Initialize(
         CombatantTemplate? hero, CameraPosition cameraPosition = CameraPosition.Default, int overrideWidth = NO_OVERRIDE,
         int overrideHeight = NO_OVERRIDE, int overrideRendererTID = tid.NULL)
@@ -50,12 +53,13 @@ public sealed class CharacterRenderPanel : RenderPanel
             overrideWidth, overrideHeight);
     }
 
-    /// <summary>Shows a token put together from the player's looks.</summary>
+    /// <summary>Shows a token that consists of the given options.</summary>
     /// <param name="modelOptionTID">A hero or a figure.</param>
     public void Initialize(int tokenBaseTID, int modelPose, int modelOptionTID, int modelEffectTID)
     {
         DestroyOffscreenRenderer();
-        (m_template, m_cameraPosition) = (null, CameraPosition.Default);
+        m_template = null;
+        m_cameraPosition = CameraPosition.Default;
         m_tokenVisualHolder = new(GetRenderImageDimensions())
         {
             BaseOptionTID = tokenBaseTID, ModelPoseID = modelPose, ModelOptionTID = modelOptionTID, ModelEffectTID = modelEffectTID,

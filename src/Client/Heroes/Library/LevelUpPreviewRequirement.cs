@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Compares the level that the player looks at on the library's sheet, counted from 0; -1 while another page is in front.</summary>
+/// <summary>Compares the level that the library's sheet previews, counted from 0; -1 while another tab is open.</summary>
 public sealed class LevelUpPreviewRequirement : ReqNumeric
 {
     public override bool ValidateRequirement(EventParticipant participant) => GameManager.IsUsable;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Introduces a hero whom the player may not own yet: the figure, the story, the stars and the skills that it comes with.</summary>
+/// <summary>Introduces a hero whom the player may not own yet, with their figure, story, stars and initial skills.</summary>
 public sealed class RenderedCharacterInspectorUI : Component
 {
     private const int RENDER_TEXTURE_WIDTH = 1736, RENDER_TEXTURE_HEIGHT = 1024;
@@ -19,7 +19,7 @@ public sealed class RenderedCharacterInspectorUI : Component
     private ProgressionSaveData StartingProgress =>
         ProgressionMappingTemplate.CreateStartingProgress(m_combatant!.m_progressionMappingTID, Session.Loader);
 
-    /// <param name="progress">How far the hero has come; null: it is just beginning.</param>
+    /// <param name="progress">The hero's progress; null for that of a new hero.</param>
     public static RenderedCharacterInspectorUI? OpenUI(int combatantTID, ProgressionSaveData? progress)
     {
         var screen = UIManager.OpenTracked<RenderedCharacterInspectorUI>(MORVUISettings.Instance.m_renderedCharacterInspectorUITID);
@@ -33,7 +33,8 @@ public sealed class RenderedCharacterInspectorUI : Component
         if (m_combatant is null)
             return;
 
-        var (settings, descriptors) = (Session.GameSettings, m_combatant.DescriptorTIDs);
+        var settings = Session.GameSettings;
+        var descriptors = m_combatant.DescriptorTIDs;
         m_elementDescriptor.Initialize(settings.GetElementDescriptor(descriptors));
         m_classDescriptor.Initialize(settings.GetCombatClassDescriptor(descriptors));
         m_factionDescriptor.Initialize(settings.GetFactionDescriptor(descriptors));
@@ -51,7 +52,7 @@ public sealed class RenderedCharacterInspectorUI : Component
 
     public void RefreshDesc() => m_characterDesc.SetText(m_combatant?.Appearance?.Desc);
 
-    /// <summary>Each skill with the dice that are open at that progress.</summary>
+    /// <summary>Shows each skill with the dice slots that are open at that progress.</summary>
     public void RecreateSkillEntries(ProgressionSaveData? progress)
     {
         if (m_combatant is null)

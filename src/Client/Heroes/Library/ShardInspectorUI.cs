@@ -1,25 +1,25 @@
 namespace MORV.Client;
 
-/// <summary>The clippings of one hero: who that is, how many there are, and the dice slots that they have bought.</summary>
+/// <summary>The details of a hero's shards: who the hero is, how many shards there are, and which dice slots have been bought with them.</summary>
 public sealed class ShardInspectorUI : CurrencyInspectorUI
 {
     private const int RENDER_TEXTURE_WIDTH = 1920, RENDER_TEXTURE_HEIGHT = 1080;
 
     [TemplateIDField] private readonly int m_characterEntryTID;
 
-    /// <summary>Those of the hero's class.</summary>
+    /// <summary>The shards of the hero's class.</summary>
     private readonly CurrencyEntry? m_genericShardEntry;
 
     private readonly CharacterRenderPanel? m_renderPanel;
     private readonly DescriptorVisual? m_elementDescriptor, m_classDescriptor, m_factionDescriptor;
     private readonly CombatantPowerRatingEntry? m_powerEntry;
 
-    /// <summary>One for each skill, in their order.</summary>
+    /// <summary>One for each skill, in order.</summary>
     private readonly List<ShardInspectorSkillVisual> m_skillVisuals = [];
 
     private readonly TalentEntry? m_passiveTalentEntry;
 
-    /// <summary>Null: the player doesn't own the hero.</summary>
+    /// <summary>Null if the player doesn't own the hero.</summary>
     private CombatantSaveData? m_saveData;
 
     private CombatantTemplate? m_combatantTemplate;
@@ -44,7 +44,7 @@ public sealed class ShardInspectorUI : CurrencyInspectorUI
         RefreshSkillVisuals();
     }
 
-    /// <summary>The hero's card.</summary>
+    /// <summary>Shows the hero's card.</summary>
     protected override void CreateEntry()
     {
         if (m_saveData is null || LayEntry<CharacterEntry>(m_characterEntryTID) is not { } entry)
@@ -67,10 +67,11 @@ public sealed class ShardInspectorUI : CurrencyInspectorUI
             m_genericShardEntry?.Initialize(shards, CurrencyHelpers.GetCurrencyBalance(shards), BalanceDisplayType.On, showAmtOnly: true);
     }
 
-    /// <summary>Who isn't owned has the power with which it would join.</summary>
+    /// <summary>For a hero whom the player doesn't own, shows the power with which the hero would join.</summary>
     private void RefreshHero()
     {
-        var (settings, descriptors) = (Session.GameSettings, m_combatantTemplate?.DescriptorTIDs ?? []);
+        var settings = Session.GameSettings;
+        var descriptors = m_combatantTemplate?.DescriptorTIDs ?? [];
         m_elementDescriptor?.Initialize(settings.GetElementDescriptor(descriptors));
         m_classDescriptor?.Initialize(settings.GetCombatClassDescriptor(descriptors));
         m_factionDescriptor?.Initialize(settings.GetFactionDescriptor(descriptors));
@@ -88,7 +89,7 @@ public sealed class ShardInspectorUI : CurrencyInspectorUI
         if (m_combatantTemplate is not { m_baseSkills: { } skills } hero)
             return;
 
-        // Also somebody who isn't owned has skills to look at: as they are at the beginning.
+        // Skills are also shown for a hero whom the player doesn't own, in their initial state.
         var shown = new CombatantSaveData(hero.TID, InventoryHelpers.BAD_INVENTORY_GUID_STR, m_saveData?.Progress);
         foreach (var (index, visual) in m_skillVisuals.Index())
         {
@@ -120,7 +121,7 @@ public sealed class ShardInspectorUI : CurrencyInspectorUI
     private void OnCombatantShardButtonClicked() => OpenUI(Template, MORVUISettings.Instance.m_currencyInspectorUITID);
 }
 
-/// <summary>One of the hero's skills, with its rank and its dice slots. A click tells all about it.</summary>
+/// <summary>One of the hero's skills, with its rank and its dice slots. A click opens its details.</summary>
 public sealed class ShardInspectorSkillVisual : Component
 {
     private readonly CoreImage? m_icon;
@@ -167,6 +168,6 @@ public sealed class ShardInspectorSkillVisual : Component
     private void OnClick()
     {
         if (m_combatantSaveData?.GetSkillSaveData(m_skillTemplate?.TID ?? tid.NULL) is { } skill)
-            SkillInspectorUI.OpenUI(new SkillEntry.EntryInitData(null, null, null, skill, null));
+            SkillInspectorUI.OpenUI(new SkillEntry.EntryInitData(combatant: null, skillInfo: null, skill: null, skill, onClicked: null));
     }
 }

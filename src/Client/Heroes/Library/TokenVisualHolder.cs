@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Puts a token together for an off-screen rig, from the ids of looks. It only stands there.</summary>
+/// <summary>Creates a token from the ids of its parts, for an off-screen rig. It doesn't react to any animation triggers.</summary>
 public sealed class TokenVisualHolder(IntVector2 textureSize) : IVisualHolder
 {
     private readonly IntVector2 m_textureSize = textureSize;
@@ -15,7 +15,7 @@ public sealed class TokenVisualHolder(IntVector2 textureSize) : IVisualHolder
 
     public int ModelPoseID { get; set; }
 
-    /// <summary>A hero or a figure; 0 leaves the base empty.</summary>
+    /// <summary>A hero or a figure; 0 for an empty base.</summary>
     public int ModelOptionTID { get; set; }
 
     public int ModelEffectTID { get; set; }
@@ -40,7 +40,7 @@ public sealed class TokenVisualHolder(IntVector2 textureSize) : IVisualHolder
         return m_tokenBase;
     }
 
-    /// <summary>With the ids as they are now.</summary>
+    /// <summary>Creates the token again with the current ids.</summary>
     public void RecreateVisual()
     {
         DestroyVisual();
@@ -48,10 +48,11 @@ public sealed class TokenVisualHolder(IntVector2 textureSize) : IVisualHolder
             m_parent.Visual = CreateVisual(m_parent, m_cullMask, m_anchor);
     }
 
-    /// <summary>Its parts go back to the pools that the board takes them from, so they must be the table's again.</summary>
+    /// <summary>The parts return to the pools from which the board also takes them, so their layers and lights are reset first.</summary>
     public void DestroyVisual()
     {
-        (var token, m_tokenBase) = (m_tokenBase, null);
+        var token = m_tokenBase;
+        m_tokenBase = null;
         if (!token.Alive())
             return;
         token.DisplayCombatant?.SetTokenPreiew(false);

@@ -4,10 +4,10 @@ namespace MORV.Client;
 
 public partial class CharacterEntry
 {
-    /// <summary>Whom an entry shows, and which of its parts it hides. Of a hero, a fighter or a record it has at least one.</summary>
+    /// <summary>What an entry shows, and which of its parts are hidden. There is always save data, a combatant or a combat record.</summary>
     public class EntryInitData
     {
-        /// <summary>A hero, or an enemy of a wave.</summary>
+        /// <summary>For a hero, or an enemy of a wave.</summary>
         public EntryInitData(
             CombatantSaveData saveData, bool showLockedState = false, CharacterEntryUIElementsFlags hideFlags = default,
             EventParticipant? participant = null, IReadOnlyList<ItemSaveData>? inventory = null,
@@ -21,7 +21,7 @@ public partial class CharacterEntry
             RecreateCombatantInstance();
         }
 
-        /// <summary>Somebody who was made already, such as a fighter of a battle.</summary>
+        /// <summary>For an existing combatant, such as a fighter in a battle.</summary>
         public EntryInitData(
             CombatantInstance combatant, bool showLockedState = false, CharacterEntryUIElementsFlags hideFlags = default,
             EventParticipant? participant = null, IReadOnlyList<ItemSaveData>? inventory = null,
@@ -33,7 +33,7 @@ public partial class CharacterEntry
             RefreshPower();
         }
 
-        /// <summary>Of whom only a record is left.</summary>
+        /// <summary>For a combatant of whom only a record is left.</summary>
         public EntryInitData(
             CombatantData record, bool showLockedState = false, CharacterEntryUIElementsFlags hideFlags = default,
             EventParticipant? participant = null, IReadOnlyList<ItemSaveData>? inventory = null,
@@ -55,15 +55,15 @@ public partial class CharacterEntry
 
         public CombatantSaveData? SaveData { get; private set; }
 
-        /// <summary>For its stats and its power. One that was made here never fights.</summary>
+        /// <summary>Used for the stats and the power. If it was created here, it never fights.</summary>
         public CombatantInstance? Combatant { get; private set; }
 
         public CombatantData? Record { get; }
 
-        /// <summary>Under which the hero's stats are worked out.</summary>
+        /// <summary>The participant for whom the hero's stats are calculated.</summary>
         public EventParticipant? Participant { get; }
 
-        /// <summary>The items from which it takes its own.</summary>
+        /// <summary>The items among which the hero's own are found.</summary>
         public IReadOnlyList<ItemSaveData>? Inventory { get; private set; }
 
         public IReadOnlyList<AddedStatsData>? AddedStats { get; }
@@ -71,13 +71,13 @@ public partial class CharacterEntry
         public CharacterEntryUIElementsFlags ElementHideFlags { get; }
         public bool IsRecommended { get; }
 
-        /// <summary>A tier of talent points: who has all of them gets its badge. 0 for none.</summary>
+        /// <summary>A tier of talent points. Heroes who have all of them get its badge. 0 for none.</summary>
         public int AdditionalDescriptorInfo { get; }
 
-        /// <summary>At which everybody fights here, and so is shown; null: each at its own.</summary>
+        /// <summary>The level at which all heroes fight here, and are therefore shown; null for each hero's own.</summary>
         public SerializedProgressionState? FixedLevel { get; }
 
-        /// <summary>The wave or side that it belongs to, on screens that show several.</summary>
+        /// <summary>The wave or side to which the combatant belongs, on screens that show several.</summary>
         public int WaveIndex { get; set; }
 
         public int Power { get; private set; }
@@ -87,7 +87,7 @@ public partial class CharacterEntry
         public CombatantTemplate? Template =>
             Combatant?.Template ?? (Record is null ? null : Session.Loader.LoadAsset<CombatantTemplate>(Record.m_tid));
 
-        /// <summary>The hero as the record stands now, with its wounds.</summary>
+        /// <summary>Creates the combatant again from the current save data, with the same starting health as before.</summary>
         public void RecreateCombatantInstance()
         {
             if (SaveData is null)
@@ -96,12 +96,14 @@ public partial class CharacterEntry
             RefreshPower();
         }
 
-        /// <summary>The same hero with its wounds, which the entry itself shows only in the bar. Null: it has no record.</summary>
+        /// <summary>
+        /// Creates the same hero with their current health, which the entry itself only shows in its bar. Null if there is no save data.
+        /// </summary>
         public CombatantInstance? CreateWithCurrentHealth() => CreateWithHealth(SaveData?.HealthLeft ?? 1);
 
         public void RefreshPower() => Power = Combatant?.PowerRating ?? 0;
 
-        /// <summary>Answers of the service replace records, so the session is asked anew.</summary>
+        /// <summary>Gets the save data from the session again, because the service's answers replace it.</summary>
         public void RefreshSaveData()
         {
             if (SaveData is null)
@@ -120,7 +122,7 @@ public partial class CharacterEntry
 
         public void Clear() => (SaveData, Combatant) = (null, null);
 
-        /// <summary>The player has the shards for it. A hero without a price only waits to be taken.</summary>
+        /// <summary>Whether the player has the shards to unlock the hero. A hero without a price can always be unlocked.</summary>
         public bool CanUnlock()
         {
             var hero = Template;

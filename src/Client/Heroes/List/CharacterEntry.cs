@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace MORV.Client;
 
-/// <summary>One hero or enemy on a screen. Its layout decides how: as a card, or as a figure on its foot.</summary>
+/// <summary>A hero or an enemy on a screen. The layout decides whether it is shown as a card or as a figure.</summary>
 public partial class CharacterEntry : EntryVisual, IForgetsData
 {
     private readonly List<Image> m_rarityMarks = [];
     private readonly List<SceneObject> m_highlightAnchors = [];
 
-    /// <summary>Lit together with those above, and seen only with the root that they lie in.</summary>
+    /// <summary>Switched together with <see cref="m_highlightAnchors"/>, but only visible if their parent is.</summary>
     private readonly SceneObject? m_grayedOutHightlightedAnchor, m_unlockableHighlightedAnchor;
 
     private readonly AlertItem? m_alertItem;
@@ -18,10 +18,10 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
     private readonly List<AppearanceVisualPanel> m_appearancePanels = [];
     private readonly List<ProgressionVisual> m_progressionVisuals = [];
 
-    /// <summary>One for each skill, in their order: that it can rise no further.</summary>
+    /// <summary>One for each skill, in order. Shows whether the skill has reached its highest level.</summary>
     private readonly List<ProgressionVisual> m_skillMaxVisuals = [];
 
-    /// <summary>Parts that the tutorial points at. They are found by the hero's id.</summary>
+    /// <summary>Parts that tutorials point at. Tutorials find them by the hero's id.</summary>
     private readonly List<NamedObject> m_tutorialObjects = [];
 
     private readonly SceneObject? m_lockedRoot, m_unlockedRoot, m_unlockableRoot;
@@ -32,15 +32,15 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
 
     private Action<CharacterEntry>? m_onEntryClickedEvent;
 
-    /// <summary>What is left of an enemy's health, from 0 to 1; null: it is a hero, whose record tells.</summary>
+    /// <summary>An enemy's remaining health, from 0 to 1; null for a hero, whose health is in the save data.</summary>
     private float? m_enemyHealth;
 
-    /// <summary>In place of the plain click, where the entry can also be held: it lies on the same object.</summary>
+    /// <summary>Handles clicks in place of the plain button if the entry can also be held. It is on the same object.</summary>
     private PressAndHoldEntry? m_pressAndHoldEntry;
 
     private DescriptorEntryVisual? m_talentMaxedObject;
 
-    /// <summary>The groups of its badge.</summary>
+    /// <summary>The groups of the entry's alert badge.</summary>
     public enum AlertGroupID { Unlocked, Locked }
 
     public EntryInitData? InitData { get; private set; }
@@ -55,12 +55,13 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null) =>
         throw NotFromDisplayInfo();
 
-    /// <param name="holdAction">For an entry that can be held.</param>
+    /// <param name="holdAction">Called when the entry is held, if that is possible.</param>
     public virtual void Initialize(EntryInitData initData, Action<CharacterEntry>? clickedEvent, Action? holdAction = null)
     {
-        (InitData, m_onEntryClickedEvent) = (initData, clickedEvent);
+        InitData = initData;
+        m_onEntryClickedEvent = clickedEvent;
 
-        // Many are filled before they are switched on for the first time.
+        // Looked up here, because many entries are initialized before they are first activated.
         m_pressAndHoldEntry ??= Owner.Get<PressAndHoldEntry>();
         Owner.Name = initData.Template?.name ?? "nobody";
         var hero = (initData.Combatant?.CombatantTID ?? 0).ToString(CultureInfo.InvariantCulture);
@@ -78,7 +79,7 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
             picture.Scale = scale;
     }
 
-    /// <param name="size">What a short name takes; a long one still has to fit.</param>
+    /// <param name="size">The size for short names. Long names are made smaller so that they fit.</param>
     public void SetNameSize(float size)
     {
         foreach (var picture in m_appearancePanels.OfType<FighterPicture>())
@@ -109,7 +110,7 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
         RefreshProgress(data);
     }
 
-    /// <summary>For a row that goes back to its pool.</summary>
+    /// <summary>Called before the entry returns to its pool.</summary>
     public void ClearInitData()
     {
         InitData = null;
@@ -117,7 +118,7 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
         m_enemyHealth = null;
     }
 
-    /// <summary>The bar, in the colour that it has in a fight, and the figures that stand with it.</summary>
+    /// <summary>Updates the health bar, in the same colour as in combat, and the numbers that belong to it.</summary>
     public void RefreshHealthBar(float fraction)
     {
         m_healthFill?.Fill = DisplayNumbers.HealthBar(fraction);
@@ -131,7 +132,7 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
         }
     }
 
-    /// <summary>For an enemy, whose wounds no record holds.</summary>
+    /// <summary>Sets the health of an enemy, which isn't stored in any save data.</summary>
     public void RefreshEnemyDeathAndHealth(float fraction)
     {
         m_enemyHealth = fraction;
@@ -142,10 +143,10 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
         RefreshHealthBar(fraction);
     }
 
-    /// <summary>Tells what the hero's shards are, and where they are found.</summary>
+    /// <summary>Shows what the hero's shards are, and where to find them.</summary>
     public void OpenCurrencyInspector() => InitData?.Template.OpenShardInspector();
 
-    /// <summary>For a click on somebody who can't be chosen: a bubble tells the reason, and what would help.</summary>
+    /// <summary>Called when a hero who can't be chosen is clicked. A tooltip gives the reason, and says what would help.</summary>
     public void SayWhyNot()
     {
         if (m_refusalTooltip is null || InitData is not { } data)
@@ -157,7 +158,7 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
         m_refusalTooltip.ShowTooltip();
     }
 
-    /// <summary>The badge of a hero who has all points of a tier. 0 takes it off.</summary>
+    /// <summary>Shows the badge for heroes who have all talent points of a tier. 0 removes it.</summary>
     public void ShowMaxTalentDisplay(int descriptorTID)
     {
         DestroyMaxTalentDisplay();
@@ -194,7 +195,7 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
             m_onEntryClickedEvent(this);
     }
 
-    /// <summary>The plain button. It always shows that it can be pressed, but an entry that can be held tells its clicks apart itself.</summary>
+    /// <summary>Called by the plain button. It always reacts visibly, but an entry that can be held handles its clicks itself.</summary>
     private void OnEntryButtonClicked()
     {
         if (m_pressAndHoldEntry is not { IsLive: true })
@@ -216,7 +217,8 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
 
     private void RefreshLooks(CombatantTemplate? template)
     {
-        var (settings, descriptors) = (Session.GameSettings, template?.DescriptorTIDs ?? []);
+        var settings = Session.GameSettings;
+        var descriptors = template?.DescriptorTIDs ?? [];
         m_appearancePanels.ForEach(panel => panel.Initialize(template?.Appearance));
         m_classDescriptors.ForEach(visual => visual.Initialize(settings.GetCombatClassDescriptor(descriptors)));
         foreach (var visual in m_elementDescriptors)
@@ -246,12 +248,12 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
         if (!shown)
             return;
 
-        // PERF: each has a picture to load, and a card has one for every state that it isn't in.
+        // PERF: only the visible ones, because each loads a picture, and a card has one for each of its states.
         foreach (var visual in m_shardProgress.Where(visual => visual.Owner.Parent is { IsActiveInScene: true } || !IsLive))
             visual.Initialize(data.SaveData, showAmtOnly: false, colorize: true, BalanceDisplayType.On);
     }
 
-    /// <summary>Who has no record of wounds is whole.</summary>
+    /// <summary>Without save data, the health counts as full.</summary>
     private void RefreshHealth(EntryInitData data)
     {
         var health = data.SaveData?.HealthLeft ?? 1;
@@ -265,7 +267,7 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
             RefreshEnemyDeathAndHealth(left);
     }
 
-    /// <summary>For a developer: the hero's file.</summary>
+    /// <summary>For developers: shows the name of the hero's file.</summary>
     private void RefreshDebugText(EntryInitData data)
     {
         m_debugAnchor?.IsActive = data.Combatant?.Template is not null && PlayerDataManager.Instance.CSRCombatantDebug;

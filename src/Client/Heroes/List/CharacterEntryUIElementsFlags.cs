@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The parts of an entry that its screen leaves out.</summary>
+/// <summary>The parts of an entry that its screen hides.</summary>
 [Flags]
 public enum CharacterEntryUIElementsFlags
 {
@@ -18,7 +18,7 @@ public static class CharacterEntryUIElementsFlagsHelpers
         bool hideLevel, bool hideShards, bool hideAlerts, bool hideHealth, bool hideElement) =>
         FromFlagsWithExtras(CharacterEntryUIElementsFlags.None, hideLevel, hideShards, hideAlerts, hideHealth, hideElement);
 
-    /// <summary>What was hidden stays hidden.</summary>
+    /// <summary>Parts that are already hidden stay hidden.</summary>
     public static CharacterEntryUIElementsFlags FromFlagsWithExtras(
         CharacterEntryUIElementsFlags startingFlags, bool hideLevel = false, bool hideShards = false, bool hideAlerts = false,
         bool hideHealth = false, bool hideElement = false) => startingFlags

@@ -1,12 +1,15 @@
 namespace MORV.Client;
 
-/// <summary>A screen that holds a list of heroes: it hears what happens there, and can have the list filtered.</summary>
+/// <summary>A screen with a list of heroes. It is notified of what happens in the list, and can filter it.</summary>
 public abstract class CharacterInventoryHolder : Component, IBackHandler
 {
-    /// <summary>Shown while the list leaves heroes out.</summary>
+    /// <summary>Shown while the filter is applied.</summary>
     private readonly SceneObject? m_filterActiveRoot;
 
-    /// <summary>Takes the filter off and puts it on again. As long as nothing is chosen, it would only be a second way to choose.</summary>
+    /// <summary>
+    /// The switch that turns the filter off and on. Hidden while nothing is selected, because it would only open the filter dialog like the
+    /// other button.
+    /// </summary>
     private readonly SceneObject? m_filterSwitch;
 
     /// <summary>The dialog that was last opened for this screen.</summary>
@@ -14,24 +17,27 @@ public abstract class CharacterInventoryHolder : Component, IBackHandler
 
     public abstract CharacterInventoryPanel CharInventoryPanel { get; }
 
-    /// <summary>The dialog offers to show only the recommended heroes.</summary>
+    /// <summary>Whether the dialog offers to show only the recommended heroes.</summary>
     public abstract bool HasRecommendations { get; }
 
-    /// <summary>There is one dialog for all screens. Once it has served another, its choices are no longer this screen's.</summary>
+    /// <summary>
+    /// The filter dialog, if it is still this screen's. All screens share one dialog, so if another has used it since, its selection
+    /// doesn't apply here.
+    /// </summary>
     private HeroFilterUI? OwnFilter => HeroFilter is { } dialog && dialog.Serves(this) ? dialog : null;
 
-    /// <summary>Another hero is in focus; for none the id is <see cref="InventoryHelpers.BAD_INVENTORY_GUID_STR"/>.</summary>
+    /// <summary>Called when another hero is selected. If there is none, the id is <see cref="InventoryHelpers.BAD_INVENTORY_GUID_STR"/>.</summary>
     public virtual void SetFocusChar(string inventoryID) { }
 
     public abstract void EntryClicked(CharacterEntry entry);
 
-    /// <summary>The player's heroes have changed, and the list shows them already.</summary>
+    /// <summary>Called when the player's heroes have changed, and the list has already been updated.</summary>
     public virtual void CacheUpdated() { }
 
-    /// <summary>The ways to sort are open, or closed again.</summary>
+    /// <summary>Called when the sorting menu opens or closes.</summary>
     public virtual void SortingStarted(bool isSorting) { }
 
-    /// <summary>Closes the ways to sort, then puts down whoever is picked up.</summary>
+    /// <summary>Closes the sorting menu or, if it isn't open, puts down a hero who has been picked up.</summary>
     public bool StepBack()
     {
         if (CharInventoryPanel.IsSortCollapsed)
@@ -40,10 +46,10 @@ public abstract class CharacterInventoryHolder : Component, IBackHandler
         return true;
     }
 
-    /// <summary>The list was clicked where no hero is.</summary>
+    /// <summary>Called when the list is clicked in a place without a hero.</summary>
     public virtual void ScrollRegionClicked() { }
 
-    /// <summary>Whoever is picked up is put down: the filter may hide them.</summary>
+    /// <summary>Also puts down a hero who has been picked up, because the filter may hide them.</summary>
     public virtual void SetFilterTIDs(HeroFilterUI.HeroFilterInfo? filter)
     {
         CharInventoryPanel.SetFilterInDescriptors(filter);
@@ -61,13 +67,13 @@ public abstract class CharacterInventoryHolder : Component, IBackHandler
             return;
         }
 
-        // Another screen has had the dialog since: it begins anew, and so does the list.
+        // Another screen has used the dialog since, so both the dialog and the list start without a filter.
         if (HeroFilter is not null && OwnFilter is null)
             SetFilterTIDs(null);
         HeroFilter = HeroFilterUI.OpenUI(this, HasRecommendations, reset: OwnFilter is null);
     }
 
-    /// <summary>Takes the filter off and puts it on again. Where nothing was chosen yet, it asks.</summary>
+    /// <summary>Switches the filter off or on. If nothing has been selected yet, opens the dialog.</summary>
     public virtual void ToggleFilterIsEnabled()
     {
         if (OwnFilter is { } filter && (filter.IsLive || filter.HasFilterSelections))
@@ -83,8 +89,8 @@ public abstract class CharacterInventoryHolder : Component, IBackHandler
         ShowFilterSwitch();
     }
 
-    /// <summary>Where a hero is moved by two clicks, forgets the first.</summary>
-    /// <returns>False: nobody is picked up.</returns>
+    /// <summary>On screens where a hero is moved with two clicks, cancels the first one.</summary>
+    /// <returns>False if no hero had been picked up.</returns>
     protected virtual bool PutDown() => false;
 
     protected override void OnDeactivated()

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// The ways to sort the list, and the menu that offers them.
+// The sort orders of the list, and the menu for choosing one.
 public sealed partial class CharacterInventoryPanel
 {
     private static readonly Vector3 ZERO_ROT = Vector3.Zero, ONEEIGHTY_ROT = new(180, 0, 0);
@@ -20,10 +20,13 @@ public sealed partial class CharacterInventoryPanel
     private readonly LocalizationText m_byClassText = "TEAM_BY_CLASS";
     private readonly LocalizationText m_byFactionText = "TEAM_BY_FACTION";
 
-    /// <summary>Each list recommends its own heroes.</summary>
+    /// <summary>Each list has its own recommended heroes.</summary>
     private RecommendedSorter m_recommendedSorter = new(null);
 
-    /// <summary>A team is put together from it: sorted by who does well, whom the player can send comes first.</summary>
+    /// <summary>
+    /// Whether the player chooses heroes for a team here. If sorted by recommendation, the list then begins with heroes who are able to
+    /// fight.
+    /// </summary>
     private bool m_isForChoosing;
 
     private SortType m_sortType;
@@ -66,7 +69,7 @@ public sealed partial class CharacterInventoryPanel
         _ => m_byPowerText,
     };
 
-    /// <summary>The menu of the ways to sort is closed.</summary>
+    /// <summary>Whether the sorting menu is closed.</summary>
     public bool IsSortCollapsed => m_sortCollapsed;
 
     public void SetSortCollapsed(bool collapsed)

@@ -2,22 +2,24 @@ using HeroFilterInfo = MORV.Client.HeroFilterUI.HeroFilterInfo;
 
 namespace MORV.Client;
 
-/// <summary>The scrolling list of the player's heroes. The screen that holds it says who is listed, and hears the clicks.</summary>
+/// <summary>The scrolling list of the player's heroes. The screen around it decides who is listed, and handles the clicks.</summary>
 public sealed partial class CharacterInventoryPanel : Component
 {
     [TemplateIDField] private readonly int m_entryTID;
     private readonly CullToRect m_combatantCullToRect = null!;
     private readonly SceneObject m_emptyInventoryAnchor = null!;
 
-    /// <summary>Its heroes show their badges.</summary>
+    /// <summary>Whether the heroes show their alert badges.</summary>
     private readonly bool m_showAlerts = true;
 
-    /// <summary>A click tells where a hero's shards are found, and chooses nobody.</summary>
+    /// <summary>Whether a click shows where to find the hero's shards, instead of selecting the hero.</summary>
     private readonly bool m_inspectOnClick;
 
     private readonly List<CombatantCullNodeData> m_combatantEntries = [];
 
-    /// <summary>Who has been worked out already, with the present items: a filter only leaves some of them out.</summary>
+    /// <summary>
+    /// Caches the data of heroes for the current items. A filter only hides some of them, so the others needn't be calculated again.
+    /// </summary>
     private readonly Dictionary<CombatantSaveData, CharacterEntry.EntryInitData> m_knownHeroes = [];
 
     private CombatantCullNodeData? m_currentCharacterEntry;
@@ -31,16 +33,16 @@ public sealed partial class CharacterInventoryPanel : Component
 
     static CharacterInventoryPanel() => AppStatics.OnReset(() => TutorialSortOverride = tid.NULL);
 
-    /// <summary>The hero who comes first whatever the sort, for the tutorial; 0: nobody.</summary>
+    /// <summary>The hero who comes first in every sort order, for a tutorial; 0 for none.</summary>
     public static int TutorialSortOverride { get; set; }
 
-    /// <summary>The level at which everybody fights who is chosen here; null: each at its own. To be set before the list is filled.</summary>
+    /// <summary>The level at which all heroes chosen here will fight; null for each hero's own. Must be set before the list is filled.</summary>
     public SerializedProgressionState? FixedLevel { get; set; }
 
-    /// <summary>Clicks on heroes do nothing.</summary>
+    /// <summary>Whether clicks on heroes are ignored.</summary>
     public bool LockSelection { get; set; }
 
-    /// <summary>The hero in focus.</summary>
+    /// <summary>The selected hero.</summary>
     public CombatantInstance? CurrentCharacter => m_currentCharacterEntry?.Data.Combatant;
 
     /// <summary>In the order of the list.</summary>
@@ -48,7 +50,7 @@ public sealed partial class CharacterInventoryPanel : Component
 
     private CharacterInventoryHolder Holder => Owner.GetAbove<CharacterInventoryHolder>()!;
 
-    /// <summary>For the library. Wounds are shown only where they last, in the tower; stars make room for them.</summary>
+    /// <summary>Sets the list up for the library. In the tower, where wounds last, it shows health in place of the stars.</summary>
     public void CharacterLibraryInit(string? focusInventoryID, int teamTypeTID, bool hideElement = false)
     {
         var flags = Session.IsTowerMode ? CharacterEntryUIElementsFlags.HideShard : CharacterEntryUIElementsFlags.HideHealth;
@@ -56,18 +58,20 @@ public sealed partial class CharacterInventoryPanel : Component
         Initialize(focusInventoryID, showLockedState: true, flags, Session.IsTowerMode ? TowerInventoryFilter : null, teamTypeTID);
     }
 
-    /// <summary>For choosing heroes, with these recommended.</summary>
+    /// <summary>Sets the list up for choosing heroes, with these recommended.</summary>
     public void CharacterSelectionInit(
         Predicate<CombatantSaveData>? filterOut, int teamTypeTID, IReadOnlySet<int>? recommendedHeroes, SortType initialSort,
         bool showLockedState, bool hideElement, int additionalDescriptorInfo)
     {
-        (m_recommendedHeroesTID, m_recommendedHeroes) = (tid.NULL, recommendedHeroes);
+        m_recommendedHeroesTID = tid.NULL;
+        m_recommendedHeroes = recommendedHeroes;
         SelectionInit(
             filterOut, teamTypeTID, initialSort, showLockedState, additionalDescriptorInfo,
-            CharacterEntryUIElementsFlagsHelpers.FromBools(false, false, false, false, hideElement));
+            CharacterEntryUIElementsFlagsHelpers.FromBools(
+                hideLevel: false, hideShards: false, hideAlerts: false, hideHealth: false, hideElement));
     }
 
-    /// <summary>For choosing heroes, with those of an authored set recommended.</summary>
+    /// <summary>Sets the list up for choosing heroes, with those of an authored set recommended.</summary>
     public void CharacterSelectionInit(
         Predicate<CombatantSaveData>? filterOut, int teamTypeTID, int recommendedHeroesTID, SortType initialSort,
         bool showLockedState, CharacterEntryUIElementsFlags additionalHideFlags = default, int additionalDescriptorInfo = tid.NULL)
@@ -77,10 +81,10 @@ public sealed partial class CharacterInventoryPanel : Component
         SelectionInit(filterOut, teamTypeTID, initialSort, showLockedState, additionalDescriptorInfo, additionalHideFlags);
     }
 
-    /// <param name="focusInventoryID">Null: the first of the list.</param>
-    /// <param name="filterOut">True for the heroes that are left out.</param>
+    /// <param name="focusInventoryID">Null for the first hero of the list.</param>
+    /// <param name="filterOut">Returns true for heroes who are left out.</param>
     /// <param name="teamTypeTID">The game mode whose mercenaries are listed.</param>
-    /// <param name="additionalDescriptorInfo">A tier of talents, whose badge marks those who have all of its points.</param>
+    /// <param name="additionalDescriptorInfo">A tier of talent points. Heroes who have all of them get its badge.</param>
     public void Initialize(
         string? focusInventoryID, bool showLockedState, CharacterEntryUIElementsFlags hideFlags,
         Predicate<CombatantSaveData>? filterOut, int teamTypeTID, SortType initialSort = SortType.None,
@@ -89,7 +93,8 @@ public sealed partial class CharacterInventoryPanel : Component
         m_lastFocusChar = focusInventoryID;
         m_characterEntryFlags = hideFlags;
         m_filterOutPredicate = filterOut;
-        (m_teamTypeTID, m_additionalDescriptorInfo) = (teamTypeTID, additionalDescriptorInfo);
+        m_teamTypeTID = teamTypeTID;
+        m_additionalDescriptorInfo = additionalDescriptorInfo;
         m_showLockedState = showLockedState || m_recommendedHeroes is not null;
         m_recommendedSorter = new(m_recommendedHeroes);
         m_byRecommendedGO?.IsActive = m_recommendedHeroes is not null;
@@ -142,17 +147,18 @@ public sealed partial class CharacterInventoryPanel : Component
 
     public bool ContainsCharacter(string? inventoryID) => FindNode(inventoryID) is not null;
 
-    /// <summary>Nobody is in focus.</summary>
+    /// <summary>Deselects the selected hero.</summary>
     public void ClearSelected()
     {
         m_combatantEntries.ForEach(node => node.SetHighlighted(false));
-        (m_currentCharacterEntry, m_lastFocusChar) = (null, null);
+        m_currentCharacterEntry = null;
+        m_lastFocusChar = null;
     }
 
-    /// <summary>Lights one hero without making it the focus, so that it can be clicked again.</summary>
+    /// <summary>Highlights a hero without selecting them, so that they can be clicked again.</summary>
     public void SetHighlighted(string? inventoryID) => FindNode(inventoryID)?.SetHighlighted(true);
 
-    /// <param name="filter">Null: everybody.</param>
+    /// <param name="filter">Null to list everybody.</param>
     public void SetFilterInDescriptors(HeroFilterInfo? filter)
     {
         var focus = m_lastFocusChar;
@@ -171,14 +177,14 @@ public sealed partial class CharacterInventoryPanel : Component
         m_combatantEntries.ForEach(node => node.UpdateInventory(items));
     }
 
-    /// <summary>Puts another hero in focus, and brings it into view.</summary>
+    /// <summary>Selects a hero, and scrolls to them.</summary>
     public void SetFocus(string? inventoryID)
     {
         m_lastFocusChar = inventoryID;
         FocusOnLastChar(scroll: true);
     }
 
-    /// <summary>Brings the hero in focus into the middle of the view, as far as the list's ends allow.</summary>
+    /// <summary>Selects the hero who was last selected, or otherwise the first one. Can also scroll them to the middle, as far as possible.</summary>
     public void FocusOnLastChar(bool scroll)
     {
         var node = FindNode(m_lastFocusChar);
@@ -187,7 +193,7 @@ public sealed partial class CharacterInventoryPanel : Component
             BringIntoView(node);
     }
 
-    /// <summary>For a screen that closes: at its next opening everybody is listed.</summary>
+    /// <summary>Called by a screen that closes, so that everybody is listed the next time.</summary>
     public void ForgetFilter() => m_filterInfo = null;
 
     protected override void OnActivated()
@@ -196,7 +202,7 @@ public sealed partial class CharacterInventoryPanel : Component
         Listen(Session, nameof(Session.OnCombatantCacheUpdated), OnCombatantCacheUpdated);
     }
 
-    /// <summary>A screen that shows the list again refreshes it; the filter and the hero in focus are kept for that.</summary>
+    /// <summary>Keeps the filter and the selected hero for when the list is shown and refreshed again.</summary>
     protected override void OnDeactivated()
     {
         SetSortCollapsed(true);
@@ -204,7 +210,7 @@ public sealed partial class CharacterInventoryPanel : Component
         m_knownHeroes.Clear();
     }
 
-    /// <summary>The dead and the locked can't climb the tower.</summary>
+    /// <summary>Leaves out locked heroes, who can't climb the tower.</summary>
     private static bool TowerInventoryFilter(CombatantSaveData hero) => !hero.m_unlocked;
 
     private void SelectionInit(
@@ -216,7 +222,7 @@ public sealed partial class CharacterInventoryPanel : Component
         m_isForChoosing = true;
         Initialize(null, showLockedState, hideFlags, filterOut, teamTypeTID, initialSort, additionalDescriptorInfo);
 
-        // The list lies where it was left for the last fight.
+        // The list is still scrolled to where the player left it before the last fight.
         if (m_combatantCullToRect.GetCullNode<CombatantCullNodeData>(0) is { } first)
             BringIntoView(first);
     }
@@ -245,7 +251,7 @@ public sealed partial class CharacterInventoryPanel : Component
         node?.SetHighlighted(true);
     }
 
-    /// <summary>A filter may have left out the hero in focus: then the first of the others is chosen, as by a click.</summary>
+    /// <summary>If a filter has hidden the selected hero, selects the first of the others, as if it had been clicked.</summary>
     private IEnumerator CheckForNewFocus(string? previousFocus)
     {
         yield return null;
@@ -255,7 +261,7 @@ public sealed partial class CharacterInventoryPanel : Component
         if (m_combatantCullToRect.GetCullNode<CombatantCullNodeData>(0) is not { } first)
             yield break;
 
-        // Only a card that can be seen can be clicked.
+        // Only a visible card can be clicked.
         BringIntoView(first);
         m_combatantCullToRect.ForceCullCheck();
         first.ForceSelect();
@@ -279,7 +285,7 @@ public sealed partial class CharacterInventoryPanel : Component
     {
         m_knownHeroes.Clear();
 
-        // A mercenary may have come or gone, and an allowed hero been unlocked.
+        // Mercenaries may have been added or removed, or a hero unlocked who is now allowed.
         if (Session.Combatants.Where(IsListed).Select(hero => hero.InventoryID).ToHashSet()
             .SetEquals(m_combatantEntries.Select(node => node.Data.SaveData?.InventoryID ?? "")))
             m_combatantEntries.ForEach(node => node.RecreateCombatant());

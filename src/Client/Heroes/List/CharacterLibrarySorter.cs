@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>
-/// The order of a list of heroes: those that can be unlocked, the owned ones by the key of the subclass, the other locked ones.
+/// Sorts a list of heroes: first those who can be unlocked, then the owned ones by the key of the subclass, then the other locked ones.
 /// </summary>
 public abstract class CharacterLibrarySorterBase : IComparer<CombatantCullNodeData>
 {
@@ -27,7 +27,7 @@ public abstract class CharacterLibrarySorterBase : IComparer<CombatantCullNodeDa
 
     private static bool HasHero(CombatantCullNodeData? node) => node?.Data is { Combatant: not null, SaveData: not null };
 
-    /// <summary>Below 0: the left one comes first.</summary>
+    /// <summary>Negative if the left one comes first.</summary>
     protected abstract int NodeCompare(CombatantCullNodeData left, CombatantCullNodeData right);
 
     private static int CompareLocked(CombatantCullNodeData left, CombatantCullNodeData right)
@@ -51,7 +51,7 @@ public sealed class PowerSorter : CharacterLibrarySorterBase
     protected override int NodeCompare(CombatantCullNodeData left, CombatantCullNodeData right) => HigherFirst(left.Power, right.Power);
 }
 
-/// <summary>By a key of the hero, and among equals by power.</summary>
+/// <summary>Sorts by a key of the hero, and then by power.</summary>
 public abstract class KeySorter : CharacterLibrarySorterBase
 {
     protected sealed override int NodeCompare(CombatantCullNodeData left, CombatantCullNodeData right) =>
@@ -59,7 +59,7 @@ public abstract class KeySorter : CharacterLibrarySorterBase
 
     protected abstract int KeyOf(CharacterEntry.EntryInitData hero);
 
-    /// <summary>Who has no such descriptor comes last.</summary>
+    /// <summary>Heroes without such a descriptor come last.</summary>
     protected static int PriorityOf(int descriptorTID) =>
         Session.Loader.LoadAsset<DescriptorTemplate>(descriptorTID)?.SortPriority ?? int.MinValue;
 }
@@ -86,7 +86,7 @@ public sealed class FactionSorter : KeySorter
         PriorityOf(Session.GameSettings.GetFactionDescriptor(hero.Template!.DescriptorTIDs));
 }
 
-/// <summary>The recommended heroes first.</summary>
+/// <summary>Sorts recommended heroes first.</summary>
 public sealed class RecommendedSorter(IEnumerable<int>? recommendedCombatantTIDs) : KeySorter
 {
     public IReadOnlySet<int> RecommendedCombatantTIDs { get; } = new HashSet<int>(recommendedCombatantTIDs ?? []);
@@ -96,13 +96,13 @@ public sealed class RecommendedSorter(IEnumerable<int>? recommendedCombatantTIDs
     private bool IsRecommended(CharacterEntry.EntryInitData hero) => RecommendedCombatantTIDs.Contains(hero.Combatant!.CombatantTID);
 }
 
-/// <summary>Whom the player can send into a fight first, then the others; both in the given order.</summary>
+/// <summary>Sorts heroes who can fight before the others. Otherwise keeps the given order.</summary>
 public sealed class ReadyFirstSorter(CharacterLibrarySorterBase order) : IComparer<CombatantCullNodeData>
 {
     public int Compare(CombatantCullNodeData? left, CombatantCullNodeData? right) =>
         IsReady(right).CompareTo(IsReady(left)) is not 0 and var byReadiness ? byReadiness : order.Compare(left, right);
 
-    /// <summary>Who has fallen in the tower stays down for the rest of the climb.</summary>
+    /// <summary>Heroes who have fallen in the tower can't fight for the rest of the climb.</summary>
     private static bool IsReady(CombatantCullNodeData? hero) =>
         hero is { Locked: false } && !(Session.IsTowerMode && hero.Data.SaveData is { HealthLeft: 0 });
 }

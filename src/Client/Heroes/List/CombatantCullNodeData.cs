@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One hero of a list, whether its card can be seen or not.</summary>
+/// <summary>One hero in a list, whether their card is visible or not.</summary>
 public sealed class CombatantCullNodeData(CharacterEntry.EntryInitData data, Action<CharacterEntry> onSelected, int entryTID)
     : PoolCullNodeData<CharacterEntry>(entryTID)
 {
@@ -23,7 +23,7 @@ public sealed class CombatantCullNodeData(CharacterEntry.EntryInitData data, Act
         Instance?.SetHighlighted(highlighted);
     }
 
-    /// <summary>The record has been replaced.</summary>
+    /// <summary>Called when the hero's save data has been replaced.</summary>
     public void RecreateCombatant()
     {
         Data.RefreshSaveData();
@@ -36,7 +36,7 @@ public sealed class CombatantCullNodeData(CharacterEntry.EntryInitData data, Act
         Instance?.Refresh();
     }
 
-    /// <summary>As if the player had clicked it, if it can be seen.</summary>
+    /// <summary>Does the same as a click by the player, if the card is visible.</summary>
     public void ForceSelect() => Instance?.OnEntryClicked();
 
     protected override void AttachObject()

@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>The buttons that sort and filter the list of heroes around them.</summary>
+/// <summary>The buttons for sorting and filtering the list of heroes around them.</summary>
 public sealed class HeroListControls : Component
 {
     private readonly SceneObject m_menuPlace = null!;
 
-    /// <summary>For a list at the lower edge: the menu stands on the buttons.</summary>
+    /// <summary>Whether the menu opens above the buttons, for a list at the lower edge.</summary>
     private readonly bool m_opensUpwards;
 
     private CharacterInventoryPanel List => Owner.GetAbove<CharacterInventoryPanel>()!;

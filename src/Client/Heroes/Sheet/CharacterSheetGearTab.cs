@@ -1,23 +1,23 @@
 namespace MORV.Client;
 
-/// <summary>What the hero wears. A slot opens the bag for it.</summary>
+/// <summary>The tab with the hero's gear. A click on a slot opens the bag for it.</summary>
 public sealed class CharacterSheetGearTab : CharacterSheetTab
 {
     private readonly GearSlotsPanel m_gear = null!;
 
-    /// <summary>The slot that was looked at last: it is still marked when the bag has closed.</summary>
+    /// <summary>The slot that was last clicked. It is still highlighted after the bag has closed.</summary>
     private int m_highlightedSlotIndex = MORVConsts.INVALID_INDEX;
 
     private string? m_shownHero;
 
     static CharacterSheetGearTab() => AppStatics.OnReset(() => (OnGearShownForCharacter, OnGearTabDisabled) = (null, null));
 
-    /// <summary>At every refresh, before the slots are filled.</summary>
+    /// <summary>Raised at every refresh, before the slots are filled.</summary>
     public static event Action<CombatantSaveData?>? OnGearShownForCharacter;
 
     public static event Action? OnGearTabDisabled;
 
-    /// <summary>For whoever fills slots: from then on the badges of slots speak of this hero.</summary>
+    /// <summary>Called before slots are filled. From then on, the alert badges of the slots are for this hero.</summary>
     public static void NoteGearShown(CombatantSaveData? hero) => OnGearShownForCharacter?.Invoke(hero);
 
     public override void Refresh()
@@ -25,7 +25,10 @@ public sealed class CharacterSheetGearTab : CharacterSheetTab
         if (!IsLive)
             return;
         if (m_shownHero != Hero.InventoryID)
-            (m_shownHero, m_highlightedSlotIndex) = (Hero.InventoryID, MORVConsts.INVALID_INDEX);
+        {
+            m_shownHero = Hero.InventoryID;
+            m_highlightedSlotIndex = MORVConsts.INVALID_INDEX;
+        }
         m_gear.Show(Hero.SaveData!, ItemEntrySelected);
         m_gear.SetSlotHighlighted(m_highlightedSlotIndex);
     }

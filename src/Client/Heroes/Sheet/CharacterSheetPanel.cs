@@ -2,10 +2,10 @@ namespace MORV.Client;
 
 public enum CharacterSheetTabs { Stats, Skills, Gear, Lore }
 
-/// <summary>The tabs beside the library's hero.</summary>
+/// <summary>The tabs beside the library's selected hero.</summary>
 public sealed class CharacterSheetPanel : TabbedUI
 {
-    /// <summary>The tabs that only heroes of the player have.</summary>
+    /// <summary>The names of the tabs that other screens can open directly.</summary>
     public const string SKILLS_TAB_NAME = "skills", GEAR_TAB_NAME = "gear";
 
     private const string LORE_TAB_NAME = "lore";
@@ -15,13 +15,15 @@ public sealed class CharacterSheetPanel : TabbedUI
 
     private bool m_processingTabSelect;
 
-    /// <summary>The page that made way for the first, as a hero lacks it. It comes back with the next who has it.</summary>
+    /// <summary>
+    /// The tab that was replaced with the first one because it is locked for a hero. It is selected again for the next hero who has it.
+    /// </summary>
     private MenuPanelEntry? m_missed;
 
-    /// <summary>The hero of the last refresh.</summary>
+    /// <summary>The hero shown at the last refresh.</summary>
     private string? m_shown;
 
-    /// <summary>The groups of its badges.</summary>
+    /// <summary>The groups of the alert badges.</summary>
     private enum AlertGroupID { Unlocked, Locked }
 
     public CharacterSheetTabs CurrentTab { get; private set; }
@@ -30,7 +32,7 @@ public sealed class CharacterSheetPanel : TabbedUI
 
     public CombatantInstance? Combatant => ParentCharacterLibraryUI?.Combatant;
 
-    /// <summary>Only the page in front. One that gets locked there makes way for the first.</summary>
+    /// <summary>Refreshes only the selected tab. If that is locked for this hero, selects the first one.</summary>
     public override void Refresh()
     {
         var isUnlocked = Combatant?.SaveData is { m_unlocked: true };
@@ -60,7 +62,7 @@ public sealed class CharacterSheetPanel : TabbedUI
         m_shown = Combatant?.InventoryID;
     }
 
-    /// <summary>While a level-up is being shown, its page stays in front.</summary>
+    /// <summary>Does nothing while a new level is being revealed, so that its tab stays open.</summary>
     public override void SetSelectedMenu(MenuPanelEntry? entry)
     {
         if (m_processingTabSelect || (CurrentTab == CharacterSheetTabs.Stats && m_statsTab.IsRunningAnimation))
@@ -80,7 +82,7 @@ public sealed class CharacterSheetPanel : TabbedUI
         m_processingTabSelect = false;
     }
 
-    /// <summary>The other pages show no balances.</summary>
+    /// <summary>Only the stats tab shows balances.</summary>
     public void CurrencyCacheUpdated()
     {
         if (CurrentTab == CharacterSheetTabs.Stats)
@@ -89,7 +91,7 @@ public sealed class CharacterSheetPanel : TabbedUI
 
     public void ResetStatsSlider() => m_statsTab.ResetSliderValues();
 
-    /// <summary>The level that its slider is set to, counted from 0; -1 while another page is in front.</summary>
+    /// <summary>The level to which the slider is set, counted from 0; -1 while another tab is open.</summary>
     public int GetStatsSliderLevelPreview() =>
         CurrentTab == CharacterSheetTabs.Stats ? m_statsTab.PreviewLevelIndex : MORVConsts.INVALID_INDEX;
 
@@ -98,11 +100,12 @@ public sealed class CharacterSheetPanel : TabbedUI
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
-        (m_processingTabSelect, CurrentTab) = (false, CharacterSheetTabs.Stats);
+        m_processingTabSelect = false;
+        CurrentTab = CharacterSheetTabs.Stats;
     }
 }
 
-/// <summary>A page of the sheet. It is refreshed when it comes to the front, and when hero, items or currencies change.</summary>
+/// <summary>A tab of the sheet. It is refreshed when it is opened, and when the hero or the items change.</summary>
 public abstract class CharacterSheetTab : TabPanelContents
 {
     private readonly TieredSpenderVFXNotifier m_notifier = new();
@@ -120,7 +123,7 @@ public abstract class CharacterSheetTab : TabPanelContents
     protected override void OnDeactivated() => TieredSpenderVFXNotifier.Deinitialize(m_notifier);
 }
 
-/// <summary>What is told of the hero.</summary>
+/// <summary>The tab with the hero's story.</summary>
 public sealed class CharacterSheetLoreTab : CharacterSheetTab
 {
     private readonly Image m_picture = null!;

@@ -1,30 +1,32 @@
 namespace MORV.Client;
 
-/// <summary>A hero's skills with their dice, then its passives.</summary>
+/// <summary>The tab with the hero's skills and their dice, followed by the passive talents.</summary>
 public sealed class CharacterSheetSkillsTab : CharacterSheetTab
 {
     [TemplateIDField] private readonly int m_skillEntryTID, m_talentEntryTID;
 
-    /// <summary>For a hero who isn't owned. One who is has such a row for a skill that is still closed.</summary>
+    /// <summary>For heroes whom the player doesn't own. The first one is also used for an owned hero's skills that are still locked.</summary>
     [TemplateIDField] private readonly int m_lockedSkillEntryTID, m_lockedTalentEntryTID;
 
     private readonly EntryListElement m_entryList = null!;
     private readonly SceneObject m_unequipAllButtonAnchor = null!;
 
-    /// <summary>The slot that was looked at last: it is still marked when the bag has closed.</summary>
+    /// <summary>The dice slot that was last clicked. It is still highlighted after the bag has closed.</summary>
     private (int SkillTID, int SlotIndex) m_selectedDie;
 
-    /// <summary>Bought, but the passives haven't come to life before the player's eyes yet.</summary>
+    /// <summary>Whether the passives are being bought. They look locked until they are revealed.</summary>
     private bool m_passiveUnlockInProgress;
 
     static CharacterSheetSkillsTab() => AppStatics.OnReset(() => (OnSkillsShownForCharacter, OnSkillsTabDisabled) = (null, null));
 
-    /// <summary>At every refresh, before the rows are filled.</summary>
+    /// <summary>Raised at every refresh, before the rows are filled.</summary>
     public static event Action<CombatantSaveData?>? OnSkillsShownForCharacter;
 
     public static event Action? OnSkillsTabDisabled;
 
-    /// <summary>For the dice slots of the stats: one that isn't bought is offered for sale, an open one leads to the bag.</summary>
+    /// <summary>
+    /// Handles a click on a dice slot of the stats tab. Offers the slot for sale if it hasn't been bought, or opens the bag if it is open.
+    /// </summary>
     public static void OnDieClicked(DieSlotEntry entry)
     {
         var slot = entry.Slot!;
@@ -62,7 +64,8 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
-        (m_passiveUnlockInProgress, m_selectedDie) = (false, default);
+        m_passiveUnlockInProgress = false;
+        m_selectedDie = default;
         m_entryList.ClearEntries();
         if (!GameManager.ShuttingDown)
             OnSkillsTabDisabled?.Invoke();
@@ -72,7 +75,7 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
     {
         if (skill.Combatant is not { SaveData: { m_unlocked: true } hero } combatant)
         {
-            // Whoever isn't the player's own has no dice yet. It can be seen which one comes with the place.
+            // A hero whom the player doesn't own has no dice yet, so show the one that comes with the slot.
             InventoryItemInspectorUI.OpenUI(((DiceSlotInfo)die.SlotInfo!).m_equipOnUnlockItemTID, saveData: null);
             return;
         }
@@ -82,7 +85,7 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
             return;
         }
 
-        // It says itself at which level it opens.
+        // The slot itself says at which level it opens.
         if (die.SlotInfo!.IsLocked(hero))
             return;
 
@@ -91,7 +94,7 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
         BagUI.OpenUI(new(hero.InventoryID, die.SkillTID, die.SlotIndex, die.SlotInfo!));
     }
 
-    /// <summary>A skill can bring a row of its own.</summary>
+    /// <summary>Returns the layout of a skill's row. Some skills have one of their own.</summary>
     private int GetRowTID(CombatantSkillInstance skill)
     {
         if (Hero.SaveData is not { m_unlocked: true } hero || skill.SlotInfo?.IsLocked(hero) != false)
@@ -108,7 +111,7 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
         if (talent is null)
             return;
 
-        // Of somebody who isn't the player's own, a passive is only looked at.
+        // If the player doesn't own the hero, the passive can only be looked at.
         var hero = Hero.SaveData!;
         m_entryList.AddEntry<TalentEntry>(hero.m_unlocked ? m_talentEntryTID : m_lockedTalentEntryTID)?.Initialize(
             new(Hero, passive, talent, hero is { m_unlocked: true, IsMercenary: false } ? TryPassivePurchase : null),

@@ -1,34 +1,34 @@
 namespace MORV.Client;
 
-// Buying levels and heroes, and how the new stats come up one after another.
+// Buying levels and heroes, and revealing the new stats one after another.
 public sealed partial class CharacterSheetStatsTab
 {
     private const string ENDPOINT = nameof(PlayerDataManager.BulkProgressCombatantLevel);
 
     [TemplateIDField] private readonly int m_upgradeFloatTextTID;
 
-    /// <summary>Seconds between two stats.</summary>
+    /// <summary>Seconds between the animations of two stats.</summary>
     private readonly float m_staggerStatUpgradeTime = 0.1f;
 
     private Routine? m_staggerRoutine;
 
-    /// <summary>From the click to the end of the reveal the rows keep their old values.</summary>
+    /// <summary>Whether the rows keep their old values, from the click until the new ones have been revealed.</summary>
     private bool m_skipRecreatingStatEntries;
 
-    /// <summary>The next preview is counted up to.</summary>
+    /// <summary>Whether the next preview counts up to its values.</summary>
     private bool m_animateUpgradeChanges;
 
-    /// <summary>Those that are being bought.</summary>
+    /// <summary>How many levels are being bought.</summary>
     private int m_queuedLevelDelta;
 
-    /// <summary>From before they were.</summary>
+    /// <summary>The hero's progress before the purchase.</summary>
     private ProgressionSaveData? m_previousProgression;
 
-    /// <summary>The new stats are being revealed.</summary>
+    /// <summary>Whether the new stats are being revealed.</summary>
     public bool IsRunningAnimation => m_staggerRoutine is { IsDone: false };
 
-    /// <summary>Fills those of the widgets that are given with the next step of a hero's progress. Gold isn't counted.</summary>
-    /// <returns>The player has what it costs, and it is allowed.</returns>
+    /// <summary>Shows the next step of a hero's progress in the given widgets. Missing gold is ignored.</summary>
+    /// <returns>Whether the player can pay for the step, and it is allowed.</returns>
     public static bool RefreshProgressionComponent(
         CombatantSaveData hero, ProgressionType type, CurrencyBalanceVisual? xpBalance = null, CurrencyBalanceVisual? firstCost = null,
         CurrencyBalanceVisual? secondCost = null, SceneObject? canProgressButton = null, SceneObject? cantProgressButton = null,
@@ -39,7 +39,8 @@ public sealed partial class CharacterSheetStatsTab
 
         var table = ProgressionMappingTemplate.GetCostTable(template.m_progressionMappingTID, type, Session.Loader);
         var index = hero.Progress.GetProgress(type);
-        var (owned, next) = (table?.GetCostByIndex(index), table?.GetCostByIndex(index + 1));
+        var owned = table?.GetCostByIndex(index);
+        var next = table?.GetCostByIndex(index + 1);
         var costs = template.CostsOf(next ?? owned);
         var xp = Math.Max(0, ((next ?? owned)?.m_xpRequired ?? 0) - (owned?.m_xpRequired ?? 0));
         xpBalance?.Initialize(new(Session.GameSettings.m_combatantXPCurrencyID, xp), showAmtOnly: false);
@@ -58,7 +59,7 @@ public sealed partial class CharacterSheetStatsTab
         return canProgress;
     }
 
-    /// <summary>The experience first; none while no level is chosen.</summary>
+    /// <summary>The costs of the selected levels, with the XP first. Empty if no level is selected.</summary>
     private List<CurrencyAmount> ChosenCosts() =>
         ProgressionHelpers.AccumulateProgressionCosts(Levels, Hero.ProgressState!.m_level, LevelDelta) is { } total
             ? [new(Session.GameSettings.m_combatantXPCurrencyID, total.m_xpRequired), .. Hero.Template!.CostsOf(total)]
@@ -73,7 +74,7 @@ public sealed partial class CharacterSheetStatsTab
 
     private void TryLevelUp()
     {
-        // What is only to be watched doesn't hold up the next level.
+        // An animation that is still running doesn't hold up the next level.
         if (IsRunningAnimation)
         {
             StopStaggerCR();
@@ -83,7 +84,8 @@ public sealed partial class CharacterSheetStatsTab
         if (m_skipRecreatingStatEntries || LevelDelta < 1
             || !HeroPurchases.Passes(CheckBulkLevelIncrease(null), ChosenCosts(), ENDPOINT, "SHEET_LACKS_LEVEL"))
             return;
-        (m_queuedLevelDelta, m_skipRecreatingStatEntries) = (LevelDelta, true);
+        m_queuedLevelDelta = LevelDelta;
+        m_skipRecreatingStatEntries = true;
         m_previousProgression = new(Hero.ProgressState);
         m_levelUpButtonGroup.SetInteractable(false);
         Library.DetailsPanel?.BlockRefresh(true);

@@ -1,18 +1,21 @@
 namespace MORV.Client;
 
-/// <summary>A hero's stats, with a slider that previews and buys levels, and its next star; or how a hero is won.</summary>
+/// <summary>
+/// The tab with the hero's stats, a slider for previewing and buying levels, and the next star. For a hero whom the player doesn't own, it
+/// shows how to get them.
+/// </summary>
 public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
 {
     [TemplateIDField] private readonly int m_statEntryTID, m_dieEntryTID;
     private readonly SceneObject m_unlockedAnchor = null!, m_lockedAnchor = null!;
 
-    /// <summary>From here the levels rise that were bought.</summary>
+    /// <summary>Where the text with the number of purchased levels rises, if the details panel has no place for it.</summary>
     private readonly SceneObject m_levelGain = null!;
 
     private readonly EntryListElement m_statAnchor = null!, m_dice = null!;
     private readonly NextStarPanel m_nextStar = null!;
 
-    /// <summary>Of the first skill with a place for a die that a level opens.</summary>
+    /// <summary>For the first skill with a dice slot that a level opens.</summary>
     private readonly LevelUpUnlockDieSlotEntry m_unlockEntry = null!;
 
     private readonly LevelSlider m_levelSlider = null!;
@@ -20,25 +23,28 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
     private readonly CurrencyBalanceVisual m_xpVisual = null!;
     private readonly CurrencyButtonObjects m_levelUpButtonGroup = null!;
 
-    /// <summary>That one more level can be bought: on the slider's plus, and once a level is chosen on the button.</summary>
-    private readonly SceneObject m_plusAlert = null!, m_levelUpAlert = null!;
+    /// <summary>Shows on the slider's plus button that another level can be bought.</summary>
+    private readonly SceneObject m_plusAlert = null!;
+
+    /// <summary>Shows the same on the button for buying levels, once one is selected.</summary>
+    private readonly SceneObject m_levelUpAlert = null!;
 
     private readonly List<ShardBalanceVisual> m_shardBalances = [];
     private readonly ButtonObjects m_unlockButton = null!;
     private readonly Label m_unlockText = null!;
     private readonly SceneObject m_canUnlockAlert = null!;
 
-    /// <summary>Whose stats fill the bars: all heroes without their gear.</summary>
+    /// <summary>All heroes without their gear. The bars compare the hero's stats with the best of them.</summary>
     private List<StatsContainer> m_yardsticks = [];
 
     private string? m_shownHero;
 
     static CharacterSheetStatsTab() => AppStatics.OnReset(() => OnPurchasableLevelUpSeen = null);
 
-    /// <summary>The player has been shown that this hero's next level can be bought.</summary>
+    /// <summary>Raised when the player has been shown that this hero's next level can be bought.</summary>
     public static event Action<CombatantSaveData>? OnPurchasableLevelUpSeen;
 
-    /// <summary>Levels are counted from 1 on the slider.</summary>
+    /// <summary>The selected level, counted from 1.</summary>
     public int SliderCurrent
     {
         get => m_levelSlider.Value;
@@ -51,7 +57,7 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
 
     public int SliderMin => Math.Min(Hero.ProgressState!.LevelDisplay, SliderMax);
 
-    /// <summary>Never past the last level that there is.</summary>
+    /// <summary>The highest level that can be selected, which never exceeds the last one.</summary>
     public int SliderMax => Math.Max(Hero.ProgressState!.LevelDisplay, Math.Min(CombatantCappedLevelDisplay, Levels?.ProgressCount ?? 0));
 
     public int LevelDelta => SliderCurrent - SliderMin;
@@ -59,7 +65,10 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
     /// <summary>Counted from 0.</summary>
     public int PreviewLevelIndex => SliderCurrent - 1;
 
-    /// <summary>A new level of the player counts once they have been told of it.</summary>
+    /// <summary>
+    /// The highest level that heroes can have at the player's own level. A new player level only counts once the player has been told of
+    /// it.
+    /// </summary>
     private static int CombatantCappedLevelDisplay => 1 + Math.Max(
         Session.UserSaveData.DisplayedPlayerProgression.m_level, Session.GameSettings.m_combatantsLockedAtPlayerLevelStart);
 
@@ -75,12 +84,14 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
         if (m_shownHero != Hero.InventoryID)
         {
             StopStaggerCR();
-            (m_shownHero, m_skipRecreatingStatEntries) = (Hero.InventoryID, false);
+            m_shownHero = Hero.InventoryID;
+            m_skipRecreatingStatEntries = false;
             m_levelSlider.Show(SliderMin, SliderMax, SliderMin);
         }
 
         var isUnlocked = Hero.SaveData!.m_unlocked;
-        (m_unlockedAnchor.IsActive, m_lockedAnchor.IsActive) = (isUnlocked, !isUnlocked);
+        m_unlockedAnchor.IsActive = isUnlocked;
+        m_lockedAnchor.IsActive = !isUnlocked;
         m_levelSlider.Show(SliderMin, SliderMax, SliderCurrent);
         if (!m_skipRecreatingStatEntries)
         {
@@ -105,7 +116,7 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
 
     public void ResetSliderValues() => SliderCurrent = SliderMin;
 
-    /// <summary>What unlocking a hero costs, and whether the player has it.</summary>
+    /// <summary>Shows what it costs to unlock a hero, and whether the player can pay.</summary>
     public static void RefreshUnlockCost(CombatantSaveData hero, IEnumerable<ShardBalanceVisual> shardVisuals, ButtonObjects unlockButton)
     {
         var template = hero.GetTemplate(Session.Loader);
@@ -135,7 +146,8 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
         base.OnDeactivated();
         StopStaggerCR();
         m_statAnchor.ClearEntries();
-        (m_shownHero, m_skipRecreatingStatEntries) = (null, false);
+        m_shownHero = null;
+        m_skipRecreatingStatEntries = false;
         Owner.GetAbove<CharacterLibraryUI>()?.DetailsPanel?.BlockRefresh(false);
     }
 
@@ -172,10 +184,11 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
             m_statAnchor.AddEntry<StatEntry>(m_statEntryTID)?.Initialize(new StatEntry.EntryInitData(stat.TID, Hero.StatsContainer));
     }
 
-    /// <summary>The rows show what the chosen level would add, and the place for a die whether it would open.</summary>
+    /// <summary>Shows what the selected level would add to each stat, and whether it would open the dice slot.</summary>
     private void RefreshStatEntries()
     {
-        var (stats, progress) = (Hero.StatsContainer!, Hero.ProgressState!);
+        var stats = Hero.StatsContainer!;
+        var progress = Hero.ProgressState!;
         var preview = ProgressionHelpers.CreatePreviewProgressionState(progress, ProgressionType.Level, LevelDelta);
         foreach (var row in m_statAnchor.GetEntryList<StatEntry>())
         {
@@ -200,19 +213,20 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
         m_maxLevelText.Owner.IsActive = delta == 0 && !isCapped && !IsCombatantMaxLevel;
 
         var canLevel = RefreshProgressionComponent(Hero.SaveData!, ProgressionType.Level);
-        (m_plusAlert.IsActive, m_levelUpAlert.IsActive) = (canLevel && delta == 0, canLevel && delta > 0);
+        m_plusAlert.IsActive = canLevel && delta == 0;
+        m_levelUpAlert.IsActive = canLevel && delta > 0;
         if (canLevel)
             NoteLevelUpSeen(Hero.SaveData!);
 
         var costs = ChosenCosts();
         m_xpVisual.Initialize(costs.FirstOrDefault(), showAmtOnly: false);
 
-        // The first click only chooses, and shows the price.
+        // The first click only selects the next level, and shows its price.
         var isChoosing = delta == 0 && SliderMin < SliderMax;
         m_levelUpButtonGroup.SetInitialState(isChoosing);
         m_levelUpButtonGroup.SetMaxed(IsCombatantMaxLevel);
 
-        // Too little gold leaves the button on: the click says where gold is found.
+        // The button stays enabled if only gold is missing, because the click then says where to get more.
         m_levelUpButtonGroup.Initialize(
             isChoosing ? "SHEET_NEXT_LEVEL" : "SHEET_LEVEL_UP", costs.Find(cost => cost.ID == AccountingHelpers.GOLD_CURRENCY),
             delta > 0 && CheckBulkLevelIncrease(AccountingHelpers.GOLD_CURRENCY) == PlayerDataResponseStatus.None);

@@ -1,13 +1,13 @@
 namespace MORV.Client;
 
-/// <summary>One of the places for a die on a hero's skill.</summary>
+/// <summary>One of the dice slots of a hero's skill.</summary>
 public sealed record DieSlot(CombatantSkillInstance Skill, int Index)
 {
     public CombatantInstance Hero => Skill.Combatant;
 
     public bool IsBought => Hero.ProgressState!.IsSkillSlotUnlocked(Skill.SkillIndex, Index);
 
-    /// <summary>Bought or not, it stays closed until the hero has its level.</summary>
+    /// <summary>Whether the slot is closed until the hero reaches its level, even if it has been bought.</summary>
     public bool NeedsLevel => Info.IsUnlockableByLevelUp(Hero.SaveData);
 
     public DiceSlotInfo Info => Skill.SlotInfo!.SlotInfos[Index];
@@ -15,10 +15,10 @@ public sealed record DieSlot(CombatantSkillInstance Skill, int Index)
     public bool CanBeBought =>
         Hero.SaveData!.m_unlocked && Hero.CheckRankIncrease(Skill.SkillIndex, Index) == PlayerDataResponseStatus.None;
 
-    /// <summary>Null: it is empty. Read past the record's own accessor, which would add slots to it.</summary>
+    /// <summary>Null if the slot is empty. Doesn't use the save data's own accessor, because that would add slots.</summary>
     public ItemSaveData? Die => Hero.GameSession.GetItemSaveData(Skill.SaveData?.m_equippedItems.ElementAtOrDefault(Index));
 
-    /// <summary>That of its die; for a hero who isn't owned, that of the die it will bring.</summary>
+    /// <summary>The template of its die or, for a hero whom the player doesn't own, of the die that comes with the slot.</summary>
     public InventoryItemTemplate? DieTemplate => Hero.GameSession.Loader.LoadAsset<InventoryItemTemplate>(
         Hero.SaveData!.m_unlocked ? Die?.ItemTID ?? 0 : Info.m_equipOnUnlockItemTID);
 
@@ -28,7 +28,9 @@ public sealed record DieSlot(CombatantSkillInstance Skill, int Index)
     public void TryBuy(TieredSpenderVFXNotifier? notifier) => HeroPurchases.TryRankUp(Hero, Skill.SkillIndex, Index, notifier);
 }
 
-/// <summary>Shows a <see cref="DieSlot"/>: its die, an empty place, a lock that lights up when it can be bought, or the level that it waits for.</summary>
+/// <summary>
+/// Shows a <see cref="DieSlot"/>: its die, an empty slot, a lock that lights up when the slot can be bought, or the level that it needs.
+/// </summary>
 public sealed class DieSlotEntry : Component
 {
     private readonly Image m_die = null!, m_lock = null!, m_empty = null!;

@@ -1,26 +1,26 @@
 namespace MORV.Client;
 
-/// <summary>Buying a hero's steps as a screen does it: say what is missing, ask whether to pay, send, celebrate.</summary>
+/// <summary>Purchases for a hero, as screens handle them: say what is missing, ask for confirmation, send the request and celebrate.</summary>
 public static class HeroPurchases
 {
     public static CurrencySaveData? XPCurrency => Session.GetCurrencySaveData(Session.GameSettings.m_combatantXPCurrencyID);
 
-    /// <summary>The player has all that its unlocking, its next level or its next star costs.</summary>
+    /// <summary>Whether the player can pay for unlocking the hero, or for the next level or star.</summary>
     public static bool CanBeUpgraded(this CombatantSaveData hero) => hero.m_unlocked
         ? ProgressionHelpers.CanPurchaseAnyProgressionIncreaseCombatant(
             hero, XPCurrency, Session, Session.UserSaveData.PlayerProgression)
         : ProgressionHelpers.CanUnlockCombatant(hero, Session) == PlayerDataResponseStatus.None;
 
-    /// <summary>What a step costs this hero, in real currencies.</summary>
+    /// <summary>Returns what a step costs for this hero, with real currencies in place of the placeholders.</summary>
     public static List<CurrencyAmount> CostsOf(this CombatantTemplate hero, BasicProgressionCost? step) =>
         [.. step?.ResolveCosts(hero.m_associatedCurrency, hero.GetGenericCurrencyID(Session)) ?? []];
 
-    /// <summary>Null for a dice slot that is bought already.</summary>
+    /// <summary>Null for a dice slot that has already been bought.</summary>
     public static BasicProgressionCost? RankCost(this CombatantInstance hero, int skill, int slot) =>
         ProgressionHelpers.GetHeroRankProgressionCost(
             hero.ProgressState, skill, slot, hero.Template!.m_progressionMappingTID, Session);
 
-    /// <summary>Whoever is only hired stays as they came.</summary>
+    /// <summary>Mercenaries can't be improved.</summary>
     public static PlayerDataResponseStatus CheckRankIncrease(this CombatantInstance hero, int skill, int slot) =>
         hero.SaveData is { IsMercenary: true }
             ? PlayerDataResponseStatus.MercenaryNotAllowed
@@ -28,8 +28,11 @@ public static class HeroPurchases
                 hero.ProgressState, skill, slot, hero.Template!.m_progressionMappingTID, Session, hero.Template.m_associatedCurrency,
                 hero.Template.GetGenericCurrencyID(Session));
 
-    /// <summary>If the check has failed, the player is told why: the first of the costs that is short, or the rule.</summary>
-    /// <param name="purpose">Says what costs $AMT$ of which the player has $CUR$; null: only how many it takes.</param>
+    /// <summary>
+    /// Returns whether a check has succeeded. If not, tells the player why: the first cost that they can't pay, or the rule that was
+    /// broken.
+    /// </summary>
+    /// <param name="purpose">Says what the purchase is for. $AMT$ is the price, and $CUR$ the player's balance. Null to show only the price.</param>
     public static bool Passes(
         PlayerDataResponseStatus check, IEnumerable<CurrencyAmount> costs, string endpoint, LocalizationText? purpose = null)
     {
@@ -38,7 +41,7 @@ public static class HeroPurchases
         {
             var box = NotEnoughCurrencyUI.OpenUI(lacking, numTimesToBuy: 1, onCloseAfterPurchase: null);
 
-            // It speaks of the hero's own currency. Gold has words of its own, which also tell where there is more.
+            // This text is about the hero's own currency. Gold has a text of its own, which also says where to get more.
             if (purpose is not null && lacking?.ID != AccountingHelpers.GOLD_CURRENCY)
                 box?.Explain(purpose);
         }
@@ -48,7 +51,7 @@ public static class HeroPurchases
     }
 
     /// <inheritdoc cref="Passes"/>
-    /// <param name="price">Null: it is free.</param>
+    /// <param name="price">Null if it is free.</param>
     public static bool CanPay(CurrencyAmount? price, string endpoint) =>
         price is null || Session.CanSpendAmount(price.ID, price.Amount) || Passes(PlayerDataResponseStatus.CantAfford, [price], endpoint);
 
@@ -68,7 +71,7 @@ public static class HeroPurchases
         void Welcome() => SummoningRevealUI.OpenUI(hero.Template!.TID);
     }
 
-    /// <summary>A star is a dice slot; the first slot of a skill is the skill itself.</summary>
+    /// <summary>Buys a star, which is a dice slot. The first slot of a skill is the skill itself.</summary>
     public static void TryRankUp(CombatantInstance hero, int skill, int slot, TieredSpenderVFXNotifier? notifier)
     {
         const string endpoint = nameof(PlayerDataManager.ProgressCombatantHeroRank);
@@ -99,14 +102,15 @@ public static class HeroPurchases
         }
     }
 
-    /// <summary>All passives of a hero are bought together; the question names the first of them.</summary>
-    /// <param name="onSent">From now on until the answer the passives keep their locked look.</param>
+    /// <summary>Buys all passives of a hero together. The question names the first of them.</summary>
+    /// <param name="onSent">Called when the request is sent. From then until the answer, the passives must look locked.</param>
     public static void TryPassivePurchase(
         CombatantInstance hero, TieredSpenderVFXNotifier? notifier, Action onSent, Action onUnlocked, Action onFailed)
     {
         const string endpoint = nameof(PlayerDataManager.ProgressCombatantUnlockPassives);
         var costs = hero.Template!.CostsOf(hero.Template!.GetPassiveUnlockCost(hero.ProgressState));
-        var first = Session.Loader.LoadAsset<TalentTemplate>(hero.Skills!.PassiveTalents.FirstOrDefault(passive => passive.m_showInUI)?.m_talentTID ?? tid.NULL);
+        var first = Session.Loader.LoadAsset<TalentTemplate>(
+            hero.Skills!.PassiveTalents.FirstOrDefault(passive => passive.m_showInUI)?.m_talentTID ?? tid.NULL);
         if (Passes(
             ProgressionHelpers.CanPurchasePassiveUnlock(hero.Template, hero.ProgressState, Session), costs, endpoint, "SHEET_LACKS_PASSIVE"))
             UnlockConfirmationUI.OpenUIForPassivesUnlock(costs, first?.Appearance?.Name, Send);

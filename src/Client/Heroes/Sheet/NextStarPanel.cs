@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>What a hero's clippings buy next: the lowest dice slot that it lacks, and a star with it.</summary>
+/// <summary>Shows what the hero's shards buy next: the lowest missing dice slot, which also brings a star.</summary>
 public sealed class NextStarPanel : Component
 {
     private readonly Image m_portrait = null!;

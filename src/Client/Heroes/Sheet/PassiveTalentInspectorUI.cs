@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One passive of a hero, in full.</summary>
+/// <summary>The details of one passive talent of a hero.</summary>
 public sealed class PassiveTalentInspectorUI : Component
 {
     private readonly TalentEntry m_talentEntry = null!;

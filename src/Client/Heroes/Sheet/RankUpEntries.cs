@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>The stars of the hero. The new one comes when the animation says so.</summary>
+/// <summary>The hero's stars. The new one appears when the animation says so.</summary>
 public sealed class RankUpStarEntry : Component
 {
     private const string SHOW_STAR_TRIGGER_NAME = "tRankUp";
 
-    /// <summary>A picture for each number of stars; the last one that is reached is shown.</summary>
+    /// <summary>One picture for each number of stars. Only the one for the current number is shown.</summary>
     private readonly List<SceneObject> m_starVisuals = [];
 
     [TemplateIDField] private readonly int m_upgradeFX;
@@ -29,7 +29,7 @@ public sealed class RankUpStarEntry : Component
     }
 }
 
-/// <summary>Lies over a dice slot that opens.</summary>
+/// <summary>The effect over a dice slot that opens.</summary>
 public sealed class RankUpSlotEntry : Component
 {
     private const string ANIM_TRIGGER_UNLOCK = "tUnlock";

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Celebrates a new star beside the library's hero: the star, the stats that rose, the dice slot that opens.</summary>
+/// <summary>Celebrates a new star beside the library's hero, with the increased stats and the dice slot that opens.</summary>
 public sealed class RankUpUI : Component
 {
     private const string RANK_TRIGGER_NAME = "tUpgrade";
@@ -17,17 +17,17 @@ public sealed class RankUpUI : Component
     private readonly RankUpStarEntry m_stars = null!;
     private readonly SkillEntry m_skillEntry = null!;
 
-    /// <summary>Over the dice slots of the skill's row, in their order.</summary>
+    /// <summary>The effects over the dice slots in the skill's row, in order.</summary>
     private readonly List<RankUpSlotEntry> m_skillSlotEntries = [];
 
     private CombatantInstance m_combatant = null!;
     private CharacterLibraryUI? m_characterLibraryUI;
     private int m_slotIndex;
 
-    /// <summary>From the moment when the slot opens, the screen can be closed.</summary>
+    /// <summary>Whether the screen can be closed, which is possible as soon as the slot opens.</summary>
     private bool m_animationComplete;
 
-    /// <param name="hero">With the star that was bought.</param>
+    /// <param name="hero">The hero, who already has the new star.</param>
     public static RankUpUI? OpenUI(CombatantInstance? hero, int skillIndex, int slotIndex)
     {
         var screen = hero is null ? null : UIManager.OpenTracked<RankUpUI>(MORVUISettings.Instance.m_rankUpUITID);
@@ -35,7 +35,7 @@ public sealed class RankUpUI : Component
         return screen;
     }
 
-    /// <summary>The slot in the skill's row is shown as open.</summary>
+    /// <summary>Called when the slot opens. Shows it as open in the skill's row.</summary>
     public void OnUnlockSlotTriggered()
     {
         m_skillEntry.GetEquippedEntry(m_slotIndex)?.SetGrayedOut(false, alsoLockedAnchors: true);
@@ -103,7 +103,7 @@ public sealed class RankUpUI : Component
         m_tapToContinueAnchor.IsActive = true;
     }
 
-    /// <summary>Too early it does nothing, and doesn't reach the library below either.</summary>
+    /// <summary>Does nothing if it is too early, but the key doesn't reach the library below either.</summary>
     private bool OnBackPressed()
     {
         OnCloseClicked();

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A stat in a long list. Its data outlives its row.</summary>
+/// <summary>A stat in a long list. Its data is kept while its row isn't visible.</summary>
 public sealed class StatCullNodeData(StatEntry.EntryInitData data, int rowTID) : PoolCullNodeData<StatEntry>(rowTID)
 {
     public override string NodeName => "StatCullNode";
@@ -11,7 +11,7 @@ public sealed class StatCullNodeData(StatEntry.EntryInitData data, int rowTID) :
 
     public void Refresh() => Instance?.Refresh();
 
-    /// <summary>Shows other data in the row, while there is one.</summary>
+    /// <summary>Shows different data in the row, if there is one.</summary>
     public void ResetInstance(StatEntry.EntryInitData? data)
     {
         if (data is not null)

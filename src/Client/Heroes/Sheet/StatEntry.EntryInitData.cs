@@ -2,15 +2,15 @@ namespace MORV.Client;
 
 public sealed partial class StatEntry
 {
-    /// <summary>A stat's values for a row. Whoever lists the stats owns it.</summary>
+    /// <summary>The values of a stat for a row. They belong to the screen that lists the stats.</summary>
     public sealed class EntryInitData : IStatRowData
     {
         private StatTemplate? m_stat;
         private bool m_isStatKnown;
 
-        /// <param name="upgradeValue">After the upgrade; the same as now for none.</param>
+        /// <param name="upgradeValue">The value after the upgrade. If it isn't higher than the current one, no upgrade is shown.</param>
         /// <param name="unlockLevel">Counted from 0.</param>
-        /// <param name="upgradeCount">How often chance has added to it; -1: it doesn't.</param>
+        /// <param name="upgradeCount">How many times the stat was increased at random; -1 if that doesn't apply.</param>
         public EntryInitData(
             int statTID, float displayValue, float upgradeValue, bool showUpgradeText, bool showCompareText = false,
             int unlockLevel = MORVConsts.INVALID_INDEX, int upgradeCount = MORVConsts.INVALID_INDEX, bool isLockedStat = false)
@@ -18,14 +18,15 @@ public sealed partial class StatEntry
             StatTID = statTID;
             DisplayValue = displayValue;
             UpgradeValue = upgradeValue;
-            (ShowUpgradeText, ShowCompareText) = (showUpgradeText, showCompareText);
+            ShowUpgradeText = showUpgradeText;
+            ShowCompareText = showCompareText;
             UnlockLevel = unlockLevel;
             UpgradeCount = upgradeCount;
             IsLockedStat = isLockedStat;
         }
 
-        /// <summary>Reads its values from a hero.</summary>
-        /// <param name="nextProgress">Null: no upgrade is previewed.</param>
+        /// <summary>Reads the values from a hero's stats.</summary>
+        /// <param name="nextProgress">Null if no upgrade is previewed.</param>
         public EntryInitData(
             int statTID, StatsContainer? statContainer, bool showUpgradeText = false, bool showCompareText = false,
             ProgressionSaveData? nextProgress = null, bool animateUpgradeChanges = false)
@@ -39,7 +40,7 @@ public sealed partial class StatEntry
             RecalculateDisplayValues();
         }
 
-        /// <summary>0: that of the row.</summary>
+        /// <summary>0 for the stat that the row's layout names.</summary>
         public int StatTID { get; set; }
 
         public float DisplayValue { get; private set; }
@@ -52,12 +53,12 @@ public sealed partial class StatEntry
         public int UpgradeCount { get; private set; } = MORVConsts.INVALID_INDEX;
         public ProgressionSaveData? NextProgress { get; private set; }
 
-        /// <summary>What the upgrade adds is counted up to.</summary>
+        /// <summary>Whether the gain of the upgrade is counted up.</summary>
         public bool AnimateUpgradeChanges { get; }
 
         public bool IsLockedStat { get; private set; }
 
-        /// <summary>Items give fractions of a point, which a hero's sum hides.</summary>
+        /// <summary>Whether the stat belongs to an item. Items show fractions of a point, which a hero's total hides.</summary>
         public bool IsOfItem { get; init; }
 
         public StatTemplate? Stat
@@ -65,7 +66,10 @@ public sealed partial class StatEntry
             get
             {
                 if (!m_isStatKnown)
-                    (m_stat, m_isStatKnown) = (Session.Loader.LoadAsset<StatTemplate>(StatTID), true);
+                {
+                    m_stat = Session.Loader.LoadAsset<StatTemplate>(StatTID);
+                    m_isStatKnown = true;
+                }
                 return m_stat;
             }
         }
@@ -94,7 +98,7 @@ public sealed partial class StatEntry
 
         public void UnlockStat() => IsLockedStat = false;
 
-        /// <summary>The number that the player reads.</summary>
+        /// <summary>The number that the player sees.</summary>
         internal float Shown(float value) => Stat is not { } stat ? MathF.Truncate(value)
             : IsOfItem ? ItemLine.Of(stat, value).Amount ?? 0
             : DisplayNumbers.OfStat(stat, value);
@@ -103,7 +107,7 @@ public sealed partial class StatEntry
             : IsOfItem ? ItemLine.Of(stat, value).Text
             : StatEntry.Write(stat, value);
 
-        /// <param name="gain">Between two numbers that the player reads.</param>
+        /// <param name="gain">The difference between two numbers that the player sees.</param>
         internal string WriteGain(float gain) => Stat is not { } stat ? ""
             : IsOfItem ? new LocalizationText("SHEET_GAIN").GetStringWithFormat(
                 MadlibBlock.With("TEXT", ItemLine.Write(gain) + ItemLine.Of(stat, gain).Unit))

@@ -1,27 +1,27 @@
 namespace MORV.Client;
 
-// How a row shows that its stat has grown: first it learns where it will lead, then it is told to go there.
+// The animations for an increased stat. The new value is set first, and shown when the animation is triggered.
 public sealed partial class StatEntry
 {
-    /// <summary>So long the last row of a reveal still counts.</summary>
+    /// <summary>How long the last row of a reveal keeps counting.</summary>
     public const float SETTLE_SECONDS = 0.4f;
 
     private const string LEVEL_UP_TRIGGER_NAME = "tLevelUp";
 
     [TemplateIDField] private readonly int m_upgradeFloatTextTID;
 
-    /// <summary>Where the gain appears. Null: on the value.</summary>
+    /// <summary>Where the gain appears; null for the place of the value.</summary>
     private readonly SceneObject? m_gainAnchor;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>How many seconds it takes to count up to a new value.</summary>
     private readonly float m_statUpgradeSpeed = 0.1f;
 
-    /// <summary>The gain floats up, and the value stays.</summary>
+    /// <summary>Whether only the gain floats up, without the value being counted up.</summary>
     private readonly bool m_suppressStatValueAnimation;
 
     private float m_animatedUpgradeValue, m_previousGain;
 
-    /// <summary>The rows that rise count up, one after another.</summary>
+    /// <summary>Counts up the rows whose stats increase, one after another.</summary>
     public static IEnumerator RevealGains(List<StatEntry> rows, float pause)
     {
         foreach (var row in rows.FindAll(row => row.InitData is { Rises: true }))
@@ -33,8 +33,8 @@ public sealed partial class StatEntry
 
     public void PreviewUpgrade() => Refresh();
 
-    /// <param name="upgradeLevel">From 0: a locked stat that opens by then says so.</param>
-    /// <param name="overrideInit">False: whether the new value is shown stays as it was.</param>
+    /// <param name="upgradeLevel">Counted from 0. Locked stats that open by this level are marked.</param>
+    /// <param name="overrideInit">False to leave unchanged whether the new value is shown.</param>
     public void ShowUpgrades(bool value, int upgradeLevel, bool overrideInit)
     {
         if (overrideInit)
@@ -43,7 +43,7 @@ public sealed partial class StatEntry
         Refresh();
     }
 
-    /// <summary>Where <see cref="AnimateUpgrade"/> and <see cref="AnimateUnlock"/> will lead. Until then nothing changes.</summary>
+    /// <summary>Sets the value that <see cref="AnimateUpgrade"/> and <see cref="AnimateUnlock"/> will show. Until then nothing changes.</summary>
     public void SetAnimatedUpgradeValue(EntryInitData next)
     {
         m_animatedUpgradeValue = next.DisplayValue;
@@ -57,7 +57,7 @@ public sealed partial class StatEntry
 
     public void ClearAnimatedUpgradeValue() => (InitData, m_animatedUpgradeValue) = (null, 0);
 
-    /// <summary>Without an animator the new value comes at once.</summary>
+    /// <summary>Plays the animation. Without an animator, the new value appears at once.</summary>
     public void AnimateUpgrade()
     {
         if (Animator is { } animator)

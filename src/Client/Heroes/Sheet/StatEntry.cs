@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>One stat of a hero or an item, and what an upgrade would add to it.</summary>
 public sealed partial class StatEntry : EntryVisual, IPointerClick
 {
-    /// <summary>For data that names none.</summary>
+    /// <summary>The stat for data that doesn't name one.</summary>
     [TemplateIDField] private readonly int m_statTID;
 
     private readonly Image m_icon = null!;
@@ -11,7 +11,7 @@ public sealed partial class StatEntry : EntryVisual, IPointerClick
     private readonly Label? m_upgradeText, m_description, m_unlockLevelText, m_unlockLevelText2, m_substatCountText;
     private readonly SceneObject? m_lockedStatAnchor, m_unlockedStatAnchor, m_upgradeAnchor, m_upgradeArrow, m_substatCountAnchor;
 
-    /// <summary>That the stat opens or grows at the level that is previewed.</summary>
+    /// <summary>Shown if the stat opens or increases at the previewed level.</summary>
     private readonly SceneObject? m_willUpgradeAnchor;
 
     private readonly SceneObject? m_compareAnchor;
@@ -21,7 +21,7 @@ public sealed partial class StatEntry : EntryVisual, IPointerClick
     /// <summary>Counted from 0.</summary>
     private int m_previewLevel;
 
-    /// <summary>The stats of a fighter that lists show, in their order.</summary>
+    /// <summary>The combat stats that lists show, in order.</summary>
     public static IEnumerable<StatTemplate> ListedStats =>
         Loader.Require<StatMappingTemplate>(GameManager.Session.GameSettings.m_combatantStatMappingTID).StatList
             .Select(Loader.LoadAsset<StatTemplate>).OfType<StatTemplate>().Where(stat => !stat.m_hideInStatLists);
@@ -32,7 +32,7 @@ public sealed partial class StatEntry : EntryVisual, IPointerClick
 
     private static AssetLoader Loader => GameManager.Session.Loader;
 
-    /// <summary>As the player reads it, in the words of its kind.</summary>
+    /// <summary>Returns the value as the player sees it, in the format for this kind of stat.</summary>
     public static string Write(StatTemplate stat, float value) =>
         GameManager.Session.LocSettings.GetStatTypeText(stat.m_statType)?.m_text
             .GetStringWithFormat(MadlibBlock.With("AMT", DisplayNumbers.OfStat(stat, value))) ?? "";
@@ -57,7 +57,7 @@ public sealed partial class StatEntry : EntryVisual, IPointerClick
         Refresh();
     }
 
-    /// <summary>Fills its bar by how near it comes to the best.</summary>
+    /// <summary>Fills the bar according to how close the value is to the best one.</summary>
     public void CompareWith(float best) => m_bar?.SetMeter(best > 0 ? (int)(100 * InitData!.DisplayValue / best) : 0, 100);
 
     public void Refresh()
@@ -91,7 +91,7 @@ public sealed partial class StatEntry : EntryVisual, IPointerClick
         m_previousGain = 0;
     }
 
-    /// <summary>What the player reads after the upgrade, less what is read now.</summary>
+    /// <summary>The difference between the numbers that the player sees before and after the upgrade.</summary>
     private static float GainOf(EntryInitData data) => data.Shown(data.UpgradeValue) - data.Shown(data.DisplayValue);
 
     private void RefreshValues()

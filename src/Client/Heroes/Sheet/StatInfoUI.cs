@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Every stat of one hero, and what it is good for.</summary>
+/// <summary>Lists all stats of a hero, and what they are good for.</summary>
 public sealed class StatInfoUI : Component
 {
     [TemplateIDField] private readonly int m_statEntryTID;
@@ -9,7 +9,7 @@ public sealed class StatInfoUI : Component
 
     private CombatantInstance? m_combatant;
 
-    /// <returns>Null: there is no hero, or no screen could be opened.</returns>
+    /// <returns>Null if there is no hero, or the screen couldn't be opened.</returns>
     public static StatInfoUI? OpenUI(CombatantInstance? hero)
     {
         var screen = hero is null ? null : UIManager.OpenTracked<StatInfoUI>(MORVUISettings.Instance.m_statInfoUITID);

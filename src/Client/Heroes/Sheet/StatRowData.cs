@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>What a row of stats shows, whichever kind of row it is.</summary>
+/// <summary>The data for a row of stats, whichever kind of row it is.</summary>
 public interface IStatRowData
 {
     int StatTID { get; set; }
@@ -10,7 +10,7 @@ public interface IStatRowData
 
 public static class StatRowData
 {
-    /// <summary>Data that names no stat is for the one that the row's layout names.</summary>
+    /// <summary>If the data doesn't name a stat, uses the one that the row's layout names.</summary>
     public static void FillIn(this IStatRowData? data, int statTID)
     {
         if (data is not { StatTID: tid.NULL })

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One passive talent of a long list.</summary>
+/// <summary>One passive talent in a long list.</summary>
 public sealed class TalentCullNodeData(TalentEntry.EntryInitData data, int entryTID) : PoolCullNodeData<TalentEntry>(entryTID)
 {
     private bool m_highlighted;

@@ -1,26 +1,29 @@
 namespace MORV.Client;
 
-/// <summary>A passive talent of a hero: what it does, and what still keeps it locked.</summary>
+/// <summary>A passive talent of a hero, with what it does, and what is still needed to unlock it.</summary>
 public sealed class TalentEntry : EntryVisual, IForgetsData
 {
     private const string UNLOCK_TRIGGER_NAME = "tUnlock";
 
     private readonly AppearanceVisualPanel? m_appearanceVisualPanel;
 
-    /// <summary>Its description, with what the effects do that it names.</summary>
+    /// <summary>The description, with explanations of the effects that it mentions.</summary>
     private readonly Label? m_explainedText;
 
-    /// <summary>Of these only what is still missing is shown.</summary>
-    private readonly Label? m_unlocksLevelText, m_unlocksStarsText;
+    /// <summary>Shows which level is still missing, once the hero has enough stars.</summary>
+    private readonly Label? m_unlocksLevelText;
+
+    /// <summary>Shows how many stars are still missing.</summary>
+    private readonly Label? m_unlocksStarsText;
 
     private readonly SceneObject? m_unlocksStarsAnchor, m_passiveLockedAnchor, m_passiveDecoAnchor;
 
-    /// <summary>What unlocking costs. All passives of a hero are unlocked together.</summary>
+    /// <summary>The costs of unlocking. All passives of a hero are unlocked together.</summary>
     private readonly CurrencyBalanceVisual? m_passiveShardCost, m_passiveDiceCost, m_goldCost;
 
     private readonly SceneObject? m_unlockButton;
 
-    /// <summary>The player has what that costs.</summary>
+    /// <summary>Shown if the player can pay these costs.</summary>
     private readonly SceneObject? m_notifAnchor;
 
     public EntryInitData? InitData { get; private set; }
@@ -29,14 +32,14 @@ public sealed class TalentEntry : EntryVisual, IForgetsData
 
     private bool IsLocked => InitData is { TalentInfo: { } info, Combatant: var hero } && info.IsLocked(hero);
 
-    /// <summary>What is bought, or free, may still wait for a level or for stars.</summary>
+    /// <summary>Whether the passives still have to be bought. If not, they may still need a level or stars.</summary>
     private bool IsForSale =>
         InitData?.Combatant is { Template: { } hero, ProgressState: var progress } && hero.GetPassiveUnlockCost(progress) is not null;
 
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null) =>
         throw NotFromDisplayInfo();
 
-    /// <param name="unlockInProgress">It keeps looking locked until its animation is played.</param>
+    /// <param name="unlockInProgress">Whether the talent keeps looking locked until its animation is played.</param>
     public void Initialize(EntryInitData initData, bool unlockInProgress)
     {
         InitData = initData;
@@ -68,7 +71,7 @@ public sealed class TalentEntry : EntryVisual, IForgetsData
         m_passiveDecoAnchor?.IsActive = !unlockInProgress && !isLocked;
     }
 
-    /// <summary>From the locked look that it kept to the open one.</summary>
+    /// <summary>Plays the animation from the locked to the unlocked look.</summary>
     public void TriggerUnlockAnimation()
     {
         Refresh(unlockInProgress: false);
@@ -114,8 +117,8 @@ public sealed class TalentEntry : EntryVisual, IForgetsData
             InitData!.ItemClicked();
     }
 
-    /// <summary>A hero's talent, as screens pass it on.</summary>
-    /// <param name="onClicked">Told when the player wants to unlock it.</param>
+    /// <summary>The data of a hero's talent.</summary>
+    /// <param name="onClicked">Called when the player wants to unlock the talent.</param>
     public sealed class EntryInitData(CombatantInstance? combatant, TalentReqInfo? talentInfo, TalentInstance? talent, Action<EntryInitData>? onClicked)
     {
         private Action<EntryInitData>? m_onClicked = onClicked;
@@ -124,7 +127,7 @@ public sealed class TalentEntry : EntryVisual, IForgetsData
         public TalentInstance? Talent { get; private set; } = talent;
         public TalentReqInfo? TalentInfo { get; } = talentInfo;
 
-        /// <summary>False: it is only looked at.</summary>
+        /// <summary>Whether the talent can be unlocked here. If not, it is only shown.</summary>
         public bool CanBeUnlocked => m_onClicked is not null;
 
         public void Clear()

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>Asks before something is unlocked, and shows each cost against what the player has.</summary>
+/// <summary>Asks for confirmation before something is unlocked, and shows each cost beside the player's balance.</summary>
 public sealed class UnlockConfirmationUI : Component
 {
-    // What it says unless it is told otherwise; both may name $ItemName$.
+    // The default texts. Both may contain $ItemName$.
     private readonly LocalizationText m_titleText = "SHEET_UNLOCK_TITLE", m_bodyText = "SHEET_UNLOCK_BODY";
 
     private readonly Label m_title = null!, m_body = null!, m_confirmCaption = null!;
@@ -21,8 +21,8 @@ public sealed class UnlockConfirmationUI : Component
         return box;
     }
 
-    /// <summary>With words of the caller. Where there are none the usual ones stay, and take the caller's values.</summary>
-    /// <param name="confirmCaption">What the button says that agrees.</param>
+    /// <summary>Uses the caller's texts. Where one is null, the default text is used with the caller's values.</summary>
+    /// <param name="confirmCaption">The caption of the button that confirms.</param>
     public static UnlockConfirmationUI? OpenUI(
         CurrencyAmount? cost, LocalizationText? titleOverride, MadlibBlock? titleValues, LocalizationText? bodyOverride,
         MadlibBlock? bodyValues, Action? onConfirmed, Action? onCancelled = null, LocalizationText? confirmCaption = null)
@@ -34,7 +34,7 @@ public sealed class UnlockConfirmationUI : Component
         return box;
     }
 
-    /// <param name="costs">The last is the main one. Without any there is nothing to ask.</param>
+    /// <param name="costs">The last one is the main cost. If there are none, nothing opens.</param>
     public static UnlockConfirmationUI? OpenUIForPassivesUnlock(
         IReadOnlyList<CurrencyAmount> costs, LocalizationText? itemName, Action? onConfirmed, Action? onCancelled = null)
     {
@@ -53,7 +53,8 @@ public sealed class UnlockConfirmationUI : Component
         CurrencyAmount? cost, LocalizationText? titleOverride, MadlibBlock? titleValues, LocalizationText? bodyOverride,
         MadlibBlock? bodyValues, Action? onConfirmed, Action? onCancelled)
     {
-        (m_onConfirmed, m_onCancelled) = (onConfirmed, onCancelled);
+        m_onConfirmed = onConfirmed;
+        m_onCancelled = onCancelled;
         m_title.SetText(titleOverride ?? m_titleText, titleValues);
         m_body.SetText(bodyOverride ?? m_bodyText, bodyValues);
         m_confirmCaption.SetText("SHEET_UNLOCK");
@@ -86,10 +87,11 @@ public sealed class UnlockConfirmationUI : Component
         Close();
     }
 
-    /// <summary>Without an answer.</summary>
+    /// <summary>Closes the dialog without an answer.</summary>
     public void Close()
     {
-        (m_onConfirmed, m_onCancelled) = (null, null);
+        m_onConfirmed = null;
+        m_onCancelled = null;
         UIManager.CloseUI(this);
     }
 

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Clippings come first, then what was added up, then all that is no currency.</summary>
+/// <summary>Sorts shards first, then currencies that were added up, then everything that isn't a currency.</summary>
 public sealed class DisplayInfoSorter(DisplayInfoOptions options) : IComparer<DisplayInfo>
 {
     public DisplayInfoOptions Options { get; } = options;

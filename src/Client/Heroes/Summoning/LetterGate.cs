@@ -2,14 +2,14 @@ using static MORV.Client.SceneMaterials;
 
 namespace MORV.Client;
 
-/// <summary>The brick arch full of light that heroes step out of, and letters strewn over the table before it.</summary>
+/// <summary>The brick arch full of light from which heroes step out, and the letters scattered on the table in front of it.</summary>
 public sealed class LetterGate : HasRenderersAppearanceVisual
 {
     private const float RADIUS = 1.2f, COURSE = 0.44f, HALF_BRICK = 0.26f;
     private const int COURSES = 4, WEDGES = 7;
     private const float FOOT = Tiles.HEIGHT + 0.1f, SPRING = FOOT + COURSES * COURSE;
 
-    /// <summary>Where the letters lie, and how they are turned.</summary>
+    /// <summary>The positions and rotations of the letters.</summary>
     private static readonly (float X, float Z, float Turn)[] sm_letters =
     [
         (-3.3f, -2.75f, 20), (-1.95f, -2.35f, -35), (-1.1f, -2.85f, 50), (-2.75f, -1.9f, 5), (1.65f, -2.8f, 12),
@@ -18,7 +18,8 @@ public sealed class LetterGate : HasRenderersAppearanceVisual
 
     protected override void OnCreated()
     {
-        var (bricks, light) = (new MeshBuilder(), new MeshBuilder());
+        var bricks = new MeshBuilder();
+        var light = new MeshBuilder();
         foreach (var side in (ReadOnlySpan<float>)[-RADIUS, RADIUS])
         {
             bricks.At(new(side, FOOT - 0.05f, 0)).Block(new(0.32f, 0.06f, 0.36f), 0.02f, new Skin(Paint("brass")));
@@ -57,7 +58,7 @@ public sealed class LetterGate : HasRenderersAppearanceVisual
         static Color Clay(int brick) => Paint("rust").Mix(Paint("copper"), 0.2f + brick % 3 * 0.25f);
     }
 
-    /// <summary>A fan from its bright middle to the bricks, where it glows like an ember.</summary>
+    /// <summary>Creates a fan of triangles from the bright middle to the bricks, where it glows like embers.</summary>
     private static void FillWithLight(MeshBuilder mesh)
     {
         const int STEPS = 16;

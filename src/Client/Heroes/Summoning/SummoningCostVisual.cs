@@ -1,15 +1,18 @@
 namespace MORV.Client;
 
-/// <summary>The button of one offer. It shows the first way to pay that the player can afford, else the last.</summary>
+/// <summary>The button for one offer. It shows the first way to pay that the player can afford, or otherwise the last one.</summary>
 public sealed class SummoningCostVisual : Component
 {
-    /// <summary>The highest price that the player has agreed to since the last letter of their own. Who hasn't written any has come to pay.</summary>
+    /// <summary>
+    /// The highest price that the player has agreed to since they last used scrolls. Unlimited until they use any, because a player without
+    /// scrolls has come to pay.
+    /// </summary>
     private static int sm_agreedPrice = int.MaxValue;
 
     private readonly Label m_caption = null!;
     private readonly CurrencyBalanceVisual m_currencyVisual = null!;
 
-    /// <summary>Shown while the player can pay without falling back on another way.</summary>
+    /// <summary>Shown if the player can pay in the first way, without having to use another one.</summary>
     private readonly SceneObject m_canBuyNotification = null!;
 
     /// <summary>One for each offer of a portal.</summary>
@@ -24,22 +27,22 @@ public sealed class SummoningCostVisual : Component
 
     static SummoningCostVisual() => AppStatics.OnReset(() => sm_agreedPrice = int.MaxValue);
 
-    /// <summary>Whenever a balance has changed, after it shows the new price.</summary>
+    /// <summary>Raised whenever a balance has changed, after the new price has been shown.</summary>
     public event Action? OnRefreshed;
 
-    /// <summary>The portal has closed since it was shown. The player knows already.</summary>
+    /// <summary>Raised if the portal has closed since it was shown. The player has already been told.</summary>
     public event Action? OnPortalClosed;
 
     public bool CanBuy { get; private set; }
 
-    /// <summary>The player can pay in the offer's first way.</summary>
+    /// <summary>Whether the player can pay in the first way of the offer, which is with scrolls.</summary>
     public bool IsPaidWithScrolls => CanBuy && m_info.CostTypeIndex == 0;
 
     private IReadOnlyList<SummoningCosts> CostTypes => m_template?.GetCostRewardsSet(m_costRewardsIndex)?.CostTypes ?? [];
 
     private IReadOnlyList<CurrencyAmount> Costs => CostTypes.ElementAtOrDefault(m_info.CostTypeIndex)?.m_costs ?? [];
 
-    /// <summary>An offer that the portal lacks hides the button.</summary>
+    /// <summary>Hides the button if the portal doesn't have this offer.</summary>
     public void Initialize(SummoningTemplate portal, int costRewardsIndex, int currPityValue, Action<SummoningInfo> onButtonClicked)
     {
         m_template = portal;
@@ -87,11 +90,12 @@ public sealed class SummoningCostVisual : Component
         }
         else if (HeroPurchases.Passes(verdict, Costs, nameof(PlayerDataManager.PerformSummoning)))
         {
-            var (info, price) = (m_info, IsPaidWithScrolls ? 0 : GetCost()!.Amount);
+            var info = m_info;
+            var price = IsPaidWithScrolls ? 0 : GetCost()!.Amount;
             if (price > sm_agreedPrice)
-                AskBeforePaying(() => Write(info, price));
+                AskBeforePaying(() => Summon(info, price));
             else
-                Write(info, price);
+                Summon(info, price);
         }
         else if (verdict is PlayerDataResponseStatus.SummoningEnded or PlayerDataResponseStatus.SummoningFailedRequirements)
         {
@@ -100,19 +104,19 @@ public sealed class SummoningCostVisual : Component
     }
 
     /// <summary>
-    /// Whoever wrote with letters until now may press on out of habit. Who comes to pay isn't asked, nor who has agreed to as much, until there
-    /// are letters again.
+    /// Asks the player to confirm the price. This is needed if they have used scrolls until now, because they may have clicked out of
+    /// habit. Prices up to one that they have agreed to aren't asked about again until they use scrolls.
     /// </summary>
-    private void AskBeforePaying(Action write)
+    private void AskBeforePaying(Action summon)
     {
         var price = GetCost();
         UnlockConfirmationUI.OpenUI(
             price, "SUMMON_TOO_FEW", titleValues: null, "SUMMON_SHALL_PAY",
-            MadlibBlock.With("NAME", Session.GetCurrencyTemplate(price?.ID)?.Appearance?.Name), write, confirmCaption: "SUMMON_PAY");
+            MadlibBlock.With("NAME", Session.GetCurrencyTemplate(price?.ID)?.Appearance?.Name), summon, confirmCaption: "SUMMON_PAY");
     }
 
-    /// <param name="price">0: the letters are the player's own.</param>
-    private void Write(SummoningInfo info, int price)
+    /// <param name="price">0 if the player uses scrolls.</param>
+    private void Summon(SummoningInfo info, int price)
     {
         sm_agreedPrice = price == 0 ? 0 : Math.Max(sm_agreedPrice, price);
         TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Summoning, at the portal that is the target; without one, where the player has letters to send.</summary>
+/// <summary>The hub destination for summoning. Without a target, it opens the first portal for which the player has scrolls.</summary>
 [Opens(HomePhase.Destination.Summoning)]
 internal sealed class SummoningDestination : IHomeDestination
 {

@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// What a summon brought: in the order of the answer for the reveal, and added up for the summary. A hero who has joined
-/// takes the place of its first clippings.
+/// What a summon has brought: in the order of the answer for the reveal, and added up for the summary. A hero who has joined replaces the
+/// first of their shards.
 /// </summary>
 public sealed class SummoningDisplayInfos
 {
@@ -11,14 +11,14 @@ public sealed class SummoningDisplayInfos
     public List<MORVDisplayInfo> PityRewardsUngrouped { get; init; } = [];
     public List<MORVDisplayInfo> PityRewardsGrouped { get; init; } = [];
 
-    /// <summary>Orders what was added up; null until there is an answer.</summary>
+    /// <summary>Sorts the rewards that were added up; null until there is an answer.</summary>
     public DisplayInfoSorter? Sorter { get; private set; }
 
-    /// <summary>The rewards of the full meter, to be shown like a summon of their own.</summary>
+    /// <summary>The rewards of the full pity meter, which are shown like a summon of their own.</summary>
     public SummoningDisplayInfos PityRewards =>
         new() { NormalRewardsUngrouped = PityRewardsUngrouped, NormalRewardsGrouped = PityRewardsGrouped };
 
-    /// <summary>The entry of a hero who has just joined.</summary>
+    /// <summary>Creates the entry for a hero who has just joined.</summary>
     public static MORVDisplayInfo Newcomer(CombatantTemplate hero)
     {
         var entry = hero.CreateDisplayInfo(1, BalanceDisplayType.Off);
@@ -26,7 +26,7 @@ public sealed class SummoningDisplayInfos
         return entry;
     }
 
-    /// <summary>Adds up the common clippings of each class, and whatever clippings turn into.</summary>
+    /// <summary>Creates options that add up the shards of each class, and whatever other shards are converted into.</summary>
     public static DisplayInfoOptions CreateDisplayInfoOptions()
     {
         var options = new DisplayInfoOptions { RollUpCurrencyConversions = true };
@@ -76,7 +76,7 @@ public sealed class SummoningDisplayInfos
         }
     }
 
-    /// <summary>Who had enough clippings before the summon joins with it too, and comes last.</summary>
+    /// <summary>Enters a hero who has joined. If the player already had enough shards before the summon, the hero comes last.</summary>
     private static void PutIn(CombatantTemplate hero, List<MORVDisplayInfo> normal, List<MORVDisplayInfo> pity)
     {
         if (Array.Find([normal, pity], list => list.Exists(IsTheirs)) is { } rewards)

@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>One summon of the past: where, when, and what it brought.</summary>
+/// <summary>One earlier summon, with its portal, its time and what it brought.</summary>
 public sealed class SummoningHistoryEntry : Component
 {
     private const string SUMMONING_HISTORY_ENTRY_MARKER = "Summoning History Entry";
 
-    /// <summary>The name of the portal. That of the better letters looks different, and so do those that favour a faction.</summary>
+    /// <summary>The name of the portal. Premium portals and those that favour a faction have labels of their own.</summary>
     private readonly Label m_standardLabel = null!, m_mysticalLabel = null!, m_factionLabel = null!;
     private readonly Label m_summonTimeLabel = null!, m_nowLabel = null!;
     private readonly DisplayInfoListVisual m_displayList = null!;
@@ -17,7 +17,7 @@ public sealed class SummoningHistoryEntry : Component
         ShowName(m_mysticalLabel, portal?.m_summoningType == SummoningSubType.Premium);
         ShowName(m_factionLabel, IsFactionSummoningTID(record.m_summoningTID));
 
-        // Ten letters fit into the row only when all of one kind is added up.
+        // The rewards of ten scrolls only fit into the row if those of the same kind are added up.
         var grouping = SummoningDisplayInfos.CreateDisplayInfoOptions();
         List<DisplayInfo> rewards = [];
         foreach (var mod in record.CurrencyModsFromSummoning)

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Who came lately: the player's latest summons, the newest first.</summary>
+/// <summary>The screen with the player's latest summons, newest first.</summary>
 public class SummoningHistoryUI : Component
 {
     [TemplateIDField] private readonly int m_summoningHistoryEntryTID;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Who answers a portal's letters, and how often; and what its full meter brings.</summary>
+/// <summary>Shows which heroes a portal can bring and how likely they are, and the reward for its full pity meter.</summary>
 public sealed class SummoningInfoUI : Component
 {
     [TemplateIDField] private readonly int m_oddsTID;
@@ -26,7 +26,7 @@ public sealed class SummoningInfoUI : Component
             "SUMMON_EVERY_SO_MANY", MadlibBlock.With("MAX", portal.m_pityMeterMaxValue).AddArg("NAME", certain.FirstOrDefault()?.Name));
     }
 
-    /// <summary>As the box draws them, so that nobody has to write them down twice.</summary>
+    /// <summary>Reads the odds from the loot box itself, so that they don't have to be written down twice.</summary>
     private void ShowOdds(LootBoxBase? box)
     {
         List<DescriptorLootEntry> rows = [.. box?.GetFirstLootBoxEntry()?.Table.OfType<DescriptorLootEntry>() ?? []];
@@ -43,7 +43,7 @@ public sealed class SummoningInfoUI : Component
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }
 
-/// <summary>How often heroes of one rarity answer.</summary>
+/// <summary>How likely heroes of one rarity are.</summary>
 public sealed class SummoningOddsEntry : Component
 {
     private readonly Label m_percentText = null!, m_rarityText = null!;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One letter in the row above the reveal: sealed until its turn, then the face of who sent it.</summary>
+/// <summary>One of the summoned heroes in the row above the reveal: a sealed letter until it is their turn, and then their portrait.</summary>
 public sealed class SummoningLetterEntry : Component
 {
     private readonly Image m_letter = null!;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The pity meter: how many summonings are left until a portal's certain reward.</summary>
+/// <summary>The pity meter, which shows how many summons are left until a portal's guaranteed reward.</summary>
 public sealed class SummoningPityPanel : Component
 {
     private const string COMPLETED_TRIGGER_NAME = "tCompleted";
@@ -10,12 +10,15 @@ public sealed class SummoningPityPanel : Component
     private readonly Label m_pityValueText = null!;
     private readonly float m_animateFillTime = 0.5f;
 
-    /// <summary>One says what is certain at any portal, the other at one that favours a faction.</summary>
-    private readonly SceneObject m_standardLabel = null!, m_factionLabel = null!;
+    /// <summary>Says what an ordinary portal guarantees.</summary>
+    private readonly SceneObject m_standardLabel = null!;
+
+    /// <summary>Says what a portal that favours a faction guarantees.</summary>
+    private readonly SceneObject m_factionLabel = null!;
 
     [TemplateIDField] private readonly int m_vfxTID;
 
-    /// <summary>Null: the effect appears in the middle of the panel.</summary>
+    /// <summary>Null to play the effect in the middle of the panel.</summary>
     private readonly SceneObject? m_vfxAnchor;
 
     private SummoningTemplate? m_template;
@@ -25,7 +28,7 @@ public sealed class SummoningPityPanel : Component
 
     private int MaxValue => m_template?.m_pityMeterMaxValue ?? 0;
 
-    /// <summary>A portal without a meter hides it.</summary>
+    /// <summary>Hides the panel if the portal has no pity meter.</summary>
     public void Initialize(SummoningTemplate portal, IReadOnlyList<DisplayInfo> displayInfos, string uiMarker)
     {
         m_template = portal;
@@ -54,7 +57,7 @@ public sealed class SummoningPityPanel : Component
         m_pityValueText.SetText("SUMMON_PITY", MadlibBlock.With("CUR", currValue).AddArg("MAX", maxValue));
     }
 
-    /// <param name="toValue">Above the maximum: the meter runs full once, and begins again.</param>
+    /// <param name="toValue">If it is above the maximum, the meter fills up once and starts again.</param>
     public void AnimateValueFromTo(int fromValue, int toValue, float withDelay) =>
         StartRoutine(AnimateValueFromToCR(fromValue, toValue, withDelay));
 
@@ -64,7 +67,7 @@ public sealed class SummoningPityPanel : Component
         AudioManager.PlaySound("trophy");
     }
 
-    /// <summary>One at a time.</summary>
+    /// <summary>Plays the effect, unless it is already being played.</summary>
     public void SpawnVFX()
     {
         if (m_currentEffect is not null || EffectHelper.CreateEffect(m_vfxTID, m_vfxAnchor ?? Owner) is not { } effect)

@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// Those who answered, one at a time: a new hero with its skills, any other with the clippings that it sent. The screen's
-/// animation says when one goes and the next appears.
+/// Shows the heroes who have answered, one at a time: new heroes with their skills, others with the shards that they have sent. The
+/// screen's animation decides when the next one appears.
 /// </summary>
 public sealed class SummoningRevealUI : Component
 {
@@ -16,13 +16,16 @@ public sealed class SummoningRevealUI : Component
     private readonly EntryListElement m_skillsAnchor = null!, m_letters = null!;
     private readonly SceneObject m_shardsAnchor = null!, m_skip = null!;
 
-    /// <summary>What the stars say. Beside "Clippings from" it would be read on as one sentence.</summary>
+    /// <summary>
+    /// The text that explains the stars. It is only shown for new heroes, because after "Clippings from" it would read like part of that
+    /// sentence.
+    /// </summary>
     private readonly SceneObject m_rankNote = null!;
 
     private readonly DisplayInfoListVisual m_displayInfoListVisual = null!;
     private readonly Meter m_shardsMeter = null!;
 
-    /// <summary>The records of new heroes who haven't been shown yet.</summary>
+    /// <summary>The new heroes who haven't been shown yet.</summary>
     private readonly List<CombatantModification> m_newCombatants = [];
 
     /// <summary>The entry of the hero who is shown, and those that follow it up to the next hero.</summary>
@@ -35,7 +38,7 @@ public sealed class SummoningRevealUI : Component
     private bool m_isNewCharacter, m_combatantDisplayInitialized, m_ftueSkipSummaryUI;
     private Action? m_callOnCloseUI;
 
-    /// <summary>A hero is on the way: clicks don't move on.</summary>
+    /// <summary>Whether a hero is about to appear. Clicks are ignored meanwhile.</summary>
     public bool IsSwitching => m_switchingToCombatant is not null;
 
     private List<MORVDisplayInfo> Rewards => m_displayInfos?.NormalRewardsUngrouped ?? [];
@@ -51,8 +54,8 @@ public sealed class SummoningRevealUI : Component
         return screen;
     }
 
-    /// <param name="combatantMods">Whose heroes are new; each is shown as new once.</param>
-    /// <param name="ftueSkipSummaryUI">No summary follows.</param>
+    /// <param name="combatantMods">The new heroes. Each is shown as new only once.</param>
+    /// <param name="ftueSkipSummaryUI">Whether the summary is left out afterwards.</param>
     public static SummoningRevealUI? OpenUI(
         SummoningDisplayInfos? displayInfos, IEnumerable<CombatantModification>? combatantMods, SummoningInfo summoningInfo,
         bool ftueSkipSummaryUI = false)
@@ -62,14 +65,14 @@ public sealed class SummoningRevealUI : Component
         return screen;
     }
 
-    /// <summary>Shows rewards that no summon brought.</summary>
+    /// <summary>Shows rewards that didn't come from a summon.</summary>
     public static SummoningRevealUI? OpenUI(IEnumerable<DisplayInfo> displayInfos, IEnumerable<CombatantModification>? combatantMods) =>
         OpenUI(
             new SummoningDisplayInfos { NormalRewardsUngrouped = [.. displayInfos.OfType<MORVDisplayInfo>()] }, combatantMods,
             summoningInfo: default, ftueSkipSummaryUI: true);
 
     /// <summary>
-    /// Welcomes the heroes who are among these rewards themselves, once nothing flies across them any more; goes on at once if there is none.
+    /// Welcomes the heroes among these rewards, once nothing is flying across the screen any more. If there are none, continues at once.
     /// </summary>
     public static void ShowNewHeroes(IEnumerable<DisplayInfo> rewards, Action onClose)
     {
@@ -91,7 +94,7 @@ public sealed class SummoningRevealUI : Component
         }
     }
 
-    /// <summary>Shows the rewards of the present hero, or hides them; the screen's animation may ask for it.</summary>
+    /// <summary>Shows the rewards of the current hero, or hides them if the hero is new. May also be called by the screen's animation.</summary>
     public void SetShardsDisplay(bool isNewCharacter)
     {
         DestroyDisplayInfos();
@@ -112,7 +115,8 @@ public sealed class SummoningRevealUI : Component
         m_switchingToCombatant = null;
         m_callOnCloseUI = null;
         m_lastCheckedIndex = 0;
-        (m_isNewCharacter, m_combatantDisplayInitialized) = (false, false);
+        m_isNewCharacter = false;
+        m_combatantDisplayInitialized = false;
     }
 
     private void Initialize(
@@ -130,7 +134,7 @@ public sealed class SummoningRevealUI : Component
         foreach (var hero in heroes.Count > 1 ? heroes : [])
             m_letters.AddEntry<SummoningLetterEntry>(m_letterTID)?.Initialize(hero);
 
-        // Set before anybody is shown: without a hero the screen closes at once, and the summary still has to come.
+        // This is set before anybody is shown: without a hero the screen closes at once, and the summary must still open.
         m_callOnCloseUI = OpenSummoningSummaryUI;
         DisplayNextCombatant();
     }
@@ -166,7 +170,7 @@ public sealed class SummoningRevealUI : Component
         }
     }
 
-    /// <summary>The first hero comes with the opening of the screen.</summary>
+    /// <summary>Prepares the first hero, who appears as the screen opens.</summary>
     private void InitializeCombatantDisplay(CombatantTemplate? hero, bool isNew, Action? callOnCloseUI)
     {
         m_callOnCloseUI = callOnCloseUI;
@@ -181,7 +185,8 @@ public sealed class SummoningRevealUI : Component
         if (IsSwitching || hero is null)
             return;
 
-        (m_isNewCharacter, m_switchingToCombatant) = (isNew, hero);
+        m_isNewCharacter = isNew;
+        m_switchingToCombatant = hero;
         ShowNextButton(false);
         Owner.Get<Animator>()!.SetBool(NEW_CHAR_BOOL_NAME, isNew);
         m_characterRender.SetAnimationBool(NEW_CHAR_BOOL_NAME, isNew);
@@ -197,7 +202,7 @@ public sealed class SummoningRevealUI : Component
         m_characterRender.SetAnimationBool(NEW_CHAR_BOOL_NAME, m_isNewCharacter);
         m_characterRender.PlaySpawnAnimation();
         AudioManager.PlaySound(m_isNewCharacter ? "summon" : "unfold");
-        // The panel forgets its rewards as it is switched off and on, so they come last.
+        // The rewards come last, because the panel loses them when it is deactivated and activated again.
         DisplayCombatantInfo(hero);
         SetShardsDisplay(m_isNewCharacter);
     }
@@ -210,12 +215,12 @@ public sealed class SummoningRevealUI : Component
         ShowNextButton(true);
     }
 
-    /// <summary>Only while somebody stands there, so that nobody is pressed away unseen.</summary>
+    /// <summary>Shows the button only while a hero is visible, so that nobody is skipped unseen.</summary>
     private void ShowNextButton(bool isShown) => m_nextText.Owner.GetAbove<Button>()!.Owner.IsActive = isShown;
 
     private void DisplayCombatantInfo(CombatantTemplate hero)
     {
-        // Switched on anew, the panel slides in again.
+        // Activating the panel again makes it slide in.
         m_infoPanel.Owner.IsActive = false;
         m_infoPanel.Owner.IsActive = true;
         m_infoPanel.Show(CombatantInstance.CreateUICombatant(Session, Session.GetOwnedHero(hero.TID)) ?? hero.CreateCombatant(Session)!);
@@ -255,10 +260,11 @@ public sealed class SummoningRevealUI : Component
 
     private void DestroyDisplayInfos() => m_displayInfoListVisual.Clear();
 
-    /// <summary>For a hero who hasn't joined yet, how far the clippings have come; else what they are good for.</summary>
+    /// <summary>Shows how many shards are still needed for a hero who hasn't joined yet, or otherwise what the shards are good for.</summary>
     private void ShowShards(CombatantTemplate hero)
     {
-        var (held, isOwned) = (Session.GetBalance(hero.m_associatedCurrency), Session.GetOwnedHero(hero.TID) is not null);
+        var held = Session.GetBalance(hero.m_associatedCurrency);
+        var isOwned = Session.GetOwnedHero(hero.TID) is not null;
         var isComplete = isOwned && Session.GetCurrencyTemplate(hero.m_associatedCurrency)?.GetConversionLimit(Session) == 0;
         var needed = hero.CostsOf(hero.GetUnlockCost(Session.Loader)).Find(cost => cost.ID == hero.m_associatedCurrency)?.Amount ?? 1;
         m_shardsMeter.Owner.IsActive = !isOwned;
@@ -283,13 +289,14 @@ public sealed class SummoningRevealUI : Component
         return true;
     }
 
-    /// <summary>What comes next is asked for once, and before this screen forgets what it has to hand on.</summary>
+    /// <summary>Continues with what comes next, only once, and before this screen forgets the data for it.</summary>
     private void CloseUI()
     {
-        (var goOn, m_callOnCloseUI) = (m_callOnCloseUI, null);
+        var goOn = m_callOnCloseUI;
+        m_callOnCloseUI = null;
         goOn?.Invoke();
 
-        // The summary comes beneath this screen, which fades from it.
+        // The summary opens below this screen, which then fades out.
         if (UIManager.IsCovered(this))
             UIManager.CloseBehind(this);
         else

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A skill of a hero who has just joined, with the dice that it begins with; or the hero's passive.</summary>
+/// <summary>Shows a skill of a newly summoned hero with the dice it starts with, or the hero's passive.</summary>
 public sealed class SummoningSkillEntry : Component
 {
     private readonly Image m_icon = null!;
@@ -36,7 +36,7 @@ public sealed class SummoningSkillEntry : Component
         m_tooltip.Describe(passive.Appearance?.Name, passive.Appearance?.Desc);
     }
 
-    /// <param name="mark">Stands in the place of the dice where there are none.</param>
+    /// <param name="mark">Shown instead of the dice if the skill has none.</param>
     private void Show(AppearanceComponent? appearance, Func<string?> description, List<DiceSlotInfo> slots, LocalizationText mark)
     {
         m_icon.ApplySprite(appearance?.SpriteTID ?? 0);

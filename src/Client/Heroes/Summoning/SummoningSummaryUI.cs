@@ -1,6 +1,8 @@
 namespace MORV.Client;
 
-/// <summary>All that a summon brought, and how far it moved the pity meter. From here the player collects, or writes again.</summary>
+/// <summary>
+/// The summary of a summoning: all rewards, and how far the pity meter has moved. From here the player collects them or summons again.
+/// </summary>
 public sealed class SummoningSummaryUI : Component
 {
     private const string INV_ITEM_UI_MARKER = "SummoningSummary";
@@ -13,7 +15,7 @@ public sealed class SummoningSummaryUI : Component
     private readonly float m_delayAnimateTime = 0.75f;
     private readonly TieredSpenderVFXNotifier m_notifier = new();
 
-    /// <summary>The records of new heroes whom no reveal has shown yet.</summary>
+    /// <summary>The records of new heroes that haven't been revealed yet.</summary>
     private readonly List<CombatantModification> m_combatantMods = [];
 
     private SummoningTemplate? m_summoningTemplate;
@@ -44,7 +46,8 @@ public sealed class SummoningSummaryUI : Component
         ResourcesUI.PopResourcesState(this);
         m_displayInfoListVisual.Clear();
         m_combatantMods.Clear();
-        (m_summoningTemplate, m_displayInfos) = (null, new());
+        m_summoningTemplate = null;
+        m_displayInfos = new();
     }
 
     private void Initialize(SummoningDisplayInfos displayInfos, IEnumerable<CombatantModification>? combatantMods, SummoningInfo info)
@@ -84,7 +87,7 @@ public sealed class SummoningSummaryUI : Component
     {
         if (HasPityReward)
         {
-            // Closed first: they may lead straight back to this screen.
+            // This screen is closed first because the reveal may lead straight back to it.
             UIManager.CloseUI(this);
             SummoningRevealUI.OpenUI(
                 m_displayInfos.PityRewards, m_combatantMods.ToList(), m_summonInfo with { PrevPityValue = Session.GetPityValue(m_summonInfo.PityTID) });
@@ -105,6 +108,6 @@ public sealed class SummoningSummaryUI : Component
         SummoningUI.DoSummoning(info, this);
     }
 
-    /// <summary>Ten heroes and their pictures have come and gone.</summary>
+    /// <summary>Frees the pictures of the heroes that were shown, of whom there may be ten.</summary>
     private static void UnloadSummonedResources() => SpriteHelpers.UnloadUnused();
 }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The middle of the summoning screen: a hero who may answer stands in the gate, and a sheet tells who it is.</summary>
+/// <summary>The middle of the summoning screen: one hero that the portal may bring, and the details of that hero.</summary>
 public sealed class SummoningTabContents : TabPanelContents
 {
     private readonly CharacterRenderPanel m_characterRender = null!;

@@ -1,6 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>The answer arrives, still sealed. A click breaks the wax; then come the heroes, or the summary if there are none.</summary>
+/// <summary>
+/// Shows the summoning scroll arriving, still sealed. A click opens it; then the heroes are revealed, or the summary follows if there are
+/// none.
+/// </summary>
 public sealed class SummoningTeaserUI : Component
 {
     private const string RE_SHOW_BOOL = "bReShow";
@@ -15,10 +18,10 @@ public sealed class SummoningTeaserUI : Component
     private int m_maxNumStars;
     private bool m_scrollArrivalComplete, m_scrollOpened;
 
-    /// <summary>The player has clicked while the letter was still flying in: it opens as soon as it is there.</summary>
+    /// <summary>Whether the player clicked while the scroll was still flying in. It then opens as soon as it has arrived.</summary>
     private bool m_isOpeningWanted;
 
-    /// <param name="reShow">The player has written again: the table is dark already, and the letter comes at once.</param>
+    /// <param name="reShow">Whether the player has summoned again: the screen is dark already, and the scroll appears at once.</param>
     public static SummoningTeaserUI? OpenUI(
         SummoningDisplayInfos? displayInfos, IEnumerable<CombatantModification>? combatantMods, SummoningInfo info, bool reShow)
     {
@@ -48,14 +51,15 @@ public sealed class SummoningTeaserUI : Component
         m_isOpeningWanted = false;
         m_combatantMods.Clear();
         m_combatantMods.AddRange(combatantMods ?? []);
-        (m_tapToContinueAnchor.IsActive, m_skipButtonAnchor.IsActive) = (false, false);
+        m_tapToContinueAnchor.IsActive = false;
+        m_skipButtonAnchor.IsActive = false;
         UIUtils.SetBool(Owner.Get<Animator>(), RE_SHOW_BOOL, reShow);
         UIUtils.UpdateAnimator(Owner.Get<Animator>());
         m_maxNumStars = displayInfos.NormalRewardsUngrouped.Select(reward => reward.GetStartingRank()).DefaultIfEmpty().Max();
         m_waxGlow.Initialize(m_maxNumStars);
     }
 
-    /// <summary>Without a letter to open the player has paid all the same, so it goes straight on.</summary>
+    /// <summary>Starts the scroll's animation. If it can't be shown, the screen goes straight on, because the player has already paid.</summary>
     [AnimatorEvent]
     private void StartSummoningScrollRender()
     {
@@ -67,19 +71,20 @@ public sealed class SummoningTeaserUI : Component
 
     private void OnScrollArrivalComplete()
     {
-        (m_scrollArrivalComplete, m_tapToContinueAnchor.IsActive) = (true, true);
+        m_scrollArrivalComplete = true;
+        m_tapToContinueAnchor.IsActive = true;
         if (m_isOpeningWanted)
             OnFullScreenButtonClicked();
     }
 
     private void OnActivateSkipButton(bool value) => m_skipButtonAnchor.IsActive = value;
 
-    /// <summary>A second click doesn't wait for the letter to open.</summary>
+    /// <summary>Opens the scroll. A second click skips the opening animation.</summary>
     private void OnFullScreenButtonClicked()
     {
         if (!m_scrollArrivalComplete)
         {
-            // Before the letter can be seen, it is the second half of a double click on the offer.
+            // A click before the scroll is visible is ignored: it is the second half of a double click on the offer.
             m_isOpeningWanted = m_scrollRenderUI is not null;
             return;
         }
@@ -105,7 +110,7 @@ public sealed class SummoningTeaserUI : Component
             OpenSummary();
     }
 
-    /// <summary>Also while there is nothing to skip yet, the key isn't for the screens below.</summary>
+    /// <summary>Skips the animation if that is possible. The key press is consumed in any case, so that it doesn't reach the screens below.</summary>
     private bool OnBackPressed()
     {
         if (m_skipButtonAnchor.IsActive)
@@ -121,10 +126,11 @@ public sealed class SummoningTeaserUI : Component
 
     private void OpenSummary() => OpenNextScreen(displayInfos => SummoningSummaryUI.OpenUI(displayInfos, m_combatantMods, m_summoningInfo));
 
-    /// <summary>Once only: the letter may report that it is open after a second click.</summary>
+    /// <summary>Opens the next screen, but only once: the scroll may report that it is open after a second click has already led on.</summary>
     private void OpenNextScreen(Action<SummoningDisplayInfos> openNext)
     {
-        (var displayInfos, m_displayInfos) = (m_displayInfos, null);
+        var displayInfos = m_displayInfos;
+        m_displayInfos = null;
         if (displayInfos is null)
             return;
 
@@ -142,7 +148,8 @@ public sealed class SummoningTeaserUI : Component
 
     private void CloseScroll()
     {
-        (var scroll, m_scrollRenderUI) = (m_scrollRenderUI, null);
+        var scroll = m_scrollRenderUI;
+        m_scrollRenderUI = null;
         if (scroll is not null)
             UIManager.CloseUI(scroll);
     }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace MORV.Client;
 
-/// <summary>The tab of one portal: its currency, how much of it the player holds, and how long a passing one stays.</summary>
+/// <summary>The tab of one portal: its currency, how much of it the player has, and the time left if the portal is temporary.</summary>
 public sealed class SummoningToggleTab : TabPanelTab
 {
     private readonly Image m_icon = null!;
@@ -28,19 +28,21 @@ public sealed class SummoningToggleTab : TabPanelTab
         m_name.SetText(portal.Appearance?.Name);
 
         var end = portal.GetEndTime();
-        (m_countdown.Owner.IsActive, m_note.Owner.IsActive) = (end is not null, end is null);
+        m_countdown.Owner.IsActive = end is not null;
+        m_note.Owner.IsActive = end is null;
         if (end is { } closes)
             m_countdown.SetEndTime(closes);
     }
 
     public void Refresh()
     {
-        var (isOn, held) = (IsSelected, m_template!.GetScrollCount());
+        var isOn = IsSelected;
+        var held = m_template!.GetScrollCount();
         m_name.Color = Theme.Color(isOn ? "brassLight" : "creamSoft");
         m_alertItem.SetAllGroupsActive(!isOn);
         m_alertItem.SetOptionalData(m_template!.TID);
 
-        // Named, because several portals take the same letters.
+        // The text names the currency, because several portals use the same one.
         m_note.SetText(held > 0 ? "SUMMON_TO_WRITE" : "SUMMON_NONE_TO_WRITE",
             MadlibBlock.With("AMT", held).AddArg("NAME", Session.GetCurrencyTemplate(m_template.GetScrollPrice()?.ID)?.Appearance?.Name));
     }

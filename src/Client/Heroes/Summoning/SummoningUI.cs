@@ -1,23 +1,23 @@
 namespace MORV.Client;
 
-/// <summary>Where the player summons heroes: a tab for each open portal, who may come, and what a summoning costs.</summary>
+/// <summary>The screen on which the player summons heroes: a tab for each open portal, with its heroes and prices.</summary>
 public sealed class SummoningUI : TabbedUI
 {
-    /// <summary>Tells the rewards of the middle where they are shown.</summary>
+    /// <summary>Marks the rewards that are shown in the middle of this screen.</summary>
     private const string UI_MARKER = nameof(SummoningUI);
 
     private readonly EntryListElement m_toggleTabAnchor = null!, m_contentAnchor = null!;
     private readonly SceneObject m_offerAnchor = null!, m_closedAnchor = null!;
     private readonly Label m_priceNote = null!;
 
-    /// <summary>One for each offer of a portal.</summary>
+    /// <summary>One button for each offer of the selected portal.</summary>
     private readonly List<SummoningCostVisual> m_summoningCostBtns = [];
 
     public SummoningTemplate? Selected => SelectedTab?.Template;
 
     private SummoningToggleTab? SelectedTab => SelectedMenu?.Tab as SummoningToggleTab;
 
-    /// <param name="focusSummoningTID">0, or one that isn't open: the first portal.</param>
+    /// <param name="focusSummoningTID">The portal to select. If it is 0 or not open, the first one is selected.</param>
     public static SummoningUI? OpenUI(int focusSummoningTID = 0)
     {
         var screen = UIManager.OpenTracked<SummoningUI>(MORVUISettings.Instance.m_summoningUITID);
@@ -25,15 +25,15 @@ public sealed class SummoningUI : TabbedUI
         return screen;
     }
 
-    /// <summary>Asks for the summoning. When the answer comes, it takes the place of the screen that asked.</summary>
+    /// <summary>Requests the summoning. Once the response arrives, the teaser replaces the screen that asked for it.</summary>
     public static void DoSummoning(SummoningInfo info, Component asker) => PlayerDataManager.Instance.PerformSummoning(
         info, (answer, asked) => ProcessSummoningResponse(answer, asked, asker),
         new AlwaysReloadNetworkErrorHandler(() => DoSummoning(info, asker)));
 
-    /// <summary>What the player was given for the summon itself, but not the price.</summary>
+    /// <summary>Accepts the rewards of the summoning itself, but not its price.</summary>
     public static bool NormalRewardsDisplayInfoFilter(SourcedModification? mod) => IsReward(mod, AccountingHelpers.SUMMONING_REWARD);
 
-    /// <summary>What the full meter brought.</summary>
+    /// <summary>Accepts the rewards of the full pity meter.</summary>
     public static bool PityRewardsDisplayInfoFilter(SourcedModification? mod) => IsReward(mod, AccountingHelpers.SUMMONING_PITY_REWARD);
 
     public override void SetSelectedMenu(MenuPanelEntry? entry)
@@ -92,7 +92,7 @@ public sealed class SummoningUI : TabbedUI
         UIManager.CloseBehind(asker);
     }
 
-    /// <summary>What depends on the player's balances, besides the prices.</summary>
+    /// <summary>Refreshes everything except the prices that depends on the player's balances.</summary>
     private void RefreshOffers()
     {
         if (Selected is null)
@@ -100,13 +100,13 @@ public sealed class SummoningUI : TabbedUI
 
         m_toggleTabAnchor.GetEntryList<SummoningToggleTab>().ForEach(tab => tab.Refresh());
 
-        // The lamp is on the largest offer that the portal's own currency pays for, else on the first that can be paid at all.
+        // Highlights the largest offer that can be paid in the portal's own currency, otherwise the first one that can be paid at all.
         var main = m_summoningCostBtns.FindLast(button => button.IsPaidWithScrolls) ?? m_summoningCostBtns.Find(button => button.CanBuy);
         m_summoningCostBtns.ForEach(button => button.Owner.Get<Button>()!.Style = button == main ? "primary" : "secondary");
 
-        var letter = Selected.GetScrollPrice();
+        var scrolls = Selected.GetScrollPrice();
         var other = m_summoningCostBtns.Select(button => button.GetCost())
-            .FirstOrDefault(cost => cost is not null && cost.ID != letter?.ID);
+            .FirstOrDefault(cost => cost is not null && cost.ID != scrolls?.ID);
         var otherName = Session.GetCurrencyTemplate(other?.ID)?.Appearance?.Name;
         m_priceNote.SetText(otherName is null ? Selected.Appearance?.Desc : "SUMMON_PAID_OTHERWISE", MadlibBlock.With("NAME", otherName));
     }
@@ -122,7 +122,7 @@ public sealed class SummoningUI : TabbedUI
         Initialize($"{focusSummoningTID}");
     }
 
-    /// <summary>Some letters are taken only as long as their host is up. Whoever was about to write them is told.</summary>
+    /// <summary>Updates the tabs when a temporary portal opens or closes. If the selected one has closed, the player is told.</summary>
     private void RefreshPortals()
     {
         var shown = Selected;
@@ -141,7 +141,7 @@ public sealed class SummoningUI : TabbedUI
         m_toggleTabAnchor.ClearEntries();
     }
 
-    /// <summary>Without a page: that is made when the tab is chosen.</summary>
+    /// <summary>Creates the menu entry without its page, which is created when the tab is selected.</summary>
     private MenuPanelEntry? CreateMenuEntry(SummoningTemplate portal)
     {
         var tab = m_toggleTabAnchor.AddEntry<SummoningToggleTab>(portal.m_appearance?.m_uiToggleTabTID ?? 0);
@@ -162,7 +162,7 @@ public sealed class SummoningUI : TabbedUI
 
     private void OnSummoningHistoryButtonClicked() => SummoningHistoryUI.OpenUI();
 
-    /// <summary>While letters are on their way the screen stays, so that their answer finds it.</summary>
+    /// <summary>Closes the screen, unless a request is under way: its response needs this screen.</summary>
     private bool OnBackPressed()
     {
         if (!ServiceManager.Instance.BlockingNetworkCommunicationsActive)

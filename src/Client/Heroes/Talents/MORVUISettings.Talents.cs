@@ -7,7 +7,7 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] public int m_purchaseTalentPointsUITID;
     [TemplateIDField(Required = true)] public int m_resetTalentsUITID;
 
-    /// <summary>For a great talent, and for one that only raises a stat.</summary>
+    /// <summary>The inspector for a tier talent, and the one for a talent that only raises a stat.</summary>
     [TemplateIDField(Required = true)] public int m_talentTierNodeInspectorUITID, m_talentStatNodeInspectorUITID;
 
     public ResourcesState m_talentsResourcesState = new();

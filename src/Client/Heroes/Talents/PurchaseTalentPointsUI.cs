@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>Sells, for each tier, all the talent points that a hero still lacks. The less that is, the less it costs.</summary>
+/// <summary>The dialog that sells, for each tier, all the talent points that a hero still needs. The fewer are missing, the less they cost.</summary>
 public sealed class PurchaseTalentPointsUI : Component
 {
-    // One for each tier, in their order.
+    // One for each tier, in the order of the tiers.
     private readonly List<Image> m_tierIcons = [];
     private readonly List<Label> m_tierNames = [], m_tierPointsNeededTexts = [];
     private readonly List<CurrencyButtonObjects> m_buyButtonObjects = [];
@@ -14,7 +14,7 @@ public sealed class PurchaseTalentPointsUI : Component
     private CombatantSaveData? m_combatantData;
     private List<TalentPointTierDescriptor> m_tiers = [];
 
-    /// <summary>Null: the tier isn't for sale.</summary>
+    /// <summary>The price for each tier. Null if the tier isn't for sale.</summary>
     private List<CurrencyAmount?> m_neededTalentPointsPurchaseCosts = [];
 
     public static PurchaseTalentPointsUI? OpenUI(CombatantSaveData hero)
@@ -96,7 +96,7 @@ public sealed class PurchaseTalentPointsUI : Component
             new AlwaysReloadNetworkErrorHandler(() => BuyTalentPointsForTier(index)));
     }
 
-    /// <summary>Points of the first tier are for all heroes; others come with the hero who has them.</summary>
+    /// <summary>Shows what was bought. Points of the first tier are shared by all heroes; those of the others are shown with their hero.</summary>
     private void ShowRewards(string heroID, InventoryModifyingResponseMessage answer)
     {
         Refresh();

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Asks before all of a hero's talents are unpicked, and names the price.</summary>
+/// <summary>The dialog that names the price of resetting all of a hero's talents, and asks for confirmation.</summary>
 public sealed class ResetTalentsUI : Component
 {
     private readonly Label m_body = null!;
@@ -20,7 +20,7 @@ public sealed class ResetTalentsUI : Component
         return screen;
     }
 
-    /// <summary>Back from the shop.</summary>
+    /// <summary>Opens the dialog again when the player comes back from the shop.</summary>
     public static void ShopOpenUI(object? data)
     {
         if (data is UIData { Combatant: var hero, OnClose: var onClose })
@@ -29,7 +29,8 @@ public sealed class ResetTalentsUI : Component
 
     public void Initialize(CombatantSaveData hero, Action? onClose)
     {
-        (m_combatant, m_onClose) = (hero, onClose);
+        m_combatant = hero;
+        m_onClose = onClose;
         m_body.SetText("LINING_RESET_BODY", MadlibBlock.With("NAME", hero.GetTemplate(Session.Loader)?.GetAvatarDisplayName()));
         m_resetCostVisual.Initialize(ResetCost);
         (m_resetButtonAnchor.IsActive, m_freeResetButtonAnchor.IsActive) = (ResetCost?.Amount != 0, ResetCost?.Amount == 0);
@@ -54,7 +55,7 @@ public sealed class ResetTalentsUI : Component
         if (m_combatant is not { } hero || ResetCost is not { } cost)
             return;
 
-        // What is free can be paid by whoever has never had the currency.
+        // If the reset is free, it doesn't matter whether the player has ever had the currency.
         if (cost.Amount == 0 || Session.CanSpendAmount(cost.ID, cost.Amount))
         {
             TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
@@ -73,6 +74,6 @@ public sealed class ResetTalentsUI : Component
 
     private void OnCloseButtonClicked() => CloseUI();
 
-    /// <summary>Travels through the shop.</summary>
+    /// <summary>The dialog's arguments, which the shop hands back when it closes.</summary>
     public sealed record UIData(CombatantSaveData Combatant, Action? OnClose);
 }

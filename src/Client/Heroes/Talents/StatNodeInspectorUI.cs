@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A talent that only raises a stat: also by how much, and from what to what.</summary>
+/// <summary>The inspector for a talent that only raises a stat. It also shows by how much, with the values before and after.</summary>
 public sealed class StatNodeInspectorUI : TalentNodeInspectorUI
 {
     private readonly SceneObject m_statDisplayAnchor = null!;

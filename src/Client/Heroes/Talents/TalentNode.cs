@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>One place in a talent tree.</summary>
 public sealed record TalentNode(TalentTreeTemplate Tree, int Index)
 {
-    /// <summary>The nodes of all trees, each tree from its root on.</summary>
+    /// <summary>The nodes of all trees, tree by tree, each from its root.</summary>
     public static IEnumerable<TalentNode> All => GameManager.Session.GameSettings.m_talentTreeTIDs
         .Select(GameManager.Session.Loader.Require<TalentTreeTemplate>)
         .SelectMany(tree => Enumerable.Range(0, tree.NumNodes).Select(index => new TalentNode(tree, index)));

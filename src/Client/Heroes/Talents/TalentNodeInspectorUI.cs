@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Client;
 
-/// <summary>A talent of a tree on a tag: what it does, what it takes, and the button that buys it or the reason why not.</summary>
+/// <summary>Explains one talent of a tree: what it does, what it costs, and the button that buys it or the reason why it can't be bought.</summary>
 public class TalentNodeInspectorUI : Component
 {
     private readonly Label m_nameText = null!, m_descText = null!;
@@ -11,7 +11,7 @@ public class TalentNodeInspectorUI : Component
     private readonly EntryListElement m_augmentsAnchor = null!;
     [TemplateIDField] private readonly int m_augmentEntryTID;
 
-    /// <summary>One for each cost, in their order.</summary>
+    /// <summary>One for each cost, in the order of the costs.</summary>
     private readonly List<TalentPointTierVisual> m_tierPointVisuals = [];
 
     private readonly SceneObject m_requirementsPanel = null!, m_ownedAnchor = null!, m_purchaseButton = null!, m_cantPurchaseButton = null!;
@@ -28,14 +28,15 @@ public class TalentNodeInspectorUI : Component
 
     protected CombatantSaveData Combatant { get; private set; } = null!;
 
-    /// <param name="onClose">Told the hero's new record after a purchase, else null.</param>
+    /// <param name="onClose">Receives the hero's new record after a purchase, otherwise null.</param>
     public static TalentNodeInspectorUI? OpenUI(
         TalentTreeTemplate? tree, int nodeIndex, CombatantSaveData? hero, Action<CombatantSaveData?>? onClose)
     {
         if (hero is null || tree?.GetNode(nodeIndex) is not { } node)
             return null;
 
-        var (settings, talent) = (MORVUISettings.Instance, Session.Loader.LoadAsset<TalentTemplate>(node.m_talentTID));
+        var settings = MORVUISettings.Instance;
+        var talent = Session.Loader.LoadAsset<TalentTemplate>(node.m_talentTID);
         var hasTier = talent?.GetTalentTierNumber(Session.GameSettings) > 0;
         var screen = UIManager.OpenTracked<TalentNodeInspectorUI>(
             hasTier ? settings.m_talentTierNodeInspectorUITID : settings.m_talentStatNodeInspectorUITID);
@@ -98,7 +99,7 @@ public class TalentNodeInspectorUI : Component
         entry.SetAsActiveNode();
     }
 
-    /// <returns>Why the hero can't buy it; <see cref="None"/>: it can.</returns>
+    /// <returns>Why the hero can't buy the talent, or <see cref="None"/> if it can.</returns>
     protected virtual PlayerDataResponseStatus RefreshPurchasePanel()
     {
         var texts = Session.LocSettings;
@@ -113,7 +114,8 @@ public class TalentNodeInspectorUI : Component
             _ => texts.m_notEnoughResources,
         };
 
-        (m_requirementsPanel.IsActive, m_ownedAnchor.IsActive) = (status != TalentAlreadyOwned, status == TalentAlreadyOwned);
+        m_requirementsPanel.IsActive = status != TalentAlreadyOwned;
+        m_ownedAnchor.IsActive = status == TalentAlreadyOwned;
         m_purchaseButton.IsActive = status == None;
         m_cantPurchaseButton.IsActive = status is not (None or TalentFailedCombatantRankRequirement
             or FailedNumTalentTreeLimitRequirement or TalentAlreadyOwned);
@@ -160,7 +162,7 @@ public class TalentNodeInspectorUI : Component
 
     private void RefreshCosts()
     {
-        // The screen is kept: a visual without a cost would still show that of another talent.
+        // Unused visuals are hidden: the screen is reused, so they would still show the cost of another talent.
         foreach (var (index, visual) in m_tierPointVisuals.Index())
         {
             var cost = m_talentNode.m_costs.ElementAtOrDefault(index);

@@ -1,6 +1,8 @@
 namespace MORV.Client;
 
-/// <summary>What a hero has of one tier of talent points, or the player of a currency; or a price against it.</summary>
+/// <summary>
+/// Shows how many talent points of one tier a hero has, or how much of a currency the player has; optionally compared with a price.
+/// </summary>
 public sealed class TalentPointTierVisual : Component
 {
     private readonly Image m_icon = null!;
@@ -10,13 +12,13 @@ public sealed class TalentPointTierVisual : Component
     private SKUAmount? m_skuAmt;
     private bool m_isCost;
 
-    /// <summary>What flies here when it is won; null: nothing.</summary>
+    /// <summary>The SKU whose gains fly to this icon. Null if none do.</summary>
     private string? m_awaitedSKU;
 
     private TalentPointTierDescriptor? Tier =>
         Session.ItemFactory.GetCreator<TalentPointCreator>(m_skuAmt?.ID)?.GetTemplate(Session.Loader);
 
-    /// <param name="skuAmt">Talent points, or a currency; its amount counts only for a cost.</param>
+    /// <param name="skuAmt">Talent points or a currency. The amount matters only if it is a cost.</param>
     public void Initialize(CombatantSaveData? hero, SKUAmount skuAmt, bool isCost)
     {
         m_combatant = hero;
@@ -31,7 +33,8 @@ public sealed class TalentPointTierVisual : Component
         if (m_skuAmt is not { } amount)
             return;
 
-        var (texts, tier) = (Session.LocSettings, Tier);
+        var texts = Session.LocSettings;
+        var tier = Tier;
         var balance = tier is null ? Session.GetBalance(amount.ID) : m_combatant?.GetTalentPoints(tier.m_tierIndex) ?? 0;
         m_icon.ApplySprite(tier?.UISpriteTID ?? CurrencyHelpers.GetSpriteTIDForCurrency(amount.ID));
         if (!m_isCost)
@@ -44,11 +47,11 @@ public sealed class TalentPointTierVisual : Component
             MadlibBlock.WithWords("MIN", () => texts.GetTextForNumber(balance)).AddWords("MAX", () => texts.GetTextForNumber(amount.Amount)));
     }
 
-    /// <summary>A plain currency has nothing to tell.</summary>
+    /// <summary>Opens the inspector of the talent points. A plain currency has none.</summary>
     public void OnVisualClicked() =>
         Session.GameSettings.GetTalentTierDescriptorForSKU(m_skuAmt?.ID ?? "", Session.Loader)?.OpenInspector();
 
-    /// <summary>Points of the first tier are a currency: they change without any hero.</summary>
+    /// <summary>Listens for both, because points of the first tier are a currency and change independently of any hero.</summary>
     protected override void OnActivated()
     {
         Listen(Session, nameof(Session.OnCombatantCacheUpdated), Refresh);
@@ -58,10 +61,14 @@ public sealed class TalentPointTierVisual : Component
     protected override void OnDeactivated()
     {
         SetAwaitedSKU(null);
-        (m_combatant, m_skuAmt) = (null, null);
+        m_combatant = null;
+        m_skuAmt = null;
     }
 
-    /// <summary>It is told again with each change of the hero, and what is in the air must still arrive.</summary>
+    /// <summary>
+    /// Registers the icon as the target of gains. Nothing happens if it already is, so that gains in flight still arrive when the hero
+    /// changes.
+    /// </summary>
     private void SetAwaitedSKU(string? sku)
     {
         if (sku == m_awaitedSKU)

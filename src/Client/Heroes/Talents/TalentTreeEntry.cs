@@ -1,14 +1,14 @@
 namespace MORV.Client;
 
-/// <summary>A whole talent tree as a piece of cloth. Its layout says where each node sits and how the seams run.</summary>
+/// <summary>A complete talent tree, drawn as a piece of cloth. Its layout defines where each node sits and how the seams run between them.</summary>
 public sealed class TalentTreeEntry : Component
 {
     private readonly List<TalentTreeNodeAnchor> m_treeNodeAnchors = [];
 
-    /// <summary>The seam into the first node.</summary>
+    /// <summary>The seam that leads to the first node.</summary>
     private readonly Animator m_rootPathAnimator = null!;
 
-    /// <summary>0: the owner names the tree.</summary>
+    /// <summary>The tree that is shown. If 0, the owner passes it in.</summary>
     [TemplateIDField(typeof(TalentTreeTemplate))] private readonly int m_treeTemplateTID;
 
     private readonly Label? m_name;
@@ -37,7 +37,7 @@ public sealed class TalentTreeEntry : Component
         RefreshRootState();
     }
 
-    /// <param name="hero">The record that a purchase has brought; null: nothing was bought.</param>
+    /// <param name="hero">The hero's record after a purchase. Null if nothing was bought.</param>
     public void RefreshCombatant(CombatantSaveData? hero)
     {
         if (hero is null)
@@ -46,7 +46,7 @@ public sealed class TalentTreeEntry : Component
         Refresh();
     }
 
-    /// <summary>Beside the tree the player can buy talent points, which make a new record of the hero.</summary>
+    /// <summary>Opens the inspector with the hero's current record, which changes when the player buys talent points next to the tree.</summary>
     public void OnNodeEntryClicked(int nodeIndex) => TalentNodeInspectorUI.OpenUI(
         TreeTemplate, nodeIndex, Session.GetCombatantSaveData(m_combatant?.InventoryID), RefreshCombatant);
 
@@ -56,7 +56,7 @@ public sealed class TalentTreeEntry : Component
 
     private void CreateNodeEntries(TalentTreeTemplate tree)
     {
-        // After an unpicking nothing else would open them again.
+        // All seams are reset here, because after a talent reset nothing else would do it.
         foreach (var seam in m_treeNodeAnchors.SelectMany(anchor => anchor.PathAnimators).Append(m_rootPathAnimator))
         {
             seam.SetBool(TalentTreeNodeEntry.ACTIVE_BOOL, false);

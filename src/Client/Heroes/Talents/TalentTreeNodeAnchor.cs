@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Where a tree has one of its nodes, and the seams that lead on from there.</summary>
+/// <summary>The position of one node in a tree's layout, and the seams that lead from it to the next ones.</summary>
 public sealed class TalentTreeNodeAnchor : Component
 {
     private readonly int m_nodeIndex;
@@ -9,7 +9,7 @@ public sealed class TalentTreeNodeAnchor : Component
 
     public int NodeIndex => m_nodeIndex;
 
-    /// <summary>In the order of the node's edges.</summary>
+    /// <summary>The seams, in the order of the node's edges.</summary>
     public IReadOnlyList<Animator> PathAnimators => m_pathAnimators;
 
     public SceneObject NodeEntryAnchor => m_nodeEntryAnchor;

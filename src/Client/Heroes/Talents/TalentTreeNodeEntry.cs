@@ -2,30 +2,30 @@ using System.Globalization;
 
 namespace MORV.Client;
 
-/// <summary>A talent as a button of its tree: brass when it is sewn in, bone when it could be next, else a chalk mark.</summary>
+/// <summary>A talent as a button of its tree: brass if the hero has it, bone if it can be bought next, otherwise a chalk mark.</summary>
 public sealed class TalentTreeNodeEntry : Component
 {
     internal const string LOCKED_BOOL = "bLocked", ACTIVE_BOOL = "bActive";
 
     private readonly Image m_icon = null!;
 
-    /// <summary>The tutorial finds it by the talent's id.</summary>
+    /// <summary>Lets the tutorial find the button by the talent's id.</summary>
     private readonly NamedObject? m_tutorialObject;
 
-    /// <summary>The seams that leave it, in the order of its node's edges.</summary>
+    /// <summary>The seams that lead on from this node, in the order of its edges.</summary>
     private readonly List<Animator> m_pathAnimators = [];
 
     private TalentTemplate? m_talentTemplate;
     private Action<int>? m_onEntryClicked;
 
-    /// <summary>-1: it is shown outside a tree.</summary>
+    /// <summary>The node's index in its tree. -1 if it is shown outside a tree.</summary>
     public int NodeIndex { get; private set; } = MORVConsts.INVALID_INDEX;
 
     public Box? ObjectTransform => Owner.Box;
 
     private Animator? Animator => Owner.Get<Animator>();
 
-    /// <param name="onClicked">Null: it is only a picture.</param>
+    /// <param name="onClicked">Null if the entry is only a picture.</param>
     public void Initialize(
         TalentTreeTemplate.TalentGraphNode node, Action<int>? onClicked, int nodeIndex, IEnumerable<Animator>? pathAnimators)
     {
@@ -37,12 +37,12 @@ public sealed class TalentTreeNodeEntry : Component
         if (m_talentTemplate?.Appearance is not { } appearance)
             return;
 
-        // A talent's picture is a sign on a tile; a button bears the sign alone.
+        // A talent's normal picture is a symbol on a tile; the button shows only the symbol.
         m_icon.Style = $"icon {Path.GetFileName(AssetFactory.Instance.FindAssetPath(appearance.SpriteTID))}";
         m_tutorialObject?.NamePostfix = m_talentTemplate.TID.ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>The hero has it.</summary>
+    /// <summary>Marks the talent as owned by the hero.</summary>
     public void SetAsActiveNode()
     {
         UIUtils.SetBool(Animator, LOCKED_BOOL, false);
@@ -50,8 +50,8 @@ public sealed class TalentTreeNodeEntry : Component
         m_pathAnimators.ForEach(path => path.SetBool(LOCKED_BOOL, false));
     }
 
-    /// <summary>The seams lead here.</summary>
-    /// <param name="value">It may be the next one.</param>
+    /// <summary>Marks a node that a seam from an owned talent leads to.</summary>
+    /// <param name="value">Whether the talent can be bought next.</param>
     public void SetAsLeafNode(bool value) => UIUtils.SetBool(Animator, LOCKED_BOOL, !value);
 
     public void SetEdgeAsActive(int index) => UIUtils.SetBool(m_pathAnimators.ElementAtOrDefault(index), ACTIVE_BOOL, true);

@@ -1,16 +1,19 @@
 namespace MORV.Client;
 
-/// <summary>One talent tree of a hero, small, and how much of it is sewn.</summary>
+/// <summary>A small view of one of a hero's talent trees, with the number of its stat talents that the hero has.</summary>
 public sealed class TalentTreeSummaryPanel : Component
 {
     [TemplateIDField(typeof(TalentTreeTemplate))] private readonly int m_talentTreeTemplateTID;
     private readonly Label m_name = null!, m_numStatNodesText = null!;
     private readonly TalentTreeEntry m_tree = null!;
 
-    /// <summary>The hero has begun the tree, or hasn't.</summary>
-    private readonly SceneObject m_unlockedAnchor = null!, m_lockedAnchor = null!;
+    /// <summary>Shown once the hero has begun the tree.</summary>
+    private readonly SceneObject m_unlockedAnchor = null!;
 
-    /// <summary>The hero has begun as many trees as it may.</summary>
+    /// <summary>Shown until the hero begins the tree.</summary>
+    private readonly SceneObject m_lockedAnchor = null!;
+
+    /// <summary>Shown if the hero can't begin this tree, because it has already begun as many others as it may.</summary>
     private readonly SceneObject m_lockObject = null!;
 
     private readonly Label m_numTreesUnlockedText = null!;
@@ -48,7 +51,8 @@ public sealed class TalentTreeSummaryPanel : Component
         var isBegun = statNodes > 0;
         Owner.Name = $"{Tree!.name}Summary";
         m_name.SetText(Tree.Appearance?.Name);
-        (m_unlockedAnchor.IsActive, m_lockedAnchor.IsActive) = (isBegun, !isBegun);
+        m_unlockedAnchor.IsActive = isBegun;
+        m_lockedAnchor.IsActive = !isBegun;
 
         var allStatNodes = Tree.m_graph.Select(node => Session.Loader.LoadAsset<TalentTemplate>(node.m_talentTID))
             .Count(talent => talent is not null && IsStatNode(talent));

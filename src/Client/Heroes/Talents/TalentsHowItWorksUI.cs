@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>How talents are won and lost.</summary>
+/// <summary>Explains how talents are bought and reset.</summary>
 public sealed class TalentsHowItWorksUI : Component
 {
     private readonly Label m_body = null!;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A hero's talents: what it has of each tree, one tree in full, and the ways to more talent points or to a new start.</summary>
+/// <summary>A hero's talents: a summary of each tree, one tree in full, and the buttons that buy talent points or reset all talents.</summary>
 public sealed class TalentsUI : Component
 {
     private const string SHOW_TREE_BOOL = "bShowTree";
@@ -8,28 +8,30 @@ public sealed class TalentsUI : Component
     private readonly SceneObject m_treeAnchor = null!;
     private readonly List<TalentTreeSummaryPanel> m_treeSummaryPanels = [];
 
-    /// <summary>Great talents that the hero has, one text for each tier.</summary>
+    /// <summary>How many tier talents the hero has, with one label for each tier.</summary>
     private readonly List<Label> m_numTierTalentsTexts = [];
 
     private readonly Image m_combatantIcon = null!;
     private readonly Label m_title = null!;
 
-    /// <summary>The second stands in for the first where the reset is free.</summary>
-    private readonly CurrencyButtonObjects m_resetButtonObjects = null!, m_freeResetButtonObjects = null!;
+    private readonly CurrencyButtonObjects m_resetButtonObjects = null!;
 
-    /// <summary>Leaves the tree.</summary>
+    /// <summary>Replaces <see cref="m_resetButtonObjects"/> if the reset is free.</summary>
+    private readonly CurrencyButtonObjects m_freeResetButtonObjects = null!;
+
+    /// <summary>Goes back from the tree to the summaries.</summary>
     private readonly CoreButton m_backButton = null!;
 
     [TemplateIDField] private readonly int m_blueTreeEntryTID, m_greenTreeEntryTID, m_redTreeEntryTID;
 
-    /// <summary>0: there is none.</summary>
+    /// <summary>The tutorial that this screen starts. 0 if there is none.</summary>
     [TemplateIDField] private readonly int m_tutorialTID;
 
     private CombatantSaveData? m_combatant;
     private TalentTreeEntry? m_activeTreeEntry;
     private ResourcesUI? m_resourcesUI;
 
-    /// <summary>The tree lies there in full.</summary>
+    /// <summary>Whether a tree has finished unfolding.</summary>
     public bool IsTreeLoaded { get; private set; }
 
     private Animator Animator => Owner.Get<Animator>()!;
@@ -81,7 +83,8 @@ public sealed class TalentsUI : Component
     {
         ReleaseTree();
         m_resourcesUI.OrNone()?.SetTalentPointDisplayCombatant(null);
-        (m_resourcesUI, m_combatant) = (null, null);
+        m_resourcesUI = null;
+        m_combatant = null;
         ResourcesUI.PopResourcesState(this);
     }
 
@@ -113,7 +116,8 @@ public sealed class TalentsUI : Component
         if (m_combatant is null)
             return;
 
-        var (settings, loader) = (Session.GameSettings, Session.Loader);
+        var settings = Session.GameSettings;
+        var loader = Session.Loader;
         var owned = m_combatant.Talents.Select(talent => talent.GetTemplate(loader)).OfType<TalentTemplate>()
             .CountBy(talent => talent.GetTalentTierNumber(settings)).ToDictionary();
         foreach (var (index, text) in m_numTierTalentsTexts.Index())
@@ -142,17 +146,18 @@ public sealed class TalentsUI : Component
     private void ReleaseTree()
     {
         GameObjectPool.ReleaseToPool(m_activeTreeEntry);
-        (m_activeTreeEntry, IsTreeLoaded) = (null, false);
+        m_activeTreeEntry = null;
+        IsTreeLoaded = false;
     }
 
     private void AnimatorShowTreeEntryComplete() => IsTreeLoaded = m_activeTreeEntry is not null;
 
-    /// <summary>Under the tree the others were switched off, and what is off forgets how it looked.</summary>
+    /// <summary>Refreshes the tree summaries: they were disabled while the tree covered them, which resets their animators.</summary>
     private void AnimatorHideTreeEntryBegin() => Refresh();
 
     private void AnimatorHideTreeEntryComplete()
     {
-        // While one tree was folding up, the player has unfolded another.
+        // The player has opened another tree while this one was still folding up.
         if (Animator.GetBool(SHOW_TREE_BOOL))
             return;
         ReleaseTree();
@@ -167,7 +172,7 @@ public sealed class TalentsUI : Component
 
     private void OnBackButtonClicked()
     {
-        // Only what has begun to unfold folds up. With two fingers both can be pressed in one frame.
+        // Evaluated first, because only a tree that has begun to unfold can fold up. With two fingers, both buttons can be pressed in the same frame.
         Animator.Evaluate(0);
         Animator.SetBool(SHOW_TREE_BOOL, false);
     }
@@ -186,7 +191,7 @@ public sealed class TalentsUI : Component
 
     private void OnPurchaseTalentPointsButtonClicked() => PurchaseTalentPointsUI.OpenUI(m_combatant!);
 
-    /// <summary>One step back: from a tree to all of them, from there to the hero.</summary>
+    /// <summary>Goes one step back: from a tree to the summaries, or from those to the hero.</summary>
     private void OnCloseButtonClicked()
     {
         if (m_activeTreeEntry is not null)

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// Teams, and the wounds and progress of heroes.
+// Commands for teams, and for the wounds and progress of heroes.
 public sealed partial class CSRCommands
 {
     [CSRCommand(m_category = PLAYER_DATA, m_docsURL = DOC_URL, m_description = "Print Board Team")]
@@ -52,7 +52,7 @@ public sealed partial class CSRCommands
                 combatant.m_inventoryID, healthPerc, new CSRNetworkErrorHandler(() => SetCombatantHealthPerc(combatant, healthPerc)));
     }
 
-    /// <summary>The value is written like an error, too.</summary>
+    /// <summary>Prints the value. Like the errors, it is logged as an error.</summary>
     [CSRCommand(m_docsURL = DOC_URL, m_description = "Prints a combatant's health to the console")]
     private void PrintCombatantHealthPerc(
         [CSRParameterOption(typeof(CSRCommands), nameof(SavedCombatantIDValues))] CombatantSaveData? combatant) =>
@@ -80,7 +80,7 @@ public sealed partial class CSRCommands
     [CSRCommand(m_category = PLAYER_DATA, m_docsURL = DOC_URL, m_description = "Resets all boards")]
     private void ResetProgressBoards() => ResetProgress(combatants: false, inventory: false, boards: true);
 
-    /// <summary>An empty text is an empty place.</summary>
+    /// <summary>Returns the heroes' inventory ids. An empty string stands for an empty place.</summary>
     private static List<string> TeamOf(params CombatantSaveData?[] heroes) => [.. heroes.Select(hero => hero?.m_inventoryID ?? "")];
 
     private static void PrintTeam(IEnumerable<string> team)

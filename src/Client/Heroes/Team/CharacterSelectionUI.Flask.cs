@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// In the tower wounds last, and a flask heals them between two fights.
+// In the tower, wounds last from one fight to the next, and a health flask heals them in between.
 public partial class CharacterSelectionUI
 {
     private readonly SceneObject? m_towerConsumable;

@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-// At the lagoon the team must suit the boatman in each fight.
+// In the loot lagoon, the team must meet certain requirements in each fight.
 public partial class CharacterSelectionUI
 {
     private readonly SceneObject? m_demands;
     private readonly List<LootLagoonRequirementEntry> m_requirementEntries = [];
 
-    /// <summary>What he wants to see, with a check mark for what the team brings.</summary>
+    /// <summary>Lists the lagoon's requirements, with a check mark for each that the team meets.</summary>
     private void ShowDemands()
     {
         var isAtLagoon = InitInfo.Owner is BoardEncounterOwner && Session.CurrentGameMode is LootLagoonActivityTemplate;

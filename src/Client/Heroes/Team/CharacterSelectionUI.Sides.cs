@@ -1,42 +1,43 @@
 namespace MORV.Client;
 
-// Both sides as they will stand.
+// Shows both teams in their formations.
 public partial class CharacterSelectionUI
 {
-    /// <summary>From one figure to the next.</summary>
+    /// <summary>The distance between two neighbouring figures.</summary>
     private const float STEP = 112;
 
     private readonly TeamLine m_playerBackLine = null!, m_playerFrontLine = null!;
     private readonly TeamLine m_enemyBackLine = null!, m_enemyFrontLine = null!;
     private readonly TeamTabs? m_teamTabs;
 
-    /// <summary>Not on a screen without foes.</summary>
+    /// <summary>Null on a screen without enemies.</summary>
     private readonly Label? m_oddsText;
 
-    /// <summary>What is left of the foes' power with their wounds.</summary>
+    /// <summary>The enemies' power, reduced by their wounds.</summary>
     private float m_enemyStrength;
 
-    /// <summary>On the guild's ziggurat, the enemy whom the fight is about, and what its wounds leave of its power.</summary>
+    /// <summary>On the guild's ziggurat, the enemy who decides the fight, and its power reduced by its wounds.</summary>
     private (CombatantSaveData Enemy, float Power)? m_chief;
 
-    /// <summary>In a fight of several teams, that which is shown.</summary>
+    /// <summary>The index of the team that is shown, in a fight of several teams.</summary>
     private int CurrentTeamIndex => m_teamTabs?.CurrentTeamIndex ?? 0;
 
-    /// <summary>Which places of the player's team lie behind the others; (-1, -1): none.</summary>
+    /// <summary>Which places of the player's team are in the back line. (-1, -1) if there is no back line.</summary>
     protected virtual (int First, int Last) GetBacklineRanges() => InitInfo.EncounterCard?.GetBacklineRanges(CombatTeamID.Player) ?? (-1, -1);
 
-    /// <summary>In a fight of several teams, the places of the one that is shown.</summary>
+    /// <summary>Shows the player's team; in a fight of several teams, the selected one.</summary>
     private void ShowTeam()
     {
         m_playerBackLine.Clear();
         m_playerFrontLine.Clear();
-        var (team, size) = (InitInfo.PlayerTeam!, Session.GameSettings.m_maxTeamSize);
+        var team = InitInfo.PlayerTeam!;
+        var size = Session.GameSettings.m_maxTeamSize;
         int start = size * CurrentTeamIndex, end = Math.Min(start + size, team.CombatantCount);
         var (firstBehind, lastBehind) = GetBacklineRanges();
         m_playerPower = 0;
         var strength = 0f;
 
-        // As on the table, the first place is the one nearest to the foe.
+        // As on the board, the first place is the one closest to the enemy.
         for (var slot = end - 1; slot >= start; slot--)
         {
             var position = slot - start;
@@ -64,7 +65,7 @@ public partial class CharacterSelectionUI
         }
         else
         {
-            // Both figures are those of unhurt sides, and may seem to promise something else.
+            // The power numbers on screen ignore wounds. If they would promise different odds, the text says that wounds are the reason.
             var odds = Odds.Describe(strength, m_enemyStrength);
             m_oddsText?.SetText(
                 odds == Odds.Describe(m_playerPower, m_enemyPower) ? odds : "TEAM_ODDS_WITH_WOUNDS",
@@ -72,7 +73,7 @@ public partial class CharacterSelectionUI
         }
     }
 
-    /// <summary>Where the hero can be raised. During a climb nobody can, and the sheet only tells.</summary>
+    /// <summary>Opens the hero in the library, where it can be upgraded. In the tower that isn't possible, so only its details are shown.</summary>
     private void ShowSheet(CharacterEntry.EntryInitData hero)
     {
         if (Session.IsTowerMode)
@@ -83,14 +84,15 @@ public partial class CharacterSelectionUI
 
     private CharacterEntry.EntryInitData Describe(CombatantSaveData member, int slot)
     {
-        var (team, participant) = (InitInfo.PlayerTeam!, new EventParticipant(Session, InitInfo));
+        var team = InitInfo.PlayerTeam!;
+        var participant = new EventParticipant(Session, InitInfo);
         var addedStats = team.GetAddedStatsForPosition(slot);
         return new(
             member, ShowLockedState, HideFlags(InitInfo.HealthPersistsAcrossCombats), participant, team.Inventory, addedStats,
             additionalDescriptorInfo: GetAdditionalDescriptorForCharacterEntry(), fixedLevel: InitInfo.PlayerOverrideProgression);
     }
 
-    /// <summary>A click on one of them tells all about it.</summary>
+    /// <summary>Shows the enemy team. A click on an enemy opens its details.</summary>
     private void ShowEnemies()
     {
         m_enemyFrontLine.Clear();
@@ -122,7 +124,7 @@ public partial class CharacterSelectionUI
         int PowerOf(CombatantSaveData foe) => foe.CalculatePowerRating(Session, next.Inventory, next.TeamType).Power;
     }
 
-    /// <summary>Wounds are shown only where they last.</summary>
+    /// <summary>Hides the health unless wounds last beyond the fight.</summary>
     private static CharacterEntryUIElementsFlags HideFlags(bool keepWounds) =>
         CharacterEntryUIElementsFlagsHelpers.FromBools(false, false, hideAlerts: true, hideHealth: !keepWounds, false);
 

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// At a tournament each team faces one of the opponent's, and the host's runes lie beside both.
+// In a tournament, each team faces one of the opponent's teams, and the host's runes are shown next to both.
 public partial class CharacterSelectionUI
 {
     private readonly WaveRunesDisplay? m_playerWaveRunes, m_enemyWaveRunes;

@@ -1,8 +1,9 @@
 namespace MORV.Client;
 
 /// <summary>
-/// Before a fight: both sides as they will stand, and the player's other heroes below. It changes the set-up's team in place;
-/// the encounter's owner then asks the service and begins the battle. A move takes two clicks: who, and where to.
+/// The screen before a fight: both teams in their formations, and the player's other heroes below. It edits the team in the fight's set-up
+/// directly; the encounter's owner then sends the request and begins the battle. Moving a hero takes two clicks: one for the hero, one for
+/// its new place.
 /// </summary>
 public partial class CharacterSelectionUI : CharacterInventoryHolder
 {
@@ -15,10 +16,10 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     private readonly SceneObject? m_leaderboardButton, m_recommendedHeroesButton, m_practice;
     private readonly CoreButton m_fight = null!;
 
-    /// <summary>In place of the fight, where a defence is set up.</summary>
+    /// <summary>Replaces the fight button when the player sets up a defence team.</summary>
     private readonly Button? m_saveDefense;
 
-    /// <summary>In the fight button: what the encounter costs.</summary>
+    /// <summary>The cost of the encounter, shown in the fight button.</summary>
     private readonly CurrencyBalanceVisual? m_fightCost;
 
     private readonly TieredSpenderVFXNotifier m_notifier = new();
@@ -32,14 +33,14 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
 
     public override bool HasRecommendations => Choice.RecommendedHeroes is { Count: > 0 };
 
-    /// <summary>Only some heroes may fight here: the player also sees those who are still locked.</summary>
+    /// <summary>Whether heroes that are still locked are shown too, because only some heroes may fight here.</summary>
     public bool ShowLockedState => Choice.IsRestricted;
 
     public bool IsForLeague => m_initInfo?.Owner is PvPEncounterOwner;
 
     protected CombatPhaseInitInfo InitInfo => m_initInfo!;
 
-    /// <summary>The game mode whose mercenaries may come along.</summary>
+    /// <summary>The game mode whose mercenaries may join the team.</summary>
     protected virtual int TeamTypeTID => InitInfo.Owner?.GetTeamTypeTID(Session) ?? tid.NULL;
 
     private TeamChoice Choice => m_choice!;
@@ -47,14 +48,14 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     private bool SomebodyCanJoin => InitInfo.PlayerTeam!.FreeCombatantIndex >= 0
         && m_inventoryPanel.Nodes.Any(node => !node.Locked && node.Data.SaveData is { } hero && !Choice.IsDead(hero));
 
-    /// <summary>Somebody in the team for whom the player can afford a step up. Nobody is raised during a climb, or where it wouldn't help.</summary>
+    /// <summary>The first team member whose next upgrade the player can afford. Null in the tower, and where upgrades wouldn't help.</summary>
     private CombatantSaveData? FirstUpgradableHero => Session.IsTowerMode || InitInfo.PlayerOverrideProgression is not null
         ? null
         : InitInfo.PlayerTeam!.Combatants
             .Select(hero => Session.GetCombatantSaveData(hero?.InventoryID))
             .FirstOrDefault(hero => hero is { IsMercenary: false } && hero.CanBeUpgraded());
 
-    /// <param name="overrideTID">The layout of a game mode that has its own; 0 for the usual one.</param>
+    /// <param name="overrideTID">The game mode's own layout, or 0 for the default one.</param>
     public static CharacterSelectionUI? OpenUI(CombatPhaseInitInfo? initInfo, int overrideTID = tid.NULL)
     {
         if (initInfo is null)
@@ -87,7 +88,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
 
     public bool IsHeroRecommended(int combatantTID) => Choice.IsHeroRecommended(combatantTID);
 
-    /// <summary>In the list or in the team.</summary>
+    /// <summary>Handles a click on a hero, either in the list or in the team.</summary>
     public override void EntryClicked(CharacterEntry entry)
     {
         if (entry.InitData?.SaveData is not { } hero)
@@ -101,10 +102,10 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
 
     public override void ScrollRegionClicked() => ShowChoice(teamChanged: Choice.RemovePicked());
 
-    /// <summary>The fight didn't begin, and can be asked for again.</summary>
+    /// <summary>Called when the fight couldn't begin, so that the player can try again.</summary>
     public void OnEntryRefused() => m_fightInProgress = false;
 
-    /// <summary>Puts a hero on a place, as the tutorial has already done in the saved team.</summary>
+    /// <summary>Puts a hero in a place, as the tutorial has already done in the saved team.</summary>
     public void TutorialSlotCombatant(int combatantTID, int slotIndex)
     {
         var team = InitInfo.PlayerTeam!;
@@ -150,7 +151,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         m_healthFlaskCurrency = null;
     }
 
-    /// <summary>A tier of talents whose points are at stake: heroes who have all of them are marked. 0 for none.</summary>
+    /// <summary>The tier of the talent points that can be won, so that heroes who have them all are marked. 0 if none can be won.</summary>
     protected virtual int GetAdditionalDescriptorForCharacterEntry()
     {
         if (!Session.IsTowerMode)
@@ -160,7 +161,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         return TalentPointTierDescriptor.GetTalentPointTier2Or3Descriptor(Session, rewards)?.TID ?? tid.NULL;
     }
 
-    /// <summary>Everything but the list.</summary>
+    /// <summary>Refreshes everything except the list of heroes.</summary>
     protected virtual void Refresh()
     {
         ShowEnemies();
@@ -170,7 +171,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         ShowHealthFlask();
     }
 
-    /// <summary>The player's side, its power, and whether it can fight.</summary>
+    /// <summary>Refreshes the player's team, its power, and whether it can fight.</summary>
     protected virtual void RecreatePlayerCombatants()
     {
         ShowTeam();
@@ -187,7 +188,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         m_inventoryPanel.ClearSelected();
     }
 
-    /// <summary>The heroes as they are by now.</summary>
+    /// <summary>Updates the team with the heroes' current records.</summary>
     protected void ResyncTeam()
     {
         var team = InitInfo.PlayerTeam!;
@@ -200,7 +201,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         team.RefreshInventory(Session);
     }
 
-    /// <summary>Before the hub opens there is no way to win a hero, and so no use in seeing whom one lacks.</summary>
+    /// <summary>Hides missing heroes until the hub opens: before that, the player has no way to get them.</summary>
     private bool IsFilteredOut(CombatantSaveData hero) => InitInfo.PlayerTeam is { CombatantCount: > 0 }
         && (!Choice.IsOffered(hero) || !(hero.m_unlocked || LobbyPhase.HomePhaseUnlocked()));
 
@@ -217,7 +218,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         }
     }
 
-    /// <summary>Lights the hero of the first click, and says what a second one will do.</summary>
+    /// <summary>Highlights the picked hero, and says what the second click will do.</summary>
     private void ShowPicked()
     {
         var picked = Choice.Picked;
@@ -233,7 +234,10 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         m_hint.SetText(GetHint(picked), MadlibBlock.With("NAME", picked?.GetTemplate(Session.Loader)?.GetAvatarDisplayName()));
     }
 
-    /// <summary>The keys go on with a fight, but who has only pressed them hasn't seen that places stayed empty.</summary>
+    /// <summary>
+    /// Highlights the fight button and gives it the Enter key, unless a place can still be filled: a player who only presses keys might not
+    /// have noticed it.
+    /// </summary>
     private void RefreshFightButton(bool isToFill)
     {
         m_fight.Style = isToFill ? "secondary" : "primary";
@@ -249,7 +253,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
             : "TEAM_HINT_PICK";
     }
 
-    /// <summary>What a trial on the board has left for this fight.</summary>
+    /// <summary>Shows the effect that a skill check on the board has added to this fight.</summary>
     private void ShowEncounterModifications()
     {
         var start = InitInfo.InitialAugmentCombatData.FirstOrDefault();
@@ -300,7 +304,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
 
     private void OnRaiseClicked() => OpenLibrary(FirstUpgradableHero?.InventoryID);
 
-    /// <summary>The selection stays beneath, and takes up what was done to the heroes.</summary>
+    /// <summary>Opens the library above this screen, which picks up any changes to the heroes when the library closes.</summary>
     private CharacterLibraryUI? OpenLibrary(string? inventoryID) =>
         m_fightInProgress ? null : CharacterLibraryUI.OpenUI(inventoryID, OnLibraryClosed, TeamTypeTID);
 
@@ -316,7 +320,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
 
     private void OnCombatCancelled() => OnCloseClicked();
 
-    /// <summary>The league answers only a challenge that it accepts. Its manager tells of any other.</summary>
+    /// <summary>Lets the player try again. The error itself is shown by the <see cref="PvPManager"/>.</summary>
     private void OnPvPError(PvPErrorCode errorCode) => OnEntryRefused();
 
     private void OnCloseClicked()
@@ -327,14 +331,14 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         UIManager.CloseUI(this);
     }
 
-    /// <summary>However the player leaves: the team as it was put together may be kept.</summary>
+    /// <summary>Tells the encounter's owner that the screen was closed, however that happened, so that it can keep the team as it is.</summary>
     private void OnShown(bool isShown)
     {
         if (!isShown)
             m_initInfo?.OwnerOnScreen()?.OnTeamSelectionClosed(m_initInfo);
     }
 
-    /// <summary>A fight on the board waits on the throw button, with the team as it was put together.</summary>
+    /// <summary>Keeps a fight on the board available on the roll button, with the team as the player left it.</summary>
     private static void OnUIClosed(CombatPhaseInitInfo initInfo)
     {
         if (initInfo.Owner is BoardEncounterOwner)

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The ring of elements: who hurts whom more.</summary>
+/// <summary>Shows the ring of elements, in which each one hurts the next more.</summary>
 public sealed class ElementRingUI : Component
 {
     public static ElementRingUI? OpenUI() => UIManager.OpenTracked<ElementRingUI>(MORVUISettings.Instance.m_elementRingUITID);

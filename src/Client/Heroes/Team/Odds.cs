@@ -1,27 +1,34 @@
 namespace MORV.Client;
 
-/// <summary>What the figures of both sides promise. The benchmark PromisedFights measures whether they keep it.</summary>
+/// <summary>Describes the odds of a fight by the power of both teams. The benchmark PromisedFights checks whether they hold.</summary>
 internal static class Odds
 {
-    // Shares of the player's power: up to the first a fight is always won, and seldom costs a hero; above the second no plan helps.
+    // Ratios of the enemies' power to the player's. Below the first, a fight is always won and seldom costs a hero; above the second, no
+    // tactics help.
     public const float EASY = 0.7f, HOPELESS = 1.2f;
 
-    /// <summary>Each text holds up to its share of the player's power.</summary>
+    /// <summary>Each text applies up to its ratio of the enemies' power to the player's.</summary>
     private static readonly (float Share, string Text)[] sm_promises =
         [(EASY, "TEAM_ODDS_EASY"), (0.95f, "TEAM_ODDS_GOOD"), (1.05f, "TEAM_ODDS_EVEN"), (HOPELESS, "TEAM_ODDS_BAD"), (float.MaxValue, "TEAM_ODDS_HOPELESS")];
 
-    /// <summary>Up to the first share automatic play fells that enemy in 19 fights of 20, up to the second one who aims at it in most.</summary>
+    /// <summary>
+    /// The texts for the guild's ziggurat, where one enemy has to be defeated: see <see cref="DescribeStep"/>. Up to the first ratio,
+    /// auto-play defeats that enemy in 19 of 20 fights; up to the second, a player who targets it does so in most.
+    /// </summary>
     private static readonly (float Share, string Text)[] sm_steps =
         [(0.15f, "TEAM_ODDS_STEP_GOOD"), (0.6f, "TEAM_ODDS_STEP_EVEN"), (float.MaxValue, "TEAM_ODDS_STEP_BAD")];
 
-    /// <summary>With half its health a side fights like one of three quarters of its power.</summary>
+    /// <summary>Returns the fighter's power reduced by its wounds. With half its health left, it counts three quarters.</summary>
     public static float StrengthOf(CombatantSaveData fighter, int power) => power * (1 + fighter.HealthLeft) / 2;
 
     public static string Describe(float power, float enemyPower) =>
         Array.Find(sm_promises, promise => enemyPower <= promise.Share * power).Text;
 
-    /// <summary>On the guild's ziggurat only one enemy counts. The stronger all are, the sooner the fight ends, and the less of it is taken.</summary>
-    /// <param name="chiefPower">What that enemy has left of its power, by its health.</param>
+    /// <summary>
+    /// Describes the odds on the guild's ziggurat, where only one enemy has to be defeated. The stronger its team is, the sooner the fight
+    /// ends, and the less damage that enemy takes.
+    /// </summary>
+    /// <param name="chiefPower">That enemy's power, reduced by its wounds.</param>
     public static string DescribeStep(float power, float enemyPower, float chiefPower) =>
         Array.Find(sm_steps, promise => chiefPower * enemyPower <= promise.Share * power * power).Text;
 }

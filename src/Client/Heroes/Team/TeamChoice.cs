@@ -1,18 +1,16 @@
 namespace MORV.Client;
 
-/// <summary>
-/// The player's team for one fight while it is put together: who may join, who is picked, and what a second click does.
-/// </summary>
+/// <summary>The player's team for one fight while it is being put together: who may join, who is picked, and what a second click does.</summary>
 public sealed class TeamChoice
 {
     private readonly GameSession m_session;
     private readonly CombatTeam m_team;
     private readonly bool m_woundsCount;
 
-    /// <summary>Null: everybody.</summary>
+    /// <summary>Null if every hero may take part.</summary>
     private readonly IReadOnlySet<int>? m_allowedHeroes;
 
-    /// <summary>Sends those home who may not take part.</summary>
+    /// <summary>Removes heroes who may not take part from the team.</summary>
     public TeamChoice(CombatPhaseInitInfo initInfo, GameSession session)
     {
         m_session = session;
@@ -26,13 +24,13 @@ public sealed class TeamChoice
             m_team.RemoveCombatant(session, hero.InventoryID);
     }
 
-    /// <summary>Null: nobody is recommended.</summary>
+    /// <summary>Null if no heroes are recommended.</summary>
     public IReadOnlySet<int>? RecommendedHeroes { get; }
 
-    /// <summary>Only some heroes may take part, and those whom the player lacks are shown as well.</summary>
+    /// <summary>Whether only some heroes may take part. Those that the player doesn't own yet are then shown as well.</summary>
     public bool IsRestricted => m_allowedHeroes is not null;
 
-    /// <summary>The id of the hero of the first click, in the team or outside.</summary>
+    /// <summary>The id of the hero picked by the first click, in the team or outside it.</summary>
     public string? PickedID { get; private set; }
 
     public CombatantSaveData? Picked =>
@@ -40,7 +38,7 @@ public sealed class TeamChoice
 
     private IEnumerable<CombatantSaveData> Members => m_team.Combatants.OfType<CombatantSaveData>();
 
-    /// <returns>Null: everybody may take part.</returns>
+    /// <returns>Null if every hero may take part.</returns>
     public static IReadOnlySet<int>? FindAllowedHeroes(CombatPhaseInitInfo initInfo, GameSession session)
     {
         var demanded = initInfo.AllowedHeroDescriptorTIDs ?? [];
@@ -48,7 +46,7 @@ public sealed class TeamChoice
             .Where(hero => session.Loader.LoadAsset<CombatantTemplate>(hero)?.DescriptorTIDs.Any(demanded.Contains) == true)
             .ToHashSet();
 
-        // A demand that no hero of the game meets is no demand.
+        // Demands that no hero in the game meets are ignored.
         return allowed.Count > 0 ? allowed : null;
     }
 
@@ -58,16 +56,16 @@ public sealed class TeamChoice
 
     public bool IsInTeam(CombatantSaveData hero) => m_team.FindCombatantIndex(hero.InventoryID) >= 0;
 
-    /// <summary>It fell in an earlier fight, and stays down.</summary>
+    /// <summary>Whether the hero fell in an earlier fight, and can't take part in this one.</summary>
     public bool IsDead(CombatantSaveData hero) => m_woundsCount && hero.m_remainingHealthPerc == 0;
 
-    /// <summary>Locked heroes are shown where they would be of use, though they can't be picked.</summary>
+    /// <summary>Whether the hero is listed below the team. Locked heroes are listed where they would be useful, but can't be picked.</summary>
     public bool IsOffered(CombatantSaveData hero) => !IsInTeam(hero)
         && (IsRestricted ? IsHeroAllowed(hero.CombatantTID) : hero.m_unlocked || IsHeroRecommended(hero.CombatantTID));
 
     public bool CanPick(CombatantSaveData hero) => !IsDead(hero) && (hero.m_unlocked || IsInTeam(hero));
 
-    /// <summary>The first click picks, the second lets the two change places. True when the team changed.</summary>
+    /// <summary>Handles a click on a hero: the first one picks it, the second one swaps the two. Returns true if the team has changed.</summary>
     public bool Pick(CombatantSaveData hero)
     {
         if (!CanPick(hero))
@@ -89,7 +87,7 @@ public sealed class TeamChoice
         return true;
     }
 
-    /// <summary>Puts the picked hero on a free place. False when nobody is picked.</summary>
+    /// <summary>Puts the picked hero in a free place. Returns false if none is picked.</summary>
     public bool PlacePicked(int position)
     {
         if (Picked is not { } hero)
@@ -102,7 +100,7 @@ public sealed class TeamChoice
         return true;
     }
 
-    /// <summary>Lets go of the picked hero, who leaves the team if it stood there.</summary>
+    /// <summary>Deselects the picked hero, and removes it from the team if it was in it. Returns true if the team has changed.</summary>
     public bool RemovePicked()
     {
         var removed = PickedID is not null && m_team.RemoveCombatant(m_session, PickedID);

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The front or the back line of one side: its figures and free places, and a bracket under them.</summary>
+/// <summary>The front or back line of one team: its figures, its free places, and a bracket below them.</summary>
 public sealed class TeamLine : Component
 {
     [TemplateIDField] private readonly int m_figureTID;
@@ -13,7 +13,7 @@ public sealed class TeamLine : Component
 
     public List<FreePlaceEntry> FreePlaces => m_places.GetEntryList<FreePlaceEntry>();
 
-    /// <summary>A line that gets nobody takes no room.</summary>
+    /// <summary>Hides the line, so that it takes no room if nobody is added to it.</summary>
     public void Clear() => Owner.IsActive = false;
 
     public CharacterEntry AddFigure(CharacterEntry.EntryInitData data, Action<CharacterEntry>? clicked, Action? held = null)
@@ -36,7 +36,7 @@ public sealed class TeamLine : Component
     }
 }
 
-/// <summary>A place in the player's team where nobody stands.</summary>
+/// <summary>A free place in the player's team.</summary>
 public sealed class FreePlaceEntry : Component
 {
     private readonly CharacterEntryDropTarget m_target = null!;
@@ -44,15 +44,16 @@ public sealed class FreePlaceEntry : Component
 
     private Action<int>? m_clicked;
 
-    public float NameSize { set => m_caption.MostSize = value; }
+    public float NameSize { set => m_caption.MaxFontSize = value; }
 
     public void Initialize(int position, Action<int> clicked)
     {
         Owner.Name = $"place-{position}";
-        (m_target.Index, m_clicked) = (position, clicked);
+        m_target.Index = position;
+        m_clicked = clicked;
     }
 
-    /// <summary>Somebody has been picked who could stand here.</summary>
+    /// <summary>Shakes while a hero is picked who could be put here.</summary>
     public void SetShaking(bool value) => m_target.Shake(value);
 
     private void OnClicked() => m_clicked?.Invoke(m_target.Index);

@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// For a fight in which several teams go one after the other: a tab for each. The screen's animator takes the old team away and
-/// says when the new one can come; until then no other tab can be chosen.
+/// The tabs for a fight in which several teams follow one another, with one tab for each. The screen's animator removes the old team and
+/// reports when the new one can appear; until then, no other tab can be selected.
 /// </summary>
 public sealed class TeamTabs : Component
 {
@@ -12,10 +12,10 @@ public sealed class TeamTabs : Component
 
     private bool m_switchingTeams;
 
-    /// <summary>From 0.</summary>
+    /// <summary>The selected team, counted from 0.</summary>
     public int CurrentTeamIndex { get; private set; }
 
-    /// <summary>A single team has none.</summary>
+    /// <summary>Shows a tab for each team, or none if there is only one team.</summary>
     public void Initialize(int teamCount, int currentTeamIndex = 0)
     {
         CurrentTeamIndex = currentTeamIndex;
@@ -24,7 +24,7 @@ public sealed class TeamTabs : Component
         OnTeamSwitched();
     }
 
-    /// <summary>The new team stands there.</summary>
+    /// <summary>Called by the screen once the new team is in place.</summary>
     public void OnTeamSwitched()
     {
         m_switchingTeams = false;
@@ -35,7 +35,8 @@ public sealed class TeamTabs : Component
     {
         if (m_switchingTeams || teamIndex == CurrentTeamIndex)
             return;
-        (m_switchingTeams, CurrentTeamIndex) = (true, teamIndex);
+        m_switchingTeams = true;
+        CurrentTeamIndex = teamIndex;
         Light(-1);
         Owner.GetAbove<Animator>()?.SetTrigger(TOGGLE_TEAMS_ANIM_TRIGGER);
     }
@@ -47,7 +48,7 @@ public sealed class TeamTabs : Component
     }
 }
 
-/// <summary>A tab that is lit or not, and leaves it to its screen what that means.</summary>
+/// <summary>A tab that can be highlighted. What the highlight means is up to its screen.</summary>
 public sealed class QuickTab : Component
 {
     private readonly SceneObject m_on = null!, m_off = null!;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>How strong a hero is, in one number.</summary>
+/// <summary>Shows a hero's power as a single number.</summary>
 public sealed class CombatantPowerRatingEntry : EntryVisual
 {
     private readonly DescriptorVisual? m_descriptorVisual;
@@ -13,7 +13,7 @@ public sealed class CombatantPowerRatingEntry : EntryVisual
         int PowerRating { get; }
     }
 
-    /// <summary>As it would be at that progress, without anything that it wears.</summary>
+    /// <summary>Shows the power that the hero would have at that progress, without any items.</summary>
     public void Initialize(CombatantTemplate? template, ProgressionSaveData? progress, StatsComponent.EvaluatorType evaluatorType) =>
         InitializeInternal(template is null ? null : new TempEntryInitData(template, progress, evaluatorType));
 
@@ -63,7 +63,7 @@ public sealed class CombatantPowerRatingEntry : EntryVisual
     {
         public int PowerRating => Rating.Power;
 
-        /// <summary>The part of it that comes from items.</summary>
+        /// <summary>The part of the power that comes from items.</summary>
         public int ItemPowerRating => Rating.ItemPower;
 
         private (int Power, int ItemPower) Rating =>

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>An element as its round seal, drawn by the theme.</summary>
+/// <summary>The round seal of an element, drawn by the theme.</summary>
 public sealed class ElementSeal : DescriptorVisual
 {
     public override void Initialize(DescriptorTemplate? descriptor)

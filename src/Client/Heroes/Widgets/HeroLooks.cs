@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>What screens look up about a hero or an enemy in order to show it.</summary>
+/// <summary>Looks up what screens need to show a hero or an enemy.</summary>
 public static class HeroLooks
 {
-    /// <param name="picture">Such as "card" or "figure": they lie below its portrait.</param>
+    /// <param name="picture">The name of a picture that is stored below the portrait, such as "card" or "figure".</param>
     public static int PictureTID(this CombatantTemplate hero, string picture) => hero.Appearance.PictureTID(picture);
 
     /// <inheritdoc cref="PictureTID(CombatantTemplate, string)"/>
@@ -14,22 +14,26 @@ public static class HeroLooks
     public static DescriptorTemplate? Element(this CombatantTemplate hero) => GameManager.Session.Loader
         .LoadAsset<DescriptorTemplate>(GameManager.Session.GameSettings.GetElementDescriptor(hero.DescriptorTIDs));
 
-    /// <summary>Tells what the hero's shards are, and where they are found.</summary>
+    /// <summary>Opens a window that explains the hero's shards and where to find them.</summary>
     public static void OpenShardInspector(this CombatantTemplate? hero) =>
         OnScreen.Of<IInspectable>(GameManager.Session.GetCurrencyTemplate(hero?.m_associatedCurrency))?.ShowGenericInspector();
 
-    /// <summary>Each shows the skill of its place. It is emptied where there is no skill, or one that has no levels.</summary>
+    /// <summary>
+    /// Shows the progress of each skill in the visual with the same index. A visual stays empty if there is no such skill, or if the skill
+    /// has no levels.
+    /// </summary>
     public static void ShowSkillProgress(this IEnumerable<ProgressionVisual> visuals, CombatantSaveData? hero)
     {
         foreach (var (index, visual) in visuals.Index())
         {
-            var (skill, loader) = (hero?.Skills.ElementAtOrDefault(index), GameManager.Session.Loader);
+            var skill = hero?.Skills.ElementAtOrDefault(index);
+            var loader = GameManager.Session.Loader;
             var canRise = skill is not null && ProgressionHelpers.GetSkillCostTable(skill.m_skillTID, loader) is not null;
             visual.Initialize(canRise ? skill!.Progress : null, SkillTemplate.GetProgressionMappingTID(skill?.m_skillTID ?? tid.NULL, loader));
         }
     }
 
-    /// <summary>Fills the list with the hero's skills, each with the dice that are open at that progress.</summary>
+    /// <summary>Fills the list with the hero's skills, each with the dice that are unlocked at that progress.</summary>
     public static void ShowSkills(this EntryListElement list, CombatantTemplate hero, ProgressionSaveData progress, int entryTID)
     {
         list.ClearEntries();

@@ -1,20 +1,20 @@
 namespace MORV.Client;
 
-/// <summary>Tells a click on a hero's entry from a hold. While the pointer rests on it, a ring beside it fills.</summary>
+/// <summary>Distinguishes between a click on a hero's entry and a hold. While the pointer is held down, a ring next to it fills.</summary>
 public sealed class PressAndHoldEntry : Component, IPointerDown, IPointerUp, IPointerClick
 {
     private Action? m_onClickAction, m_holdAction;
     private TapAndHoldDisplayObject? m_tapAndHoldObject;
 
-    /// <summary>This press has done its work already, so letting go does nothing more.</summary>
+    /// <summary>Whether this press has already had its effect, so that releasing it does nothing more.</summary>
     private bool m_holdCompleted;
 
     private Routine? m_timerCR;
 
-    /// <param name="holdAction">Null: however long it is pressed, it is a click.</param>
+    /// <param name="holdAction">If null, every press counts as a click, however long it is.</param>
     public void Initialize(Action? onClickAction, Action? holdAction) => (m_onClickAction, m_holdAction) = (onClickAction, holdAction);
 
-    /// <summary>The tutorial waits for the press itself.</summary>
+    /// <summary>Starts the hold. During a tutorial the press itself already counts as the click.</summary>
     public void OnPointerDown(PointerEvent e)
     {
         StopHold();
@@ -25,7 +25,7 @@ public sealed class PressAndHoldEntry : Component, IPointerDown, IPointerUp, IPo
             m_timerCR = StartRoutine(HoldCR(e));
     }
 
-    /// <summary>Also when a list begins to scroll under the pointer.</summary>
+    /// <summary>Cancels the hold. Also called when a list begins to scroll under the pointer.</summary>
     public void OnPointerUp(PointerEvent e) => StopHold();
 
     public void OnPointerClick(PointerEvent e)
@@ -33,7 +33,7 @@ public sealed class PressAndHoldEntry : Component, IPointerDown, IPointerUp, IPo
         if (m_holdCompleted)
             return;
 
-        // In a long frame the ring had no time to fill.
+        // During a long frame, the press may have become a hold before the ring could fill.
         if (m_holdAction is not null && InputSystem.IsHold(e.Id) && Rests(e))
             m_holdAction();
         else
@@ -42,7 +42,7 @@ public sealed class PressAndHoldEntry : Component, IPointerDown, IPointerUp, IPo
 
     protected override void OnDeactivated() => StopHold();
 
-    /// <summary>A pointer that wanders holds nothing. Letting it go can still be a click.</summary>
+    /// <summary>Whether the pointer has stayed in place. If it has moved, the press isn't a hold, but may still become a click.</summary>
     private static bool Rests(PointerEvent press) => Vector2.Distance(press.Position, press.PressPosition) <= Ui.DragThreshold;
 
     private IEnumerator HoldCR(PointerEvent press)
@@ -64,7 +64,8 @@ public sealed class PressAndHoldEntry : Component, IPointerDown, IPointerUp, IPo
             yield break;
         }
 
-        (m_timerCR, m_holdCompleted) = (null, true);
+        m_timerCR = null;
+        m_holdCompleted = true;
         StopHold();
         m_holdAction?.Invoke();
     }

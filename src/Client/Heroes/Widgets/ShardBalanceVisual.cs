@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A hero's shards, and how many its next step asks for: to stand up, and after that the next star.</summary>
+/// <summary>Shows a hero's shards, and how many are needed to unlock the hero or, after that, for the next star.</summary>
 public sealed class ShardBalanceVisual : CurrencyBalanceVisual
 {
     public void Initialize(CombatantTemplate? template, bool showAmtOnly, bool colorize, BalanceDisplayType balanceDisplay) =>
@@ -15,7 +15,7 @@ public sealed class ShardBalanceVisual : CurrencyBalanceVisual
     public static (CurrencyAmount? Amount, bool AtMaximum) GetValues(CombatantTemplate? template) =>
         GetValues(template is null ? null : Session.GetCombatantSaveDataByTID(template.TID), template);
 
-    /// <returns>No amount: there is nothing to show. At its last star it is the price of that one.</returns>
+    /// <returns>A null amount if there is nothing to show. At the last star, the price of that star.</returns>
     public static (CurrencyAmount? Amount, bool AtMaximum) GetValues(CombatantSaveData? saveData, CombatantTemplate? template)
     {
         var shards = template?.m_associatedCurrency ?? "";

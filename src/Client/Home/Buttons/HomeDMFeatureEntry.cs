@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The tile of one offer: what it is, and how long it lasts. It goes when the offer does.</summary>
+/// <summary>The tile of an offer: what is offered, and for how long. It disappears when the offer ends.</summary>
 public sealed class HomeDMFeatureEntry : Component
 {
     private const string INV_ITEM_UI_MARKER = nameof(HomeDMFeatureEntry);
@@ -10,7 +10,7 @@ public sealed class HomeDMFeatureEntry : Component
     private readonly CountdownTimer m_timeText = null!;
     private readonly TooltipArea? m_tooltip;
 
-    /// <summary>Here lies what is offered, if that has an entry of its own. Else the icon shows it.</summary>
+    /// <summary>The parent for the offered item's own entry. If it has none, the icon shows the item.</summary>
     private readonly SceneObject m_entryParent = null!;
 
     private IOffer? m_offer;
@@ -47,7 +47,7 @@ public sealed class HomeDMFeatureEntry : Component
         SpriteHelpers.ClearSprite(m_icon);
     }
 
-    /// <summary>The store's own name for it counts before that of the item, and that before the platform's.</summary>
+    /// <summary>Shows the name from the store's catalogue, otherwise the item's own name, otherwise the platform's title.</summary>
     private void UpdateTitle()
     {
         m_titleText.Owner.IsActive = m_shopItem is not null;
@@ -68,7 +68,7 @@ public sealed class HomeDMFeatureEntry : Component
         if (m_shopItem is null)
             return;
 
-        // A single thing is shown as itself, a bundle by the picture that its store has for it.
+        // A single item is shown with its own picture, a bundle with the picture that the store has for it.
         if (m_shopItem.ItemDefinition is { Appearance: null } plain)
             Show(plain.CreateDisplayInfo(MORVDisplayInfo.NO_AMOUNT));
         else if (m_shopItem.Item is { Products: [var product] })

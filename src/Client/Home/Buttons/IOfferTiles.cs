@@ -1,22 +1,22 @@
 namespace MORV.Client;
 
-/// <summary>An offer that the player may open, as far as its tile needs it.</summary>
+/// <summary>An offer that the player may open, as seen by its tile.</summary>
 public interface IOffer
 {
     MORVShopItem? GetShopItem();
 
     DateTime GetExpireTime();
 
-    /// <summary>With the shop that it belongs to, if it has one.</summary>
+    /// <summary>Opens the offer together with its shop, if it has one.</summary>
     void OpenOffer();
 }
 
-/// <summary>Whoever shows the tiles of offers.</summary>
+/// <summary>A screen or panel that shows tiles of offers.</summary>
 public interface IOfferTiles
 {
-    /// <summary>Something comes up by itself: clicks don't count.</summary>
+    /// <summary>Whether clicks on the tiles are ignored, because a pop-up is about to open.</summary>
     bool DenyEntryClick { get; }
 
-    /// <summary>There is no room for the names: they stand in the tooltips.</summary>
+    /// <summary>Whether there is no room for the names, so that they are shown in tooltips.</summary>
     bool ShowsOnlyPictures => false;
 }

@@ -2,7 +2,7 @@ using static MORV.Client.LockableHomeButton.LockState;
 
 namespace MORV.Client;
 
-/// <summary>The button of a timed activity. Whether it is open is the activity's to say: requirements don't count here.</summary>
+/// <summary>The button of a timed activity. The activity itself decides whether the button is open, not a requirement list.</summary>
 public sealed class LockableActivityButton : LockableHomeButton
 {
     private readonly SceneObject? m_storeButtonRoot;
@@ -26,7 +26,7 @@ public sealed class LockableActivityButton : LockableHomeButton
             Bind(activity.TID, null, activity);
     }
 
-    /// <summary>The first that is true counts.</summary>
+    /// <summary>Returns the first state that applies.</summary>
     public override LockState GetLockState()
     {
         if (!Session.FeatureFlags.IsFeatureEnabled(m_activityEntry?.m_featureFlag))
@@ -43,7 +43,7 @@ public sealed class LockableActivityButton : LockableHomeButton
         return isOpen ? Unlocked : Locked;
     }
 
-    /// <summary>Of all that is open, the one that is best taken next is lit.</summary>
+    /// <summary>Highlights the button if it is the best of the open ones to choose next.</summary>
     public void SetNext(bool isNext) => m_go?.Style = isNext ? "primary" : "secondary";
 
     public override void ShowMessageBox()
@@ -64,7 +64,8 @@ public sealed class LockableActivityButton : LockableHomeButton
 
     private void Bind(int activityTID, MORVActivityInstance? activity, ClientActivityTemplate? clientActivity)
     {
-        (m_activity, m_clientActivityTemplate) = (activity, clientActivity);
+        m_activity = activity;
+        m_clientActivityTemplate = clientActivity;
         m_activityEntry = Session.ActivitySettings.GetActivity(activityTID);
         m_storeButtonRoot?.IsActive = activity?.MORVTemplate?.ShowStoreButton == true || clientActivity?.ShowStoreButton == true;
     }

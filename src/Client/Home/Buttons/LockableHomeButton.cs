@@ -1,28 +1,31 @@
 namespace MORV.Client;
 
-/// <summary>A way out of the hub. While it is closed, a click says why. If nothing lies behind it yet, it isn't there at all.</summary>
+/// <summary>
+/// A button that leads from the hub to another place. While it is locked, a click explains why. It is hidden if the place doesn't exist
+/// yet.
+/// </summary>
 public class LockableHomeButton : Component
 {
-    // The looks, one for each state. One that is missing shows nothing.
+    // One object for each state. If it is missing, nothing is shown in that state.
     private readonly SceneObject? m_lockedAnchor, m_unlockedAnchor, m_featureDisabledAnchor;
     private readonly SceneObject? m_specialLockStateAnchor, m_completeLockStateAnchor;
 
-    /// <summary>0: it is never locked.</summary>
+    /// <summary>The requirements that unlock the button. 0 if it is never locked.</summary>
     [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_unlockRequirementListTID;
 
     [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_specialLockStateRequirementListTID;
 
     private readonly LocalizationText? m_lockedText;
 
-    /// <summary>Until it opens, the player hears nothing of it.</summary>
+    /// <summary>Whether the button is hidden until it is unlocked.</summary>
     private readonly bool m_hidesWhileLocked;
 
-    /// <summary>A locked one is seen only once this passes, so that a new player doesn't meet many closed doors at once.</summary>
+    /// <summary>Requirements for showing the button while it is locked, so that a new player doesn't see many locked buttons at once.</summary>
     [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_foreseenRequirementListTID;
 
     private readonly HomePhase.Destination m_destination;
 
-    // For a layout that uses a common button: its words, and the name of its icon. A button without a label tells its name when asked.
+    // For layouts that share a common button: its text, and the name of its icon. A button without a label shows its name as a tooltip.
     private readonly LocalizationText? m_name;
     private readonly string m_icon = "";
     private readonly Image? m_sign;
@@ -31,7 +34,7 @@ public class LockableHomeButton : Component
 
     private AlertItem? m_alert;
 
-    /// <summary>The property that switches the feature, as in <see cref="FeatureFlagTable"/>.</summary>
+    /// <summary>The property that enables the feature, as in <see cref="FeatureFlagTable"/>.</summary>
     [FeatureFlagName] private string? m_featureFlag;
 
     public enum LockState { Unlocked, Locked, FeatureDisabled, SpecialLockState, Complete }
@@ -44,10 +47,10 @@ public class LockableHomeButton : Component
 
     protected Label? Title => m_title;
 
-    /// <summary>On while the button is open.</summary>
+    /// <summary>The alert marker, enabled only while the button is unlocked.</summary>
     protected AlertItem? Alert => m_alert;
 
-    /// <summary>The first that is true counts.</summary>
+    /// <summary>Returns the first state that applies.</summary>
     public virtual LockState GetLockState()
     {
         var participant = new EventParticipant(Session);
@@ -86,25 +89,25 @@ public class LockableHomeButton : Component
             HomePhase.GoToDestination(m_destination);
     }
 
-    /// <summary>Says why it can't be used.</summary>
+    /// <summary>Explains why the button can't be used.</summary>
     public virtual void ShowMessageBox()
     {
         if (!m_lockedText.IsNullOrEmpty())
             MessageBox.OK(m_lockedText);
     }
 
-    /// <summary>Without a list, the state never comes.</summary>
+    /// <summary>Whether the requirements of the special state are met. Always false if the button has no such list.</summary>
     public bool TestSpecialLockStateRequirements(EventParticipant? participant) =>
         participant?.LoadAsset<RequirementListTemplate>(m_specialLockStateRequirementListTID)?.TestRequirement(participant) == true;
 
-    /// <summary>For the developer: the feature's switch no longer counts.</summary>
+    /// <summary>For developers: ignores the feature's flag from now on.</summary>
     public void CSRForcefullyUnlockFeature()
     {
         m_featureFlag = null;
         Refresh();
     }
 
-    /// <summary>A button without the look for it never has the state.</summary>
+    /// <summary>Whether the button is in its special state. Never true if it has no object for that state.</summary>
     protected bool HasSpecialLockState(EventParticipant participant) =>
         m_specialLockStateAnchor is not null && TestSpecialLockStateRequirements(participant);
 

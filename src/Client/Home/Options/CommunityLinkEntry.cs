@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The way to one page about the game, and what the first visit gives.</summary>
+/// <summary>A link to a page about the game, with the reward for the first visit.</summary>
 public sealed class CommunityLinkEntry : Component
 {
     private readonly CommunityLinkType m_link;
@@ -8,7 +8,7 @@ public sealed class CommunityLinkEntry : Component
     private readonly Label? m_captionText;
     private readonly CurrencyBalanceVisual? m_rewardVisual;
 
-    /// <summary>Shown until the reward is collected.</summary>
+    /// <summary>Shown until the reward has been collected.</summary>
     private readonly SceneObject? m_collectAnchor;
 
     private CommunityLinkReward? Reward => Session.GameSettings.GetInfoForCommunityLink(m_link);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace MORV.Client;
 
-/// <summary>The list from which the player picks the game's language. It changes at once, with no question and no restart.</summary>
+/// <summary>The list in which the player selects the game's language. The language changes at once, without confirmation or restart.</summary>
 public sealed class LanguagePanel : Component, IBackHandler
 {
     private static readonly Vector3 sm_closedArrow = Vector3.Zero, sm_openArrow = new(180, 0, 0);
@@ -75,10 +75,12 @@ public sealed class LanguagePanel : Component, IBackHandler
 
     private LanguageOption? GetLanguageOption(string? code) => m_languageOptions.Find(option => option.LanguageCode == code);
 
-    /// <param name="LanguageCode">As "de-DE".</param>
+    /// <param name="LanguageCode">Such as "de-DE".</param>
     public sealed record LanguageOption(string LanguageCode, int FlagSpriteTID, LocalizationText LanguageNameText)
     {
-        /// <summary>As a layout writes it: the code, the path of the flag and the key of the name, with blanks between.</summary>
+        /// <summary>
+        /// Parses an option as written in a layout: the language code, the path of the flag and the key of the name, separated by spaces.
+        /// </summary>
         public static LanguageOption? Parse(string text) =>
             text.Split(' ') is [var code, var flag, var name] ? new(code, AssetFactory.Instance.FindID(flag), name) : null;
     }

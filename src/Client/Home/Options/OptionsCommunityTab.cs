@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>The pages about the game on the web.</summary>
+/// <summary>The tab with links to web pages about the game.</summary>
 public sealed class OptionsCommunityTab : TabPanelContents
 {
     private readonly List<CommunityLinkEntry> m_communityLinks = [];
 
-    /// <summary>Somebody has told the game where they are. The store's page isn't among them.</summary>
+    /// <summary>Whether any page has an address, apart from the one in the store.</summary>
     public static bool HasLinks => Session.GameSettings.m_communityLinkRewards
         .Exists(link => link.m_link != CommunityLinkType.RateTheGame && link.m_url.Length > 0);
 

@@ -2,7 +2,7 @@ using Platform.Support;
 
 namespace MORV.Client;
 
-/// <summary>The account, help, and who made the game.</summary>
+/// <summary>The tab with the player's account, help, and the credits.</summary>
 public sealed class OptionsDetailsTab : TabPanelContents
 {
     private List<MORVLoginButton> m_loginButtons = [];
@@ -32,7 +32,7 @@ public sealed class OptionsDetailsTab : TabPanelContents
         CustomerSupportManagerV2.Instance.ViewSupportTickets();
     }
 
-    /// <summary>Without an address of their own, the credits are a screen of the game.</summary>
+    /// <summary>Opens the credits: a web page if an address is set, otherwise a screen of the game.</summary>
     private void OnCreditsButtonClicked()
     {
         if (Session.GameSettings.m_creditsURL is { Length: > 0 } address)

@@ -1,19 +1,21 @@
 namespace MORV.Client;
 
-/// <summary>How the game sounds, speaks and draws. Each change counts at once, but for the frames: those wait for the next start.</summary>
+/// <summary>
+/// The tab with the settings for sound, language and graphics. Every change applies at once, except the frame rate, which needs a restart.
+/// </summary>
 public sealed class OptionsSettingsTab : TabPanelContents
 {
     private readonly ShowHideToggle m_soundToggle = null!, m_musicToggle = null!;
     private readonly ShowHideToggle m_notificationsToggle = null!, m_languageFilterToggle = null!;
     private readonly Toggle m_thirtyToggle = null!, m_sixtyToggle = null!, m_uncappedToggle = null!;
 
-    // They hide as long as there is nothing to remind of, and nobody to talk to.
+    // Hidden as long as there are no reminders, or nobody to chat with.
     private readonly SceneObject m_notificationsRow = null!, m_languageFilterRow = null!;
 
     private SoundSaveData m_soundSaveData = new();
     private SettingSaveData m_settingSaveData = new();
 
-    /// <summary>The tab is setting its switches, and that is no wish of the player's.</summary>
+    /// <summary>Whether the tab is setting its switches itself, so that their changes must be ignored.</summary>
     private bool m_initializing;
 
     private static IPushNotificationManager? Reminders => CoreManagers.FindManager<IPushNotificationManager>();
@@ -46,7 +48,7 @@ public sealed class OptionsSettingsTab : TabPanelContents
         toggle.SetShownObjects(on);
     }
 
-    /// <summary>Such a machine may keep reminders back, whatever the player chooses here.</summary>
+    /// <summary>Offers to open the device's settings, which may block the game's notifications whatever the player selects here.</summary>
     private static void ShowWayToDeviceSettings(LocSettings texts) => MessageBox.Custom(
         texts.m_verifyNotificationsSettingsText,
         new ButtonConfig(texts.m_deviceSettingsButtonLabel, OS.OpenSettingsForApp), new ButtonConfig(texts.m_closeButtonLabel));

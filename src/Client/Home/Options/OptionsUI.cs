@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The options on their tabs; beside them the player, the way onto another device, and the way out of the game.</summary>
+/// <summary>The options on their tabs. Next to them: the player, the button that links another device, and the one that quits the game.</summary>
 public sealed class OptionsUI : TabbedUI
 {
     private const string SOCIAL_TAB_NAME = "Social";
@@ -11,11 +11,11 @@ public sealed class OptionsUI : TabbedUI
     private readonly SceneObject m_playerAvatarAnchor = null!;
     private readonly Image m_squarePlayerAvatarImage = null!, m_nonSquarePlayerAvatarImage = null!, m_avatarFrameImage = null!;
 
-    /// <summary>Dark while the game waits for the service; the rest of the page works.</summary>
+    /// <summary>Buttons that are disabled while the game waits for the service. The rest of the screen keeps working.</summary>
     private List<CoreButton> m_needService = [];
 
-    /// <param name="minimalOptions">At the title: without the pages about the game.</param>
-    /// <param name="tabName">Null: the first tab.</param>
+    /// <param name="minimalOptions">Whether to leave out the pages about the game, as on the title screen.</param>
+    /// <param name="tabName">The tab to select, or null for the first one.</param>
     public static OptionsUI? OpenUI(bool minimalOptions = false, string? tabName = null)
     {
         var screen = UIManager.OpenTracked<OptionsUI>(MORVUISettings.Instance.m_boardOptionsUITID);
@@ -23,7 +23,7 @@ public sealed class OptionsUI : TabbedUI
         return screen;
     }
 
-    /// <summary>For the player's picture on other screens: to the options, and from there to how the player looks.</summary>
+    /// <summary>Handles a click on the player's avatar: on most screens it opens the options, and from there the player's customisation.</summary>
     public static void HandlePlayerAvatarClicked()
     {
         if (UIManager.Instance.IsOpen<OptionsUI>())
@@ -95,7 +95,7 @@ public sealed class OptionsUI : TabbedUI
 
     protected override void OnUpdate() => m_needService.ForEach(static button => button.IsBusy = LoadingOverlay.IsShown);
 
-    /// <summary>Where no login has ever succeeded, there is no account to share.</summary>
+    /// <summary>Disables the button if no login has ever succeeded, because then there is no account to link.</summary>
     private void UpdateLinkDeviceButton()
     {
         m_linkDeviceButton.Owner.IsActive = Session.GameSettings.EnableLinkDevice;
@@ -121,7 +121,7 @@ public sealed class OptionsUI : TabbedUI
 
 public static class OptionsHelpers
 {
-    /// <summary>What was changed goes to the service now, for the player's other devices.</summary>
+    /// <summary>Sends changed settings to the service at once, so that the player's other devices get them.</summary>
     public static void SendAtOnce()
     {
         if (PersistManager.IsUsable)

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A switch that shows one thing while it is on, and another while it is off.</summary>
+/// <summary>A toggle that shows one object while it is on, and another while it is off.</summary>
 public sealed class ShowHideToggle : Toggle
 {
     private readonly SceneObject? m_on, m_off;

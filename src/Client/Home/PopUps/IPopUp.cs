@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>Who comes first of all that comes up by itself.</summary>
+/// <summary>The order in which pop-ups open by themselves.</summary>
 public enum PopUpRank
 {
-    /// <summary>What the player has just filled or earned.</summary>
+    /// <summary>Things that the player has just completed or earned.</summary>
     First,
 
-    // What waits for the player at home: all results, and else only one of them, the most welcome first.
+    // What waits for the player at home. All results are shown, but only one of the others, so the most welcome come first.
     SeasonRewards,
     TournamentRewards,
     VipLevelUp,
@@ -17,39 +17,41 @@ public enum PopUpRank
     RateTheGame,
     CurrencyConversion,
 
-    /// <summary>A new Keeper level. It waits also for the next place that the player goes to.</summary>
+    /// <summary>A new player level, for example. Such pop-ups are kept when the player leaves the hub.</summary>
     Last,
 }
 
-/// <summary>Something that comes up by itself when <see cref="PopUpQueue"/> gives it its turn.</summary>
+/// <summary>A pop-up that opens by itself when it is its turn in the <see cref="PopUpQueue"/>.</summary>
 public interface IPopUp
 {
-    /// <summary>Asked all the time. Once it isn't, it never comes up.</summary>
+    /// <summary>Checked every frame. Once it is false, the pop-up is dropped from the queue.</summary>
     bool IsDue => true;
 
-    /// <summary>Others may go first meanwhile.</summary>
+    /// <summary>Whether the pop-up has to wait. Others may open first meanwhile.</summary>
     bool MustWait => false;
 
-    /// <summary>The next one waits for this, and until no screen is open.</summary>
+    /// <summary>Whether the pop-up is finished. The next one opens only then, and once no page is open.</summary>
     bool IsOver => true;
 
-    /// <summary>It is its turn; if there is nothing to show, it does nothing.</summary>
+    /// <summary>Called when it is the pop-up's turn. Does nothing if there is nothing to show.</summary>
     void TryShow();
 }
 
-/// <summary>Any screen that needs no more than its turn.</summary>
+/// <summary>Any screen that only has to wait for its turn.</summary>
 internal sealed class SimplePopUp(Action open) : IPopUp
 {
     public void TryShow() => open();
 }
 
-/// <summary>It only tells of itself, so it is left out if the player has already seen something else at home.</summary>
+/// <summary>A pop-up that is only an announcement, so it is skipped if the player has already seen another one at home.</summary>
 public interface IAnnouncement : IPopUp
 {
     bool IPopUp.IsDue => PopUpQueue.MayAnnounce;
 }
 
-/// <summary>Shown when the player comes home. Such a class stands in its area; adding it is all it takes.</summary>
+/// <summary>
+/// Marks a pop-up that is shown when the player comes home. Such a class lives in the folder of its feature, and needs no registration.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ShownAtHomeAttribute(PopUpRank rank) : Attribute
 {

@@ -1,75 +1,78 @@
 namespace MORV.Client;
 
 /// <summary>
-/// All that comes up by itself, at home and elsewhere, one after another. Whoever has something to show hands it in, and it opens when the
-/// player looks at nothing else and presses nothing: first what has the first <see cref="PopUpRank"/>.
+/// The queue of everything that opens by itself, at home and elsewhere. A pop-up opens when the player isn't looking at anything else or
+/// pressing anything, in the order of <see cref="PopUpRank"/>.
 /// </summary>
 [StartsWithGame]
 public sealed class PopUpQueue : MonoSingleton<PopUpQueue>
 {
-    /// <summary>So long after the hub has come into view something may still open by itself. Later the player is looking around.</summary>
+    /// <summary>For how long after the hub has appeared a pop-up may still open. After that, the player is already looking around.</summary>
     private const float SECONDS_TO_ARRIVE = 1;
 
-    /// <summary>A slow machine needs longer until the player has seen anything at all.</summary>
+    /// <summary>How many frames the hub must have been visible as well, because a slow machine needs longer to show it.</summary>
     private const int FRAMES_TO_ARRIVE = 4;
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(PopUpQueue));
 
-    /// <summary>In the order in which they come up.</summary>
+    /// <summary>The queued pop-ups, in the order in which they will open.</summary>
     private readonly List<(PopUpRank Rank, IPopUp PopUp)> m_queuedUIs = [];
 
-    /// <summary>What has come up last, until it is over and no page is open.</summary>
+    /// <summary>The pop-up that opened last, until it is finished and no page is open.</summary>
     private IPopUp? m_current;
 
-    /// <summary>The player has come home, and the hub hasn't been theirs since.</summary>
+    /// <summary>Whether the player has come home, and can't use the hub yet.</summary>
     private bool m_isArriving;
 
-    /// <summary>The visit at home in which the player has already seen more than the hub, or pressed a button of it.</summary>
+    /// <summary>The visit to the hub during which the player has already seen another page, or clicked a button of the hub.</summary>
     private GamePhase? m_coveredVisit;
 
-    /// <summary>Since when the bare hub has been the player's, and for how many frames.</summary>
+    /// <summary>Since when, and for how many frames, the player has been able to use the hub with nothing else open.</summary>
     private double m_isFreeSince;
     private int m_freeFrames;
 
     /// <summary>
-    /// Who comes home wants to see home. So of all that only tells of itself, such as an offer or news, one comes up by itself, and only if
-    /// there was nothing else, nor a new level to be told. The others wait behind their marked buttons until the player comes home again.
+    /// Whether an announcement, such as an offer or news, may still be shown. Players who come home want to see their home, so only one is
+    /// shown, and only if nothing else was and no new level is due. The others wait behind their marked buttons until the next visit.
     /// </summary>
     public static bool MayAnnounce =>
         GameManager.Instance.CurrentGamePhase is HomePhase home && Instance.m_coveredVisit != home && !PlayerPanel.IsLevelDue;
 
-    /// <summary>At home the player reads what has come up by itself.</summary>
+    /// <summary>Whether the player is reading something that has opened by itself at home.</summary>
     public static bool IsShowingPopUp => Instance.m_current is not null && Hub is not null && UIManager.Instance.IsAnyPageOpen;
 
     /// <summary>
-    /// The player looks at something else. What greets them doesn't wait for the loading screen, nor what comes next for a page that is
-    /// leaving: in between a hand would reach for the bare hub.
+    /// Whether something else covers the table. Pop-ups at home don't wait for the loading screen to disappear, nor for a closing page,
+    /// because the player might reach for the bare hub in between.
     /// </summary>
     public static bool IsCovered => UIManager.Instance.IsTableBlocked
         || (!HomePhase.IsReadyingHub && (!LoadingScreen.IsHidden || LoadingOverlay.IsShown));
 
-    /// <summary>What came up now would take a press away from what it is meant for. Behind the loading screen none is meant for anything.</summary>
+    /// <summary>
+    /// Whether the player is pressing something. A pop-up that opened now would take that press. Behind the loading screen, presses don't
+    /// matter.
+    /// </summary>
     public static bool IsPressUnderWay =>
         !HomePhase.IsReadyingHub && Input.Pointers.Any(static pointer => pointer.Phase < PointerPhase.Ended);
 
     private static HomeUI? Hub => UIManager.Instance.GetUI<HomeUI>() is { IsLive: true } hub ? hub : null;
 
-    /// <summary>The one question: may something open by itself now?</summary>
+    /// <summary>Whether a pop-up may open now.</summary>
     private bool MayOpen => m_current is not { IsOver: false }
         && !IsCovered
         && !IsPressUnderWay
-        && (!Ui.HasKeptClick || IsHubHeld)
+        && (!Ui.HasPendingClick || IsHubHeld)
         && !(GameManager.HasInstance && GameManager.Instance.NextGamePhase is not null)
         && (Hub is null || !(BlockHomeUIPopUps.IsBlocking || IsLookingAround));
 
-    /// <summary>What opened now would come under a hand that is about to press something else.</summary>
+    /// <summary>Whether the hub has been visible for so long that the player is probably about to press something.</summary>
     private bool IsLookingAround => m_freeFrames > FRAMES_TO_ARRIVE && Clock.Now > m_isFreeSince + SECONDS_TO_ARRIVE;
 
-    /// <summary>Something that waited for the player at home has yet to come up, or to end.</summary>
+    /// <summary>Whether the hub is still blocked by pop-ups that have yet to open or to finish.</summary>
     private bool IsHubHeld =>
         (m_isArriving && m_queuedUIs.Exists(static queued => queued.Rank != PopUpRank.Last)) || m_current is { IsOver: false };
 
-    /// <summary>A click on the hub counts only when that is the player's.</summary>
+    /// <summary>Whether clicks on the hub are blocked.</summary>
     private bool KeepsClicks
     {
         get;
@@ -85,17 +88,20 @@ public sealed class PopUpQueue : MonoSingleton<PopUpQueue>
         }
     }
 
-    /// <summary>It comes behind all others of its rank.</summary>
+    /// <summary>Adds a pop-up behind all others of its rank.</summary>
     public void Add(PopUpRank rank, IPopUp popUp)
     {
         var place = m_queuedUIs.FindIndex(other => other.Rank > rank);
         m_queuedUIs.Insert(place < 0 ? m_queuedUIs.Count : place, (rank, popUp));
     }
 
-    /// <summary>The player has come home. The hub is theirs when all that waits has had its turn.</summary>
+    /// <summary>Called when the player comes home. The hub stays blocked until all waiting pop-ups have been shown.</summary>
     public void Arrive() => KeepsClicks = m_isArriving = true;
 
-    /// <summary>The player goes elsewhere. There it is found out anew what there is to show: only what has the last rank goes along.</summary>
+    /// <summary>
+    /// Called when the player goes elsewhere. Only pop-ups of the last rank are kept, because the next place finds out for itself what to
+    /// show.
+    /// </summary>
     public void Leave()
     {
         m_queuedUIs.RemoveAll(static queued => queued.Rank != PopUpRank.Last);
@@ -103,23 +109,23 @@ public sealed class PopUpQueue : MonoSingleton<PopUpQueue>
         KeepsClicks = m_isArriving = false;
     }
 
-    /// <summary>All that waits would need the service, and that can't be reached.</summary>
+    /// <summary>Empties the queue when the service can't be reached, because all pop-ups need it.</summary>
     public void Clear()
     {
         m_queuedUIs.Clear();
         m_isArriving = false;
     }
 
-    /// <summary>Until the player comes home again, nothing greets them any more.</summary>
+    /// <summary>Shows no more announcements until the player comes home again.</summary>
     public void EndAnnouncements() => m_coveredVisit = GameManager.Instance.CurrentGamePhase;
 
-    /// <summary>Those that wait.</summary>
+    /// <summary>Returns the queued pop-ups of that type.</summary>
     public IEnumerable<T> Find<T>() where T : IPopUp => m_queuedUIs.Select(static queued => queued.PopUp).OfType<T>();
 
-    /// <summary>One of them waits, or isn't over.</summary>
+    /// <summary>Whether a pop-up of that type is queued or open.</summary>
     public bool Holds<T>() where T : IPopUp => m_current is T { IsOver: false } || Find<T>().Any();
 
-    /// <summary>None of them comes up any more, and nothing waits for the end of the one that has.</summary>
+    /// <summary>Removes all pop-ups of that type from the queue, and no longer waits for one that is open.</summary>
     public void Remove<T>() where T : IPopUp
     {
         m_queuedUIs.RemoveAll(static queued => queued.PopUp is T);
@@ -127,7 +133,10 @@ public sealed class PopUpQueue : MonoSingleton<PopUpQueue>
             m_current = null;
     }
 
-    /// <summary>PERF: what has nothing to show takes no frame. On a slow machine the hub would stand still for seconds before an offer.</summary>
+    /// <summary>
+    /// Opens the next pop-up, if one may open now. PERF: if it has nothing to show, the one after it follows within the same frame.
+    /// Otherwise a slow machine would show the idle hub for seconds before an offer.
+    /// </summary>
     public void OpenNext()
     {
         while (TakeNext() is { } next)
@@ -146,16 +155,22 @@ public sealed class PopUpQueue : MonoSingleton<PopUpQueue>
         m_isArriving &= KeepsClicks;
     }
 
-    /// <summary>A page that leaves, gains that still fly and a bar that still fills belong to the arrival: a new level follows them.</summary>
+    /// <summary>
+    /// Tracks since when the player has been free to use the hub. Closing pages, flying rewards and filling bars still count as the
+    /// arrival, because a new level may follow.
+    /// </summary>
     private void FollowPlayer()
     {
         var isAtHub = Hub is not null;
 
-        // What the player has opened counts as well, or is about to: who is on the way somewhere isn't held up by greetings.
-        if (isAtHub && (Ui.HasKeptClick || UIManager.Instance.IsAnyPageOpen))
+        // Pages that the player has opened, or is about to open, count as well: a player on the way somewhere isn't interrupted by announcements.
+        if (isAtHub && (Ui.HasPendingClick || UIManager.Instance.IsAnyPageOpen))
             EndAnnouncements();
         if (!isAtHub || IsCovered || UIManager.Instance.IsAnyPageOpen || KeepsClicks || SKUTravel.IsTraveling || PlayerPanel.Animating)
-            (m_isFreeSince, m_freeFrames) = (Clock.Now, 0);
+        {
+            m_isFreeSince = Clock.Now;
+            m_freeFrames = 0;
+        }
         else
             m_freeFrames++;
     }
@@ -181,10 +196,10 @@ public sealed class PopUpQueue : MonoSingleton<PopUpQueue>
         catch (Exception fault)
         {
             m_current = null;
-            sm_log.Error($"What comes up by itself can't be shown: {fault}");
+            sm_log.Error($"A pop-up can't be shown: {fault}");
         }
 
-        // This frame's animations are over. What is clear in its picture would already take the presses on the hub.
+        // This frame's animations have already run. A page that is still transparent in this frame would already take presses meant for the hub.
         var pages = UIManager.Instance.OpenUIs.Where(static screen => screen.State == UIState.Opening && screen.OpenedAt >= Clock.RealNow).ToList();
         pages.ForEach(UIManager.Instance.AdvanceAnimators);
         if (pages.Count > 0)

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Asks at a good moment of the story, whatever was answered before, and waits for the answer.</summary>
+/// <summary>A story step that asks the player to rate the game, whatever they answered before, and waits for the answer.</summary>
 public sealed class ShowRateTheGameUIStep : CallbackStep
 {
     protected override void Begin(BoardGameInstance game, Action complete)
@@ -10,7 +10,7 @@ public sealed class ShowRateTheGameUIStep : CallbackStep
     }
 }
 
-/// <summary>The hub asks who comes home.</summary>
+/// <summary>Asks the player to rate the game when they come home.</summary>
 [ShownAtHome(PopUpRank.RateTheGame)]
 internal sealed class RateTheGamePopUp : IAnnouncement
 {

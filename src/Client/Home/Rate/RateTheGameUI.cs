@@ -1,20 +1,21 @@
 namespace MORV.Client;
 
-/// <summary>Asks the player to rate the game where it was bought: now, another time, or never.</summary>
+/// <summary>Asks the player to rate the game in the store: now, later, or never.</summary>
 public sealed class RateTheGameUI : Component
 {
     private readonly SceneObject m_neverButton = null!;
 
-    /// <summary>What the first rating gives.</summary>
+    /// <summary>The reward for the first rating.</summary>
     private readonly CommunityLinkEntry? m_communityLinkEntry;
 
     private RateTheGameSaveData? m_uiState;
     private Action? m_onRateTheGameClicked, m_onClose;
 
-    /// <summary>The first time of all it only notes the board that the player is on, and closes at once.</summary>
+    /// <summary>Shows the question. The very first time, the current board is only recorded, and the screen closes at once.</summary>
     public void Initialize(Action? onRateTheGameClicked, Action? onClosed)
     {
-        (m_onRateTheGameClicked, m_onClose) = (onRateTheGameClicked, onClosed);
+        m_onRateTheGameClicked = onRateTheGameClicked;
+        m_onClose = onClosed;
         m_uiState = SaveDataManager.Instance.GetRateTheGameState();
         if (m_uiState.CurrentBoardTID == tid.NULL)
             OnClose();
@@ -51,7 +52,10 @@ public sealed class RateTheGameUI : Component
         if (m_uiState is { } state)
         {
             if (state.CurrentBoardTID != Session.CurrentCampaignBoard)
-                (state.CurrentBoardTID, state.AlreadyPromptedForCurrentBoard) = (Session.CurrentCampaignBoard, false);
+            {
+                state.CurrentBoardTID = Session.CurrentCampaignBoard;
+                state.AlreadyPromptedForCurrentBoard = false;
+            }
             SaveDataManager.Instance.ApplyRateTheGameState(state);
         }
         m_onClose?.Invoke();

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Compares gear and amulets. On a click it tells what the swap would do to the hero's own stats.</summary>
+/// <summary>Compares gear and amulets. A toggle shows how the swap would change the hero's own stats.</summary>
 public sealed class GearComparisonPanel : InventoryItemComparisonPanel
 {
     private readonly GearStatsPanel m_heroStats = null!;
@@ -10,7 +10,7 @@ public sealed class GearComparisonPanel : InventoryItemComparisonPanel
 
     public InventoryItemEntry.EntryInitData? FindEquippableSlotForGear(ItemSaveData item) => Bag?.FindEquippableSlotForGear(item);
 
-    /// <summary>The panel finds the slot itself.</summary>
+    /// <summary>Passes no slot, because the details panel finds it itself.</summary>
     public override void RefreshReplacementItemDetails() => RefreshReplacementItemDetails(slot: null);
 
     public override void HidePanel(InventoryItemDetailsPanel? detailsPanel)

@@ -1,18 +1,18 @@
 namespace MORV.Client;
 
-/// <summary>Gear in words: its stats, and the levels at which the locked ones open.</summary>
-public sealed class GearDetails(StatsGearTypeComponent it) : OnScreen<StatsGearTypeComponent>(it), IItemDetails
+/// <summary>Describes gear in words: its stats, and the levels that unlock further ones.</summary>
+public sealed class GearDetails(StatsGearTypeComponent rule) : OnScreen<StatsGearTypeComponent>(rule), IItemDetails
 {
     public IEnumerable<ItemLine> Describe(ItemSaveData item, CombatantSaveData? wearer)
     {
-        var modifications = It.GetStatModifications(item, Session);
+        var modifications = Rule.GetStatModifications(item, Session);
 
-        // The locked stats of a preview open at the same levels as those of the real piece.
+        // Uses the level of the real item, because a preview unlocks its stats at the same levels.
         var milestone = (Session.GetItemSaveData(item.InventoryID) ?? item).Progress.m_level;
         foreach (var bonus in item.StatBonuses.Where(bonus => item.Instanced || bonus.Primary))
         {
             var stat = Session.Loader.Require<StatTemplate>(bonus.StatTID);
-            if (!item.Instanced && It.PrimaryStatTIDs.Count > 1)
+            if (!item.Instanced && Rule.PrimaryStatTIDs.Count > 1)
                 yield break;
             if (bonus.UpgradeCount > 0)
                 yield return ItemLine.Of(stat, modifications.Find(modification => modification.SaveData == bonus)?.Modification ?? 0);

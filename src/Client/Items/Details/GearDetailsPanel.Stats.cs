@@ -4,12 +4,12 @@ public sealed partial class GearDetailsPanel
 {
     [TemplateIDField] private readonly int m_primaryStatEntryTID, m_primaryUpgradeStatEntryTID, m_secondaryStatEntryTID;
 
-    /// <summary>For the stats of a piece that nobody owns: chance decides them.</summary>
+    /// <summary>The layout for random stats of an item that nobody owns yet.</summary>
     [TemplateIDField] private readonly int m_gearStatEntryHiddenTID;
 
     private readonly SceneObject? m_primaryStatAnchor;
 
-    /// <summary>One for each row.</summary>
+    /// <summary>One anchor for each row.</summary>
     private readonly List<SceneObject> m_secondaryStatsAnchor = [];
 
     private readonly List<StatEntry> m_statsEntries = [];
@@ -22,8 +22,8 @@ public sealed partial class GearDetailsPanel
 
     private void DestroyStats() => GameObjectPool.ReleaseAllToPool(m_statsEntries);
 
-    /// <param name="createNewStats">False: the rows stay, and are told where they will count up to.</param>
-    /// <param name="refreshLockedStats">Also the rows of stats that were locked.</param>
+    /// <param name="createNewStats">If false, existing rows are kept, and only receive the value that they will count up to.</param>
+    /// <param name="refreshLockedStats">Whether this includes the rows of locked stats.</param>
     private void CreateStats(bool createNewStats, bool refreshLockedStats)
     {
         if (Item is not { } item || SlotEntry?.Instance is not { } instance)
@@ -47,7 +47,7 @@ public sealed partial class GearDetailsPanel
 
             var upgraded = ValueIn(preview, bonus);
 
-            // There may be more rows than before: those are new.
+            // The upgrade may have added rows. Only those are created.
             if (!createNewStats && m_statsEntries.ElementAtOrDefault(row) is { InitData: { } shown } entry)
             {
                 var target = refreshLockedStats || !shown.IsLockedStat ? upgraded : shown.UpgradeValue;
@@ -73,7 +73,7 @@ public sealed partial class GearDetailsPanel
         if (GetStatAnchor(bonus, secondaries) is not { } anchor)
             return false;
 
-        // Of a piece that nobody owns yet, chance still decides all but a primary stat that has no alternative.
+        // The stats of an item that nobody owns yet are still random, except for a primary stat without alternatives.
         var isDrawn = !bonus.Primary || SlotEntry!.ItemTemplate?.m_subType is StatsGearTypeComponent { PrimaryStatTIDs.Count: > 1 };
         var layout = isDrawn && !Item!.Instanced ? m_gearStatEntryHiddenTID
             : !bonus.Primary ? m_secondaryStatEntryTID

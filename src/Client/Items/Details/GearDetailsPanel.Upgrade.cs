@@ -4,11 +4,11 @@ public sealed partial class GearDetailsPanel
 {
     private readonly Label? m_substatsText;
 
-    // Their gaps: AMT1, the stats that open; AMT2, those that grow; TEXT, what is added about the second.
+    // Their madlibs: AMT1 is the number of unlocked stats, AMT2 that of increased ones, TEXT the added text about the latter.
     private readonly LocalizationText m_statsIncreasedText = "BAG_STATS_GROW", m_statsUnlockedText = "BAG_STATS_OPEN";
     private readonly LocalizationText m_andStatsIncreasedText = "BAG_AND_STATS_GROW";
 
-    // Seconds.
+    // In seconds.
     private readonly float m_delayBetweenUnlocks = 0.3f, m_delayUpgrades = 0.1f;
 
     public override void AnimateUpgrade(Action? onComplete)
@@ -41,7 +41,8 @@ public sealed partial class GearDetailsPanel
     }
 
     /// <summary>
-    /// The least that it can become: chance decides how much each milestone adds and, once all stats are open, to which of them.
+    /// Returns the lowest power that the item can have after the upgrade. How much each milestone adds is random and, once all stats are
+    /// unlocked, so is the stat that it increases.
     /// </summary>
     private int LeastPowerAt(ProgressionSaveData progress, ItemSaveData item, int milestones)
     {
@@ -51,7 +52,7 @@ public sealed partial class GearDetailsPanel
             : secondaries.Min(bonus => PowerAt(progress, [.. opened, .. Enumerable.Repeat(bonus, milestones - opened.Count)]));
     }
 
-    /// <summary>A milestone opens a locked stat; only when none is left does it strengthen one.</summary>
+    /// <summary>Says what the milestones do. Each unlocks a locked stat; only if none is left, it increases one.</summary>
     private void DescribeMilestones(ItemSaveData item, int passed)
     {
         int opened = Math.Min(passed, item.StatBonuses.Count(bonus => !bonus.Primary && bonus.UpgradeCount == 0)), grown = passed - opened;
@@ -61,7 +62,7 @@ public sealed partial class GearDetailsPanel
         m_substatsText?.Owner.IsActive = passed > 0;
     }
 
-    /// <summary>The stats that have grown, then level and power, then the stats that have opened.</summary>
+    /// <summary>Animates the increased stats first, then level and power, then the unlocked stats.</summary>
     private IEnumerator LerpUpgradeValuesCoroutine(Action? onComplete)
     {
         TriggerUpgradeAnimation();

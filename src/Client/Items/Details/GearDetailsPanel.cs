@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A piece of gear in full: what it adds to the stats of its wearer, and at which levels it will add more.</summary>
+/// <summary>The details of a piece of gear: what it adds to its wearer's stats, and which levels will add more.</summary>
 public sealed partial class GearDetailsPanel : WearableDetailsPanel
 {
     private readonly DescriptorVisual? m_slotTypeVisual, m_weightTypeVisual;
@@ -31,7 +31,7 @@ public sealed partial class GearDetailsPanel : WearableDetailsPanel
             m_slotTypeVisual?.Initialize(Session.GameSettings.GetGearSlotDescriptor(template.Descriptors));
     }
 
-    /// <summary>What anybody can wear says instead whose people made it for whom.</summary>
+    /// <summary>Shows the gear's weight class. Gear that any class can wear has none, and shows its faction instead.</summary>
     private void RefreshWeightDescriptor()
     {
         if (SlotEntry?.ItemTemplate is not { } template)

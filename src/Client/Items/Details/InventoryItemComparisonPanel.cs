@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// What a hero has in a slot against what was picked in the inventory, in one table. Each side has a details panel for each kind
-/// and rarity that is to look different.
+/// Compares the item in a hero's slot with the one picked in the inventory, in one table. Each side has several details panels, one for
+/// each kind and rarity with its own look.
 /// </summary>
 public abstract class InventoryItemComparisonPanel : Component
 {
@@ -13,17 +13,20 @@ public abstract class InventoryItemComparisonPanel : Component
     private readonly DescriptorVisual m_firstChip = null!, m_secondChip = null!;
     private readonly Button m_nextSlotButton = null!, m_closeButton = null!;
 
-    // In place of a side that shows nothing.
+    // Shown instead of a side that has no item.
     private readonly Label m_noEquippedItem = null!;
     private readonly SceneObject m_noReplacementItem = null!;
     private readonly Label m_nothingPicked = null!;
 
     private InventoryItemDetailsPanel? m_equippedItemDetails, m_replacementItemDetails;
 
-    /// <summary>What each side was given, and what was handed in last to either.</summary>
-    private InventoryItemEntry.EntryInitData? m_equippedEntry, m_replacementEntry, m_entry;
+    /// <summary>The entries of both sides.</summary>
+    private InventoryItemEntry.EntryInitData? m_equippedEntry, m_replacementEntry;
 
-    /// <summary>The slot that is chosen on the hero; null: none.</summary>
+    /// <summary>The entry that was set last on either side.</summary>
+    private InventoryItemEntry.EntryInitData? m_entry;
+
+    /// <summary>The hero's selected slot. Null if none is selected.</summary>
     public virtual InventoryItemEntry.EntryInitData? SelectedCharacterSheetPanelItem => Bag?.SelectedSlot;
 
     protected BagUI? Bag => Owner.GetAbove<BagUI>();
@@ -32,7 +35,8 @@ public abstract class InventoryItemComparisonPanel : Component
 
     public void SetEquippedItemDetails(InventoryItemEntry.EntryInitData? entry)
     {
-        (m_entry, m_equippedEntry) = (entry, entry);
+        m_entry = entry;
+        m_equippedEntry = entry;
         ClearEquippedItemPanels();
         if (entry?.ItemTemplate is not null)
         {
@@ -42,13 +46,14 @@ public abstract class InventoryItemComparisonPanel : Component
         RefreshComparison();
     }
 
-    /// <summary>The entry that is shown already changes nothing.</summary>
+    /// <summary>Shows an entry on the replacement side. Nothing happens if it was the last one to be set.</summary>
     public void SetReplacementItemDetails(InventoryItemEntry.EntryInitData? entry)
     {
         if (entry is not null && ReferenceEquals(entry, m_entry))
             return;
 
-        (m_entry, m_replacementEntry) = (entry, entry);
+        m_entry = entry;
+        m_replacementEntry = entry;
         ClearReplacementItemPanels();
         if (entry is not null)
         {
@@ -62,7 +67,7 @@ public abstract class InventoryItemComparisonPanel : Component
 
     public virtual void RefreshReplacementItemDetails() => RefreshReplacementItemDetails(SelectedCharacterSheetPanelItem);
 
-    /// <summary>The items of the session have changed: each has a new record, or is gone.</summary>
+    /// <summary>Updates both sides after the session's items have changed: they have new records, or are gone.</summary>
     public void OnItemCacheUpdate()
     {
         var replacement = m_replacementEntry;
@@ -74,7 +79,7 @@ public abstract class InventoryItemComparisonPanel : Component
 
     public void HideReplacementItemDetails() => Hide(ref m_replacementItemDetails);
 
-    /// <summary>Also takes back the choice that led to it.</summary>
+    /// <summary>Hides a details panel and deselects its item.</summary>
     public virtual void HidePanel(InventoryItemDetailsPanel? detailsPanel)
     {
         if (detailsPanel is null)
@@ -99,7 +104,7 @@ public abstract class InventoryItemComparisonPanel : Component
 
     public void DeselectReplacementItem() => HidePanel(m_replacementItemDetails);
 
-    /// <summary>What was picked lies in its slot now.</summary>
+    /// <summary>Deselects the picked item, because it is now worn.</summary>
     public void DeselectPickedItem() => Bag?.ResetInventoryPanelSelect();
 
     public void ClearPanels()
@@ -116,13 +121,14 @@ public abstract class InventoryItemComparisonPanel : Component
 
     public void SelectItemInInventory(string inventoryID) => Bag?.SelectItemInInventory(inventoryID);
 
-    /// <summary>Whose slot it is, what it takes, and what the swap would change.</summary>
+    /// <summary>Shows whose slot it is, what it takes, and what the swap would change.</summary>
     public virtual void RefreshComparison()
     {
         if (Bag is not { Combatant: { Template.Appearance: { } look } hero } bag)
             return;
 
-        var (slot, picked) = (bag.SelectedSlot, m_replacementItemDetails?.SlotEntry?.SaveData);
+        var slot = bag.SelectedSlot;
+        var picked = m_replacementItemDetails?.SlotEntry?.SaveData;
         var worn = slot?.SaveData;
         m_portrait.ApplySprite(look.SpriteTID);
         m_heroName.SetText(look.Name);
@@ -154,7 +160,7 @@ public abstract class InventoryItemComparisonPanel : Component
         m_replacementEntry = null;
     }
 
-    /// <param name="slot">Null: the panel finds the slot, or needs none.</param>
+    /// <param name="slot">Null if the panel finds the slot itself, or doesn't need one.</param>
     protected void RefreshReplacementItemDetails(InventoryItemEntry.EntryInitData? slot) =>
         InitializeSide(m_replacementItemDetails, m_replacementEntry, slot);
 

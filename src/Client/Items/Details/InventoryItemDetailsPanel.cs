@@ -3,17 +3,17 @@ using System.Globalization;
 namespace MORV.Client;
 
 /// <summary>
-/// One item in full: its tile, name and power, and the buttons that wear, take off, raise and lock it. A screen has a panel for
-/// each kind and rarity that is to look different, and shows the one that fits.
+/// The details of an item: its tile, name and power, and the buttons that equip, unequip, upgrade and lock it. A screen has a panel for
+/// each kind and rarity with its own look, and shows the one that fits.
 /// </summary>
 public abstract class InventoryItemDetailsPanel : Component
 {
     protected const string ANIM_SHOWUPGRADE = "tUpgrade";
 
-    /// <summary>So long, as a part of the whole count-up, the tile's level is lit.</summary>
+    /// <summary>The fraction of the count-up during which the tile's level is highlighted.</summary>
     private const float PREVIEW_PART = 0.2f;
 
-    /// <summary>0: for every rarity that has no panel of its own.</summary>
+    /// <summary>The rarity that this panel is for. 0 if it is for all that have no panel of their own.</summary>
     [TemplateIDField] private readonly int m_rarityTID;
 
     [TemplateIDField] private readonly int m_upgradeFloatTextTID;
@@ -21,18 +21,21 @@ public abstract class InventoryItemDetailsPanel : Component
     private readonly Label? m_nameText, m_descriptionText, m_power, m_upgradePower;
     private readonly SceneObject? m_powerParent, m_entryAnchor, m_buttonsRoot;
 
-    /// <summary>Gained levels rise from here where the item has no tile.</summary>
+    /// <summary>Where the gained levels float up from if the item has no tile.</summary>
     private readonly SceneObject? m_levelGainAnchor;
 
     private readonly Animator? m_animator;
 
-    /// <summary>The same button, as it looks when the hero could wear the item and when not.</summary>
-    private readonly CoreButton? m_equipButtonOn, m_equipButtonOff;
+    /// <summary>Shown if the hero can wear the item.</summary>
+    private readonly CoreButton? m_equipButtonOn;
+
+    /// <summary>Shown in the same place if the hero can't wear the item.</summary>
+    private readonly CoreButton? m_equipButtonOff;
 
     private readonly Button? m_unequipButton, m_upgradeButton, m_viewButton, m_lockButton, m_closeButton;
     private readonly SceneObject? m_lockedIndicatorAchor, m_unlockedIndicatorAnchor;
 
-    /// <summary>The tutorial finds them by their names, each followed by the item's id.</summary>
+    /// <summary>Objects that the tutorial finds by name, with the item's id appended.</summary>
     private readonly List<NamedObject> m_tutorialObjects = [];
 
     private readonly TieredSpenderVFXNotifier m_notifier = new();
@@ -41,10 +44,10 @@ public abstract class InventoryItemDetailsPanel : Component
 
     public int RarityTID => m_rarityTID;
 
-    /// <summary>The item, and for a worn one its slot.</summary>
+    /// <summary>The item, with its slot if it is worn.</summary>
     public InventoryItemEntry.EntryInitData? SlotEntry { get; private set; }
 
-    /// <summary>The order in which the stats stand; the upgrade screen hands it in again.</summary>
+    /// <summary>The stats in the order in which they are shown, so that the upgrade screen can pass them back in.</summary>
     public List<int>? SeenStats { get; protected set; }
 
     protected abstract string InvItemUIMarker { get; }
@@ -52,21 +55,21 @@ public abstract class InventoryItemDetailsPanel : Component
     /// <summary>Null in the inspector and on the upgrade screens.</summary>
     protected InventoryItemComparisonPanel? ParentPanel => Owner.GetAbove<InventoryItemComparisonPanel>();
 
-    /// <summary>Whom the buttons act for.</summary>
+    /// <summary>The hero for whom the buttons equip and unequip the item.</summary>
     protected CombatantInstance? Combatant { get; private set; }
 
     protected ISlotInfo? OverrideSlotInfo { get; private set; }
 
     protected InventoryItemEntry? ItemEntry { get; private set; }
 
-    /// <summary>It previews what an upgrade would bring.</summary>
+    /// <summary>Whether the panel previews an upgrade.</summary>
     protected bool IsUpgradePanel { get; private set; }
 
     protected bool EquipBtnEnabled { get; private set; }
 
     protected int NumLevelsToUpgrade { get; set; } = 1;
 
-    // As they were shown last: from there an upgrade counts up.
+    // The values shown last, from which an upgrade counts up.
     protected int LevelValue { get; private set; }
 
     protected int PowerValue { get; private set; }
@@ -79,8 +82,8 @@ public abstract class InventoryItemDetailsPanel : Component
 
     protected ISlotInfo? SlotInfo => OverrideSlotInfo ?? SlotEntry?.SlotInfo;
 
-    /// <summary>Shows the panel that is made for the item, and hides the others.</summary>
-    /// <returns>Null: there are none.</returns>
+    /// <summary>Shows the panel that fits the item best, and hides the others.</summary>
+    /// <returns>Null if there are no panels.</returns>
     public static InventoryItemDetailsPanel? FindPanelOfCorrectRarity(IReadOnlyList<InventoryItemDetailsPanel> panels, int itemTID)
     {
         var template = Session.Loader.LoadAsset<InventoryItemTemplate>(itemTID);
@@ -95,10 +98,10 @@ public abstract class InventoryItemDetailsPanel : Component
     public static bool ItemIsEquippedBy(string? combatantInventoryID, ItemSaveData item) =>
         !InventoryHelpers.IsBadInventoryID(combatantInventoryID) && item.EquippedToCombatant == combatantInventoryID;
 
-    /// <param name="combatant">Null: it is only looked at.</param>
-    /// <param name="overrideSlotIndex">Below 0: the entry's.</param>
-    /// <param name="overrideSlotInfo">Null: the entry's.</param>
-    /// <param name="overrideSkillTID">0: the entry's.</param>
+    /// <param name="combatant">Null if the item is only being looked at.</param>
+    /// <param name="overrideSlotIndex">If negative, the entry's slot index is used.</param>
+    /// <param name="overrideSlotInfo">If null, the entry's slot is used.</param>
+    /// <param name="overrideSkillTID">If 0, the entry's skill is used.</param>
     public virtual void Initialize(
         InventoryItemEntry.EntryInitData? slotEntry, CombatantInstance? combatant = null,
         int overrideSlotIndex = MORVConsts.INVALID_INDEX, ISlotInfo? overrideSlotInfo = null, int overrideSkillTID = tid.NULL,
@@ -127,20 +130,20 @@ public abstract class InventoryItemDetailsPanel : Component
         NumLevelsToUpgrade = 1;
     }
 
-    /// <returns>The inventory id of what the hero has in that slot; null: no hero.</returns>
+    /// <returns>The inventory id of the item in that slot. Null if there is no hero.</returns>
     public abstract string? GetEquippedItem(int slotIndex);
 
-    /// <summary>From what was shown before the upgrade to what the item is now.</summary>
+    /// <summary>Animates the change from the values shown before the upgrade to the current ones.</summary>
     public abstract void AnimateUpgrade(Action? onComplete);
 
     public virtual bool CanEquip() => false;
 
-    /// <summary>Previews the item so many levels higher.</summary>
+    /// <summary>Previews the item with that many more levels.</summary>
     public virtual void ShowUpgrades(int upgradeByXLevels, bool overrideInit, bool showPreview) => NumLevelsToUpgrade = upgradeByXLevels;
 
     public void ResetNumLevelsToUpgrade() => NumLevelsToUpgrade = 0;
 
-    /// <summary>The item has changed while an animation still shows what it was.</summary>
+    /// <summary>Sets the item's new record without refreshing the panel, because an animation still shows the old values.</summary>
     public void SetWithoutRefresh(InventoryItemEntry.EntryInitData entry) => SlotEntry = entry;
 
     public void ShowPowerText(bool isUpgrade)
@@ -149,7 +152,7 @@ public abstract class InventoryItemDetailsPanel : Component
         m_power?.Owner.IsActive = !isUpgrade;
     }
 
-    /// <summary>Another text stands in its place.</summary>
+    /// <summary>Hides the power, because another text replaces it.</summary>
     protected void HidePower() => m_power?.Owner.IsActive = false;
 
     /// <summary>Whether the panel is made for this kind of item.</summary>
@@ -160,7 +163,7 @@ public abstract class InventoryItemDetailsPanel : Component
         if (Item is not { } item || Combatant is not { SaveData: { } hero })
             return;
         TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
-        ItemRequests.Equip(item, hero, SlotIndex, SkillTID, () => ParentPanel.OrNone()?.DropPick());
+        ItemRequests.Equip(item, hero, SlotIndex, SkillTID, () => ParentPanel.OrNone()?.DeselectPickedItem());
     }
 
     protected virtual void OnUpgradeBtnClicked()
@@ -173,14 +176,14 @@ public abstract class InventoryItemDetailsPanel : Component
 
     protected void SetPower(int power) => m_power.SetNumber(power);
 
-    /// <summary>Beside the power that it has now, unless they are the same.</summary>
-    /// <param name="isLeast">Chance may add to it.</param>
+    /// <summary>Shows the upgraded power, next to the current one if it is higher.</summary>
+    /// <param name="isLeast">Whether chance may add more.</param>
     protected void SetUpgradePower(int power, bool isLeast = false) => m_upgradePower.SetText(
         power <= PowerValue ? "UI_AMOUNT" : isLeast ? "BAG_POWER_RAISED_AT_LEAST" : "BAG_POWER_RAISED",
         MadlibBlock.With("AMT", power).AddArg("CUR", PowerValue));
 
-    /// <summary>What the item's power would be with that progress.</summary>
-    /// <param name="raised">Stats that would have been raised once more, by the least that there is.</param>
+    /// <summary>Returns the power that the item would have with that progress.</summary>
+    /// <param name="raised">Stats that the upgrade would increase once more, each by the smallest possible amount.</param>
     protected int PowerAt(ProgressionSaveData progress, IEnumerable<StatBonusV2SaveData>? raised = null)
     {
         if (Item is not { } item || SlotEntry?.ItemTemplate is not { } template)
@@ -193,7 +196,7 @@ public abstract class InventoryItemDetailsPanel : Component
 
     protected void TriggerUpgradeAnimation() => UIUtils.SetTrigger(m_animator, ANIM_SHOWUPGRADE);
 
-    /// <summary>Level and power rise as words, each from its own place.</summary>
+    /// <summary>Shows the gains in level and power as floating texts. Returns these gains.</summary>
     protected (int Level, int Power) FloatGains()
     {
         if (Item is not { } item)
@@ -206,15 +209,15 @@ public abstract class InventoryItemDetailsPanel : Component
 
     protected void FloatPowerGain(int gain) => FloatGain(gain, m_powerParent ?? m_power?.Owner, "BAG_POWER_GAINED");
 
-    /// <param name="words">Names what has grown: several things do at once.</param>
+    /// <param name="words">Names what has increased, because several texts float up at once.</param>
     protected void FloatGain(int gain, SceneObject? anchor, LocalizationText words)
     {
         if (gain > 0)
             FloatTextUI.OpenUI(m_upgradeFloatTextTID, words, anchor, MadlibBlock.With("AMT", gain));
     }
 
-    /// <summary>Level and power count up to what they are now.</summary>
-    /// <param name="showsPreview">The tile's level lights up first.</param>
+    /// <summary>Counts level and power up to their new values.</summary>
+    /// <param name="showsPreview">Whether the tile's level is highlighted first.</param>
     protected IEnumerator LerpUpgradeValues(int levelGain, int powerGain, bool showsPreview = true)
     {
         var level = LevelValue;
@@ -232,7 +235,7 @@ public abstract class InventoryItemDetailsPanel : Component
         SetPower(power + powerGain);
     }
 
-    /// <param name="show">Called each frame with the part that is done, below 1.</param>
+    /// <param name="show">Called each frame with the elapsed fraction of the time, below 1.</param>
     protected IEnumerator CountUp(Action<float> show)
     {
         var timer = new TimerAbsolute(m_upgradeSpeed);
@@ -248,7 +251,7 @@ public abstract class InventoryItemDetailsPanel : Component
     {
         TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
         m_equipButtonOn?.Clicked += OnEquipButtonClicked;
-        m_equipButtonOff?.Refused += OnEquipButtonClicked; // it says why not
+        m_equipButtonOff?.Refused += OnEquipButtonClicked; // explains why the item can't be worn
         m_unequipButton?.Clicked += OnUnequipButtonClicked;
         m_upgradeButton?.Clicked += OnUpgradeBtnClicked;
         m_viewButton?.Clicked += OnViewBtnClicked;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One item by itself, such as a reward. Of one that nobody owns it tells only what all its kind share.</summary>
+/// <summary>Shows a single item, such as a reward. If nobody owns it yet, only what all items of its template have in common is shown.</summary>
 public sealed class InventoryItemInspectorUI : Component
 {
     private readonly SceneObject m_detailsPanelRoot = null!, m_enchantmentInfoEntryRoot = null!;
@@ -14,7 +14,7 @@ public sealed class InventoryItemInspectorUI : Component
 
     public static InventoryItemInspectorUI? OpenUI(ItemSaveData? saveData) => saveData is null ? null : OpenUI(saveData.ItemTID, saveData);
 
-    /// <param name="saveData">Null: none in particular.</param>
+    /// <param name="saveData">Null if only the template is known.</param>
     public static InventoryItemInspectorUI? OpenUI(InventoryItemTemplate? template, ItemSaveData? saveData)
     {
         if (template is null)
@@ -36,8 +36,9 @@ public sealed class InventoryItemInspectorUI : Component
         }
 
         var isEnchantment = template.m_subType is EnchantmentTypeComponent;
-        (m_enchantmentInfoEntryRoot.IsActive, m_detailsPanelRoot.IsActive) = (isEnchantment, !isEnchantment);
-        // A die's name begins with it.
+        m_enchantmentInfoEntryRoot.IsActive = isEnchantment;
+        m_detailsPanelRoot.IsActive = !isEnchantment;
+        // A die's name already begins with its rarity.
         m_rarity.Owner.IsActive = template.m_subType is not DieTypeComponent;
         m_rarity.SetText(template.GetRarityDescriptor(Session)?.DisplayName);
         ItemKinds.Show(m_firstChip, m_secondChip, template.Descriptors);
@@ -60,7 +61,7 @@ public sealed class InventoryItemInspectorUI : Component
     private void OnCloseClicked() => CloseUI();
 }
 
-internal sealed class InventoryItemOnScreen(InventoryItemTemplate it) : OnScreen<InventoryItemTemplate>(it), IInspectable
+internal sealed class InventoryItemOnScreen(InventoryItemTemplate rule) : OnScreen<InventoryItemTemplate>(rule), IInspectable
 {
-    public void ShowGenericInspector() => InventoryItemInspectorUI.OpenUI(It, null);
+    public void ShowGenericInspector() => InventoryItemInspectorUI.OpenUI(Rule, null);
 }

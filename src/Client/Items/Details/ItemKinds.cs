@@ -1,16 +1,16 @@
 namespace MORV.Client;
 
-/// <summary>Says what an item is, or what a slot takes.</summary>
+/// <summary>Describes the kind of an item, or what a slot takes.</summary>
 public static class ItemKinds
 {
-    /// <summary>What stands below an item's name: its rarity; for a die, whose name begins with that, its kind.</summary>
+    /// <summary>Returns the line below an item's name: its rarity, or the kind of a die, whose name already begins with the rarity.</summary>
     public static LocalizationText? NoteFor(InventoryItemTemplate item)
     {
         var session = GameManager.Session;
         return (CombatDieTypeComponent.GetDieType(item, session) ?? (DescriptorTemplate?)item.GetRarityDescriptor(session))?.DisplayName;
     }
 
-    /// <summary>Two chips: where it is worn and by whom, or which kind of die it is.</summary>
+    /// <summary>Fills two chips: where gear is worn and by whom, or which kind of die it is.</summary>
     public static void Show(DescriptorVisual? first, DescriptorVisual? second, IReadOnlyList<int>? descriptors)
     {
         var settings = GameManager.Session.GameSettings;

@@ -1,25 +1,25 @@
 namespace MORV.Client;
 
-/// <summary>One thing that there is to say about an item: a stat, a kind of face, a bonus. Lines of one subject are compared.</summary>
-/// <param name="Amount">Null: it can't be counted, or not yet.</param>
+/// <summary>A line that describes an item: a stat, a kind of die face, or a bonus. Lines of two items about the same subject are compared.</summary>
+/// <param name="Amount">Null if there is no number to compare, or not yet.</param>
 public sealed record ItemLine(int SubjectTID, int IconTID, LocalizationText? Name, Func<string> Words, float? Amount = null)
 {
     public string Text => Words();
 
-    /// <summary>It has no effect yet, or none on this hero.</summary>
+    /// <summary>Whether the line has no effect yet, or none on this hero.</summary>
     public bool IsDormant { get; init; }
 
-    /// <summary>Stands after its amounts.</summary>
+    /// <summary>The unit, which is written behind the amounts.</summary>
     public string Unit { get; init; } = "";
 
-    /// <summary>With a narrow space before it, where the language has one.</summary>
+    /// <summary>The percent sign, after a narrow space in languages that use one.</summary>
     private static string PercentSign => Locale.Instance.NumberFormat.PercentPositivePattern == 0 ? "\u202F%" : "%";
 
-    /// <param name="wearer">Null: anybody.</param>
+    /// <param name="wearer">Null if any hero may wear it.</param>
     public static List<ItemLine> Of(ItemSaveData? item, CombatantSaveData? wearer = null) =>
         [.. OnScreen.Of<IItemDetails>(item?.Template.m_subType)?.Describe(item!, wearer) ?? []];
 
-    /// <summary>A stat that an item gives.</summary>
+    /// <summary>Creates the line for a stat that an item adds to.</summary>
     public static ItemLine Of(StatTemplate stat, float value) => stat.m_statType switch
     {
         StatTemplate.StatVariableType.Percentage0_100Stat => Counting(stat, value, PercentSign),
@@ -36,13 +36,13 @@ public sealed record ItemLine(int SubjectTID, int IconTID, LocalizationText? Nam
     public static string Write(float amount) => Round(amount).ToString("#,0.#", Locale.Instance.NumberFormat);
 
     /// <summary>
-    /// A level often gives less than a whole point, so amounts keep a decimal as long as it counts. The rest is cut off as in a hero's
-    /// stats: what promises 4 here must not add 3 there.
+    /// Keeps one decimal of amounts below 100, because a level often adds less than a whole point. Further decimals are cut off, not
+    /// rounded, as in a hero's stats: otherwise an item that promises 4 here might add only 3 there.
     /// </summary>
     private static float Round(float amount) => Math.Abs(amount) < 100 ? DisplayNumbers.CutOff(amount * 10) / 10 : DisplayNumbers.CutOff(amount);
 }
 
-/// <summary>The screen half of a kind of item.</summary>
+/// <summary>The client's part of an item type, which describes its items.</summary>
 public interface IItemDetails
 {
     IEnumerable<ItemLine> Describe(ItemSaveData item, CombatantSaveData? wearer);

@@ -1,22 +1,23 @@
 namespace MORV.Client;
 
-/// <summary>The lines of two items side by side, with the differences: worn and picked, or now and raised.</summary>
+/// <summary>A table that compares two items line by line: worn and picked, or before and after an upgrade.</summary>
 public sealed class ItemTable : Component
 {
     private readonly int m_rowTID;
     private readonly EntryListElement m_rows = null!;
     private readonly ItemTableRow m_powerRow = null!;
 
-    /// <summary>A side without an item stays blank.</summary>
+    /// <summary>Shows both items. A side without an item stays blank.</summary>
     public void Show(ItemSaveData? left, ItemSaveData? right, CombatantSaveData? wearer = null)
     {
-        var (before, after) = (ItemLine.Of(left, wearer), ItemLine.Of(right, wearer));
+        var before = ItemLine.Of(left, wearer);
+        var after = ItemLine.Of(right, wearer);
         var compares = left is not null && right is not null;
         m_powerRow.Owner.IsActive = (right ?? left) is { Instanced: true };
         m_powerRow.Show(PowerOf(left), PowerOf(right), compares);
         m_rows.ClearEntries();
 
-        // What is dormant on both sides comes last.
+        // Lines without effect on either item come last.
         foreach (var line in after.Concat(before).OrderBy(line => line.IsDormant).DistinctBy(line => line.SubjectTID))
         {
             m_rows.AddEntry<ItemTableRow>(m_rowTID)!.Show(

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>Details of what a hero wears. Beside the inventory it finds the slot for the piece itself.</summary>
+/// <summary>The details of an item that heroes wear. Next to the inventory, the panel finds the right slot itself.</summary>
 public abstract class WearableDetailsPanel : InventoryItemDetailsPanel
 {
-    /// <summary>Says why the hero can't wear it.</summary>
+    /// <summary>Explains why the hero can't wear the item.</summary>
     protected abstract LocalizationText RefusalText { get; }
 
     public override void Initialize(
@@ -28,7 +28,7 @@ public abstract class WearableDetailsPanel : InventoryItemDetailsPanel
 
     protected override void OnViewBtnClicked() => GearUpgradeUI.OpenUI(SlotEntry);
 
-    /// <summary>As it would lie in the slot that takes it. Without one it can't be worn.</summary>
+    /// <summary>Returns the entry with the slot that takes the item. If there is no such slot, it can't be worn.</summary>
     private InventoryItemEntry.EntryInitData? InItsSlot(InventoryItemEntry.EntryInitData? entry)
     {
         if (ParentPanel is not GearComparisonPanel comparison || entry?.SaveData is not { } item)

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>Every enchantment that there is, how many of each the player has, and where to find more.</summary>
+/// <summary>Lists all enchantments, how many of each the player has, and where to find more.</summary>
 public sealed class AllEnchantmentsUI : Component
 {
-    /// <summary>What the creators of enchantments carry.</summary>
+    /// <summary>The descriptor of all enchantments.</summary>
     [TemplateIDField] private readonly int m_enchantmentGearDescriptorTID;
     private readonly SceneObject m_entryAnchor = null!, m_hint = null!;
     private readonly List<EnchantmentInfoEntry> m_infoEntries = [];
@@ -68,7 +68,7 @@ public sealed class AllEnchantmentsUI : Component
         GameObjectPool.ReleaseAllToPool(m_enchantmentEntries);
     }
 
-    /// <summary>A second click puts it back.</summary>
+    /// <summary>Selects an enchantment. A second click deselects it.</summary>
     private void HandleEntryClicked(EntryVisual entry)
     {
         m_selectedEntry?.SetHighlighted(false);

@@ -1,14 +1,14 @@
 namespace MORV.Client;
 
-/// <summary>One bonus of an amulet: still locked, about to open, idle on this hero, or at work.</summary>
+/// <summary>One bonus of an amulet: locked, about to be unlocked, inactive for this hero, or active.</summary>
 public sealed class AmuletBonusEntry : Component
 {
     private const string LEVEL_UP_TRIGGER_NAME = "tLevelUp";
 
-    // The same bonus in its four looks; one is shown.
+    // One visual for each state, of which one is shown.
     private readonly AmuletBonusVisual m_lockedVisual = null!, m_previewVisual = null!, m_disabledVisual = null!, m_enabledVisual = null!;
 
-    /// <summary>Of a locked bonus: from which level on it counts.</summary>
+    /// <summary>The level that unlocks the bonus.</summary>
     private readonly Label? m_unlockLevelText;
 
     [TemplateIDField] private readonly int m_upgradeFloatTextTID;
@@ -21,14 +21,17 @@ public sealed class AmuletBonusEntry : Component
     private AmuletBonusVisual? m_currentVisual;
     private bool m_willUpgrade;
 
-    /// <summary>What the talent gives now and after the upgrade, as a part of one.</summary>
-    private float m_currentVal, m_upgradeVal;
+    /// <summary>The talent's effect before the upgrade, as a fraction.</summary>
+    private float m_currentVal;
 
-    /// <summary>The upgrade that was looked at last would open or raise it.</summary>
+    /// <summary>The talent's effect after the upgrade, as a fraction.</summary>
+    private float m_upgradeVal;
+
+    /// <summary>Whether the upgrade that was previewed last would unlock or increase the bonus.</summary>
     public bool WillUpgrade => m_willUpgrade;
 
-    /// <param name="bonus">Null keeps what it shows.</param>
-    /// <param name="combatantDescriptors">Null: it works for anybody.</param>
+    /// <param name="bonus">If null, the entry keeps what it shows.</param>
+    /// <param name="combatantDescriptors">The hero's descriptors. If null, every bonus counts as active.</param>
     public void Initialize(
         AmuletSaveData.RequiredDescriptorTalent? bonus, ProgressionSaveData? amuletProgress, IReadOnlyList<int>? combatantDescriptors)
     {
@@ -38,7 +41,7 @@ public sealed class AmuletBonusEntry : Component
         Refresh(null);
     }
 
-    /// <param name="previewProgress">Of the upgrade that is looked at; null: none.</param>
+    /// <param name="previewProgress">The amulet's progress after the previewed upgrade. Null if there is no preview.</param>
     public void Refresh(ProgressionSaveData? previewProgress)
     {
         m_willUpgrade = false;
@@ -51,7 +54,7 @@ public sealed class AmuletBonusEntry : Component
         RefreshCurrentVisual();
     }
 
-    /// <summary>From now on the amulet has the level that was looked at.</summary>
+    /// <summary>Takes over the previewed level as the amulet's own, and animates the change.</summary>
     public void AnimateUpgrade()
     {
         if (m_currentVisual is null)
@@ -61,12 +64,13 @@ public sealed class AmuletBonusEntry : Component
         UIUtils.SetTrigger(m_animator, LEVEL_UP_TRIGGER_NAME);
     }
 
-    /// <param name="upgradeSpeed">Seconds.</param>
+    /// <param name="upgradeSpeed">In seconds.</param>
     public void AnimateUpgradeStatChange(float upgradeSpeed) => StartRoutine(AnimateUpgradeStatChangeCR(upgradeSpeed));
 
     private AmuletBonusVisual RefreshVisualState()
     {
-        var (settings, needs) = (Session.GameSettings, m_bonus!.m_requiredDescriptorTID);
+        var settings = Session.GameSettings;
+        var needs = m_bonus!.m_requiredDescriptorTID;
         int level = m_amuletProgress?.m_level ?? MORVConsts.INVALID_INDEX, preview = m_previewProgress?.m_level ?? MORVConsts.INVALID_INDEX;
         var unlockLevel = settings.IsCombatClassDescriptor(needs) ? settings.m_amuletClassBonusUnlockLevel
             : settings.IsElementDescriptor(needs) ? settings.m_amuletElementBonusUnlockLevel
@@ -104,7 +108,8 @@ public sealed class AmuletBonusEntry : Component
 
     private IEnumerator AnimateUpgradeStatChangeCR(float upgradeSpeed)
     {
-        var (start, gain) = (m_currentVal, m_upgradeVal - m_currentVal);
+        var start = m_currentVal;
+        var gain = m_upgradeVal - m_currentVal;
         if (m_currentVisual is null || gain < 0 || MathHelpers.Approximately(gain, 0))
             yield break;
         FloatTextUI.OpenUI(

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One look of an amulet's bonus: whom it is for, and what it does at the amulet's level.</summary>
+/// <summary>Shows an amulet's bonus in one of its states: whom it is for, and its effect at the amulet's level.</summary>
 public sealed class AmuletBonusVisual : Component
 {
     private readonly SceneObject? m_unlockIcon;
@@ -10,12 +10,12 @@ public sealed class AmuletBonusVisual : Component
     private MadlibBlock m_values = new();
     private LocalizationText? m_description;
 
-    /// <summary>The first is so strong against the second that it hits harder.</summary>
+    /// <summary>Whether the first element hits the second one harder.</summary>
     public static bool IsStrongAgainstElement(int fromDescriptor, int toDescriptor) =>
         Session.CombatSettings.GetDamageModifier(fromDescriptor, toDescriptor) is > 1 and var factor && !MathHelpers.Approximately(factor, 1);
 
-    /// <summary>What the talent's description leaves open.</summary>
-    /// <param name="level">Of the amulet, from 0.</param>
+    /// <summary>Returns the values for the madlibs of the talent's description.</summary>
+    /// <param name="level">The amulet's level, counted from 0.</param>
     public static MadlibBlock ValuesOf(int requiredDescriptorTID, TalentTemplate talent, int level)
     {
         var values = new MadlibBlock();
@@ -39,9 +39,9 @@ public sealed class AmuletBonusVisual : Component
         m_talentDescriptionText.SetText(m_description, m_values);
     }
 
-    /// <param name="value">As a part of one.</param>
+    /// <param name="value">As a fraction.</param>
     public void SetDisplayValue(float value) => m_talentDescriptionText.SetText(m_description, m_values.AddArg("AMT", DisplayNumbers.OfBonus(value)));
 
-    /// <summary>Says that the upgrade would open the bonus, not only raise it.</summary>
+    /// <summary>Shows whether the upgrade would unlock the bonus, and not only increase it.</summary>
     public void SetUnlockDisplay(bool willUnlock) => m_unlockIcon?.IsActive = willUnlock;
 }

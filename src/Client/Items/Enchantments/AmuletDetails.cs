@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>An amulet in words: its three bonuses, whom they are for, and its enchantment.</summary>
-public sealed class AmuletDetails(AmuletGearTypeComponent it) : OnScreen<AmuletGearTypeComponent>(it), IItemDetails
+/// <summary>Describes an amulet in words: its three bonuses, whom they are for, and its enchantment.</summary>
+public sealed class AmuletDetails(AmuletGearTypeComponent rule) : OnScreen<AmuletGearTypeComponent>(rule), IItemDetails
 {
     public static InventoryItemTemplate? EnchantmentOf(ItemSaveData? amulet) =>
         Session.Loader.LoadAsset<InventoryItemTemplate>(amulet?.AmuletData?.m_enchantmentTID ?? 0);
 
-    /// <summary>The rarest enchantment that it takes at its level.</summary>
+    /// <summary>Returns the highest rarity of enchantment that the amulet takes at its level.</summary>
     public static DescriptorTemplate SlotRarityOf(ItemSaveData amulet) =>
         Session.Loader.Require<DescriptorTemplate>(Session.GameSettings.GetEnchantmentRarityForAmuletLevel(amulet.Progress.m_level));
 
@@ -14,7 +14,7 @@ public sealed class AmuletDetails(AmuletGearTypeComponent it) : OnScreen<AmuletG
     {
         var settings = Session.GameSettings;
 
-        // Class and element are drawn for each piece, so of one that nobody owns only the faction is known.
+        // Class and element are random for each amulet, so only the faction is known of one that nobody owns yet.
         foreach (var bonus in item.AmuletData?.m_requiredDescriptorTalents.Take(item.Instanced ? int.MaxValue : 1) ?? [])
         {
             var needs = bonus.m_requiredDescriptorTID;

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-// The slot for the enchantment, with what can be learned about it.
+// The amulet's enchantment slot, and the card that describes the enchantment.
 public sealed partial class AmuletDetailsPanel
 {
-    /// <summary>One for each rarity that is to look different.</summary>
+    /// <summary>One for each rarity with its own look.</summary>
     private readonly List<EnchantmentSlotVisual> m_enchantmentSlots = [];
 
     private readonly SceneObject? m_slotInfoAnchor;
@@ -12,7 +12,7 @@ public sealed partial class AmuletDetailsPanel
     private Routine? m_hideSlotInfoOnClickCR;
     private bool m_showingSlotInfoPanel;
 
-    /// <summary>It neither empties the panel nor stops anything else: whoever shows it again fills it anew.</summary>
+    /// <summary>Doesn't call the base method: the panel keeps its contents, which are replaced when it is shown again.</summary>
     protected override void OnDeactivated()
     {
         m_downgradePower?.Owner.IsActive = false;
@@ -35,7 +35,7 @@ public sealed partial class AmuletDetailsPanel
         return chosen;
     }
 
-    /// <summary>Leads to the enchantments, unless they are there already.</summary>
+    /// <summary>Opens the enchantments. On the enchantment screen itself, nothing happens.</summary>
     private void OnEnchantmentSlotClicked(EntryVisual? enchantment)
     {
         if (InventoryHelpers.IsBadInventoryID(Item?.InventoryID))
@@ -68,7 +68,10 @@ public sealed partial class AmuletDetailsPanel
 
     private void HideSlotInfo() => m_slotInfoAnchor?.IsActive = m_showingSlotInfoPanel = false;
 
-    /// <summary>The flag stays until the touch ends: so a touch of the button itself closes the card, and doesn't open it again.</summary>
+    /// <summary>
+    /// Hides the card at the next press. The flag is reset only when the press ends, so that a press on the info button closes the card
+    /// instead of reopening it.
+    /// </summary>
     private IEnumerator HideSlotInfoOnClickCR()
     {
         yield return Wait.Until(() => Input.AnyWentDown);

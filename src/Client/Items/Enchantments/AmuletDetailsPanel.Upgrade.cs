@@ -1,19 +1,21 @@
 namespace MORV.Client;
 
-// What another level or another enchantment would change, and how the change is shown.
+// Previews another level or another enchantment, and animates the change.
 public sealed partial class AmuletDetailsPanel
 {
-    /// <summary>In place of the power, when it would sink.</summary>
+    /// <summary>Replaces the power if it would decrease.</summary>
     private readonly Label? m_downgradePower;
 
-    /// <summary>Shown when the upgrade lets the slot take rarer enchantments; of the others one for each rarity, by its priority.</summary>
+    /// <summary>
+    /// Shown if the upgrade lets the slot take rarer enchantments. The list holds one visual for each rarity, in order of priority.
+    /// </summary>
     private readonly SceneObject? m_slotUpgradeAnchor;
     private readonly List<SceneObject> m_slotUpgradeRarityVisuals = [];
 
-    /// <summary>Says the same in words.</summary>
+    /// <summary>Says which enchantments the slot would take after the upgrade. Hidden if that doesn't change.</summary>
     private readonly Label? m_substatsText;
 
-    // Seconds.
+    // In seconds.
     private readonly float m_delayBetweenUnlocks = 0.3f, m_delayUpgrades = 0.1f;
 
     public override void AnimateUpgrade(Action? onComplete) => StartRoutine(AnimateUpgradeCR(onComplete));
@@ -35,8 +37,8 @@ public sealed partial class AmuletDetailsPanel
         ShowSlotUpgrade(item.Progress.m_level, preview.m_level);
     }
 
-    /// <summary>Shows the power that it would have with another enchantment.</summary>
-    /// <param name="enchantmentTemplate">Null: back to what it has.</param>
+    /// <summary>Previews the amulet's power with another enchantment.</summary>
+    /// <param name="enchantmentTemplate">If null, the current power is shown again.</param>
     public void PreviewEnchant(InventoryItemTemplate? enchantmentTemplate)
     {
         var power = Item?.Power ?? PowerValue;
@@ -46,7 +48,7 @@ public sealed partial class AmuletDetailsPanel
         static int PowerOf(InventoryItemTemplate? enchantment) => enchantment?.GetPowerRating(null, Session) ?? 0;
     }
 
-    /// <summary>Ties the enchantment on before the player's eyes. The amulet must have it already.</summary>
+    /// <summary>Animates how the enchantment is applied. The amulet's record must contain it already.</summary>
     public void AnimateEnchant(int enchantmentTID, Action? onComplete)
     {
         m_activeEnchantmentSlot?.Initialize(enchantmentTID, null, null);
@@ -94,7 +96,7 @@ public sealed partial class AmuletDetailsPanel
         onComplete?.Invoke();
     }
 
-    /// <summary>Level and power count up, then the bonuses that have grown light up one after another.</summary>
+    /// <summary>Counts level and power up, then highlights the increased bonuses one after another.</summary>
     private IEnumerator AnimateUpgradeCR(Action? onComplete)
     {
         TriggerUpgradeAnimation();

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>An amulet in full: its people, its three bonuses, and the enchantment in the slot that fits its level.</summary>
+/// <summary>The details of an amulet: its faction, its three bonuses, and its enchantment in the slot that fits the amulet's level.</summary>
 public sealed partial class AmuletDetailsPanel : WearableDetailsPanel
 {
     private readonly ItemTable? m_table;
@@ -22,7 +22,7 @@ public sealed partial class AmuletDetailsPanel : WearableDetailsPanel
     public override void Refresh()
     {
         base.Refresh();
-        // It hangs in a slot of its own here.
+        // This panel shows the enchantment in a slot of its own.
         (ItemEntry as GearEntry)?.HideEnchantmentEntry();
         m_downgradePower?.Owner.IsActive = false;
         m_substatsText?.Owner.IsActive = false;
@@ -51,7 +51,7 @@ public sealed partial class AmuletDetailsPanel : WearableDetailsPanel
         if (Item is not { AmuletData: { } amulet } item)
             return;
         var settings = Session.GameSettings;
-        // Class and element are drawn for each piece, so of one that nobody owns only the faction is known.
+        // Class and element are random for each amulet, so only the faction is known of one that nobody owns yet.
         Fill(m_factionBonusEntry, settings.IsFactionDescriptor, isKnown: true);
         Fill(m_classBonusEntry, settings.IsCombatClassDescriptor, item.Instanced);
         Fill(m_elementBonusEntry, settings.IsElementDescriptor, item.Instanced);

@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>Ties one of the stored enchantments to an amulet.</summary>
+/// <summary>The screen that applies a stored enchantment to an amulet.</summary>
 public sealed class AmuletEnchantUI : Component
 {
     private readonly AmuletDetailsPanel m_amuletDetailsPanel = null!;
     private readonly EnchantmentStoragePanel m_storagePanel = null!;
 
-    // What hangs on the amulet and what was picked, on a card for each rarity.
+    // Cards for the amulet's enchantment and for the selected one, one for each rarity.
     private readonly List<EnchantmentInfoEntry> m_amuletEnchantmentPanels = [], m_storageEnchantmentPanels = [];
 
     private readonly SceneObject m_arrow = null!, m_raiseButton = null!;
@@ -17,7 +17,7 @@ public sealed class AmuletEnchantUI : Component
     private InventoryItemEntry.EntryInitData? m_amulet;
     private InventoryItemTemplate? m_selectedEnchantment;
 
-    /// <summary>From the click to the end of the animation. Meanwhile nothing else can be picked.</summary>
+    /// <summary>True from the click until the end of the animation. Meanwhile, nothing else can be selected.</summary>
     private bool m_applyEnchantmentInProgress;
 
     public static AmuletEnchantUI? OpenUI(InventoryItemEntry.EntryInitData? item)
@@ -45,11 +45,12 @@ public sealed class AmuletEnchantUI : Component
         m_slotNote.SetText(takesAll ? "BAG_RIBBON_ANY" : "BAG_RIBBON_LIMIT", MadlibBlock.With("NAME", rarity.DisplayName!));
         SetInfoEntries(m_amuletEnchantmentPanels, AmuletDetails.EnchantmentOf(amulet), setArrow: false);
         SetInfoEntries(m_storageEnchantmentPanels, null, setArrow: true);
-        (m_applyEnchantmentInProgress, m_selectedEnchantment) = (false, null);
+        m_applyEnchantmentInProgress = false;
+        m_selectedEnchantment = null;
         m_equipButtonObjects.SetInteractable(false);
     }
 
-    /// <param name="enchantmentTemplate">Null: the player has put it back.</param>
+    /// <param name="enchantmentTemplate">Null if the player has deselected it.</param>
     public void HandleEntryClicked(InventoryItemTemplate? enchantmentTemplate)
     {
         if (m_applyEnchantmentInProgress)

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Raises an amulet, and leads on to its enchantments.</summary>
+/// <summary>The screen that upgrades an amulet, with a button that leads to its enchantments.</summary>
 public sealed class AmuletUpgradeUI : ItemUpgradeUI
 {
     protected override string InvItemUIMarker => "AmuletUpgrade";

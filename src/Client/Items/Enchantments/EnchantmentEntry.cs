@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>An enchantment, and how many of it there are.</summary>
+/// <summary>The tile of an enchantment, with the number of copies.</summary>
 public sealed class EnchantmentEntry : InventoryItemEntry
 {
     private readonly Label? m_balanceText;

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>An enchantment in words. Screens have a card for each rarity that is to look different.</summary>
+/// <summary>A card that describes an enchantment. Screens have a card for each rarity with its own look.</summary>
 public sealed class EnchantmentInfoEntry : Component
 {
-    /// <summary>0: for every rarity that has no card of its own.</summary>
+    /// <summary>The rarity that this card is for. 0 if it is for all that have no card of their own.</summary>
     [TemplateIDField] private readonly int m_rarityTID;
 
     private readonly AppearanceVisualPanel? m_appearance;
@@ -16,8 +16,8 @@ public sealed class EnchantmentInfoEntry : Component
 
     public int RarityTID => m_rarityTID;
 
-    /// <summary>Shows the card that is made for the enchantment, and hides the others.</summary>
-    /// <param name="enchantment">Null hides all.</param>
+    /// <summary>Shows the card that fits the enchantment best, and hides the others.</summary>
+    /// <param name="enchantment">Null hides all cards.</param>
     public static EnchantmentInfoEntry? FindEntryOfCorrectRarity(
         IReadOnlyList<EnchantmentInfoEntry> entries, InventoryItemTemplate? enchantment)
     {
@@ -28,7 +28,7 @@ public sealed class EnchantmentInfoEntry : Component
         return chosen;
     }
 
-    /// <summary>The same, but nothing is shown where no card is made for exactly that rarity.</summary>
+    /// <summary>Like <see cref="FindEntryOfCorrectRarity"/>, but hides all cards if there is none for exactly that rarity.</summary>
     public static EnchantmentInfoEntry? FindInfoEntryOfCorrectRarity(
         IReadOnlyList<EnchantmentInfoEntry> entries, InventoryItemTemplate? enchantment)
     {
@@ -53,8 +53,8 @@ public sealed class EnchantmentInfoEntry : Component
         m_findMoreButtonObjects?.SetInteractable(FindSettings.Instance.HasDisplayableLocations(enchantmentTemplate.ProductID));
     }
 
-    /// <summary>The next key or touch hides the card. Asked once more before that, it stays.</summary>
-    /// <param name="onComplete">Called when the card is gone, or at once when it stays.</param>
+    /// <summary>Hides the card at the next key press or touch. A second call before that cancels this, and the card stays.</summary>
+    /// <param name="onComplete">Called once the card is hidden, or at once if it stays.</param>
     public void SetHideOnClick(Action? onComplete)
     {
         if (m_hideOnClickCR is null or { IsDone: true })
@@ -71,7 +71,7 @@ public sealed class EnchantmentInfoEntry : Component
 
     protected override void OnCreated() => m_findMoreButtonObjects?.Initialize(interactable: OnFindMoreButtonPressed);
 
-    /// <summary>It runs apart from the card, whose own routines would end with it.</summary>
+    /// <summary>Doesn't run on the card itself, because hiding the card would end the routine.</summary>
     private IEnumerator HideOnClickCR(Action? onComplete)
     {
         yield return Wait.Until(() => Input.AnyWentDown);

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Tells what hangs in an enchantment slot, on the card of its rarity.</summary>
+/// <summary>Describes the enchantment in a slot, on the card for its rarity.</summary>
 public sealed class EnchantmentSlotInfoPanel : Component
 {
     private readonly List<EnchantmentInfoEntry> m_infoEntries = [];

@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>An amulet's place for an enchantment. A panel has one for each rarity that is to look different.</summary>
+/// <summary>An amulet's enchantment slot. A panel has one for each rarity with its own look.</summary>
 public sealed class EnchantmentSlotVisual : Component
 {
     private const string ENCHANTMENT_APPLIED_TRIGGER = "tEquip";
 
-    /// <summary>0: for every rarity that has no slot of its own.</summary>
+    /// <summary>The rarity that this slot is for. 0 if it is for all that have no slot of their own.</summary>
     [TemplateIDField] private readonly int m_rarityTID;
     private readonly SceneObject? m_unequippedAnchor, m_equippedAnchor;
     private readonly SceneObject m_enchantmentEntryAnchor = null!;
@@ -20,11 +20,12 @@ public sealed class EnchantmentSlotVisual : Component
 
     public int RarityTID => m_rarityTID;
 
-    /// <param name="enchantmentTID">0: it is empty.</param>
-    /// <param name="onSlotClicked">Gets the enchantment's tile, or null from the empty place.</param>
+    /// <param name="enchantmentTID">0 if the slot is empty.</param>
+    /// <param name="onSlotClicked">Receives the enchantment's tile, or null if the slot is empty.</param>
     public void Initialize(int enchantmentTID, Action<EntryVisual?>? onSlotClicked, Action<InventoryItemTemplate?>? onSlotInfoButtonClicked)
     {
-        (m_onSlotClicked, m_onSlotInfoButtonClicked) = (onSlotClicked, onSlotInfoButtonClicked);
+        m_onSlotClicked = onSlotClicked;
+        m_onSlotInfoButtonClicked = onSlotInfoButtonClicked;
         m_enchantmentTemplate = Session.Loader.LoadAsset<InventoryItemTemplate>(enchantmentTID);
         m_unequippedAnchor?.IsActive = m_enchantmentTemplate is null;
         m_equippedAnchor?.IsActive = m_enchantmentTemplate is not null;

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>The stored enchantments, the rarest first. One can be picked.</summary>
+/// <summary>Lists the stored enchantments, the rarest first. One of them can be selected.</summary>
 public sealed class EnchantmentStoragePanel : ItemStoragePanel
 {
-    /// <summary>Rows come and go as the list is scrolled, so it isn't the row.</summary>
+    /// <summary>The template is kept instead of the row, because rows are recycled while the list is scrolled.</summary>
     private InventoryItemTemplate? m_selectedEnchantment;
 
     protected override IComparer<StorageItemSaveData> Sorter { get; } = new RaritySorter();
@@ -16,7 +16,7 @@ public sealed class EnchantmentStoragePanel : ItemStoragePanel
 
     public override bool IsSelected(InventoryItemTemplate template) => m_selectedEnchantment == template;
 
-    /// <summary>A second click puts it back.</summary>
+    /// <summary>Selects an enchantment. A second click deselects it.</summary>
     public override void HandleEntryClicked(StorageEntry entry)
     {
         var clicked = entry.GetTemplate();
@@ -25,7 +25,7 @@ public sealed class EnchantmentStoragePanel : ItemStoragePanel
         Owner.GetAbove<AmuletEnchantUI>()?.HandleEntryClicked(m_selectedEnchantment);
     }
 
-    /// <summary>The rarest first; what can't be told any more stands before all.</summary>
+    /// <summary>Sorts the rarest first. Items without a known rarity come before all others.</summary>
     public sealed class RaritySorter : IComparer<StorageItemSaveData>, IComparer<InventoryItemTemplate>
     {
         public int Compare(StorageItemSaveData? left, StorageItemSaveData? right) =>

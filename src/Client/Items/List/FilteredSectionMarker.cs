@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One shelf of a <see cref="FilteredSectionPanel"/>: a heading, and the tiles of the items that bear its descriptor.</summary>
+/// <summary>A shelf of a <see cref="FilteredSectionPanel"/>: a heading, and the tiles of the items that have its descriptor.</summary>
 public sealed class FilteredSectionMarker : Component
 {
     private readonly CullToRect? m_entryList;
@@ -15,7 +15,7 @@ public sealed class FilteredSectionMarker : Component
 
     public int ItemCount => m_entryList?.NodeCount ?? 0;
 
-    /// <summary>Those that no filter hides.</summary>
+    /// <summary>How many items the filter lets through.</summary>
     public int ShownCount => m_entryList?.CullNodes.Count(node => node.IsActive) ?? 0;
 
     public Box ObjectTransform => Owner.Box!;
@@ -28,7 +28,7 @@ public sealed class FilteredSectionMarker : Component
         SetFolded(false, null);
     }
 
-    /// <summary>Folded, only its heading is seen.</summary>
+    /// <summary>Folds or unfolds the shelf. A folded one shows only its heading.</summary>
     public void SetFolded(bool folded, Action? onHeadingClicked)
     {
         m_onHeadingClicked = onHeadingClicked;
@@ -48,7 +48,7 @@ public sealed class FilteredSectionMarker : Component
 
     public void ClearEntries() => m_entryList?.Clear();
 
-    /// <summary>Switches off the tiles that it denies, and the whole shelf if that is all of them.</summary>
+    /// <summary>Hides the tiles that the filter rejects, and the whole shelf if it rejects all of them.</summary>
     public void ApplyItemFilter(Predicate<InventoryItemEntry.EntryInitData>? filter)
     {
         if (m_entryList is null || filter is null || ItemCount == 0)

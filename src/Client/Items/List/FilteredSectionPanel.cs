@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A part of the inventory that can be collapsed. It sorts its items onto shelves, one for each of its descriptors.</summary>
+/// <summary>A section of the inventory that can be collapsed. It sorts its items into shelves, one for each of its descriptors.</summary>
 public abstract class FilteredSectionPanel : Component
 {
     private static readonly Quaternion ZERO_ROT = Quaternion.Identity;
@@ -17,22 +17,22 @@ public abstract class FilteredSectionPanel : Component
 
     private bool m_collapsed;
 
-    /// <summary>Of the section as a whole.</summary>
+    /// <summary>The descriptor of the whole section.</summary>
     public int DescriptorTID => m_descriptorTID;
 
     public bool Equippable { get; private set; }
 
     public IReadOnlyList<FilteredSectionMarker> Markers => m_markers;
 
-    /// <summary>All that were added, also those that fit no shelf.</summary>
+    /// <summary>All items that were added, even those that fit no shelf.</summary>
     public IEnumerable<CullNodeData> ItemData => m_addedItems;
 
     public int ItemCount => m_addedItems.Count;
 
-    /// <summary>Those that no filter hides.</summary>
+    /// <summary>How many items the filter lets through.</summary>
     public int ShownCount => m_markers.Sum(marker => marker.ShownCount);
 
-    /// <param name="cullRect">The list's window: only what is seen through it gets a tile.</param>
+    /// <param name="cullRect">The visible area of the list. Only items inside it get a tile.</param>
     public void Initialize(Box? cullRect)
     {
         SetCollapsed(false);
@@ -98,7 +98,7 @@ public abstract class FilteredSectionPanel : Component
         RefreshHeading();
     }
 
-    /// <param name="folded">The descriptors of the folded shelves. A click on a heading changes them.</param>
+    /// <param name="folded">The descriptors of the folded shelves. It is updated when the player clicks on a heading.</param>
     public void FoldShelves(HashSet<int> folded) => m_markers.ForEach(shelf => Fold(shelf, folded));
 
     public FilteredSectionMarker? FindMarkerForItem(InventoryItemCullNodeData? node) =>
@@ -137,14 +137,14 @@ public abstract class FilteredSectionPanel : Component
 
     public void TurnOnBottomLine() => m_bottomLine?.IsActive = true;
 
-    /// <summary>One for each shelf, from the top.</summary>
+    /// <summary>Returns the descriptor of each shelf, from top to bottom.</summary>
     protected abstract IReadOnlyList<int>? GetMarkerDescriptorTIDs();
 
     protected override void OnCreated() => m_toggleBtn?.Clicked += OnCollapseButtonClicked;
 
     protected override void OnDeactivated() => Deinitialize();
 
-    /// <summary>An open section needs none: its shelves have theirs.</summary>
+    /// <summary>Updates the section's heading. It is hidden if the hero can use these items, because then the shelves' headings are enough.</summary>
     private void RefreshHeading()
     {
         m_toggleBtn?.Owner.IsActive = !Equippable && ShownCount > 0;

@@ -1,6 +1,8 @@
 namespace MORV.Client;
 
-/// <summary>A piece of gear or an amulet, or the slot for one: also where it is worn, by whom, and the amulet's enchantment.</summary>
+/// <summary>
+/// The tile of a piece of gear or an amulet, or of a slot for it. It also shows where it is worn, by whom, and an amulet's enchantment.
+/// </summary>
 public sealed class GearEntry : InventoryItemEntry
 {
     private readonly List<DescriptorVisual> m_weightDescriptors = [], m_slotDescriptors = [];
@@ -15,13 +17,14 @@ public sealed class GearEntry : InventoryItemEntry
         RefreshEnchantmentEntry();
     }
 
-    /// <summary>Of an empty slot they say what it takes.</summary>
+    /// <summary>Shows the item's descriptors. For an empty slot, they say what it takes.</summary>
     public void RefreshDescriptors()
     {
         if (InitData is null)
             return;
 
-        var (settings, descriptors) = (Session.GameSettings, Template?.Descriptors ?? (InitData.SlotInfo as GearSlotInfo)?.SlotDescriptors);
+        var settings = Session.GameSettings;
+        var descriptors = Template?.Descriptors ?? (InitData.SlotInfo as GearSlotInfo)?.SlotDescriptors;
         int weight = settings.GetGearWeightDescriptor(descriptors), slot = settings.GetGearSlotDescriptor(descriptors);
         m_weightDescriptors.ForEach(badge => badge.Initialize(weight));
         m_slotDescriptors.ForEach(badge => badge.Initialize(slot));
@@ -53,6 +56,6 @@ public sealed class GearEntry : InventoryItemEntry
         HideEnchantmentEntry();
     }
 
-    /// <summary>A click on the enchantment is one on the piece.</summary>
+    /// <summary>Treats a click on the enchantment as a click on the amulet.</summary>
     private void DefaultClickAction(EntryVisual enchantment) => DefaultClickAction();
 }

@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>Leaves the gear for any of the chosen places that has all of the chosen stats.</summary>
+/// <summary>Filters gear by slot and stats. An item must fit any of the selected slots, and have all of the selected stats.</summary>
 public sealed class GearInventoryFilterPanel : InventoryFilterPanel
 {
     [TemplateIDField] private readonly int m_headDescriptorTID, m_chestDescriptorTID, m_glovesDescriptorTID, m_ringDescriptorTID;
     [TemplateIDField] private readonly int m_weaponDescriptorTID, m_legsDescriptorTID, m_feetDescriptorTID, m_amuletDescriptorTID;
 
-    // These name stats. One that the game lacks has neither id nor toggle.
+    // The descriptors of stats. If the game doesn't have a stat, it has neither a descriptor nor a toggle.
     [TemplateIDField] private readonly int m_healthDescriptorTID, m_shieldsDescriptorTID, m_shieldEnergyDescriptorTID;
     [TemplateIDField] private readonly int m_attackDescriptorTID, m_defenseDescriptorTID, m_accuracyDescriptorTID;
     [TemplateIDField] private readonly int m_resistanceDescriptorTID, m_speedDescriptorTID;

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>The player's gear and amulets.</summary>
+/// <summary>The list of the player's gear and amulets.</summary>
 public sealed class GearInventoryPanel : InventoryPanel
 {
-    /// <summary>Those of the hero, and of what its calling wears.</summary>
+    /// <summary>The descriptors of the hero, and of the gear that the hero's class can wear.</summary>
     public override IReadOnlyList<int>? DescriptorsForTopSectionSearch => Parent?.Combatant is { Template: { } hero, SaveData: { } record }
         ? [.. hero.DescriptorTIDs, .. InventoryHelpers.GetGearSlots(record, Session).SelectMany(slot => slot.SlotDescriptors)]
         : null;
@@ -14,16 +14,20 @@ public sealed class GearInventoryPanel : InventoryPanel
 
     public override bool CanEquipItem(ItemSaveData item) => Parent?.FindEquippableSlotForGear(item) is not null;
 
-    /// <summary>All that a filter shows, whether the player has opened the list yet or not.</summary>
+    /// <summary>Returns all items that pass the filter, even if the list hasn't been opened yet.</summary>
     public List<ItemSaveData> GetFilteredGearList(Predicate<InventoryItemEntry.EntryInitData>? filter)
     {
         if (!InventoryEntriesCreated)
             Refresh();
-        return [.. Entries.Select(row => row.InitData).Where(data => filter?.Invoke(data) != false).Select(data => data.SaveData).OfType<ItemSaveData>()];
+        return
+        [
+            .. Entries.Select(row => row.InitData).Where(data => filter is null || filter(data))
+                .Select(data => data.SaveData).OfType<ItemSaveData>(),
+        ];
     }
 }
 
-/// <summary>A shelf for each place where gear is worn.</summary>
+/// <summary>A section with a shelf for each gear slot.</summary>
 public sealed class GearFilteredSectionPanel : FilteredSectionPanel
 {
     protected override IReadOnlyList<int> GetMarkerDescriptorTIDs() => Session.GameSettings.m_gearSlotDescriptors;

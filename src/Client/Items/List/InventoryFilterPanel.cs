@@ -1,23 +1,23 @@
 namespace MORV.Client;
 
-/// <summary>Switches that thin the inventory out. All are off whenever the panel comes or goes.</summary>
+/// <summary>The toggles that filter the inventory. All are switched off whenever the panel is opened or closed.</summary>
 public abstract class InventoryFilterPanel : Component
 {
     private readonly Toggle m_equippedToggle = null!, m_justNewToggle = null!;
 
-    /// <summary>While it is on, no change is applied.</summary>
+    /// <summary>While this is true, changes aren't applied.</summary>
     public bool HoldFilterChanges { get; set; }
 
     public bool ShowEquipped => m_equippedToggle.IsOn;
 
     public bool ShowNewOnly => m_justNewToggle.IsOn;
 
-    /// <summary>The player has chosen something here.</summary>
+    /// <summary>Whether any toggle is on.</summary>
     public bool IsInUse => Owner.All<Toggle>(inactiveToo: true).Exists(toggle => toggle.IsOn);
 
     private BagUI? Bag => Owner.GetAbove<BagUI>();
 
-    /// <summary>What others wear is shown only when the player asks for it, and then it says who does.</summary>
+    /// <summary>Whether the filter lets the item through. Items worn by other heroes are shown only on request, and then with their wearer.</summary>
     public virtual bool ShouldDisplayItem(InventoryItemEntry.EntryInitData? itemData)
     {
         if (itemData?.SaveData is not { } item)
@@ -51,7 +51,7 @@ public abstract class InventoryFilterPanel : Component
             Bag?.ApplyInventoryFilter();
     }
 
-    /// <summary>Adds what isn't in the list yet, and takes out what is.</summary>
+    /// <summary>Adds the descriptor to the list, or removes it if it is there already.</summary>
     protected void Flip(List<int> chosen, int descriptorTID)
     {
         if (descriptorTID == tid.NULL)

@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
-/// <summary>One item of a long list, whether its tile can be seen or not. What is set here shows at once if it can.</summary>
-/// <param name="uiMarker">Names the list to the tile.</param>
+/// <summary>An item of a long list, whether its tile is visible or not. Changes made here are shown at once if it is.</summary>
+/// <param name="uiMarker">Tells the tile which list it belongs to.</param>
 public sealed class InventoryItemCullNodeData(InventoryItemEntry.EntryInitData initData, int entryTID, string? uiMarker)
     : PoolCullNodeData<InventoryItemEntry>(entryTID)
 {

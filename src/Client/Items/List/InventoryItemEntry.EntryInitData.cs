@@ -2,13 +2,13 @@ namespace MORV.Client;
 
 public abstract partial class InventoryItemEntry
 {
-    /// <summary>Everything that a tile shows. It outlives the tile, which a list hands on when it scrolls away.</summary>
+    /// <summary>All data that a tile shows. It outlives the tile, which the list reuses for another item when it scrolls out of view.</summary>
     public sealed class EntryInitData
     {
         private readonly Action<EntryInitData>? m_onClicked;
 
-        /// <param name="saveData">Null: an empty slot.</param>
-        /// <param name="canEquip">Of an item: by the hero who is shown. Of an empty slot: it is open.</param>
+        /// <param name="saveData">Null for an empty slot.</param>
+        /// <param name="canEquip">For an item, whether the hero who is shown can wear it. For an empty slot, whether it is unlocked.</param>
         public EntryInitData(ItemSaveData? saveData, bool canEquip, bool hideLevel)
         {
             SaveData = saveData;
@@ -19,17 +19,19 @@ public abstract partial class InventoryItemEntry
             RecreateInstance();
         }
 
-        /// <summary>For a row of the inventory.</summary>
+        /// <summary>Creates the data for a row of the inventory.</summary>
         public EntryInitData(
             ItemSaveData? saveData, bool canEquip, bool hideLevel, AlertGroupID alertGroup, Action<EntryInitData>? onClicked,
             int inventorySectionIndex, bool inventorySectionEquippable)
             : this(saveData, canEquip, hideLevel)
         {
-            (AlertGroup, m_onClicked) = (alertGroup, onClicked);
-            (InventorySectionIndex, InventorySectionEquippable) = (inventorySectionIndex, inventorySectionEquippable);
+            AlertGroup = alertGroup;
+            m_onClicked = onClicked;
+            InventorySectionIndex = inventorySectionIndex;
+            InventorySectionEquippable = inventorySectionEquippable;
         }
 
-        /// <summary>For a hero's slot.</summary>
+        /// <summary>Creates the data for a hero's slot.</summary>
         public EntryInitData(
             int skillTID, int parentIndex, int slotIndex, CombatantSaveData? notificationCombatant, bool canEquip, ItemSaveData? saveData,
             ISlotInfo? slotInfo, bool hideLevel, Action<EntryInitData>? onClicked, int inventorySectionIndex = MORVConsts.INVALID_INDEX,
@@ -44,20 +46,20 @@ public abstract partial class InventoryItemEntry
             RecreateInstance();
         }
 
-        /// <summary>The skill that the slot belongs to; 0 for gear.</summary>
+        /// <summary>The skill that the slot belongs to. 0 for gear.</summary>
         public int SkillTID { get; }
 
-        /// <summary>The skill's place among the hero's; -1: none.</summary>
+        /// <summary>The index of that skill among the hero's skills. -1 if there is none.</summary>
         public int ParentIndex { get; }
 
         public int SlotIndex { get; }
 
-        /// <summary>Of the inventory's sections; -1: it lies in none.</summary>
+        /// <summary>The index of the inventory section that contains the item. -1 if there is none.</summary>
         public int InventorySectionIndex { get; } = MORVConsts.INVALID_INDEX;
 
         public bool InventorySectionEquippable { get; }
 
-        /// <summary>Whose alerts its badge shows.</summary>
+        /// <summary>The hero whose alerts the badge shows.</summary>
         public CombatantSaveData? NotificationCombatant { get; }
 
         public bool CanEquip { get; }
@@ -71,21 +73,21 @@ public abstract partial class InventoryItemEntry
         public bool HideLevel { get; }
         public bool EnableSellLock { get; set; }
 
-        /// <summary>It says who wears it.</summary>
+        /// <summary>Whether the tile shows who is wearing the item.</summary>
         public bool EnableEquippedHero { get; set; }
 
         public AlertGroupID AlertGroup { get; } = AlertGroupID.Off;
 
-        /// <summary>An empty slot that isn't open yet.</summary>
+        /// <summary>Whether this is an empty slot that isn't unlocked yet.</summary>
         public bool IsLocked => SaveData is null && !CanEquip;
 
-        /// <summary>The same slot with another item, or with the new record of the same.</summary>
+        /// <summary>Returns the same slot with another item, or with the item's new record.</summary>
         public EntryInitData With(ItemSaveData? item) =>
             new(SkillTID, ParentIndex, SlotIndex, NotificationCombatant, CanEquip, item, SlotInfo, hideLevel: false, null);
 
         public void RecreateInstance() => Instance = ItemInstance.Create(ItemTemplate, ParentIndex, SlotIndex, SaveData, null, Session);
 
-        /// <summary>What nobody handles is looked at by itself.</summary>
+        /// <summary>Calls the click handler. Without one, the item's inspector opens.</summary>
         public void ItemClicked()
         {
             if (m_onClicked is not null)
@@ -94,7 +96,7 @@ public abstract partial class InventoryItemEntry
                 InventoryItemInspectorUI.OpenUI(ItemTemplate, SaveData);
         }
 
-        /// <summary>By inventory id. One item in two slots is neither before nor after itself, but it isn't the same either.</summary>
+        /// <summary>Compares by inventory id. The same item in two slots isn't equal, although neither comes before the other.</summary>
         public int CompareTo(EntryInitData? other)
         {
             if (other is null)
@@ -109,7 +111,7 @@ public abstract partial class InventoryItemEntry
 
         public bool ContainsDescriptor(int descriptorTID) => ItemTemplate?.ContainsDescriptor(descriptorTID) == true;
 
-        /// <summary>A stat that is still locked doesn't count. Of an amulet all that its bonuses may give counts.</summary>
+        /// <summary>Whether the item adds to a stat. Locked stats of gear don't count, but all bonuses that an amulet can have do.</summary>
         public bool ContainsStat(int statTID)
         {
             if (SaveData is not { } item)

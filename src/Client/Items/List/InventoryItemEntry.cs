@@ -3,16 +3,17 @@ using System.Globalization;
 namespace MORV.Client;
 
 /// <summary>
-/// An item as a tile in the colour of its rarity, or the slot for one. Subclasses add what only their kind has, and the badge.
+/// The tile of an item, in the colour of its rarity, or of a slot for one. Subclasses add the parts that only their type has, and the
+/// badge.
 /// </summary>
 public abstract partial class InventoryItemEntry : EntryVisual, IForgetsData
 {
-    /// <summary>One for each <see cref="AlertGroupID"/> from 0 on.</summary>
+    /// <summary>The badge. It has one alert for each <see cref="AlertGroupID"/>, starting with 0.</summary>
     private readonly AlertItem? m_alertItem;
 
     private readonly Image? m_ground;
 
-    /// <summary>The ground of an open slot with nothing in it.</summary>
+    /// <summary>The style of the background of an unlocked, empty slot.</summary>
     private readonly string m_emptyStyle = "slot";
 
     private readonly List<AppearanceVisualPanel> m_appearanceVisualPanels = [];
@@ -24,34 +25,34 @@ public abstract partial class InventoryItemEntry : EntryVisual, IForgetsData
     private readonly SceneObject? m_checkedAnchor, m_sellModeLockedAnchor, m_equippedHeroAnchor;
     private readonly Image? m_equippedHeroIcon;
 
-    /// <summary>The tutorial finds the tile by them: by list and item, and by skill and slot.</summary>
+    /// <summary>Objects whose names let the tutorial find the tile: by list and item, and by skill and slot.</summary>
     private readonly List<NamedObject> m_tutorialObjects = [];
     private string? m_tutorialAdditionalName;
 
-    /// <summary>Which alerts light a tile's badge.</summary>
+    /// <summary>Which alerts the badge shows.</summary>
     public enum AlertGroupID
     {
         Off = -1,
 
-        /// <summary>Something fits into the empty slot.</summary>
+        /// <summary>Something fits the empty slot.</summary>
         CharacterSlot = 0,
 
         /// <summary>The player hasn't seen the item.</summary>
         InventorySlot = 1,
 
-        /// <summary>What the list's parent says.</summary>
+        /// <summary>Decided by the list's parent.</summary>
         Parent = 2,
     }
 
     public EntryInitData? InitData { get; private set; }
 
-    /// <summary>Gained levels rise from here.</summary>
+    /// <summary>Where gained levels float up from.</summary>
     public SceneObject LevelFloatTextAnchor => m_levelFloatTextAnchor ?? Owner;
 
     protected InventoryItemTemplate? Template => InitData?.ItemTemplate;
 
-    /// <summary>A tile from its pool, as large as the anchor that it lies on. Whoever asks fills it, and gives it back.</summary>
-    /// <returns>Null: there is no such layout.</returns>
+    /// <summary>Gets a tile from the pool and fits it into the anchor. The caller initialises the tile, and releases it again.</summary>
+    /// <returns>Null if there is no such layout.</returns>
     public static InventoryItemEntry? Lay(int entryTID, SceneObject? anchor)
     {
         var entry = GameObjectPool.GetFromPool<InventoryItemEntry>(entryTID, anchor);
@@ -60,14 +61,14 @@ public abstract partial class InventoryItemEntry : EntryVisual, IForgetsData
         return entry;
     }
 
-    /// <summary>Shows an item that is only named, such as a reward.</summary>
+    /// <summary>Shows an item that is only described, such as a reward.</summary>
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null)
     {
         base.Initialize(displayInfo, uiMarker, overrideClickAction);
         Initialize(displayInfo, hideLevel: true, uiMarker);
     }
 
-    /// <summary>Anything but an item leaves the tile as it is.</summary>
+    /// <summary>Shows the item. If the info describes something else, the tile stays as it is.</summary>
     public void Initialize(DisplayInfo? displayInfo, bool hideLevel, string? uiMarker)
     {
         if (displayInfo is not AppearanceDisplayInfo { OriginalObject: InventoryItemTemplate template } info)
@@ -77,8 +78,8 @@ public abstract partial class InventoryItemEntry : EntryVisual, IForgetsData
         Initialize(new(item, canEquip: true, hideLevel), uiMarker, info.GetEntryOverlayTID());
     }
 
-    /// <param name="uiMarker">Names the list or panel that shows it.</param>
-    /// <param name="overlayTID">The mark on it; 0: none.</param>
+    /// <param name="uiMarker">The list or panel that shows the tile.</param>
+    /// <param name="overlayTID">The symbol on top of the tile. 0 if there is none.</param>
     public void Initialize(EntryInitData data, string? uiMarker, int overlayTID = tid.NULL)
     {
         InitData = data;
@@ -110,7 +111,7 @@ public abstract partial class InventoryItemEntry : EntryVisual, IForgetsData
         RefreshEquippedHero();
     }
 
-    /// <summary>Says who wears it, if its data asks for that.</summary>
+    /// <summary>Shows who is wearing the item, if the tile's data says so.</summary>
     public void RefreshEquippedHero()
     {
         var wearer = InitData?.SaveData?.Wearer?.GetTemplate(Session.Loader);
@@ -119,7 +120,7 @@ public abstract partial class InventoryItemEntry : EntryVisual, IForgetsData
         m_equippedHeroAnchor?.IsActive = InitData is { EnableEquippedHero: true } && wearer is not null;
     }
 
-    /// <summary>Shows another level than the item has, while a preview or a count-up runs.</summary>
+    /// <summary>Shows a level other than the item's own, during a preview or a count-up.</summary>
     public void UpdateForProgress(ProgressionSaveData? progress, bool isPreview) => UpdateProgressionVisuals(progress, isPreview);
 
     public void UpdateProgressionVisuals(ProgressionSaveData? progress, bool isPreview)
@@ -141,7 +142,7 @@ public abstract partial class InventoryItemEntry : EntryVisual, IForgetsData
 
     public void SetChecked(bool value) => m_checkedAnchor?.IsActive = value;
 
-    /// <param name="alsoLockedAnchors">For a slot that isn't bought yet.</param>
+    /// <param name="alsoLockedAnchors">True for a slot that hasn't been bought yet.</param>
     public void SetGrayedOut(bool value, bool alsoLockedAnchors)
     {
         m_grayedOutAnchor?.IsActive = value;
@@ -150,11 +151,11 @@ public abstract partial class InventoryItemEntry : EntryVisual, IForgetsData
             m_lockedAnchors.ForEach(anchor => anchor.IsActive = value);
     }
 
-    /// <summary>While selling, what the player has locked says so.</summary>
+    /// <summary>Marks an item that the player has locked while items are being sold.</summary>
     public void RefreshSellModeLockStatus(bool enable) =>
         m_sellModeLockedAnchor?.IsActive = enable && InitData?.SaveData is { Locked: true };
 
-    /// <summary>What it sells for rises from it.</summary>
+    /// <summary>Shows the item's selling price as a floating text.</summary>
     public void EmitSellFloatText()
     {
         if (InitData?.SaveData is { } item && item.SellGold is not 0 and var gold)
@@ -167,10 +168,10 @@ public abstract partial class InventoryItemEntry : EntryVisual, IForgetsData
         InitData = null;
     }
 
-    /// <summary>Points its badge at what it shows.</summary>
+    /// <summary>Connects the badge to the alerts of the item or slot.</summary>
     protected abstract void SetUpNotification(CombatantSaveData? hero);
 
-    /// <param name="slotKey">By what the alerts of empty slots know this one.</param>
+    /// <param name="slotKey">The key of an empty slot's alert.</param>
     protected void ShowAlerts(object? slotKey)
     {
         if (InitData is not { AlertGroup: not AlertGroupID.Off } data)

@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-// How the rows come into their sections.
+// Creates the rows and their sections.
 public abstract partial class InventoryPanel
 {
     /// <summary>
-    /// PERF: most changes, such as a lock or a new wearer, leave every item in its place, and laying out 750 places anew takes
-    /// longer than two frames.
+    /// Whether all rows can stay where they are. PERF: most changes, such as locking or equipping an item, move no row, and laying out 750
+    /// of them again takes longer than two frames.
     /// </summary>
     private bool HasSameRows()
     {
@@ -37,7 +37,7 @@ public abstract partial class InventoryPanel
             CreateSection(section, IsTop(section));
         m_sections.LastOrDefault()?.TurnOnBottomLine();
 
-        // One that takes everything has no descriptor.
+        // A section for all items has no descriptor.
         bool IsTop(int section) => GameObjectPool.GetSourceAssetForPool<FilteredSectionPanel>(section) is { } source
             && (source.DescriptorTID == tid.NULL || top.Contains(source.DescriptorTID));
     }

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-// What the player has had before their eyes is no longer new once the list is left.
+// Items that the player has looked at are no longer marked as new once the list has been left.
 public abstract partial class InventoryPanel
 {
-    /// <summary>So long must the list stand still before what it shows counts as seen.</summary>
+    /// <summary>For how long the list must not be scrolled until its visible items count as seen.</summary>
     private const float SEEN_SECONDS = 1;
 
     private readonly HashSet<string> m_unseenItemsToMarkSeen = [];
@@ -29,7 +29,7 @@ public abstract partial class InventoryPanel
                 .Select(row => row.Key));
     }
 
-    /// <summary>During a tutorial they are kept for later.</summary>
+    /// <summary>Marks the collected items as seen. During a tutorial, they are kept for later.</summary>
     private void MarkSeenItems()
     {
         if (m_multiSelect)

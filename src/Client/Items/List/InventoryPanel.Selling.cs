@@ -12,12 +12,12 @@ public abstract partial class InventoryPanel
 
     public InventoryMode Mode { get; private set; }
 
-    /// <summary>The inventory ids that are checked, in the order in which they were.</summary>
+    /// <summary>The inventory ids of the items to sell, in the order in which they were checked.</summary>
     public IReadOnlyList<string> SellingItems => m_sellingItems;
 
     public bool AllowSelling => m_allowSelling && Session.GameSettings.m_allowSellDiceGear;
 
-    /// <summary>Selling begins with the item that is picked.</summary>
+    /// <summary>Switches between viewing and selling. If an item is picked, it becomes the first one to sell.</summary>
     public void SetMode(InventoryMode mode)
     {
         if (mode == Mode)
@@ -26,7 +26,10 @@ public abstract partial class InventoryPanel
         Mode = mode;
         m_sellingItems.Clear();
         foreach (var row in m_inventoryEntries.Values)
-            (row.Checked, row.EnableSellLock) = (false, mode == InventoryMode.Sell);
+        {
+            row.Checked = false;
+            row.EnableSellLock = mode == InventoryMode.Sell;
+        }
         RefreshModeButtons();
         m_parent?.InventoryModeChanged(mode);
         if (mode == InventoryMode.Sell && SingleSelectedEntry is { } picked)
@@ -52,7 +55,7 @@ public abstract partial class InventoryPanel
         inventoryID, locked: false, _ => SetNodeChecked(inventoryID, true),
         new AlwaysReloadNetworkErrorHandler(() => SetNodeUnlockedAndChecked(inventoryID)));
 
-    /// <summary>Only the marks: what is to be sold stays as it is.</summary>
+    /// <summary>Changes only the check marks, not the items to sell.</summary>
     public void SetEntriesChecked(IEnumerable<ItemSaveData> items, bool value)
     {
         foreach (var item in items)
@@ -65,7 +68,7 @@ public abstract partial class InventoryPanel
         Refresh();
     }
 
-    /// <returns>False: nothing more is to be done with the click.</returns>
+    /// <returns>False if the click needs no further handling.</returns>
     private bool ClickForSelling(InventoryItemCullNodeData row)
     {
         var wasChecked = row.Checked;

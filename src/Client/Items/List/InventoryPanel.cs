@@ -1,27 +1,27 @@
 namespace MORV.Client;
 
 /// <summary>
-/// The player's items of one kind, in sections with a shelf for each part of the kind. One item can be picked, or several
-/// checked for selling. Its parent is reached through <see cref="IInventoryPanelParent"/> alone.
+/// The list of the player's items of one type, in sections with a shelf for each category. One item can be picked, or several can be
+/// checked for selling. The list knows its parent only as <see cref="IInventoryPanelParent"/>.
 /// </summary>
 public abstract partial class InventoryPanel : Component
 {
     private const int MAX_STORED_SHOWN = 999;
 
-    /// <summary>A click hands the row on, and none stays picked.</summary>
+    /// <summary>Whether a click only reports the row, so that no item stays picked.</summary>
     private readonly bool m_multiSelect;
 
-    /// <summary>For one hero: what it can use lies in the open sections on top, the rest folded below them.</summary>
+    /// <summary>The sections for one hero. Those that the hero can use are open at the top, the others are collapsed below them.</summary>
     [TemplateIDField] private readonly List<int> m_filteredSectionTIDs = [];
 
-    /// <summary>In place of those while the parent shows no hero.</summary>
+    /// <summary>The sections that are used instead if the parent shows no hero.</summary>
     [TemplateIDField] private readonly List<int> m_sectionsForAllTIDs = [];
 
     private readonly SceneObject m_sectionsAnchor = null!, m_emptyInventory = null!;
     private readonly Label m_noItemsText = null!, m_allHiddenText = null!;
     private readonly ScrollView m_sectionsScrollRect = null!;
 
-    /// <summary>Null: what the scroll view shows.</summary>
+    /// <summary>The area in which rows are visible. If null, the scroll view's viewport is used.</summary>
     private readonly Box? m_inventoryCullRect;
 
     private readonly InventoryItemEntry.AlertGroupID m_alertGroup = InventoryItemEntry.AlertGroupID.InventorySlot;
@@ -34,7 +34,7 @@ public abstract partial class InventoryPanel : Component
     private readonly Dictionary<string, InventoryItemCullNodeData> m_inventoryEntries = [];
     private readonly List<FilteredSectionPanel> m_sections = [];
 
-    /// <summary>The shelves that the player has folded, by descriptor.</summary>
+    /// <summary>The descriptors of the shelves that the player has folded.</summary>
     private readonly HashSet<int> m_foldedShelves = [];
 
     private List<InventoryItemCullNodeData> m_sortedData = [];
@@ -46,10 +46,10 @@ public abstract partial class InventoryPanel : Component
 
     static InventoryPanel() => AppStatics.OnReset(() => TutorialSortOverride = tid.NULL);
 
-    /// <summary>The screen that holds the list.</summary>
+    /// <summary>The screen that contains the list.</summary>
     public interface IInventoryPanelParent
     {
-        /// <summary>Whom the items are for; null: whoever can use them.</summary>
+        /// <summary>The hero whom the items are for. Null if they are for anyone who can use them.</summary>
         CombatantInstance? Combatant { get; }
 
         string InvItemUIMarker { get; }
@@ -60,14 +60,14 @@ public abstract partial class InventoryPanel : Component
 
         void OnInventoryPanelClosed(InventoryPanel panel);
 
-        /// <returns>Null: nothing that is open takes it.</returns>
+        /// <returns>Null if no unlocked slot takes the item.</returns>
         InventoryItemEntry.EntryInitData? FindEquippableSlotForGear(ItemSaveData item);
 
         void InventoryModeChanged(InventoryMode mode);
 
         void OpenInventoryFilterPanel();
 
-        /// <summary>Answers with <see cref="ApplyItemFilter"/>.</summary>
+        /// <summary>Calls <see cref="ApplyItemFilter"/> with the parent's filter.</summary>
         void ApplyInventoryFilter();
 
         void OpenInventoryStoragePanel();
@@ -75,7 +75,7 @@ public abstract partial class InventoryPanel : Component
         void CloseInventoryStoragePanel();
     }
 
-    /// <summary>For a tutorial: pieces of this template come first in every list; 0: none do.</summary>
+    /// <summary>For tutorials: the template whose items come first in every list. 0 if there is none.</summary>
     public static int TutorialSortOverride { get; set; }
 
     public IReadOnlyList<InventoryItemCullNodeData> SortedData => m_sortedData;
@@ -84,10 +84,10 @@ public abstract partial class InventoryPanel : Component
 
     public InventoryItemCullNodeData? SingleSelectedEntry { get; private set; }
 
-    /// <summary>Where the panel's storage is shown; null: it has none.</summary>
+    /// <summary>The panel that shows the storage of these items. Null if they have none.</summary>
     public ItemStoragePanel? StoragePanel { get; set; }
 
-    /// <summary>The sections that are open from the start.</summary>
+    /// <summary>The descriptors of the sections that are open from the start.</summary>
     public abstract IReadOnlyList<int>? DescriptorsForTopSectionSearch { get; }
 
     protected IInventoryPanelParent? Parent => m_parent;
@@ -99,17 +99,17 @@ public abstract partial class InventoryPanel : Component
 
     private List<int> SectionTIDs => m_parent?.Combatant is null ? m_sectionsForAllTIDs : m_filteredSectionTIDs;
 
-    /// <summary>The class of type component that is counted, and whose storage is opened.</summary>
+    /// <summary>The type component of these items, which is used to count them and to open their storage.</summary>
     public virtual Type? GetItemType() => null;
 
     public abstract bool IsValidForPanel(InventoryItemTemplate? template);
 
-    /// <summary>Asked only while the parent shows a hero.</summary>
+    /// <summary>Called only if the parent shows a hero.</summary>
     public abstract bool CanEquipItem(ItemSaveData item);
 
-    /// <summary>Makes no rows yet: they come with the first <see cref="Refresh"/>.</summary>
-    /// <param name="onSingleEntryClicked">Is told what is picked; null: nothing any more.</param>
-    /// <param name="filterOutPredicate">What it says yes to isn't listed.</param>
+    /// <summary>Sets up the list without creating any rows. The first <see cref="Refresh"/> does that.</summary>
+    /// <param name="onSingleEntryClicked">Receives the picked row, or null if nothing is picked any more.</param>
+    /// <param name="filterOutPredicate">Items for which it returns true aren't listed.</param>
     public void Initialize(
         IInventoryPanelParent parent, Action<InventoryItemCullNodeData?>? onSingleEntryClicked,
         Action<InventoryItemCullNodeData?>? onMultiEntryClicked, Action? sellSelectionChanged,
@@ -145,7 +145,7 @@ public abstract partial class InventoryPanel : Component
         if (GetItemType() is not { } type)
             return;
 
-        // What is worn takes room, too, but mostly isn't in the list.
+        // Worn items count towards the limit, but most of them aren't in the list.
         var worn = Session.ItemsSaveData.GetWornCount(type);
         m_inventoryCountText.SetText(worn > 0 ? "BAG_COUNT_WITH_WORN" : "BAG_COUNT", MadlibBlock.With("CUR", Session.ItemsSaveData.GetItemCount(type))
             .AddArg("MAX", InventoryHelpers.GetInventoryLimit(type)).AddArg("WORN", worn));
@@ -201,8 +201,8 @@ public abstract partial class InventoryPanel : Component
             InventoryItemClicked(row.InitData, notify: true);
     }
 
-    /// <param name="filter">True: it is shown.</param>
-    /// <param name="whenAllHidden">Said in place of the items if there are some, and all are denied.</param>
+    /// <param name="filter">Returns true for items that are shown.</param>
+    /// <param name="whenAllHidden">The text that is shown if there are items, but the filter rejects all of them.</param>
     public void ApplyItemFilter(Predicate<InventoryItemEntry.EntryInitData>? filter, LocalizationText whenAllHidden)
     {
         m_sections.ForEach(section => section.ApplyItemFilter(filter));
@@ -215,7 +215,7 @@ public abstract partial class InventoryPanel : Component
 
     public void ScrollToTop() => m_sectionsScrollRect.Position = m_sectionsScrollRect.Position with { Y = 1 };
 
-    /// <summary>Brings the shelf of what a slot takes to the top.</summary>
+    /// <summary>Scrolls to the shelf with the items that fit the slot.</summary>
     public void ScrollToGearSection(InventoryItemEntry.EntryInitData? slot)
     {
         if (slot?.SlotInfo is GearSlotInfo gear)

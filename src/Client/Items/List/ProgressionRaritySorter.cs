@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Orders the rows of an inventory: first what a tutorial wants on top, then kind by kind the best.</summary>
+/// <summary>Sorts the rows of an inventory: first the item that a tutorial needs, then by category, and within each from best to worst.</summary>
 public abstract class ProgressionRaritySorter : IComparer<InventoryItemCullNodeData>
 {
     public int Compare(InventoryItemCullNodeData? x, InventoryItemCullNodeData? y)
@@ -8,7 +8,8 @@ public abstract class ProgressionRaritySorter : IComparer<InventoryItemCullNodeD
         if (x is null || y is null || x == y)
             return (x is null).CompareTo(y is null);
 
-        var (left, right) = (x.InitData, y.InitData);
+        var left = x.InitData;
+        var right = y.InitData;
         if (InventoryPanel.TutorialSortOverride is not tid.NULL and var wanted && left.ItemTemplate?.TID != right.ItemTemplate?.TID)
         {
             if (left.ItemTemplate?.TID == wanted)
@@ -21,7 +22,7 @@ public abstract class ProgressionRaritySorter : IComparer<InventoryItemCullNodeD
         return order != 0 ? order : CompareWorth(left, right);
     }
 
-    /// <returns>The descriptor by which pieces of one kind stay together; 0: it has none.</returns>
+    /// <returns>The descriptor of the item's category, which keeps such items together. 0 if it has none.</returns>
     protected abstract int GetKind(IReadOnlyList<int>? descriptors);
 
     private static int CompareKinds(int left, int right) =>
@@ -46,18 +47,18 @@ public abstract class ProgressionRaritySorter : IComparer<InventoryItemCullNodeD
         return order != 0 ? order : string.CompareOrdinal(other.InventoryID, one.InventoryID);
     }
 
-    /// <summary>What has none comes first.</summary>
+    /// <summary>Returns the rarity's priority. Items without a rarity come first.</summary>
     private static int RarityOf(InventoryItemEntry.EntryInitData data) =>
         data.ItemTemplate?.GetRarityDescriptor(Session)?.SortPriority ?? int.MaxValue;
 }
 
-/// <summary>By where it is worn.</summary>
+/// <summary>Groups gear by slot.</summary>
 public sealed class GearSorter : ProgressionRaritySorter
 {
     protected override int GetKind(IReadOnlyList<int>? descriptors) => Session.GameSettings.GetGearSlotDescriptor(descriptors);
 }
 
-/// <summary>By the face that makes it special.</summary>
+/// <summary>Groups dice by their special face.</summary>
 public sealed class DiceSorter : ProgressionRaritySorter
 {
     protected override int GetKind(IReadOnlyList<int>? descriptors) => Session.GameSettings.GetDiceFaceDescriptor(descriptors);

@@ -2,13 +2,13 @@ using static MORV.Shared.StatTemplate.StatVariableType;
 
 namespace MORV.Client;
 
-/// <summary>One stat of a hero: its own value, what all items add, and what a swap that is being considered would change.</summary>
+/// <summary>Shows one of a hero's stats: its base value, what all items add, and how the considered swap would change it.</summary>
 public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
 {
     // The smallest change that is worth showing.
     private const float INT_STAT_EPSILON = 1, OTHER_STAT_EPSILON = 0.01f;
 
-    /// <summary>For data that names none.</summary>
+    /// <summary>The stat that is shown if the data names none.</summary>
     [TemplateIDField] private readonly int m_statTID;
 
     private readonly DescriptorVisual? m_statDescriptorVisual;
@@ -16,7 +16,7 @@ public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
     private readonly Label m_positiveDeltaComparisonText = null!, m_negativeDeltaComparisonText = null!;
     private readonly SceneObject m_compareUpAnchor = null!, m_compareDownAnchor = null!;
 
-    /// <summary>The values of a row, which outlive it: a long list hands its rows on.</summary>
+    /// <summary>The values of a row. They outlive the row, which a long list reuses.</summary>
     public sealed class EntryInitData : IStatRowData
     {
         private StatTemplate? m_cachedStatTemplate;
@@ -25,7 +25,8 @@ public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
 
         public EntryInitData(int statTID, StatsContainer? statContainer)
         {
-            (StatTID, StatContainer) = (statTID, statContainer);
+            StatTID = statTID;
+            StatContainer = statContainer;
             RecalculateDisplayValues();
         }
 
@@ -33,15 +34,15 @@ public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
 
         public StatsContainer? StatContainer { get; private set; }
 
-        /// <summary>Without what items add.</summary>
+        /// <summary>The value without items.</summary>
         public float BaseValue { get; private set; }
 
         public float AddedByGearValue { get; private set; }
 
-        /// <summary>Both together.</summary>
+        /// <summary>The value including items.</summary>
         public float Value { get; private set; }
 
-        /// <summary>What the swap would change.</summary>
+        /// <summary>How much the swap would change the value.</summary>
         public float ComparisonDelta { get; private set; }
 
         public bool ShowComparisonDelta => Math.Abs(ComparisonDelta) >= m_comparisonEpsilon;
@@ -51,7 +52,10 @@ public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
             get
             {
                 if (!m_statTemplateCached)
-                    (m_cachedStatTemplate, m_statTemplateCached) = (Session.Loader.LoadAsset<StatTemplate>(StatTID), true);
+                {
+                    m_cachedStatTemplate = Session.Loader.LoadAsset<StatTemplate>(StatTID);
+                    m_statTemplateCached = true;
+                }
                 return m_cachedStatTemplate;
             }
         }
@@ -89,10 +93,10 @@ public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
 
     private StatTemplate.StatVariableType StatType => InitData?.Stat?.m_statType ?? IntStat;
 
-    /// <summary>As written: it brings the base to the sum that the hero's other pages show.</summary>
+    /// <summary>What items add, rounded so that it and the base value add up to the total shown on the hero's other pages.</summary>
     private float AddedByGear => InitData is { } data ? DisplayNumbers.ChangeOfStat(data.Stat, data.BaseValue, data.Value) : 0;
 
-    /// <summary>As written, of that sum.</summary>
+    /// <summary>The change by the swap, rounded in the same way.</summary>
     private float Comparison => InitData is { } data ? DisplayNumbers.ChangeOfStat(data.Stat, data.Value, data.Value + data.ComparisonDelta) : 0;
 
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null)
@@ -142,7 +146,7 @@ public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
     }
 }
 
-/// <summary>A stat in a long list. What it compares survives scrolling.</summary>
+/// <summary>A stat in a long list. Its comparison values are kept while it is scrolled out of view.</summary>
 public sealed class GearStatCullNodeData(GearPanelStatEntry.EntryInitData data, int rowTID) : PoolCullNodeData<GearPanelStatEntry>(rowTID)
 {
     public override string NodeName => "GearStatCullNode";

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A hero's gear slots, and the hero's stats with what the gear adds to them.</summary>
+/// <summary>Shows a hero's gear slots, and the hero's stats including what the gear adds.</summary>
 public sealed class GearSlotsPanel : Component
 {
     [TemplateIDField] private readonly int m_slotEntryTID;
@@ -9,19 +9,20 @@ public sealed class GearSlotsPanel : Component
     private readonly TooltipArea m_nothingBetterTooltip = null!;
     private readonly Button m_autoEquipButton = null!, m_unequipAllButton = null!;
 
-    /// <summary>By this a lesson knows.</summary>
+    /// <summary>Active if gear that nobody wears would be better for the hero. A tutorial checks this object.</summary>
     private readonly SceneObject m_somethingBetter = null!;
 
     private CombatantSaveData? m_hero;
 
-    /// <summary>The items in the slots, as they were shown last.</summary>
+    /// <summary>The items in the slots when the panel was last refreshed.</summary>
     private List<string?> m_shownItems = [];
 
     private int m_changedSlot;
 
     public void Show(CombatantSaveData hero, Action<HeroSlot> onSlotClicked)
     {
-        var (session, slots) = (GameManager.Session, HeroSlot.GearOf(hero));
+        var session = GameManager.Session;
+        var slots = HeroSlot.GearOf(hero);
         NoteChange(hero, [.. slots.Select(slot => slot.Item?.InventoryID)]);
         m_hero = hero;
         CharacterSheetGearTab.NoteGearShown(hero);
@@ -35,7 +36,7 @@ public sealed class GearSlotsPanel : Component
         m_stats.Show(CombatantInstance.CreateUICombatant(session, hero, inventory: session.ItemSaveDatas)!);
     }
 
-    /// <param name="index">-1: none.</param>
+    /// <param name="index">-1 for none.</param>
     public void SetSlotHighlighted(int index)
     {
         foreach (var (place, slot) in m_slotEntries.GetEntryList<HeroSlotEntry>().Index())
@@ -44,7 +45,7 @@ public sealed class GearSlotsPanel : Component
 
     protected override void OnDeactivated() => m_hero = null;
 
-    /// <summary>The first slot whose item has changed before the player's eyes is marked.</summary>
+    /// <summary>Remembers the first slot whose item has changed since the hero was last shown, so that it is highlighted.</summary>
     private void NoteChange(CombatantSaveData hero, List<string?> items)
     {
         if (m_hero?.InventoryID != hero.InventoryID)
@@ -54,7 +55,7 @@ public sealed class GearSlotsPanel : Component
         m_shownItems = items;
     }
 
-    /// <summary>In the bag its filter holds for this too.</summary>
+    /// <summary>Equips the best gear. In the bag, only items that pass its filter are considered.</summary>
     private void OnAutoEquipButtonClicked() => ItemRequests.AutoEquip(
         m_hero!, Owner.GetAbove<BagUI>()?.FilteredGear ?? Session.ItemSaveDatas, m_nothingBetterTooltip);
 

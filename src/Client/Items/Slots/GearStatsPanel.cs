@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A hero's stats with what its items add, and what one piece in place of another would change.</summary>
+/// <summary>Shows a hero's stats including what items add, and how they would change if one item replaced another.</summary>
 public sealed class GearStatsPanel : Component
 {
     [TemplateIDField] private readonly int m_statEntryTID;
@@ -21,15 +21,16 @@ public sealed class GearStatsPanel : Component
         m_statEntriesList.ForceCullCheck();
     }
 
-    /// <param name="picked">Null: nothing is compared.</param>
-    /// <param name="slot">The one that would take it, with what is in it now.</param>
+    /// <param name="picked">If null, nothing is compared.</param>
+    /// <param name="slot">The slot that would take the picked item, with its current item.</param>
     public void SetStatsComparison(InventoryItemEntry.EntryInitData? picked, InventoryItemEntry.EntryInitData? slot)
     {
         ClearStatsComparison();
         if (picked?.Instance is not { } replacement || slot is null)
             return;
 
-        var (lost, gained) = (ModificationsOf(slot.Instance), ModificationsOf(replacement));
+        var lost = ModificationsOf(slot.Instance);
+        var gained = ModificationsOf(replacement);
         foreach (var row in m_statEntries)
         {
             lost.FindAll(modification => modification.StatTID == row.Data.StatTID)

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One slot of a hero: the tile of what is in it, with a word beneath.</summary>
+/// <summary>One of a hero's slots: the tile of its item, with a caption below.</summary>
 public sealed class HeroSlotEntry : Component
 {
     private readonly SceneObject m_entryAnchor = null!;
@@ -9,7 +9,7 @@ public sealed class HeroSlotEntry : Component
 
     private InventoryItemEntry? m_itemEntry;
 
-    /// <param name="onClicked">A slot that isn't open explains itself instead.</param>
+    /// <param name="onClicked">Called only for an unlocked slot. A locked one shows a tooltip instead.</param>
     public void Initialize(HeroSlot slot, Action<HeroSlot> onClicked)
     {
         Owner.Name = $"slot{slot.SlotIndex}";

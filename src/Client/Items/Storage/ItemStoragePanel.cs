@@ -1,30 +1,31 @@
 namespace MORV.Client;
 
-/// <summary>The stacks of one kind that lie in storage. The list follows every change.</summary>
+/// <summary>Lists the stored stacks of one item type, and stays up to date when they change.</summary>
 public class ItemStoragePanel : Component
 {
     [TemplateIDField] private readonly int m_storageEntryTID;
     private readonly CullToRect m_entryList = null!;
     private readonly SceneObject m_noInventoryAnchor = null!;
 
-    /// <summary>Null: what a sale brings flies from the panel itself.</summary>
+    /// <summary>Where the proceeds of a sale fly from. If null, from the panel itself.</summary>
     private readonly SceneObject? m_travelAnchor;
 
     private readonly List<StorageEntryCullNodeData> m_storageEntries = [];
     private Type? m_itemType;
 
-    /// <summary>The player has asked for it, and hasn't closed it.</summary>
+    /// <summary>Whether the player has opened the panel and not closed it yet.</summary>
     public bool IsActive { get; private set; }
 
     public SceneObject TravelAnchor => m_travelAnchor ?? Owner;
 
-    /// <summary>Null: in the order of arrival.</summary>
+    /// <summary>If null, the stacks are listed in the order in which they arrived.</summary>
     protected virtual IComparer<StorageItemSaveData>? Sorter => null;
 
-    /// <param name="itemType">A class of type component; those derived from it count too.</param>
+    /// <param name="itemType">A type component class. Classes derived from it are included.</param>
     public virtual void ShowPanel(Type itemType)
     {
-        (m_itemType, IsActive) = (itemType, true);
+        m_itemType = itemType;
+        IsActive = true;
         Refresh();
     }
 
@@ -41,13 +42,13 @@ public class ItemStoragePanel : Component
         CreateStorageItems();
     }
 
-    /// <summary>A stack was clicked.</summary>
+    /// <summary>Handles a click on a stack.</summary>
     public virtual void HandleEntryClicked(StorageEntry entry) => InventoryItemInspectorUI.OpenUI(entry.GetTemplate(), null);
 
-    /// <summary>Whether its row is lit.</summary>
+    /// <summary>Whether the row with this item is highlighted.</summary>
     public virtual bool IsSelected(InventoryItemTemplate template) => false;
 
-    /// <summary>The player has closed it.</summary>
+    /// <summary>Called when the player closes the panel, or turns to another page of the bag.</summary>
     public void OnClose()
     {
         Owner.GetAbove<BagUI>()?.CloseInventoryStoragePanel();
@@ -78,7 +79,7 @@ public class ItemStoragePanel : Component
             return;
         IEnumerable<StorageItemSaveData> stacks = Session.StorageSaveData.GetStorageItems(m_itemType);
 
-        // Enchantments never leave storage. Who has no amulet to open yet finds them here.
+        // Enchantments always stay in storage, so a player who has no amulet yet can find them only here.
         if (m_itemType == typeof(GearTypeComponent))
             stacks = stacks.Concat(Session.StorageSaveData.GetStorageItems(typeof(EnchantmentTypeComponent)));
         foreach (var stack in Sorter is { } sorter ? stacks.Order(sorter) : stacks)

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>While selling: how many pieces are checked, what they would bring, and the one that was picked last.</summary>
+/// <summary>Shown while items are being sold: how many are checked, what they would earn, and the details of the one picked last.</summary>
 public sealed class SellRewardsPanel : Component
 {
     private readonly List<InventoryItemDetailsPanel> m_detailsPanels = [];
@@ -11,7 +11,7 @@ public sealed class SellRewardsPanel : Component
 
     private BagUI Bag => Owner.GetAbove<BagUI>()!;
 
-    /// <param name="rows">Those that are checked count; null: none.</param>
+    /// <param name="rows">The rows, of which only the checked ones count. Null if there are none.</param>
     public void SellSelectionChanged(IEnumerable<InventoryItemCullNodeData>? rows)
     {
         List<ItemSaveData> items = [.. (rows ?? []).Where(row => row.Checked).Select(row => row.InitData.SaveData).OfType<ItemSaveData>()];
@@ -31,7 +31,7 @@ public sealed class SellRewardsPanel : Component
             InventoryItemDetailsPanel.FindPanelOfCorrectRarity(m_detailsPanels, item.SaveData?.ItemTID ?? tid.NULL)?.Initialize(item);
     }
 
-    /// <summary>What was earned flies to its counter.</summary>
+    /// <summary>Lets the earnings fly to their counters.</summary>
     public void SellComplete() =>
         SKUTravel.StartTravel(AccountingHelpers.SELL_ITEMS, m_sellButtonAnchor.Owner, MORVUISettings.Instance.m_floatTextOffset);
 

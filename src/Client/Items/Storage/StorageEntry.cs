@@ -1,13 +1,13 @@
 namespace MORV.Client;
 
-/// <summary>One stack in storage. A piece of gear or a die can be taken out or sold; an enchantment is only picked.</summary>
+/// <summary>A stack in storage. Gear and dice can be taken out or sold; an enchantment can only be selected.</summary>
 public sealed class StorageEntry : Component
 {
     private const int MAX_SHOWN = 999;
 
     private readonly Label m_nameText = null!, m_noteText = null!, m_amtText = null!;
 
-    /// <summary>In place of a tile, for what has none.</summary>
+    /// <summary>Shown for items that have no tile.</summary>
     private readonly Image m_icon = null!;
 
     private readonly SceneObject m_itemAnchor = null!, m_highlightAnchor = null!, m_buttons = null!;
@@ -47,7 +47,8 @@ public sealed class StorageEntry : Component
     {
         SetHighlighted(false);
         DestroyItemEntry();
-        (m_saveData, m_template) = (null, null);
+        m_saveData = null;
+        m_template = null;
     }
 
     private void RefreshName()
@@ -120,7 +121,7 @@ public sealed class StorageEntry : Component
             ItemRequests.AskBeforeSelling(Session.LocSettings.m_sellItemsText, stack.Balance, () => DoSellStorage(stack.ID, m_parentUI));
     }
 
-    /// <summary>By the time of the answer this row may have gone back to its pool.</summary>
+    /// <summary>Static, because the row may have been returned to its pool by the time the response arrives.</summary>
     private static void DoSellStorage(string sku, ItemStoragePanel? panel) => PlayerDataManager.Instance.SellStorageItems(
         sku, _ => SellResponseHandler(panel), new AlwaysReloadNetworkErrorHandler(() => DoSellStorage(sku, panel)));
 

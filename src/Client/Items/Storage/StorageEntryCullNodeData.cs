@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One stack of a storage list, whether its row can be seen or not.</summary>
+/// <summary>A stack of a storage list, whether its row is visible or not.</summary>
 public sealed class StorageEntryCullNodeData(StorageItemSaveData initData, ItemStoragePanel parentUI, int rowTID)
     : PoolCullNodeData<StorageEntry>(rowTID)
 {

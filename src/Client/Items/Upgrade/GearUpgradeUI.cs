@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Raises a piece of gear.</summary>
+/// <summary>The screen that upgrades a piece of gear.</summary>
 public sealed class GearUpgradeUI : ItemUpgradeUI
 {
     protected override string InvItemUIMarker => "GearUpgrade";

@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// Raises an item by any number of levels at once. A slider chooses the level, in the count that players read; a details panel
-/// shows what the item would become.
+/// A screen that upgrades an item by any number of levels at once. A slider selects the level, counted from 1 as players see it, and a
+/// details panel previews the item at that level.
 /// </summary>
 public abstract class ItemUpgradeUI : Component
 {
@@ -17,7 +17,7 @@ public abstract class ItemUpgradeUI : Component
     private readonly List<SceneObject> m_selectLevelLabel = [];
     private readonly SceneObject? m_itemMaxLevelLabel;
 
-    /// <summary>One for each currency besides gold that the item's levels may cost.</summary>
+    /// <summary>One for each currency other than gold that any of the item's levels costs.</summary>
     private readonly List<CurrencyBalanceVisual> m_otherCostVisuals = [];
 
     private readonly DescriptorVisual? m_firstChip, m_secondChip;
@@ -33,19 +33,19 @@ public abstract class ItemUpgradeUI : Component
     private List<int>? m_overrideStatOrder;
     private ProgressionSaveData? m_previewState;
 
-    /// <summary>As many as the slider showed when the button was pressed, however often the request is repeated.</summary>
+    /// <summary>How many levels were selected when the button was pressed. Retries of the request keep this number.</summary>
     private int m_levelsBought;
 
-    /// <summary>The item is raised, and only shown to grow.</summary>
+    /// <summary>Whether the item has already been upgraded, and only the animation is still running.</summary>
     private bool m_isGrowing;
 
-    /// <summary>With the record that the session has now.</summary>
+    /// <summary>The item that is being upgraded, with its current record.</summary>
     public InventoryItemEntry.EntryInitData? ItemUpgrading { get; private set; }
 
-    /// <summary>As it was when the screen opened.</summary>
+    /// <summary>The item as it was when the screen opened.</summary>
     public InventoryItemEntry.EntryInitData? UpgradeItemPreview { get; private set; }
 
-    /// <summary>From the click to the end of the animation. Meanwhile the preview stands still.</summary>
+    /// <summary>True from the click until the end of the animation. Meanwhile, the preview isn't refreshed.</summary>
     public bool UpgradeInProgress { get; private set; }
 
     public int ItemUpgradingLevel => Item?.Progress.m_level ?? 0;
@@ -66,12 +66,13 @@ public abstract class ItemUpgradeUI : Component
 
     private int SliderCurrent => m_levelSlider?.Value ?? SliderMin;
 
-    /// <summary>How many levels would be bought: the slider begins with the next one.</summary>
+    /// <summary>How many levels would be bought. The slider starts at the next level.</summary>
     private int LevelDelta => SliderCurrent - SliderMin + 1;
 
     public virtual void Initialize(InventoryItemEntry.EntryInitData? item)
     {
-        (ItemUpgrading, UpgradeItemPreview) = (item, item);
+        ItemUpgrading = item;
+        UpgradeItemPreview = item;
         m_progressCostTemplate = item?.SaveData?.CostTable;
         if (item?.SaveData is null || m_progressCostTemplate is null)
         {
@@ -80,7 +81,7 @@ public abstract class ItemUpgradeUI : Component
             return;
         }
 
-        m_levelSlider?.Show(0, 0, 0);
+        m_levelSlider?.Show(min: 0, max: 0, value: 0);
         ScanForCurrencyIDs();
         m_activeUpgradePreviewDetailsPanel =
             InventoryItemDetailsPanel.FindPanelOfCorrectRarity(m_upgradePreviewDetailsPanels, item.SaveData.ItemTID);
@@ -101,7 +102,7 @@ public abstract class ItemUpgradeUI : Component
         m_largePicture?.ApplySprite(Item?.Template.Appearance?.SpriteTID ?? tid.NULL);
     }
 
-    /// <summary>Of the screen's own animator.</summary>
+    /// <summary>Sets a trigger of the screen's own animator.</summary>
     public void SetAnimatorTrigger(string name) => UIUtils.SetTrigger(Owner.Get<Animator>(), name);
 
     protected static T? Open<T>(int screenTID, InventoryItemEntry.EntryInitData? item) where T : ItemUpgradeUI
@@ -111,7 +112,7 @@ public abstract class ItemUpgradeUI : Component
         return screen;
     }
 
-    /// <summary>The service has raised the item.</summary>
+    /// <summary>Called when the service has upgraded the item.</summary>
     protected virtual void OnUpgradeComplete()
     {
     }
@@ -196,7 +197,7 @@ public abstract class ItemUpgradeUI : Component
         if (m_totalUpgradeCosts is not { } total)
             return;
 
-        // Too little gold leaves the button on: the click says where gold is found.
+        // If only gold is missing, the button stays enabled, because a click then shows where to get more.
         RefreshGoldAmount(total.CanPurchase(Session, ignoreCurrency: AccountingHelpers.GOLD_CURRENCY));
         m_upgradeButtonObjects.SetLit(total.CanPurchase(Session));
         if (!UpgradeInProgress)
@@ -213,7 +214,7 @@ public abstract class ItemUpgradeUI : Component
         if (currencyID is null)
             return;
 
-        // What only other levels cost isn't asked for now.
+        // Currencies that only other levels cost aren't needed now.
         var amount = m_totalUpgradeCosts?.GetCurrencyAmount(currencyID)?.Amount ?? 0;
         var isNeeded = amount > 0 || m_totalUpgradeCosts is null;
         visual.Initialize(
@@ -221,7 +222,7 @@ public abstract class ItemUpgradeUI : Component
             balanceDisplay: isNeeded ? BalanceDisplayType.On : BalanceDisplayType.Off);
     }
 
-    /// <returns>Null: the levels cost no more kinds than that.</returns>
+    /// <returns>Null if the levels cost fewer currencies than that.</returns>
     private string? GetCurrencyForIndex(int index) => m_currenciesIDsInProgresion.ElementAtOrDefault(index);
 
     private void OnSliderValueChanged()
@@ -270,7 +271,7 @@ public abstract class ItemUpgradeUI : Component
             return;
         AudioManager.PlaySound("upgrade");
 
-        // The next level can be bought at once, for the price that the button shows.
+        // The player can buy the next levels during the animation, so the button already shows their price.
         m_isGrowing = true;
         SetSliderValues();
         RefreshVisuals(overrideUpgradeInProgress: true);
@@ -289,13 +290,13 @@ public abstract class ItemUpgradeUI : Component
         panel.AnimateUpgrade(OnDetailsPanelAnimationComplete);
     }
 
-    /// <summary>For whatever the player does next.</summary>
+    /// <summary>Ends the animation early, because the player is doing something else.</summary>
     protected void SkipAnimation()
     {
         if (!m_isGrowing || m_activeUpgradePreviewDetailsPanel is not { } panel)
             return;
 
-        // What still counts up in it ends with it.
+        // Deactivating the panel stops its count-up.
         panel.Owner.IsActive = false;
         panel.Owner.IsActive = true;
         OnDetailsPanelAnimationComplete();

@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>Fetches a code by which another device joins this account, and shows it for as long as it lives.</summary>
+/// <summary>Requests a code that links another device to this account, and shows it until it expires.</summary>
 public sealed class LinkDeviceCodeDisplay : Component
 {
     private const string LOADING_ID = "LINK_CODE_GENERATION";
     private const int LETTERS_IN_A_GROUP = 4;
 
-    /// <summary>Seconds for which the button says that it has copied.</summary>
+    /// <summary>For how many seconds the button says that the code was copied.</summary>
     private const float COPIED_SECONDS = 2;
 
     private readonly Label m_codeLabel = null!, m_expireTimeLabel = null!, m_copyText = null!;
@@ -29,7 +29,7 @@ public sealed class LinkDeviceCodeDisplay : Component
 
     private void OnCodeGenerated(string? code, TimeSpan expireTime)
     {
-        // Closed meanwhile: the next opening fetches its own.
+        // The screen was closed meanwhile. It will request a new code when it opens again.
         if (!m_isWaiting)
             return;
         EndWaiting();
@@ -48,7 +48,7 @@ public sealed class LinkDeviceCodeDisplay : Component
         var end = Session.UtcNow + expireTime;
         while (true)
         {
-            // Whoever used the code has taken over the login, and this device has been told so.
+            // Another device has used the code and taken over the login. This device has already been notified.
             if (WWWManager.HasInvalidToken())
                 yield break;
             var seconds = Math.Max(0, (end - Session.UtcNow).TotalSeconds);

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Takes the code that another device shows, and logs in to its account.</summary>
+/// <summary>Lets the player enter the code that another device shows, and logs in to that device's account.</summary>
 public sealed class LinkDeviceCodeEntry : Component
 {
     private const string LOADING_ID = "LINK_CODE_ENTRY";
@@ -20,12 +20,12 @@ public sealed class LinkDeviceCodeEntry : Component
         OnCodeEntryChanged();
     }
 
-    /// <summary>However the screen came to close, nothing waits behind it.</summary>
+    /// <summary>Removes the loading overlay, however the screen was closed.</summary>
     protected override void OnDeactivated() => EndWaiting();
 
     private void OnCodeEntryChanged() => m_applyCodeButton.IsInteractable = !string.IsNullOrEmpty(Code);
 
-    /// <summary>Also by Enter, whatever the field holds.</summary>
+    /// <summary>Sends the code. Also called by the Enter key, even if the field is empty.</summary>
     private void OnClickApply()
     {
         if (!m_applyCodeButton.IsInteractable)
@@ -49,7 +49,7 @@ public sealed class LinkDeviceCodeEntry : Component
         });
     }
 
-    /// <summary>As the linked account. From here on the login manager leads.</summary>
+    /// <summary>Called when this device has logged in to the linked account. From here on, the login manager takes over.</summary>
     private void OnLogin(LoginDetails details)
     {
         UIManager.CloseUI(this);

@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>A hint for who is signed in with a certain provider.</summary>
+/// <summary>A hint that depends on the login provider with which the player is signed in.</summary>
 public sealed class LinkDevicePrompt : Component
 {
     private readonly Label m_promptField = null!;
 
-    /// <summary>The first that fits is shown.</summary>
+    /// <summary>The possible hints. The first one whose provider is signed in is shown.</summary>
     private readonly List<ProviderPrompt> m_prompts = [];
 
     protected override void OnActivated()
@@ -17,7 +17,7 @@ public sealed class LinkDevicePrompt : Component
 
     public sealed record ProviderPrompt(AuthenProvider ProviderID, LocalizationText PromptText)
     {
-        /// <summary>As a layout writes it: the provider and the text's key, with a blank between.</summary>
+        /// <summary>Parses a hint as written in a layout: the provider and the text's key, separated by a space.</summary>
         public static ProviderPrompt? Parse(string text) =>
             text.Split(' ') is [var name, var key] && Enum.TryParse(name, out AuthenProvider provider) ? new(provider, key) : null;
     }

@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// Brings the account to another device. On the first page the player says which of the two devices this is; the second shows
-/// the code to type over there.
+/// Links the account to another device. On the first page, the player says which of the two devices this is; the second page shows the code
+/// to enter on the other one.
 /// </summary>
 public sealed class LinkDevice_TransferUI : Component
 {

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>Something about a friend. It lies with the friends, and only shows in the mailbox too.</summary>
+/// <summary>A message about a friend. It belongs to the friend list, and is only shown in the mailbox as well.</summary>
 public abstract class FriendMessage(string key, string sender, LocalizationText subject) : OfflineMessage(key, sender, subject);
 
-/// <summary>Somebody would like to be the player's friend. Taking it means yes.</summary>
+/// <summary>A friend request. Collecting it accepts the request.</summary>
 public sealed class FriendRequest(IAuthUser user) : FriendMessage(CreateKey(user), user.ID, MailboxManager.Instance.MsgTextFriendRequest)
 {
     public const string KEY_PREFIX = "FriendRequest_";
@@ -22,12 +22,12 @@ public sealed class FriendRequest(IAuthUser user) : FriendMessage(CreateKey(user
     public override void OnDelete() => LocalPlayerHandle.Current?.DeclineFriendRequest(MailboxManager.Instance.GetSender(Sender), null);
 }
 
-/// <summary>What a friend has sent today.</summary>
+/// <summary>A gift that a friend has sent today.</summary>
 public sealed class SocialGiftReceipt(IAuthUser user) : FriendMessage(CreateKey(user), user.ID, MailboxManager.Instance.MsgTextSocialGift)
 {
     public const string KEY_PREFIX = "SocialGift_";
 
-    /// <summary>With whether it has worked.</summary>
+    /// <summary>Called with whether the gift could be collected.</summary>
     public Action<bool>? OnGiftCollected { get; set; }
 
     public static string CreateKey(IAuthUser user) => KEY_PREFIX + user.ID;
@@ -35,6 +35,6 @@ public sealed class SocialGiftReceipt(IAuthUser user) : FriendMessage(CreateKey(
     public override void Collect() => LocalPlayerHandle.Current?.CollectGifts(
         MailboxManager.Instance.GetSender(Sender), status => OnGiftCollected?.Invoke(status == PlayerHandleResult.Success));
 
-    /// <exception cref="InvalidOperationException">Always: a gift can only be taken.</exception>
+    /// <exception cref="InvalidOperationException">Always thrown, because a gift can only be collected.</exception>
     public override void OnDelete() => throw new InvalidOperationException("Cannot delete SocialGifts");
 }

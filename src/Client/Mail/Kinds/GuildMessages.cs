@@ -3,23 +3,23 @@ using Platform.Mailbox;
 
 namespace MORV.Client;
 
-/// <summary>What mail needs of the player's guild.</summary>
+/// <summary>What the mailbox needs to know about the player's guild.</summary>
 public interface IPlayerGuild : ICoreManager
 {
-    /// <summary>Null: the player is in none, as far as is known.</summary>
+    /// <summary>Null if the player isn't known to be in a guild.</summary>
     string? LocalGuildID { get; }
 
-    /// <param name="onComplete">Gets null if the player is in none.</param>
+    /// <param name="onComplete">Receives null if the player isn't in a guild.</param>
     void GetPlayerGuild(Action<GuildInfo?> onComplete);
 
-    /// <summary>A new member begins the guild's goals.</summary>
+    /// <summary>Starts the guild's goals for a new member.</summary>
     void RequestGoalsReset(string guildID, NetworkErrorHandler errorHandler);
 
-    /// <summary>Shows what a gift to the guild has brought to the player.</summary>
+    /// <summary>Shows what the player has received from a gift to the guild.</summary>
     void RevealGuildGift(IReadOnlyList<DisplayInfo> received, string? senderID);
 }
 
-/// <summary>A guild has taken the player in.</summary>
+/// <summary>Says that a guild has accepted the player.</summary>
 public sealed class GuildAcceptRequestMessage(Message message) : AutomaticMessage(message)
 {
     private readonly string? m_guildID = message.Attachments?.FirstOrDefault()?.JSON?.SelectMany(data => data.Properties())
@@ -42,7 +42,7 @@ public sealed class GuildAcceptRequestMessage(Message message) : AutomaticMessag
     }
 }
 
-/// <summary>The guild's event has begun, and brings something for each member.</summary>
+/// <summary>Says that the guild's ziggurat event has begun, with gifts for each member.</summary>
 public sealed class ZigguratStartedMailMessage(Message message) : AutomaticMessage(message)
 {
     private readonly List<MailboxGift> m_gifts = [.. GiftAttachmentAdapter.GetAttachedGifts(message)];
@@ -52,16 +52,16 @@ public sealed class ZigguratStartedMailMessage(Message message) : AutomaticMessa
     public override void Collect() =>
         MailboxManager.Instance.CollectFromService(this, received => MailboxManager.Instance.NotifyGiftsReceived(received));
 
-    /// <summary>The service removes it when it grants the gifts.</summary>
+    /// <summary>Does nothing, because the service removes the message when it grants the gifts.</summary>
     public override void Purge(Action<bool>? onPurged) => onPurged?.Invoke(true);
 }
 
-/// <summary>Another member has bought something for all.</summary>
+/// <summary>A gift that another member has bought for the whole guild.</summary>
 public sealed class GuildGiftMessage(Message message) : GuildMessage(message)
 {
     private readonly List<string> m_rewards = [.. GuildGift.RewardsOf(message)];
 
-    /// <summary>The products that it names. What it really brings is the service's to say.</summary>
+    /// <summary>The products that the message names. The service decides what is really granted.</summary>
     public IReadOnlyList<string> Rewards => m_rewards;
 
     public override void Collect() => MailboxManager.Instance.CollectFromService(

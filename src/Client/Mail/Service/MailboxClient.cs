@@ -3,15 +3,15 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Mailbox;
 
-/// <summary>Speaks to the service's mailbox, and carries out the messages that are meant for the game itself.</summary>
-/// <remarks>What was asked for before <see cref="Initialize"/> still ends, and calls back.</remarks>
+/// <summary>Communicates with the service's mailbox, and carries out the messages that are meant for the game itself.</summary>
+/// <remarks>Requests that were started before <see cref="Initialize"/> still complete, and call back.</remarks>
 public sealed class MailboxClient : Singleton<MailboxClient>
 {
     public const string ACTION_LOG_LEVEL = "logLevel";
 
     private const string ROUTINE = nameof(MailboxClient);
 
-    /// <summary>What is asked for where the letters themselves aren't wanted.</summary>
+    /// <summary>The fields that are requested if the messages' contents aren't needed.</summary>
     private const string DEFAULT_INCLUDES = "category,priority,messageKey,subject,icon,sender,daysUntilExpiration,expirationTime";
 
     private const int UNRESOLVED_RECIPIENTS = 212;
@@ -22,10 +22,10 @@ public sealed class MailboxClient : Singleton<MailboxClient>
     /// <returns>Whether the attachment could be carried out.</returns>
     public delegate bool AttachmentHandler(Attachment attachment);
 
-    /// <param name="mail">Messages that can't be read are left out.</param>
+    /// <param name="mail">The messages, without those that can't be read.</param>
     public delegate void ReceivedMailCallback(bool success, List<Message> mail);
 
-    /// <param name="message">Empty after a failure; null: it can't be read.</param>
+    /// <param name="message">An empty message if the request failed, or null if the message can't be read.</param>
     public delegate void ReceivedMessageCallback(bool success, Message? message);
 
     public delegate void DeleteMessageCallback(bool success, string messageKey);
@@ -34,18 +34,18 @@ public sealed class MailboxClient : Singleton<MailboxClient>
 
     public delegate void ConsumeActionCallback(bool success, string messageKey, string action);
 
-    /// <param name="unresolvedRecipients">All of them, if the service doesn't know one; else null.</param>
+    /// <param name="unresolvedRecipients">All recipients if the service doesn't know one of them, otherwise null.</param>
     public delegate void SendMessageCallback(bool success, IReadOnlyList<string>? unresolvedRecipients);
 
     public delegate void ProcessAutomaticCallback(bool success);
 
     public enum AutomaticResult
     {
-        /// <summary>It isn't for the game, or nobody here knows what it asks for.</summary>
+        /// <summary>The message isn't meant for the game, or has an action that nobody handles.</summary>
         NotHandled,
         Handled,
 
-        /// <summary>It is worth another try.</summary>
+        /// <summary>The message should be tried again.</summary>
         Error,
     }
 
@@ -60,9 +60,9 @@ public sealed class MailboxClient : Singleton<MailboxClient>
         m_automaticCallback = null;
     }
 
-    /// <param name="filter">A JSON object of what they must hold; empty: any.</param>
-    /// <param name="includeContent">Else only what a list shows.</param>
-    /// <param name="includeAutomatic">Also those for the game itself.</param>
+    /// <param name="filter">A JSON object with the fields that the messages must have. Empty for any message.</param>
+    /// <param name="includeContent">If false, only the fields for a list are requested.</param>
+    /// <param name="includeAutomatic">Whether to include messages for the game itself.</param>
     public void GetMail(
         ReceivedMailCallback? callback, string filter, bool onlyUnread, bool onlyHighPriority, bool includeContent, bool includeAutomatic,
         bool markAllRead)
@@ -108,14 +108,14 @@ public sealed class MailboxClient : Singleton<MailboxClient>
     public void BulkDeleteMessages(IEnumerable<string> messageKeys, BulkDeleteMessagesCallback? callback = null) =>
         Tell("bulkDelete", [("messageKeys", string.Join(',', messageKeys))], success => callback?.Invoke(success));
 
-    /// <summary>One of its attachments has been carried out.</summary>
+    /// <summary>Tells the service that one of the message's attachments has been carried out.</summary>
     public void ConsumeAction(Message message, string actionType, ConsumeActionCallback? callback = null)
     {
         var key = message.Key ?? "";
         Tell("confirmAction", [("messageKey", key), ("confirm", actionType)], success => callback?.Invoke(success, key, actionType));
     }
 
-    /// <param name="to">The ids of players' handles.</param>
+    /// <param name="to">The ids of the recipients' handles.</param>
     public void SendMessage(Message message, IReadOnlyList<string> to, SendMessageCallback? callback)
     {
         List<(string, string)> fields =
@@ -136,13 +136,14 @@ public sealed class MailboxClient : Singleton<MailboxClient>
 
     public void ClearAutomaticActionHandlers(string actionType) => m_automaticHandlers.Remove(actionType);
 
-    /// <summary>Does what a message asks of the game, and then has it deleted.</summary>
+    /// <summary>Carries out the actions of a message for the game itself, and then deletes the message.</summary>
     public AutomaticResult HandleAutomaticMessage(Message message)
     {
         if (message.Attachments is null || message.Category != Message.AUTOMATIC_CATEGORY)
             return AutomaticResult.NotHandled;
 
-        var (isUnknown, hasFailed) = (false, false);
+        var isUnknown = false;
+        var hasFailed = false;
         foreach (var attachment in message.Attachments.Where(attachment => !attachment.Consumed))
         {
             if (!m_automaticHandlers.TryGetValue(attachment.Action ?? "", out var handlers))
@@ -160,8 +161,8 @@ public sealed class MailboxClient : Singleton<MailboxClient>
         return AutomaticResult.Handled;
     }
 
-    /// <summary>Fetches and handles all that is meant for the game itself.</summary>
-    /// <returns>False: it is under way already.</returns>
+    /// <summary>Downloads and handles all messages that are meant for the game itself.</summary>
+    /// <returns>False if this is already under way.</returns>
     public bool ProcessAutomaticMail(ProcessAutomaticCallback? callback)
     {
         if (callback is null || m_automaticCallback is not null)
@@ -180,7 +181,7 @@ public sealed class MailboxClient : Singleton<MailboxClient>
 
     protected override void OnCreateInstance() => AddAutomaticActionHandler(ACTION_LOG_LEVEL, HandleLogLevel);
 
-    /// <summary>The service wants to hear more, or less, of what this device logs.</summary>
+    /// <summary>Changes which log entries this device sends to the service.</summary>
     private static bool HandleLogLevel(Attachment attachment)
     {
         if (Logger.FindReactor(LogNetworkReactor.NAME) is not LogNetworkReactor reactor)
@@ -195,7 +196,7 @@ public sealed class MailboxClient : Singleton<MailboxClient>
     private static void Ask(string method, List<(string, string)> fields, Action<JObject?> onAnswer) =>
         Runnable.Run(AskCR(method, fields, onAnswer), ROUTINE);
 
-    /// <param name="onAnswer">Gets null if there was none.</param>
+    /// <param name="onAnswer">Receives null if there was no response.</param>
     private static IEnumerator AskCR(string method, List<(string, string)> fields, Action<JObject?> onAnswer)
     {
         using var request = WWWManager.RequestContentsWithTransaction(

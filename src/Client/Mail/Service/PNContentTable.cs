@@ -1,15 +1,18 @@
 namespace Platform.Mailbox;
 
-/// <summary>The notices that can go to a player's device with a message, as written in <c>settings/MailboxContent.txt</c>.</summary>
+/// <summary>The push notifications that can accompany a message, as defined in <c>settings/MailboxContent.txt</c>.</summary>
 public static class PNContentTable
 {
     private const int FIXED_FIELDS = 4;
 
-    /// <returns>A copy, whose gaps are the caller's to fill. Null: there is none of that name.</returns>
+    /// <returns>A copy, whose placeholders the caller fills. Null if there is no notification with that name.</returns>
     public static PNContent? GetContentCopy(string name) =>
         Read(AssetFactory.Instance.LoadAsset<string>(AssetFactory.Instance.FindID("settings/MailboxContent"))).GetValueOrDefault(name);
 
-    /// <summary>A line is "name:content name:title:body", and then the names of its gaps. Of two with one name the first counts.</summary>
+    /// <summary>
+    /// Parses the table. Each line is "name:content name:title:body", followed by the names of its placeholders. If a name occurs twice,
+    /// the first line counts.
+    /// </summary>
     internal static Dictionary<string, PNContent> Read(string? text)
     {
         Dictionary<string, PNContent> contents = [];

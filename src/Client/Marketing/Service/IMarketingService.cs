@@ -1,9 +1,9 @@
 namespace Platform.Marketing;
 
-/// <summary>One partner of the marketing on this device. Whatever class implements it is made when the marketing begins.</summary>
+/// <summary>A marketing partner on this device. Every class that implements this interface is created when the marketing starts.</summary>
 public interface IMarketingService
 {
-    /// <returns>False: it can't be used here, and is dropped.</returns>
+    /// <returns>False if the service can't be used on this device. It is then removed.</returns>
     bool Initialize();
 
     void OnCreated()
@@ -19,7 +19,7 @@ public interface IMarketingService
     }
 }
 
-/// <summary>Shows advertisements, and may reward who watches them.</summary>
+/// <summary>Shows advertisements, and may reward players for watching them.</summary>
 public interface IAdNetwork : IMarketingService
 {
     MarketingDispatcher.RewardHandler GrantReward { set; }
@@ -27,5 +27,5 @@ public interface IAdNetwork : IMarketingService
     string ID { get; }
 }
 
-/// <summary>Learns which campaign has brought the player, and how far they come.</summary>
+/// <summary>Tracks which campaign has brought the player, and how far the player gets.</summary>
 public interface IAttributionPartner : IMarketingService;

@@ -2,18 +2,18 @@ using MORV.Client;
 
 namespace Platform.Marketing;
 
-/// <summary>Stands before one <see cref="IMarketingService"/>, and takes the events that are meant for it.</summary>
+/// <summary>Manages one <see cref="IMarketingService"/>, and passes on the events that are meant for it.</summary>
 public interface IMarketingServiceManager
 {
-    /// <summary>False: this device has no such service.</summary>
+    /// <summary>Whether this device has such a service.</summary>
     bool ServiceExists { get; }
 
-    /// <summary>Names the service; empty without one.</summary>
+    /// <summary>The id of the service. Empty if there is none.</summary>
     string ID { get; }
 
     bool HasConfiguredEvent(string eventName);
 
-    /// <returns>False: the event has come to nothing.</returns>
+    /// <returns>False if the event had no effect.</returns>
     bool PostEvent(string eventName, params object[] args);
 }
 
@@ -21,16 +21,16 @@ public interface IAdNetworkManager : IMarketingServiceManager
 {
     void Connect();
 
-    /// <summary>A video that the player has asked for, and that the game rewards.</summary>
-    /// <param name="reportWhenAdUnavailable">A box says so if there is none.</param>
+    /// <summary>Shows a video that the player has asked for, and that the game rewards.</summary>
+    /// <param name="reportWhenAdUnavailable">Whether to show a message box if no video is available.</param>
     void DisplayClientRewardedVideoAd(string eventName, bool reportWhenAdUnavailable);
 
     void DisplayOfferWall(string eventName, bool reportWhenAdUnavailable);
 
     void DisplayVideoAd(string eventName, bool reportWhenAdUnavailable);
 
-    /// <param name="onAdViewStarted">Gets the network's id, and so does the next.</param>
-    /// <param name="onAdNotShown">A rewarded video was asked for, and there is none. Always gets false.</param>
+    /// <param name="onAdViewStarted">Receives the network's id, as does <paramref name="onAdViewFinished"/>.</param>
+    /// <param name="onAdNotShown">Called if a rewarded video was requested but isn't available. Always receives false.</param>
     void RegisterViewEvents(Action<string> onAdViewStarted, Action<string> onAdViewFinished, Action<bool> onAdNotShown);
 
     void UnregisterViewEvents(Action<string> onAdViewStarted, Action<string> onAdViewFinished);
@@ -38,17 +38,17 @@ public interface IAdNetworkManager : IMarketingServiceManager
 
 public interface IAttributionPartnerManager : IMarketingServiceManager
 {
-    /// <returns>False: there is no partner. So for the next.</returns>
+    /// <returns>False if there is no partner. The same applies to <see cref="PostPurchaseEvent"/>.</returns>
     bool PostAdViewEvent(string partnerID);
 
     bool PostPurchaseEvent(Store.Purchasing.Response response);
 
-    /// <summary>Somebody has logged in.</summary>
+    /// <summary>Called when another account has logged in.</summary>
     void Register();
 }
 
-/// <summary>The manager of the advertisements.</summary>
+/// <summary>The manager for advertisements.</summary>
 public interface IVideoAdsManager : IAdNetworkManager, ICoreManager;
 
-/// <summary>The manager of the attribution.</summary>
+/// <summary>The manager for install attribution.</summary>
 public interface IInstallAttributionManager : IAttributionPartnerManager, ICoreManager;

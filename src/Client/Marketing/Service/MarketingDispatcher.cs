@@ -3,26 +3,26 @@ using Platform.Accounting;
 
 namespace Platform.Marketing;
 
-/// <summary>Makes the marketing services of this device, and keeps them.</summary>
+/// <summary>Creates and holds the marketing services of this device.</summary>
 public class MarketingDispatcher : MonoSingleton<MarketingDispatcher>
 {
     public const string SUBSYSTEM = "MKTG";
 
     protected static readonly LogSubSystem LOG = LogSubSystem.Create(SUBSYSTEM);
 
-    // Filled by the layout.
+    // Set by the layout.
     private readonly List<string> m_disabledServiceNames = [];
 
-    /// <summary>In place of whatever a network names as the reward; null: the networks decide.</summary>
+    /// <summary>Replaces any reward that an ad network names. If null, the networks decide.</summary>
     private readonly SKUAmount? m_adReward;
 
-    /// <summary>By the names of their classes.</summary>
+    /// <summary>The services by the names of their classes.</summary>
     private readonly OrderedDictionary<string, IMarketingService> m_services = [];
 
-    /// <param name="source">The network's id, for the ledger.</param>
+    /// <param name="source">The network's id, which is recorded in the ledger.</param>
     public delegate void RewardHandler(string productID, int quantity, string source);
 
-    /// <summary>Under this name the classes of the services are listed.</summary>
+    /// <summary>The name of the list of service classes.</summary>
     public static string ReflectionFileName => "MarketingInterfaceTypes";
 
     public SKUAmount? AdReward => m_adReward;
@@ -30,10 +30,10 @@ public class MarketingDispatcher : MonoSingleton<MarketingDispatcher>
     public static bool IsMarketingInterface(Type type) =>
         type is { IsAbstract: false, ContainsGenericParameters: false } && type.IsAssignableTo(typeof(IMarketingService));
 
-    /// <returns>Null: this device has none.</returns>
+    /// <returns>Null if this device has no such service.</returns>
     public T? GetMarketingService<T>() where T : class, IMarketingService => m_services.GetValueOrDefault(typeof(T).Name) as T;
 
-    /// <summary>A network rewards the player by itself, without the game's service.</summary>
+    /// <summary>Grants a reward that was decided on by an ad network, not by the game's own service.</summary>
     public virtual void HandleRewardFromAdNetwork(string productID, int quantity, string source)
     {
         var factory = Session.ItemFactory;

@@ -2,16 +2,16 @@ using MORV.Client;
 
 namespace Platform.Marketing;
 
-// Advertisements. While one is shown, the game is silent.
+// Shows advertisements. The game is muted meanwhile.
 public abstract partial class MarketingManager
 {
-    /// <summary>The partner whose advertisement is shown; null: none is.</summary>
+    /// <summary>The network whose advertisement is being shown. Null if there is none.</summary>
     private string? m_adViewStarted;
 
-    /// <summary>The player was elsewhere while it was shown. Who comes back has seen it.</summary>
+    /// <summary>Whether the game lost focus during the advertisement. It counts as watched when the player returns.</summary>
     private bool m_lostFocus;
 
-    /// <summary>With true when the view of an advertisement has ended, with false when a rewarded video can't be shown.</summary>
+    /// <summary>Raised with true when an advertisement has ended, or with false if a rewarded video can't be shown.</summary>
     public event Action<bool>? OnAdComplete;
 
     /// <inheritdoc cref="IAdNetworkManager.DisplayClientRewardedVideoAd"/>
@@ -24,7 +24,7 @@ public abstract partial class MarketingManager
     public void DisplayVideoAd(string eventName, bool reportWhenAdUnavailable) =>
         (GetServiceForEvent(eventName) as IAdNetworkManager)?.DisplayVideoAd(eventName, reportWhenAdUnavailable);
 
-    /// <summary>The player hears again what they have chosen to hear.</summary>
+    /// <summary>Restores the player's sound settings.</summary>
     protected virtual void ReapplySoundOptions()
     {
     }
@@ -42,7 +42,8 @@ public abstract partial class MarketingManager
         if (m_adViewStarted is not null)
             return;
         m_adViewStarted = partnerID;
-        (AudioManager.Instance.MuteSound, AudioManager.Instance.MuteMusic) = (true, true);
+        AudioManager.Instance.MuteSound = true;
+        AudioManager.Instance.MuteMusic = true;
     }
 
     private void OnAdViewFinished(string partnerID)

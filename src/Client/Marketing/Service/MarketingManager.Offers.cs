@@ -4,27 +4,27 @@ using DMClient = Platform.DynamicMonetization.Client;
 
 namespace Platform.Marketing;
 
-// What happens to the player may bring them an offer. The service that decides it is asked from time to time.
+// Reports what happens in the game to a service that may respond with an offer. The events are collected and sent at intervals.
 public abstract partial class MarketingManager
 {
     private const float DEFAULT_DMHI_POSTTRIGGEREVENT_TIMEOUT = 15;
 
-    /// <summary>What has happened since the service was last asked.</summary>
+    /// <summary>The events since the last report.</summary>
     private readonly List<string> m_dmTriggerEvents = [];
 
     private bool m_postingDMTriggers;
     private int m_numPendingDMTriggerResults;
 
-    /// <summary>The catalogue will have something new.</summary>
+    /// <summary>Raised when there is a new offer, which the catalogue will contain.</summary>
     public static event Action? OnOfferAdded;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The interval between reports, in seconds.</summary>
     public virtual float PostAllTriggersInterval => 2 * PostTriggerEventTimeOut;
 
-    /// <summary>So many seconds later the next ones may be sent, whether all answers have come or not.</summary>
+    /// <summary>After how many seconds the next events may be sent, even if responses are still missing.</summary>
     public virtual float PostTriggerEventTimeOut => DEFAULT_DMHI_POSTTRIGGEREVENT_TIMEOUT;
 
-    /// <summary>Whether such an event may bring an offer.</summary>
+    /// <summary>Whether an event of this name may lead to an offer.</summary>
     protected abstract bool IsDMEvent(string eventName);
 
     private void PostDMEvent(string eventName, object[] args) => m_dmTriggerEvents.Add(string.Join('_', [eventName, .. args]));

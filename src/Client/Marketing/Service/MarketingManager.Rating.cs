@@ -2,25 +2,25 @@ using MORV.Client;
 
 namespace Platform.Marketing;
 
-// Asks the player to rate the game where it was bought. A game that comes from no store never asks.
+// Asks the player to rate the game in the store. Without a store, the player is never asked.
 public abstract partial class MarketingManager
 {
-    // Filled by the layout.
+    // Set by the layout.
     private readonly bool m_useDefaultPromptToRateTheApp;
     private readonly int m_rateTheAppUI;
     private readonly LocalizationText? m_messageRateTheApp;
 
-    /// <summary>The screen that asks; 0: a box with <see cref="MessageRateTheApp"/> does.</summary>
+    /// <summary>The screen that asks for a rating. If 0, a message box with <see cref="MessageRateTheApp"/> is used.</summary>
     public int RateTheAppUI => m_rateTheAppUI;
 
     public LocalizationText? MessageRateTheApp => m_messageRateTheApp;
 
-    /// <summary>By what the player has answered before.</summary>
+    /// <summary>Whether the player may be asked, depending on earlier answers.</summary>
     public abstract bool CanPromptToRateTheApp { get; }
 
-    /// <param name="forceShow">Whatever the player has answered before.</param>
-    /// <param name="onClosed">Called once after a true, also if it turns out that nobody can be asked.</param>
-    /// <returns>False: nobody is asked, and nobody is called.</returns>
+    /// <param name="forceShow">Whether to ask regardless of earlier answers.</param>
+    /// <param name="onClosed">Called once if the method returns true, even if it turns out that the player can't be asked.</param>
+    /// <returns>False if the player isn't asked. The callback isn't called then.</returns>
     public bool PromptToRateTheApp(bool forceShow, Action? onClosed)
     {
         if (!AppStore.Exists || !(forceShow || CanPromptToRateTheApp))

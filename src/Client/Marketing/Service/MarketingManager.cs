@@ -6,7 +6,7 @@ using DMClient = Platform.DynamicMonetization.Client;
 
 namespace Platform.Marketing;
 
-/// <summary>Brings what happens in the game to the marketing services of this device, and to the service that makes offers.</summary>
+/// <summary>Reports events of the game to the marketing services on this device, and to the service that makes offers.</summary>
 public abstract partial class MarketingManager : MarketingDispatcher, IMarketingManager
 {
     private const string TEMPLATE_PATH = "screens/Marketing/MarketingManager";
@@ -16,16 +16,16 @@ public abstract partial class MarketingManager : MarketingDispatcher, IMarketing
 
     static MarketingManager() => AppStatics.OnReset(() => OnOfferAdded = null);
 
-    /// <summary>Null: the game has none.</summary>
+    /// <summary>Null if the game has no marketing manager.</summary>
     public static new MarketingManager? Instance => MarketingDispatcher.Instance as MarketingManager;
 
-    /// <returns>Null: there is one already.</returns>
+    /// <returns>Null if there already is one.</returns>
     public static MarketingDispatcher? CreateSingleton() => HasInstance
         ? null
         : AssetFactory.Instance.InstantiateAsset(AssetFactory.Instance.FindID(TEMPLATE_PATH))?.Get<MarketingDispatcher>()
             ?? throw new InvalidOperationException($"{TEMPLATE_PATH} is missing, or has no {nameof(MarketingManager)}.");
 
-    /// <summary>Another account has logged in.</summary>
+    /// <summary>Called when another account has logged in.</summary>
     public virtual void Init()
     {
         m_dmTriggerEvents.Clear();
@@ -40,8 +40,8 @@ public abstract partial class MarketingManager : MarketingDispatcher, IMarketing
 
     public abstract bool PostLoginEvent();
 
-    /// <summary>The player's data has come.</summary>
-    /// <param name="onComplete">Called once the player has answered what the law wants to be asked.</param>
+    /// <summary>Called when another account has logged in, and its data has been loaded.</summary>
+    /// <param name="onComplete">Called once the player has answered the legally required questions.</param>
     public virtual void SetupAdvertising(Action onComplete)
     {
         CoreManagers.FindManager<IDailyNewsManager>()?.Init();
@@ -53,8 +53,8 @@ public abstract partial class MarketingManager : MarketingDispatcher, IMarketing
         });
     }
 
-    /// <summary>Something has happened that an offer or a partner may wait for.</summary>
-    /// <returns>False: nobody does, or it couldn't be told.</returns>
+    /// <summary>Reports an event to the offer service or to a marketing partner.</summary>
+    /// <returns>False if nobody handles the event, or if it couldn't be reported.</returns>
     public bool PostEvent(string eventName, params object[] args)
     {
         try
@@ -66,26 +66,27 @@ public abstract partial class MarketingManager : MarketingDispatcher, IMarketing
         }
         catch (Exception fault)
         {
-            LOG.Warning($"The event {eventName} wasn't told", fault);
+            LOG.Warning($"The event {eventName} couldn't be reported", fault);
             return false;
         }
     }
 
-    /// <summary>After a purchase with real money: who has paid sees no unasked advertisement any more.</summary>
+    /// <summary>Records a purchase with real money. From then on, the player only sees advertisements that they ask for.</summary>
     public void RecordPurchase(Purchasing.Response response)
     {
         if (response is not { State: Purchasing.State.Completed, ResponseCode: 0, Item.Currency: TenderType.Real })
             return;
         m_marketingServices?.PostPurchaseEvent(response);
         var monetization = MonetizationData.GetFromCID(LoginIDs.CID) ?? new();
-        (monetization.PaidUser, monetization.ShowAds) = (true, false);
+        monetization.PaidUser = true;
+        monetization.ShowAds = false;
         monetization.SaveToStorage(LoginIDs.CID);
         CoreManagers.FindManager<IPersistManager>()?.RecheckEnableRemoteStorage();
     }
 
-    /// <summary>The breaking news.</summary>
-    /// <param name="markAllUnread">As if the player had never read any.</param>
-    /// <returns>False: there are none.</returns>
+    /// <summary>Shows the breaking news.</summary>
+    /// <param name="markAllUnread">Whether to show the news as if the player had never read any.</param>
+    /// <returns>False if there is no news.</returns>
     public bool ShowDailyNews(bool markAllUnread)
     {
         if (CoreManagers.FindManager<IDailyNewsManager>() is not { } news)
@@ -102,7 +103,7 @@ public abstract partial class MarketingManager : MarketingDispatcher, IMarketing
     }
 
     /// <inheritdoc cref="ShowDailyNews(bool)"/>
-    /// <param name="onFinished">Gets the same.</param>
+    /// <param name="onFinished">Receives the return value.</param>
     public bool ShowDailyNews(bool markAllUnread, Action<bool>? onFinished)
     {
         var isShown = ShowDailyNews(markAllUnread);
@@ -110,8 +111,8 @@ public abstract partial class MarketingManager : MarketingDispatcher, IMarketing
         return isShown;
     }
 
-    /// <summary>The list of all news.</summary>
-    /// <param name="onOpened">Gets the screen, or null: it can't be opened.</param>
+    /// <summary>Opens the list of all news.</summary>
+    /// <param name="onOpened">Receives the screen, or null if it can't be opened.</param>
     public void ShowDailyNewsDigest(Action<Component?>? onOpened)
     {
         if (CoreManagers.FindManager<IDailyNewsUIManager>() is { } news)
@@ -120,12 +121,12 @@ public abstract partial class MarketingManager : MarketingDispatcher, IMarketing
             onOpened?.Invoke(null);
     }
 
-    /// <summary>For a game that sells single products on a page of their own.</summary>
+    /// <summary>Opens the shop at a single product. Only for games that sell products on pages of their own.</summary>
     protected virtual void OpenShopToSKU(string sku)
     {
     }
 
-    /// <returns>Null: nobody waits for it.</returns>
+    /// <returns>Null if no service handles the event.</returns>
     protected virtual IMarketingServiceManager? GetServiceForEvent(string eventName) => m_marketingServices?.FindServiceForEvent(eventName);
 
     protected override void OnDestroyed()

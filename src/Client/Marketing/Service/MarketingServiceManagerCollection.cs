@@ -2,13 +2,13 @@ using MORV.Client;
 
 namespace Platform.Marketing;
 
-/// <summary>The managers of those services that this device had when the marketing was set up.</summary>
+/// <summary>The managers of the services that existed on this device when the marketing was set up.</summary>
 public sealed class MarketingServiceManagerCollection : IEnumerable<IMarketingServiceManager>
 {
     private readonly List<IMarketingServiceManager> m_managers =
         [.. CoreManagers.Enumerate<IMarketingServiceManager>().Where(manager => manager.ServiceExists)];
 
-    /// <returns>The first that takes it; null: nobody does.</returns>
+    /// <returns>The first manager that handles the event, or null if there is none.</returns>
     public IMarketingServiceManager? FindServiceForEvent(string eventName) => m_managers.Find(manager => manager.HasConfiguredEvent(eventName));
 
     public void RegisterViewEvents(Action<string> onAdViewStarted, Action<string> onAdViewFinished, Action<bool> onAdNotShown)

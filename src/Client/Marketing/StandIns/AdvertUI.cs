@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>For the developer: a page in place of an advertisement. It can be closed once its time is over.</summary>
+/// <summary>For developers: a screen that stands in for an advertisement. It can be closed once its countdown has ended.</summary>
 public sealed class AdvertUI : Component
 {
     private readonly float m_seconds = 5;
@@ -10,7 +10,7 @@ public sealed class AdvertUI : Component
     private Action? m_onClicked, m_onClosed;
     private double m_end;
 
-    /// <param name="onClosed">Called once, however it closes.</param>
+    /// <param name="onClosed">Called once, however the screen was closed.</param>
     public static AdvertUI? OpenUI(Action onClicked, Action onClosed)
     {
         var screen = UIManager.OpenTracked<AdvertUI>(MORVUISettings.Instance.m_advertUITID);
@@ -23,7 +23,8 @@ public sealed class AdvertUI : Component
     protected override void OnDeactivated()
     {
         var onClosed = m_onClosed;
-        (m_onClicked, m_onClosed) = (null, null);
+        m_onClicked = null;
+        m_onClosed = null;
         onClosed?.Invoke();
     }
 
@@ -38,7 +39,8 @@ public sealed class AdvertUI : Component
     private void Refresh()
     {
         var left = (int)Math.Ceiling(m_end - Clock.RealNow);
-        (m_close.IsActive, m_countdown.Owner.IsActive) = (left <= 0, left > 0);
+        m_close.IsActive = left <= 0;
+        m_countdown.Owner.IsActive = left > 0;
         m_countdown.SetMadlibArgs("AMT", Math.Max(left, 0));
     }
 

@@ -4,14 +4,14 @@ using Platform.Marketing;
 
 namespace MORV.Client;
 
-/// <summary>For the developer: keeps what would be told to an attribution partner, also in a file of the data folder.</summary>
+/// <summary>For developers: records what would be reported to an attribution partner, and also writes it to a file in the data folder.</summary>
 public sealed class AttributionRecorder : IAttributionSDK
 {
     public const string FILE = "attribution.log";
 
     private readonly List<string> m_told = [];
 
-    /// <summary>One line each, in order.</summary>
+    /// <summary>What was reported, one line for each call.</summary>
     public IReadOnlyList<string> ReportedCalls => m_told;
 
     public bool IsDebug { set => Tell("debug", value); }
@@ -24,7 +24,7 @@ public sealed class AttributionRecorder : IAttributionSDK
 
     public string AttributionID => "recorder";
 
-    /// <summary>The key is nobody's business, not even the file's.</summary>
+    /// <summary>Records whether there is a key, but not the key itself, which is secret.</summary>
     public void Start(string developerKey, InstallAttributionCallbacks receiver)
     {
         Tell("start", developerKey.Length > 0 ? "with a key" : "without a key");

@@ -2,12 +2,12 @@ using Platform.Marketing;
 
 namespace MORV.Client;
 
-/// <summary>For the developer, and for tests: what a desktop doesn't have of advertisements, stores and pages for a program's rights.</summary>
+/// <summary>For developers and tests: stand-ins for the ad network, the store and the permission settings that a desktop doesn't have.</summary>
 public static class MarketingStandIns
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(MarketingStandIns));
 
-    /// <summary>Before the marketing begins.</summary>
+    /// <summary>Must be called before the marketing starts.</summary>
     public static void Install()
     {
         VideoAds.SDK = new VideoAdsStandIn();

@@ -2,7 +2,7 @@ using Platform.Marketing;
 
 namespace MORV.Client;
 
-/// <summary>For the developer: a network whose every advertisement is the same page with a countdown.</summary>
+/// <summary>For developers: an ad network whose advertisements are all the same screen with a countdown.</summary>
 public sealed class VideoAdsStandIn : IVideoAdsSDK
 {
     private const string REWARD = "ZL-MORV2-VIDEO-AD-REWARD";
@@ -37,12 +37,12 @@ public sealed class VideoAdsStandIn : IVideoAdsSDK
             AdOpened?.Invoke(ad);
     }
 
-    /// <summary>The same page serves the next one.</summary>
+    /// <summary>Does nothing, because the next advertisement uses the same screen.</summary>
     public void DestroyAd(Ad ad)
     {
     }
 
-    /// <summary>As if so much time had passed that it can't be shown any more.</summary>
+    /// <summary>Simulates that the advertisement is about to expire.</summary>
     public void Expire(Ad ad) => AdExpiring?.Invoke(ad);
 
     private void End(Ad ad)

@@ -3,19 +3,19 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.DailyNews;
 
-/// <summary>One article: a short form for the list, and the whole of it.</summary>
+/// <summary>A news article, with a preview for the list and the full version.</summary>
 [JsonObject(MemberSerialization.OptIn)]
 public sealed class NewsArticle
 {
     [JsonProperty("id")] private readonly string m_id = "";
 
-    /// <summary>Since the Unix epoch.</summary>
+    /// <summary>In milliseconds since the Unix epoch.</summary>
     [JsonProperty("publishTime")] private readonly long m_publishTimeMS;
 
     [JsonProperty("preview")] private readonly NewsPreview? m_preview;
     [JsonProperty("full")] private readonly NewsFull? m_full;
 
-    /// <summary>Major articles may come up by themselves.</summary>
+    /// <summary>The importance of an article. Major ones may open by themselves.</summary>
     public enum Rank { Major, Minor }
 
     public string ID => m_id;
@@ -28,8 +28,8 @@ public sealed class NewsArticle
 
     public Rank Ranking { get; set; }
 
-    /// <summary>Its pictures are fetched at once, so that they are there when a screen wants them.</summary>
-    /// <returns>Null: it can't be read, or lacks one of its forms.</returns>
+    /// <summary>Reads an article, and starts downloading its pictures, so that they are ready when a screen needs them.</summary>
+    /// <returns>Null if the article can't be read, or has no preview or no full version.</returns>
     public static NewsArticle? FromJson(JToken json, Rank ranking)
     {
         try
@@ -66,15 +66,15 @@ public class NewsContent
 
     public string? Title => m_title;
 
-    /// <summary>May hold tags and links.</summary>
+    /// <summary>The text, which may contain tags and links.</summary>
     public string? Body => m_body;
 
-    /// <summary>Null until it was fetched.</summary>
+    /// <summary>Null until the picture has been downloaded.</summary>
     public Texture? Image => m_image.OrNone();
 
     public static void FlushImageCache() => Library.Clear();
 
-    /// <param name="onDownloaded">Gets null where there is no picture.</param>
+    /// <param name="onDownloaded">Receives null if there is no picture.</param>
     public void DownloadImage(Action<Texture?>? onDownloaded)
     {
         if (Image is not null || string.IsNullOrEmpty(m_imageURL))
@@ -82,7 +82,7 @@ public class NewsContent
             onDownloaded?.Invoke(Image);
             return;
         }
-        // The game's own service has a new address at each start, and the copy on the device must still be found.
+        // The cached file's name must not contain the address of the game's own service, which changes at each start.
         var service = MORV.Client.ClientConfig.Instance.Get("ServiceURL");
         var name = m_imageURL.StartsWith(service, StringComparison.Ordinal) ? m_imageURL[service.Length..] : m_imageURL;
         Library.GetImage($"{(uint)HashAlgorithms.DJBHash(name)}", m_imageURL, texture =>
@@ -93,10 +93,10 @@ public class NewsContent
     }
 }
 
-/// <summary>The whole article, perhaps with a button that leads on.</summary>
+/// <summary>The full version of an article, with an optional button that opens a link.</summary>
 public sealed class NewsFull : NewsContent
 {
-    /// <summary>Its title is the button's caption, and its body the address.</summary>
+    /// <summary>The button: its title is the caption, and its body the address.</summary>
     [JsonProperty("button")] private readonly NewsContent? m_link;
 
     public string? Link => m_link?.Body;
@@ -104,7 +104,7 @@ public sealed class NewsFull : NewsContent
     public string? LinkCaption => m_link?.Title;
 }
 
-/// <summary>The row in the list.</summary>
+/// <summary>The preview of an article, for its row in the list.</summary>
 public sealed class NewsPreview : NewsContent
 {
     [JsonProperty("readMoreButtonText")] private readonly string? m_buttonCaption;

@@ -2,17 +2,17 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.DailyNews;
 
-/// <summary>Fetches the news once a run and language, and remembers for each account what was read.</summary>
+/// <summary>Downloads the news when it is needed, and stores for each account which articles were read.</summary>
 public static class NewsListing
 {
-    /// <summary>Of the files that keep what was read.</summary>
+    /// <summary>The prefix of the files that store what was read.</summary>
     public const string PREFIX = "DailyNewsArticles_";
 
     private const string RUNNER_NAME = "NewsListing";
 
     private static readonly List<NewsArticle> sm_articles = [];
 
-    /// <summary>In which the articles are written.</summary>
+    /// <summary>The language of the loaded articles.</summary>
     private static string? sm_language;
 
     static NewsListing() => AppStatics.OnReset(() =>
@@ -23,10 +23,10 @@ public static class NewsListing
         OnNewsUpdated = null;
     });
 
-    /// <param name="articles">The newest first. It may be empty.</param>
+    /// <param name="articles">The articles, the newest first. May be empty.</param>
     public delegate void ArticleCallback(IReadOnlyList<NewsArticle> articles);
 
-    /// <summary>What was read has changed.</summary>
+    /// <summary>Raised when the unread or the breaking news has changed.</summary>
     public static event Action? OnNewsUpdated;
 
     private static event ArticleCallback? OnDownloadComplete;
@@ -37,7 +37,7 @@ public static class NewsListing
 
     public static int UnreadCount => State?.m_unreadCount ?? 0;
 
-    /// <summary>Something unread has been published since the player last saw the list.</summary>
+    /// <summary>Whether any unread article was published after the player last saw the list.</summary>
     public static bool HasNewTitles => State is { m_hasNewTitles: true };
 
     private static string SERVICE_URL => MORV.Client.ClientConfig.Instance.GetQuorvaneURL(DAILY_NEWS_SERVICE);
@@ -46,11 +46,11 @@ public static class NewsListing
 
     private static InternalData? State => JsonCache<InternalData>.LoadFromStorage(PREFIX, LoginIDs.CID);
 
-    /// <summary>Who asks during a download shares it; afterwards the articles are there.</summary>
-    /// <param name="onArticlesReady">Called once, whatever happens.</param>
+    /// <summary>Downloads the articles, unless they are loaded. Callers during a download share its result.</summary>
+    /// <param name="onArticlesReady">Called exactly once, even if the download fails.</param>
     public static void GetArticles(ArticleCallback? onArticlesReady = null) => Runnable.Run(WaitForDownload(onArticlesReady), RUNNER_NAME);
 
-    /// <param name="onArticleRetrieved">Gets the newest of the breaking news, or null.</param>
+    /// <param name="onArticleRetrieved">Receives the newest of the breaking news, or null if there is none.</param>
     public static void GetBreakingNews(Action<NewsArticle?>? onArticleRetrieved)
     {
         if (onArticleRetrieved is null)
@@ -65,8 +65,8 @@ public static class NewsListing
         });
     }
 
-    /// <summary>Unread, or published anew since. A new year makes it fresh once more.</summary>
-    /// <param name="showIfStale">It is also fresh again on each new day.</param>
+    /// <summary>Whether an article is unread, or was updated after it was read. A new year also makes it fresh again.</summary>
+    /// <param name="showIfStale">Whether each new day makes it fresh again as well.</param>
     public static bool IsNewsFresh(string? articleID, bool showIfStale) => IsNewsFresh(articleID, State, showIfStale);
 
     public static bool IsNewsFresh(string? articleID, InternalData? state, bool showIfStale)
@@ -76,17 +76,19 @@ public static class NewsListing
         if (state is null || !state.m_lastViewedTime.TryGetValue(articleID, out var seconds))
             return true;
         var viewed = TimeHelpers.DateTimeForUnixSeconds(seconds);
-        var (localViewed, localNow) = (viewed.ToLocalTime(), Clock.UtcNow.ToLocalTime());
+        var localViewed = viewed.ToLocalTime();
+        var localNow = Clock.UtcNow.ToLocalTime();
         return viewed < known.PublishTime || localViewed.Year < localNow.Year || (showIfStale && localViewed.DayOfYear < localNow.DayOfYear);
     }
 
     public static void SaveViewed(string articleID) => SaveViewed([articleID]);
 
-    /// <summary>The player sees the list. What it names is no longer new, though it may stay unread.</summary>
+    /// <summary>Called when the player sees the list. Its articles are no longer new, although they may still be unread.</summary>
     public static void SaveListSeen()
     {
         var state = State ?? new();
-        (state.m_listSeenTime, state.m_hasNewTitles) = (Clock.UtcNow.ToUnixSeconds(), false);
+        state.m_listSeenTime = Clock.UtcNow.ToUnixSeconds();
+        state.m_hasNewTitles = false;
         Save(state);
     }
 
@@ -110,7 +112,7 @@ public static class NewsListing
         Save(state);
     }
 
-    /// <summary>Counts what is unread, and picks the breaking news.</summary>
+    /// <summary>Counts the unread articles, and selects the breaking news.</summary>
     public static void ScanNewsArticles()
     {
         var state = State ?? new();
@@ -134,15 +136,15 @@ public static class NewsListing
         Save(state);
     }
 
-    /// <summary>The next question downloads them again.</summary>
+    /// <summary>Removes the loaded articles, so that they are downloaded again when they are next needed.</summary>
     public static void ClearDownloadedContent()
     {
         sm_articles.Clear();
         NewsContent.FlushImageCache();
     }
 
-    /// <summary>From now on nothing was ever read.</summary>
-    /// <returns>False: nothing was.</returns>
+    /// <summary>Deletes the record of what was read.</summary>
+    /// <returns>False if there was no record.</returns>
     public static bool Delete() => JsonCache<InternalData>.Delete(PREFIX, LoginIDs.CID);
 
     private static IEnumerator WaitForDownload(ArticleCallback? onArticlesReady)
@@ -195,16 +197,16 @@ public static class NewsListing
         OnNewsUpdated?.Invoke();
     }
 
-    /// <summary>What an account has read. The fields' names are the file's.</summary>
+    /// <summary>What an account has read. The field names are those in the file.</summary>
     public sealed class InternalData
     {
-        /// <summary>By article, in Unix seconds.</summary>
+        /// <summary>When each article was last read, in Unix seconds.</summary>
         public Dictionary<string, long> m_lastViewedTime = [];
 
         public HashSet<string> m_breakingNewsArticles = [];
         public int m_unreadCount;
 
-        /// <summary>In Unix seconds.</summary>
+        /// <summary>When the list was last seen, in Unix seconds.</summary>
         public long m_listSeenTime;
 
         public bool m_hasNewTitles;

@@ -3,7 +3,7 @@ using MORV.Client;
 
 namespace Platform.DailyNews;
 
-/// <summary>The layouts of the news, and which articles come up by themselves: <c>content/settings/DailyNewsSettings.txt</c>.</summary>
+/// <summary>The layouts of the news, and which articles open by themselves, from <c>content/settings/DailyNewsSettings.txt</c>.</summary>
 public sealed class NewsSettings : IAppSettings
 {
     private const string SETTINGS_FILE = "DailyNewsSettings";
@@ -24,7 +24,7 @@ public sealed class NewsSettings : IAppSettings
 
     public BreakingNewsSettings BreakingNewsCriteria => m_data?.BreakingNewsCriteria ?? new();
 
-    /// <summary>All three layouts are named, or none.</summary>
+    /// <summary>Whether either all three layouts are set, or none of them.</summary>
     public bool IsValid => (NewsListTID != tid.NULL) == (NewsTID != tid.NULL) && (NewsTID != tid.NULL) == (NewsPreviewEntryTID != tid.NULL);
 
     public string this[string key] => key switch
@@ -45,7 +45,7 @@ public sealed class NewsSettings : IAppSettings
 
     private static string Write(int id) => id.ToString(CultureInfo.InvariantCulture);
 
-    /// <param name="layout">Its path or its id.</param>
+    /// <param name="layout">The layout's path or id.</param>
     private static int IdOf(string? layout) =>
         string.IsNullOrEmpty(layout) ? tid.NULL : int.TryParse(layout, out var id) ? id : AssetFactory.Instance.FindID(layout);
 
@@ -57,18 +57,18 @@ public sealed class NewsSettings : IAppSettings
         public BreakingNewsSettings? BreakingNewsCriteria { get; set; }
     }
 
-    /// <summary>Which articles count as breaking news.</summary>
+    /// <summary>Decides which articles are breaking news.</summary>
     public sealed class BreakingNewsSettings
     {
-        /// <summary>Only the newest of the wanted rank.</summary>
+        /// <summary>Whether only the newest article of the required rank counts.</summary>
         public bool NewestOnly { get; set; }
 
         public bool UnreadOnly { get; set; } = true;
 
-        /// <summary>Only what was published within so many days; null: however old.</summary>
+        /// <summary>The maximum age in days, or null for any age.</summary>
         public int? MostDays { get; set; }
 
-        /// <summary>Null: any.</summary>
+        /// <summary>The required rank, or null for any rank.</summary>
         public NewsArticle.Rank? Ranking { get; set; } = NewsArticle.Rank.Major;
     }
 }

@@ -6,7 +6,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.DailyRewards;
 
-/// <summary>Asks the platform's order service for the daily rewards. Nothing is kept: each question goes to the service.</summary>
+/// <summary>Asks the platform's order service about daily rewards. Nothing is cached.</summary>
 public sealed class DailyRewardClient
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(DailyRewardClient));
@@ -26,7 +26,7 @@ public sealed class DailyRewardClient
 
     public static DailyRewardClient Instance() => sm_instance ??= new();
 
-    /// <summary>Who still waits for an answer won't get one.</summary>
+    /// <summary>Cancels all pending requests. Their callbacks are never called.</summary>
     public void Initialize()
     {
         Runnable.Stop(nameof(DailyRewardClient));
@@ -49,7 +49,7 @@ public sealed class DailyRewardClient
         if (Read(request) is { } answer)
             callback(true, answer.Number("result") != 0, (int)answer.Number("activeDay"), (int)answer.Number("totalNumberOfDays"));
         else
-            callback(false, false, 0, 0);
+            callback(success: false, hasReward: false, activeDay: 0, totalNumberOfDays: 0);
     }
 
     private IEnumerator GetDailyRewardsWeb(GetRewardsCallback callback, bool allowDuplicates, int consumableRewardItems, bool sendToMailbox)
@@ -90,18 +90,18 @@ public sealed class DailyRewardClient
     private WWWManager.Request Post(string method, params (string, string)[] fields) => WWWManager.RequestContentsWithTransaction(
         m_serverBaseURL + method, LoginIDs.CID, WebForms.Of([("cid", LoginIDs.CID), .. fields]));
 
-    /// <returns>Null: no answer came, or a refusal. One without a status is good.</returns>
+    /// <returns>Null if there was no answer, or the service refused. An answer without a status counts as a success.</returns>
     private static JObject? Read(WWWManager.Request request) =>
         request.Status == WWWManager.Status.Success && request.Json is { } answer && answer.Number("status") == RestStatus.OK ? answer : null;
 
-    /// <summary>What is malformed is left out.</summary>
+    /// <summary>Leaves out malformed entries.</summary>
     private static List<DailyReward> ReadRewards(JToken? entries) =>
     [
         .. (entries as JArray ?? []).OfType<JObject>().SelectMany(entry => entry["items"] as JArray ?? [])
             .Select(DailyReward.CreateRewardFromJson).OfType<DailyReward>(),
     ];
 
-    // The names are those of the answers.
+    // The names are those used in the service's answers.
     public sealed class RewardResults
     {
         public string rewardKey = "";
@@ -127,17 +127,17 @@ public sealed class DailyRewardClient
     }
 }
 
-/// <summary>So much of one product.</summary>
+/// <summary>An amount of one product.</summary>
 public sealed class DailyReward
 {
     [JsonProperty("templateId", NullValueHandling = NullValueHandling.Ignore)] public string TemplateId { get; private set; } = "";
 
     [JsonProperty("quantity")] public int Quantity { get; private set; }
 
-    /// <summary>Null: the game doesn't know the product.</summary>
+    /// <summary>Null if the game doesn't know the product.</summary>
     [JsonIgnore] public ItemCreator? Creator { get; private set; }
 
-    /// <returns>Null: it can't be read.</returns>
+    /// <returns>Null if it can't be read.</returns>
     public static DailyReward? CreateRewardFromJson(JToken json)
     {
         try

@@ -1,6 +1,6 @@
 namespace Platform.DailyRewards;
 
-/// <summary>Speaks to the service of the daily rewards, and leaves it alone for a while once it says that it is switched off.</summary>
+/// <summary>Communicates with the service for daily rewards. If the service says that it is disabled, sends nothing for a while.</summary>
 public abstract class DailyRewardsManager : MonoSingleton<DailyRewardsManager>
 {
     protected const string API = $"{DAILY_REWARDS_API}/";
@@ -9,7 +9,7 @@ public abstract class DailyRewardsManager : MonoSingleton<DailyRewardsManager>
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(DailyRewardsManager));
 
-    /// <summary>Null: the service has never said that it is off.</summary>
+    /// <summary>Null if the service has never said that it is disabled.</summary>
     private static TimerAbsolute? sm_disabledTimer;
 
     static DailyRewardsManager() => AppStatics.OnReset(() => (sm_disabledTimer, OnSystemDisabled) = (null, null));
@@ -18,7 +18,7 @@ public abstract class DailyRewardsManager : MonoSingleton<DailyRewardsManager>
 
     public static bool SystemDisabled => sm_disabledTimer?.CheckRunning() == true;
 
-    // Each of these returns false when nothing was sent; then nobody is called.
+    // Each of these returns false if nothing was sent. The callback isn't called then.
 
     /// <param name="onComplete">The answer is null unless the code is None.</param>
     public virtual bool CheckReward(int setTID, Action<DailyRewardsErrorCode, CheckRewardResponse?>? onComplete) =>
@@ -39,7 +39,7 @@ public abstract class DailyRewardsManager : MonoSingleton<DailyRewardsManager>
             onComplete?.Invoke(code, answer);
         });
 
-    /// <summary>For the developer, as are the next two.</summary>
+    /// <summary>For developers, like the next two.</summary>
     public bool ResetSchedule(int setTID, Action<DailyRewardsErrorCode>? onComplete) => SendCGSRequest(
         nameof(ResetSchedule), Form(new ResetScheduleRequest { m_scheduleSetTID = setTID }), envelope =>
         {
@@ -63,14 +63,14 @@ public abstract class DailyRewardsManager : MonoSingleton<DailyRewardsManager>
     public virtual ClaimRewardsResponse? ParseClaimResponse(ServiceClient.ServiceResponse? serviceResponse) =>
         ValidateResponse<ClaimRewardsResponse>(serviceResponse);
 
-    /// <summary>The console calls it when one of the developer's calls has succeeded.</summary>
+    /// <summary>Called by the console when one of the developers' calls has succeeded.</summary>
     public virtual void OnCSRCommandComplete()
     {
     }
 
     protected static Dictionary<string, object?> Form(object message) => new() { [ServiceRoutes.MESSAGE_FIELD] = message };
 
-    /// <returns>Null: the envelope holds no such answer.</returns>
+    /// <returns>Null if the response contains no such answer.</returns>
     protected static T? ValidateResponse<T>(ServiceClient.ServiceResponse? response) where T : RewardsResponse =>
         response.Validate<RewardsResponse>() as T;
 
@@ -100,7 +100,7 @@ public abstract class DailyRewardsManager : MonoSingleton<DailyRewardsManager>
     {
     }
 
-    /// <summary>Straight to the service, past the queue of the game's calls.</summary>
+    /// <summary>Sends a call directly to the service, bypassing the queue of the game's calls.</summary>
     protected virtual bool SendCGSRequest(
         string call, Dictionary<string, object?> form, Action<ServiceClient.ServiceResponse?> responseHandler) =>
         !SystemDisabled && ServiceClient.Request(API + call, form, responseHandler);
@@ -110,7 +110,7 @@ public abstract class DailyRewardsManager : MonoSingleton<DailyRewardsManager>
 
     private static void DisableSystem()
     {
-        sm_log.Status($"The daily rewards are switched off; the next question comes in {DISABLED_TIMEOUT} s");
+        sm_log.Status($"The daily rewards are switched off; the next request follows in {DISABLED_TIMEOUT} s");
         (sm_disabledTimer ??= new(DISABLED_TIMEOUT)).Reset(DISABLED_TIMEOUT);
         OnSystemDisabled?.Invoke();
     }

@@ -2,17 +2,17 @@ using static MORV.Client.SceneMaterials;
 
 namespace MORV.Client;
 
-/// <summary>A sealed answer: an envelope that flies in, waits, and opens its flap when its wax is broken.</summary>
+/// <summary>The scroll of a summoning, which looks like a sealed envelope. It flies in, waits, and opens its flap when the seal is broken.</summary>
 public sealed class SummoningScrollAppearanceVisual : HasRenderersAppearanceVisual
 {
     private const float HALF_WIDTH = 1.45f, HALF_HEIGHT = 1;
 
-    /// <summary>Lays what stands on the table against the envelope, its top towards the viewer.</summary>
+    /// <summary>Turns shapes that are built standing on the table so that they lie against the envelope, with their top towards the viewer.</summary>
     private static readonly Matrix4x4 sm_facing = Matrix4x4.CreateRotationX(-MathF.PI / 2);
 
     private readonly SceneObject m_paper = null!, m_flap = null!, m_wax = null!;
 
-    /// <summary>Only letters from somebody great have one.</summary>
+    /// <summary>The blaze of light, which is only seen for heroes with a high rank.</summary>
     private readonly SummoningScrollVFXAppearanceVisual m_blaze = null!;
 
     private SummoningScrollOffscreenRenderer? Rig => OffscreenRenderer as SummoningScrollOffscreenRenderer;
@@ -23,7 +23,7 @@ public sealed class SummoningScrollAppearanceVisual : HasRenderersAppearanceVisu
         m_blaze.Initialize(offscreenRenderer);
     }
 
-    /// <summary>The number of stars also colours the wax.</summary>
+    /// <summary>The number of stars also determines the colour of the wax.</summary>
     public override void SetInteger(string integerName, int value)
     {
         base.SetInteger(integerName, value);
@@ -56,7 +56,7 @@ public sealed class SummoningScrollAppearanceVisual : HasRenderersAppearanceVisu
         flap.Place = Matrix4x4.CreateRotationZ(MathF.PI);
         flap.Gable(new(HALF_WIDTH - 0.02f, 0.62f, 0.018f), new(Paint("linen")));
 
-        // What shines out of it lies beneath the flap.
+        // The light that shines out of the envelope is below the flap.
         light.Place = Matrix4x4.CreateRotationZ(MathF.PI) * Matrix4x4.CreateTranslation(0, HALF_HEIGHT - 0.08f, -0.035f);
         light.Gable(new(HALF_WIDTH - 0.3f, 0.46f, 0.004f), new(Paint("lampglow")));
         m_paper.AddModel("Envelope", paper.ToMesh(), Glowing(0.2f));
@@ -64,7 +64,7 @@ public sealed class SummoningScrollAppearanceVisual : HasRenderersAppearanceVisu
         m_flap.AddModel("Flap", flap.ToMesh(), Glowing(0.55f));
     }
 
-    /// <summary>A puddle of wax with a street lamp pressed into it.</summary>
+    /// <summary>Creates the seal: a blob of wax with a street lamp pressed into it.</summary>
     private void Seal(Color paint)
     {
         const int DROPS = 7;

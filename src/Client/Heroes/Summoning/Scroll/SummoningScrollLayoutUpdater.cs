@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Names the parts of a letter to whoever changes its layout. In the game it does nothing.</summary>
+/// <summary>Names the parts of a scroll for people who change its layout. It does nothing in the game.</summary>
 public sealed class SummoningScrollLayoutUpdater : Component
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(SummoningScrollLayoutUpdater), LogLevel.DebugHigh);

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The rig of a letter. What the letter's animations report goes through it to the screen.</summary>
+/// <summary>The rig of a scroll. It passes the events of the scroll's animations on to the screen.</summary>
 public sealed class SummoningScrollOffscreenRenderer : AppearanceVisualOffscreenRenderer
 {
     private const string END_TRIGGER_NAME = "tEnd";
@@ -17,7 +17,7 @@ public sealed class SummoningScrollOffscreenRenderer : AppearanceVisualOffscreen
 
     public void DeactivateSkipButton() => m_parentUI?.DeactivateSkipButton();
 
-    /// <summary>The light has faded: the letter may go.</summary>
+    /// <summary>Called when the light has faded, so that the scroll can leave.</summary>
     public void VFXComplete() => SetTriggerOnAllVisuals(END_TRIGGER_NAME);
 
     protected override void OnDeactivated()

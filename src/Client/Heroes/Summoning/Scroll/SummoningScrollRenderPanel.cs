@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The picture of a portal's letter.</summary>
+/// <summary>Shows the scroll of a portal.</summary>
 public sealed class SummoningScrollRenderPanel : RenderPanel
 {
     private SummoningScrollRenderUI? m_parentUI;
@@ -8,7 +8,8 @@ public sealed class SummoningScrollRenderPanel : RenderPanel
 
     public void Initialize(SummoningScrollRenderUI parentUI, SummoningTemplate portal)
     {
-        (m_parentUI, m_template) = (parentUI, portal);
+        m_parentUI = parentUI;
+        m_template = portal;
         if (m_template.Appearance is SummoningAppearance looks)
             Initialize(looks.m_offscreenRendererTID, looks.VisualTID, interactable: false);
     }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Shows the letter of a portal over the teaser, and tells it how far the letter is.</summary>
+/// <summary>Shows the scroll of a portal over the teaser screen, and notifies that screen of the scroll's progress.</summary>
 public sealed class SummoningScrollRenderUI : Component
 {
     public const int MAX_VFX_INDEX = 4;
@@ -12,9 +12,9 @@ public sealed class SummoningScrollRenderUI : Component
     private Action? m_onScrollArrivalComplete, m_onScrollOpeningComplete;
     private Action<bool>? m_activateSkipButton;
 
-    /// <param name="numStars">The rank that the best hero inside begins with.</param>
-    /// <param name="activateSkipButton">Told when it may be skipped, and when no longer.</param>
-    /// <returns>Null: the portal has no letter that could be shown.</returns>
+    /// <param name="numStars">The starting rank of the best hero in the scroll.</param>
+    /// <param name="activateSkipButton">Called with whether the scroll can be skipped, whenever that changes.</param>
+    /// <returns>Null if the portal has no scroll to show.</returns>
     public static SummoningScrollRenderUI? OpenUI(
         int summoningTID, int numStars, Action onScrollArrivalComplete, Action<bool> activateSkipButton)
     {

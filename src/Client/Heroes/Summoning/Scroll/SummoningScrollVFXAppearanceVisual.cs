@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The light that comes out of a letter.</summary>
+/// <summary>The light that comes out of a scroll.</summary>
 public sealed class SummoningScrollVFXAppearanceVisual : AppearanceVisual
 {
     private SummoningScrollOffscreenRenderer? Rig => OffscreenRenderer as SummoningScrollOffscreenRenderer;

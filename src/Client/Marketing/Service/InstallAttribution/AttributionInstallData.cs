@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Marketing;
 
-/// <summary>What the attribution partner knows of the installation. What it doesn't say reads as empty, 0 or false.</summary>
+/// <summary>What the attribution partner knows about the installation. Missing values are read as empty, 0 or false.</summary>
 public class AttributionInstallData
 {
     private const string APP_INVITES = "af_app_invites";
@@ -15,7 +15,7 @@ public class AttributionInstallData
     public bool IsFirstLaunch => FullObject.Flag("is_first_launch");
     public string RetargetingConversionType => FullObject.Text("retargeting_conversion_type");
 
-    /// <summary>It has brought back a player who had left.</summary>
+    /// <summary>Whether a campaign has brought back a player who had left.</summary>
     public bool IsRetargeting => RetargetingConversionType.Length > 0;
 
     public DateTime ClickTime => Date("click_time");
@@ -39,7 +39,7 @@ public class AttributionInstallData
     public string Message => FullObject.Text("af_message");
     public string Status => FullObject.Text("af_status");
 
-    /// <summary>A game that reads more of it derives a class of its own, which is made in this one's place.</summary>
+    /// <summary>Parses the data. If a game defines a subclass to read more of it, that class is used.</summary>
     public static AttributionInstallData Parse(string text)
     {
         var data = (AttributionInstallData)Activator.CreateInstance(SingletonDerivationHelper.FindDerivedType(typeof(AttributionInstallData)))!;
@@ -55,7 +55,7 @@ public class AttributionInstallData
     private double Amount(string key) => double.TryParse(FullObject.Text(key), CultureInfo.InvariantCulture, out var amount) ? amount : 0;
 }
 
-/// <summary>With what the game was opened by the partner.</summary>
+/// <summary>The data with which the partner has opened the game.</summary>
 public sealed class AttributionLaunchData
 {
     public JObject FullObject { get; private init; } = [];

@@ -1,26 +1,26 @@
 namespace Platform.Marketing;
 
-/// <summary>The partner's own program, as far as the game uses it.</summary>
+/// <summary>The part of the attribution partner's SDK that the game uses.</summary>
 public interface IAttributionSDK
 {
     bool IsDebug { set; }
 
-    /// <summary>Nothing that it tells may lead back to the player.</summary>
+    /// <summary>Whether the reported data must not identify the player.</summary>
     bool AnonymizeUser { set; }
 
-    /// <summary>Stands in the links by which players invite others.</summary>
+    /// <summary>The id in the links with which players invite others.</summary>
     string OneLinkID { set; }
 
     string CustomerUserID { set; }
 
-    /// <summary>Names this installation to the partner.</summary>
+    /// <summary>The partner's id for this installation.</summary>
     string AttributionID { get; }
 
-    /// <param name="receiver">Gets what the partner has to tell.</param>
+    /// <param name="receiver">Receives the partner's callbacks.</param>
     void Start(string developerKey, InstallAttributionCallbacks receiver);
 
     void SendEvent(string name, IReadOnlyDictionary<string, string> values);
 
-    /// <param name="receiver">Gets the link.</param>
+    /// <param name="receiver">Receives the link.</param>
     void GenerateUserInviteLink(IReadOnlyDictionary<string, string> parameters, InstallAttributionCallbacks receiver);
 }

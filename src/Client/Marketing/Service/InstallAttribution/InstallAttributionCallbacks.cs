@@ -3,7 +3,7 @@ using Platform.Reporting;
 
 namespace Platform.Marketing;
 
-/// <summary>Hears from the attribution partner, and passes it on.</summary>
+/// <summary>Receives the callbacks of the attribution partner, and raises them as events.</summary>
 public sealed class InstallAttributionCallbacks : Component
 {
     public const string INSTALL_ATTRIBUTION_CAMPAIGN_DATA = "INSTALLATTRIBUTIONCAMPAIGNDATA";
@@ -32,6 +32,6 @@ public sealed class InstallAttributionCallbacks : Component
 
     public void OnInviteLinkGenerated(string link) => GeneratedTrackingLink?.Invoke(link);
 
-    /// <summary>The page of another game of the same makers.</summary>
+    /// <summary>Opens the store page of another game by the same company.</summary>
     public void OnStoreLinkGenerated(string link) => HyperlinkController.OpenURL(link);
 }

@@ -2,14 +2,14 @@ using Platform.Store;
 
 namespace Platform.Marketing;
 
-/// <summary>Takes the events for the attribution partner, and tells it from time to time that the game is still played.</summary>
+/// <summary>Passes events on to the attribution partner, and reports regularly that the game is still being played.</summary>
 public sealed class InstallAttributionManager : MonoSingleton<InstallAttributionManager>, IInstallAttributionManager
 {
     private const string EVENT_PREFIX = "af_";
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(MarketingDispatcher.SUBSYSTEM);
 
-    /// <summary>In seconds; 0: it isn't told.</summary>
+    /// <summary>How often to report that the game is still being played, in seconds. 0 turns these reports off.</summary>
     private readonly float m_playTimerInterval = 300;
 
     public float PlayTimerInterval => m_playTimerInterval;
@@ -37,8 +37,8 @@ public sealed class InstallAttributionManager : MonoSingleton<InstallAttribution
 
     public bool HasConfiguredEvent(string eventName) => ServiceExists && eventName.StartsWith(EVENT_PREFIX, StringComparison.Ordinal);
 
-    /// <param name="args">Pairs of texts, or one map of texts.</param>
-    /// <exception cref="ArgumentException">They are anything else.</exception>
+    /// <param name="args">Either key-value pairs of strings, or one dictionary of strings.</param>
+    /// <exception cref="ArgumentException">The arguments are anything else.</exception>
     public bool PostEvent(string eventName, params object[] args)
     {
         if (Service is not { } service)
@@ -49,7 +49,7 @@ public sealed class InstallAttributionManager : MonoSingleton<InstallAttribution
             [IReadOnlyDictionary<string, string> map] => map,
             _ when Array.TrueForAll(args, arg => arg is KeyValuePair<string, string>) =>
                 args.Cast<KeyValuePair<string, string>>().ToDictionary(),
-            _ => throw new ArgumentException("They must be either pairs of texts, or one map of texts", nameof(args)),
+            _ => throw new ArgumentException("must be either pairs of strings, or one dictionary of strings", nameof(args)),
         };
         service.PostRichEvent(eventName, values);
         return true;
@@ -81,7 +81,7 @@ public sealed class InstallAttributionManager : MonoSingleton<InstallAttribution
         }
     }
 
-    /// <summary>Each login begins a further one.</summary>
+    /// <summary>Reports regularly that the game is still being played. Every login to another account starts another of these routines.</summary>
     private IEnumerator PulsePlayTimer()
     {
         while (m_playTimerInterval > 0)

@@ -3,7 +3,9 @@ using MORV.Client;
 
 namespace Platform.Marketing;
 
-/// <summary>Tells the attribution partner who plays and how far they come. A device without such a partner has no such service.</summary>
+/// <summary>
+/// Reports to the attribution partner who is playing, and how far they get. A device without such a partner doesn't have this service.
+/// </summary>
 public sealed class InstallAttributionMarketing : IAttributionPartner
 {
     public const string AD_VIEW = "af_ad_view", LOGIN = "af_login", PURCHASE = "af_purchase", UPDATE = "af_update";
@@ -18,18 +20,18 @@ public sealed class InstallAttributionMarketing : IAttributionPartner
 
     static InstallAttributionMarketing() => AppStatics.OnReset(() => SDK = null);
 
-    /// <summary>Null: nobody here attributes anything.</summary>
+    /// <summary>Null if there is no attribution partner on this device.</summary>
     public static IAttributionSDK? SDK { get; set; }
 
-    /// <summary>Null: the partner hasn't told it since the last login. So for the next.</summary>
+    /// <summary>Null if the partner hasn't sent it since the last login. The same applies to <see cref="LatestLaunchData"/>.</summary>
     public AttributionInstallData? LatestInstallData { get; private set; }
 
     public AttributionLaunchData? LatestLaunchData { get; private set; }
 
-    /// <summary>There is somebody who hears what the partner tells.</summary>
+    /// <summary>Whether there is a partner, and an object that receives its callbacks.</summary>
     public bool Initialized { get; private set; }
 
-    /// <summary>From the first login on.</summary>
+    /// <summary>Whether tracking has started. This happens at the first login.</summary>
     public bool TrackingStarted { get; private set; }
 
     public string ID => "ATTRIBUTION";
@@ -56,12 +58,13 @@ public sealed class InstallAttributionMarketing : IAttributionPartner
         return Initialized = true;
     }
 
-    /// <summary>Somebody has logged in.</summary>
+    /// <summary>Called when another account has logged in.</summary>
     public bool Register(string contactID)
     {
         if (!Initialized)
             return false;
-        (LatestInstallData, LatestLaunchData) = (null, null);
+        LatestInstallData = null;
+        LatestLaunchData = null;
         SDK!.CustomerUserID = contactID;
         if (TrackingStarted)
             PostLoginEvent();
@@ -70,8 +73,8 @@ public sealed class InstallAttributionMarketing : IAttributionPartner
         return true;
     }
 
-    /// <returns>False: it has begun already.</returns>
-    /// <exception cref="InvalidOperationException">There are no settings for it. The next login tries again.</exception>
+    /// <returns>False if tracking has already started.</returns>
+    /// <exception cref="InvalidOperationException">There are no attribution settings. The next login tries again.</exception>
     public bool StartTracking()
     {
         if (TrackingStarted)
@@ -92,8 +95,8 @@ public sealed class InstallAttributionMarketing : IAttributionPartner
         return true;
     }
 
-    /// <summary>Before the first login it does nothing.</summary>
-    /// <param name="values">Null: it has none.</param>
+    /// <summary>Reports an event. Does nothing before the first login.</summary>
+    /// <param name="values">Null if the event has no values.</param>
     public void PostRichEvent(string eventName, IReadOnlyDictionary<string, string>? values)
     {
         if (TrackingStarted)
@@ -114,8 +117,10 @@ public sealed class InstallAttributionMarketing : IAttributionPartner
             ["af_content_type"] = contentType,
         });
 
-    /// <summary>Asks for a link by which a player invites another. It comes through <see cref="InstallAttributionCallbacks.GeneratedTrackingLink"/>.</summary>
-    /// <param name="deepLink">Where in the game it leads.</param>
+    /// <summary>
+    /// Requests a link with which a player can invite others. <see cref="InstallAttributionCallbacks.GeneratedTrackingLink"/> returns it.
+    /// </summary>
+    /// <param name="deepLink">The place in the game that the link leads to.</param>
     public void GenerateTrackingLink(string campaign, string channel, string deepLink, string custom1, string custom2, string custom3,
         string custom4, string custom5)
     {

@@ -3,8 +3,10 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Marketing;
 
-/// <summary>How the attribution partner knows the game: <c>content/settings/InstallAttributionSettings.txt</c>.</summary>
-/// <remarks>The file is a JSON object, or has a line each for the key, the sandbox, the id of the links and, if need be, the anonymity.</remarks>
+/// <summary>The settings for the attribution partner, from <c>content/settings/InstallAttributionSettings.txt</c>.</summary>
+/// <remarks>
+/// The file is either a JSON object, or has one line each for the key, the sandbox flag, the link id and, optionally, the anonymity flag.
+/// </remarks>
 public class InstallAttributionSettings : IAppSettings
 {
     private const string SETTINGS_FILE = "InstallAttributionSettings";
@@ -37,7 +39,7 @@ public class InstallAttributionSettings : IAppSettings
 
     public void Load() => Load(Content.Load<string>($"settings/{SETTINGS_FILE}"));
 
-    /// <param name="text">Null: the defaults stay.</param>
+    /// <param name="text">If null or empty, the default values are kept.</param>
     public void Load(string? text)
     {
         if (string.IsNullOrEmpty(text))
@@ -75,7 +77,8 @@ public class InstallAttributionSettings : IAppSettings
         m_isSandbox = ReadFlag();
         m_oneLinkID = lines.ReadLine() ?? "";
         m_anonymizeUserData = ReadFlag();
-        (m_useCustomConversionMapping, m_conversionMappingFilePath) = (false, "");
+        m_useCustomConversionMapping = false;
+        m_conversionMappingFilePath = "";
 
         bool ReadFlag() => bool.TryParse(lines.ReadLine(), out var flag) && flag;
     }

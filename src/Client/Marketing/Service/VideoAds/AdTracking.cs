@@ -2,7 +2,7 @@ using Platform.Reporting;
 
 namespace Platform.Marketing;
 
-/// <summary>Tells each step in the life of an advertisement, from the request to the reward.</summary>
+/// <summary>Logs each step of an advertisement, from the request to the reward.</summary>
 public static class AdTracking
 {
     public const string FLEX_LOG = "CORE_MOBILE_ADS";
@@ -28,10 +28,10 @@ public static class AdTracking
         DO_NOT_REWARD = 100,
     }
 
-    /// <summary>Names this run of the game to whoever counts advertisements.</summary>
+    /// <summary>The id of this run of the game in the advertising statistics.</summary>
     public static string SessionID => sm_sessionID ??= $"{Guid.NewGuid():N}";
 
-    /// <summary>About no advertisement in particular.</summary>
+    /// <summary>Logs an event that doesn't belong to a particular advertisement.</summary>
     public static void LogEvent(Event step, string networkID) => LogEvent(AdType.NONE, networkID, step, "", "");
 
     public static void LogEvent(AdType type, string networkID, Event step, string placementID, string adID) => Analytics.Instance.LogEvent(

@@ -1,14 +1,14 @@
 namespace Platform.Marketing;
 
-/// <summary>The network's own program, as far as the game uses it.</summary>
+/// <summary>The part of an ad network's SDK that the game uses.</summary>
 public interface IVideoAdsSDK
 {
-    /// <summary>With the zones that it serves; null or empty: it has failed.</summary>
+    /// <summary>Raised with the zones that the network serves. Null or empty if the configuration has failed.</summary>
     event Action<IReadOnlyList<string>?>? ConfigurationCompleted;
 
     event Action<Ad>? AdLoaded;
 
-    /// <summary>With the zone.</summary>
+    /// <summary>Raised with the zone.</summary>
     event Action<string>? AdLoadFailed;
 
     event Action<Ad>? AdOpened;
@@ -17,7 +17,7 @@ public interface IVideoAdsSDK
 
     event Action<Ad>? AdClosed;
 
-    /// <summary>It can't be shown much longer.</summary>
+    /// <summary>Raised when a loaded advertisement is about to expire.</summary>
     event Action<Ad>? AdExpiring;
 
     event Action<AdReward>? RewardGranted;
@@ -31,12 +31,12 @@ public interface IVideoAdsSDK
     void DestroyAd(Ad ad);
 }
 
-/// <summary>One advertisement that is loaded.</summary>
+/// <summary>A loaded advertisement.</summary>
 public sealed record Ad(string ZoneID, string AdID);
 
-/// <summary>What a network gives for a video.</summary>
+/// <summary>The reward that a network grants for a video.</summary>
 public sealed record AdReward(string ZoneID, bool Success, string ProductID, int Quantity);
 
-/// <summary>What the network must know of the player.</summary>
-/// <param name="GDPRConsent">Null: that law doesn't hold here. So for the next.</param>
+/// <summary>What the network needs to know about the player.</summary>
+/// <param name="GDPRConsent">Null if that law doesn't apply here. The same goes for <paramref name="CCPAConsent"/>.</param>
 public sealed record AdOptions(string UserID, string? GDPRConsent, string? CCPAConsent, bool IsCOPPARequired);

@@ -3,7 +3,10 @@ using static Platform.Marketing.AdTracking;
 
 namespace Platform.Marketing;
 
-/// <summary>Keeps an advertisement ready for each place, shows it, and tells how it went. A device without such a network has no such service.</summary>
+/// <summary>
+/// Keeps an advertisement loaded for each zone, shows it, and reports how it went. A device without an ad network doesn't have this
+/// service.
+/// </summary>
 public sealed class VideoAds : IAdNetwork
 {
     private const float RETRY_DELAY = 30;
@@ -13,17 +16,17 @@ public sealed class VideoAds : IAdNetwork
     private readonly Dictionary<string, VideoAdsZoneInfo> m_zones = [];
     private IVideoAdsSDK m_sdk = null!;
 
-    /// <summary>It is being shown.</summary>
+    /// <summary>The advertisement that is being shown.</summary>
     private Ad? m_currentAd;
 
     static VideoAds() => AppStatics.OnReset(() => SDK = null);
 
-    /// <summary>With the network's id, and so is the next.</summary>
+    /// <summary>Raised with the network's id, as is <see cref="OnAdViewFinished"/>.</summary>
     public event Action<string>? OnAdViewStarted;
 
     public event Action<string>? OnAdViewFinished;
 
-    /// <summary>Null: nobody here shows advertisements.</summary>
+    /// <summary>Null if there is no ad network on this device.</summary>
     public static IVideoAdsSDK? SDK { get; set; }
 
     public MarketingDispatcher.RewardHandler? GrantReward { get; set; }
@@ -32,7 +35,7 @@ public sealed class VideoAds : IAdNetwork
 
     public bool IsConnected { get; private set; }
 
-    /// <summary>For whom it is connected.</summary>
+    /// <summary>The user for whom the network is connected.</summary>
     public string UserID { get; private set; } = "";
 
     public string ID => "VIDEOADS";
@@ -48,7 +51,8 @@ public sealed class VideoAds : IAdNetwork
     public bool Initialize()
     {
         m_zones.Clear();
-        (UserID, IsConnected) = ("", false);
+        UserID = "";
+        IsConnected = false;
         if (SDK is null || (Settings = VideoAdsSettings.Load()) is null)
             return false;
         m_sdk = SDK;
@@ -73,7 +77,8 @@ public sealed class VideoAds : IAdNetwork
 
     public void OnDestroyed()
     {
-        (UserID, IsConnected) = ("", false);
+        UserID = "";
+        IsConnected = false;
         m_sdk.ConfigurationCompleted -= OnConfigurationCompleted;
         m_sdk.AdLoaded -= OnRequestAdSuccess;
         m_sdk.AdLoadFailed -= OnRequestAdFailure;
@@ -103,7 +108,7 @@ public sealed class VideoAds : IAdNetwork
 
     public bool ZoneExists(string zoneID) => m_zones.ContainsKey(zoneID);
 
-    /// <summary>Gets a new advertisement ready, in place of the one that is.</summary>
+    /// <summary>Requests a new advertisement, which replaces the loaded one.</summary>
     public void RequestAd(string zoneID)
     {
         if (!m_zones.TryGetValue(zoneID, out var zone)
@@ -117,11 +122,11 @@ public sealed class VideoAds : IAdNetwork
         LogTrackingEvent(Event.AD_REQUESTED, zoneID);
     }
 
-    /// <returns>False: there is nothing to show. So for the next.</returns>
+    /// <returns>False if there is nothing to show. The same applies to <see cref="PostEvent"/>.</returns>
     public bool ShowRewardedVideoAd(string zoneID) => RewardedVideoAdsEnabled && Show(zoneID, AdType.CLIENT_REWARDED_VIDEO_AD);
 
     /// <summary>Shows an advertisement between two screens.</summary>
-    /// <param name="args">Aren't read.</param>
+    /// <param name="args">Ignored.</param>
     public bool PostEvent(string zoneID, params object[] args) => InterstitialAdsEnabled && Show(zoneID, AdType.INTERSTITIAL_AD);
 
     public void BeginAdView(Ad ad)

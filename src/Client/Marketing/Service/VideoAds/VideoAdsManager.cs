@@ -2,12 +2,12 @@ using MORV.Client;
 
 namespace Platform.Marketing;
 
-/// <summary>The way to the advertisements, for the marketing manager.</summary>
+/// <summary>Connects the marketing manager to the ad network.</summary>
 public sealed class VideoAdsManager : MonoSingleton<VideoAdsManager>, IVideoAdsManager
 {
     private readonly LocalizationText m_messageNoVideosToView = new("MARKETING_NO_VIDEOS");
 
-    /// <summary>How often the next one between two screens was due.</summary>
+    /// <summary>How often an advertisement could have been shown between two screens since the last one.</summary>
     private int m_transitionCounter;
 
     public Action<bool>? NotifyAdNotShown { get; set; }
@@ -34,13 +34,16 @@ public sealed class VideoAdsManager : MonoSingleton<VideoAdsManager>, IVideoAdsM
     }
 
     public void DisplayOfferWall(string eventName, bool reportWhenAdUnavailable) =>
-        throw new NotSupportedException("The network has no walls of offers.");
+        throw new NotSupportedException("The ad network has no offer walls.");
 
     public void DisplayVideoAd(string eventName, bool reportWhenAdUnavailable) =>
-        throw new NotSupportedException("The network has no videos that it rewards by itself.");
+        throw new NotSupportedException("The ad network has no videos for which it grants the reward itself.");
 
-    /// <summary>One between two screens is due: each so-and-so many times one is shown, to who has never paid.</summary>
-    /// <param name="args">Aren't read.</param>
+    /// <summary>
+    /// Called when an advertisement may be shown between two screens. It is shown only every few times, and only to players who have never
+    /// paid.
+    /// </summary>
+    /// <param name="args">Ignored.</param>
     public bool PostEvent(string eventName, params object[] args)
     {
         if (Service is not { } service || MonetizationData.GetFromCID(LoginIDs.CID) is not { ShowAds: true, AdInterval: > 0 and var interval }

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Platform.Marketing;
 
-/// <summary>Where advertisements are shown: <c>content/settings/VideoAdsSettings.txt</c>.</summary>
+/// <summary>The settings for advertisements, from <c>content/settings/VideoAdsSettings.txt</c>.</summary>
 [JsonObject(MemberSerialization.Fields)]
 public sealed class VideoAdsSettings
 {
@@ -11,10 +11,10 @@ public sealed class VideoAdsSettings
     private readonly bool m_useInterstitials, m_useRewardedVideos;
     private readonly OSData m_androidSettings = new();
 
-    /// <summary>For another kind of device.</summary>
+    /// <summary>The data for another platform.</summary>
     private readonly OSData m_iOSSettings = new();
 
-    /// <summary>Between two screens, unasked.</summary>
+    /// <summary>Whether advertisements are shown between screens, without being asked for.</summary>
     public bool UseInterstitials => m_useInterstitials;
 
     public bool UseRewardedVideos => m_useRewardedVideos;
@@ -23,11 +23,11 @@ public sealed class VideoAdsSettings
     public IReadOnlyList<string> ZoneIDsInterstitial => PlatformData.ZoneIDsInterstitial;
     public IReadOnlyList<string> ZoneIDsRewardedVideo => PlatformData.ZoneIDsRewardedVideo;
 
-    /// <returns>Null: the game has none.</returns>
+    /// <returns>Null if the game has no such settings.</returns>
     public static VideoAdsSettings? Load() =>
         Content.Load<string>($"settings/{ASSET_NAME}") is { } text ? JsonConvert.DeserializeObject<VideoAdsSettings>(text) : null;
 
-    /// <summary>What the network calls the game and its places on one kind of device.</summary>
+    /// <summary>The network's ids for the game and its zones on one platform.</summary>
     [JsonObject(MemberSerialization.Fields)]
     public sealed class OSData
     {

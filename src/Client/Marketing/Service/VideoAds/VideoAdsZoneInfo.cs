@@ -1,10 +1,10 @@
 namespace Platform.Marketing;
 
-/// <summary>One place for advertisements.</summary>
+/// <summary>A place in the game where advertisements are shown.</summary>
 public sealed class VideoAdsZoneInfo(AdTracking.AdType format)
 {
     public AdTracking.AdType Format => format;
 
-    /// <summary>Ready to be shown; null: none is.</summary>
+    /// <summary>The loaded advertisement, or null if there is none.</summary>
     public Ad? Ad { get; set; }
 }
