@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The player can pay for a fight in the league.</summary>
+/// <summary>The alert that the player can pay for a fight in the league.</summary>
 public sealed class AnyPvPAttemptsRemainingAlertHandler : BasicAlertHandler
 {
     public override string AlertName => "AnyPvPAttemptsRemaining";

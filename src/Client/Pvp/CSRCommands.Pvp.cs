@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// The player's league. What goes wrong there is shown by the leagues' own boxes.
+// Commands for the player's league. Errors are shown by the leagues' own message boxes.
 public sealed partial class CSRCommands
 {
     private const string PVP = "PvP";
@@ -113,7 +113,7 @@ public sealed partial class CSRCommands
     private void ForceAIPvPOpponent([CSRParameterIntRange(1, 3)] int difficulty) =>
         PvPManager.Instance.CSRForcePvPOpponent(null, (PvPDifficultyGroup)difficulty);
 
-    /// <summary>Whichever call it comes from.</summary>
+    /// <summary>Prints the next league error, whichever request it comes from.</summary>
     private void PrintPvPErrorOnce(PvPErrorCode error)
     {
         PvPManager.Instance.OnPvPError -= PrintPvPErrorOnce;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The row of one player on a board: their place, their team and their score.</summary>
+/// <summary>A player's row on a leaderboard: position, team and score.</summary>
 public sealed class LeaderboardEntry : Component
 {
     private readonly PublicPlayerDataPanel m_playerDataPanel = null!;
@@ -11,8 +11,8 @@ public sealed class LeaderboardEntry : Component
     public void Initialize(Leaderboard.Entry entry, GetPvPLeaderboardResponseMessage? response, int index) =>
         Initialize(entry.m_playerID, entry.m_score, response?.GetTeamForEntry(entry), index);
 
-    /// <param name="team">Null: it isn't known.</param>
-    /// <param name="index">The place, from 0.</param>
+    /// <param name="team">Null if it isn't known.</param>
+    /// <param name="index">The position, counted from 0.</param>
     public void Initialize(string playerID, long score, CombatTeam? team, int index)
     {
         m_playerDataPanel.Initialize(playerID, team);
@@ -20,7 +20,7 @@ public sealed class LeaderboardEntry : Component
         m_positionText.SetNumber(index + 1);
         m_firstPlaceRoot?.IsActive = index == 0;
 
-        // A board has the teams without what they wear. The player's own is at hand.
+        // The leaderboard's teams don't include items. For the player's own team, they are added here.
         var isOwn = playerID == MORVUserManager.LocalPlayerHandleID;
         m_teamDisplay?.Initialize(isOwn && team is not null ? WithGear(team) : team, waveCount: 1, isPvP: false, onlyFaces: !isOwn);
     }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The league's screen, unless the scores are being counted.</summary>
+/// <summary>Opens the league's screen, unless the season's scores are being counted.</summary>
 [Opens(HomePhase.Destination.PvP)]
 internal sealed class PvPDestination : IHomeDestination
 {
@@ -13,7 +13,7 @@ internal sealed class PvPDestination : IHomeDestination
     }
 }
 
-/// <summary>How a fight ended that was broken off and given up.</summary>
+/// <summary>The result of an interrupted fight that the player has given up.</summary>
 public sealed class PvPDefeatDestinationInfo(CombatPhaseInitInfo combatInitInfo, IReadOnlyList<DisplayInfo> rewards)
     : HomePhaseDestinationInfo(HomePhase.Destination.PvPDefeatSummary)
 {
@@ -21,7 +21,7 @@ public sealed class PvPDefeatDestinationInfo(CombatPhaseInitInfo combatInitInfo,
     public IReadOnlyList<DisplayInfo> Rewards => rewards;
 }
 
-/// <summary>The summary of a battle that wasn't fought.</summary>
+/// <summary>Shows the summary of a battle that wasn't fought.</summary>
 [Opens(HomePhase.Destination.PvPDefeatSummary)]
 internal sealed class PvPDefeatSummaryDestination : IHomeDestination
 {

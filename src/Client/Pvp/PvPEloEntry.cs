@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>What a fight has done to the player's points: the total runs up to the new one, below which the change stands.</summary>
+/// <summary>Shows how a fight has changed the player's rank points. The total counts up or down to the new value, with the change below it.</summary>
 public sealed class PvPEloEntry : EntryVisual
 {
     private readonly DescriptorVisual? m_descriptorVisual;
 
-    /// <summary>One of them is shown.</summary>
+    /// <summary>One of these is shown.</summary>
     private readonly Label m_noChangeText = null!, m_negativeChangeText = null!, m_positiveChangeText = null!;
 
     private readonly float m_lerpTime = 0.5f, m_initialDelay = 0.25f;
@@ -13,7 +13,7 @@ public sealed class PvPEloEntry : EntryVisual
     private PvPDisplayInfo? m_displayInfo;
     private Routine? m_counting;
 
-    /// <summary>A total that the display info leaves out is the present one.</summary>
+    /// <summary>The new total. If the display info doesn't contain it, the player's current one.</summary>
     private long NewValue => m_displayInfo?.NewValue ?? Session.PvPSaveData.RankPoints;
 
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null)
@@ -56,12 +56,13 @@ public sealed class PvPEloEntry : EntryVisual
     {
         base.OnDeactivated();
         m_counting?.Cancel();
-        (m_counting, m_displayInfo) = (null, null);
+        m_counting = null;
+        m_displayInfo = null;
     }
 
     private IEnumerator Count(long newValue, int change)
     {
-        // The change stands there from the start, or who leaves at once would read that nothing has.
+        // The change is shown from the start, so that a player who leaves early doesn't read that nothing has changed.
         SetEloText(newValue - change, change);
         if (m_initialDelay > 0)
             yield return Wait.RealSeconds(m_initialDelay);

@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
-/// <summary>A fight in the league is begun by the league's service, and leads back to the league.</summary>
-internal sealed class PvPEncounterOwnerOnScreen(PvPEncounterOwner it) : EncounterOwnerOnScreen<PvPEncounterOwner>(it)
+/// <summary>A league fight. It is started by the league's service, and leads back to the league.</summary>
+internal sealed class PvPEncounterOwnerOnScreen(PvPEncounterOwner rule) : EncounterOwnerOnScreen<PvPEncounterOwner>(rule)
 {
     public override LocalizationText ReturnButtonText => "BATTLE_BACK_LEAGUE";
 
@@ -20,7 +20,7 @@ internal sealed class PvPEncounterOwnerOnScreen(PvPEncounterOwner it) : Encounte
         return false;
     }
 
-    /// <summary>What goes wrong, the manager tells the player.</summary>
+    /// <summary>Starts the fight. Errors are shown by the <see cref="PvPManager"/>.</summary>
     public override void EnterEncounter(
         CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler) =>
         PvPManager.Instance.AttackPvPOpponent(initInfo, () => responseHandler(initInfo, PlayerDataResponseStatus.None));

@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
-/// <summary>The league, as a place where things are found.</summary>
-internal sealed class PvPFindLocation(PvPSettings it) : HubFindLocation<PvPSettings>(it)
+/// <summary>The league as a place where items can be found.</summary>
+internal sealed class PvPFindLocation(PvPSettings rule) : HubFindLocation<PvPSettings>(rule)
 {
     public override int GetFindUISprite(string? locationData, FindLocationTypes locationType) =>
         FindSettings.Instance.PvPFindEntryAppearance?.SpriteTID ?? tid.NULL;

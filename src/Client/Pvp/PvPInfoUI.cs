@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>How the league works.</summary>
+/// <summary>Explains how the league works.</summary>
 public sealed class PvPInfoUI : Component
 {
     private readonly Label m_body = null!;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The board of the player's league: who goes up, who goes down, and what the season pays.</summary>
+/// <summary>The leaderboard of the player's league: who is promoted, who is relegated, and the season's rewards.</summary>
 public sealed class PvPLeaderboardUI : Component
 {
     private readonly Label m_groupNameText = null!;
@@ -9,7 +9,7 @@ public sealed class PvPLeaderboardUI : Component
     private readonly CullToRect m_entryCullToRect = null!;
     private readonly DisplayInfoListVisual? m_repeatingRewardsVisual;
 
-    // Lines among the rows.
+    // Lines between the rows, which mark promotion and relegation.
     private readonly SceneObject m_leagueUpIndicator = null!, m_leagueDownIndicator = null!;
 
     [TemplateIDField] private readonly int m_normalEntryTID;
@@ -63,7 +63,7 @@ public sealed class PvPLeaderboardUI : Component
             }
         }
 
-        // All at once: a row that is scrolled into view finds its player known.
+        // All players are requested at once, so that they are known when their row is scrolled into view.
         PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
     }
 
@@ -72,7 +72,7 @@ public sealed class PvPLeaderboardUI : Component
         : entry.m_playerID == MORVUserManager.LocalPlayerHandleID ? m_localPlayerEntryTID
         : m_normalEntryTID;
 
-    /// <summary>Before the row of that place; on a board with fewer rows at its end.</summary>
+    /// <summary>Places a line before the row with that index, or at the end if there are fewer rows.</summary>
     private void PlaceLine(SceneObject line, bool isShown, int place)
     {
         line.IsActive = isShown;
@@ -100,7 +100,7 @@ public sealed class PvPLeaderboardUI : Component
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }
 
-/// <summary>One place on a board.</summary>
+/// <summary>A row of a leaderboard.</summary>
 public sealed class LeaderboardItemCullNodeData(int rowTID, GetPvPLeaderboardResponseMessage response, Leaderboard.Entry data, int index)
     : PoolCullNodeData<LeaderboardEntry>(rowTID)
 {

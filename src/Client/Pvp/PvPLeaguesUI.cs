@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>All leagues, with what they pay.</summary>
+/// <summary>Lists all leagues and their rewards.</summary>
 public sealed class PvPLeaguesUI : Component
 {
     private readonly EntryListElement m_leagueAnchor = null!;
@@ -25,7 +25,7 @@ public sealed class PvPLeaguesUI : Component
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }
 
-/// <summary>One league with its rewards. Those that are paid once are marked when the player has had them.</summary>
+/// <summary>A league with its rewards. One-time rewards that the player has already received are marked.</summary>
 public sealed class PvPLeagueEntry : Component
 {
     private readonly Label m_leagueNameText = null!;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// For the developer. The service refuses these to everybody else.
+// For developers. The service rejects these requests from anyone else.
 public sealed partial class PvPManager
 {
     public void CSRClearRequestedOpponents() => SendCSR<PvPResponse>(nameof(CSRClearRequestedOpponents));
@@ -20,7 +20,7 @@ public sealed partial class PvPManager
 
     public void CSRRemoveFromPvP() => SendCSR<PvPResponse>(nameof(CSRRemoveFromPvP), null, _ => CloseLeagueScreens());
 
-    /// <param name="handleID">Null: a made-up team.</param>
+    /// <param name="handleID">The player to use as the opponent. Null for a generated team.</param>
     public void CSRForcePvPOpponent(string? handleID, PvPDifficultyGroup difficulty)
     {
         if (Pvp.m_leagueTID != tid.NULL)

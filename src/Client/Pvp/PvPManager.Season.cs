@@ -1,36 +1,36 @@
 namespace MORV.Client;
 
-// When a season ends, and what then happens to the player.
+// Detects the end of a season, and updates the player's league data.
 public sealed partial class PvPManager
 {
     private const int PVP_POLL_INTERVAL = 60;
     private const string SEASON_POLL = "CheckForSeasonUpdate";
 
-    /// <summary>The service is asked only while the change of seasons is this near, or has been.</summary>
+    /// <summary>The service is only asked during this time before a change of season, and for a while after it.</summary>
     private static readonly TimeSpan sm_seasonUpdateCheckPreWindow = TimeSpan.FromMinutes(5);
 
     private static readonly TimeSpan sm_seasonUpdateCheckPostWindow = TimeSpan.FromMinutes(60);
 
     private DateTime? m_nextSeasonResetTime;
 
-    /// <summary>The scores are being counted, and nobody can play.</summary>
+    /// <summary>Raised when the scores are being counted, so that nobody can play.</summary>
     public event Action? OnSeasonUpdateInProgress;
 
-    /// <summary>A new season has begun, the player has left the leagues, or the end of the season has moved.</summary>
+    /// <summary>Raised when a new season has begun, the player has left the leagues, or the end of the season has changed.</summary>
     public event Action? OnSeasonUpdated;
 
-    /// <summary>The result of a season can be claimed.</summary>
+    /// <summary>Raised when the result of a season can be claimed.</summary>
     public event Action? OnSeasonCompletePending;
 
-    /// <summary>The service said so, until it tells of a new season.</summary>
+    /// <summary>Whether the service has reported that the season is changing. Reset when it reports the new season.</summary>
     public bool SeasonUpdateInProgress { get; set; }
 
     public DateTime NextSeasonResetTime => m_nextSeasonResetTime ?? Settings.GetNextSeasonChange(Session.UtcNow);
 
-    /// <summary>Also from the moment at which the new season is due until the service has told of it.</summary>
+    /// <summary>Whether the season is changing. Also true if the new season is due and the service hasn't reported it yet.</summary>
     public bool IsSeasonUpdateInProgress => SeasonUpdateInProgress || Session.UtcNow >= NextSeasonResetTime;
 
-    /// <summary>Each full load tells it anew.</summary>
+    /// <summary>Called after each full load, which also reports whether the season is changing.</summary>
     public void OnSeasonReported(bool isChanging)
     {
         SeasonUpdateInProgress = false;
@@ -38,7 +38,7 @@ public sealed partial class PvPManager
             NotifySeasonUpdateInProgress(showSeasonUpdateDialog: false);
     }
 
-    /// <summary>Closes the league's screens. Who stood before one of them is told in any case.</summary>
+    /// <summary>Closes the league's screens. If any was open, the player is always told why.</summary>
     public void NotifySeasonUpdateInProgress(bool showSeasonUpdateDialog)
     {
         SeasonUpdateInProgress = true;
@@ -55,7 +55,7 @@ public sealed partial class PvPManager
         var now = Session.UtcNow;
         var sinceStart = now - Settings.m_seasonSchedule.GetStartTime(now);
 
-        // A game that slept through the hour after the change would else wait for ever.
+        // The first condition is needed for a game that was asleep for the hour after the change: otherwise it would wait forever.
         return IsSeasonUpdateInProgress
             || NextSeasonResetTime - now < sm_seasonUpdateCheckPreWindow
             || (sinceStart > TimeSpan.Zero && sinceStart < sm_seasonUpdateCheckPostWindow);
@@ -66,7 +66,8 @@ public sealed partial class PvPManager
         if (HandlePvPError(answer.ErrorCode, answer.SeasonID, notifyErrorListeners: false))
             return false;
 
-        var (knownResetTime, seasonID) = (m_nextSeasonResetTime, Pvp.m_seasonID);
+        var knownResetTime = m_nextSeasonResetTime;
+        var seasonID = Pvp.m_seasonID;
         if (answer.SeasonUpdateTime > 0)
             m_nextSeasonResetTime = TimeHelpers.DateTimeForUnixSeconds(answer.SeasonUpdateTime);
         if (!Apply(answer, new(SEASON_POLL)))
@@ -74,15 +75,15 @@ public sealed partial class PvPManager
         if (answer.SeasonCompleteInfo is not null)
             AnnounceResult();
 
-        // Who is still kept waiting gets no such answer.
+        // The service only sends such a response when the season has finished changing.
         SeasonUpdateInProgress = false;
         if (Pvp.m_seasonID == seasonID && (answer.LeagueTID == tid.NULL || m_nextSeasonResetTime != knownResetTime))
             OnSeasonUpdated?.Invoke();
         return true;
     }
 
-    /// <summary>What they show no longer holds.</summary>
-    /// <returns>Whether the player was there.</returns>
+    /// <summary>Closes all league screens, because their data is out of date.</summary>
+    /// <returns>Whether any was open.</returns>
     public static bool CloseLeagueScreens()
     {
         if (!UIManager.IsUsable)
@@ -93,8 +94,8 @@ public sealed partial class PvPManager
         return CloseTeamSelection() || lowest is not null;
     }
 
-    /// <summary>The opponent that it was opened for is known by their place in a list that no longer holds.</summary>
-    /// <returns>Whether the player was choosing a team for the league.</returns>
+    /// <summary>Closes the team selection for a league fight. The opponent is identified by an index into a list that is out of date.</summary>
+    /// <returns>Whether it was open.</returns>
     private static bool CloseTeamSelection()
     {
         var selection = UIManager.Instance.GetUI<CharacterSelectionUI>();
@@ -104,7 +105,7 @@ public sealed partial class PvPManager
         return true;
     }
 
-    /// <summary>After each full load: another player may have come.</summary>
+    /// <summary>Called after each full load, because another player may have logged in.</summary>
     private void OnPlayerDataLoaded()
     {
         m_nextSeasonResetTime = Settings.GetNextSeasonChange(Session.UtcNow);
@@ -119,7 +120,7 @@ public sealed partial class PvPManager
     private bool CheckForSeasonUpdateResponseHandler(object? request, object? response) =>
         response is CheckForSeasonUpdateResponseMessage answer && OnReceivedSeasonUpdateResponse(answer);
 
-    /// <param name="isFirst">The player has joined, and nothing has ended.</param>
+    /// <param name="isFirst">Whether the player has only just joined the league, so that no season has ended.</param>
     private void OnNewSeason(bool isFirst)
     {
         SeasonUpdateInProgress = false;

@@ -3,18 +3,20 @@ using static Platform.Networking.ServiceClient;
 
 namespace MORV.Client;
 
-/// <summary>The one way to the service of the leagues. It also knows when the season changes, and tells the screens.</summary>
+/// <summary>Sends all requests to the league service. It also detects changes of season, and notifies the screens.</summary>
 [StartsWithGame(StartOrder.Pvp)]
 public sealed partial class PvPManager : Singleton<PvPManager>
 {
-    /// <summary>After these the game no longer knows where the player stands: all their data is loaded anew.</summary>
+    /// <summary>Errors after which the player's state isn't known any more, so that all player data is reloaded.</summary>
     public static readonly IReadOnlyList<PvPErrorCode> CANCEL_ONLY_ERROR_CODES =
     [
         ServerResponseNull, ServerResponseCorrupt, NetworkCommunicationError, InvalidLeague, PlayerAlreadyInLeaderboard, InvalidOpponent,
         AlreadyAttackedOpponent, SeasonCompleteMessageNotFound, AttackInProgress,
     ];
 
-    /// <summary>Also of an error that shows no box of its own.</summary>
+    /// <summary>
+    /// Raised when a request has failed. Not raised for polls, nor at a change of season, which closes the league's screens anyway.
+    /// </summary>
     public event Action<PvPErrorCode>? OnPvPError;
 
     private static PvPSaveData Pvp => Session.PvPSaveData;
@@ -26,11 +28,11 @@ public sealed partial class PvPManager : Singleton<PvPManager>
     public void GetLeaderboard(Action<GetPvPLeaderboardResponseMessage> onGetLeaderboard) =>
         SendCGSRequest(nameof(GetLeaderboard), null, onGetLeaderboard);
 
-    /// <summary>Between two free lists the service takes its price.</summary>
+    /// <summary>Requests a new list of opponents. The service charges for it until the next free list is due.</summary>
     public void GetNewPvPOpponents(Action<GetNewPvpOpponentsResponseMessage>? onNewOpponents) => SendCGSRequest(
         nameof(GetNewPvPOpponents), new GetNewPvPOpponentsRequestMessage(MORVUserManager.LocalPlayerHandleID), onNewOpponents);
 
-    /// <summary>Nothing happens for a fight that isn't the league's.</summary>
+    /// <summary>Starts a league fight. Does nothing for other fights.</summary>
     public void AttackPvPOpponent(CombatPhaseInitInfo initInfo, Action callback)
     {
         if (initInfo.Owner is not PvPEncounterOwner owner)
@@ -44,7 +46,7 @@ public sealed partial class PvPManager : Singleton<PvPManager>
         });
     }
 
-    /// <param name="finalHandler">With the answer and the new league; with neither if no result waits.</param>
+    /// <param name="finalHandler">Receives the response and the new league, or null and 0 if there is no result to claim.</param>
     public void CollectSeasonCompleteRewards(Action<CollectSeasonCompleteRewardsResponseMessage?, int> finalHandler)
     {
         if (Pvp.m_seasonCompleteInfo is null)
@@ -63,9 +65,9 @@ public sealed partial class PvPManager : Singleton<PvPManager>
     public void VerifyPvPVersion(Action? onSuccess) => SendCGSRequest<VerifyPvPVersionResponseMessage>(
         nameof(VerifyPvPVersion), new VerifyPvPVersionRequestMessage(Pvp.m_pvpVersion), _ => onSuccess?.Invoke());
 
-    /// <param name="seasonID">That of the request: its answer may come in another season.</param>
-    /// <param name="notifyErrorListeners">False for a poll, which shows the player nothing.</param>
-    /// <returns>False: it is no error.</returns>
+    /// <param name="seasonID">The season in which the request was sent, because the response may arrive in another one.</param>
+    /// <param name="notifyErrorListeners">False for polls, whose errors aren't shown to the player.</param>
+    /// <returns>False if there was no error.</returns>
     public bool HandlePvPError(PvPErrorCode errorCode, string? seasonID, bool notifyErrorListeners, bool isCSR = false)
     {
         if (errorCode == None)
@@ -79,7 +81,7 @@ public sealed partial class PvPManager : Singleton<PvPManager>
         return true;
     }
 
-    /// <summary>With a button that first loads all player data anew, if the game needs that.</summary>
+    /// <summary>Shows an error. If necessary, all player data is reloaded when the message box closes.</summary>
     public static void ShowErrorMessage(PvPErrorCode errorCode) =>
         ShowErrorMessage(errorCode, CANCEL_ONLY_ERROR_CODES.Contains(errorCode) ? PlayerDataManager.Instance.ForcePlayerDataReload : null);
 

@@ -1,7 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>A fight in the league that was broken off is fought anew, or counts as lost. In a new season it no longer counts at all.</summary>
-internal sealed class PvPModeOnScreen(PvPModeDescriptor it) : OnScreen<PvPModeDescriptor>(it), IGameModeOnScreen
+/// <summary>
+/// Restores an interrupted league fight: the player either fights it again, or loses it. After a change of season, it no longer counts.
+/// </summary>
+internal sealed class PvPModeOnScreen(PvPModeDescriptor rule) : OnScreen<PvPModeDescriptor>(rule), IGameModeOnScreen
 {
     public bool TryRestoreSession(GameSession session)
     {
@@ -22,7 +24,7 @@ internal sealed class PvPModeOnScreen(PvPModeDescriptor it) : OnScreen<PvPModeDe
         var initInfo = CombatPhaseInitInfo.CreatePvPInitInfo(session, league, opponent.m_team, index, session.PvPTeam);
         ((PvPEncounterOwner)initInfo.Owner!).SetAttackID(opponent.m_attackID);
 
-        // Without a league or one of the teams there is nothing to ask.
+        // If the league or one of the teams is missing, the fight can't be restored.
         if (league is null || opponent.m_team?.IsValid() != true || !initInfo.HasValidTeam())
         {
             GiveUp(initInfo, seasonID);
@@ -54,6 +56,9 @@ internal sealed class PvPModeOnScreen(PvPModeDescriptor it) : OnScreen<PvPModeDe
             new AlwaysReloadNetworkErrorHandler(() => GiveUp(initInfo, seasonID)));
     }
 
-    /// <summary>The service forgets it too when all is loaded anew. Else the new season would wait for it for an hour.</summary>
+    /// <summary>
+    /// Reloads all player data, which makes the service forget the fight as well. Otherwise the new season would wait an hour for its
+    /// result.
+    /// </summary>
     private static void ForgetAndGoHome() => PlayerDataManager.Instance.ForcePlayerDataReload();
 }

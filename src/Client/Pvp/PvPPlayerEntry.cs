@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The bill of one opponent: who they are, whom they bring, and what a victory is worth.</summary>
+/// <summary>The poster of an opponent: the player, their team, and the reward for a victory.</summary>
 public sealed class PvPPlayerEntry : Component
 {
     private readonly SceneObject m_paper = null!;
@@ -10,16 +10,17 @@ public sealed class PvPPlayerEntry : Component
     private readonly TeamDisplay m_teamDisplay = null!;
     private readonly CurrencyButtonObjects m_fight = null!;
 
-    /// <summary>In degrees, one after another: nobody pins paper up straight.</summary>
+    /// <summary>The angles of the posters in degrees, because nobody pins paper up straight.</summary>
     private readonly List<float> m_tilts = [0];
 
     private CombatPhaseInitInfo? m_initInfo;
 
-    /// <param name="index">0: the easy one, 2: the hard one.</param>
-    /// <param name="isSeasonOver">Then nobody fights until the scores are counted.</param>
+    /// <param name="index">The difficulty, from 0 (easy) to 2 (hard).</param>
+    /// <param name="isSeasonOver">Whether the season is over, so that nobody can fight until the scores are counted.</param>
     public void Initialize(PvPOpponentData opponent, CombatPhaseInitInfo initInfo, int index, bool isSeasonOver)
     {
-        (m_initInfo, Owner.Name) = (initInfo, $"opponent{index + 1}");
+        m_initInfo = initInfo;
+        Owner.Name = $"opponent{index + 1}";
         m_paper.LocalAngles = new(0, 0, m_tilts[index % m_tilts.Count]);
         m_difficultyText.SetText(index switch { 0 => "LEAGUE_EASY", 1 => "LEAGUE_MEDIUM", _ => "LEAGUE_HARD" });
         m_playerDataPanel.Initialize(opponent.m_playerID, opponent.m_team);
@@ -31,7 +32,7 @@ public sealed class PvPPlayerEntry : Component
         m_fight.SetStyle(index == 1 && !isSeasonOver ? "primary" : "secondary");
     }
 
-    /// <summary>Somebody else is about to come in their place.</summary>
+    /// <summary>Disables the fight button, because another opponent is about to replace this one.</summary>
     public void DisableFight() => m_fight.SetInteractable(false);
 
     protected override void OnCreated()
@@ -42,7 +43,7 @@ public sealed class PvPPlayerEntry : Component
 
     protected override void OnDeactivated() => m_initInfo = null;
 
-    /// <summary>The hero whose face the player wears; else the first of the team.</summary>
+    /// <summary>Shows the hero whom the player uses as an avatar, otherwise the first one of the team.</summary>
     private void ShowLeader()
     {
         var face = Session.Loader.LoadAsset<TemplateObject>(m_playerDataPanel.PlayerPublicData?.AvatarTID ?? tid.NULL) as CombatantTemplate;

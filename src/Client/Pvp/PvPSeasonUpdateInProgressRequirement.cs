@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Holds while the scores of the last season are being counted.</summary>
+/// <summary>Met while the scores of the last season are being counted.</summary>
 public sealed class PvPSeasonUpdateInProgressRequirement : Requirement
 {
     public override bool ValidateRequirement(EventParticipant participant) => PvPManager.IsUsable;

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>The league: where the player stands, and the three whom they may challenge.</summary>
+/// <summary>The league's screen: the player's rank, and three opponents to challenge.</summary>
 public sealed class PvPUI : Component
 {
-    /// <summary>Seconds in which it is mostly known who the new opponents are.</summary>
+    /// <summary>How many seconds the old opponents stay at most while the new ones are loading. That is usually enough.</summary>
     private const double MAX_SWAP_SECONDS = 3;
 
     private static readonly int sm_storeTID = tid.Of("shop/stores/league");
@@ -22,17 +22,20 @@ public sealed class PvPUI : Component
 
     private readonly TieredSpenderVFXNotifier m_notifier = new();
 
-    /// <summary>Once for each opening: an answer that brings nobody would else lead to the next question.</summary>
+    /// <summary>
+    /// Whether opponents were already requested since the screen opened. Otherwise a response without opponents would cause another
+    /// request.
+    /// </summary>
     private bool m_hasAskedForOpponents;
 
-    /// <summary>There while the old opponents stand in for the new ones.</summary>
+    /// <summary>Not null while the old opponents are shown until the new ones are loaded.</summary>
     private Routine? m_changeRoutine;
 
     private static PvPSaveData Pvp => Session.PvPSaveData;
 
     private static PvPSettings Settings => Session.PvPSettings;
 
-    /// <summary>The scores are about to be counted.</summary>
+    /// <summary>Whether the season is over, and the scores are about to be counted.</summary>
     private static bool IsSeasonOver => Session.UtcNow >= PvPManager.Instance.NextSeasonResetTime;
 
     public static PvPUI? OpenUI()
@@ -72,7 +75,7 @@ public sealed class PvPUI : Component
     {
         TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
         m_refresh.Initialize(interactable: OnRefreshOpponentsClicked);
-        m_refresh.Owner.All<CoreButton>(inactiveToo: true).ForEach(face => face.GoesOn = () => m_changeRoutine is not null);
+        m_refresh.Owner.All<CoreButton>(inactiveToo: true).ForEach(face => face.IsActionRunning = () => m_changeRoutine is not null);
         m_leaderboardButton.Initialize(interactable: OnLeaderboardButtonClicked, nonInteractable: m_noLeaderboardTooltip.ShowTooltip);
     }
 
@@ -117,12 +120,12 @@ public sealed class PvPUI : Component
 
     private void ClearOpponentEntries() => m_opponentsAnchor.ClearEntries();
 
-    /// <summary>Before the first fight in the league, those who play on the board.</summary>
+    /// <summary>Returns the team to start with. Before the first league fight, this is the board team.</summary>
     internal static IReadOnlyList<string> TeamToStartFrom() => Session.PvPTeam.Count > 0 ? Session.PvPTeam : Session.BoardTeam;
 
     private static bool IsRefreshFree() => Pvp.RequestedOpponentCount == 0 || Session.UtcNow >= Session.GetNextPvPOpponentRefreshTime();
 
-    /// <summary>The price is there only while there is one.</summary>
+    /// <summary>Updates the refresh button, which shows a price only if the next list isn't free.</summary>
     private void UpdateRefreshCostDisplay()
     {
         var isFree = IsRefreshFree();
@@ -137,7 +140,7 @@ public sealed class PvPUI : Component
         PvPManager.Instance.GetNewPvPOpponents(_ => OnReceivedNewOpponents());
     }
 
-    /// <summary>The season may have ended meanwhile, which closes the screen.</summary>
+    /// <summary>Shows the new opponents, unless the season has ended meanwhile, which closes this screen.</summary>
     private void OnReceivedNewOpponents()
     {
         if (!IsLive)
@@ -146,7 +149,10 @@ public sealed class PvPUI : Component
         m_changeRoutine = StartRoutine(ChangeOpponents());
     }
 
-    /// <summary>The old ones stay until the faces and names of the new ones are known, but nobody can challenge them any more.</summary>
+    /// <summary>
+    /// Replaces the opponents once the avatars and names of the new ones are loaded. Until then the old ones are shown, but can't be
+    /// challenged.
+    /// </summary>
     private IEnumerator ChangeOpponents()
     {
         UpdateRefreshCostDisplay();
@@ -158,7 +164,7 @@ public sealed class PvPUI : Component
         Initialize();
     }
 
-    /// <summary>Asks for all of them, so that one answer brings them together.</summary>
+    /// <summary>Checks all opponents, even if one isn't loaded, so that a single request loads them together.</summary>
     private static bool AreOpponentsKnown() => Pvp.m_requestedOpponents
         .ConvertAll(static opponent => PublicPlayerInfoManager.Instance.GetPublicPlayerData(opponent.m_playerID))
         .TrueForAll(static profile => profile?.PlayerInfoProvider is { IsLoaded: true });
@@ -198,14 +204,14 @@ public sealed class PvPUI : Component
     private void CloseUI() => UIManager.CloseUI(this);
 }
 
-/// <summary>One league on the way up.</summary>
+/// <summary>One step in the list of leagues.</summary>
 public sealed class LeagueStep : Component
 {
     private readonly Image m_icon = null!;
     private readonly Label m_name = null!, m_note = null!;
     private readonly SceneObject m_current = null!, m_passed = null!;
 
-    /// <param name="distance">0: the player's own; above 0: still to be reached.</param>
+    /// <param name="distance">The number of leagues above the player's own. 0 for that league, negative for lower ones.</param>
     public void Initialize(PvPLeagueTemplate league, int distance)
     {
         m_icon.ApplySprite(league.SpriteTID);

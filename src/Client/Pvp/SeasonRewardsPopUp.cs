@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Claims what the last season has brought, and shows it.</summary>
+/// <summary>Claims the rewards of the last season, and shows them.</summary>
 [ShownAtHome(PopUpRank.SeasonRewards)]
 internal sealed class SeasonRewardsPopUp : IPopUp
 {
@@ -21,7 +21,7 @@ internal sealed class SeasonRewardsPopUp : IPopUp
     }
 }
 
-/// <summary>First what a league pays once, then what it pays every season.</summary>
+/// <summary>Shows a league's one-time rewards first, and then those of every season.</summary>
 public sealed class PvPRewardsUISequence(List<SKUAmount>? oneTimeRewards, List<SKUAmount>? repeatingRewards, PvPLeagueTemplate? newLeague)
     : RewardsUISequence(FRAME_DELAY)
 {

@@ -2,13 +2,13 @@ using CombatantData = MORV.Shared.TournamentCombatRecord.CombatantData;
 
 namespace MORV.Client;
 
-/// <summary>Another player's team, or several that fight one after the other, with marks for the places that are empty.</summary>
+/// <summary>Shows another player's team, or several teams that fight one after another. Empty places can be marked.</summary>
 public sealed class TeamDisplay : Component
 {
-    /// <summary>Three teams stand so small that their names need larger letters.</summary>
+    /// <summary>The font sizes of the names. Three teams are shown so small that they need larger ones.</summary>
     private const float NAME_SIZE = 15, NAME_SIZE_OF_THREE = 21;
 
-    /// <summary>One for each team.</summary>
+    /// <summary>One anchor for each team.</summary>
     private readonly List<SceneObject> m_teamWaveAnchors = [];
 
     private readonly Label? m_teamPowerText;
@@ -17,25 +17,25 @@ public sealed class TeamDisplay : Component
     [TemplateIDField] private readonly int m_emptyEntryTID;
     private readonly bool m_hideEmptyPositions;
 
-    /// <summary>Where those of one team stand as figures, from its middle; none: the anchors arrange them.</summary>
+    /// <summary>The horizontal positions of a team's figures, relative to its middle. If empty, the anchors arrange them.</summary>
     private readonly List<float> m_feet = [];
 
-    /// <summary>Between back and front: the first stands behind one hero, the second behind two.</summary>
+    /// <summary>The lines between the back and the front line. The first is for a back line of one hero, the second for two.</summary>
     private readonly List<SceneObject> m_verticalBars = [];
 
     private readonly List<CharacterEntry> m_team = [];
     private readonly List<SceneObject> m_emptyEntries = [];
 
-    /// <summary>In place of telling all about the hero.</summary>
+    /// <summary>Replaces the default click action, which shows the hero's details.</summary>
     public Action<CharacterEntry>? CharacterEntryClickOverride { get; set; }
 
-    /// <summary>Null: nobody can be held.</summary>
+    /// <summary>Called when a hero is held. Null if there is no such action.</summary>
     public Action? CharacterEntryClickAndHoldOverride { get; set; }
 
-    /// <summary>With the place among those of all teams.</summary>
+    /// <summary>Called with the index of the free place, counted across all teams.</summary>
     public Action<int>? FreePlaceClicked { get; set; }
 
-    /// <summary>How much further apart they stand than their feet are listed. They get no larger by it: another row may stand above.</summary>
+    /// <summary>Scales the distances between the figures, but not their size, because there may be another row above.</summary>
     public float Spread
     {
         get;
@@ -47,10 +47,10 @@ public sealed class TeamDisplay : Component
         }
     } = 1;
 
-    /// <param name="team">Null: nobody, with a power of 0.</param>
-    /// <param name="waveCount">How many teams there is room for.</param>
-    /// <param name="isPvP">Shows the heroes' stars also for a team that isn't stored as another player's.</param>
-    /// <param name="onlyFaces">The team came without what it wears. So a click tells no figures: they would be too low.</param>
+    /// <param name="team">If null, nobody is shown, and the power is 0.</param>
+    /// <param name="waveCount">The maximum number of teams.</param>
+    /// <param name="isPvP">Whether to show the heroes' stars. They are always shown for defence teams.</param>
+    /// <param name="onlyFaces">Whether the team's items aren't known. A click then shows no stats, because they would be too low.</param>
     public void Initialize(CombatTeam? team, int waveCount, bool isPvP, bool onlyFaces = false)
     {
         Clear();
@@ -77,7 +77,7 @@ public sealed class TeamDisplay : Component
         MakeRoom(waveCount > 2 ? NAME_SIZE_OF_THREE : NAME_SIZE);
     }
 
-    /// <summary>In place of the power of those who stand here.</summary>
+    /// <summary>Shows this power instead of the one calculated from the shown heroes.</summary>
     public void ShowPower(int power) => m_teamPowerText.SetMadlibArgs("AMT", power);
 
     public void Clear()
@@ -86,10 +86,10 @@ public sealed class TeamDisplay : Component
         GameObjectPool.ReleaseAllToPool(m_emptyEntries);
     }
 
-    /// <summary>Those who are shown; null where there is only a record.</summary>
+    /// <summary>Returns the heroes who are shown. An element is null if only the hero's record is known.</summary>
     public List<CombatantInstance?> GetTeam() => m_team.ConvertAll(entry => entry.InitData?.Combatant);
 
-    /// <summary>The same, with null for all who are in another team.</summary>
+    /// <summary>Does the same, but returns null for all heroes of other teams.</summary>
     public List<CombatantInstance?> GetTeam(int teamIndex) =>
         m_team.ConvertAll(entry => entry.InitData?.WaveIndex == teamIndex ? entry.InitData.Combatant : null);
 

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The league is open, and the player has never looked at its opponents.</summary>
+/// <summary>Alerts the player while the league is unlocked and they have never looked at its opponents.</summary>
 public sealed class UnseenLeagueAlertHandler : AnyUnseenAlertHandler
 {
     public override string AlertName => "UnseenLeague";

@@ -2,7 +2,7 @@ using Platform.PushNotifications;
 
 namespace MORV.Client;
 
-// Reminders at will.
+// Commands that test reminders.
 public sealed partial class CSRCommands
 {
     [CSRCommand(m_category = "PN", m_description = "GetPNToken: Displays the push notification token.")]

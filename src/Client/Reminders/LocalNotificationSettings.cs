@@ -2,7 +2,7 @@ using Platform.PushNotifications;
 
 namespace MORV.Client;
 
-/// <summary>Of what the player is reminded while they are away.</summary>
+/// <summary>What the player is reminded of while they are away.</summary>
 [CreateETLObjectType("localnotificationsettings")]
 public sealed class LocalNotificationSettings : TemplateObject
 {
@@ -11,12 +11,12 @@ public sealed class LocalNotificationSettings : TemplateObject
     [ReorderableListField] private readonly List<PushNotificationManager.InactivityReminder> m_playGameReminders = [];
     private readonly LocalNotificationSchedulerList m_notificationSchedulers = [];
 
-    /// <summary>For a phone that asks the player first: the screen that explains it, and its words.</summary>
+    /// <summary>The screen that explains reminders on phones that ask the player for permission.</summary>
     public int iOSPermissionUI => m_iOSPermissionUI;
 
     public LocalizationText? MessagePushNotificationAccess => m_messagePushNotificationAccess;
 
-    /// <summary>For who stays away for long.</summary>
+    /// <summary>The reminders for players who stay away for a long time.</summary>
     public IReadOnlyList<PushNotificationManager.InactivityReminder> PlayGameReminders => m_playGameReminders;
 
     public void Schedule() => m_notificationSchedulers.ForEach(scheduler => scheduler.ScheduleNotifications());
@@ -29,7 +29,8 @@ public sealed class LocalNotificationSettings : TemplateObject
         var collections = m_playGameReminders.Select(reminder => reminder.NotifyPlayGameReminder)
             .Concat(m_notificationSchedulers.SelectMany(scheduler => scheduler.Collections));
         foreach (var sharing in collections.GroupBy(collection => collection.CollectionID).Where(same => same.Count() > 1))
-            report.Error(this, "m_collectionID", $"{sharing.Count()} collections are called \"{sharing.Key}\", and would take turns together");
+            report.Error(this, "m_collectionID",
+                $"{sharing.Count()} collections have the ID \"{sharing.Key}\", so they would share one rotation of messages");
     }
 }
 

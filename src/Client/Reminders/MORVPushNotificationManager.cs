@@ -6,10 +6,10 @@ namespace MORV.Client;
 [StartsWithGame(StartOrder.PushNotifications)]
 public sealed class MORVPushNotificationManager : PushNotificationManager
 {
-    // Filled by the layout.
+    // Set by the layout.
     private readonly int m_localNotificationSettingsTID;
 
-    // For a phone that asks the player first: the step of a board's story after which it may. 0: at any time.
+    // On phones that need the player's permission: the board and its story step after which the game asks for it. 0 for any time.
     private readonly int m_iosPNBoardToShowTID, m_iosPNStoryStepIndex;
 
     private LocalNotificationSettings? m_localNotificationSettings;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>For a phone that asks the player before a game may remind them: explains what for.</summary>
+/// <summary>Explains what reminders are for, on phones that ask the player for permission.</summary>
 public sealed class PNPermissionUI : Component
 {
     public Action? OnAcceptClicked { get; private set; }

@@ -10,10 +10,11 @@ public sealed class ReminderEntry : Component
     private Reminder? m_reminder;
     private Action<Reminder>? m_onOpened;
 
-    /// <param name="reminder">Null: the note isn't needed.</param>
+    /// <param name="reminder">Null hides the entry.</param>
     public void Initialize(Reminder? reminder, Action<Reminder> onOpened)
     {
-        (m_reminder, m_onOpened) = (reminder, onOpened);
+        m_reminder = reminder;
+        m_onOpened = onOpened;
         Owner.IsActive = reminder is not null;
         m_title.SetVerbatim(reminder?.Title);
         m_message.SetVerbatim(reminder?.Message);

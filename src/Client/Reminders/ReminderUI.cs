@@ -2,13 +2,13 @@ using Platform.PushNotifications;
 
 namespace MORV.Client;
 
-/// <summary>Small notes in the game's window: what has come to pass while the player was away. They stay until the player is back.</summary>
+/// <summary>Small notes in the game's window about what has happened while the player was away. They stay until the player is back.</summary>
 public sealed class ReminderUI : Component
 {
-    /// <summary>Long enough to read them.</summary>
+    /// <summary>How long the notes stay once the player is back.</summary>
     private readonly float m_seconds = 8;
 
-    /// <summary>The newest first. What is older than all of them is dropped.</summary>
+    /// <summary>The newest comes first. Reminders that no longer fit are dropped.</summary>
     private readonly List<ReminderEntry> m_entries = [];
 
     private readonly List<Reminder> m_reminders = [];
@@ -31,7 +31,8 @@ public sealed class ReminderUI : Component
     private void Add(Reminder reminder, bool isPlayerAway)
     {
         m_reminders.Insert(0, reminder);
-        (m_isPlayerAway, m_secondsLeft) = (isPlayerAway, m_seconds);
+        m_isPlayerAway = isPlayerAway;
+        m_secondsLeft = m_seconds;
         for (var place = 0; place < m_entries.Count; place++)
             m_entries[place].Initialize(m_reminders.ElementAtOrDefault(place), OnOpened);
         AudioManager.PlaySound("goal");

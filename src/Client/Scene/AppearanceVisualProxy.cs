@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Stands for a visual on a child that has an animator of its own, whose events only reach that child.</summary>
+/// <summary>Represents a visual on a child that has its own animator, because that animator's events only reach the child.</summary>
 public class AppearanceVisualProxy : Component
 {
     public virtual AppearanceVisual? Visual => field ??= Owner.GetAbove<AppearanceVisual>();

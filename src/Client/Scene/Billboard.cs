@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>Turns its object towards a camera for as long as that sees it.</summary>
+/// <summary>Turns its object towards a camera while that camera can see it.</summary>
 public sealed class Billboard : Component
 {
-    /// <summary>The axes on which it follows the camera: without y it only turns about the upright.</summary>
+    /// <summary>The axes along which it faces the camera. Without y, it only turns around the vertical axis.</summary>
     private readonly bool m_alignX = true, m_alignY = true, m_alignZ = true;
 
     private readonly string m_cameraTag = "";
@@ -14,7 +14,7 @@ public sealed class Billboard : Component
 
     public SceneObject? CameraTransform => m_mainCamera?.Owner;
 
-    /// <summary>A pooled object outlives the camera that it found.</summary>
+    /// <summary>Finds a new camera if the last one is gone, because a pooled object may outlive it.</summary>
     public void FindCamera()
     {
         if (m_mainCamera is not { IsLive: true } && m_cameraTag.Length > 0)

@@ -1,34 +1,39 @@
 namespace MORV.Client;
 
-/// <summary>Scenery that never moves, written in a layout as rows of <see cref="Landscape"/>'s letters around its object.</summary>
+/// <summary>
+/// Static scenery around its object. A layout describes it as rows of letters, with the meaning that they have in <see cref="Landscape"/>.
+/// </summary>
 public sealed class Diorama : Component
 {
-    /// <summary>From far to near. Beside the plots, '=' is a road tile and '.' the bare table.</summary>
+    /// <summary>The plots, from far to near. Besides the letters, '=' is a road tile and '.' the bare table.</summary>
     private readonly List<string> m_rows = [];
 
-    /// <summary>Bare ground with letters of its own, which come before those of the landscape.</summary>
+    /// <summary>Additional kinds of bare ground. Their letters take precedence over those of the landscape.</summary>
     private readonly List<GroundKind> m_kinds = [];
 
-    /// <summary>Row by row what stands on that: the things of the boards, as large as <see cref="m_size"/>. '.' is nothing.</summary>
+    /// <summary>
+    /// What stands on the plots, row by row, scaled by <see cref="m_size"/>. The letters have the same meaning, but add no ground. '.' is
+    /// nothing.
+    /// </summary>
     private readonly List<string> m_things = [];
 
-    /// <summary>The kinds of the road tiles in reading order, again and again.</summary>
+    /// <summary>The kinds of the road tiles in reading order. The list is repeated as needed.</summary>
     private readonly List<string> m_road = ["path"];
 
-    /// <summary>What all plots are painted with, and their texture on the sheet of tiles; without a paint, each is its own land.</summary>
+    /// <summary>The colour of all plots, and their texture on the sheet of tiles. If null, each plot looks like its own kind of land.</summary>
     private readonly Color? m_floor;
 
     private readonly string m_print = "grain";
 
     private readonly List<string> m_roofs = ["lake", "madder", "plum", "madder"];
 
-    /// <summary>What all things are tinted with.</summary>
+    /// <summary>The tint of everything that stands there.</summary>
     private readonly Color m_wash = new(1, 1, 1, 0);
 
-    /// <summary>Of houses and trees.</summary>
+    /// <summary>The scale of houses and trees.</summary>
     private readonly float m_size = 1;
 
-    /// <summary>How much higher each row lies than the one before it.</summary>
+    /// <summary>How much higher each row lies than the one in front of it.</summary>
     private readonly float m_rise;
 
     protected override void OnCreated()

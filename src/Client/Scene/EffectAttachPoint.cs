@@ -8,9 +8,9 @@ public sealed class EffectAttachPoint : Component
 
     public SceneObject Trans => Owner;
 
-    /// <summary>What those who use the point add to its place.</summary>
+    /// <summary>An offset that users of the point add to its position.</summary>
     public Vector3 Offset => m_offset;
 
-    /// <summary>The model that effects at this point cling to.</summary>
+    /// <summary>The model that effects at this point are attached to.</summary>
     public Model? MeshTarget { get => m_meshTarget; set => m_meshTarget = value; }
 }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The light of a place. A colour that is left out is the theme's.</summary>
+/// <summary>The lighting of a place. Colours that are left out are taken from the theme.</summary>
 [CreateETLObjectType("environmentrenderstate")]
 public sealed class EnvironmentRenderState : TemplateObject
 {
@@ -8,16 +8,16 @@ public sealed class EnvironmentRenderState : TemplateObject
     public Color m_fogColor;
     public float m_lightIntensity = 1;
 
-    /// <summary>Turns lamp and window around the middle of the table, in degrees.</summary>
+    /// <summary>Rotates the lamp and the window around the centre of the table, in degrees.</summary>
     public Vector3 m_lightRotation;
 
-    /// <summary>Both 0: no fog.</summary>
+    /// <summary>There is no fog if both are 0.</summary>
     public float m_fogStart, m_fogEnd;
 
     public bool m_vignette = true;
 
-    /// <summary>The light on the way from this state to another.</summary>
-    /// <param name="t">The part of the way that lies behind, 0 to 1.</param>
+    /// <summary>Returns a blend of this lighting and another.</summary>
+    /// <param name="t">The share of the other lighting, from 0 to 1.</param>
     public EnvironmentRenderState Lerp(EnvironmentRenderState other, float t) => new()
     {
         m_ambientColor = (m_ambientColor ?? Theme.Color("light.room")).Mix(other.m_ambientColor ?? Theme.Color("light.room"), t),

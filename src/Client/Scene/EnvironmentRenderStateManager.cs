@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Decides whose light is on the table: that of the visual that asked last.</summary>
+/// <summary>Decides which lighting the table has: that of the visual that set one last.</summary>
 [StartsWithGame(StartOrder.RenderState)]
 public sealed class EnvironmentRenderStateManager : MonoSingleton<EnvironmentRenderStateManager>
 {
@@ -25,8 +25,8 @@ public sealed class EnvironmentRenderStateManager : MonoSingleton<EnvironmentRen
         Apply();
     }
 
-    /// <summary>Takes the place of the state on top.</summary>
-    /// <param name="seconds">That the change takes; 0: none.</param>
+    /// <summary>Replaces the state on top.</summary>
+    /// <param name="seconds">How long the change takes, 0 for an immediate one.</param>
     public void ReplaceState(int stateTID, AppearanceVisual visual, float seconds)
     {
         var before = Current;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A visual that names its renderers; if it names none, all models beneath it, also those attached later.</summary>
+/// <summary>A visual whose layout can list its renderers. Otherwise these are all models beneath it, including those attached later.</summary>
 public abstract class HasRenderersAppearanceVisual : AppearanceVisual
 {
     private readonly List<Renderer> m_renderers = [];

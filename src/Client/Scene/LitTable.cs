@@ -9,14 +9,14 @@ public sealed class LitTable : Component
     private readonly Light m_lamp = null!;
     private readonly Light m_window = null!;
 
-    /// <summary>How much higher the window hangs for a camera that sees the wall only above something tall.</summary>
+    /// <summary>How much higher the wall's picture with the window hangs, for a camera that only sees the wall above something tall.</summary>
     private readonly float m_windowRise;
 
     private EnvironmentRenderState m_state = new();
     private float m_reach = 1;
 
-    /// <summary>Hangs the lamp over a point, and makes table and light large enough for what stands there.</summary>
-    /// <param name="reach">1 suits nine tiles across.</param>
+    /// <summary>Hangs the lamp over a point, and makes the table and the light large enough for what stands there.</summary>
+    /// <param name="reach">The size of that place. 1 suits nine tiles across.</param>
     public void Aim(Vector3 middle, float reach)
     {
         m_reach = reach;
@@ -33,13 +33,13 @@ public sealed class LitTable : Component
         Hang(m_lamp, "lamp", new(-4.2f, 7.8f, -7), state.m_lightIntensity);
         Hang(m_window, "window", new(9, 7, 9), 1);
         m_lamp.Color = state.m_lightColor ?? m_lamp.Color;
-        Surroundings.Ambient = state.m_ambientColor ?? Theme.Color("light.room");
-        Surroundings.Sky = state.m_skyColor ?? Theme.Color("night");
-        Surroundings.Fog = state.m_fogColor;
-        Surroundings.FogStart = state.m_fogStart;
-        Surroundings.FogEnd = state.m_fogEnd;
-        Surroundings.Exposure = Theme.Number("light.exposure");
-        Surroundings.Dusk = state.m_vignette ? 0.85f : 0;
+        SceneEnvironment.Ambient = state.m_ambientColor ?? Theme.Color("light.room");
+        SceneEnvironment.Sky = state.m_skyColor ?? Theme.Color("night");
+        SceneEnvironment.Fog = state.m_fogColor;
+        SceneEnvironment.FogStart = state.m_fogStart;
+        SceneEnvironment.FogEnd = state.m_fogEnd;
+        SceneEnvironment.Exposure = Theme.Number("light.exposure");
+        SceneEnvironment.Vignette = state.m_vignette ? 0.85f : 0;
     }
 
     protected override void OnCreated()
@@ -50,7 +50,8 @@ public sealed class LitTable : Component
             new(Skin.White, new(-1, -0.5f, 3, 1.7f)));
         Owner.AddModel("Planks", top.ToMesh(), SceneMaterials.Table(PLANKS));
         var wall = new MeshBuilder();
-        var (low, high) = (-8.5f + m_windowRise, 29 + m_windowRise);
+        var low = -8.5f + m_windowRise;
+        var high = 29 + m_windowRise;
         wall.Face(new(-39, low, 14), new(39, low, 14), new(39, high, 14), new(-39, high, 14), -Vector3.UnitZ,
             new(Skin.White, new(-1, -1, 3, 5)));
         Owner.AddModel("Wall", wall.ToMesh(), SceneMaterials.Backdrop("art/prints/wall"));

@@ -6,29 +6,29 @@ namespace MORV.Client;
 /// <summary>A hero or an enemy cut from thick paper, on a turned wooden foot.</summary>
 public sealed class PaperFigure : Component
 {
-    /// <summary>All who show the same figure share its meshes, for as long as its outline is loaded.</summary>
+    /// <summary>The meshes of each figure. All copies share them, for as long as the figure's outline is loaded.</summary>
     private static readonly ConditionalWeakTable<JObject, Cut> sm_cuts = [];
 
-    /// <summary>Its pictures, as "art/heroes/maud-lanternhand".</summary>
+    /// <summary>The path of its pictures, such as "art/heroes/maud-lanternhand".</summary>
     private string m_figure = "";
 
-    /// <summary>Of an ordinary figure; a boss stands taller.</summary>
+    /// <summary>The height of an ordinary figure. A boss is taller.</summary>
     private float m_height = 1.85f;
 
-    /// <summary>What carries the paper, for clips that tip it over while the foot stays. None: this object.</summary>
+    /// <summary>The part that carries the paper, for animations that tip it over while the foot stays. Null for this object.</summary>
     private readonly SceneObject? m_body;
 
-    /// <summary>Is moved to the highest point of the paper.</summary>
+    /// <summary>Moved to the highest point of the paper.</summary>
     private readonly SceneObject? m_top;
 
     private Model[]? m_models;
     private Cut? m_cut;
     private Model? m_outline;
 
-    /// <summary>The paper, then the foot; none for a figure without pictures.</summary>
+    /// <summary>The paper, then the foot. Empty for a figure without pictures.</summary>
     public IReadOnlyList<Model> Models => m_models ??= Build();
 
-    /// <summary>A figure that only stands there.</summary>
+    /// <summary>Adds a figure that never moves.</summary>
     /// <param name="height">In units of its parent.</param>
     public static void AddStatic(SceneObject parent, string figure, float height = 1)
     {
@@ -38,7 +38,7 @@ public sealed class PaperFigure : Component
         it.Owner.IsActive = true;
     }
 
-    /// <summary>A rim of lamp light around the paper.</summary>
+    /// <summary>Shows or hides a glowing rim around the paper.</summary>
     public void SetOutlined(bool value)
     {
         if (value && m_outline is null && m_cut is not null)
@@ -67,12 +67,12 @@ public sealed class PaperFigure : Component
         return models;
     }
 
-    /// <summary>The meshes of a figure, an ordinary one being one unit high.</summary>
+    /// <summary>The meshes of a figure. An ordinary one is one unit high.</summary>
     private sealed record Cut(Mesh Paper, Mesh Foot, float Top, List<Vector2[]> Lines, float Size)
     {
         private const float SLOT = 0.045f, THICKNESS = 0.044f, OUTLINE_WIDTH = 0.017f;
 
-        /// <summary>Made for the first that is outlined.</summary>
+        /// <summary>Only created once a figure is outlined.</summary>
         public Mesh Outline
         {
             get
@@ -87,15 +87,17 @@ public sealed class PaperFigure : Component
             }
         }
 
-        /// <summary>The white corner of every print.</summary>
+        /// <summary>A point in the white corner that every print has.</summary>
         private static readonly Rect sm_unprinted = new(0.006f, 0.006f, 0, 0);
 
         public static Cut Along(JObject outline)
         {
-            var (size, stature) = ((float)outline["size"]!, (float)outline["stature"]!);
+            var size = (float)outline["size"]!;
+            var stature = (float)outline["stature"]!;
             List<Vector2[]> lines =
                 [.. outline["lines"]!.Select(line => line.Values<float>().Chunk(2).Select(xy => new Vector2(xy)).ToArray())];
-            var (paper, foot) = (new MeshBuilder(), new MeshBuilder());
+            var paper = new MeshBuilder();
+            var foot = new MeshBuilder();
             paper.At(new(0, SLOT, 0)).Standee(lines, size, THICKNESS, Painted("edge"));
             foot.Cylinder(0.07f, 0.235f * stature, 0.22f * stature, Painted("foot"), 0.01f, 40);
             return new(paper.ToMesh(), foot.ToMesh(), SLOT + size * lines.Max(line => line.Max(point => point.Y)), lines, size);

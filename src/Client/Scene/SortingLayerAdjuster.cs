@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Gives the renderer on its object another sorting layer and order. What is left empty or 0 stays.</summary>
+/// <summary>Changes the sorting layer and order of the renderer on its object. Values that are empty or 0 change nothing.</summary>
 public sealed class SortingLayerAdjuster : Component
 {
     private readonly string m_sortingLayer = "";

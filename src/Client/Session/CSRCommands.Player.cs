@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace MORV.Client;
 
-// The player's own level, and the save as a whole.
+// Commands for the player's own level, and for the save as a whole.
 public sealed partial class CSRCommands
 {
     private const string PLAYER = "Player", NOT_AVAILABLE = "N/A";
 
-    /// <summary>All that can be given to a player.</summary>
+    /// <summary>Everything that can be given to a player.</summary>
     private static IEnumerable<CSRParameterValue> AllSKUs() =>
         Session.ItemFactory.AllCreators.Select(creator => new CSRParameterValue(creator.ProductID, NameOf(creator)));
 
@@ -22,7 +22,8 @@ public sealed partial class CSRCommands
     [CSRCommand(m_category = PLAYER, m_docsURL = DOC_URL, m_description = "Prints player info.")]
     private void PrintPlayerInfo()
     {
-        var (user, handle) = (Social.LocalUser, LocalPlayerHandle.Current);
+        var user = Social.LocalUser;
+        var handle = LocalPlayerHandle.Current;
         var progress = Session.UserSaveData.PlayerProgression;
         CSR.SubSys.Status(string.Join('\n',
             $"Authentication UserName: {user?.UserName ?? NOT_AVAILABLE}",

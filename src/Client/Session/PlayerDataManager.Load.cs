@@ -3,23 +3,23 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Client;
 
-// The full load: after the login, and whenever the client's copy can't be trusted any more.
+// The full load of all player data, after the login and whenever the client's copy can no longer be trusted.
 public sealed partial class PlayerDataManager
 {
     public const string INIT_PLAYER_DATA_CR_NAME = "InitPlayerData";
 
-    /// <summary>The player that was is about to be replaced: whoever remembers something of them forgets it.</summary>
+    /// <summary>Raised when the player's data is about to be replaced. Listeners must forget whatever they keep about the player.</summary>
     public event Action? OnCachedDataCleared;
 
-    /// <summary>At the end of a full load: rewards of tournaments wait to be collected.</summary>
+    /// <summary>Raised when there are tournament rewards to collect: at the end of a full load, or after a host has closed.</summary>
     public event Action? OnTournamentRewardsPending;
 
-    /// <summary>From the end of a full load until the next begins.</summary>
+    /// <summary>True from the end of a full load until the next one begins.</summary>
     public bool HasPlayerData { get; private set; }
 
     private static LocalizationText VersionErrorText => Session.LocSettings.m_errorCheckingVersionText;
 
-    /// <summary>Tries until it succeeds or the player quits. A second load takes the place of the first.</summary>
+    /// <summary>Loads all player data, and retries until that succeeds or the player quits. A second load replaces a running one.</summary>
     public void InitPlayerData(Action<InitPlayerDataResponseMessage> onLoadComplete)
     {
         ServiceManager.Instance.InitRequestQueue();
@@ -55,7 +55,7 @@ public sealed partial class PlayerDataManager
 
         while (true)
         {
-            // Without its segments the client would play by other values than the service.
+            // Without its segments, the client would use other values than the service.
             yield return MORVSegmentationManager.Instance.UpdateBeforePlayerData();
             PlayerDataResponseStatus? status = SegmentationManager.Instance.IsReady ? null : ServerResponseNull;
             InitPlayerDataResponseMessage? answer = null;
@@ -67,7 +67,7 @@ public sealed partial class PlayerDataManager
             {
                 Session.Identity.PlayerHandleID = Social.LocalUser?.PlayerHandle?.ID ?? "";
 
-                // Before the answer: the first balances of new currencies belong into the ledger.
+                // Created before the answer is applied, because the first balances of new currencies must be recorded in the ledger.
                 AccountingManager.VerifyCreate();
                 Session.ApplyInitPlayerDataResponse(answer, INIT_PLAYER_DATA_CR_NAME);
                 if (answer.AutoCompletedGoalIDs.Count > 0)
@@ -92,7 +92,7 @@ public sealed partial class PlayerDataManager
 
         void OnAnswer(InitPlayerDataResponseMessage answer)
         {
-            // At once, before the next call can leave with an old number.
+            // Resets the request ids at once, before the next call can be sent with an old one.
             ServiceManager.Instance.OnInitPlayerDataSuccess();
             if (answer.SaveDatas is { Count: > 0 })
                 onSuccess(answer);

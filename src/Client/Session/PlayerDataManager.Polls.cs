@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-// What changes by the service's clock is asked for by polls. They run from the end of one full load to the start of the next.
+// Polls fetch whatever changes with the service's time. They run from the end of one full load to the start of the next.
 public sealed partial class PlayerDataManager
 {
     private readonly List<ServicePollingItem> m_polls = [];
 
-    /// <summary>After each full load: areas start their polls now, with <see cref="StartPoll"/>.</summary>
+    /// <summary>Raised after each full load. Each area then starts its polls with <see cref="StartPoll"/>.</summary>
     public event Action? OnPollsStart;
 
     private void StartPolls()
@@ -20,7 +20,9 @@ public sealed partial class PlayerDataManager
         m_polls.Clear();
     }
 
-    /// <summary>It runs until it is stopped or the next full load begins. One that runs already begins anew.</summary>
+    /// <summary>
+    /// Starts a poll, which runs until it is stopped or the next full load begins. A running poll of the same function is replaced.
+    /// </summary>
     public void StartPoll(ServicePollingItem poll)
     {
         StopPoll(poll.Function);
@@ -37,8 +39,8 @@ public sealed partial class PlayerDataManager
         m_polls.Remove(running);
     }
 
-    /// <summary>A poll whose answer is applied like that of a call. It is sent on the first tick, whatever its check says.</summary>
-    /// <param name="data">Asked for the request's data each time that it is sent.</param>
+    /// <summary>Starts a poll whose answer is applied like that of a call. It's sent on the first tick, whatever its check says.</summary>
+    /// <param name="data">Returns the request's data. Called each time the request is sent.</param>
     public void StartApplyingPoll(int interval, string function, string endpoint, Func<bool>? check = null, Func<object?>? data = null) =>
         StartPoll(new ServicePollingItem(
             interval, function, (_, answer) => ApplyPollAnswer(function, endpoint, answer), check, triggerImmediately: true)
@@ -46,7 +48,7 @@ public sealed partial class PlayerDataManager
             RequestDataProvider = data,
         });
 
-    /// <summary>A poll that fails shows the player nothing: it comes again.</summary>
+    /// <summary>Applies the answer to a poll. Errors are only logged, because the poll is repeated anyway.</summary>
     public bool ApplyPollAnswer(string function, string endpoint, object? answer)
     {
         switch (answer)

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-// Telling the service how much of their progress the player has been shown.
+// Tells the service how much of their progress the player has already been shown.
 public sealed partial class PlayerDataManager
 {
-    /// <param name="onComplete">Called in any case, also after an error.</param>
+    /// <param name="onComplete">Always called, even after an error.</param>
     public void SetPlayerDisplayLevel(int level, int xp, Action? onComplete, NetworkErrorHandler errorHandler) =>
         SetDisplayed(nameof(SetPlayerDisplayLevel), Session.UserSaveData.DisplayedPlayerProgression, level, xp,
             (newLevel, newXP) => new SetPlayerDisplayLevelRequestMessage(newLevel, newXP), onComplete, errorHandler);
@@ -24,15 +24,15 @@ public sealed partial class PlayerDataManager
 
         var request = message(level == shown.Level ? -1 : level, xp == shown.XP ? -1 : xp);
 
-        // At once: a bar that comes up before the answer would count the same renown again.
+        // Set at once. Otherwise a progress bar that opens before the answer arrives would count the same XP again.
         shown.SetLevel(level);
         shown.SetXP(xp);
         Report<InventoryModifyingResponseMessage>(PLAYER_DATA_SERVICE, call, request, errorHandler, onComplete);
     }
 
     /// <summary>
-    /// Tells the service what the player has seen, who doesn't wait for it. Without an answer nobody knows whether it has heard, so it is
-    /// told once more.
+    /// Tells the service in the background what the player has seen. If no answer arrives, the message may have been lost, so it's sent
+    /// once more.
     /// </summary>
     private void Report<T>(string api, string call, object message, NetworkErrorHandler errorHandler, Action? onComplete = null)
         where T : PlayerDataResponseMessage =>

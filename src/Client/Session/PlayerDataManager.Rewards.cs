@@ -1,22 +1,24 @@
 namespace MORV.Client;
 
-// What answers have granted for screens that open later, and what the client alone remembers of a run.
+// Rewards that were granted by answers and are shown by later screens, and details of a run that only the client remembers.
 public sealed partial class PlayerDataManager
 {
     private readonly List<DisplayInfo> m_levelUpDisplayInfos = [];
     private readonly List<DisplayInfo> m_boardGoalCompleteInfos = [];
     private readonly HashSet<(int GameModeTID, string InventoryID)> m_invalidSkillCheckCombatants = [];
 
-    /// <summary>What a caught foe was worth came with the last quest of the hunt.</summary>
+    /// <summary>
+    /// The sources of quest rewards. Those for caught bounties are included, because they are granted with the last quest of the hunt.
+    /// </summary>
     public static IReadOnlyList<string> BoardGoalSources { get; } =
         [AccountingHelpers.BOARD_COLLECT_GOAL_REWARD, AccountingHelpers.BOUNTY_BOARD_COMPLETE_REWARD];
 
-    /// <summary>Grows with every answer until it is cleared; so does the next.</summary>
+    /// <summary>Every answer can add to this list until it's cleared. The same goes for the next list.</summary>
     public IReadOnlyList<DisplayInfo> LevelUpDisplayInfos => m_levelUpDisplayInfos;
 
     public IReadOnlyList<DisplayInfo> BoardGoalCompleteInfos => m_boardGoalCompleteInfos;
 
-    /// <summary>A quest's card is still to come, and presents what was granted under this source.</summary>
+    /// <summary>Whether a quest's card is still to be shown, which presents the rewards from this source.</summary>
     public bool IsKeptForQuestCard(string source) => m_boardGoalCompleteInfos.Count > 0 && BoardGoalSources.Contains(source);
 
     public void ClearLevelUpDisplayInfos() => m_levelUpDisplayInfos.Clear();
@@ -43,7 +45,7 @@ public sealed partial class PlayerDataManager
         answer.GetSourcedDisplayInfos(
             Session, m_levelUpDisplayInfos, null, mod => mod.Source == AccountingHelpers.PLAYER_LEVEL_PROGRESSION);
 
-        // The hub has no card for what a quest paid when its board was left: it simply counts.
+        // The hub has no card for the reward of a quest whose board the player has left, so the reward isn't kept for one.
         if (IsInHub)
             return;
         foreach (var mod in answer.CombatantMods?.CombatantMods ?? [])

@@ -3,7 +3,7 @@ using static Platform.Networking.ServiceClient;
 
 namespace MORV.Client;
 
-/// <summary>Asks the service to change the player's state, and applies what it answers.</summary>
+/// <summary>Asks the service to change the player's state, and applies its answers.</summary>
 /// <remarks>Each area adds its requests in a file <c>PlayerDataManager.Area.cs</c>.</remarks>
 [StartsWithGame(StartOrder.PlayerData)]
 public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
@@ -12,26 +12,26 @@ public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
 
     public static GameSession Session => GameManager.Session;
 
-    /// <summary>For the developer: the next request isn't sent, and fails with this status.</summary>
+    /// <summary>For developers: if set, the next request isn't sent and fails with this status.</summary>
     public PlayerDataResponseStatus CSRForcedErrorCode { get; set; }
 
-    /// <summary>For the developer: screens show more of a hero's numbers.</summary>
+    /// <summary>For developers: whether screens show more of a hero's numbers.</summary>
     public bool CSRCombatantDebug { get; set; }
 
     public static CombatantSaveData? GetCombatant(string? inventoryID) => Session.GetCombatantSaveData(inventoryID);
 
-    /// <returns>Null: the board is between turns, or its turn is in another state.</returns>
+    /// <returns>Null if the board is between turns, or if its turn is in another state.</returns>
     public static T? GetCurrentTurnState<T>(int boardTID) where T : TurnState => Session.GetBoardState(boardTID)?.m_currentTurn?.State as T;
 
     /// <summary>
-    /// The one road for a call: sends it, has the answer apply itself, and then tells the caller. Whatever goes wrong is the
-    /// error handler's, and nothing is applied.
+    /// Sends a call, applies its answer, and then calls back. All calls go through here. If anything goes wrong, the error handler is
+    /// called and nothing is applied.
     /// </summary>
-    /// <param name="message">Null for a call that takes none.</param>
+    /// <param name="message">Null for a call without parameters.</param>
     /// <param name="onFailure">Called after the error handler.</param>
-    /// <param name="queueCurrencyTravel">Gains fly to their counters before they show there.</param>
-    /// <param name="withholdCurrencies">The caller applies the answer's currencies itself.</param>
-    /// <param name="onNotSent">For a call that the gate refuses, in place of <paramref name="onFailure"/> and before the handler.</param>
+    /// <param name="queueCurrencyTravel">Whether gains fly to their counters before they are added there.</param>
+    /// <param name="withholdCurrencies">Whether the caller applies the answer's currencies itself.</param>
+    /// <param name="onNotSent">Called if the request can't be sent, instead of <paramref name="onFailure"/> and before the error handler.</param>
     public void RequestAndApply<T>(
         string api, string call, object? message, NetworkErrorHandler errorHandler, Action<T>? onSuccess = null,
         Action<PlayerDataResponseStatus>? onFailure = null, bool queueCurrencyTravel = false, bool withholdCurrencies = false,
@@ -53,7 +53,7 @@ public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
         }, blockPlayerInput, onNotSent is null ? null : onNotSent + (() => errorHandler.NetworkError(PlayerDataResponseStatus.SendError)));
     }
 
-    /// <summary>For a call whose answer holds nothing but modifications.</summary>
+    /// <summary>For a call whose answer contains nothing but modifications.</summary>
     [OverloadResolutionPriority(1)]
     public void RequestAndApply(
         string api, string call, object? message, NetworkErrorHandler errorHandler,
@@ -61,7 +61,7 @@ public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
         RequestAndApply<InventoryModifyingResponseMessage>(
             api, call, message, errorHandler, onSuccess, queueCurrencyTravel: queueCurrencyTravel, blockPlayerInput: blockPlayerInput);
 
-    /// <returns>False: the call is refused, and the handler isn't called.</returns>
+    /// <returns>False if the call is refused. The handler isn't called then.</returns>
     public bool SendCGSRequest(string api, string call, object? data, Action<ServiceResponse?> responseHandler, bool blockPlayerInput)
     {
         if (CSRForcedErrorCode == PlayerDataResponseStatus.None)
@@ -73,7 +73,7 @@ public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
         return true;
     }
 
-    /// <returns>Null for any error.</returns>
+    /// <returns>Null after any error.</returns>
     public static T? GetResponseOrError<T>(ServiceResponse? response, out PlayerDataResponseStatus errorCode)
         where T : PlayerDataResponseMessage
     {
@@ -92,9 +92,9 @@ public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
         return errorCode == PlayerDataResponseStatus.None ? (T)message! : null;
     }
 
-    /// <summary>Applies modifications that came as a member of another answer.</summary>
+    /// <summary>Applies modifications that were part of another answer.</summary>
     /// <param name="endpoint">The call that was answered.</param>
-    /// <param name="queueCurrencyTravel">Gains fly to their counters before they show there.</param>
+    /// <param name="queueCurrencyTravel">Whether gains fly to their counters before they are added there.</param>
     public void UpdateCache(
         string endpoint, InventoryModifyingResponseMessage? answer, bool queueCurrencyTravel = false, bool updateExchange = true,
         bool csrForceUserDataUpdate = false) =>
@@ -104,7 +104,7 @@ public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
             answer?.BoardMods?.Apply(Session, boardTID: 0);
         });
 
-    /// <summary>Throws the client's copy of the player away, and loads the service's.</summary>
+    /// <summary>Discards the client's copy of the player's data, and loads it again from the service.</summary>
     public void ForcePlayerDataReload()
     {
         if (GameManager.HasInstance)
@@ -112,7 +112,7 @@ public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
         SaveDataManager.Instance.LoadAll();
     }
 
-    /// <summary>For an answer of another family. A fault in the middle of it has all player data loaded anew.</summary>
+    /// <summary>Runs an action that applies an answer. If it throws an exception, all player data is reloaded.</summary>
     internal bool TryApply(string endpoint, Action apply)
     {
         try
@@ -122,7 +122,7 @@ public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
         }
         catch (Exception fault)
         {
-            // Half of the answer is applied. The service knows how it should have ended.
+            // The answer was only partly applied, but the service knows the correct state.
             sm_log.Error($"The answer to {endpoint} can't be applied: {fault}");
             ForcePlayerDataReload();
             return false;

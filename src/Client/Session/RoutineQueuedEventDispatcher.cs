@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>Delivers one event a frame.</summary>
+/// <summary>Delivers one event per frame.</summary>
 public sealed class RoutineQueuedEventDispatcher : QueuedEventDispatcher
 {
-    /// <summary>All such dispatchers share the name, so only one pumps at a time.</summary>
+    /// <summary>All such dispatchers share this name, so that only one of them delivers events at a time.</summary>
     public const string EVENT_PUMP_CR_NAME = "PumpEvents";
 
     public RoutineQueuedEventDispatcher() => StartEventPump();

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// What the device keeps. Before the first load all of it holds its defaults; it can be changed only while the manager is ready.
+// Data that is kept on the device. It has default values before the first load. Changes are only saved while the manager is ready.
 public sealed partial class SaveDataManager
 {
     private UnlockCodesSaveData m_unlockCodes = new();
@@ -27,7 +27,7 @@ public sealed partial class SaveDataManager
         set => Change(m_combat, combat => combat.StorageHowItWorksSeen = value);
     }
 
-    /// <summary>Setting them stores nothing.</summary>
+    /// <summary>Setting them doesn't save them.</summary>
     public IReadOnlyList<string> ReadMessages { get => m_mailbox.ReadMessages; set => m_mailbox.ReadMessages = [.. value]; }
 
     private ClientSaveData[] LocalData => [m_unlockCodes, m_sound, m_combat, m_mailbox, m_rateTheGame, m_settings, m_chats];
@@ -40,7 +40,7 @@ public sealed partial class SaveDataManager
     public void SetSkipEncounterInProgress(bool on) => Change(m_combat, combat => combat.ZigguratSkipEncounterInProgress = on);
     public void SetSkipZigguratHowItWorksUI(bool on) => Change(m_combat, combat => combat.ZigguratSkipHowItWorksUI = on);
 
-    /// <summary>A copy, to change and hand to <see cref="ApplySound"/>. So it is with the next two.</summary>
+    /// <summary>Returns a copy that can be changed and passed to <see cref="ApplySound"/>. The next two methods work the same way.</summary>
     public SoundSaveData GetSound() => SerializerBridge.Copy(m_sound);
 
     public SettingSaveData GetSetting() => SerializerBridge.Copy(m_settings);
@@ -78,10 +78,10 @@ public sealed partial class SaveDataManager
             Change(m_mailbox, mailbox => mailbox.ReadMessages.RemoveAll(read => read == key || string.IsNullOrEmpty(read)));
     }
 
-    /// <returns>Null: nothing was ever seen there.</returns>
+    /// <returns>Null if nothing was ever seen in that channel.</returns>
     public IReadOnlyList<int>? GetSeenChatMessages(string channel) => m_chats.SeenChatMessages.GetValueOrDefault(channel);
 
-    /// <param name="ids">All that are seen and still in the channel. Empty: nothing changes.</param>
+    /// <param name="ids">All messages that have been seen and are still in the channel. If empty, nothing changes.</param>
     public void SetSeenChatMessages(string channel, IReadOnlyCollection<int>? ids)
     {
         if (channel.Length > 0 && ids is { Count: > 0 })
@@ -106,7 +106,7 @@ public sealed partial class SaveDataManager
             data.Save();
     }
 
-    /// <summary>For the developer: the device forgets all that it keeps.</summary>
+    /// <summary>For developers: deletes everything that the device keeps.</summary>
     public void CSRDeleteAll()
     {
         foreach (var data in LocalData)
@@ -114,8 +114,8 @@ public sealed partial class SaveDataManager
         LoadLocalData();
     }
 
-    /// <summary>Stores it only if it is different afterwards.</summary>
-    /// <returns>Whether it is.</returns>
+    /// <summary>Changes the data, and saves it if it's different afterwards.</summary>
+    /// <returns>Whether it's different.</returns>
     private bool Change<T>(T data, Action<T> change) where T : ClientSaveData
     {
         if (!IsReady)

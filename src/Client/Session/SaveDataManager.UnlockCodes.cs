@@ -1,24 +1,24 @@
 namespace MORV.Client;
 
-// The codes that open groups of content. A change that is asked for while the manager isn't ready waits for the next load.
+// The codes that unlock groups of content. Changes that are requested while the manager isn't ready are made after the next load.
 public sealed partial class SaveDataManager
 {
-    /// <summary>True: to be added. False: to be removed.</summary>
+    /// <summary>True for a code to be added, false for one to be removed.</summary>
     private readonly Dictionary<string, bool> m_pendingUnlockCodes = [];
 
     public IReadOnlyList<string> UnlockCodes => m_unlockCodes.UnlockCodes;
 
     public bool HasUnlockCode(string code) => UnlockCodes.Contains(code);
 
-    /// <returns>True: it wasn't held, and now it is.</returns>
+    /// <returns>True if the player didn't have the code and has it now.</returns>
     public bool AddUnlockCode(string code) => SetUnlockCode(code, isHeld: true);
 
-    /// <returns>True: it was held, and now it isn't.</returns>
+    /// <returns>True if the player had the code and no longer has it.</returns>
     public bool RemoveUnlockCode(string code) => SetUnlockCode(code, isHeld: false);
 
     public void ResetCodes() => Change(m_unlockCodes, data => data.UnlockCodes.Clear());
 
-    /// <summary>For the developer, into the log.</summary>
+    /// <summary>For developers: writes the codes to the log.</summary>
     public void PrintUnlockCodes() => sm_log.DebugLow($"Unlock codes: {string.Join(", ", UnlockCodes)}");
 
     private bool SetUnlockCode(string code, bool isHeld)

@@ -7,21 +7,23 @@ public sealed partial class SaveDataManager : Singleton<SaveDataManager>
 
     static SaveDataManager() => AppStatics.OnReset(() => OnPlayerDataLoaded = null);
 
-    /// <summary>At the end of every full load.</summary>
+    /// <summary>Raised at the end of every full load.</summary>
     public static event Action? OnPlayerDataLoaded;
 
-    /// <summary>Once, after the next full load.</summary>
+    /// <summary>Raised once, after the next full load.</summary>
     public event Action? OnPostLoadAll;
 
-    /// <summary>There was a full load: the session holds a player, if perhaps not the one who has logged in since.</summary>
+    /// <summary>Whether there has been a full load. The session then holds a player, but perhaps not the one who has logged in since.</summary>
     public bool HasLoaded { get; private set; }
 
-    /// <summary>The player who is logged in is loaded, and what the device keeps of them can be stored.</summary>
+    /// <summary>Whether the logged-in player is loaded, and their data can be saved on the device.</summary>
     public bool IsReady =>
         HasLoaded && !ShuttingDown && !PersistClient.ShuttingDown && PersistManager.HasInstance && PersistManager.Instance.IsReady;
 
-    /// <summary>A load that fails is the player data manager's to repeat: this goes on only after one that has succeeded.</summary>
-    /// <param name="onLoadComplete">If another load takes the place of this one, it is called after that.</param>
+    /// <summary>
+    /// Loads everything. A failed load is repeated by the <see cref="PlayerDataManager"/>, so this only goes on after a successful one.
+    /// </summary>
+    /// <param name="onLoadComplete">If another load replaces this one, it's called after that.</param>
     public void LoadAll(Action? onLoadComplete = null)
     {
         OnPostLoadAll += onLoadComplete;
@@ -39,7 +41,7 @@ public sealed partial class SaveDataManager : Singleton<SaveDataManager>
         });
     }
 
-    /// <summary>These containers take the place of all that the session holds. Without any, nothing changes.</summary>
+    /// <summary>Replaces everything that the session holds with these containers. Without any, nothing changes.</summary>
     public void LoadServerData(IReadOnlyCollection<object?>? saveDatas)
     {
         if (saveDatas is not { Count: > 0 })
@@ -49,7 +51,7 @@ public sealed partial class SaveDataManager : Singleton<SaveDataManager>
         PlayerDataManager.Instance.UpdateAlerts(Session.AlertsSaveData);
     }
 
-    /// <summary>One listener's fault must not keep the player's data from the others.</summary>
+    /// <summary>Calls the listeners one by one, so that an exception in one doesn't stop the others from getting the player's data.</summary>
     private static void Tell(Action? listeners)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
@@ -60,7 +62,7 @@ public sealed partial class SaveDataManager : Singleton<SaveDataManager>
             }
             catch (Exception fault)
             {
-                sm_log.Error($"{listener.Method.DeclaringType?.Name}.{listener.Method.Name} failed after the load: {fault}");
+                sm_log.Error($"{listener.Method.DeclaringType?.Name}.{listener.Method.Name} failed as a listener after the load: {fault}");
             }
         }
     }

@@ -2,7 +2,7 @@ using Platform.Marketing;
 
 namespace MORV.Client;
 
-// Offers out of turn, and the moments that may bring one.
+// Commands that show offers at once, or trigger the events that may bring one.
 public sealed partial class CSRCommands
 {
     private const string SHOP = "Shop", OFFER = "Offer";

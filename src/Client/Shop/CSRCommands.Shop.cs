@@ -2,12 +2,12 @@ using Platform.Store;
 
 namespace MORV.Client;
 
-// The shop's records and offers, and purchases without the shop.
+// Commands for the shop's records and offers, and for purchases without the shop.
 public sealed partial class CSRCommands
 {
     private const string SHOP_FRAMEWORK = "ShopFramework";
 
-    /// <summary>Nobody follows what it does.</summary>
+    /// <summary>A client without a listener.</summary>
     private static MORVShopFrameworkClient Shop => new();
 
     [CSRCommand(m_category = SHOP_FRAMEWORK, m_description = "Clear all populated shop slots, forcing them to re-populate")]
@@ -51,7 +51,7 @@ public sealed partial class CSRCommands
     [CSRCommand(m_category = PLAYER_DATA, m_docsURL = DOC_URL, m_description = "Offer Test")]
     private void OfferTest(int storeTID, string sku)
     {
-        // The offers' own has been given up once they were all shown.
+        // The offer manager drops its own client once all offers have been shown.
         var framework = OfferManager.Instance.CSRFramework ?? Shop;
         var store = AssetCacher.Instance.CacheAsset<StoreTemplate>(storeTID)?.GetActiveConfiguration(framework.ReqsProcessor);
         var catalog = AssetCacher.Instance.CacheAsset<CatalogDefinitionTemplate>(store?.m_catalogDefinitionID ?? tid.NULL);

@@ -6,10 +6,10 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] public int m_storeItemDetailsUITID;
     [TemplateIDField(Required = true)] public int m_offerPopupTID;
 
-    /// <summary>For an offer with a hero in it.</summary>
+    /// <summary>For an offer that includes a hero.</summary>
     [TemplateIDField(Required = true)] public int m_characterOfferPopupTID;
 
-    /// <summary>For a hero who is paid in favours.</summary>
+    /// <summary>For an offer that includes a hero and is paid for in favours.</summary>
     [TemplateIDField(Required = true)] public int m_characterDragonOfferPopupTID;
 
     [TemplateIDField(Required = true)] public int m_vipUITID;

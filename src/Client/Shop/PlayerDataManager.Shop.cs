@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// What videos and subscriptions bring. A video's gains are held back from their counters until a screen lets them fly.
+// Rewards from video ads and subscriptions. Those from videos are only added to their counters when a screen lets them fly there.
 public sealed partial class PlayerDataManager
 {
     private const int SUBSCRIPTION_POLLING_TIME = 300;

@@ -2,23 +2,23 @@ using Platform.Store;
 
 namespace MORV.Client;
 
-// What is in the things that the shop sells.
+// The contents of the items that the shop sells.
 public static partial class ShopHelpers
 {
-    /// <summary>Appends a row for each thing that the item gives.</summary>
+    /// <summary>Appends a row for each thing that the item contains.</summary>
     /// <param name="detailsEntryTID">The layout of a row.</param>
-    /// <param name="parent">Null: there is nowhere to put them.</param>
+    /// <param name="parent">If null, no rows are created.</param>
     public static void CreateProductEntries(
         int detailsEntryTID, SceneObject? parent, ICollection<StoreItemDetailsEntry> outList, MORVShopItem? shopItem,
         EventParticipant? participant = null) =>
         CreateProductEntries(detailsEntryTID, parent, outList, participant).Add(shopItem);
 
-    /// <summary>The same for a part of an item: add a set, a box, a row of its table, or a single thing to what this returns.</summary>
+    /// <summary>Does the same for a part of an item: add a set, a box, a row of its table or a single thing to the returned object.</summary>
     public static ShopItemVisitor CreateProductEntries(
         int detailsEntryTID, SceneObject? parent, ICollection<StoreItemDetailsEntry> outList, EventParticipant? participant = null) =>
         new Rows(participant ?? new(Session), detailsEntryTID, parent, outList);
 
-    /// <summary>Appends each thing that the item gives, as lists show it.</summary>
+    /// <summary>Appends each thing that the item contains, in the form that lists show.</summary>
     public static void GetProductDisplayInfos(ICollection<DisplayInfo> outList, MORVShopItem? shopItem, EventParticipant? participant = null) =>
         GetProductDisplayInfos(outList, participant).Add(shopItem);
 
@@ -26,7 +26,7 @@ public static partial class ShopHelpers
     public static ShopItemVisitor GetProductDisplayInfos(ICollection<DisplayInfo> outList, EventParticipant? participant = null) =>
         new DisplayInfos(participant ?? new(Session), outList);
 
-    /// <summary>The first hero who comes with the item, whole or in clippings.</summary>
+    /// <summary>Returns the first hero that the item contains, whether complete or as shards.</summary>
     public static CombatantTemplate? GetCombatantInShopItem(MORVShopItem? shopItem)
     {
         List<DisplayInfo> contents = [];
@@ -34,7 +34,7 @@ public static partial class ShopHelpers
         return contents.OfType<MORVDisplayInfo>().Select(info => info.GetAssociatedCombatant()).FirstOrDefault(hero => hero is not null);
     }
 
-    /// <summary>Widens the range to all that one pull can give, whether it can come now or not.</summary>
+    /// <summary>Extends the range to everything that a single draw can give, whether it's available now or not.</summary>
     public static void GetMinMax(WeightedList? weightedList, ref int min, ref int max)
     {
         foreach (var entry in weightedList ?? [])
@@ -52,7 +52,7 @@ public static partial class ShopHelpers
         }
     }
 
-    /// <summary>Null: the product is no box.</summary>
+    /// <summary>Returns null if the product isn't a box.</summary>
     internal static LootBoxBase? GetLootBox(Product product) =>
         Session.ItemFactory.GetCreator<LootBoxCreator>(product.ItemId)?.GetTemplate(Session.Loader);
 

@@ -2,7 +2,7 @@ using Platform.Store;
 
 namespace MORV.Client;
 
-// How much of one thing there is in what the shop sells: "5", "3 to 15", or null for nothing.
+// How much of a certain thing a shop item contains, as a text such as "5" or "3 to 15", or null for nothing.
 public static partial class ShopHelpers
 {
     public static string? GetQuantityTextOfCurrencyInShopItem(MORVShopItem? shopItem, string itemID) =>
@@ -16,7 +16,7 @@ public static partial class ShopHelpers
     public static string? GetQuantityTextOfCurrencyInSKUSetTemplate(SKUSetTemplate? skuSet, string itemID) =>
         skuSet?.m_skus.Find(sku => sku.ID == itemID) is { } found ? TextFor(found.Amount, found.Amount) : null;
 
-    /// <summary>Of one pull.</summary>
+    /// <summary>Returns the amount for a single draw.</summary>
     public static string? GetQuantityTextOfCurrencyInLootBox(LootBoxBase? lootBox, string itemID) => lootBox?.LootEntries
         .Where(entry => entry is { m_pullCount: > 0 })
         .Select(entry => GetQuantityTextOfCurrencyInWeightedList(entry.Table, itemID)).FirstOrDefault(text => text is not null);
@@ -27,7 +27,7 @@ public static partial class ShopHelpers
             : GetQuantityTextOfCurrencyInLootBox(GetLootBox(product), itemID))
         .FirstOrDefault(text => text is not null);
 
-    /// <summary>A nested table ends the search, whatever it holds.</summary>
+    /// <summary>The search ends at the first nested table, whatever that contains.</summary>
     public static string? GetQuantityTextOfCurrencyInWeightedList(WeightedList? list, string itemID)
     {
         foreach (var entry in list?.Where(entry => entry is { m_weight: not 0 }) ?? [])

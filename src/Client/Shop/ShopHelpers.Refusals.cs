@@ -1,16 +1,18 @@
 namespace MORV.Client;
 
-// Why the player can't buy something, and which offers still last.
+// Why the player can't buy an item, and which offers haven't expired.
 public static partial class ShopHelpers
 {
-    /// <summary>Tells the player why they can't buy it, if so. What they can't have anyway they needn't save for.</summary>
-    /// <param name="canPurchase">Gets whether to look at the cost.</param>
-    /// <returns>True: they can, and nothing was shown.</returns>
+    /// <summary>
+    /// If the player can't buy the item, shows why. The price is checked last, so that nobody saves up for something they can't get anyway.
+    /// </summary>
+    /// <param name="canPurchase">Receives whether to check the price as well.</param>
+    /// <returns>True if the player can buy it. Nothing is shown then.</returns>
     public static bool TestPurchase(
         Func<bool, CanPurchaseFailReason> canPurchase, MORVShopItem? shopItem, IEnumerable<PricingInfo>? purchaseCost) =>
         ShowError(canPurchase(false), shopItem, purchaseCost) && ShowError(canPurchase(true), shopItem, purchaseCost);
 
-    /// <returns>True: there is no reason, and nothing was shown.</returns>
+    /// <returns>True if there is no reason. Nothing is shown then.</returns>
     public static bool ShowError(CanPurchaseFailReason failReason, MORVShopItem? shopItem, IEnumerable<PricingInfo>? purchaseCost)
     {
         var texts = Session.LocSettings;
@@ -19,7 +21,7 @@ public static partial class ShopHelpers
             case CanPurchaseFailReason.None:
                 return true;
             case CanPurchaseFailReason.CantAfford:
-                // An offer that stands in no store has a price of its own.
+                // An offer that doesn't belong to a store has a price of its own.
                 var price = purchaseCost?.FirstOrDefault() ?? new(shopItem?.Item?.GetCurrentSalePrice() ?? 0, shopItem?.Item?.CurrencyType ?? "");
                 NotEnoughCurrencyUI.OpenUI(new CurrencyAmount(price.m_currencyID ?? "", int.CreateSaturating(price.m_currentPrice)), 1, null);
                 break;
@@ -43,10 +45,10 @@ public static partial class ShopHelpers
         return false;
     }
 
-    /// <summary>The offer that the player has of this very entry, not of one that is like it; null: none.</summary>
+    /// <summary>Returns the player's offer for exactly this entry, not for a similar one. Null if there is none.</summary>
     public static OfferPopupInitData? GetTimedOffer(CatalogEntry? catalogEntry) => catalogEntry is null ? null
         : CoreManagers.FindManager<ICurrentOffers>()?.CurrentOffers.FirstOrDefault(offer => offer.TimedOffer?.OfferEntry == catalogEntry);
 
-    /// <summary>One that ends just now still lasts.</summary>
+    /// <summary>An offer that expires at this very moment is still valid.</summary>
     public static bool IsOfferExpired(OfferPopupInitData offer) => offer.GetExpireTime() < Session.UtcNow;
 }

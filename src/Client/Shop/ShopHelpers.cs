@@ -1,10 +1,10 @@
 namespace MORV.Client;
 
-/// <summary>What the shop's screens share.</summary>
+/// <summary>Code that is shared by the shop's screens.</summary>
 public static partial class ShopHelpers
 {
-    // Each answer of a store goes through here first, and once: it brings the player's records. Whoever listens to the store calls the
-    // first two, the store itself the third.
+    // Each of a store's answers must pass through here first, exactly once, because it contains the player's records. Listeners call the
+    // first two methods, the store itself the third.
 
     public static void DoCommonOpenShopResponse(OpenShopResponse? response) =>
         Apply(nameof(DoCommonOpenShopResponse), (response as MORVOpenShopResponse)?.m_inventoryModMessage);

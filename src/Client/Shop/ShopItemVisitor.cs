@@ -2,20 +2,24 @@ using Platform.Store;
 
 namespace MORV.Client;
 
-/// <summary>
-/// Goes through all that something in the shop gives: what it holds, or what may come out of it. A subclass makes something of each.
-/// </summary>
+/// <summary>Goes through everything that a shop item contains or may contain. Subclasses decide what to do with each thing.</summary>
 public abstract class ShopItemVisitor(EventParticipant participant)
 {
-    /// <summary>The first of an entry's descriptors says what it is, the others how rare. What comes in several rarities is named once.</summary>
+    /// <summary>
+    /// The kinds that were already added. An entry's first descriptor is its kind, the others are its rarity. Each kind is only listed
+    /// once.
+    /// </summary>
     private readonly HashSet<int> m_kinds = [];
 
-    /// <summary>How often a row of the present table can come: one that names a single thing, and one that stands for several.</summary>
-    private int m_timesOneThing = 1, m_timesAnyOf = 1;
+    /// <summary>How often a row for a single thing can be drawn from the current table.</summary>
+    private int m_timesOneThing = 1;
+
+    /// <summary>How often a row for any of several things can be drawn from the current table.</summary>
+    private int m_timesAnyOf = 1;
 
     private static AssetLoader Loader => Session.Loader;
 
-    /// <summary>What a set, a box or a group holds; of all else the products that are bought.</summary>
+    /// <summary>Adds the contents of a set, a box or a group. For anything else, the products of the item are added.</summary>
     public void Add(MORVShopItem? shopItem)
     {
         switch (shopItem?.ItemDefinition)
@@ -47,7 +51,7 @@ public abstract class ShopItemVisitor(EventParticipant participant)
             AddProduct(amount, bonus: false);
     }
 
-    /// <summary>A box among them is opened.</summary>
+    /// <summary>For a box among the products, its contents are added.</summary>
     public void Add(IReadOnlyList<Product> products)
     {
         foreach (var product in products)
@@ -86,7 +90,7 @@ public abstract class ShopItemVisitor(EventParticipant participant)
             Add(entry);
     }
 
-    /// <summary>Only what can come now.</summary>
+    /// <summary>Ignores anything that isn't available now.</summary>
     public void Add(WeightedList.Entry? entry)
     {
         if (entry is not { m_weight: not 0 } || !entry.IsAvailable(participant))
@@ -113,7 +117,7 @@ public abstract class ShopItemVisitor(EventParticipant participant)
 
     public void AddProduct(SKUAmount amount, bool bonus) => AddProduct(amount.ID, amount.Amount, amount.Amount, bonus);
 
-    /// <summary>Not what nobody can make.</summary>
+    /// <summary>Ignores products that the game can't create.</summary>
     public void AddProduct(string sku, int minAmount, int maxAmount, bool bonus)
     {
         if (minAmount >= 0 && maxAmount >= 0 && Session.ItemFactory.GetCreator(sku) is not null)
@@ -126,10 +130,11 @@ public abstract class ShopItemVisitor(EventParticipant participant)
             Add(descriptor, minAmount, maxAmount, bonus);
     }
 
-    /// <summary>All that an entry gives as one thing, in the range that all its pulls together can give.</summary>
+    /// <summary>Adds an entry as a single thing, with the range of amounts that all its draws together can give.</summary>
     public void AddDescriptor(LootBoxEntryBase entry, int descriptorTID, bool bonus)
     {
-        var (min, max) = (int.MaxValue, int.MinValue);
+        var min = int.MaxValue;
+        var max = int.MinValue;
         ShopHelpers.GetMinMax(entry.Table, ref min, ref max);
         if (min <= max)
             AddDescriptor(descriptorTID, min * entry.m_pullCount, max * entry.m_pullCount, bonus);

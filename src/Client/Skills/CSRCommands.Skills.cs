@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// What the player's heroes can do.
+// Commands for the skills and talents of the player's heroes.
 public sealed partial class CSRCommands
 {
     [CSRCommand(m_category = PLAYER_DATA, m_docsURL = DOC_URL, m_description = "Prints skill details to console")]

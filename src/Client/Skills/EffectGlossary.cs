@@ -2,10 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace MORV.Client;
 
-/// <summary>The effects that a text names, and other words of a fight, so that a player reads beside it what they do.</summary>
+/// <summary>Finds the effects and other battle terms that a text mentions, so that their meaning can be shown next to it.</summary>
 public static class EffectGlossary
 {
-    /// <summary>Attack, defence and health speak for themselves.</summary>
+    /// <summary>Attack, defence and health are left out, because they need no explanation.</summary>
     private static readonly (string Name, string Meaning)[] sm_terms =
     [
         ("EFFECT_INITIATIVE_NAME", "EFFECT_INITIATIVE_DESC"),
@@ -16,7 +16,7 @@ public static class EffectGlossary
 
     private static GameSession Session => GameManager.Session;
 
-    /// <summary>In the order of the text.</summary>
+    /// <summary>Returns the effects that a text mentions, in the order of the text.</summary>
     public static IEnumerable<AugmentTemplate> FindIn(string? text) =>
         from effect in Session.GameSettings.m_augmentTIDs.Select(Session.Loader.Require<AugmentTemplate>)
         let word = Find(effect.Appearance!.Name, text)
@@ -24,7 +24,7 @@ public static class EffectGlossary
         orderby word.Index
         select effect;
 
-    /// <summary>The text, and after it: "(Blunt: Attack -30%.)"</summary>
+    /// <summary>Returns the text followed by its explanations, such as "(Blunt: Attack -30%.)".</summary>
     public static string WithExplanations(string? text)
     {
         var meanings = FindIn(text).Select(static effect => Explain(effect.Appearance!.Name, effect.Appearance.Desc)).ToList();

@@ -4,7 +4,7 @@ using System.Xml.Linq;
 
 namespace MORV.Client;
 
-/// <summary>What ships with the program: its id and version, and the addresses of its services.</summary>
+/// <summary>The configuration that ships with the program: its id and version, and the addresses of its services.</summary>
 public sealed class ClientConfig : Singleton<ClientConfig>
 {
     public const string APP_ID = "AppID", APP_VERSION = "AppVersion", CONTENT_VERSION = "ContentVersion";
@@ -22,21 +22,23 @@ public sealed class ClientConfig : Singleton<ClientConfig>
 
     public bool IsInitialized { get; private set; }
 
-    /// <summary>A file of this name in the data folder may give, as "ServiceURL", the address of a service that is running already.</summary>
-    /// <returns>Null: it doesn't, and the game starts a service of its own.</returns>
+    /// <summary>Looks for the address of a service that is already running. A file in the data folder can contain it as "ServiceURL".</summary>
+    /// <returns>Null if there is none. The game then starts a service of its own.</returns>
     public static string? FindRunningService(string dataFolder)
     {
         var file = Path.Combine(dataFolder, CLIENT_CONFIG_FILE_NAME);
         try
         {
-            var address = File.Exists(file) ? Entries(File.ReadAllText(file)).FirstOrDefault(entry => entry.Name == "ServiceURL")?.Value.Trim() : null;
+            var address = File.Exists(file)
+                ? Entries(File.ReadAllText(file)).FirstOrDefault(entry => entry.Name == "ServiceURL")?.Value.Trim()
+                : null;
             if (address is null or "" or SERVICE_PLACEHOLDER)
                 return null;
 
-            // The device's id goes there in the clear, and a service listens on this machine only.
+            // Only local addresses are accepted, because the device's id is sent there unencrypted.
             if (Uri.TryCreate(address, UriKind.Absolute, out var url) && url is { Scheme: "http", IsLoopback: true })
                 return address.TrimEnd('/');
-            sm_log.Warning($"{file} is ignored: its ServiceURL is no address on this machine.");
+            sm_log.Warning($"{file} is ignored: its ServiceURL isn't an http address on this machine.");
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or XmlException)
         {
@@ -45,12 +47,12 @@ public sealed class ClientConfig : Singleton<ClientConfig>
         return null;
     }
 
-    /// <summary>A file is read within this call. If it can't be, the game can't go on, and the player is told.</summary>
-    /// <param name="fileName">A path or a web address; null: the file beside the program.</param>
+    /// <summary>Loads the configuration, from a file before this method returns. If that fails, the player is told, and the game ends.</summary>
+    /// <param name="fileName">A path or a web address. Null for the file beside the program.</param>
     public void Load(string serviceAddress, string? fileName = null, Action? onLoaded = null) => Runnable.Run(
         LoadCR(serviceAddress, fileName ?? Path.Combine(AppContext.BaseDirectory, CLIENT_CONFIG_FILE_NAME), onLoaded), "ClientConfigLoad");
 
-    /// <exception cref="XmlException">It is no XML, or has a DTD.</exception>
+    /// <exception cref="XmlException">The document isn't valid XML, or has a DTD.</exception>
     public void Parse(string serviceAddress, string document)
     {
         Reset();
@@ -66,10 +68,10 @@ public sealed class ClientConfig : Singleton<ClientConfig>
         IsInitialized = false;
     }
 
-    /// <summary>What ships with the program can't be changed: the value is dropped.</summary>
-    public void Set<T>(string key, T value) => sm_log.DebugLow($"{key} stays as it is, and doesn't become {value}");
+    /// <summary>Ignores the value, because the shipped configuration can't be changed.</summary>
+    public void Set<T>(string key, T value) => sm_log.DebugLow($"{key} can't be changed to {value}");
 
-    /// <summary>There is nothing to write; only <see cref="OnSaved"/> is raised.</summary>
+    /// <summary>Only raises <see cref="OnSaved"/>, because there is nothing to write.</summary>
     public void Save() => OnSaved?.Invoke();
 
     public string Get(string key) => Get(key, "");
@@ -85,11 +87,11 @@ public sealed class ClientConfig : Singleton<ClientConfig>
 
     public string GetContentVersion() => FirstOf(CONTENT_VERSION, APP_VERSION);
 
-    /// <summary>The address of a platform service, ending in "/"; empty where there are none.</summary>
+    /// <summary>Returns the address of a platform service, which ends with "/". Empty if there are no such services.</summary>
     public string GetQuorvaneURL(string serviceName) =>
         FirstOf("QuorvaneURL", "FendrolanHost") is { Length: > 0 } host ? $"{host}/mobile/rest/external/{serviceName}/" : "";
 
-    /// <param name="checkEnabled">Empty if the configuration hides the version.</param>
+    /// <param name="checkEnabled">Whether to return an empty text if the configuration hides the version.</param>
     public string GetVersionInformation(bool checkEnabled, bool allowUserFacingVersionOverride)
     {
         if (checkEnabled && Get("VersionDisplayed", "on").ToLowerInvariant() is not ("on" or "1" or "true"))
@@ -97,7 +99,7 @@ public sealed class ClientConfig : Singleton<ClientConfig>
         var local = ClientVersion.ConfigVersion.LocalVersion;
         var version = allowUserFacingVersionOverride && Get("UserFacingVersion") is { Length: > 0 } shown ? shown : local.Version;
 
-        // One that was left aside stays on record: by that the next one is known to be new.
+        // An update that was ignored stays on record, so that the next one is recognised as new.
         var isInForce = Preferences.GetInt(AssetFactoryPatcher.RootVersionKey) > 0;
         return $"{version} {(isInForce ? local.Release : "")}";
     }

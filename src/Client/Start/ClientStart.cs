@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>What a new app must be taught before the first scene: the game, its tests and its content check all begin here.</summary>
+/// <summary>Prepares a new app for its first scene. Used by the game, by its tests and by its content check.</summary>
 public static class ClientStart
 {
     static ClientStart()
@@ -22,13 +22,13 @@ public static class ClientStart
         LayoutSounds.Register();
     }
 
-    /// <param name="artFolder">The pictures and sounds that were made from the content.</param>
-    /// <returns>Null: none were made.</returns>
+    /// <param name="artFolder">The folder with the pictures and sounds that were made from the content.</param>
+    /// <returns>Null if none were made.</returns>
     public static Bundle? OpenArt(string artFolder) => Directory.Exists(artFolder) ? Bundle.Open(artFolder) : null;
 
     /// <summary>
-    /// PERF: the first template of each kind takes far longer than all others. Reads those that the title will need, on another thread,
-    /// while the window opens; the game then reads its own. Those of the first screen come first.
+    /// PERF: the first template of each kind takes far longer to load than all others. This loads those for the title on another thread,
+    /// while the window opens. The game then loads its own copies. Those for the first screen come first.
     /// </summary>
     public static void WarmUp(ContentIndex content)
     {
@@ -43,8 +43,8 @@ public static class ClientStart
             templates.Find<SkillTemplate>(skill.SkillTID);
     }
 
-    /// <summary>PERF: the same for the player's containers, which come with the login.</summary>
-    public static void WarmUpSaves() => DataContracts.Instance.Learn(TypeNames.All.Where(type => type.IsAssignableTo(typeof(VersionedSaveData))));
+    /// <summary>PERF: does the same for the player's save containers, which arrive with the login.</summary>
+    public static void WarmUpSaves() => DataContracts.Instance.Preload(TypeNames.All.Where(type => type.IsAssignableTo(typeof(VersionedSaveData))));
 
     public static void Prepare(ContentIndex content, string artFolder) => Prepare(content, OpenArt(artFolder));
 

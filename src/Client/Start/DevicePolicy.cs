@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>What this machine can afford to show. Until it has been measured, it is taken to afford all.</summary>
+/// <summary>How much this machine can handle. Until it has been measured, it's treated as a powerful one.</summary>
 public sealed class DevicePolicy : Singleton<DevicePolicy>
 {
     private DeviceMemoryPolicy m_memoryPolicy, m_csrMemoryPolicy;
@@ -11,7 +11,7 @@ public sealed class DevicePolicy : Singleton<DevicePolicy>
 
     public enum DeviceGPUPolicy { Unknown, LowEnd, MidEnd, HighEnd }
 
-    /// <summary>A developer's choice over what was measured; <c>Unknown</c>: none. So is the next.</summary>
+    /// <summary>For developers: replaces the measured value, unless it's <c>Unknown</c>. The same goes for the next property.</summary>
     public DeviceMemoryPolicy CSRMemoryPolicy { get => m_csrMemoryPolicy; set => m_csrMemoryPolicy = value; }
 
     public DeviceGPUPolicy CSRGPUPolicy { get => m_csrGpuPolicy; set => m_csrGpuPolicy = value; }
@@ -20,7 +20,7 @@ public sealed class DevicePolicy : Singleton<DevicePolicy>
 
     public DeviceGPUPolicy CurrentGPUPolicy => m_csrGpuPolicy != DeviceGPUPolicy.Unknown ? m_csrGpuPolicy : m_gpuPolicy;
 
-    /// <param name="settings">Null: what was measured before stays.</param>
+    /// <param name="settings">If null, the last results are kept.</param>
     public void Init(DevicePolicySettings? settings) => Init(settings, OS.GetSystemMemorySize(), Device.Gpu);
 
     /// <param name="gpu">The name of the graphics card.</param>
@@ -37,19 +37,19 @@ public sealed class DevicePolicy : Singleton<DevicePolicy>
             : DeviceGPUPolicy.HighEnd;
     }
 
-    /// <param name="blackList">Parts of names, in small letters.</param>
+    /// <param name="blackList">Parts of names, in lower case.</param>
     public static bool IsBlackListedGPU(string? gpu, IReadOnlyList<string> blackList) =>
         !string.IsNullOrEmpty(gpu) && blackList.Any(gpu.ToLowerInvariant().Contains);
 }
 
-/// <summary>By what <see cref="DevicePolicy"/> judges a machine.</summary>
+/// <summary>The limits by which <see cref="DevicePolicy"/> rates a machine.</summary>
 [CreateETLObjectType("devicepolicysettings")]
 public sealed class DevicePolicySettings : TemplateObject
 {
-    /// <summary>Parts of the names of graphics cards, in small letters. Those of processors aren't asked for.</summary>
+    /// <summary>Parts of the names of graphics cards, in lower case. The lists for processors aren't used.</summary>
     private readonly List<string> m_lowEndGPUBlacklist = [], m_midEndGPUBlacklist = [], m_lowEndCPUBlacklist = [], m_midEndCPUBlacklist = [];
 
-    /// <summary>In megabytes: so much, or less.</summary>
+    /// <summary>The largest memory size for each rating, in megabytes.</summary>
     private readonly int m_lowEndMemory = 1024, m_midEndMemory = 1536;
 
     public IReadOnlyList<string> LowEndGPUBlacklist => m_lowEndGPUBlacklist;

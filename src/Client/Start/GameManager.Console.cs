@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-// Test battles, for the developer.
+// Test battles for developers.
 public sealed partial class GameManager
 {
     private const string TEST_ENCOUNTER_CR = "TestEncounterInfinitely";
 
-    /// <param name="showCharacterSelect">False: with the team of the board, at once.</param>
+    /// <param name="showCharacterSelect">If false, the battle starts at once with the board's team.</param>
     public void CSRTestEncounter(int encounterCardTID, bool showCharacterSelect)
     {
         if (CombatHelpers.CreateTestCombatInitInfo(Session, encounterCardTID) is not { } setUp)
@@ -16,12 +16,12 @@ public sealed partial class GameManager
             SetNextPhase(new CombatPhase(setUp));
     }
 
-    /// <summary>Begins the battle again whenever it is over.</summary>
-    /// <param name="randomTeamOfSize">So many heroes, drawn anew for each battle; negative: always the team that was chosen.</param>
+    /// <summary>Starts the battle again whenever it has ended.</summary>
+    /// <param name="randomTeamOfSize">How many random heroes each battle uses. If negative, the selected team is always kept.</param>
     public void CSRTestEncounterInfinitely(int encounterCardTID, int randomTeamOfSize) =>
         Runnable.Run(TestEncounterInfinitelyCR(encounterCardTID, randomTeamOfSize), TEST_ENCOUNTER_CR);
 
-    /// <summary>The battle that is under way is lost.</summary>
+    /// <summary>Also loses the current battle.</summary>
     public void CSRStopInfiniteEncounterTest()
     {
         Runnable.Cancel(TEST_ENCOUNTER_CR);
@@ -34,7 +34,7 @@ public sealed partial class GameManager
             yield break;
         CharacterSelectionUI.OpenUI(setUp);
 
-        // The screen is gone before the battle's phase has come.
+        // The screen closes before the battle's phase has begun.
         while (UIManager.Instance.IsOpen<CharacterSelectionUI>() || NextGamePhase is not null)
             yield return null;
 

@@ -8,21 +8,21 @@ public sealed partial class GameManager
 {
     private const string TARGET_REFRESH_RATE = "TargetRefreshRate";
 
-    /// <summary>For a display that doesn't tell its rate: 0 would let the frames run as fast as they can.</summary>
+    /// <summary>Used if the display doesn't report its rate, because 0 would mean no limit.</summary>
     private const int USUAL_RATE = 60;
 
     private const int LAUNCH_RATE = 240;
 
     public static TargetRefreshRate GetTargetRefreshRate() => (TargetRefreshRate)Preferences.GetInt(TARGET_REFRESH_RATE);
 
-    /// <summary>Counts from the next start on.</summary>
+    /// <summary>Takes effect at the next start.</summary>
     public static void SetTargetRefreshRate(TargetRefreshRate rate)
     {
         Preferences.SetInt(TARGET_REFRESH_RATE, (int)rate);
         Preferences.Flush();
     }
 
-    /// <summary>PERF: the launch takes a frame for each of its many small steps, and none of them should wait for the screen.</summary>
+    /// <summary>PERF: the launch has many small steps that take a frame each, and none of them should wait for the display.</summary>
     public static void SetLaunchFrameRate() => Device.TargetFrameRate = LAUNCH_RATE;
 
     public static void SetTargetFrameRate() => Device.TargetFrameRate = GetTargetRefreshRate() switch

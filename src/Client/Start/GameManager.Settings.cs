@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-// The authored settings. They are read from the session, and from the Instance of those that only the client knows.
+// The authored settings. They belong to the session, except for those that only the client knows, which have an Instance property.
 public sealed partial class GameManager
 {
-    /// <summary>Each has its file. Where one is missing, the session would quietly play by the defaults of its class.</summary>
+    /// <summary>Whether all settings have a file. Otherwise the session would silently use the defaults of the class.</summary>
     public static bool VerifySettings => RequiredSettings.All(settings => settings is { TID: not tid.NULL });
 
-    /// <summary>The content has changed: they are read anew.</summary>
+    /// <summary>Called when the content has changed. The settings are loaded again when they are next needed.</summary>
     public static void ForgetSettings()
     {
         sm_session?.ForgetSettings();

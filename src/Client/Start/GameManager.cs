@@ -2,13 +2,13 @@ using Platform.Reporting;
 
 namespace MORV.Client;
 
-/// <summary>Makes the managers, and moves the game from phase to phase. It begins with the scene "MainMenu", after the boot.</summary>
+/// <summary>Creates the managers, and takes the game from phase to phase. It starts with the scene "MainMenu", after the boot.</summary>
 public sealed partial class GameManager : MonoSingleton<GameManager>
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(GameManager));
     private static GameSession? sm_session;
 
-    /// <summary>False in a scene that only shows something: no manager needs the service, and no phase is entered.</summary>
+    /// <summary>False in scenes that only display something. They have no managers that need the service, and no phases.</summary>
     private readonly bool m_fullSetup = true;
 
     [TemplateIDField] private readonly int m_skipFTUESequenceID;
@@ -25,23 +25,23 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
         OnGameStarted = null;
     });
 
-    /// <summary>Another phase has become the current one. It isn't initialised yet.</summary>
+    /// <summary>Raised when another phase has become the current one. It isn't initialised yet.</summary>
     public static event Action? OnCurrentPhaseSet;
 
-    /// <summary>Once: the player is logged in and loaded, and the first phase follows.</summary>
+    /// <summary>Raised once, when the player is logged in and loaded, just before the first phase.</summary>
     public static event Action? OnGameStarted;
 
-    /// <summary>The player's state as the service last told it. It is there before the manager is: the login fills it.</summary>
+    /// <summary>The player's state as the service last sent it. It exists before this manager does, because the login fills it.</summary>
     public static GameSession Session =>
         sm_session ??= new(new AssetLoader(AssetCacher.Instance), ServerTimeManager.Instance.Time) { Analytics = Analytics };
 
-    /// <summary>What the rules and screens tell of themselves.</summary>
+    /// <summary>Receives reports from the game's rules and screens.</summary>
     public static AnalyticsReporting Analytics { get; } = new(LoginAnalytics.LogEvent);
 
-    /// <summary>The tutorial sequence at which a player goes on who skips the first ones.</summary>
+    /// <summary>The tutorial sequence with which players continue if they skip the first ones.</summary>
     public int SkipFTUESequenceID => m_skipFTUESequenceID;
 
-    /// <summary>What a developer's scene tries animations with; null in the game's own.</summary>
+    /// <summary>Used in a developers' scene for testing animations. Null in the game itself.</summary>
     public CombatAnimationTester? AnimationTester => m_animationTester;
 
     public GamePhase? CurrentGamePhase { get; private set; }
@@ -54,31 +54,35 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
 
     public bool PhaseIsShuttingDown => m_currSub > PhaseSubSection.Update;
 
-    /// <summary>From <see cref="NotifyPlayerDataReload"/> until the data has come.</summary>
+    /// <summary>True from <see cref="NotifyPlayerDataReload"/> until the data has arrived.</summary>
     public bool IsReloading { get; private set; }
 
-    /// <summary>Memory is short: what the phase has read is let go with it.</summary>
+    /// <summary>Set when memory is low, so that everything that the phase has loaded is released at its end.</summary>
     public bool ClearAssetsAtPhaseEnd { get; set; }
 
-    /// <summary>The way leads to the lobby anyway: no phase is set up, started or updated on data that may be gone.</summary>
+    /// <summary>
+    /// Whether the game is about to return to the lobby. No phase is initialised, started or updated then, because its data may be gone.
+    /// </summary>
     public bool ArePhasesHalted => IsReloading || m_hasPhaseFailed || m_returnToLobbyCR is { IsDone: false };
 
-    /// <summary>Not while a call blocks the player's input.</summary>
-    /// <param name="denyTutorialActive">Nor while a tutorial lays its veil over the screens, or waits for an answer to its note.</param>
+    /// <summary>Does nothing while a call blocks the player's input.</summary>
+    /// <param name="denyTutorialActive">
+    /// Whether the key is also ignored while a tutorial covers the screens, or waits for the player to answer a message.
+    /// </param>
     public static void BackButtonPressed(bool denyTutorialActive)
     {
         if (!(denyTutorialActive && IsHeldByTutorial()) && !ServiceManager.Instance.IsBlockingRequestInFlight)
             DeviceBackHelper.OnBackPressed();
     }
 
-    /// <summary>The later of two wishes counts; one that comes while a phase is being left is dropped.</summary>
+    /// <summary>A later request replaces an earlier one. While a phase is being left, requests are ignored.</summary>
     public void SetNextPhase(GamePhase phase)
     {
         if (!PhaseIsShuttingDown)
             NextGamePhase = phase;
     }
 
-    /// <param name="reloadLobbyPhase">Also from the lobby itself.</param>
+    /// <param name="reloadLobbyPhase">Whether to do this even if the lobby is the current phase.</param>
     public void ReturnToLobby(bool reloadLobbyPhase)
     {
         var mustLeave = CurrentGamePhase is not null && (reloadLobbyPhase || CurrentGamePhase is not LobbyPhase);
@@ -86,7 +90,7 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
             m_returnToLobbyCR = Runnable.Run(ReturnToLobbyCR(), nameof(ReturnToLobby));
     }
 
-    /// <summary>The reload is over: the player's data and segments are there again.</summary>
+    /// <summary>Called at the end of a reload, when the player's data and segments are available again.</summary>
     public void OnPlayerDataLoadSegmentationUpdateComplete(bool reloadLobbyPhase)
     {
         IsReloading = false;
@@ -94,7 +98,10 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
         ReturnToLobby(reloadLobbyPhase);
     }
 
-    /// <summary>All player data is being loaded anew. The phase is covered and stands still until it has come; the lobby follows.</summary>
+    /// <summary>
+    /// Called when all player data is being reloaded. The phase is hidden and paused until that has finished. Then the game returns to the
+    /// lobby.
+    /// </summary>
     public void NotifyPlayerDataReload()
     {
         if (CurrentGamePhase is null)
@@ -104,7 +111,7 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
         CurrentGamePhase.OnPlayerDataReload();
     }
 
-    /// <param name="frameCount">0: at once.</param>
+    /// <param name="frameCount">0 to execute it at once.</param>
     public void ExecuteAfterFrames(int frameCount, Action? action)
     {
         if (action is not null)
@@ -139,8 +146,8 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
         }
         catch (Exception fault) when (m_currSub == PhaseSubSection.UninitializePhase)
         {
-            // What it leaves lying is better than a loading screen that never ends.
-            sm_log.Error($"{CurrentGamePhase!.Name} can't be put away: {fault}");
+            // Objects that are left over are better than a loading screen that never ends.
+            sm_log.Error($"{CurrentGamePhase!.Name} failed while it was closed: {fault}");
             SetCurrentPhase(NextGamePhase!);
         }
     }
@@ -149,7 +156,7 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
 
     protected override void OnDestroyed()
     {
-        // When the app ends, all that a phase would put away is going anyway.
+        // When the app ends, everything that a phase would clean up is destroyed anyway.
         if (!ShuttingDown)
         {
             CurrentGamePhase?.Uninitialize();
@@ -168,7 +175,7 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
         LoadingOverlay.Pop(LoginManager.LOAD_LOGIN);
         AlertDispatcher.Initialize(AlertHelpers.AlertsEnabled);
 
-        // The next load may be another player's, for whom the alerts aren't open yet.
+        // The next load may be for another player, who hasn't unlocked the alerts yet.
         Listen(typeof(SaveDataManager), nameof(SaveDataManager.OnPlayerDataLoaded), AlertDispatcher.Reset);
         TimeTracking.Instance.SendGameStartedEvent([]);
         OnGameStarted?.Invoke();
@@ -186,9 +193,9 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
                 MORVPatchingTransitionUI.Instance?.Hide();
                 return phase.Initialize();
             case PhaseSubSection.Start:
-                // By now this phase holds the pictures that it needs; those of the last one may go.
+                // This phase has loaded the pictures that it needs by now, so those of the previous one can be released.
                 if (PreviousGamePhase is not null)
-                    Content.Sweep();
+                    Content.UnloadUnused();
                 if (!phase.Start())
                     LoadingScreen.Hide();
                 if (PreviousGamePhase is null)
@@ -216,10 +223,10 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
         }
     }
 
-    /// <summary>It would fail again in each frame, so the player is told, and the lobby follows.</summary>
+    /// <summary>The phase would fail again in each frame, so the player is told, and returns to the lobby.</summary>
     private void LeaveFailedPhase(Exception fault)
     {
-        sm_log.Error($"{CurrentGamePhase!.Name} can't go on: {fault}");
+        sm_log.Error($"{CurrentGamePhase!.Name} failed, and can't continue: {fault}");
         m_hasPhaseFailed = true;
         if (MessageBox.OK(Session.LocSettings.m_dataLoadErrorText, GoOn) is null)
             GoOn();
@@ -246,7 +253,7 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
         CoreManagers.FindManager<ITutorialService>()?.MORVShutdown();
         yield return Wait.Until(() => PhaseIsUpdating && !IsReloading);
 
-        // Leaving begins at once, so that no later wish takes the lobby's place.
+        // Leaves the phase at once, so that no later request can replace the lobby.
         SetNextPhase(new LobbyPhase());
         m_currSub = PhaseSubSection.UninitializeShowLoading;
     }
@@ -261,7 +268,8 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
     private static bool IsHeldByTutorial() => CoreManagers.FindManager<ITutorialService>() switch
     {
         { IsStartingTutorial: true } => true,
-        { HasActiveTutorial: true } => DialogPopup.Asking is { IsUnseen: false } || Scene.All<TutorialVeil>().Exists(veil => veil is { IsLive: true, GivesWay: false }),
+        { HasActiveTutorial: true } => DialogPopup.Asking is { IsUnseen: false }
+            || Scene.All<TutorialVeil>().Exists(veil => veil is { IsLive: true, GivesWay: false }),
         _ => false,
     };
 
@@ -273,7 +281,7 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
             BackButtonPressed(denyTutorialActive: true);
     }
 
-    /// <summary>The layout is let go with its pool.</summary>
+    /// <summary>Releases the layout together with its pool.</summary>
     private static void OnPoolUnloaded(int layoutTID) => AssetCacher.Instance.ReduceCachedItemTTL(layoutTID, 1);
 
     private static void LowMemoryCallback()
@@ -281,7 +289,7 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
         if (HasInstance)
             Instance.ClearAssetsAtPhaseEnd = true;
         GameObjectPool.UnloadEmptyPools();
-        Content.Sweep();
+        Content.UnloadUnused();
     }
 
     private static void TrimMemoryCallback(int level)
@@ -289,6 +297,6 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
         if (level <= 0)
             return;
         GC.Collect(Math.Min(level, GC.MaxGeneration), GCCollectionMode.Optimized);
-        Content.Sweep();
+        Content.UnloadUnused();
     }
 }

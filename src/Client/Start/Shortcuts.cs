@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>What every class of the client can name without more ado: the project file brings these into scope.</summary>
+/// <summary>Members that every class of the client can use without naming this class, because the project file imports them.</summary>
 internal static class Shortcuts
 {
     /// <inheritdoc cref="GameManager.Session"/>

@@ -2,7 +2,7 @@ using Platform.Support;
 
 namespace MORV.Client;
 
-/// <summary>Somebody has answered the player's request for help.</summary>
+/// <summary>Alerts the player when somebody has answered their request for help.</summary>
 public sealed class AnyUnseenSupportTicketUpdateAlertHandler : BasicAlertHandler
 {
     private bool m_ticketUpdated;

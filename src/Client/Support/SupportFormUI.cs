@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>A sheet on which the player asks for help.</summary>
+/// <summary>The form with which the player asks for help.</summary>
 public sealed class SupportFormUI : Component
 {
-    /// <summary>It may be needed before any settings are read.</summary>
+    /// <summary>A constant, because the form may be needed before any settings are loaded.</summary>
     private const string LAYOUT = "screens/Support/SupportFormUI";
 
     private readonly TextField m_text = null!;
@@ -13,8 +13,8 @@ public sealed class SupportFormUI : Component
     private Func<string, string?>? m_save;
     private Action<bool>? m_onClose;
 
-    /// <param name="save">Gets what the player has written, and gives the file in which it lies now; null: it couldn't be kept.</param>
-    /// <param name="onClose">Called once, however it closes.</param>
+    /// <param name="save">Receives the player's text, and returns the file in which it was saved, or null if that failed.</param>
+    /// <param name="onClose">Called once, however the form is closed.</param>
     public static SupportFormUI? OpenUI(Func<string, string?> save, Action<bool>? onClose)
     {
         var screen = UIManager.Instance.OpenUI<SupportFormUI>(AssetFactory.Instance.FindID(LAYOUT));
@@ -25,13 +25,15 @@ public sealed class SupportFormUI : Component
     protected override void OnDeactivated()
     {
         var onClose = m_onClose;
-        (m_save, m_onClose) = (null, null);
+        m_save = null;
+        m_onClose = null;
         onClose?.Invoke(true);
     }
 
     private void Initialize(Func<string, string?> save, Action<bool>? onClose)
     {
-        (m_save, m_onClose) = (save, onClose);
+        m_save = save;
+        m_onClose = onClose;
         m_text.SetSilently("");
         Refresh();
         Ui.Focus = m_text.Owner;
@@ -52,7 +54,7 @@ public sealed class SupportFormUI : Component
             return;
         }
 
-        // Whoever waits for this screen may load the game anew, which would take the box away unread.
+        // The game may be reloaded when this screen closes, which would remove the message before it has been read.
         MessageBox.OK("SUPPORT_SAVED", OnClose, MadlibBlock.With("TEXT", new Verbatim(file)), icon: "check")?.OutlastsReload = true;
     }
 

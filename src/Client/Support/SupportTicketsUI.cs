@@ -2,7 +2,7 @@ using Platform.Support;
 
 namespace MORV.Client;
 
-/// <summary>What the player has asked before, and where it lies.</summary>
+/// <summary>Lists the player's earlier requests, and says where their files are.</summary>
 public sealed class SupportTicketsUI : Component
 {
     private const string LAYOUT = "screens/Support/SupportTicketsUI";
@@ -14,7 +14,7 @@ public sealed class SupportTicketsUI : Component
 
     private Action<bool>? m_onClose;
 
-    /// <param name="onClose">Called once, however it closes.</param>
+    /// <param name="onClose">Called once, however the screen is closed.</param>
     public static SupportTicketsUI? OpenUI(IReadOnlyList<SupportTicket> tickets, Action<bool>? onClose)
     {
         var screen = UIManager.Instance.OpenUI<SupportTicketsUI>(AssetFactory.Instance.FindID(LAYOUT));

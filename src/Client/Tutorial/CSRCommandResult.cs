@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A command of the console, for a developer's lessons. It fails with a warning too, and always where there is no console.</summary>
+/// <summary>Runs a console command, for tutorials in development. Warnings count as failures, and so does a missing console.</summary>
 public sealed class CSRCommandResult : Result
 {
     private readonly string m_command = "";

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// Lessons, whether their time has come or not.
+// Commands that queue or complete tutorials at any time.
 public sealed partial class CSRCommands
 {
     private const string TUTORIAL = "Tutorial", NONE = "\nNONE";
@@ -22,7 +22,7 @@ public sealed partial class CSRCommands
     private void ServiceQueueTutorial([CSRParameterTID(typeof(TutorialNodeGraphTemplate))] int tutorialToQueueTID) =>
         Tutorials.QueueTutorial(tutorialToQueueTID, ignoreComplete: true);
 
-    /// <param name="ignoreMarkAsComplete">Changes nothing.</param>
+    /// <param name="ignoreMarkAsComplete">Has no effect.</param>
     [CSRCommand(m_category = TUTORIAL, m_docsURL = DOC_URL,
         m_description = "Complete the specified tutorial by Template ID, or the current tutorial if none is specified.")]
     private void ServiceCompleteTutorial(

@@ -2,7 +2,9 @@ using static Platform.Networking.ServiceClient;
 
 namespace MORV.Client;
 
-/// <summary>The game's own keeper of the lessons: says what they may know, and what the player is told when a call fails.</summary>
+/// <summary>
+/// The game's own tutorial manager. It provides the data that tutorials can use, and decides what the player is told if a call fails.
+/// </summary>
 [StartsWithGame]
 public sealed class MORVTutorialServiceManager : TutorialServiceManager, ITutorialService
 {
@@ -21,20 +23,20 @@ public sealed class MORVTutorialServiceManager : TutorialServiceManager, ITutori
 
     public void Initialize(MORVTutorialSaveData saveData) => Initialize(saveData.ToInitData());
 
-    /// <summary>False for one that isn't known; true for all where a developer has switched the lessons off.</summary>
+    /// <summary>Returns false for an unknown tutorial. If a developer has switched tutorials off, returns true for all.</summary>
     public bool IsTutorialCompleteByTID(int tutorialTID) => !Session.TutorialSaveData.CSRTutorialsEnabled
         || AssetCacher.Instance.CacheAsset<TutorialNodeGraphTemplate>(tutorialTID) is { } tutorial && IsTutorialComplete(tutorial.CompletionID);
 
     public void QueueTutorial(int tutorialTID) => QueueTutorial(tutorialTID, ignoreComplete: false);
 
-    /// <summary>Nothing happens for a player whom a developer has spared the lessons.</summary>
+    /// <summary>Does nothing if a developer has switched tutorials off for this player.</summary>
     public override void QueueTutorial(TutorialNodeGraphTemplate? tutorial, bool ignoreComplete)
     {
         if (Session.TutorialSaveData.CSRTutorialsEnabled)
             base.QueueTutorial(tutorial, ignoreComplete);
     }
 
-    /// <summary>It hands the player another lesson: so it is part of the first evenings.</summary>
+    /// <summary>Whether this is one of the first tutorials for a new player. Each of these starts another one at its end.</summary>
     public bool IsFTUETutorial(TutorialNodeGraphTemplate? tutorial) =>
         tutorial?.ServiceCompleteResults.OfType<StartReplayableTutorialResult>().FirstOrDefault() is { } next
             && Session.Loader.LoadAsset<TutorialNodeGraphTemplate>(next.TutorialTID) is not null;
@@ -48,30 +50,31 @@ public sealed class MORVTutorialServiceManager : TutorialServiceManager, ITutori
         }
         else
         {
-            sm_log.Warning($"{pair.m_tutorial.name} has to wait: {endpointName} was answered with {errorCode}");
+            sm_log.Warning($"{pair.m_tutorial.name} is postponed: {endpointName} returned {errorCode}");
             handler = new SilentTutorialNetworkErrorHandler(errorCode);
         }
         handler.EndPointName = endpointName;
         handler.NetworkError(errorCode.ToPlayerDataResponseStatus());
     }
 
-    /// <summary>Ends all lessons and whatever they hold, and goes on where a player is who has been through the first ones. Only for developers.</summary>
+    /// <summary>For developers: stops all tutorials, and continues as if the player had completed the first ones.</summary>
     public void SkipFTUE(Action? lobbyOverrideAction = null) =>
         Runnable.Run(SkipFTUECR(GameManager.Instance.SkipFTUESequenceID, lobbyOverrideAction), SKIP_FTUE_CR);
 
     public void MORVShutdown() => AbortAllTutorials();
 
-    /// <summary>What a lesson holds back for longer than one of its steps is let go.</summary>
+    /// <summary>Also releases everything that tutorials hold back for longer than a single step.</summary>
     public override void AbortAllTutorials()
     {
         base.AbortAllTutorials();
         HoldUpGoalAcceptStep.HoldUp = false;
-        (CombatHUDUI.TutorialSkillButtonsEnabled, CombatHUDUI.TutorialSkillButtonsNonInteractable) = (true, false);
+        CombatHUDUI.TutorialSkillButtonsEnabled = true;
+        CombatHUDUI.TutorialSkillButtonsNonInteractable = false;
         if (MORVGuildManager.HasInstance)
             MORVGuildManager.Instance.IsTutorialInProgress = false;
     }
 
-    /// <summary>Badges wait until a player has been taught.</summary>
+    /// <summary>Alerts are updated whenever a tutorial begins or ends, because they wait for it.</summary>
     protected override void OnCreateInstance()
     {
         base.OnCreateInstance();
@@ -81,7 +84,7 @@ public sealed class MORVTutorialServiceManager : TutorialServiceManager, ITutori
     protected override EventParticipant? GetTutorialEventParticipant() =>
         GameManager.IsUsable ? new(Session) : null;
 
-    /// <summary>A note comes while the player does something else: a click on the fight below it must count.</summary>
+    /// <summary>All other tutorials appear while the player is busy, so a click on the battle below their message must still count.</summary>
     protected override bool BlocksInput(TutorialNodeGraphTemplate tutorial) => IsFTUETutorial(tutorial);
 
     protected override void OnTutorialCompleted(TutorialNodeGraphTemplate? tutorial)
@@ -134,7 +137,7 @@ public sealed class MORVTutorialServiceManager : TutorialServiceManager, ITutori
         yield return Wait.Until(() => !isLoading && PersistManager.Instance.IsReady);
         yield return Wait.Until(IsSettled);
 
-        // The new data has led to the title by itself. A wish from before that would be lost.
+        // The new data leads to the title by itself, and any phase requested before that would be lost.
         yield return Wait.Until(() => GameManager.Instance is { PhaseIsUpdating: true, ArePhasesHalted: false });
         (GameManager.Instance.CurrentGamePhase as LobbyPhase)?.CancelStartup = true;
         GameManager.Instance.SetNextPhase(new LobbyPhase(lobbyOverrideAction));

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// The lessons: their veils, notes and arrow, and on which sheets they lie.
+// The overlays, messages and the arrow of tutorials, and the tags of the objects on which they are placed.
 public sealed partial class MORVUISettings
 {
     [TemplateIDField(Required = true)] public int m_tutorialModalOverlayTID;

@@ -4,12 +4,12 @@ using System.Text.RegularExpressions;
 namespace MORV.Client;
 
 /// <summary>
-/// Gives its object a name by which the tutorial finds it while it can be seen. Rows that show one of many heroes or items add
-/// whose row they are.
+/// Gives its object a name by which tutorials can find it while it is visible. Rows that show one of many heroes or items append which one
+/// they show.
 /// </summary>
 public sealed partial class NamedObject : Component
 {
-    /// <summary>By name, in the order in which they were registered.</summary>
+    /// <summary>The objects by name, in the order in which they were registered.</summary>
     private static readonly Dictionary<string, List<SceneObject>> sm_namedObjects = [];
 
     private static readonly Dictionary<string, string> sm_namesWithIDs = [];
@@ -37,8 +37,8 @@ public sealed partial class NamedObject : Component
         }
     }
 
-    /// <summary>The first of that name that can be seen.</summary>
-    /// <param name="name">A path in braces stands for its id: "Hero{heroes/ysk-of-the-long-grass}".</param>
+    /// <summary>Returns the first visible object of that name, or null.</summary>
+    /// <param name="name">A path in braces is replaced by its id: "Hero{heroes/ysk-of-the-long-grass}".</param>
     public static SceneObject? GetNamedObject(string? name)
     {
         if (!sm_namedObjects.TryGetValue(WithIDs(name ?? ""), out var named))
@@ -70,7 +70,7 @@ public sealed partial class NamedObject : Component
             sm_namedObjects.Remove(name);
     }
 
-    /// <summary>What it names: its object. An empty one within a button or another control is only a label on that.</summary>
+    /// <summary>The object that gets the name: the owner, or the control around it if the owner is only an empty marker.</summary>
     private SceneObject Named => field ??=
         Owner.Children.Count == 0 && Owner.Get<Graphic>() is null && Owner.GetAbove<Control>() is { } control ? control.Owner : Owner;
 
@@ -78,7 +78,7 @@ public sealed partial class NamedObject : Component
 
     public void UnregisterObject() => UnregisterName(ObjectName, Named);
 
-    /// <summary>One more name. It stays when the object is switched off, until it is taken back.</summary>
+    /// <summary>Registers a further name. It remains while the object is switched off, until it is unregistered.</summary>
     public void RegisterAdditionalName(string? name)
     {
         if (!string.IsNullOrEmpty(name))

@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>What in a list can be tapped without being a button.</summary>
+/// <summary>A list element that can be tapped without being a button.</summary>
 public interface IPointerEventDispatcher
 {
     Action? OnPointerEvent { get; set; }
 }
 
-/// <summary>Hears when the player taps a named element; what the element does by itself goes on as usual.</summary>
+/// <summary>Listens for taps on a named element. The element's own reaction isn't affected.</summary>
 internal sealed class TappableElement
 {
     private readonly Button? m_button;
@@ -25,13 +25,13 @@ internal sealed class TappableElement
         m_dispatcher?.OnPointerEvent += onTapped;
     }
 
-    /// <summary>The thing that is tapped: two names may stand for one.</summary>
+    /// <summary>The control that is tapped. It identifies the element, because two names may refer to the same control.</summary>
     public object Target => m_button ?? m_toggle ?? (object)m_dispatcher!;
 
     public static bool IsOn(SceneObject it) =>
         it.GetBelow<Button>() is not null || it.GetBelow<Toggle>() is not null || it.GetBelow<IPointerEventDispatcher>() is not null;
 
-    /// <returns>Null: there is nothing on it or beneath it that can be tapped.</returns>
+    /// <returns>Null if neither the object nor anything beneath it can be tapped.</returns>
     public static TappableElement? Listen(SceneObject it, Action onTapped) => IsOn(it) ? new(it, onTapped) : null;
 
     public void StopListening()

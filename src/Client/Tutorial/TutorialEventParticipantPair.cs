@@ -1,23 +1,23 @@
 namespace MORV.Client;
 
-/// <summary>A lesson that waits, starts or runs, and the context in which it does.</summary>
+/// <summary>A tutorial that is queued, starting or running, and the context in which it runs.</summary>
 public sealed class TutorialEventParticipantPair(TutorialNodeGraphTemplate tutorial, EventParticipant eventParticipant, bool ignoreCompleted)
 {
     public TutorialNodeGraphTemplate m_tutorial = tutorial;
     public EventParticipant m_eventParticipant = eventParticipant;
 
-    /// <summary>When its start failed; <see cref="TutorialServiceManager.EPOCH_START"/> if it didn't.</summary>
+    /// <summary>When its start failed, or <see cref="TutorialServiceManager.EPOCH_START"/> if it didn't.</summary>
     public DateTime m_timeErrored = TutorialServiceManager.EPOCH_START;
 
-    /// <summary>Its first step holds the player.</summary>
+    /// <summary>Whether its first step has been evaluated.</summary>
     internal bool HasBegun { get; set; }
 
-    /// <summary>It has run to its end, and the service is being told.</summary>
+    /// <summary>Whether it has run to its end and the service is being notified.</summary>
     public bool m_completed;
 
-    /// <summary>It is played although the player has completed it.</summary>
+    /// <summary>Whether it is played even if the player has already completed it.</summary>
     public bool m_ignoreCompleted = ignoreCompleted;
 
-    /// <summary>On the game's clock, in seconds: the service isn't told again before.</summary>
+    /// <summary>The game time, in seconds, before which the service isn't notified again.</summary>
     internal double RetryAt { get; set; }
 }

@@ -2,18 +2,18 @@ namespace MORV.Client;
 
 public enum OverlayStyle { Transparent, Darkened }
 
-/// <summary>Where a note lies: the dice roll in the middle of the table.</summary>
+/// <summary>Where a note is placed, relative to the dice that roll in the middle of the table.</summary>
 public enum DialogLocation { BelowDice, AboveDice }
 
-/// <summary>Puts up what a lesson shows, and takes it down. Where a layout is missing, nothing is made.</summary>
+/// <summary>Shows and removes the overlays, notes and arrows of tutorials. If a layout is missing, nothing is created.</summary>
 public static class TutorialHelpers
 {
     private static MORVUISettings Settings => MORVUISettings.Instance;
 
     private static SceneObject? OverlayParent => FindParent(Settings.m_tutorialModalOverlayParentTag);
 
-    /// <summary>Each action has its own. They lie over each other, so the screen is free when the last has gone.</summary>
-    /// <param name="currentOverlay">The one that the action has already: it is given back, and none is made.</param>
+    /// <summary>Creates an overlay for one action. Each action has its own, so the screen is only free again when the last overlay is gone.</summary>
+    /// <param name="currentOverlay">The action's existing overlay. If there is one, it is returned and no other is created.</param>
     public static SceneObject? SpawnOverlay(SceneObject? currentOverlay, OverlayStyle style)
     {
         Ui.LayoutNow();
@@ -34,7 +34,7 @@ public static class TutorialHelpers
         _ => null,
     };
 
-    /// <param name="parentTag">Of the object on which it lies; "" or "Untagged": none.</param>
+    /// <param name="parentTag">The tag of the object on which the note is placed; "" or "Untagged" for none.</param>
     public static DialogPopup? SpawnDialogPopup(int popupTID, string? parentTag, Vector3 offset, LocalizationText? text)
     {
         var note = AssetCacher.Instance.InstantiateComponent<DialogPopup>(popupTID);
@@ -53,11 +53,11 @@ public static class TutorialHelpers
         return arrow;
     }
 
-    /// <returns>Null: the tag is empty, or nothing carries it.</returns>
+    /// <returns>Null if the tag is empty or no object has it.</returns>
     public static SceneObject? FindParent(string? tag) =>
         TagFieldAttribute.IsNullOrDefault(tag) ? null : UICanvas.GetUICanvas(tag!)?.Owner ?? Scene.FindTagged(tag!);
 
-    /// <summary>Without a parent it stays where it was made.</summary>
+    /// <summary>Moves the object under the parent. Without a parent it stays where it was created.</summary>
     public static SceneObject? Place(SceneObject? it, SceneObject? parent)
     {
         if (parent is not null)
@@ -65,7 +65,7 @@ public static class TutorialHelpers
         return it;
     }
 
-    /// <param name="target">Null: it is moved from where it lies.</param>
+    /// <param name="target">The object to point at. If null, the offset is applied to the current position.</param>
     public static void Attach(SceneObject? it, SceneObject? target, AttachMode mode, Vector3 offset, float zRotation)
     {
         if (target.Alive())

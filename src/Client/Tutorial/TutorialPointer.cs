@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>On an arrow or a note of a lesson: holds it at its thing, which moves when the window gets another size.</summary>
+/// <summary>Keeps an arrow or message of a tutorial at its target, which moves when the window is resized.</summary>
 internal sealed class TutorialPointer : Component
 {
     private SceneObject? m_target;
@@ -15,7 +15,7 @@ internal sealed class TutorialPointer : Component
         Place();
     }
 
-    /// <summary>A child goes along by itself, and a note that keeps clear of others has found a place of its own.</summary>
+    /// <summary>A child moves along by itself, and a message that avoids covering others has found its own position.</summary>
     protected override void OnLateUpdate()
     {
         if (m_target.Alive() && m_mode != AttachMode.AS_CHILD && Owner.Get<AvoidsOverlap>() is not { Enabled: true })

@@ -1,14 +1,14 @@
 namespace MORV.Client;
 
-/// <summary>A screen is open.</summary>
+/// <summary>Requires that a certain screen is open.</summary>
 public sealed class UIOpenRequirement : Requirement
 {
     [TemplateIDField(Required = true)] private readonly int m_nTID;
 
-    /// <summary>Not before it has slid in.</summary>
+    /// <summary>Whether the screen must have finished its opening animation.</summary>
     private readonly bool m_waitForAnimation = true;
 
-    /// <summary>For a screen beside the table: nothing may lie on both. A note at the edge doesn't count, nor that the game waits.</summary>
+    /// <summary>Whether no other screen may cover the table. Ignores notes at the edge and waiting for the service.</summary>
     private readonly bool m_uncovered;
 
     public override bool ValidateRequirement(EventParticipant participant) => GameManager.IsUsable;
@@ -19,7 +19,7 @@ public sealed class UIOpenRequirement : Requirement
             && !(m_uncovered && UIManager.Instance.IsTableBlocked);
 }
 
-/// <summary>A named element can be seen.</summary>
+/// <summary>Requires that a named element is visible.</summary>
 public sealed class UIElementEnabledRequirement : Requirement
 {
     private readonly string m_objectName = "";

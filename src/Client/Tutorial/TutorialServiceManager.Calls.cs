@@ -3,19 +3,19 @@ using static Platform.Networking.ServiceClient;
 
 namespace MORV.Client;
 
-// What the service is told and asked.
+// The calls to the service, and how its answers are handled.
 public abstract partial class TutorialServiceManager
 {
     public virtual string API => TUTORIAL_API;
 
-    /// <summary>The running one, or the first in the queue with this id.</summary>
+    /// <summary>Completes the tutorial with this id, if it is running or queued.</summary>
     public void CompleteTutorial(int tutorialTID)
     {
         if (tutorialTID != tid.NULL)
             CompleteTutorial(ActiveTutorial?.TID == tutorialTID ? m_activeTutorial : Find(m_queuedTutorials, tutorialTID));
     }
 
-    /// <summary>Tries again after a pause if it can't be sent.</summary>
+    /// <summary>Tells the service that a tutorial is complete. If that can't be sent, it is retried after a pause.</summary>
     public void CompleteTutorial(TutorialEventParticipantPair? pair)
     {
         if (pair is null)
@@ -50,7 +50,7 @@ public abstract partial class TutorialServiceManager
     public void LogError(string error, string endpointName, TutorialResponseStatus errorCode) =>
         AnalyticsReporting.SubmitErrorMessage(API, (int)errorCode, error, endpointName);
 
-    /// <summary>The graph runs from here on, before the service has answered.</summary>
+    /// <summary>Starts a tutorial. Its graph runs at once, before the service has answered.</summary>
     protected void StartTutorial(TutorialEventParticipantPair? pair)
     {
         if (pair is null)
@@ -74,10 +74,10 @@ public abstract partial class TutorialServiceManager
         Report(pair.m_tutorial, "starting");
     }
 
-    /// <summary>Whether the player has to wait until the service knows of its start or end. Whatever they press meanwhile is lost.</summary>
+    /// <summary>Whether the player's input is blocked until the service has confirmed the tutorial's start or end.</summary>
     protected virtual bool BlocksInput(TutorialNodeGraphTemplate tutorial) => true;
 
-    /// <summary>So that it may be started again.</summary>
+    /// <summary>Forgets the tutorial that is starting, so that it can be started again.</summary>
     protected void ForgetStartingTutorial() => m_startingTutorial = null;
 
     protected virtual void OnTutorialStartError(ServiceResponse? response, TutorialResponseStatus errorCode, TutorialEventParticipantPair pair)
@@ -108,7 +108,7 @@ public abstract partial class TutorialServiceManager
     {
         var (answer, error) = GetResponseOrError<TutorialInitDataResponse>(response);
 
-        // It may have been broken off meanwhile.
+        // The tutorial may have been aborted in the meantime.
         if (pair != m_startingTutorial)
             return;
         if (error != TutorialResponseStatus.None)
@@ -119,7 +119,8 @@ public abstract partial class TutorialServiceManager
         m_startingTutorial = null;
         if (!BlocksInput(pair.m_tutorial) && !pair.m_tutorial.StartConditionsHold(pair.m_eventParticipant))
         {
-            // The player has gone elsewhere meanwhile. It waits for the next time, or it would be over before anybody has read it.
+            // The player has moved on in the meantime. The tutorial waits for the next opportunity; otherwise it would end before anybody
+            // has read it.
             pair.m_tutorial.Reset();
             return;
         }
@@ -143,8 +144,8 @@ public abstract partial class TutorialServiceManager
     }
 
     /// <summary>
-    /// A graph asks for its own completion under an id that may be that of another lesson, or of several. It may also be one within the
-    /// running lesson, which then goes on.
+    /// Handles a graph's request for its own completion. The id may belong to another tutorial, or to several. It may also belong to a
+    /// tutorial nested in the running one, which then continues.
     /// </summary>
     private void CompleteByCompletionID(int completionID)
     {
@@ -156,7 +157,7 @@ public abstract partial class TutorialServiceManager
             CompleteTutorial(ended);
     }
 
-    /// <summary>Others may start now. It is tried again after a while, unless the player has completed it.</summary>
+    /// <summary>Lets other tutorials start. This one is retried later, unless the player has already completed it.</summary>
     protected void PutOff(TutorialEventParticipantPair pair, TutorialResponseStatus errorCode)
     {
         if (errorCode == TutorialResponseStatus.AlreadyCompleted)
@@ -165,11 +166,11 @@ public abstract partial class TutorialServiceManager
             AddToErrorList(pair);
         m_startingTutorial = null;
 
-        // By then the player may be elsewhere, so its conditions are asked anew.
+        // By then the player may be elsewhere, so its conditions must be checked again.
         pair.m_tutorial.Reset();
     }
 
-    /// <summary>The service is told of its end once more, after a pause.</summary>
+    /// <summary>Has the service notified of the tutorial's end again after a pause.</summary>
     protected void ScheduleRetry(TutorialEventParticipantPair pair)
     {
         foreach (var waiting in new[] { pair, m_activeTutorial }.OfType<TutorialEventParticipantPair>())

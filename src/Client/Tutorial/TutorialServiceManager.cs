@@ -1,18 +1,18 @@
 namespace MORV.Client;
 
 /// <summary>
-/// Knows which lessons the player has done, keeps those that wait for their conditions, and runs one at a time. The service is told
-/// of its start and of its end.
+/// Knows which tutorials the player has completed, queues those that wait for their conditions, and runs one at a time. The service is
+/// notified of each start and end.
 /// </summary>
 public abstract partial class TutorialServiceManager : MonoSingleton<TutorialServiceManager>
 {
-    /// <summary>In milliseconds: a lesson whose start has failed is tried again after longer than this.</summary>
+    /// <summary>How many milliseconds after a failed start a tutorial is tried again.</summary>
     public const int RESTART_TIME = 60000;
 
-    /// <summary>In seconds, between two attempts to tell the service of a lesson's end.</summary>
+    /// <summary>The seconds between two attempts to notify the service of a tutorial's end.</summary>
     private const double COMPLETE_RETRY_PAUSE = 2;
 
-    /// <summary>The time that marks a lesson whose start hasn't failed.</summary>
+    /// <summary>The time that marks a tutorial whose start hasn't failed.</summary>
     public static readonly DateTime EPOCH_START = DateTime.UnixEpoch;
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(TutorialServiceManager));
@@ -25,15 +25,15 @@ public abstract partial class TutorialServiceManager : MonoSingleton<TutorialSer
     private TutorialEventParticipantPair? m_activeTutorial, m_startingTutorial;
     private Routine? m_updateTutorials;
 
-    /// <summary>The service has told where the player stands.</summary>
+    /// <summary>Raised when the service has sent the player's tutorial progress.</summary>
     public event Action? TutorialStateUpdated;
 
-    /// <summary>By completion id, which several lessons may share.</summary>
+    /// <summary>The completion ids of the completed tutorials. Several tutorials may share one.</summary>
     public IReadOnlyList<int> CompletedTutorialIDs => m_completedTutorialIDs;
 
     public IReadOnlyList<TutorialEventParticipantPair> QueuedTutorials => m_queuedTutorials;
 
-    /// <summary>Their start has failed, and is tried again.</summary>
+    /// <summary>Tutorials whose start has failed and will be retried.</summary>
     public IReadOnlyList<TutorialEventParticipantPair> ErroredTutorials => m_erroredTutorials;
 
     public TutorialNodeGraphTemplate? ActiveTutorial => m_activeTutorial?.m_tutorial;
@@ -43,21 +43,21 @@ public abstract partial class TutorialServiceManager : MonoSingleton<TutorialSer
     public bool IsStartingTutorial => m_startingTutorial is not null;
 
     /// <summary>
-    /// A lesson that holds the player would start now, has shown nothing yet, or the service is just told of its start or end. Who throws
-    /// before that would stand elsewhere than the lesson counts on.
+    /// Whether a blocking tutorial is about to start, has shown nothing yet, or is being reported to the service. Dice rolled in the
+    /// meantime would take the player away from where the tutorial expects them.
     /// </summary>
     public bool IsTutorialDue => (m_startingTutorial ?? m_activeTutorial) is { } current
         ? (!current.HasBegun || current.m_completed) && BlocksInput(current.m_tutorial)
         : CopyOf(m_queuedTutorials).Exists(pair => BlocksInput(pair.m_tutorial) && pair.m_tutorial.CanStart(pair.m_eventParticipant));
 
-    /// <param name="initData">What the player's data says of the lessons.</param>
+    /// <param name="initData">The tutorial part of the player's data.</param>
     public void Initialize(TutorialInitData? initData)
     {
         AbortAllTutorials();
         UpdateTutorialState(initData);
     }
 
-    /// <summary>Takes over what the service says, and queues what the player still has to do. Nothing happens for an answer without it.</summary>
+    /// <summary>Adopts the progress that the service has sent, and queues the tutorials that remain. Null has no effect.</summary>
     public void UpdateTutorialState(TutorialInitData? initData)
     {
         if (initData is null)
@@ -79,7 +79,7 @@ public abstract partial class TutorialServiceManager : MonoSingleton<TutorialSer
         TutorialStateUpdated?.Invoke();
     }
 
-    /// <param name="ignoreComplete">Also one that the player has completed.</param>
+    /// <param name="ignoreComplete">Whether to queue it even if the player has already completed it.</param>
     public void QueueTutorial(int tutorialTID, bool ignoreComplete)
     {
         if (tutorialTID != tid.NULL && GetQueuedTutorial(tutorialTID) is null)
@@ -100,7 +100,7 @@ public abstract partial class TutorialServiceManager : MonoSingleton<TutorialSer
         m_updateTutorials ??= StartRoutine(UpdateTutorials());
     }
 
-    /// <summary>The running one, or one that waits for its conditions.</summary>
+    /// <summary>Returns the tutorial if it is running or queued, otherwise null.</summary>
     public TutorialNodeGraphTemplate? GetQueuedTutorial(int tutorialTID) =>
         tutorialTID == tid.NULL ? null
         : ActiveTutorial?.TID == tutorialTID ? ActiveTutorial
@@ -112,14 +112,14 @@ public abstract partial class TutorialServiceManager : MonoSingleton<TutorialSer
         : ActiveTutorial?.CompletionID == completionID ? ActiveTutorial
         : m_queuedTutorials.Find(pair => pair.m_tutorial.CompletionID == completionID)?.m_tutorial;
 
-    /// <summary>The question starts the conditions of those that it asks.</summary>
+    /// <summary>Whether any queued tutorial can start now. Checking this also starts the condition actions of the tutorials.</summary>
     public bool HasStartableTutorial() => m_queuedTutorials.ToList().Exists(pair => pair.m_tutorial.CanStart(pair.m_eventParticipant));
 
     public bool IsTutorialComplete(int completionID) => m_completedTutorialIDs.Contains(completionID);
 
     public void AbortTutorial(int tutorialTID) => AbortTutorial(GetQueuedTutorial(tutorialTID));
 
-    /// <summary>Ends it, or takes it out of the queue. It isn't completed.</summary>
+    /// <summary>Ends the tutorial or removes it from the queue, without completing it.</summary>
     public void AbortTutorial(TutorialNodeGraphTemplate? tutorial)
     {
         if (tutorial is null)
@@ -151,10 +151,10 @@ public abstract partial class TutorialServiceManager : MonoSingleton<TutorialSer
         base.OnDestroyed();
     }
 
-    /// <summary>What a new lesson's conditions and actions may know; null: nothing.</summary>
+    /// <summary>Creates the context that a new tutorial's conditions and actions can use; null for an empty one.</summary>
     protected abstract EventParticipant? GetTutorialEventParticipant();
 
-    /// <summary>The service has confirmed it.</summary>
+    /// <summary>Called when the service has confirmed a tutorial's completion.</summary>
     protected abstract void OnTutorialCompleted(TutorialNodeGraphTemplate? tutorial);
 
     private static TutorialEventParticipantPair? Find(List<TutorialEventParticipantPair> pairs, int tutorialTID) =>
@@ -163,7 +163,7 @@ public abstract partial class TutorialServiceManager : MonoSingleton<TutorialSer
     protected static void Report(TutorialNodeGraphTemplate tutorial, string status, string detail = "") =>
         GameManager.Analytics.SubmitTutorialProgress(tutorial.TID, status, detail);
 
-    /// <summary>One pass a frame, while there is anything to run or to start.</summary>
+    /// <summary>Runs and starts tutorials, one pass per frame, as long as there are any.</summary>
     private IEnumerator UpdateTutorials()
     {
         while (m_activeTutorial is not null || m_queuedTutorials.Count > 0 || m_erroredTutorials.Count > 0)
@@ -171,7 +171,7 @@ public abstract partial class TutorialServiceManager : MonoSingleton<TutorialSer
             while (m_activeTutorial is { } active && !HasEnded(active))
                 yield return null;
 
-            // What the player has just asked for comes first: after a throw, say, is no time to tell of the throw button.
+            // The player's own request comes first: right after a dice roll, for instance, is no time to explain the roll button.
             if (m_startingTutorial is null && m_activeTutorial is null && !ServiceManager.Instance.BlockingNetworkCommunicationsActive)
             {
                 foreach (var pair in CopyOf(m_erroredTutorials))
@@ -186,7 +186,7 @@ public abstract partial class TutorialServiceManager : MonoSingleton<TutorialSer
         m_updateTutorials = null;
     }
 
-    /// <summary>The lists change while they are looked through. PERF: always the same copy, as notes may wait for many evenings.</summary>
+    /// <summary>Copies a list that may change during iteration. PERF: reuses one copy, as tutorials may stay queued for days.</summary>
     private List<TutorialEventParticipantPair> CopyOf(List<TutorialEventParticipantPair> pairs)
     {
         m_copy.Clear();
@@ -194,7 +194,7 @@ public abstract partial class TutorialServiceManager : MonoSingleton<TutorialSer
         return m_copy;
     }
 
-    /// <returns>True once it no longer stands in the way: the service has answered, or it was broken off.</returns>
+    /// <returns>True once the tutorial no longer blocks others: the service has answered, or the tutorial was aborted.</returns>
     private bool HasEnded(TutorialEventParticipantPair active)
     {
         active.m_eventParticipant.GetDataByType<ActionSequenceData>()?.DeltaTime = Clock.Delta;
@@ -203,7 +203,7 @@ public abstract partial class TutorialServiceManager : MonoSingleton<TutorialSer
         if (active.m_completed || Clock.Now < active.RetryAt || !active.m_tutorial.Evaluate())
             return false;
 
-        // One that asks for its completion itself has done so by now, unless that failed before.
+        // A tutorial that requests its own completion has done so by now, unless an earlier attempt failed.
         if (active == m_activeTutorial && !(wasRunning && active.m_tutorial.MarksItselfComplete))
             CompleteTutorial(active);
         return active != m_activeTutorial;
@@ -220,7 +220,8 @@ public abstract partial class TutorialServiceManager : MonoSingleton<TutorialSer
 
     private void AbortWaiting(Predicate<TutorialNodeGraphTemplate> isMeant)
     {
-        var (queued, errored) = (m_queuedTutorials.Find(IsMeant), m_erroredTutorials.Find(IsMeant));
+        var queued = m_queuedTutorials.Find(IsMeant);
+        var errored = m_erroredTutorials.Find(IsMeant);
         RemoveFromErrorList(errored);
         foreach (var pair in new[] { queued, errored }.OfType<TutorialEventParticipantPair>())
             RemoveFromQueue(pair.m_tutorial);
@@ -249,7 +250,7 @@ public abstract partial class TutorialServiceManager : MonoSingleton<TutorialSer
     {
         if (m_queuedTutorials.Find(pair => pair.m_tutorial == tutorial) is not { } pair)
             return;
-        // The running lesson may wait here too, as it is still to do. Both share one graph, which runs on.
+        // The running tutorial may also be in the queue, as it isn't completed yet. Both share one graph, which must keep running.
         if (tutorial != ActiveTutorial)
             tutorial.Reset();
         m_queuedTutorials.Remove(pair);

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The screen half of a template that can be looked at closely.</summary>
+/// <summary>The screen half of a template that has an inspector.</summary>
 public interface IInspectable
 {
     void ShowGenericInspector();

@@ -3,14 +3,14 @@ namespace MORV.Client;
 // Which layout shows a thing in a list. A "scaled" entry takes the size that its list gives it, a "fixed" one keeps its own.
 public sealed partial class MORVUISettings
 {
-    // The marks on rewards.
+    // The overlays that mark rewards.
     [TemplateIDField(Required = true)] public int m_bonusEntryOverlayTID;
     [TemplateIDField(Required = true)] public int m_lostEntryOverlayTID;
     [TemplateIDField(Required = true)] public int m_storageEntryOverlayTID;
     [TemplateIDField(Required = true)] public int m_newEntryOverlayTID;
     [TemplateIDField(Required = true)] public int m_maxedEntryOverlayTID;
 
-    /// <summary>For descriptors that name no entry of their own. The first also serves each rarity that has no row.</summary>
+    /// <summary>The entries for descriptors without their own, by rarity. The first is the default for rarities that aren't listed.</summary>
     [ReorderableListField] private readonly List<RarityIconOverrideEntry> m_rarityIconOverrideEntry = [];
 
     [ReorderableListField] private readonly List<RarityDiceFaceEntryPair> m_rarityDiceFaceEntryPairs = [];
@@ -55,7 +55,7 @@ public sealed partial class MORVUISettings
         [TemplateIDField(typeof(DescriptorTemplate))] public int m_rarityTID;
         [TemplateIDField] public int m_scaledEntryTID;
 
-        /// <summary>The fixed one.</summary>
+        /// <summary>The fixed entry for a face.</summary>
         [TemplateIDField] public int m_faceEntryTID;
     }
 

@@ -12,19 +12,19 @@ public sealed partial class MORVUISettings : TemplateObject
     [TemplateIDField] public int m_snapshotOverlayUITID;
     [TemplateIDField(Required = true)] public int m_tileTooltipTID;
 
-    /// <summary>A gain as a bare amount, in the gap AMT: what an item sells for.</summary>
+    /// <summary>The float text that shows a plain amount in its placeholder AMT, such as what an item was sold for.</summary>
     [TemplateIDField] public int m_statGainFloatText;
 
-    /// <summary>From the float text of one reward to that of the next, where several fly off together.</summary>
+    /// <summary>The distance between the float texts of rewards that are given at the same time.</summary>
     public Vector2 m_floatTextOffset;
 
-    /// <summary>Seconds that a hero's entry is held before the ring appears.</summary>
+    /// <summary>How many seconds a hero's entry must be held before the ring appears.</summary>
     public float m_characterEntryGracePeriod = 0.5f;
 
-    /// <summary>Seconds from the press until the ring is full.</summary>
+    /// <summary>How many seconds after the press the ring is full.</summary>
     public float m_characterEntryHoldDuration = 2;
 
-    /// <summary>From the pointer to the ring.</summary>
+    /// <summary>The position of the ring relative to the pointer.</summary>
     public Vector2 m_tapAndHoldPositionOffset = new(30, 30);
 
     /// <summary>Played when a purchase in the shop is complete.</summary>

@@ -1,22 +1,22 @@
 namespace MORV.Client;
 
-/// <summary>What a class of the rules does on a screen: rules know no screens, so that half of it lives here.</summary>
-public abstract class OnScreen<TRule>(TRule it)
+/// <summary>The screen half of a rules class: what it does on a screen. It is separate because the rules know no screens.</summary>
+public abstract class OnScreen<TRule>(TRule rule)
 {
-    protected TRule It => it;
+    protected TRule Rule => rule;
 }
 
-/// <summary>Finds the screen half of a rule.</summary>
+/// <summary>Finds the screen half of a rules object.</summary>
 public static class OnScreen
 {
     private static readonly ILookup<Type?, Type> sm_halves =
         ReflectionFile.LoadTypes(nameof(OnScreen), type => !type.IsAbstract && RuleOf(type) is not null).ToLookup(RuleOf);
 
-    /// <summary>The half of the rule's class, or of its nearest base class, that plays this role; null: none does.</summary>
+    /// <summary>Returns the screen half of the object's class, or of the nearest base class, for this role. Null if there is none.</summary>
     public static TRole? Of<TRole>(object? rule) where TRole : class =>
         rule is not null && HalfOf<TRole>(rule.GetType()) is { } half ? (TRole)Activator.CreateInstance(half, rule)! : null;
 
-    /// <summary>The class that <see cref="Of"/> would make. A half of an interface counts after those of classes.</summary>
+    /// <summary>Returns the class that <see cref="Of"/> would instantiate. Classes take precedence over interfaces.</summary>
     public static Type? HalfOf<TRole>(Type rule) =>
         Lineage(rule).Concat(rule.GetInterfaces()).SelectMany(type => sm_halves[type]).FirstOrDefault(typeof(TRole).IsAssignableFrom);
 

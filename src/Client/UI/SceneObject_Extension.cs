@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>Finds and changes what lies beneath an object by its name. What isn't there is passed over.</summary>
+/// <summary>Finds and changes objects and components by name. If there is no match, nothing happens.</summary>
 public static class SceneObject_Extension
 {
-    /// <summary>The first, depth first, whose object has exactly this name.</summary>
+    /// <summary>Returns the first component, depth first, whose object has exactly this name.</summary>
     public static T? GetComponentWithName<T>(this SceneObject? baseObject, string name, bool includeInactive = false) where T : Component =>
         baseObject?.All<T>(includeInactive).Find(component => component.Owner.Name == name);
 
@@ -40,22 +40,23 @@ public static class SceneObject_Extension
             child.SetObjectFlagsRecursive(flags);
     }
 
-    /// <summary>The active object of this name, or else a copy that was made of one.</summary>
+    /// <summary>Returns the active object of this name, or else an instantiated copy of one.</summary>
     public static SceneObject? FindOrFindClone(string name) => Scene.Find(name) ?? Scene.Find($"{name}(Clone)");
 
-    /// <summary>In the world: around its position and all that is drawn of it.</summary>
+    /// <summary>Returns the world-space bounds around the object's position and all its renderers.</summary>
     public static Bounds GetTotalBounds(this SceneObject? it)
     {
         if (!it.Alive())
             return default;
 
-        var (min, max) = (it.Position, it.Position);
+        var min = it.Position;
+        var max = it.Position;
         foreach (var renderer in it.All<Renderer>().Where(renderer => renderer.Enabled))
             (min, max) = (Vector3.Min(min, renderer.Bounds.Min), Vector3.Max(max, renderer.Bounds.Max));
         return new(min, max);
     }
 
-    /// <summary>Destroys it in the next frame.</summary>
+    /// <summary>Destroys the object in the next frame.</summary>
     public static void DestroyAfter(this SceneObject? it) => Runnable.Run(DestroyAfterRoutine(it), nameof(DestroyAfter));
 
     private static IEnumerator DestroyAfterRoutine(SceneObject? it)

@@ -1,28 +1,28 @@
 namespace MORV.Client;
 
-/// <summary>How a widget is put on a target.</summary>
+/// <summary>How a widget is aligned with a target.</summary>
 public enum AttachMode
 {
-    /// <summary>On its pivot.</summary>
+    /// <summary>At the target's pivot.</summary>
     POSITION,
 
-    /// <summary>On the middle of what is seen of it.</summary>
+    /// <summary>At the centre of the target's visible bounds.</summary>
     BOUNDS_CENTER,
 
-    /// <summary>Over what is seen of it.</summary>
+    /// <summary>Stretched over the target's visible bounds.</summary>
     BOUNDS_FILL,
 
-    /// <summary>Over what is seen of it, reaching equally far to both sides of its pivot.</summary>
+    /// <summary>Stretched over the target's visible bounds, extended so that its pivot is in the centre.</summary>
     BOUNDS_SYMMETRIC,
 
     AS_CHILD,
 }
 
-/// <summary>Places objects. Where one is missing, nothing happens.</summary>
+/// <summary>Places objects. If one of them is missing, nothing happens.</summary>
 public static class Transform_Extension
 {
-    /// <summary>On its anchors, unturned and unscaled.</summary>
-    /// <param name="resetAnchor">And stretched over its parent.</param>
+    /// <summary>Places the box on its anchors, without rotation or scale.</summary>
+    /// <param name="resetAnchor">Whether to stretch it over its parent as well.</param>
     public static void FullReset(this Box? box, bool resetAnchor = false)
     {
         box?.Owner.ResetPlacement();
@@ -31,7 +31,7 @@ public static class Transform_Extension
             box?.Fill();
     }
 
-    /// <summary>It stays where it is and as wide as it is, and is scaled alike on all axes.</summary>
+    /// <summary>Changes the parent, but keeps the object's position and width. The scale becomes the same on all axes.</summary>
     public static void SetParentWorldPositionStays(this SceneObject? it, SceneObject? newParent)
     {
         if (!it.Alive())
@@ -42,7 +42,7 @@ public static class Transform_Extension
         it.LocalScale = new(scale);
     }
 
-    /// <summary>Puts a widget where another is seen, or an object of the 3D world.</summary>
+    /// <summary>Moves a widget to where another widget, or an object of the 3D world, appears on the screen.</summary>
     public static void AttachToTarget(this SceneObject? it, SceneObject? target, AttachMode mode)
     {
         if (!it.Alive() || !target.Alive())
@@ -56,11 +56,11 @@ public static class Transform_Extension
             Place(it, BoundsOf(target, mode), mode, world => Under(canvas, camera.ToScreen(world)));
     }
 
-    /// <summary>The point of a canvas that lies under a pixel.</summary>
+    /// <summary>Returns the point of a canvas beneath a pixel of the window.</summary>
     private static Vector3 Under(Box canvas, Vector3 screenPoint) =>
         canvas.Owner.ToWorld(new(canvas.FromScreen(screenPoint.AsVector2()), 0));
 
-    /// <param name="onCanvas">Where on the widget's canvas a point is seen.</param>
+    /// <param name="onCanvas">Converts a world position to the point of the widget's canvas where it appears.</param>
     private static void Place(SceneObject it, Bounds bounds, AttachMode mode, Func<Vector3, Vector3> onCanvas)
     {
         if (it is not { Box: { } box, Parent: { } parent } || mode is AttachMode.POSITION or AttachMode.BOUNDS_CENTER)

@@ -3,15 +3,15 @@ using System.Globalization;
 namespace MORV.Client;
 
 /// <summary>
-/// The layouts that the framework needs before any template is read, from <c>content/settings/UIConfigSettings.txt</c>: a
-/// count, so many lines "key=value", then a line each for the modal overlay, the other overlay, the message box and the
-/// loading screens. A layout is written as its path or its id.
+/// The layouts that are needed before any template is loaded, from <c>content/settings/UIConfigSettings.txt</c>. The file contains a
+/// number, that many "key=value" lines, and one line each for the modal overlay, the non-modal overlay, the message box and the loading
+/// screens. Layouts are given as a path or an id.
 /// </summary>
 public sealed class UISettings : Singleton<UISettings>, IAppSettings
 {
     public const string SETTINGS_FILE = "UIConfigSettings";
 
-    // The same in two files, without the count.
+    // The old format: the same contents in two files, without the number.
     private const string OLD_PROPERTIES_FILE = "UISettings", OLD_IDS_FILE = "UI";
     private const int OLD_PROPERTY_COUNT = 2;
 
@@ -40,7 +40,7 @@ public sealed class UISettings : Singleton<UISettings>, IAppSettings
         _ => m_defaults.GetValueOrDefault(key, ""),
     };
 
-    /// <exception cref="FormatException">A line is no count, or names no layout. What was read before it stays.</exception>
+    /// <exception cref="FormatException">The number is invalid, or a layout doesn't exist. Everything read before that is kept.</exception>
     public void Load() => Load(name => Content.Load<string>($"settings/{name}"));
 
     public void PopulateDictionary(IDictionary<string, string> table)
@@ -50,7 +50,7 @@ public sealed class UISettings : Singleton<UISettings>, IAppSettings
             table[$"{Prefix}.{key}"] = this[key];
     }
 
-    /// <param name="read">The text of a file; null: there is none.</param>
+    /// <param name="read">Returns the text of a file, or null if it doesn't exist.</param>
     internal void Load(Func<string, string?> read)
     {
         IsValid = false;

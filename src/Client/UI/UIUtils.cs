@@ -1,17 +1,15 @@
 namespace MORV.Client;
 
-/// <summary>
-/// For parts that a layout may leave out: without the object, or with an empty name, these do nothing and give false or 0.
-/// </summary>
+/// <summary>Helpers for optional parts of a layout. If the object is missing or the name is empty, they do nothing and return false or 0.</summary>
 public static class UIUtils
 {
-    /// <returns>Whether it is on now.</returns>
+    /// <returns>Whether the object is active now.</returns>
     public static bool SetActive(SceneObject? it, bool active) => it.Alive() && (it.IsActive = active);
 
     /// <inheritdoc cref="SetActive(SceneObject?, bool)"/>
     public static bool SetActive(Component? component, bool active) => SetActive(component.OrNone()?.Owner, active);
 
-    /// <param name="mustBeFullyOnScreen">False: one corner is enough.</param>
+    /// <param name="mustBeFullyOnScreen">If false, a single visible corner is enough.</param>
     public static bool IsObjectOnScreen(Box? box, Camera? camera, bool mustBeFullyOnScreen)
     {
         if (box is not { Owner.IsActiveInScene: true } || !camera.Alive())
@@ -48,14 +46,14 @@ public static class UIUtils
 
     public static void Play(Animator? animator, string? state) => IfNamed(animator, state)?.Play(state!);
 
-    /// <param name="stateHash">As <see cref="Animator.Hash"/> gives it.</param>
+    /// <param name="stateHash">A hash from <see cref="Animator.Hash"/>.</param>
     public static void Play(Animator? animator, int stateHash) => animator?.Play(stateHash);
 
-    /// <summary>What was just set shows in this frame.</summary>
+    /// <summary>Applies changed parameters in this frame.</summary>
     public static void UpdateAnimator(Animator? animator) => animator?.Evaluate(0);
 
     public static void SetSpeed(Animator? animator, float speed) => animator?.Speed = speed;
 
-    // An animator that is gone or not yet initialised keeps still by itself.
+    // Animators that are destroyed or not initialised yet ignore calls by themselves.
     private static Animator? IfNamed(Animator? animator, string? name) => string.IsNullOrEmpty(name) ? null : animator;
 }

@@ -2,7 +2,7 @@ using MORV.Client;
 
 namespace Platform.AccountManagement;
 
-/// <summary>Has the service delete the account, and then takes every trace of it off this device.</summary>
+/// <summary>Makes the service delete the account, and then removes everything about it from this device.</summary>
 public class AccountManagementService : Singleton<AccountManagementService>
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(AccountManagementService));
@@ -14,10 +14,10 @@ public class AccountManagementService : Singleton<AccountManagementService>
     public static bool IsSuccessful(AccountManagementResponse? response) =>
         response is { Status: 0, ErrorCode: AccountManagementServiceErrorCode.None };
 
-    /// <returns>Null: the envelope holds no answer.</returns>
+    /// <returns>Null if there is no valid response.</returns>
     public static T? ValidateResponse<T>(ServiceClient.ServiceResponse? response) where T : AccountManagementResponse => response.Validate<T>();
 
-    /// <param name="onRequestDenied">Whatever went wrong: nothing was deleted here.</param>
+    /// <param name="onRequestDenied">Called if anything went wrong. Nothing was then deleted on this device.</param>
     public void RequestDeleteAccount(Action? onRequestProcessed, Action? onRequestDenied)
     {
         var request = new DeleteAccountRequest { AuthDetails = Social.Client!.GetLoginArgs().ToDictionary() };
@@ -38,8 +38,8 @@ public class AccountManagementService : Singleton<AccountManagementService>
         }
     }
 
-    /// <summary>Once, past the queue of the game's calls.</summary>
-    /// <returns>False: it didn't leave.</returns>
+    /// <summary>Sends the request once, without using the queue of the game's requests.</summary>
+    /// <returns>False if the request couldn't be sent.</returns>
     public bool SendRequest(AccountManagementRequest? request, Action<ServiceClient.ServiceResponse?> onResponseReceived)
     {
         if (request is null

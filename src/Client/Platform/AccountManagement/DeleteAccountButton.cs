@@ -2,7 +2,7 @@ using MORV.Client;
 
 namespace Platform.AccountManagement;
 
-/// <summary>Deletes the account, once the player has typed that they mean it. It works the first button below it.</summary>
+/// <summary>Deletes the account after the player has typed a confirmation. It uses the first button below it in the hierarchy.</summary>
 public class DeleteAccountButton : Component
 {
     private const string OVERLAY_ID = nameof(DeleteAccountButton);

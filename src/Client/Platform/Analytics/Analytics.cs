@@ -2,7 +2,7 @@ using MORV.Client;
 
 namespace Platform.Reporting;
 
-/// <summary>Takes the events that the game tells of itself. They go to the game's own service and nowhere else.</summary>
+/// <summary>Collects events about how the game is used. They are sent only to the game's own service.</summary>
 public sealed class Analytics : Singleton<Analytics>, IAnalyticsService
 {
     public const string FIRST_LAUNCH_AFTER_INSTALL = "FIRSTLAUNCHAFTERINSTALL", FIRST_LAUNCH_AFTER_UPDATE = "FIRSTLAUNCHAFTERUPDATE";
@@ -15,7 +15,7 @@ public sealed class Analytics : Singleton<Analytics>, IAnalyticsService
 
     internal Queue Queue => m_queue;
 
-    /// <summary>Events are sent from now on, if there is anybody to send them to, and anybody who sends them. Else they are kept.</summary>
+    /// <summary>Starts sending events, if the service is configured and a player is logged in. Otherwise the events are kept.</summary>
     public void Init()
     {
         if (m_queue.HasConnection)
@@ -23,19 +23,19 @@ public sealed class Analytics : Singleton<Analytics>, IAnalyticsService
         var address = ClientConfig.Instance.GetQuorvaneURL(LOGGER_SERVICE);
         var appID = ClientConfig.Instance.Get(ClientConfig.APP_ID);
 
-        // A player who was known before the launch has shown nothing yet that the service would believe.
+        // A stored contact id isn't enough, because the service accepts events only after a login in this run.
         var isLoggedIn = LoginIDs.HasValidCID && LoginIDs.SessionHeaders is not null;
         var awaitsConsent = CoreManagers.FindManager<IPrivacyConsent>() is { IsLoaded: false } or { IsUpdateRequired: true };
         m_queue.InitConnection(
             address.Length > 0 && appID.Length > 0 && isLoggedIn && !awaitsConsent ? new ServerConnection(address, appID) : null);
     }
 
-    /// <summary>On the main thread. One whose values don't fit its format is dropped.</summary>
+    /// <summary>Logs an event. Main thread only. If the values don't fit the event's format, it is dropped.</summary>
     public void LogEvent(string type, params object[] values) => m_queue.AddEvent(type, values);
 
     public void LogEventFromAnyThread(string type, params object[] values) => m_queue.AddEventFromAnyThread(type, values);
 
-    /// <summary>If this version of the game has never run here before.</summary>
+    /// <summary>Logs the first launch of this version of the game on this device.</summary>
     public void LogFirstLaunch()
     {
         var version = ClientConfig.Instance.Get(ClientConfig.APP_VERSION);
@@ -51,10 +51,10 @@ public sealed class Analytics : Singleton<Analytics>, IAnalyticsService
 
     public void ForgetPlayer() => m_queue.Clear();
 
-    /// <summary>Takes no events any more, and keeps those that are left for the next start.</summary>
+    /// <summary>Accepts no more events, and keeps the remaining ones for the next start.</summary>
     public void Shutdown() => m_queue.Shutdown();
 
-    /// <summary>On any thread. Only what was thrown counts.</summary>
+    /// <summary>Reports exceptions that were logged. Can be called on any thread.</summary>
     public void LogCallback(LogEntry entry)
     {
         if (entry.Exception is { } fault)

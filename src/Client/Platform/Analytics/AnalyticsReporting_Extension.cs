@@ -2,12 +2,12 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Reporting;
 
-/// <summary>What the calls to the service and the shop's screens tell of themselves.</summary>
+/// <summary>The analytics events of service requests and of the shop's screens.</summary>
 public static class AnalyticsReporting_Extension
 {
     extension(AnalyticsReporting)
     {
-        /// <param name="systemName">Who has met the error.</param>
+        /// <param name="systemName">The system in which the error occurred.</param>
         public static void SubmitErrorMessage(string systemName, int errorCode, string? debugText, string endpointName) => LoginAnalytics.LogEvent(
             AnalyticsReporting.ERROR_MESSAGE, systemName, errorCode, debugText ?? "", endpointName, (int)Reachability.CurrentStatus,
             Connectivity.Instance.RawStrength);
@@ -16,8 +16,8 @@ public static class AnalyticsReporting_Extension
         public static void SubmitRequestQueue(string endpoint, string action, int queueLength, int requestID) =>
             LoginAnalytics.LogEvent(AnalyticsReporting.REQUEST_QUEUE, endpoint, action, queueLength, requestID);
 
-        /// <param name="shown">The player has begun to wait, or may go on.</param>
-        /// <param name="method">What for.</param>
+        /// <param name="shown">True if the player has started to wait, false when the wait is over.</param>
+        /// <param name="method">What the player is waiting for.</param>
         public static void SubmitStoreLoad(bool shown, string method) =>
             LoginAnalytics.LogEvent(AnalyticsReporting.STORE_LOAD, shown ? 1 : 0, method);
 

@@ -2,21 +2,21 @@ using System.Text;
 
 namespace Platform.Reporting;
 
-/// <summary>Keeps events that couldn't be sent, one a line.</summary>
+/// <summary>A file that keeps events that couldn't be sent, one in each line.</summary>
 internal sealed class BackupFile
 {
     public const long MAX_FILE_SIZE = 1_048_576;
     public const string BACKUP_FILENAME = "BackupAnalytics";
 
-    /// <summary>An app without one keeps nothing.</summary>
+    /// <summary>Whether there is a data folder. Without one, no events are kept.</summary>
     public static bool HasFolder => Device.DataFolder.Length > 0;
 
     public static string BackupFilePath => Path.Combine(OS.GetStableFilesDirectory(), BACKUP_FILENAME);
 
     public static bool ValidateSize(long size) => size < MAX_FILE_SIZE;
 
-    /// <summary>Takes them out of the file.</summary>
-    /// <returns>Null: there is no file, or it can't be read now.</returns>
+    /// <summary>Reads the events, and deletes the file.</summary>
+    /// <returns>Null if there is no file, or if it can't be read.</returns>
     public List<Event>? Load()
     {
         if (!HasFolder || !File.Exists(BackupFilePath))
@@ -33,7 +33,7 @@ internal sealed class BackupFile
         }
     }
 
-    /// <returns>False: the file is full, or can't be written.</returns>
+    /// <returns>False if the file is full or can't be written.</returns>
     public bool Save(IReadOnlyList<Event> events)
     {
         if (!HasFolder)
@@ -58,6 +58,6 @@ internal sealed class BackupFile
         }
     }
 
-    /// <returns>False also where there was none.</returns>
+    /// <returns>False also if there was no file.</returns>
     public bool Delete() => HasFolder && SafeFile.Delete(BackupFilePath);
 }

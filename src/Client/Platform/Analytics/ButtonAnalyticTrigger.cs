@@ -1,11 +1,11 @@
 namespace Platform.Reporting;
 
-/// <summary>On a button: tells the analytics of its clicks, and on which screen it stands. It needs no wiring.</summary>
+/// <summary>Attached to a button, reports its clicks and its screen to the analytics. It needs no further set-up.</summary>
 public sealed class ButtonAnalyticTrigger : Component
 {
     public const string BUTTON_CLICK = "BUTTONCLICK";
 
-    /// <param name="buttonID">Null: it has none.</param>
+    /// <param name="buttonID">Null if the button has no id.</param>
     public void OnClick(string? buttonID)
     {
         var screen = Owner.GetAbove<TemplateID>();

@@ -3,19 +3,19 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Reporting;
 
-/// <summary>Something that has happened in the game, as it is sent and kept.</summary>
-/// <param name="SequenceId">Counts the player's events; 0 while nobody is known.</param>
-/// <param name="TimeStamp">Milliseconds since 1970; "": now.</param>
+/// <summary>An analytics event, in the form in which it is sent and stored.</summary>
+/// <param name="SequenceId">The number of the event for this player. 0 while no player is known.</param>
+/// <param name="TimeStamp">In milliseconds since 1970. If empty, the current time is used.</param>
 internal sealed record Event(string FormatType, JObject? JsonData, int SequenceId, Event.EventSource Source, string TimeStamp)
 {
-    /// <summary>Made by this run, or kept by an earlier one or while the service was away.</summary>
+    /// <summary>Whether the event was created just now, or read from the backup file.</summary>
     public enum EventSource { InitialCreation, BackupFile }
 
     public string TimeStamp { get; init; } = TimeStamp.Length > 0
         ? TimeStamp
         : new DateTimeOffset(Clock.UtcNow).ToUnixTimeMilliseconds().ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>A value that doesn't fit its field is told as text, and text that is too long is cut.</summary>
+    /// <summary>Creates an event. Values that don't fit their field are converted to text, and texts that are too long are cut off.</summary>
     public static Event Create(string type, int sequenceID, IReadOnlyList<EventFormats.FieldDef> fields, object[] values)
     {
         var data = new JObject();

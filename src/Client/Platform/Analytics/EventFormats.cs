@@ -5,7 +5,7 @@ using static BasicReflectionTypes;
 
 namespace Platform.Reporting;
 
-/// <summary>What the values of each event are called, and what they may be: the files of <c>content/analytics</c>.</summary>
+/// <summary>The fields of each event, with their names and types, from the files in <c>content/analytics</c>.</summary>
 public sealed partial class EventFormats
 {
     public const string ACCOUNTING_ANALYTICS_FORMATS_FILE = "AccountingAnalyticsFormats.xml";
@@ -40,19 +40,19 @@ public sealed partial class EventFormats
     private readonly Dictionary<string, EventDef> m_eventTypes = [];
     private readonly HashSet<string> m_loaded = [];
 
-    /// <summary>An event of high priority is sent at once.</summary>
+    /// <summary>The priority of an event. Those of high priority are sent at once.</summary>
     public enum EventPriority { Low = 0, High = 1, Default = Low }
 
     public int Count => m_eventTypes.Count;
 
-    /// <summary>Null: no format describes it.</summary>
+    /// <summary>Null if there is no format for the event.</summary>
     public EventDef? this[string? type] => type is null ? null : m_eventTypes.GetValueOrDefault(type);
 
     public static IReadOnlyList<string> GetAllFormatFiles() => sm_allFormatFiles;
 
-    /// <summary>What a field's type, as a format file names it, means.</summary>
-    /// <returns>With the most bytes that a text may take; 0: any.</returns>
-    /// <exception cref="ArgumentException">There is no such type.</exception>
+    /// <summary>Returns the type for a type name in a format file.</summary>
+    /// <returns>The type, and the maximum length of a text in bytes. 0 for no limit.</returns>
+    /// <exception cref="ArgumentException">The type name is unknown.</exception>
     public static (Type Type, int ByteLimit) GetType(string typeName) => typeName.ToUpperInvariant() switch
     {
         "INTEGER" => (IntType, 0),
@@ -74,7 +74,7 @@ public sealed partial class EventFormats
             LoadFormats(name);
     }
 
-    /// <summary>Once. What is defined already stays as it is.</summary>
+    /// <summary>Loads a format file, unless it is already loaded. Events that are already defined aren't changed.</summary>
     public void LoadFormats(string fileName)
     {
         if (m_loaded.Contains(fileName) || LoadFormatFile(fileName) is not { } text
@@ -88,8 +88,8 @@ public sealed partial class EventFormats
         m_loaded.Add(fileName);
     }
 
-    /// <summary>Turns each value into what its field holds, in place.</summary>
-    /// <returns>False: the event can't be told.</returns>
+    /// <summary>Converts each value to the type of its field, in place.</summary>
+    /// <returns>False if the values don't fit the event.</returns>
     public bool VerifyEvent(string type, object[]? values)
     {
         var count = values?.Length ?? 0;
@@ -136,6 +136,6 @@ public sealed partial class EventFormats
 
     public sealed record EventDef(EventPriority Priority, IReadOnlyList<FieldDef> Fields);
 
-    /// <param name="ByteLimit">0: none.</param>
+    /// <param name="ByteLimit">0 for no limit.</param>
     public sealed record FieldDef(string Name, Type Type, int ByteLimit);
 }

@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Reporting;
 
-/// <summary>An event as a line of the backup file. Lines of older games can still be read.</summary>
+/// <summary>Converts events to and from the lines of the backup file. Lines written by older versions of the game can still be read.</summary>
 internal static class EventSerializer
 {
     public const string VERSION_PREFIX = "v";
@@ -17,7 +17,7 @@ internal static class EventSerializer
 
     public static string GetJsonDataString(Event it) => it.JsonData?.ToString(Formatting.None) ?? "{}";
 
-    /// <returns>Null: it is no event, or of a newer game.</returns>
+    /// <returns>Null if the line isn't an event, or was written by a newer version of the game.</returns>
     public static Event? FromString(string line)
     {
         try
@@ -48,7 +48,7 @@ internal static class EventSerializer
         return ushort.TryParse(line.Split(FIELD_SEPARATOR)[0][VERSION_PREFIX.Length..], CultureInfo.InvariantCulture, out var version) ? version : 0;
     }
 
-    /// <summary>The last one is the rest of the line, whatever stands in it.</summary>
+    /// <summary>Splits a line into its fields. The last one contains the rest of the line, including any separators.</summary>
     private static string[] Fields(string line, int count) => line.Split(FIELD_SEPARATOR, count, StringSplitOptions.RemoveEmptyEntries);
 
     private static Event? FromObject(JObject data)
@@ -61,7 +61,10 @@ internal static class EventSerializer
     private static Event Kept(string type, JObject? data, string time, int sequence = 0) =>
         new(type, data, sequence, Event.EventSource.BackupFile, time);
 
-    /// <summary>Texts that look like dates stay as they were: the service knows a repeated event by that.</summary>
+    /// <summary>
+    /// Parses the event's data. Texts that look like dates aren't converted, because the service recognises repeated events by their exact
+    /// data.
+    /// </summary>
     private static JObject Parse(string text)
     {
         using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };

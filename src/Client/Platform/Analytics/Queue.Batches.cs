@@ -1,11 +1,11 @@
 namespace Platform.Reporting;
 
-// The events' numbers, and what is sent together.
+// Numbers the events, and combines them into batches.
 internal sealed partial class Queue
 {
     public const string PREFIX = "AnalyticsSequence_";
 
-    /// <summary>Whose numbers have been used since they were last written down.</summary>
+    /// <summary>The players whose event numbers have changed since they were last saved.</summary>
     private readonly HashSet<string> m_numberedFor = [];
 
     public Event CreateEvent(string type, IReadOnlyList<EventFormats.FieldDef> fields, object[] values)
@@ -16,7 +16,7 @@ internal sealed partial class Queue
         return Event.Create(type, SequenceData.GetNextSequenceID(LoginIDs.CID), fields, values);
     }
 
-    /// <summary>Marks where events that were kept end, or begin, among the new ones.</summary>
+    /// <summary>Creates an event that marks where stored events begin or end among the new ones.</summary>
     public Event CreateOfflineTransitionEvent(bool eventsNowLive) =>
         CreateEvent(OFFLINE_EVENT, m_formats[OFFLINE_EVENT]?.Fields ?? [], [eventsNowLive]);
 
@@ -33,7 +33,7 @@ internal sealed partial class Queue
             var before = kept;
             kept = next.Source == Event.EventSource.BackupFile ? next : null;
 
-            // The mark has the time and the number of the kept event beside it.
+            // The mark gets the time and the number of the stored event next to it.
             if (kept is null != before is null && (kept ?? before) is { } edge)
                 sent.Add(CreateOfflineTransitionEvent(kept is null) with { TimeStamp = edge.TimeStamp, SequenceId = edge.SequenceId });
             sent.Add(next);
@@ -46,8 +46,8 @@ internal sealed partial class Queue
     }
 
     /// <summary>
-    /// PERF: before the events leave the memory, not with each one. Writing the file takes milliseconds, and a number that was lost
-    /// with its event may be given again.
+    /// Saves the event numbers. PERF: this is done once for each batch, before it leaves the queue, because writing the file takes
+    /// milliseconds. If events get lost before that, their numbers can be reused.
     /// </summary>
     private void SaveSequences()
     {
@@ -56,8 +56,8 @@ internal sealed partial class Queue
         m_numberedFor.Clear();
     }
 
-    /// <param name="m_submissionBatch">As it is sent, with the marks.</param>
-    /// <param name="m_originalBatch">As it was taken from the queue.</param>
+    /// <param name="m_submissionBatch">The events as they are sent, including the marks.</param>
+    /// <param name="m_originalBatch">The events as they were taken from the queue.</param>
     internal sealed record Batch(List<Event> m_submissionBatch, List<Event> m_originalBatch);
 
     /// <summary>The number of a player's next event.</summary>
@@ -75,7 +75,7 @@ internal sealed partial class Queue
             return known.m_sequence++;
         }
 
-        /// <summary>The file of an account that was deleted meanwhile doesn't come back.</summary>
+        /// <summary>Saves the number, unless the account's file was deleted meanwhile: it must not be created again.</summary>
         public static void Save(string cid)
         {
             if (File.Exists(JsonCache.FileFromCID(PREFIX, cid)) && JsonCache<SequenceData>.GetFromCID(PREFIX, cid) is { } known)

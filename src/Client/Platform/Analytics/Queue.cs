@@ -1,8 +1,8 @@
 namespace Platform.Reporting;
 
 /// <summary>
-/// Holds the events until they are sent: urgent ones at once, the others once a minute. While the service can't be reached, they go
-/// into a file, and from there before all others when it is back.
+/// Holds events until they are sent: urgent ones at once, the others once a minute. While the service can't be reached, they are kept in a
+/// file, and sent before all others afterwards.
 /// </summary>
 internal sealed partial class Queue : Component
 {
@@ -20,14 +20,17 @@ internal sealed partial class Queue : Component
     private ServerConnection? m_connection;
     private bool m_quitting, m_submitting, m_stopped = true;
 
-    /// <summary>The oldest first. Those that come while a batch is under way wait in the second list.</summary>
-    private List<Event> m_active = [], m_pending = [];
+    /// <summary>The events to send, the oldest first.</summary>
+    private List<Event> m_active = [];
+
+    /// <summary>The events that were added while a batch is being sent.</summary>
+    private List<Event> m_pending = [];
 
     private Batch? m_underWay;
 
     public bool HasConnection => m_connection is not null;
 
-    /// <summary>The service can be reached, as far as is known.</summary>
+    /// <summary>Whether the service was reachable when it was last checked.</summary>
     public bool ConnectionStatus => m_connection is { Active: true };
 
     public bool HasActivePriorityEvents
@@ -45,7 +48,7 @@ internal sealed partial class Queue : Component
 
     public void InitFormats(EventFormats formats) => m_formats = formats;
 
-    /// <param name="connection">Null: there is none, and all events are kept.</param>
+    /// <param name="connection">If null, nothing is sent and all events are kept.</param>
     public void InitConnection(ServerConnection? connection)
     {
         m_connection = connection;
@@ -67,7 +70,7 @@ internal sealed partial class Queue : Component
 
     public void AddEvent(string type, params object[] values) => AddEvent(fromBatch: false, type, values);
 
-    /// <param name="fromBatch">More follow at once, so even an urgent one isn't sent alone.</param>
+    /// <param name="fromBatch">Whether more events follow at once, so that even an urgent one isn't sent separately.</param>
     public void AddEvent(bool fromBatch, string type, params object[] values)
     {
         if (m_quitting || !m_formats.VerifyEvent(type, values))
@@ -89,7 +92,9 @@ internal sealed partial class Queue : Component
             m_unprocessedEvents.Add(new(type, values));
     }
 
-    /// <summary>Never waits: what another thread is just handing in comes the next time.</summary>
+    /// <summary>
+    /// Adds the events from other threads. It never waits for the lock: if another thread is holding it, the events are added next time.
+    /// </summary>
     public void ProcessThreadedEvents()
     {
         if (!m_unprocessedEventLock.TryEnter())
@@ -104,12 +109,12 @@ internal sealed partial class Queue : Component
         {
             m_unprocessedEventLock.Exit();
         }
-        // Outside the lock: an event that goes wrong may tell of itself, and others shouldn't wait for a file.
+        // Outside the lock, because an event that fails may log another one, and other threads shouldn't have to wait for a file.
         foreach (var (type, values) in taken)
             AddEvent(fromBatch: true, type, values);
     }
 
-    /// <summary>The first batch leaves within this call.</summary>
+    /// <summary>Starts sending the events. The first batch is sent within this call.</summary>
     public void SubmitImmediate()
     {
         if (m_active.Count == 0 || m_submitting || m_stopped)
@@ -118,10 +123,10 @@ internal sealed partial class Queue : Component
         StartRoutine(SubmitQueue());
     }
 
-    /// <summary>What was kept in the file goes before all others.</summary>
+    /// <summary>Moves the events from the backup file to the front of the queue.</summary>
     public void RestoreBackup() => m_active.InsertRange(0, m_backup.Load() ?? []);
 
-    /// <summary>Drops all that hasn't been sent, also from the file.</summary>
+    /// <summary>Removes all events that haven't been sent, including those in the backup file.</summary>
     public void Clear()
     {
         lock (m_unprocessedEventLock)
@@ -133,7 +138,7 @@ internal sealed partial class Queue : Component
         m_backup.Delete();
     }
 
-    /// <summary>What hasn't arrived for certain is kept. The service drops what it has already.</summary>
+    /// <summary>Stores all events whose arrival hasn't been confirmed. The service ignores those that it already has.</summary>
     public void Shutdown()
     {
         if (m_quitting)
@@ -156,7 +161,7 @@ internal sealed partial class Queue : Component
     {
         while (!m_stopped)
         {
-            // After a failure nobody else would ask again, as long as the machine's connection stays as it is.
+            // After a failure the connection must be checked here, because nobody else does so until the network status changes.
             if (m_connection is { Active: false } lost)
                 yield return lost.CheckStatus();
             while (m_submitting)
@@ -166,7 +171,8 @@ internal sealed partial class Queue : Component
             ProcessThreadedEvents();
             SubmitImmediate();
 
-            var (end, next) = (Clock.RealNow + SUBMIT_INTERVAL, Clock.RealNow);
+            var end = Clock.RealNow + SUBMIT_INTERVAL;
+            var next = Clock.RealNow;
             while (Clock.RealNow < end)
             {
                 yield return null;

@@ -8,10 +8,10 @@ internal sealed class ServerConnection(string serverAddress, string appID)
 {
     public const string CALL = "logFlexEventBatch";
 
-    /// <summary>As far as is known, the service can be reached.</summary>
+    /// <summary>Whether the service was reachable when it was last checked.</summary>
     public bool Active { get; private set; }
 
-    /// <returns>To wait for.</returns>
+    /// <returns>The running check, which the caller can wait for.</returns>
     public Routine? CheckStatus(Action? callback = null)
     {
         Reachability.Instance.StatusChanged -= ConnectionStatusChanged;
@@ -46,7 +46,7 @@ internal sealed class ServerConnection(string serverAddress, string appID)
         onComplete(HandleResponse(request));
     }
 
-    /// <returns>Whether the service has taken the events. Those that it refuses aren't sent again.</returns>
+    /// <returns>Whether the service has accepted the events. Rejected ones aren't sent again.</returns>
     public bool HandleResponse(WWWManager.Request request)
     {
         var answer = request.Status == WWWManager.Status.Success ? request.Json : null;

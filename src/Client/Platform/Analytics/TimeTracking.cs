@@ -2,27 +2,27 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Reporting;
 
-/// <summary>Measures how long named activities take. While the window is minimised, none goes on.</summary>
+/// <summary>Measures how long named activities take. Time during which the window is minimised doesn't count.</summary>
 public sealed class TimeTracking : MonoSingleton<TimeTracking>
 {
     public const string TIME_BEGIN_EVENT = "TIMINGBEGIN", TIME_END_EVENT = "TIMINGEND";
     public const string GAME_LOAD_BEGIN_EVENT = "GAMELOADBEGIN", GAME_LOAD_END_EVENT = "GAMELOADEND";
     public const string GAME_LOAD_EVENT_ID = "GameLoad";
 
-    /// <summary>In the order in which they began.</summary>
+    /// <summary>The running activities, in the order in which they began.</summary>
     private readonly List<TrackingInfo> m_trackingInfos = [];
 
     private bool m_patchingComplete;
     private uint m_nextTrackingInfoIndex;
     private double m_lastPauseTime;
 
-    /// <summary>Shared by all timings of a run. The first one makes it, unless the boot has given its own.</summary>
+    /// <summary>The id that all measurements of a run share. It is set by the boot screen, or else created by the first measurement.</summary>
     public string SessionID { get; set; } = "";
 
     public static string EmptyJObjectString { get; } = AnalyticsReporting.Text(null);
 
-    /// <param name="secondaryID">Tells several activities of one kind apart; null: "".</param>
-    /// <param name="eventType">In place of <see cref="TIME_BEGIN_EVENT"/>.</param>
+    /// <param name="secondaryID">Distinguishes several activities with the same primary id. Null is the same as "".</param>
+    /// <param name="eventType">Replaces <see cref="TIME_BEGIN_EVENT"/>.</param>
     public void TriggerBeginEvent(string? primaryID, string? secondaryID, JObject? gameDetails, string eventType = TIME_BEGIN_EVENT)
     {
         if (string.IsNullOrEmpty(primaryID) || Find(primaryID, secondaryID) is not null)
@@ -36,7 +36,7 @@ public sealed class TimeTracking : MonoSingleton<TimeTracking>
     }
 
     /// <inheritdoc cref="TriggerBeginEvent"/>
-    /// <param name="eventType">In place of <see cref="TIME_END_EVENT"/>.</param>
+    /// <param name="eventType">Replaces <see cref="TIME_END_EVENT"/>.</param>
     public void TriggerEndEvent(string? primaryID, string? secondaryID, JObject? gameDetails, string eventType = TIME_END_EVENT)
     {
         if (string.IsNullOrEmpty(primaryID) || Find(primaryID, secondaryID) is not { } ended)
@@ -47,12 +47,13 @@ public sealed class TimeTracking : MonoSingleton<TimeTracking>
         m_trackingInfos.Remove(ended);
     }
 
-    /// <summary>The boot screen has done its work: the game begins to load. Once a run.</summary>
+    /// <summary>Called once for each run, when the boot screen has finished and the game starts to load.</summary>
     public void SendPatchingCompleteEvent(string sessionID, JObject gameDetails)
     {
         if (m_patchingComplete)
             return;
-        (SessionID, m_patchingComplete) = (sessionID, true);
+        SessionID = sessionID;
+        m_patchingComplete = true;
         TriggerBeginEvent(GAME_LOAD_EVENT_ID, "", gameDetails, GAME_LOAD_BEGIN_EVENT);
     }
 

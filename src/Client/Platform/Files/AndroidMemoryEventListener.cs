@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Platform.Utility;
 
-/// <summary>Tells when the machine runs out of memory, in the words that phones have for it.</summary>
+/// <summary>Reports when the machine runs low on memory, using the callbacks and levels of phones.</summary>
 public sealed class AndroidMemoryEventListener : MonoSingleton<AndroidMemoryEventListener>
 {
-    // How urgent it is, from the lightest to the gravest.
+    // The levels, in increasing order of urgency.
     public const int TRIM_MEMORY_RUNNING_MODERATE = 5;
     public const int TRIM_MEMORY_RUNNING_LOW = 10;
     public const int TRIM_MEMORY_RUNNING_CRITICAL = 15;
@@ -21,10 +21,10 @@ public sealed class AndroidMemoryEventListener : MonoSingleton<AndroidMemoryEven
 
     public void RegisterLowMemoryCallback(OS.LowMemoryCallback callback) => m_androidLowMemoryEvent += callback;
 
-    /// <param name="message">Isn't read.</param>
+    /// <param name="message">Ignored.</param>
     public void HandleLowMemory(string message) => m_androidLowMemoryEvent?.Invoke();
 
-    /// <param name="message">The level. What is no number is dropped.</param>
+    /// <param name="message">The level. If it isn't a number, the call is ignored.</param>
     public void HandleTrimMemory(string message)
     {
         if (int.TryParse(message, CultureInfo.InvariantCulture, out var level))

@@ -2,20 +2,20 @@ using MORV.Client;
 
 namespace Platform.Utility;
 
-/// <summary>The store that sells the game. On this machine there is none, unless a developer has put a web page in its place.</summary>
+/// <summary>The store that sells the game. On a desktop there is none, unless a developer has set a web page to replace it.</summary>
 public static class AppStore
 {
     static AppStore() => AppStatics.OnReset(() => Page = null);
 
-    /// <summary>Shows the page of the game that it is given. Null: there is no store.</summary>
+    /// <summary>Opens the store page of the given package. Null if there is no store.</summary>
     public static Action<string>? Page { get; set; }
 
     public static bool Exists => Page is not null;
 
-    /// <summary>What another store calls the game; empty: it isn't sold there.</summary>
+    /// <summary>Returns the game's id in another store. Empty if it isn't sold there.</summary>
     public static string? GetAppleID() => ApplicationSettings.Instance.GetValue<string>(BaseSettings.Prefix, "iTunesID");
 
-    /// <param name="bundleID">The name of the program's package.</param>
-    /// <param name="appleID">The store here doesn't ask for it.</param>
+    /// <param name="bundleID">The name of the game's package.</param>
+    /// <param name="appleID">Not used by this store.</param>
     public static void Open(string bundleID, string appleID) => Page?.Invoke(bundleID);
 }

@@ -2,7 +2,7 @@ using Counts = System.Collections.Generic.Dictionary<string, int>;
 
 namespace Platform.Utility;
 
-/// <summary>How often things have happened to a player on this device. Kept is the number that the next time will get.</summary>
+/// <summary>Counts how often events have happened to a player on this device. The stored number is that of the next occurrence.</summary>
 public static class EventCounts
 {
     public const string PREFIX = "EventCounts_";
@@ -12,7 +12,7 @@ public static class EventCounts
 
     public static int GetCount(string cid, string name) => GetFromCID(cid)?.GetValueOrDefault(name, FIRST_VALUE) ?? NOT_PRESENT;
 
-    /// <returns>Which time this is: 1 for the first.</returns>
+    /// <returns>The number of this occurrence, which is 1 for the first.</returns>
     public static int IncrementCount(string cid, string name)
     {
         var ordinal = Math.Max(GetCount(cid, name), FIRST_VALUE);
@@ -20,7 +20,7 @@ public static class EventCounts
         return ordinal;
     }
 
-    /// <param name="count">Below 1 the event is forgotten; the result is then whether it was known.</param>
+    /// <param name="count">If below 1, the event is removed, and the method returns whether it was known.</param>
     public static bool SetCount(string cid, string name, int count)
     {
         var counts = GetFromCID(cid) ?? [];

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Platform.Utility;
 
 /// <summary>
-/// Pictures that the services name by address: kept in memory, and in a folder of the device, so that the server is only
-/// asked whether they have changed. All caches fetch one picture at a time, in the order of the wishes.
+/// Downloads pictures, and caches them in memory and in a folder on the device, so that the server is only asked whether they have changed.
+/// All caches share one queue, which downloads one picture at a time.
 /// </summary>
 public sealed class ImageCache
 {
@@ -12,7 +12,7 @@ public sealed class ImageCache
 
     private const int MAX_BYTES = 16 << 20;
 
-    /// <summary>Servers answer with such a tiny picture where they have none.</summary>
+    /// <summary>Servers send a picture of at most this size if they don't have the requested one.</summary>
     private const int PLACEHOLDER_SIZE = 8;
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(ImageCache));
@@ -31,8 +31,8 @@ public sealed class ImageCache
 
     public string CacheDirectory => Directory.CreateDirectory(Path.Combine(OS.GetStableFilesDirectory(), m_folderName)).FullName;
 
-    /// <param name="name">Names the copy on the device.</param>
-    /// <param name="callback">Gets null where there is no picture; is never called after <see cref="Clear"/>.</param>
+    /// <param name="name">The name of the cached file.</param>
+    /// <param name="callback">Receives null if there is no picture. Never called after <see cref="Clear"/>.</param>
     public void GetImage(string name, string imagePath, Action<Texture?>? callback)
     {
         sm_imageQueue.Add(new(this, name, imagePath, callback));
@@ -58,7 +58,7 @@ public sealed class ImageCache
             RemoveFromCache(imagePath);
     }
 
-    /// <param name="since">Files last used before this go; null: a month ago.</param>
+    /// <param name="since">Files that haven't been used since then are deleted. If null, a month ago.</param>
     public void DeleteStaleCache(DateTime? since = null)
     {
         since ??= Clock.UtcNow.AddMonths(-1);
@@ -68,13 +68,13 @@ public sealed class ImageCache
 
     public void DeleteCache() => Directory.Delete(CacheDirectory, recursive: true);
 
-    /// <summary>Frees the pictures in memory, and drops the wishes that still wait.</summary>
+    /// <summary>Frees the pictures in memory, and cancels pending requests.</summary>
     public void Clear()
     {
         CullUnusedImages([.. m_localImages.Keys]);
         if (sm_imageQueue.FirstOrDefault()?.Cache == this)
             Runnable.Cancel(RUNNABLE_NAME);
-        sm_imageQueue.RemoveAll(wish => wish.Cache == this);
+        sm_imageQueue.RemoveAll(queued => queued.Cache == this);
         StartQueue();
     }
 
@@ -86,13 +86,13 @@ public sealed class ImageCache
 
     private static IEnumerator ProcessQueue()
     {
-        // From here on the routine is counted, so a callback that wishes for more doesn't start a second one.
+        // From the next frame on this routine is tracked, so a callback that requests more pictures doesn't start a second one.
         yield return null;
-        while (sm_imageQueue is [var wish, ..])
+        while (sm_imageQueue is [var next, ..])
         {
-            yield return wish.LoadFromCacheOrDownload();
-            sm_imageQueue.Remove(wish);
-            wish.Tell();
+            yield return next.LoadFromCacheOrDownload();
+            sm_imageQueue.Remove(next);
+            next.CallBack();
         }
     }
 
@@ -104,8 +104,8 @@ public sealed class ImageCache
 
         private string FilePath => Path.Combine(cache.CacheDirectory, $"{Uri.EscapeDataString(name)}.png");
 
-        /// <summary>A fault of whoever wished for it must not keep the others waiting.</summary>
-        public void Tell()
+        /// <summary>Calls back with the picture. An exception in the callback must not stop the other requests.</summary>
+        public void CallBack()
         {
             try
             {
@@ -113,7 +113,7 @@ public sealed class ImageCache
             }
             catch (Exception fault)
             {
-                sm_log.Error($"Whoever asked for {name} failed: {fault}");
+                sm_log.Error($"A callback for the picture {name} failed: {fault}");
             }
         }
 

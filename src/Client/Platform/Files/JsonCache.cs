@@ -3,39 +3,39 @@ using Newtonsoft.Json;
 
 namespace Platform.Utility;
 
-/// <summary>The files of small records that belong to one account: a prefix, the contact id, ".json".</summary>
+/// <summary>The files for small records of an account. Their names consist of a prefix, the contact id and ".json".</summary>
 public static class JsonCache
 {
     public const string JSON_EXT = ".json";
 
-    /// <summary>Every kind of record. A file is known as an account's only by its whole name.</summary>
+    /// <summary>The prefixes of all records. They are needed to find an account's files, because only the complete name identifies them.</summary>
     private static readonly string[] sm_prefixes =
     [
         LoginData.PREFIX, LTVData.PREFIX, MonetizationData.PREFIX, EventCounts.PREFIX, LogNetworkReactor.PREFIX, DailyNews.NewsListing.PREFIX,
         Achievements.AchievementRepository.PREFIX, Reporting.Queue.PREFIX,
     ];
 
-    /// <summary>Deletes the files of an account. What is in memory stays.</summary>
+    /// <summary>Deletes the files of an account. Records in memory are kept.</summary>
     public static void WipeStorage(string cid)
     {
         foreach (var file in sm_prefixes.Select(prefix => FileFromCID(prefix, cid)).OfType<string>())
             SafeFile.Delete(file);
     }
 
-    /// <returns>Null: no contact id looks like this, and it must not become part of a path.</returns>
+    /// <returns>Null if this can't be a contact id, because it must not become part of a path.</returns>
     public static string? FileFromCID(string prefix, string cid)
     {
         if (!sm_prefixes.Contains(prefix))
-            throw new ArgumentException($"{prefix} isn't listed in {nameof(JsonCache)}: its files would outlive their account.");
+            throw new ArgumentException($"{prefix} isn't listed in {nameof(JsonCache)}: its files wouldn't be deleted with their account.");
         return IsSafeID(cid) ? Path.Combine(OS.GetStableFilesDirectory(), prefix + cid + JSON_EXT) : null;
     }
 
-    /// <summary>Whether an id that a service has given out may stand in a file's name.</summary>
+    /// <summary>Whether an id from a service is safe to use in a file name.</summary>
     public static bool IsSafeID(string id) =>
         id.Length > 0 && id.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_');
 }
 
-/// <summary>Records of one class, each read from its file once. All who ask get the very same record.</summary>
+/// <summary>Reads and writes the records of one class. <see cref="GetFromCID"/> only reads the file of a record that isn't cached.</summary>
 public static class JsonCache<T> where T : class, new()
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(JsonCache));
@@ -46,7 +46,8 @@ public static class JsonCache<T> where T : class, new()
     public static T? GetFromCID(string prefix, string cid) =>
         sm_cache.TryGetValue(prefix + cid, out var known) ? known : LoadFromStorage(prefix, cid);
 
-    /// <returns>Null without a file; a record of defaults for one that can't be read.</returns>
+    /// <summary>Reads the record from its file, even if it is cached.</summary>
+    /// <returns>Null if there is no file. If it can't be read, a record with default values.</returns>
     public static T? LoadFromStorage(string prefix, string cid)
     {
         if (JsonCache.FileFromCID(prefix, cid) is not { } file || !File.Exists(file))
@@ -59,7 +60,7 @@ public static class JsonCache<T> where T : class, new()
         }
         catch (JsonException fault)
         {
-            sm_log.Warning($"{Path.GetFileName(file)} can't be read, defaults hold", fault);
+            sm_log.Warning($"{Path.GetFileName(file)} can't be read, so the defaults are used", fault);
             return sm_cache[prefix + cid] = new();
         }
     }

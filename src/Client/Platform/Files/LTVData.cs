@@ -4,7 +4,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Platform.Utility;
 
-/// <summary>The figures about a player's spending that segments go by, as the service last told them.</summary>
+/// <summary>The figures about a player's spending that decide the player's segments, as last sent by the service.</summary>
 [JsonObject(NamingStrategyType = typeof(CamelCaseNamingStrategy))]
 public sealed class LTVData
 {
@@ -34,7 +34,7 @@ public sealed class LTVData
 
     public static bool DeleteForCID(string cid) => JsonCache<LTVData>.Delete(PREFIX, cid);
 
-    /// <returns>Null: the answer holds none, or none that can be read.</returns>
+    /// <returns>Null if the response contains none, or none that can be read.</returns>
     public static LTVData? FromResponse(JObject? response)
     {
         try

@@ -5,7 +5,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Platform.Utility;
 
-/// <summary>What the last login told of news, mail and data that waits.</summary>
+/// <summary>What the last login has reported about news, mail and pending data.</summary>
 [JsonObject(NamingStrategyType = typeof(CamelCaseNamingStrategy))]
 public sealed class LoginData
 {
@@ -21,7 +21,7 @@ public sealed class LoginData
 
     public bool PendingData { get; set; }
 
-    /// <summary>The file holds it as a text.</summary>
+    /// <summary>The same value for the file, which stores it as text.</summary>
     [JsonProperty]
     private string DailyNewsUpdateTime
     {

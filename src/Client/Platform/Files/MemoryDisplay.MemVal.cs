@@ -4,8 +4,8 @@ namespace Platform.Utility;
 
 public sealed partial class MemoryDisplay
 {
-    /// <summary>One size, looked at in each frame.</summary>
-    /// <param name="yellowThreshold">In bytes, as is all here.</param>
+    /// <summary>Statistics about one kind of memory, which is measured every frame.</summary>
+    /// <param name="yellowThreshold">In bytes, like all values here.</param>
     public sealed class MemVal(string label, Func<long> getMemory, long yellowThreshold, long redThreshold)
     {
         private long m_count, m_total, m_average, m_current, m_low = long.MaxValue, m_high = long.MinValue;
@@ -16,7 +16,7 @@ public sealed partial class MemoryDisplay
         public long Low => m_low;
         public long High => m_high;
 
-        // They change twice a second, so that they can be read.
+        // The texts are updated only twice a second, so that they stay readable.
         public string AverageLabel { get; private set; } = "";
         public string CurrentLabel { get; private set; } = "";
         public string LowLabel { get; private set; } = "";
@@ -24,7 +24,7 @@ public sealed partial class MemoryDisplay
 
         public static string MemToString(long value) => ((double)value / MB).ToString("#,###.0", CultureInfo.InvariantCulture);
 
-        /// <param name="withLabels">Also what is shown.</param>
+        /// <param name="withLabels">Whether to update the texts as well.</param>
         public void Update(bool withLabels)
         {
             m_current = getMemory();
@@ -38,7 +38,7 @@ public sealed partial class MemoryDisplay
             }
         }
 
-        /// <summary>Writes down what was seen, and begins anew.</summary>
+        /// <summary>Logs the statistics, and starts them again.</summary>
         public void Reset()
         {
             Update(withLabels: true);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Platform.Utility;
 
-/// <summary>For the developer: draws over the game how much memory it takes.</summary>
+/// <summary>For developers: an overlay that shows how much memory the game uses.</summary>
 public sealed partial class MemoryDisplay : Component, IOverlay
 {
     private const float BORDER_WIDTH = 10, LINE_HEIGHT = 40, UPDATE_INTERVAL = 0.5f;
@@ -20,13 +20,13 @@ public sealed partial class MemoryDisplay : Component, IOverlay
 
     static MemoryDisplay() => AppStatics.OnReset(() => IsReleasing = false);
 
-    /// <summary>Only one release runs at a time, however many displays there are.</summary>
+    /// <summary>Whether memory is being released. Only one release can run at a time, even with several displays.</summary>
     public static bool IsReleasing { get; private set; }
 
     public static long ResidentInUse => OS.GetResidentSize();
     public static long VirtualInUse => OS.GetVirtualSize();
 
-    /// <summary>From now on the key F3 shows it, and hides it again.</summary>
+    /// <summary>Makes the F3 key show and hide the display.</summary>
     public static void Install()
     {
         SceneObject? shown = null;
@@ -43,7 +43,7 @@ public sealed partial class MemoryDisplay : Component, IOverlay
     public static string ToString(long resident, long virtualSize) =>
         $"[ R: {ToAbbreviatedString(resident, 1024, false)} / V: {ToAbbreviatedString(virtualSize, 1024, false)} ]";
 
-    /// <summary>In thousandths of the next larger unit.</summary>
+    /// <summary>Formats a size in thousandths of the next larger unit.</summary>
     public static string ToAbbreviatedString(long bytes, long basis, bool suppressNegativeValue)
     {
         if (bytes == 0 || (bytes < 0 && suppressNegativeValue))
@@ -55,7 +55,7 @@ public sealed partial class MemoryDisplay : Component, IOverlay
         return $"{number.ToString("#.#", CultureInfo.InvariantCulture)} {sm_units[unit]}";
     }
 
-    /// <summary>Gives back what nothing needs.</summary>
+    /// <summary>Releases memory that isn't needed.</summary>
     public static void Free()
     {
         if (!IsReleasing && !AppStatics.ShuttingDown)
@@ -69,12 +69,14 @@ public sealed partial class MemoryDisplay : Component, IOverlay
         IsReleasing = true;
         try
         {
-            var (resident, virtualSize) = (ResidentInUse, VirtualInUse);
+            var resident = ResidentInUse;
+            var virtualSize = VirtualInUse;
             sm_log.Status($"Before free = {ToString(resident, virtualSize)}");
             GC.Collect();
-            Content.Sweep();
+            Content.UnloadUnused();
             yield return null;
-            var (residentAfter, virtualAfter) = (ResidentInUse, VirtualInUse);
+            var residentAfter = ResidentInUse;
+            var virtualAfter = VirtualInUse;
             sm_log.Status(
                 $"After free = {ToString(residentAfter, virtualAfter)}    diff = {ToString(residentAfter - resident, virtualAfter - virtualSize)}");
         }
@@ -99,7 +101,7 @@ public sealed partial class MemoryDisplay : Component, IOverlay
             Free();
     }
 
-    /// <summary>Four rows; the area moves on to where the next thing may stand.</summary>
+    /// <summary>Draws four rows, and moves the position below them.</summary>
     public void RenderValues(Overlay o, ref Rect position, MemVal memory)
     {
         position = new(position.X + BORDER_WIDTH, position.Y, position.Width - BORDER_WIDTH, LINE_HEIGHT);
@@ -131,7 +133,7 @@ public sealed partial class MemoryDisplay : Component, IOverlay
 
     protected override void OnDestroyed() => sm_log.Status(ToString());
 
-    /// <returns>Whether the button below was pressed.</returns>
+    /// <returns>Whether the button below the values was pressed.</returns>
     private bool Draw(Overlay o, Rect area, MemVal memory, string button)
     {
         o.Box(area);

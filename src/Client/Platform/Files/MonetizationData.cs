@@ -4,7 +4,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Platform.Utility;
 
-/// <summary>Whether the player has ever paid, and so whether videos are offered.</summary>
+/// <summary>Whether the player has ever paid, and whether advertisements are shown.</summary>
 [JsonObject(NamingStrategyType = typeof(CamelCaseNamingStrategy))]
 public sealed class MonetizationData
 {

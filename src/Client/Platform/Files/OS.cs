@@ -7,7 +7,7 @@ using MORV.Client;
 
 namespace Platform.Utility;
 
-/// <summary>What the platform layer needs to know of the machine, and the little that it asks it to do.</summary>
+/// <summary>Gives the platform layer information about the machine, and access to the few system functions that it uses.</summary>
 public static partial class OS
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(OS));
@@ -25,23 +25,25 @@ public static partial class OS
 
     public delegate void WillTerminateCallback();
 
-    /// <summary>Opens the machine's page for the rights of this program. Null: it has none, as on a desktop.</summary>
+    /// <summary>Opens the system's permission settings for this program. Null if there are none, as on a desktop.</summary>
     public static Action? SettingsForApp { get; set; }
 
-    /// <summary>Where the files of this device lie.</summary>
+    /// <summary>Returns the folder for the game's files on this device.</summary>
     public static string GetStableFilesDirectory() => Device.DataFolder.Length > 0
         ? Device.DataFolder
         : throw new InvalidOperationException("This app has no data folder.");
 
-    /// <summary>On this machine no other place holds files that last.</summary>
+    /// <summary>
+    /// Returns the folder of <see cref="GetStableFilesDirectory"/>, because there is no other place for persistent files on this system.
+    /// </summary>
     public static string GetAndroidExternalFilesDirectory() => GetStableFilesDirectory();
 
-    /// <summary>The files don't lie where the engine keeps its own.</summary>
+    /// <summary>Whether the files are stored somewhere other than in the engine's data folder.</summary>
     public static bool IsPersistentDataPathSuspect() => GetStableFilesDirectory() != Device.DataFolder;
 
-    /// <summary>The key to the player's account.</summary>
+    /// <summary>Returns the id that gives access to the player's account.</summary>
     /// <param name="strategy">A <see cref="DeviceIDStrategy"/>; any other text counts as <c>Hardened</c>.</param>
-    /// <returns>Empty: there is none, and none can be written.</returns>
+    /// <returns>Empty if there is no id, and none can be stored.</returns>
     public static string GetDeviceId(string strategy = "")
     {
         var kind = Enum.TryParse<DeviceIDStrategy>(strategy, out var named) ? named : DeviceIDStrategy.Hardened;
@@ -51,10 +53,10 @@ public static partial class OS
     }
 
     /// <summary>
-    /// A random one for each installation, whatever the strategy: nothing of the machine itself is told. It has a file of its own, so
-    /// that damaged preferences never cost a saved game.
+    /// Returns a random id for this installation, whatever the strategy, because no data about the machine itself may be sent. It has a
+    /// file of its own, so that damaged preferences never cost the player a saved game.
     /// </summary>
-    /// <remarks>One that is lost or damaged gives way to a new one, which the folder's own service takes for the old.</remarks>
+    /// <remarks>If the file is lost or damaged, a new id is created. The service of this data folder accepts it in place of the old one.</remarks>
     public static string GenerateDeviceID(DeviceIDStrategy strategy)
     {
         var file = Path.Combine(GetStableFilesDirectory(), SaveReport.DEVICE_ID_FILE);
@@ -67,7 +69,7 @@ public static partial class OS
 
     public static void ClearDeviceIDCache() => sm_cachedDeviceIDs.Clear();
 
-    /// <summary>There is none here: nobody follows the player from one program to the next.</summary>
+    /// <summary>Always empty, because players aren't tracked across programs.</summary>
     public static string GetAdvertisingId() => "";
 
     public static string GetDeviceSignature() => $"{Device.System}|{Device.Model}";
@@ -80,7 +82,10 @@ public static partial class OS
 
     public static string GetStoreName() => OperatingSystem.IsMacOS() ? "Apple" : OperatingSystem.IsWindows() ? "Windows" : "Unknown";
 
-    /// <summary>As "GB". The setting "CountryCode" of the program comes before what the system says; empty: neither does.</summary>
+    /// <summary>
+    /// Returns a country code such as "GB". The program's setting "CountryCode" takes precedence over the system's. Empty if neither is
+    /// known.
+    /// </summary>
     public static string GetCountryCodeFromSettings()
     {
         if (ApplicationSettings.Instance.GetValue<string>(BaseSettings.Prefix, BaseSettings.COUNTRY_CODE) is { Length: > 0 } chosen)
@@ -90,10 +95,10 @@ public static partial class OS
             : "";
     }
 
-    /// <returns>In bytes; 0: there is no such file.</returns>
+    /// <returns>The size in bytes. 0 if there is no such file.</returns>
     public static long GetFileSize(string path) => new FileInfo(path) is { Exists: true } file ? file.Length : 0;
 
-    /// <summary>All that this program has reserved, used or not.</summary>
+    /// <summary>Returns all memory that this program has reserved, in bytes, whether it is used or not.</summary>
     public static long GetVirtualSize()
     {
         using var process = Process.GetCurrentProcess();
@@ -102,7 +107,7 @@ public static partial class OS
 
     public static long GetResidentSize() => Device.UsedBytes;
 
-    /// <summary>In megabytes.</summary>
+    /// <summary>Returns the size in megabytes.</summary>
     public static long GetSystemMemorySize() => Device.MemoryBytes >> 20;
 
     public static long EstimateFreeMemoryBytes()
@@ -113,25 +118,25 @@ public static partial class OS
 
     public static long EstimateFreeStorageBytes() => Device.FreeStorageBytes;
 
-    /// <summary>The graphics card, and the version of the interface to it.</summary>
+    /// <summary>Returns the graphics card and the version of its graphics API.</summary>
     public static string GetAndroidGLVersion() => Device.Gpu;
 
-    /// <summary>This machine can't.</summary>
+    /// <summary>Only logs a message, because this machine can't vibrate.</summary>
     public static void VibrateDevice() => sm_log.Status("A phone would vibrate now.");
 
     public static void OpenSettingsForApp() => SettingsForApp?.Invoke();
 
-    /// <returns>False: the system has no question of its own for it.</returns>
+    /// <returns>Always false, because this system has no rating prompt of its own.</returns>
     public static bool RateTheApp() => false;
 
-    /// <summary>Whether the system asks the player before a program may follow them.</summary>
+    /// <summary>Whether the system asks for permission before a program may track the player.</summary>
     public static bool IsATTSupported() => false;
 
     public static void SetTrimMemoryCallback(TrimMemoryCallback callback) => AndroidMemoryEventListener.Instance.RegisterTrimMemoryCallback(callback);
 
     public static void SetLowMemoryCallback(LowMemoryCallback callback) => AndroidMemoryEventListener.Instance.RegisterLowMemoryCallback(callback);
 
-    /// <summary>The system doesn't announce it: see <see cref="App.Quitting"/>.</summary>
+    /// <summary>Does nothing, because this system doesn't announce it. Use <see cref="App.Quitting"/> instead.</summary>
     public static void SetWillTerminateCallback(WillTerminateCallback callback)
     {
     }

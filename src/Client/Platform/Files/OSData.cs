@@ -1,6 +1,6 @@
 namespace Platform.Utility;
 
-/// <summary>What one kind of phone tells of itself, for a platform that has more to tell than <see cref="OS"/> asks.</summary>
+/// <summary>Additional data about one type of phone, for platforms that report more than <see cref="OS"/> does.</summary>
 public abstract record OSData(OSData.OSType Platform)
 {
     public enum OSType { iOS, Android }

@@ -1,15 +1,17 @@
 namespace Platform.Utility;
 
-/// <summary>The player's own files: never half written, readable by nobody else, and a fault with one never ends the game.</summary>
+/// <summary>
+/// Reads and writes the player's private files. They are never left half written, and errors are caught, so that they never end the game.
+/// </summary>
 public static class SafeFile
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(SafeFile));
 
-    /// <param name="onFault">Hears why it failed, in the log's place.</param>
+    /// <param name="onFault">Receives the exception if writing fails. If null, it is logged.</param>
     public static bool Write(string file, byte[] bytes, Action<Exception>? onFault = null) =>
-        Try(file, () => WholeFile.Write(file, bytes, isPrivate: true), onFault);
+        Try(file, () => AtomicFile.Write(file, bytes, isPrivate: true), onFault);
 
-    /// <returns>Null: it is missing, or can't be read.</returns>
+    /// <returns>Null if the file is missing or can't be read.</returns>
     public static byte[]? Read(string file)
     {
         byte[]? bytes = null;
@@ -18,7 +20,7 @@ public static class SafeFile
         return bytes;
     }
 
-    /// <returns>False also where there was none.</returns>
+    /// <returns>False also if there was no file.</returns>
     public static bool Delete(string file) => File.Exists(file) && Try(file, () => File.Delete(file));
 
     private static bool Try(string file, Action work, Action<Exception>? onFault = null)

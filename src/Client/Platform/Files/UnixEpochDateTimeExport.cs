@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Platform.Utility;
 
-/// <summary>Writes dates as milliseconds since 1970, for records that leave the game.</summary>
+/// <summary>Writes dates as milliseconds since 1970, for records that are sent to others.</summary>
 public sealed class UnixEpochDateTimeExport : JsonConverter
 {
     public override bool CanConvert(Type type) => type == typeof(DateTime) || type == typeof(DateTimeOffset);

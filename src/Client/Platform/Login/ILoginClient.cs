@@ -1,33 +1,33 @@
 namespace Platform.Login;
 
-/// <summary>What the platform's other parts ask of the login.</summary>
+/// <summary>The login functions that other parts of the platform use.</summary>
 public interface ILoginClient
 {
-    /// <summary>An attempt has ended, however it went.</summary>
+    /// <summary>Raised when a login attempt has ended, whether it succeeded or not.</summary>
     event Action<LoginDetails>? OnLogin;
 
     void ForgetCachedAccountInfo();
 
     LoginResult GetLoginState();
 
-    /// <summary>With any provider but the anonymous one.</summary>
+    /// <summary>Whether the player is signed in with any provider other than the anonymous one.</summary>
     bool IsLoggedIn();
 
     bool IsLoggedIn(AuthenProvider provider);
 
-    /// <summary>With the providers of the last good login.</summary>
-    /// <param name="resetCID">The device lets go of its account and gets a new one.</param>
+    /// <summary>Logs in with the providers of the last successful login.</summary>
+    /// <param name="resetCID">Whether the device leaves its account and gets a new one.</param>
     void Login(bool resetCID);
 
     void RegisterPushToken(string? token);
 
-    /// <param name="onRequestComplete">Gets null when the service didn't tell.</param>
+    /// <param name="onRequestComplete">Receives null if there was no valid response.</param>
     void RequestServerTime(Action<ServerTimeArgs?>? onRequestComplete);
 
     void UnregisterPushToken();
 }
 
-/// <summary>The login, for those that needn't know its class.</summary>
+/// <summary>Gives access to the login client without depending on its class.</summary>
 public static class LoginClientFactory
 {
     public static ILoginClient LoginClient => Login.LoginClient.Instance ?? throw new NullReferenceException("LoginClient.Instance not found");

@@ -4,7 +4,7 @@ using MORV.Client;
 
 namespace Platform.Login;
 
-/// <summary>What the login tells the analytics, if there are any. Nothing that proves an account goes there as it is.</summary>
+/// <summary>Reports logins to the analytics, if there are any. Credentials are never reported in plain text.</summary>
 public static class LoginAnalytics
 {
     public static void LogEvent(string name, params object[] values) => CoreManagers.FindManager<IAnalyticsService>()?.LogEvent(name, values);
@@ -16,10 +16,13 @@ public static class LoginAnalytics
     public static void ThirdPartyAuthFailure(AuthenProvider provider, string kind, int errorCode) =>
         LogEvent("THIRDPARTYAUTHFAILURE", provider.GetDescription(), kind, errorCode);
 
-    /// <summary>The same for the same credential, but of no use at a login; nor is it the hash that the service stores.</summary>
+    /// <summary>
+    /// Returns a hash that is always the same for a credential, but can't be used to log in. It also differs from the hash that the service
+    /// stores.
+    /// </summary>
     public static string Hash(string credential) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"analytics:{credential}")));
 
-    /// <returns>Empty unless the player has agreed.</returns>
+    /// <returns>Empty unless the player has given consent.</returns>
     public static string IfConsented(string personal) => CoreManagers.FindManager<IPrivacyConsent>() is { HasOptedIn: true } ? personal : "";
 }

@@ -3,17 +3,17 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Login;
 
-// The small calls to the account service, which need no provider.
+// Simple requests to the account service, which don't need a login provider.
 public sealed partial class LoginClient
 {
     public const int GENERATED_CODE_LENGTH = 16;
 
-    /// <summary>In place of a status: no answer came.</summary>
+    /// <summary>Used as the status if there was no response.</summary>
     public const int NO_ANSWER = -1;
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(LoginClient));
 
-    /// <summary>What the service said when it last refused one of these calls.</summary>
+    /// <summary>The service's message when it last rejected one of these requests.</summary>
     public string LastError { get; private set; } = "";
 
     public void CheckConnection(Action<bool>? onStatus) => StartRoutine(WaitForConnectionStatus(onStatus));
@@ -28,15 +28,17 @@ public sealed partial class LoginClient
 
     public void UnregisterPushToken() => StartRoutine(WaitForPushTokenRegistration(""));
 
-    /// <param name="onCodeGenerated">Gets a code by which another device can join this account, and its lifetime; or null.</param>
+    /// <param name="onCodeGenerated">
+    /// Receives a code that links another device to this account, and its lifetime. The code is null if the request failed.
+    /// </param>
     public void RequestAccountLinkCode(Action<string?, TimeSpan>? onCodeGenerated) => StartRoutine(WaitForCodeGeneration(onCodeGenerated));
 
-    /// <summary>This device joins the account that the code was made for, and logs in to it.</summary>
-    /// <param name="onAccountLinkError">Gets one of <see cref="RestStatus"/>, or <see cref="NO_ANSWER"/>.</param>
+    /// <summary>Links this device to the account for which the code was created, and logs in to it.</summary>
+    /// <param name="onAccountLinkError">Receives one of <see cref="RestStatus"/>, or <see cref="NO_ANSWER"/>.</param>
     public void ApplyAccountLinkCode(string code, Action<int>? onAccountLinkError) =>
         StartRoutine(WaitForAccountLinking(code, onAccountLinkError));
 
-    /// <returns>Null: no answer came, or a refusal.</returns>
+    /// <returns>Null if there was no response, or if the request was rejected.</returns>
     public JObject? ProcessServerResponse(WWWManager.Request request, string service) => ProcessServerResponse(request, service, out _);
 
     /// <param name="status">One of <see cref="RestStatus"/>, or <see cref="NO_ANSWER"/>.</param>
@@ -51,7 +53,7 @@ public sealed partial class LoginClient
         return null;
     }
 
-    /// <summary>A call to the account service in the name of the stored contact.</summary>
+    /// <summary>Sends a request to the account service with the stored contact id.</summary>
     internal static WWWManager.Request Post(string call, params (string, string)[] fields) =>
         WWWManager.RequestContentsWithTransaction(LoginServer + call, LoginIDs.CID, WebForms.Of([("cid", LoginIDs.CID), .. fields]));
 
@@ -83,7 +85,7 @@ public sealed partial class LoginClient
     {
         const string call = "registerPushToken";
 
-        // An id from the last run isn't enough: the service wants the key of a login.
+        // A contact id from the last run isn't enough, because the service requires the session key of a login.
         while (LoginIDs.CID.Length == 0 || LoginIDs.SessionHeaders is null)
             yield return null;
         using var request = WWWManager.RequestContentsWithTransaction(
@@ -116,7 +118,7 @@ public sealed partial class LoginClient
         StoreIDs(answer);
         Social.LocalUser!.Status = LoginResult.LR_LOGIN_REQUIRED;
 
-        // It is the device that was linked: a provider's account would lead back to the profile that it belongs to.
+        // Only the device was linked. A provider's account would lead back to the profile that it belongs to, so it is signed out.
         if (IsLoggedIn())
             Logoff(resetCID: false);
         else

@@ -2,22 +2,25 @@ using MORV.Client;
 
 namespace Platform.Login;
 
-// Lets a developer be somebody else for a while.
+// Lets developers play with test accounts for a while.
 public sealed partial class LoginClient
 {
     private const float SECONDS_TO_SETTLE = 1;
 
-    /// <summary>Whose device it is, while test accounts play on it. Kept until they are back: the game may be killed meanwhile.</summary>
+    /// <summary>
+    /// The ids of the device's owner while test accounts are in use. They are stored until the owner is back, because the game may be
+    /// killed meanwhile.
+    /// </summary>
     private readonly PreviousLoginIDs m_owner = new("OwnerLoginIDs");
 
     private bool m_isChangingPlayer;
 
-    /// <summary>Somebody is logged in, and their data is there.</summary>
+    /// <summary>Whether a player is logged in and their data is loaded.</summary>
     private bool IsSettled => !m_isChangingPlayer && !ClientSocial.AuthenticationProcess.Active && PersistManager.Instance.IsReady
         && Social.LocalUser?.PlayerHandle is not null && !(GameManager.HasInstance && GameManager.Instance.IsReloading);
 
-    /// <summary>Makes a new account and logs in to it. It ends when that player's data is there, or when the login has failed.</summary>
-    /// <remarks>In the end somebody must run <see cref="ReturnToOwner"/>.</remarks>
+    /// <summary>Creates a new account and logs in to it. The routine ends when the player's data is loaded, or when the login has failed.</summary>
+    /// <remarks>The caller must run <see cref="ReturnToOwner"/> at the end.</remarks>
     public IEnumerator GenerateCID()
     {
         if (!m_owner.PrefsExist)
@@ -26,15 +29,15 @@ public sealed partial class LoginClient
         yield return ChangePlayer(() => Logoff(resetCID: true));
     }
 
-    /// <summary>Logs in again as the player who was here before the first test account.</summary>
+    /// <summary>Logs in again as the player who was logged in before the first test account.</summary>
     public IEnumerator ReturnToOwner()
     {
         if (LoadOwner())
             yield return ChangePlayer(() => RevertTo(m_owner));
     }
 
-    /// <summary>For the first login: it leads back to the owner if the game was ended as a test account.</summary>
-    /// <returns>False: it wasn't.</returns>
+    /// <summary>Called before the first login, so that it returns to the owner if the game ended while a test account was in use.</summary>
+    /// <returns>False if no test account was in use.</returns>
     internal bool RestoreOwnerIDs()
     {
         var isAway = LoadOwner();
@@ -62,7 +65,9 @@ public sealed partial class LoginClient
             m_owner.Forget();
     }
 
-    /// <summary>It may be broken off, and another begun at once: that one waits until the login is over.</summary>
+    /// <summary>
+    /// Switches to another player. If this routine is cancelled and started again, the new one first waits until the login has finished.
+    /// </summary>
     private IEnumerator ChangePlayer(Action logIn)
     {
         yield return Wait.Until(() => IsSettled);

@@ -5,12 +5,12 @@ using static Platform.Login.LoginResult;
 
 namespace Platform.Login;
 
-/// <summary>Has the active platform log in, tells how it went, and can go back to whoever played before.</summary>
+/// <summary>Logs in through the active social platform, reports the result, and can return to the previous player.</summary>
 public sealed partial class LoginClient : MonoSingleton<LoginClient>, ILoginClient
 {
     private const string PROVIDERS_KEY = "Social";
 
-    /// <summary>The platform that a forced login has put aside; it comes back if that login fails.</summary>
+    /// <summary>The platform that was active before a forced login. It is restored if that login fails.</summary>
     private ClientSocial? m_socialFallback;
 
     static LoginClient() => AuthenProviderFactory.AuthVersion = "AuthV2";
@@ -22,7 +22,7 @@ public sealed partial class LoginClient : MonoSingleton<LoginClient>, ILoginClie
     public static IReadOnlyList<AuthenProvider> CurrentAuthenProviders =>
         [.. Social.Client?.Authenticators.Select(authenticator => authenticator.ProviderID) ?? []];
 
-    /// <summary>Those of the last good login; else those that sign in by themselves.</summary>
+    /// <summary>The providers of the last successful login. If there are none, those that sign in automatically.</summary>
     public static IReadOnlyList<AuthenProvider> PreviousAuthenProviders
     {
         get
@@ -47,10 +47,12 @@ public sealed partial class LoginClient : MonoSingleton<LoginClient>, ILoginClie
 
     public PreviousLoginIDs PreviousIDs { get; } = new();
 
-    /// <summary>While a login is being undone: the account that the service shall lead this device to again.</summary>
+    /// <summary>While a login is being undone, the account that the service should connect this device to again.</summary>
     public string? ReturningToCID { get; private set; }
 
-    /// <summary>The last login was to lead back, and couldn't: that account has been deleted elsewhere.</summary>
+    /// <summary>
+    /// Whether the last login should have returned to an earlier account, but couldn't, because that account was deleted elsewhere.
+    /// </summary>
     public bool IsPreviousAccountLost { get; private set; }
 
     public static bool CanLogin(AuthenProvider provider) => AuthenProviderFactory.IsValid(provider);
@@ -63,7 +65,7 @@ public sealed partial class LoginClient : MonoSingleton<LoginClient>, ILoginClie
 
     public void Login(bool resetCID) => Login(forceLogin: true, resetCID, PreviousAuthenProviders);
 
-    /// <param name="reuseExisting">A sign-in that the provider has already is kept.</param>
+    /// <param name="reuseExisting">Whether to keep an existing sign-in with the provider.</param>
     public void Login(AuthenProvider providerID, bool reuseExisting, bool resetCID)
     {
         var before = Social.Active;
@@ -72,7 +74,7 @@ public sealed partial class LoginClient : MonoSingleton<LoginClient>, ILoginClie
         Login(forceLogin: Social.Active == before, resetCID, [providerID]);
     }
 
-    /// <param name="forceLogin">False: for a player who is logged in already nothing happens, and no event is raised.</param>
+    /// <param name="forceLogin">If false and the player is already logged in, nothing happens and no event is raised.</param>
     public void Login(bool forceLogin, bool resetCID, IReadOnlyList<AuthenProvider> providers) => CheckConnection(isConnected =>
     {
         if (isConnected)
@@ -84,7 +86,7 @@ public sealed partial class LoginClient : MonoSingleton<LoginClient>, ILoginClie
         NotifyLoginComplete(PrepareLoginDetails(providers, LR_NETWORK_UNAVAILABLE, checkPendingData: false));
     });
 
-    /// <summary>Signs out of all providers, and logs in as the device.</summary>
+    /// <summary>Signs out of all providers, and logs in with the device's own account.</summary>
     public void Logoff(bool resetCID)
     {
         Social.Client?.Logoff();
@@ -109,7 +111,10 @@ public sealed partial class LoginClient : MonoSingleton<LoginClient>, ILoginClie
 
     public bool IsLoggedIn(AuthenProvider provider) => Social.LocalUser?.GetAccount(provider) is { Authenticated: true };
 
-    /// <summary>Stores an answer's ids. Before another player's take their place the old ones go to the disk: the game may be killed.</summary>
+    /// <summary>
+    /// Stores the ids of a response. If they belong to another player, the old ones are first written to disk, because the game may be
+    /// killed.
+    /// </summary>
     internal void StoreIDs(JObject answer)
     {
         if (LoginIDs.HasValidCID && answer.Text("cid") != LoginIDs.CID)
@@ -127,7 +132,7 @@ public sealed partial class LoginClient : MonoSingleton<LoginClient>, ILoginClie
         Login(resetCID: false);
     }
 
-    /// <summary>The next login leads to them.</summary>
+    /// <summary>Restores these ids, so that the next login returns to their account.</summary>
     private void RestoreIDs(PreviousLoginIDs previous)
     {
         PreviousAuthenProviders = previous.Retrieve(out var cid, out var pid, out var supportID);
@@ -149,7 +154,8 @@ public sealed partial class LoginClient : MonoSingleton<LoginClient>, ILoginClie
         if (forceLogin && Social.Client is { } active)
         {
             active.Logoff();
-            (m_socialFallback, Social.Active) = (active, null);
+            m_socialFallback = active;
+            Social.Active = null;
         }
         VerifyActiveSocial(providers, resetCID, LR_OK);
         AuthenticateLogin();
@@ -171,7 +177,8 @@ public sealed partial class LoginClient : MonoSingleton<LoginClient>, ILoginClie
         if (success)
         {
             IsPreviousAccountLost = ReturningToCID is { } former && former != LoginIDs.CID;
-            (PreviousAuthenProviders, ReturningToCID) = (providers, null);
+            PreviousAuthenProviders = providers;
+            ReturningToCID = null;
             ForgetOwnerOnceBack();
         }
         else if (fallback is not null && status is not (LR_OK or LR_LOGIN_REQUIRED or LR_CLIENT_OUT_OF_DATE or LR_DATA_OUT_OF_DATE))

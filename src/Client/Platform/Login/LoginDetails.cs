@@ -1,8 +1,8 @@
 namespace Platform.Login;
 
-/// <summary>How a login has ended.</summary>
-/// <param name="Providers">How it went for each that took part.</param>
-/// <param name="PendingData">The service holds data for this player that the client hasn't taken yet.</param>
+/// <summary>The result of a login.</summary>
+/// <param name="Providers">The result for each provider that was used.</param>
+/// <param name="PendingData">Whether the service has data for this player that the client hasn't loaded yet.</param>
 public sealed record LoginDetails(
     IReadOnlyDictionary<AuthenProvider, LoginResult> Providers, LoginResult Result, string CID, string PID, bool PendingData)
 {

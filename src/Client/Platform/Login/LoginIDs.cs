@@ -2,10 +2,10 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Login;
 
-/// <summary>Who plays on this device: contact, profile and support id, kept across starts.</summary>
+/// <summary>The ids of the player on this device: contact, profile and support id. They are stored across restarts.</summary>
 public static class LoginIDs
 {
-    /// <summary>As the contact id: the next login asks for a new account.</summary>
+    /// <summary>If this is the contact id, the next login requests a new account.</summary>
     public const string RESET_CID = "RESET";
 
     private static Dictionary<string, string>? sm_sessionHeaders;
@@ -19,8 +19,10 @@ public static class LoginIDs
     public static bool HasValidCID => IsValidCID(CID);
     public static bool HasResetCID => IsResetCID(CID);
 
-    /// <summary>What proves the login to the service; null before it. Never stored, and never sent anywhere else.</summary>
-    /// <remarks>It stays the same object, so a request that has waited through a login leaves with the new key.</remarks>
+    /// <summary>
+    /// The headers that authenticate the player to the service. Null before the login. They are never stored, and never sent anywhere else.
+    /// </summary>
+    /// <remarks>The object stays the same, so that a request that was waiting during a login is sent with the new key.</remarks>
     public static IReadOnlyDictionary<string, string>? SessionHeaders => sm_sessionHeaders;
 
     public static bool IsResetCID(string? cid) => cid == RESET_CID;
@@ -36,7 +38,7 @@ public static class LoginIDs
         SupportID = supportID;
     }
 
-    /// <summary>Takes the ids, and what else it tells of the player, from an answer of the account service.</summary>
+    /// <summary>Stores the ids and other player data from a response of the account service.</summary>
     public static void SetAll(JObject? answer)
     {
         if (answer is null)

@@ -2,22 +2,22 @@ using MORV.Client;
 
 namespace Platform.Login;
 
-// The managers that the login turns to. It goes on without any of them that the game doesn't have.
+// The managers that are notified by the login. All of them are optional.
 
 public interface IAnalyticsService : ICoreManager
 {
-    /// <summary>At the start, and when somebody has logged in.</summary>
+    /// <summary>Called at the start, and when another account has logged in.</summary>
     void Init();
 
-    /// <param name="values">As the event's format in <c>content/analytics</c> orders them.</param>
+    /// <param name="values">The values in the order that the event's format in <c>content/analytics</c> defines.</param>
     void LogEvent(string name, params object[] values);
 
-    /// <summary>After the login. Only the first launch of each version is told.</summary>
+    /// <summary>Called after the first login of each run. Reports only the first launch of each version.</summary>
     void LogFirstLaunch()
     {
     }
 
-    /// <summary>The account was deleted: what it has told and nobody has got yet is dropped.</summary>
+    /// <summary>Called when the account was deleted. Removes all of its events that haven't been sent yet.</summary>
     void ForgetPlayer()
     {
     }
@@ -25,18 +25,18 @@ public interface IAnalyticsService : ICoreManager
 
 public interface IMarketingManager : ICoreManager
 {
-    /// <summary>Another account has logged in.</summary>
+    /// <summary>Called when another account has logged in.</summary>
     void Init();
 
     bool PostLoginEvent();
 
-    /// <summary>The player's data has come.</summary>
+    /// <summary>Called when another account has logged in, and its data has been loaded.</summary>
     void SetupAdvertising(Action onComplete);
 }
 
 public interface ICatalogManager : ICoreManager
 {
-    /// <summary>The last load has failed, or something new has been offered since.</summary>
+    /// <summary>Whether the last load has failed, or something new has been offered since.</summary>
     bool CatalogUpdateRequired { get; }
 
     bool IsLoading { get; }
@@ -44,7 +44,7 @@ public interface ICatalogManager : ICoreManager
 
     void ForceUpdateCatalog();
 
-    /// <summary>Something new was offered.</summary>
+    /// <summary>Called when there is a new offer.</summary>
     void UpdateLastRequestTime();
 
     IEnumerator StartStore();
@@ -52,6 +52,6 @@ public interface ICatalogManager : ICoreManager
 
 public interface IMailboxManager : ICoreManager
 {
-    /// <summary>For the player who has just logged in.</summary>
+    /// <summary>Called when another account has logged in, and its data has been loaded.</summary>
     void Init();
 }

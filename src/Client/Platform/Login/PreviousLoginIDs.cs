@@ -2,8 +2,8 @@ using Newtonsoft.Json;
 
 namespace Platform.Login;
 
-/// <summary>Who played here before the last login, so that a login that brought another profile can be undone.</summary>
-/// <param name="prefName">Where the backup is kept.</param>
+/// <summary>The ids of the player from before the last login, so that a login to another profile can be undone.</summary>
+/// <param name="prefName">The preference that stores the backup.</param>
 public sealed class PreviousLoginIDs(string prefName = PreviousLoginIDs.PREF_NAME)
 {
     public const string PREF_NAME = "BackupLoginIDs";
@@ -25,7 +25,7 @@ public sealed class PreviousLoginIDs(string prefName = PreviousLoginIDs.PREF_NAM
         return m_identity.ProviderIDs;
     }
 
-    /// <summary>Keeps them across a restart. A backup that is there already is older, and stays.</summary>
+    /// <summary>Stores the ids, so that they survive a restart. An existing backup is older, and isn't overwritten.</summary>
     public void Backup()
     {
         if (PrefsExist)
@@ -34,14 +34,14 @@ public sealed class PreviousLoginIDs(string prefName = PreviousLoginIDs.PREF_NAM
         Preferences.Flush();
     }
 
-    /// <summary>Takes the backup back, and deletes it. A damaged one counts as none.</summary>
+    /// <summary>Restores the ids from the backup, and deletes it. A damaged backup is ignored.</summary>
     public void Restore()
     {
         Load();
         Forget();
     }
 
-    /// <summary>The same, and the backup stays.</summary>
+    /// <summary>Restores the ids, but keeps the backup.</summary>
     public void Load() => m_identity = PrefsLoad() ?? m_identity;
 
     public void Forget()

@@ -1,21 +1,21 @@
 namespace MORV.Client;
 
-/// <summary>Options and marks that the device keeps and writes itself.</summary>
+/// <summary>Save data that belongs to the client, such as options. The device stores and changes it by itself.</summary>
 public abstract class ClientSaveData : VersionedSaveData
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create("SAVEDATA");
 
     private static bool IsPersistenceReady => PersistManager.HasInstance && PersistManager.Instance.IsReady;
 
-    /// <summary>What is stored; else, or if that is too old to use, one with the defaults.</summary>
+    /// <summary>Loads the stored data. If there is none, or if it is too old, returns data with default values.</summary>
     public static T Load<T>() where T : ClientSaveData, new()
     {
         var fresh = new T();
         return Load(out T? stored, fresh.PersistObjectName, fresh.ContextID) ? stored! : fresh;
     }
 
-    /// <returns>False: none that can be used is stored, and <paramref name="data"/> is a fresh one.</returns>
-    /// <exception cref="ArgumentException">What is stored there calls itself otherwise.</exception>
+    /// <returns>False if there is no usable stored data. <paramref name="data"/> is then new.</returns>
+    /// <exception cref="ArgumentException">The stored data has another name or context.</exception>
     public static bool Load<T>(out T? data, string persistObjectName, string? contextID) where T : VersionedSaveData
     {
         data = PersistClient.Instance.GetObject(persistObjectName, contextID) as T;
@@ -27,7 +27,7 @@ public abstract class ClientSaveData : VersionedSaveData
         return ValidateLoadedData(ref data);
     }
 
-    /// <returns>False: the player's data isn't loaded, or the game is ending.</returns>
+    /// <returns>False if the data is read-only, if the player's data isn't loaded, or if the game is shutting down.</returns>
     public bool Save()
     {
         if (ReadOnly || PersistClient.ShuttingDown || !IsPersistenceReady)
@@ -36,7 +36,7 @@ public abstract class ClientSaveData : VersionedSaveData
         return true;
     }
 
-    /// <summary>Here and on the service.</summary>
+    /// <summary>Deletes the data on the device and on the service.</summary>
     public void DeletePersistData(Action? onDeleted = null) =>
         PersistClient.Instance.DeleteObject(PersistObjectName, ContextID, LocalOnly, onDeleted);
 

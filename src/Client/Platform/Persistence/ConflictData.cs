@@ -1,13 +1,13 @@
 namespace Platform.Persistence;
 
-/// <summary>The objects of one profile, gathered so that the player can compare it with another.</summary>
+/// <summary>The stored objects of one profile, so that the player can compare it with another.</summary>
 public sealed class ConflictData(string pid)
 {
     private readonly Dictionary<string, Dictionary<string, object?>> m_conflictMap = [];
 
     public string PID => pid;
 
-    /// <summary>"0" stands for no context.</summary>
+    /// <summary>Returns the contexts. "0" stands for no context.</summary>
     public IReadOnlyList<string> GetContextIDs() => [.. m_conflictMap.Keys];
 
     public IReadOnlyList<string> GetObjectIDs(string? contextID) => [.. ObjectsOf(contextID)?.Keys.AsEnumerable() ?? []];

@@ -1,6 +1,6 @@
 namespace Platform.Persistence;
 
-/// <summary>The places at which a developer's build could keep a second, readable store. This game keeps none, so they do nothing.</summary>
+/// <summary>Hooks for a second, readable store in developer builds. This game has no such store, so they are no-ops.</summary>
 public static class DebugPersistClient
 {
     public static void Initialize()

@@ -2,41 +2,41 @@ using MORV.Client;
 
 namespace Platform.Persistence;
 
-/// <summary>What the platform's other parts ask of the persist manager.</summary>
+/// <summary>The functions of the persist manager that other parts of the platform use.</summary>
 public interface IPersistManager : ICoreManager
 {
-    /// <summary>The next start throws away what the device holds.</summary>
+    /// <summary>Whether the next start discards all data on the device.</summary>
     bool ForceOverwriteLocalData { get; set; }
 
-    /// <summary>The player's data is loaded for the profile that is logged in.</summary>
+    /// <summary>Whether the data of the logged-in player is loaded.</summary>
     bool IsReady { get; }
 
-    /// <summary>The next conflict goes to the service's data without a question.</summary>
+    /// <summary>Whether the next conflict is resolved in favour of the service's data, without asking the player.</summary>
     bool SuppressConflictWarning { set; }
 
-    /// <summary>Sends the service what has changed, without waiting for the timer.</summary>
+    /// <summary>Sends all changes to the service now, without waiting for the timer.</summary>
     void FlushImmediate(Action? onFlushComplete = null);
 
-    /// <summary>Whether it is the service that grants this product.</summary>
+    /// <summary>Whether this product is granted by the service.</summary>
     bool IsServiceManagedProduct(string productID);
 
     void LoadPlayerData();
 
-    /// <summary>After a link or a purchase, which may have earned the player a copy on the service.</summary>
+    /// <summary>Called after a link or a purchase, which may entitle the player to remote storage.</summary>
     void RecheckEnableRemoteStorage();
 
-    /// <param name="forceRestart">Also if the device's objects are this profile's already.</param>
-    /// <param name="onPersistenceStarted">Once any conflict is settled and the objects are loaded. It is to load the player's data.</param>
+    /// <param name="forceRestart">Whether to restart even if the device's objects already belong to this profile.</param>
+    /// <param name="onPersistenceStarted">Called once any conflict is resolved and the objects are loaded. It must load the player's data.</param>
     void StartPersistence(bool forceRestart, Action? onPersistenceStarted);
 }
 
-/// <summary>Reminders from afar, where the machine has any.</summary>
+/// <summary>Manages push notifications, on systems that have them.</summary>
 public interface IPushNotificationManager : ICoreManager
 {
-    /// <summary>Whether the player may switch them in the options.</summary>
+    /// <summary>Whether the options offer to turn notifications on and off.</summary>
     bool CanToggleNotifications { get; }
 
-    /// <summary>Does nothing for a player who wants none.</summary>
+    /// <summary>Registers for notifications, unless the player has turned them off.</summary>
     void Register(bool showMessageBox);
 
     void Unregister();

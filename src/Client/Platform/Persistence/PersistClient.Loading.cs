@@ -2,10 +2,10 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Persistence;
 
-// What comes from the service, and which of two copies counts.
+// Loads objects from the service, and decides whether the local or the remote copy is used.
 public sealed partial class PersistClient
 {
-    /// <summary>The profile that has accepted what the support prepared for it: the next load takes all of the service's copies.</summary>
+    /// <summary>The profile that has accepted data prepared by support. The next load then uses all of the service's copies.</summary>
     public string? HasPendingData { get; private set; }
 
     public void AcceptPendingData(string cid, Action? onComplete) =>
@@ -25,10 +25,11 @@ public sealed partial class PersistClient
     private List<PersistObjectWrap> ObjectsOf(JObject? answer) =>
         [.. (answer?["result"] as JArray ?? []).OfType<JObject>().Select(DecodeFromWeb).OfType<PersistObjectWrap>()];
 
-    /// <returns>Null: it can't be read, or its name is no name for a file.</returns>
+    /// <returns>Null if the object can't be read, or if its name isn't safe for a file.</returns>
     private PersistObjectWrap? DecodeFromWeb(JObject element)
     {
-        var (contextID, objectID) = (DecodeServerContextID(element.Text("contextId")), element.Text("objectId"));
+        var contextID = DecodeServerContextID(element.Text("contextId"));
+        var objectID = element.Text("objectId");
         return JsonCache.IsSafeID(GetFullID(contextID, objectID)) && element["data"] is JObject data
             && m_serializer.DeserializeJObject<SerializerBridge.TypeTaggedObject>(data)?.Obj is { } value
                 ? new(contextID, objectID, (int)element.Number("version"), value, element.Text("updateTime"), localOnly: false)
@@ -47,7 +48,8 @@ public sealed partial class PersistClient
             yield break;
         }
 
-        // The device's own objects have no context. Until those have come, a save could put defaults over what another device has sent.
+        // The device's own objects have no context. They must be loaded first, otherwise a save could replace another device's data with
+        // default values.
         m_loadedFromWeb |= objectID is null && contextID is null;
 
         var remotes = ObjectsOf(answer);
@@ -58,7 +60,7 @@ public sealed partial class PersistClient
             alreadyLoaded &= !Merge(remote, drift);
         HasPendingData = null;
 
-        // What the service lacks of these, it gets with the next flush.
+        // Objects that the service doesn't have are sent with the next flush.
         var objects = m_objectMap.Values.Where(wrap => wrap.ContextID == Escape(contextID) && wrap.ObjectID == (objectID ?? wrap.ObjectID)).ToList();
         foreach (var wrap in objects.ExceptBy(remotes.Select(GetFullID), GetFullID))
             wrap.Dirty |= wrap is { LocalOnly: false, IsReadOnly: false };
@@ -66,7 +68,9 @@ public sealed partial class PersistClient
         callback(success: true, alreadyLoaded, error: null, objects);
     }
 
-    /// <param name="onMeasured">Gets how far the service's clock is ahead of the device's, if the service tells its time.</param>
+    /// <param name="onMeasured">
+    /// Receives how far the service's clock is ahead of the device's. Not called if the service doesn't tell its time.
+    /// </param>
     private static IEnumerator MeasureDrift(Action<TimeSpan> onMeasured)
     {
         var isAnswered = false;
@@ -80,7 +84,7 @@ public sealed partial class PersistClient
             yield return null;
     }
 
-    /// <returns>Whether the service's copy has won.</returns>
+    /// <returns>Whether the service's copy is used.</returns>
     private bool Merge(PersistObjectWrap remote, TimeSpan drift)
     {
         var fullID = GetFullID(remote);
@@ -127,14 +131,17 @@ public sealed partial class PersistClient
         onComplete?.Invoke();
     }
 
-    /// <summary>Writes nothing: whenever the game is killed, the device still holds all of the old profile.</summary>
+    /// <summary>
+    /// Loads both profiles for comparison. Nothing is written, so that the device keeps the complete old profile if the game is killed.
+    /// </summary>
     private IEnumerator DetectConflict(IReadOnlyList<string>? contextIDsToLoad, ConflictResolutionHandler onConflictDetected)
     {
         if (CurrentState != State.Initializing)
             throw new InvalidOperationException($"Attempt to DetectConflict while {CurrentState} in progress");
         CurrentState = State.ConflictDetection;
 
-        var (existing, requested) = (new ConflictData(m_savedObjectList!.PID!), new ConflictData(m_pid));
+        var existing = new ConflictData(m_savedObjectList!.PID!);
+        var requested = new ConflictData(m_pid);
         yield return LoadObjectsForConflictDetection(remote: false, contextIDsToLoad, existing);
         yield return LoadObjectsForConflictDetection(remote: true, contextIDsToLoad, requested);
         onConflictDetected(existing.PID, existing, requested.PID, requested);

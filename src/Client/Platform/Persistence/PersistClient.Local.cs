@@ -1,15 +1,15 @@
 namespace Platform.Persistence;
 
-// Memory, files and the index.
+// The local side of the store: objects in memory, their files, and the index.
 public sealed partial class PersistClient
 {
-    /// <summary>While it isn't settled whose objects these are, none may change.</summary>
+    /// <summary>Whether objects may be changed. Not until it is clear which profile they belong to.</summary>
     private bool IsOpen => m_savedObjectList is not null && CurrentState is not (State.Initializing or State.ConflictDetection);
 
-    /// <summary>Only what is in memory.</summary>
+    /// <summary>Returns an object if it is in memory.</summary>
     public object? GetObject(string objectID, string? contextID) => m_objectMap.GetValueOrDefault(GetFullID(contextID, objectID))?.Object;
 
-    /// <summary>To the disk now, and to the service with the next flush.</summary>
+    /// <summary>Saves an object to disk now, and to the service with the next flush.</summary>
     public void SaveObject(object value, string objectID, string? contextID, bool localOnly)
     {
         if (!IsOpen)
@@ -23,7 +23,7 @@ public sealed partial class PersistClient
         SaveObjectLocal(wrap);
     }
 
-    /// <summary>What can't be written stays in memory all the same.</summary>
+    /// <summary>Saves an object to disk. It is kept in memory even if that fails.</summary>
     public void SaveObjectLocal(PersistObjectWrap wrap)
     {
         var fullID = GetFullID(wrap);
@@ -35,7 +35,7 @@ public sealed partial class PersistClient
         SaveObjectList();
     }
 
-    /// <summary>Once more, when there is room on the disk again.</summary>
+    /// <summary>Saves all objects again, when there may be room on the disk.</summary>
     public void SaveAllLocalObjects()
     {
         foreach (var (fullID, wrap) in m_objectMap.Where(entry => !entry.Value.IsReadOnly))
@@ -51,13 +51,13 @@ public sealed partial class PersistClient
 
     public bool SerializeToFile(string fileTitle, object value) => m_serializer.SerializeToFile(fileTitle, value, OnSaveObjectLocalFailed);
 
-    /// <param name="objectID">Null: all objects.</param>
-    /// <param name="localOnly">The service isn't asked.</param>
+    /// <param name="objectID">Null for all objects.</param>
+    /// <param name="localOnly">Whether to load only from this device.</param>
     public void LoadObject(LoadDone? callback, string? contextID = null, string? objectID = null, bool localOnly = false) =>
         Runnable.Run(LoadObjectInternal(callback, contextID, objectID, localOnly), ROUTINE);
 
-    /// <param name="objectID">Null: all objects, of any context.</param>
-    /// <returns>All that was asked for was in memory already.</returns>
+    /// <param name="objectID">Null for all objects of all contexts.</param>
+    /// <returns>Whether all requested objects were already in memory.</returns>
     public bool LoadObjectLocal(LoadDone? callback, string? contextID, string? objectID)
     {
         var wanted = objectID is null ? m_savedObjectList?.StoredObjectIDs ?? [] : [GetFullID(contextID, objectID)];
@@ -75,7 +75,7 @@ public sealed partial class PersistClient
         return alreadyLoaded;
     }
 
-    /// <param name="localOnly">The service keeps its copy.</param>
+    /// <param name="localOnly">Whether to keep the service's copy.</param>
     public void DeleteObject(string objectID, string? contextID, bool localOnly, Action? onDeleted)
     {
         var fullID = GetFullID(contextID, objectID);
@@ -96,7 +96,7 @@ public sealed partial class PersistClient
         m_objectMap.Remove(fullObjectId);
     }
 
-    /// <summary>The index too: nothing is stored any more until the next initialisation.</summary>
+    /// <summary>Deletes all objects and the index. Nothing is stored after that until the next initialisation.</summary>
     public void DeleteAllLocalObjects()
     {
         if (m_savedObjectList is null)
@@ -107,12 +107,12 @@ public sealed partial class PersistClient
         m_savedObjectList = null;
     }
 
-    /// <summary>Those whose object id holds this text, one after the other, here and on the service.</summary>
+    /// <summary>Deletes all objects whose id contains this text, one after another, on the device and on the service.</summary>
     public void DeleteMatchingObjects(string substring, string? contextID, Action? onDeleted) =>
         Runnable.Run(WaitForDeleteMatchingObjects(substring, contextID, onDeleted), nameof(WaitForDeleteMatchingObjects));
 
-    /// <summary>The device's objects become those of this profile.</summary>
-    /// <param name="overwriteExisting">Also if they are another's.</param>
+    /// <summary>Makes this profile the owner of the objects on the device.</summary>
+    /// <param name="overwriteExisting">Whether to do so even if they belong to another profile.</param>
     public void ChangeLocalDataPID(string? pid, bool overwriteExisting)
     {
         if (m_savedObjectList is { } index && !string.IsNullOrEmpty(pid) && (overwriteExisting || index.PID is null))
@@ -145,7 +145,10 @@ public sealed partial class PersistClient
 
     private List<PersistObjectWrap> ReadAll() => [.. m_savedObjectList!.StoredObjectIDs.Select(Read).OfType<PersistObjectWrap>()];
 
-    /// <summary>New files, then their index, and only then do the old files go: a game that is killed finds one whole store.</summary>
+    /// <summary>
+    /// Writes the new files first, then the index, and only then deletes the old files, so that there is always one complete store if the
+    /// game is killed.
+    /// </summary>
     private void ReplaceStore(string pid, List<PersistObjectWrap> wraps)
     {
         var oldIDs = m_savedObjectList!.StoredObjectIDs;

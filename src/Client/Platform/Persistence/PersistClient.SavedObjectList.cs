@@ -4,18 +4,18 @@ namespace Platform.Persistence;
 
 public sealed partial class PersistClient
 {
-    /// <summary>The index of what the device keeps, and whose it is.</summary>
+    /// <summary>The index of the objects on this device, with the profile that they belong to.</summary>
     private sealed class SavedObjectList
     {
-        /// <summary>By full id: when it last couldn't be sent, in ticks of UTC.</summary>
+        /// <summary>When each object last couldn't be sent, by full id, in UTC ticks.</summary>
         private readonly Dictionary<string, long> m_offlineUpdateTimes = [];
 
-        /// <summary>Full ids, in the order in which they were first stored.</summary>
+        /// <summary>The objects' full ids, in the order in which they were first stored.</summary>
         public List<string> StoredObjectIDs { get; init; } = [];
 
         public string? PID { get; init; }
 
-        /// <summary>Its file is behind.</summary>
+        /// <summary>Whether there are changes that haven't been written to the file.</summary>
         [JsonIgnore]
         public bool Dirty { get; set; }
 

@@ -5,23 +5,23 @@ using static Platform.Networking.WWWManager.Status;
 
 namespace Platform.Persistence;
 
-// What goes to the service.
+// Sends objects to the service.
 public sealed partial class PersistClient
 {
     private bool m_enableRemoteStorage;
 
-    /// <summary>Nothing is sent before the service has shown what it holds.</summary>
+    /// <summary>Whether the service's objects have been loaded. Nothing may be sent before that.</summary>
     private bool m_loadedFromWeb;
 
     private int m_remoteSaveTimer;
     private bool m_flushTimerRunning;
 
-    /// <summary>The player has logged in somewhere else since the last initialisation.</summary>
+    /// <summary>Whether the player has logged in on another device since the last initialisation.</summary>
     public bool InvalidTokenState { get; private set; }
 
     private static string ServerBaseURL => ClientConfig.Instance.GetQuorvaneURL(PERSIST_SERVICE);
 
-    /// <returns>True: it was off, and now it is on.</returns>
+    /// <returns>True if remote storage was off before, and is now on.</returns>
     public bool EnableRemoteStorage(bool enabled)
     {
         if (enabled == m_enableRemoteStorage)
@@ -39,8 +39,8 @@ public sealed partial class PersistClient
         Runnable.Run(FlushTimer(), ROUTINE);
     }
 
-    /// <summary>Sends all that has changed, in one request.</summary>
-    /// <param name="onFlushComplete">However it went.</param>
+    /// <summary>Sends all changed objects in one request.</summary>
+    /// <param name="onFlushComplete">Called whether the request succeeds or not.</param>
     public void FlushWeb(Action? onFlushComplete = null)
     {
         if (!m_enableRemoteStorage || m_objectMap.Count == 0)
@@ -56,7 +56,7 @@ public sealed partial class PersistClient
         }), ROUTINE);
     }
 
-    /// <summary>Also what hasn't changed.</summary>
+    /// <summary>Sends all objects, even if they haven't changed.</summary>
     public void ForceFlushAll(Action? onFlushComplete = null)
     {
         foreach (var wrap in m_objectMap.Values.Where(wrap => !wrap.IsReadOnly))
@@ -71,10 +71,10 @@ public sealed partial class PersistClient
     private static WWWManager.Request Post(string call, string cid, params (string, string)[] fields) =>
         WWWManager.RequestContentsWithTransaction(ServerBaseURL + call, cid, WebForms.Of([("cid", cid), .. fields]));
 
-    /// <returns>Null: none came that counts.</returns>
+    /// <returns>Null if there was no valid response.</returns>
     private static JObject? AnswerOf(WWWManager.Request request) => request.Status == Success ? request.Json : null;
 
-    /// <summary>The fields that name a context, or one object of it.</summary>
+    /// <summary>Returns the fields that identify a context, or one object in it.</summary>
     private (string, string)[] Naming(string? contextID, string? objectID) =>
     [
         ("appId", ClientConfig.Instance.Get(ClientConfig.APP_ID)),
@@ -127,7 +127,7 @@ public sealed partial class PersistClient
         onSaveComplete(success);
     }
 
-    /// <summary>They count as clean from now on, so that a change that is made while they travel isn't forgotten.</summary>
+    /// <summary>Returns the objects to send. They are marked as clean before they are sent, so that changes made meanwhile aren't lost.</summary>
     private List<PersistObjectWrap> TakeDirtyObjects()
     {
         var dirty = m_objectMap.Values.Where(wrap => wrap.Dirty).ToList();

@@ -3,48 +3,48 @@ using System.Text;
 
 namespace Platform.Persistence;
 
-/// <summary>The objects that this device keeps for a profile: in memory, one file each with an index, and a copy on the service.</summary>
+/// <summary>Stores a profile's objects on this device: in memory, and in one file each with a common index. The service gets a copy.</summary>
 public sealed partial class PersistClient : MonoSingleton<PersistClient>
 {
     public const string DEFAULT_ID = "0";
     public const string SAVED_OBJECT_LIST_FILE = "SavedObjectList";
     public const int DEFAULT_REMOTE_SAVE_TIMER = 5;
 
-    /// <summary>The name of all routines that end with the next initialisation.</summary>
+    /// <summary>The name of all routines that are cancelled by the next initialisation.</summary>
     private const string ROUTINE = nameof(PersistClient);
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(PersistClient));
 
-    /// <summary>By full id.</summary>
+    /// <summary>The objects by full id.</summary>
     private readonly Dictionary<string, PersistObjectWrap> m_objectMap = [];
 
-    /// <summary>Null: nothing is loaded or saved.</summary>
+    /// <summary>If null, nothing can be loaded or saved.</summary>
     private SavedObjectList? m_savedObjectList;
 
     private PersistSerializer m_serializer = new(enableCompression: true);
     private string m_pid = "";
     private string m_deviceID = "";
 
-    /// <summary>The device holds one profile's objects, and another has logged in.</summary>
+    /// <summary>Called if another profile has logged in than the one whose objects are on the device.</summary>
     public delegate void ConflictResolutionHandler(string oldPID, ConflictData existingSaveData, string newPID, ConflictData requestedSaveData);
 
-    /// <param name="alreadyLoaded">Nothing has changed in memory.</param>
-    /// <param name="error">What the service said, if it refused.</param>
+    /// <param name="alreadyLoaded">Whether the objects in memory haven't changed.</param>
+    /// <param name="error">The service's message if it rejected the request.</param>
     public delegate void LoadDone(bool success, bool alreadyLoaded, string? error, List<PersistObjectWrap> objects);
 
-    /// <summary>A load that a save had to make first has changed what the game holds.</summary>
+    /// <summary>Raised if objects had to be loaded before a save, and that has changed the data in memory.</summary>
     public event Action? DataMismatchEvent;
 
     public event Action? OnDiskFull;
 
     public event Action? OnRemoteSaveFailure;
 
-    /// <summary>Loads and saves to the service take turns by it.</summary>
+    /// <summary>Makes sure that only one load or save runs at a time.</summary>
     public enum State { Default, Initializing, Loading, Saving, ConflictDetection }
 
     public State CurrentState { get; private set; }
 
-    /// <returns>All null unless it has two or three parts.</returns>
+    /// <returns>All null if the id doesn't have two or three parts.</returns>
     public static (string? PID, string? ContextID, string? ObjectID) SplitServerContextID(string serverContextID) =>
         serverContextID.Split('-') is { Length: 2 or 3 } parts
             ? (parts[0], parts[1] == DEFAULT_ID ? null : parts[1], parts.ElementAtOrDefault(2))
@@ -52,7 +52,7 @@ public sealed partial class PersistClient : MonoSingleton<PersistClient>
 
     public static string? DecodeServerContextID(string serverContextID) => SplitServerContextID(serverContextID).ContextID;
 
-    /// <summary>For the profile that is logged in. One of the two callbacks follows.</summary>
+    /// <summary>Starts the store for the logged-in profile. One of the two callbacks is called in the end.</summary>
     public void Initialize(Action? onInitialized, ConflictResolutionHandler onConflictDetected, InitializationArgs args)
     {
         ArgumentNullException.ThrowIfNull(onConflictDetected);
@@ -67,7 +67,8 @@ public sealed partial class PersistClient : MonoSingleton<PersistClient>
         CurrentState = State.Initializing;
         m_serializer = new(args.CompressStorage);
         (m_enableRemoteStorage, m_remoteSaveTimer) = (args.EnableRemoteStorage, args.RemoteSaveTimer);
-        (m_loadedFromWeb, m_flushTimerRunning) = (false, false);
+        m_loadedFromWeb = false;
+        m_flushTimerRunning = false;
         m_pid = JsonCache.IsSafeID(LoginIDs.PID) ? LoginIDs.PID : "";
         m_deviceID = HashDeviceID(OS.GetDeviceId());
         m_objectMap.Clear();
@@ -93,7 +94,7 @@ public sealed partial class PersistClient : MonoSingleton<PersistClient>
             m_objectMap.Clear();
         }
 
-        // Even an empty index tells whose device this is.
+        // Saved even if it is empty, because the index records which profile the device belongs to.
         SaveObjectList();
         SetDefaultState();
         onInitialized?.Invoke();
@@ -104,7 +105,7 @@ public sealed partial class PersistClient : MonoSingleton<PersistClient>
 
     public bool HasDirtyData() => m_objectMap.Values.Any(wrap => wrap.Dirty);
 
-    /// <returns>False: something else is going on.</returns>
+    /// <returns>False if another operation is running.</returns>
     public bool AttemptStateTransition(State state)
     {
         if (CurrentState != State.Default)
@@ -115,27 +116,30 @@ public sealed partial class PersistClient : MonoSingleton<PersistClient>
 
     public void SetDefaultState() => CurrentState = State.Default;
 
-    /// <summary>As "42-0": profile and context.</summary>
+    /// <summary>Returns an id such as "42-0", made of profile and context.</summary>
     public string GetServerContextID(string? contextID) => $"{OrDefault(m_pid)}-{Escape(contextID) ?? DEFAULT_ID}";
 
-    /// <summary>As "42-0-Sound": profile, context, object.</summary>
+    /// <summary>Returns an id such as "42-0-Sound", made of profile, context and object.</summary>
     public string GetFullID(string? contextID, string? objectID) => $"{GetServerContextID(contextID)}-{OrDefault(objectID)}";
 
     public string GetFullID(PersistObjectWrap wrap) => GetFullID(wrap.ContextID, wrap.ObjectID);
 
-    /// <summary>Names are split at their hyphens, so a context must have none.</summary>
+    /// <summary>Replaces hyphens in a context's name, because they separate the parts of an id.</summary>
     private static string? Escape(string? contextID) => contextID?.Replace('-', '_');
 
     private static string OrDefault(string? id) => string.IsNullOrEmpty(id) ? DEFAULT_ID : id;
 
-    /// <summary>The id itself is the key to the account, and what is stamped with this goes to the service and to other devices.</summary>
+    /// <summary>
+    /// Returns a hash of the device id. The id itself gives access to the account, so it must not be sent to the service or other devices
+    /// with the data.
+    /// </summary>
     private static string HashDeviceID(string deviceID) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"persist:{deviceID}")));
 
     private static SavedObjectList NewIndex(string pid) => new() { PID = pid.Length > 0 ? pid : null, Dirty = true };
 
-    /// <param name="Action">What becomes of the objects that the device holds.</param>
-    /// <param name="RemoteSaveTimer">Seconds between two flushes to the service.</param>
-    /// <param name="ContextIDsToLoad">Compared in a conflict, beside the objects without a context.</param>
+    /// <param name="Action">What happens to the objects on the device.</param>
+    /// <param name="RemoteSaveTimer">The interval between flushes to the service, in seconds.</param>
+    /// <param name="ContextIDsToLoad">The contexts that are compared in a conflict, in addition to the objects without a context.</param>
     public sealed record InitializationArgs(
         InitializationArgs.InitAction Action = InitializationArgs.InitAction.Default, bool CompressStorage = true,
         bool EnableRemoteStorage = true, int RemoteSaveTimer = DEFAULT_REMOTE_SAVE_TIMER, IReadOnlyList<string>? ContextIDsToLoad = null)
@@ -144,10 +148,10 @@ public sealed partial class PersistClient : MonoSingleton<PersistClient>
         {
             Default,
 
-            /// <summary>All goes, whoever's it is.</summary>
+            /// <summary>Deletes all objects, whichever profile they belong to.</summary>
             ForceInit,
 
-            /// <summary>What the service has a copy of goes.</summary>
+            /// <summary>Deletes the objects of which the service has a copy.</summary>
             RemoveLocalCache,
         }
     }

@@ -2,12 +2,12 @@ using MORV.Client;
 
 namespace Platform.Persistence;
 
-// Where the player has to decide: between two profiles, and about a full disk.
+// Lets the player decide in a conflict between two profiles, and if the disk is full.
 public abstract partial class PersistManager
 {
     private const float DISK_RETRY_SECONDS = 0.5f;
 
-    /// <summary>Seconds of peace after the player has declined to try again.</summary>
+    /// <summary>For how many seconds the player isn't asked again after choosing not to retry.</summary>
     private readonly int m_diskAlertInterval = 300;
 
     private readonly LocalizationText m_messageConfirmStartNewGame = null!;
@@ -37,11 +37,11 @@ public abstract partial class PersistManager
 
     protected abstract void RevertToPreviousLogin();
 
-    /// <returns>False: no screen has opened, and a plain box asks.</returns>
+    /// <returns>False if no screen was opened, so that a message box asks instead.</returns>
     protected virtual bool OpenConflictResolutionUI(
         string oldPID, ConflictData oldData, Action keepOldData, string newPID, ConflictData newData, Action useNewData) => false;
 
-    /// <summary>What is too old to use gives way to a fresh container.</summary>
+    /// <summary>Replaces objects that are too old to use with new ones.</summary>
     protected virtual void ValidateSaveDataObjects(ConflictData conflictData)
     {
         foreach (var contextID in conflictData.GetContextIDs())
@@ -86,7 +86,7 @@ public abstract partial class PersistManager
             return;
         }
 
-        // The player has chosen the old game already. Asked again, they would get no further.
+        // The player has already chosen the old profile, which no longer exists. Asking again would lead nowhere.
         if (LoginClient.Instance.IsPreviousAccountLost)
         {
             MessageBox.OK("SAVE_CONFLICT_GONE", OnConflictUseRemote);
@@ -107,7 +107,7 @@ public abstract partial class PersistManager
     {
         sm_log.Status("Conflict Resolution: Use Remote Data");
 
-        // In this order: as long as the old profile's objects are on the disk, there must be a way back to it.
+        // The order matters: as long as the old profile's objects are on disk, the previous ids are needed to return to it.
         StartPersistence(forceRestart: true, forceOverwriteLocalData: true);
         ForgetPreviousIDs();
     }

@@ -3,7 +3,10 @@ using static Platform.Persistence.PersistClient.InitializationArgs;
 
 namespace Platform.Persistence;
 
-/// <summary>Between the login and the player's data: loads what the device keeps of the profile, and settles whose device it is.</summary>
+/// <summary>
+/// Runs between the login and the loading of the player's data. It loads the profile's objects, and resolves conflicts if the device's
+/// belong to another.
+/// </summary>
 public abstract partial class PersistManager : MonoSingleton<PersistManager>, IPersistManager
 {
     public const string SUBSYSTEM = "PERSIST", LOAD_PERSIST = "PERSIST";
@@ -12,10 +15,10 @@ public abstract partial class PersistManager : MonoSingleton<PersistManager>, IP
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(SUBSYSTEM);
 
-    /// <summary>The service's copies always count, and the device's are dropped at the start.</summary>
+    /// <summary>Whether the service's copies always win, so that those on the device are deleted at the start.</summary>
     private readonly bool m_alwaysOnline;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     private readonly int m_remoteSaveTimer = PersistClient.DEFAULT_REMOTE_SAVE_TIMER;
 
     private Routine? m_loading;
@@ -26,24 +29,24 @@ public abstract partial class PersistManager : MonoSingleton<PersistManager>, IP
 
     public bool SuppressConflictWarning { get; set; }
 
-    /// <summary>The objects are loaded.</summary>
+    /// <summary>Whether the objects are loaded, so that the player's data can be loaded.</summary>
     public bool CanLoadPlayerData { get; private set; }
 
-    /// <summary>For which it was last started.</summary>
+    /// <summary>The profile for which persistence was last started.</summary>
     public string? CurrentPID { get; private set; }
 
     public abstract int CurrentSaveVersion { get; }
 
-    /// <summary>The oldest that is still read.</summary>
+    /// <summary>The oldest version that can still be read.</summary>
     public abstract int ValidSaveVersion { get; }
 
-    /// <summary>Beside the objects without a context.</summary>
+    /// <summary>The contexts to load, in addition to the objects without a context.</summary>
     protected virtual IReadOnlyList<string>? ContextIDsToLoad => null;
 
-    /// <summary>Once, when the objects are loaded, in place of loading the player's data.</summary>
+    /// <summary>Called once when the objects are loaded. If null, the player's data is loaded directly.</summary>
     protected Action? OnReadyToLoadPlayerData { get; set; }
 
-    /// <returns>Null: there is one already.</returns>
+    /// <returns>Null if there already is one.</returns>
     public static PersistManager? CreateSingleton() => HasInstance
         ? null
         : AssetFactory.Instance.InstantiateAsset(AssetFactory.Instance.FindID(TEMPLATE_PATH))?.Get<PersistManager>()
@@ -88,7 +91,7 @@ public abstract partial class PersistManager : MonoSingleton<PersistManager>, IP
             PersistClient.Instance.ForceFlushAll();
     }
 
-    /// <summary>For a player who has linked an account, or paid.</summary>
+    /// <summary>Whether the service stores a copy. By default, only for players who have linked an account or paid.</summary>
     protected virtual bool UseRemoteStorage() =>
         m_alwaysOnline || LoginClientFactory.LoginClient.IsLoggedIn() || MonetizationData.GetFromCID(LoginIDs.CID) is { PaidUser: true };
 
@@ -145,7 +148,8 @@ public abstract partial class PersistManager : MonoSingleton<PersistManager>, IP
         ForceOverwriteLocalData = false;
         if (!forceRestart && PersistClient.Instance.IsDataForPID(CurrentPID))
         {
-            (CanLoadPlayerData, IsReady) = (true, staysReady);
+            CanLoadPlayerData = true;
+            IsReady = staysReady;
             RecheckEnableRemoteStorage();
             NotifyReadyToLoadPlayerData();
             return;
@@ -173,7 +177,7 @@ public abstract partial class PersistManager : MonoSingleton<PersistManager>, IP
         m_loading = StartRoutine(LoadAllPersistObjects());
     }
 
-    /// <summary>A load that fails leaves what the device has, and the others go on.</summary>
+    /// <summary>Loads the objects of all contexts. If one fails, the device's objects are kept, and the others are still loaded.</summary>
     private IEnumerator LoadAllPersistObjects()
     {
         string?[] contextIDs = [null, .. ContextIDsToLoad ?? []];
@@ -190,7 +194,8 @@ public abstract partial class PersistManager : MonoSingleton<PersistManager>, IP
 
     private void NotifyReadyToLoadPlayerData()
     {
-        (var next, OnReadyToLoadPlayerData) = (OnReadyToLoadPlayerData ?? LoadPlayerData, null);
+        var next = OnReadyToLoadPlayerData ?? LoadPlayerData;
+        OnReadyToLoadPlayerData = null;
         next();
     }
 }

@@ -2,7 +2,7 @@ using MORV.Client;
 
 namespace Platform.Persistence;
 
-/// <summary>A persist manager whose way back from a conflict leads through the <see cref="LoginClient"/>.</summary>
+/// <summary>A persist manager that uses the <see cref="LoginClient"/> to return to the previous profile after a conflict.</summary>
 public abstract class PersistManagerV2 : PersistManager
 {
     protected override void BackupPreviousIDs() => LoginClient.Instance.PreviousIDs.Backup();

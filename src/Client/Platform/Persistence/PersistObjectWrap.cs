@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Platform.Persistence;
 
-/// <summary>The envelope in which an object is stored on the device.</summary>
+/// <summary>A stored object with its metadata.</summary>
 public sealed class PersistObjectWrap
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(PersistObjectWrap));
@@ -21,20 +21,20 @@ public sealed class PersistObjectWrap
     {
     }
 
-    /// <summary>Null: none.</summary>
+    /// <summary>Null if the object has no context.</summary>
     public string? ContextID { get; private set; }
 
     public string ObjectID { get; private set; } = "";
     public int Version { get; private set; }
     public object? Object { get; private set; }
 
-    /// <summary>When the service took its copy, in milliseconds since 1970. Null: it never has.</summary>
+    /// <summary>When the service last stored the object, in milliseconds since 1970. Null if it never did.</summary>
     public string? UpdateTimeString { get; set; }
 
-    /// <summary>The service has no copy of it as it is now.</summary>
+    /// <summary>Whether the object has changes that the service doesn't have.</summary>
     public bool Dirty { get; set; }
 
-    /// <summary>The service never gets one.</summary>
+    /// <summary>Whether the object is never sent to the service.</summary>
     public bool LocalOnly { get; private set; }
 
     [JsonIgnore]
@@ -49,7 +49,7 @@ public sealed class PersistObjectWrap
         }
     }
 
-    /// <summary>It is the service's own, and the device only keeps a copy.</summary>
+    /// <summary>Whether the object belongs to the service, so that the device only has a copy.</summary>
     public bool IsReadOnly => Object is PersistDeviceData { ReadOnly: true };
 
     public override string ToString() =>

@@ -6,13 +6,16 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Persistence;
 
-/// <summary>The files of stored objects: "COMP", the length of the JSON, and the JSON packed. Plain JSON is read too. It never throws.</summary>
-/// <param name="enableCompression">False: it writes plain JSON, indented.</param>
+/// <summary>
+/// Reads and writes the files of stored objects: "COMP", the length of the JSON, and the compressed JSON. Can also read plain JSON. Never
+/// throws.
+/// </summary>
+/// <param name="enableCompression">If false, plain, indented JSON is written.</param>
 public sealed class PersistSerializer(bool enableCompression)
 {
     private const int COMP_DATA_LEN_OFFSET = 4, COMP_HEADER_LEN = COMP_DATA_LEN_OFFSET + sizeof(int);
 
-    /// <summary>A damaged length must not take all memory.</summary>
+    /// <summary>Limits the size, so that a damaged length can't use up all memory.</summary>
     private const int MAX_BYTES = 64 << 20;
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(PersistSerializer));
@@ -23,7 +26,7 @@ public sealed class PersistSerializer(bool enableCompression)
 
     public static string GetFullPath(string title) => Path.Combine(OS.GetStableFilesDirectory(), $"{title}.json");
 
-    /// <returns>Null: there is nothing to pack.</returns>
+    /// <returns>Null if there is no data.</returns>
     public static byte[]? Compress(byte[]? data)
     {
         if (data is not { Length: > 0 })
@@ -38,7 +41,7 @@ public sealed class PersistSerializer(bool enableCompression)
         return packed.ToArray();
     }
 
-    /// <returns>The data itself, where it isn't packed or doesn't unpack.</returns>
+    /// <returns>The data itself if it isn't compressed, or can't be decompressed.</returns>
     public static byte[] Decompress(byte[] data)
     {
         if (data.Length < COMP_HEADER_LEN || !data.AsSpan().StartsWith(Signature))
@@ -70,7 +73,7 @@ public sealed class PersistSerializer(bool enableCompression)
         return enableCompression ? Compress(bytes) : bytes;
     }
 
-    /// <summary>The old file stays whole until the new one is.</summary>
+    /// <summary>Writes an object to a file. The old file isn't replaced until the new one is complete.</summary>
     public bool SerializeToFile(string title, object value, IOFailureReporter? onFailed) =>
         Serialize(value, onFailed) is { } bytes && SafeFile.Write(GetFullPath(title), bytes, fault =>
             Report(value, $"Failed to write serialized {value.GetType().Name} data to the file {title}", fault, onFailed));
@@ -78,7 +81,7 @@ public sealed class PersistSerializer(bool enableCompression)
     public T? Deserialize<T>(byte[]? data) where T : class =>
         data is null ? null : DeserializeString<T>(Encoding.UTF8.GetString(Decompress(data)));
 
-    /// <returns>Null: it is missing or damaged.</returns>
+    /// <returns>Null if the file is missing or damaged.</returns>
     public T? DeserializeFile<T>(string title) where T : class => Deserialize<T>(SafeFile.Read(GetFullPath(title)));
 
     public T? DeserializeString<T>(string text) where T : class
@@ -89,7 +92,7 @@ public sealed class PersistSerializer(bool enableCompression)
         }
         catch (Exception fault)
         {
-            // Not every text that is damaged makes the reader throw an exception of its own.
+            // All exceptions are caught, because the reader throws different ones for damaged text.
             sm_log.Warning($"Failed to convert json text to type {typeof(T).Name}", fault);
             return null;
         }

@@ -4,8 +4,8 @@ using MORV.Client;
 namespace Platform.Privacy;
 
 /// <summary>
-/// Knows which countries ask for the player's consent, and to which version of the policy the player has given it. The countries are
-/// listed in <c>content/settings/PrivacyPolicySettings.txt</c>; none is, since nothing leaves the computer.
+/// Knows which countries require the player's consent, and which version of the policy the player has accepted. The countries are listed in
+/// <c>content/settings/PrivacyPolicySettings.txt</c>. Currently there are none, because no data leaves the computer.
 /// </summary>
 public class PrivacyPolicy : Singleton<PrivacyPolicy>, IPrivacyConsent
 {
@@ -22,10 +22,10 @@ public class PrivacyPolicy : Singleton<PrivacyPolicy>, IPrivacyConsent
     private string m_URLTemplate = "", m_optOutURL = "";
     private bool m_initialized;
 
-    /// <summary>The settings have been read. Until then nobody can tell whether consent is needed.</summary>
+    /// <summary>Whether the settings are loaded. Before that, it isn't known whether consent is required.</summary>
     public bool IsInitialized => m_initialized;
 
-    /// <summary>By country, the version that must be accepted there.</summary>
+    /// <summary>The required version of the policy for each country.</summary>
     public IReadOnlyDictionary<string, int> GetRequiredRegionsInfo => m_requiredRegionsInfo;
 
     public string GetURLTemplate => m_URLTemplate;
@@ -50,11 +50,11 @@ public class PrivacyPolicy : Singleton<PrivacyPolicy>, IPrivacyConsent
 
     private static string Country => OS.GetCountryCodeFromSettings();
 
-    /// <summary>Where the policy can be read, in the player's language; empty: nowhere.</summary>
+    /// <summary>Returns the address of the policy in the player's language. Empty if there is none.</summary>
     public static string GetPrivacyPolicyURL() => Loaded.m_URLTemplate.Replace(LOCALE_PATTERN, Locale.Instance.IsoCode);
 
-    /// <summary>Whether the player has ever agreed where they are.</summary>
-    /// <param name="isUpdateRequired">Consent is needed, and there is none to the version in force.</param>
+    /// <summary>Whether the player has ever accepted the policy in their current country.</summary>
+    /// <param name="isUpdateRequired">Whether consent is required, and the player hasn't accepted the current version.</param>
     public static bool HasOptedIn(out bool isUpdateRequired)
     {
         var accepted = AcceptedVersion(Entries(), out _);
@@ -62,7 +62,7 @@ public class PrivacyPolicy : Singleton<PrivacyPolicy>, IPrivacyConsent
         return accepted != NONE;
     }
 
-    /// <returns>False: there was nothing to agree to.</returns>
+    /// <returns>False if there was nothing to accept.</returns>
     public static bool OptIn()
     {
         var required = Loaded.m_requiredRegionsInfo.GetValueOrDefault(Country);
@@ -80,7 +80,7 @@ public class PrivacyPolicy : Singleton<PrivacyPolicy>, IPrivacyConsent
         return true;
     }
 
-    /// <returns>Whether there was a consent to take back.</returns>
+    /// <returns>Whether the player had given consent before.</returns>
     public static bool OptOut()
     {
         var hadOptedIn = Preferences.Has(OPT_IN_KEY);
@@ -101,7 +101,7 @@ public class PrivacyPolicy : Singleton<PrivacyPolicy>, IPrivacyConsent
 
     public virtual void Load() => Runnable.Run(LoadCR(), "PrivacyPolicyLoad");
 
-    /// <summary>Within this call.</summary>
+    /// <summary>Loads the settings synchronously.</summary>
     public void LoadLocal()
     {
         using var steps = (IDisposable)LoadCR();
@@ -110,7 +110,7 @@ public class PrivacyPolicy : Singleton<PrivacyPolicy>, IPrivacyConsent
         }
     }
 
-    /// <param name="settings">The address of the policy, that for taking back a consent, and a line "Country:Version" for each country.</param>
+    /// <param name="settings">The address of the policy, the address for withdrawing consent, and a line "Country:Version" for each country.</param>
     internal void Read(string settings)
     {
         var lines = settings.SplitToLines().ToList();
@@ -129,7 +129,7 @@ public class PrivacyPolicy : Singleton<PrivacyPolicy>, IPrivacyConsent
     private static List<string> Entries() =>
         [.. Preferences.GetText(OPT_IN_KEY).Split(ENTRY_SEPARATOR, StringSplitOptions.RemoveEmptyEntries)];
 
-    /// <summary>0 for an entry without a number.</summary>
+    /// <summary>Returns the accepted version. 0 if the entry has no number.</summary>
     private static int AcceptedVersion(List<string> entries, out int index)
     {
         var country = Country;
@@ -160,7 +160,7 @@ public class PrivacyPolicy : Singleton<PrivacyPolicy>, IPrivacyConsent
         m_requiredRegionsInfo.Clear();
         if (Content.Load<string>(SETTINGS_FILE) is not { } text)
         {
-            sm_log.Error($"{SETTINGS_FILE} can't be read: nobody can tell whether the player must be asked.");
+            sm_log.Error($"{SETTINGS_FILE} can't be read, so it's unknown whether the player must be asked for consent.");
             MessageBox.Custom("START_PRIVACY_UNREADABLE", new ButtonConfig("UI_RETRY", Load), new ButtonConfig("SAVE_QUIT", App.Current.Quit));
             yield break;
         }

@@ -2,14 +2,14 @@ using MORV.Client;
 
 namespace Platform.Privacy;
 
-/// <summary>Asks the player, before anything is sent, to agree to the privacy policy of their country.</summary>
+/// <summary>Asks the player to accept the privacy policy of their country before any data is sent.</summary>
 public sealed class PrivacyPolicyUI : Component
 {
     private readonly LocalizedHyperlinkRichText? m_policy;
     private readonly LocalizationText? m_messageOptOut, m_textConfirmOptOut, m_textDeclineOptOut;
     private readonly bool m_closeOnAccept = true;
 
-    /// <summary>The player has agreed.</summary>
+    /// <summary>Raised when the player has accepted the policy.</summary>
     public event Action? OnClose;
 
     public void OnClickAccept()
@@ -31,7 +31,7 @@ public sealed class PrivacyPolicyUI : Component
                 m_messageOptOut, new ButtonConfig(m_textDeclineOptOut), new ButtonConfig(m_textConfirmOptOut, OnClickExit) { IsCostly = true });
     }
 
-    /// <summary>Without consent there is no game.</summary>
+    /// <summary>Withdraws the consent and quits, because the game can't be played without it.</summary>
     public void OnClickExit()
     {
         PrivacyPolicy.OptOut();

@@ -1,6 +1,6 @@
 namespace Platform.Privacy;
 
-/// <summary>What a law asks of whoever shows advertisements; where it doesn't hold, there is no such object.</summary>
+/// <summary>What a privacy law requires for showing advertisements. Where the law doesn't apply, there is no such object.</summary>
 public abstract class PrivacySettings;
 
 public abstract class PrivacySettingsWithConsent(bool consentGiven) : PrivacySettings
@@ -15,7 +15,7 @@ public sealed class GDPRPrivacySettings : PrivacySettingsWithConsent
     {
     }
 
-    /// <param name="iabConsentString">Says for each advertiser what the player allows; empty: nothing.</param>
+    /// <param name="iabConsentString">What the player allows each advertiser to do. Empty if nothing is allowed.</param>
     public GDPRPrivacySettings(string iabConsentString) : base(iabConsentString.Length > 0) => IABConsentString = iabConsentString;
 
     public string IABConsentString { get; } = "";

@@ -1,16 +1,18 @@
 namespace Platform.Privacy;
 
-/// <summary>Asks what the privacy laws want to be asked before advertisements are shown. In this game none holds, so nobody is asked.</summary>
+/// <summary>
+/// Asks the questions that privacy laws require before advertisements are shown. No such law applies to this game, so nothing is asked.
+/// </summary>
 public class PrivacySettingsManager : MonoSingleton<PrivacySettingsManager>
 {
-    /// <summary>Null: this law doesn't hold here. So for the next two.</summary>
+    /// <summary>Null if this law doesn't apply here. The same goes for <see cref="CCPA"/> and <see cref="GDPR"/>.</summary>
     public COPPAPrivacySettings? COPPA { get; private set; }
 
     public CCPAPrivacySettings? CCPA { get; private set; }
 
     public GDPRPrivacySettings? GDPR { get; private set; }
 
-    /// <summary>One after the other.</summary>
+    /// <summary>Asks for each law's consent, one after another.</summary>
     public void RequestConsent(Action onComplete) => RequestConsentGDPR(gdpr =>
     {
         GDPR = gdpr;

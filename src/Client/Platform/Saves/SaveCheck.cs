@@ -1,15 +1,18 @@
 namespace MORV.Client;
 
-/// <summary>Before the login: has the service look at the save, and lets the player decide about one that is lost.</summary>
+/// <summary>Makes the service check the save before the login, and lets the player decide what to do if it is lost.</summary>
 public static class SaveCheck
 {
-    /// <summary>Ends when the save is good to play on. Without an answer it asks again: the login might begin a new game.</summary>
+    /// <summary>
+    /// Runs until the save can be used. If there is no response, the player can only retry or quit, because a login could otherwise start a
+    /// new game.
+    /// </summary>
     public static IEnumerator Run()
     {
-        var wish = SaveReport.CHECK;
+        var action = SaveReport.CHECK;
         while (true)
         {
-            using var request = Ask(wish);
+            using var request = Ask(action);
             yield return request;
             SerializerBridge.TryFromJson(request.Text, out SaveReport? report);
             if (report is { Fault: SaveFault.None })
@@ -24,10 +27,10 @@ public static class SaveCheck
                 SaveFaultBoxes.Tell(report.Fault, () => chosen = SaveReport.CHECK);
             yield return Wait.Until(() => chosen is not null);
 
-            wish = chosen!;
-            if (wish == SaveReport.BEGIN_ANEW)
+            action = chosen!;
+            if (action == SaveReport.BEGIN_ANEW)
             {
-                // The profile whose options the device holds is gone: there is nothing to choose.
+                // The old profile is gone, so the player must not be asked to choose between it and the new one.
                 LoginIDs.CID = "";
                 PersistManager.Instance.SuppressConflictWarning = true;
             }
@@ -35,9 +38,9 @@ public static class SaveCheck
         }
     }
 
-    /// <summary>The answer is a <see cref="SaveReport"/>.</summary>
-    /// <param name="wish">One of those that it names.</param>
-    public static WWWManager.Request Ask(string wish) => WWWManager.RequestContents(
-        $"{ClientConfig.Instance.Get("ServiceURL")}/{SaveReport.ROUTE}/{wish}",
+    /// <summary>Sends a request that is answered with a <see cref="SaveReport"/>.</summary>
+    /// <param name="action">One of the requests that <see cref="SaveReport"/> defines.</param>
+    public static WWWManager.Request Ask(string action) => WWWManager.RequestContents(
+        $"{ClientConfig.Instance.Get("ServiceURL")}/{SaveReport.ROUTE}/{action}",
         WebForms.Of((SaveReport.DEVICE_ID_FIELD, OS.GetDeviceId()), (SaveReport.HAS_PLAYED_FIELD, $"{LoginIDs.CID.Length > 0}")));
 }

@@ -2,21 +2,21 @@ using System.Text.RegularExpressions;
 
 namespace MORV.Client;
 
-/// <summary>Tells the player what is wrong with the save, and what can be done.</summary>
+/// <summary>Tells the player what is wrong with the save, and offers solutions.</summary>
 public static class SaveFaultBoxes
 {
     private const string ICON = "chest";
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(SaveFaultBoxes));
 
-    /// <summary>Counts the boxes that were answered, and those that were shown: all requests that fail meanwhile share one.</summary>
+    /// <summary>How many message boxes were answered, and how many were shown. All requests that fail at the same time share one box.</summary>
     private static int sm_answered, sm_shown;
 
     static SaveFaultBoxes() => AppStatics.OnReset(() => (sm_answered, sm_shown) = (0, 0));
 
     private static ButtonConfig Quit => new("SAVE_QUIT", App.Current.Quit) { Style = "secondary" };
 
-    /// <summary>For a request that the service couldn't carry out: ends when the player wants it sent again.</summary>
+    /// <summary>Called if the service couldn't carry out a request. Waits until the player wants to send it again.</summary>
     public static IEnumerator WaitForRetry(SaveFault fault)
     {
         if (sm_shown == sm_answered)
@@ -24,21 +24,21 @@ public static class SaveFaultBoxes
             sm_shown++;
             if (new SaveReport(fault).IsLost)
             {
-                // Of a service that several games share, only one may choose what becomes of the save.
+                // If several games share the service, only the one that its data folder belongs to may decide what happens to the save.
                 using var request = SaveCheck.Ask(SaveReport.CHECK);
                 yield return request;
                 if (SerializerBridge.TryFromJson(request.Text, out SaveReport? report) && report is { Fault: SaveFault.OwnerMustChoose })
                     fault = report.Fault;
             }
 
-            // What this game knows may be newer than the copy that the owner chooses: it has to begin anew.
+            // If another game decides, retrying isn't offered: this game's data may be newer than the restored copy, so it has to be restarted.
             Tell(fault, fault == SaveFault.OwnerMustChoose ? null : () => sm_answered++);
         }
         var box = sm_shown;
         yield return Wait.Until(() => sm_answered >= box);
     }
 
-    /// <param name="retry">Not offered where it can't help; null: it never can.</param>
+    /// <param name="retry">Null if retrying can't help. Even if not null, it is only offered for errors that may pass.</param>
     public static void Tell(SaveFault fault, Action? retry)
     {
         sm_log.Warning($"The save can't be used: {fault}");
@@ -57,7 +57,7 @@ public static class SaveFaultBoxes
         box?.OutlastsReload = true;
     }
 
-    /// <param name="choose">Gets one of the wishes of <see cref="SaveReport"/>.</param>
+    /// <param name="choose">Receives one of the requests that <see cref="SaveReport"/> defines.</param>
     public static void OfferChoices(SaveReport report, Action<string> choose)
     {
         sm_log.Warning($"The save can't be used: {report.Fault}");
@@ -78,7 +78,7 @@ public static class SaveFaultBoxes
             new("SAVE_BEGIN_ANEW", () => choose(SaveReport.BEGIN_ANEW)) { Style = "danger" }, new("UI_CANCEL", () => OfferChoices(report, choose)));
     }
 
-    /// <summary>After the first slash is a word joiner, which nobody sees, or the slash may be left alone at the end of a line.</summary>
+    /// <summary>Returns the folder's path. An invisible word joiner after the first slash prevents a line break there.</summary>
     private static MadlibBlock WithFolder(string below) => new MadlibBlock().AddVerbatim(
         "FOLDER", Regex.Replace(Path.Combine(OS.GetStableFilesDirectory(), below), "^/", "/\u2060"));
 }

@@ -1,6 +1,6 @@
 namespace Platform.Networking;
 
-/// <summary>Finds out whether the client, or its data, is older than the service wants. A routine waits for it by yielding it.</summary>
+/// <summary>Checks whether the client or its data is too old for the service. Routines can yield it to wait for the result.</summary>
 public sealed class ClientVersionCheck : IWaitable
 {
     public enum Result { NoUpdateAvailable, ClientOutOfDate, DataOutOfDate, Error }
@@ -19,12 +19,12 @@ public sealed class ClientVersionCheck : IWaitable
 
     public bool IsDone { get; private set; } = true;
 
-    /// <summary>Once the boot has brought the data up to date.</summary>
+    /// <summary>Called when the boot has updated the data.</summary>
     public static void EnableCheckForDataOutOfDate() => CanCheckForDataOutOfDate = true;
 
     public ClientVersionCheck Run(Action<Result>? onComplete = null) => Start(silent: false, onComplete);
 
-    /// <summary>Raises no events.</summary>
+    /// <summary>Runs the check without raising events.</summary>
     public ClientVersionCheck RunSilent(Action<Result> onComplete) => Start(silent: true, onComplete);
 
     private ClientVersionCheck Start(bool silent, Action<Result>? onComplete)
@@ -53,7 +53,8 @@ public sealed class ClientVersionCheck : IWaitable
 
     private static bool IsDataOutOfDate()
     {
-        var (local, web) = (ClientVersion.ConfigVersion.LocalVersion.Release, AssetFactoryPatcher.Instance.WebVersion.Release);
+        var local = ClientVersion.ConfigVersion.LocalVersion.Release;
+        var web = AssetFactoryPatcher.Instance.WebVersion.Release;
         return local.Length > 0 && web.Length > 0 && local != web;
     }
 }

@@ -2,15 +2,15 @@ using static Platform.Networking.WWWManager.Status;
 
 namespace Platform.Networking;
 
-/// <summary>How good the connection has been of late, judged by how requests ended.</summary>
+/// <summary>Rates the quality of the connection by the results of recent requests.</summary>
 public sealed class Connectivity : Singleton<Connectivity>
 {
-    /// <summary>The width of one band of strength.</summary>
+    /// <summary>The range of quality values for each connection strength.</summary>
     public const int QUALITY_LIMIT = 10;
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create("CONNECTIVITY");
 
-    /// <summary>0 is best.</summary>
+    /// <summary>The quality of the connection. 0 is best.</summary>
     private int m_quality;
 
     static Connectivity() => AppStatics.OnReset(() => OnConnectionStrengthChanged = null);
@@ -30,7 +30,7 @@ public sealed class Connectivity : Singleton<Connectivity>
         _ => ConnectionStrength.None,
     };
 
-    /// <summary>Also for an end that game or service has chosen: the connection isn't to blame for it.</summary>
+    /// <summary>Whether the connection worked. Also true for results that the game or the service has decided on.</summary>
     public static bool IsSuccessful(WWWManager.Status status) =>
         status is Success or Invalid or QueueFull or TransactionCanceled or DeviceBanned or OutOfDate;
 

@@ -1,6 +1,6 @@
 namespace Platform.Networking;
 
-/// <summary>A mail that the player's own mail program is asked to begin.</summary>
+/// <summary>An email that is opened in the player's own email program.</summary>
 public sealed class EmailMessage(string? subject, string? body)
 {
     public string Subject { get; } = subject ?? "";
@@ -9,10 +9,10 @@ public sealed class EmailMessage(string? subject, string? body)
 
     public static string EscapeEmailText(string text) => Uri.EscapeDataString(text);
 
-    /// <returns>False: no program took it.</returns>
+    /// <returns>False if no email program could be opened.</returns>
     public bool Send(params IEnumerable<string>? recipients) => Device.OpenMail(AddressFor(recipients ?? []));
 
-    /// <summary>A recipient is escaped too: a "?" in one would add fields of its own.</summary>
+    /// <summary>Returns the mailto address. The recipients are escaped too, because a "?" in one of them could add fields.</summary>
     internal string AddressFor(IEnumerable<string> recipients)
     {
         var to = string.Join(';', recipients.Select(recipient => EscapeEmailText(recipient).Replace("%40", "@")));

@@ -5,7 +5,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Networking;
 
-/// <summary>Sends the gravest lines of the log to the logger service, one a frame. The service may ask for more, for a time.</summary>
+/// <summary>Sends critical log entries to the logger service, one per frame. The service can temporarily request more.</summary>
 public sealed class LogNetworkReactor : log.Reactor
 {
     public const string NAME = "LogNetwork";
@@ -26,7 +26,7 @@ public sealed class LogNetworkReactor : log.Reactor
             Save();
     }
 
-    /// <summary>For the player who has just logged in, in place of the one before.</summary>
+    /// <summary>Installs a new reactor for the player who has just logged in, replacing the previous one.</summary>
     public static void Install()
     {
         Logger.FindReactor(NAME)?.Uninstall();
@@ -36,19 +36,19 @@ public sealed class LogNetworkReactor : log.Reactor
     public override void Write(LogRecord record)
     {
         m_queue.Enqueue(record);
-        // Lines come from any thread, and routines start only on the main one.
+        // Entries may come from any thread, but routines can only be started on the main thread.
         if (!m_started)
             m_app.Post(StartProcessingQueue);
     }
 
-    public bool AddPersistedLogLevel(JObject wish)
+    public bool AddPersistedLogLevel(JObject entry)
     {
-        var level = wish.ContainsKey("LogLevel") ? wish.Text("LogLevel") : nameof(LogLevel.Status);
-        return ApplyPersistedLogLevel(new(wish.Text("ExpireTime"), level, wish.Text("SubSystem")), add: true);
+        var level = entry.ContainsKey("LogLevel") ? entry.Text("LogLevel") : nameof(LogLevel.Status);
+        return ApplyPersistedLogLevel(new(entry.Text("ExpireTime"), level, entry.Text("SubSystem")), add: true);
     }
 
-    /// <param name="add">Also keeps it for later starts.</param>
-    /// <returns>False: it has expired, or its level is none. Nothing changes then.</returns>
+    /// <param name="add">Whether to store the level for later starts.</param>
+    /// <returns>False if the entry has expired or its level is invalid. It then has no effect.</returns>
     public bool ApplyPersistedLogLevel(PersistedLogLevel entry, bool add)
     {
         const DateTimeStyles styles = DateTimeStyles.AllowWhiteSpaces;
@@ -84,7 +84,7 @@ public sealed class LogNetworkReactor : log.Reactor
 
     protected override bool OnDeactivate()
     {
-        // When the next app begins, the one that these lines belong to is over.
+        // These entries belong to an app that is shutting down, and must not be sent by the next one.
         if (m_app.IsQuitting)
             return true;
         while (m_queue.TryDequeue(out var record))
@@ -106,7 +106,8 @@ public sealed class LogNetworkReactor : log.Reactor
 
     private static void ProcessRecord(LogRecord record)
     {
-        var (config, cid) = (ClientConfig.Instance, LoginIDs.CID);
+        var config = ClientConfig.Instance;
+        var cid = LoginIDs.CID;
         var appID = config.Get(ClientConfig.APP_ID);
         var message = $"[{record.LogLevelToString()}] [{appID} {config.Get(ClientConfig.APP_VERSION)}] "
             + $"[{record.TimeStampToString(utc: true)}] [{cid}] [{record.Subsystem}] {record.Message.Replace('\n', ' ')}";
@@ -116,7 +117,7 @@ public sealed class LogNetworkReactor : log.Reactor
 
     private void Save() => JsonCache<List<PersistedLogLevel>>.SaveToStorage(m_persistedLogLevels, PREFIX, LoginIDs.CID);
 
-    /// <param name="ExpireTime">In UTC, as "2030-01-31 18:00"; anything else: never.</param>
-    /// <param name="SubSystem">Empty: all that have no level of their own.</param>
+    /// <param name="ExpireTime">In UTC, such as "2030-01-31 18:00". With any other text the entry never expires.</param>
+    /// <param name="SubSystem">If empty, the level applies to all subsystems that have no level of their own.</param>
     public sealed record PersistedLogLevel(string ExpireTime = "", string LogLevel = "Critical", string SubSystem = "");
 }

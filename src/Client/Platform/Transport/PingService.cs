@@ -2,7 +2,7 @@ using MORV.Client;
 
 namespace Platform.Networking;
 
-/// <summary>Asks once whether the account service answers.</summary>
+/// <summary>Sends a single request to check whether the account service responds.</summary>
 public sealed class PingService : IWaitable
 {
     private const float TIMEOUT = 10;
@@ -13,7 +13,7 @@ public sealed class PingService : IWaitable
     public bool IsDone { get; private set; }
     public bool IsSuccessful => Result == RestStatus.OK;
 
-    /// <summary>The answer's status; -1 without one.</summary>
+    /// <summary>The status of the response, or -1 if there was none.</summary>
     public int Result { get; private set; } = NO_RESULT;
 
     public string ResultMsg { get; private set; } = "";
@@ -42,6 +42,7 @@ public sealed class PingService : IWaitable
             ResultMsg = "Failed to parse response";
         else if ((Result = answer.Status()) != RestStatus.OK)
             ResultMsg = answer.Text("statusMessage");
-        (IsDone, m_running) = (true, false);
+        IsDone = true;
+        m_running = false;
     }
 }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Ticks once a second, and sends all polls that are due in one call.</summary>
+/// <summary>Ticks once a second, and sends all polls that are due in one request.</summary>
 [StartsWithGame(StartOrder.Polling)]
 public sealed class PollingManager : MonoSingleton<PollingManager>
 {
@@ -12,20 +12,20 @@ public sealed class PollingManager : MonoSingleton<PollingManager>
     private List<ServicePollingItem> m_retries = [];
     private bool m_waitingForResponse;
 
-    /// <summary>For whom it polls; null: for nobody yet.</summary>
+    /// <summary>The player for whom polling was started. Null if it hasn't been started.</summary>
     private string? m_cid;
 
     public event Action? OnInitialized;
 
     public static bool IsInitialized => HasInstance && Instance.m_cid == LoginIDs.CID;
 
-    /// <summary>The number of the tick.</summary>
+    /// <summary>The number of the current tick.</summary>
     public int Interval { get; private set; }
 
     public static bool CanRetry(PollingResponseStatus status) =>
         status is PollingResponseStatus.DataLoadFail or PollingResponseStatus.SaveError;
 
-    /// <summary>Starts to poll, unless it does so for this player already.</summary>
+    /// <summary>Starts polling, unless it is already running for this player.</summary>
     public void Initialize()
     {
         if (IsInitialized)
@@ -53,7 +53,7 @@ public sealed class PollingManager : MonoSingleton<PollingManager>
         yield return Wait.Until(() => PersistManager.Instance.IsReady);
         for (; !WWWManager.HasInvalidToken(); Interval++)
         {
-            // A login that is under way may well lead back to the same player, whose data then isn't loaded anew.
+            // During a login, polling only pauses: it may lead back to the same player, whose data then isn't reloaded.
             while (!LoginIDs.HasValidCID)
                 yield return null;
             if (!IsInitialized)
@@ -74,7 +74,7 @@ public sealed class PollingManager : MonoSingleton<PollingManager>
             yield return Wait.RealSeconds(POLLING_INTERVAL);
         }
 
-        // Somebody else has logged in. If the player goes back, polling must be able to begin again.
+        // Another player has logged in. Reset, so that polling can start again if the previous player returns.
         if (!IsInitialized)
             m_cid = null;
     }
@@ -89,7 +89,7 @@ public sealed class PollingManager : MonoSingleton<PollingManager>
             if (response?.Get<PollGroupResponseMessage>() is { } answer)
                 OnAnswer(batch, request, answer);
 
-            // Nobody knows what the service has changed.
+            // The response was lost, so it isn't known what the service has changed.
             else if (response is null && !WWWManager.HasInvalidToken())
                 PlayerDataManager.Instance.ForcePlayerDataReload();
         }, blockPlayerInput: false);
@@ -113,7 +113,7 @@ public sealed class PollingManager : MonoSingleton<PollingManager>
         GameManager.Session.CMAControlledFeatures.EnableServices(answer);
     }
 
-    /// <summary>The fault of one poll must neither lose the answers of the others nor end the polling.</summary>
+    /// <summary>Completes a poll. An exception in one poll must not lose the responses of the others or stop the polling.</summary>
     private static void Complete(PollingItem item, Action work)
     {
         try

@@ -5,8 +5,8 @@ namespace Platform.Networking;
 public enum ReachabilityStatus { No_Connection, WiFi_Limited, WiFi_Full, Mobile_Limited, Mobile_Full }
 
 /// <summary>
-/// Whether the service answers. It runs on this machine, so the machine's network doesn't matter: the connection is full
-/// while the service's probe file can be read, and there is none otherwise.
+/// Checks whether the service can be reached. It runs on this machine, so the network doesn't matter: the connection counts as full while
+/// the service's probe file can be read, and as missing otherwise.
 /// </summary>
 public sealed class Reachability : MonoSingleton<Reachability>
 {
@@ -22,35 +22,37 @@ public sealed class Reachability : MonoSingleton<Reachability>
 
     public event Action<ReachabilityStatus>? StatusChanged;
 
-    /// <summary>The probe file may carry a message for the players, after a "|".</summary>
+    /// <summary>Raised with a message for the players, which the probe file may contain after a "|".</summary>
     public event Action<string>? OperationsMessage;
 
     public static ReachabilityStatus CurrentStatus => Instance.m_currentStatus;
 
     public static bool IsConnected => CurrentStatus is ReachabilityStatus.WiFi_Full or ReachabilityStatus.Mobile_Full;
 
-    /// <summary>What a probe that is answered means. Tests set another, to play on a mobile or a limited connection.</summary>
+    /// <summary>The status after a successful probe. Tests change it to simulate a mobile or a limited connection.</summary>
     internal ReachabilityStatus StatusWhenReached { get; set; } = ReachabilityStatus.WiFi_Full;
 
-    /// <returns>To wait for; null if it is over already.</returns>
+    /// <returns>The running check, which the caller can wait for. Null if it has already finished.</returns>
     public static Routine? Check(Action<ReachabilityStatus>? callback = null) =>
         Instance.StartRoutine(Instance.DetectServerReachable(callback));
 
     protected override void OnCreateInstance() => StartRoutine(PulseCheckConnection());
 
-    /// <summary>Probes ever more rarely while all is well, and at each pulse while it isn't.</summary>
+    /// <summary>Probes the service at every pulse while it can't be reached, and less and less often while it can.</summary>
     private IEnumerator PulseCheckConnection()
     {
-        var (delay, waited) = (PULSE_SECONDS, 0f);
+        var delay = PULSE_SECONDS;
+        var waited = 0f;
         while (true)
         {
             yield return Wait.RealSeconds(PULSE_SECONDS);
             waited += PULSE_SECONDS;
             if (IsConnected && waited < delay && !WWWSettings.IsAlwaysOffline)
                 continue;
-            // A routine of its own: whoever fails to hear of the status mustn't end the probes.
+            // Runs as a separate routine, so that an exception in a listener doesn't stop the probes.
             yield return Check();
-            (delay, waited) = (IsConnected ? Math.Min(2 * delay, MAX_FULL_CHECK_SECONDS) : PULSE_SECONDS, 0);
+            delay = IsConnected ? Math.Min(2 * delay, MAX_FULL_CHECK_SECONDS) : PULSE_SECONDS;
+            waited = 0;
         }
     }
 

@@ -1,12 +1,12 @@
 namespace Platform.Networking;
 
-/// <summary>Asks again and again, at the pace that the service wishes, and ever more slowly while it is overloaded.</summary>
-/// <param name="requestRoutine">Makes the routine for one run; it must send its request before it first waits.</param>
+/// <summary>Repeats a request at the interval that the service asks for, and less often while the service is overloaded.</summary>
+/// <param name="requestRoutine">Creates the routine for one run. It must send its request before it first yields.</param>
 public sealed class RecurringWebRequest(float waitTimeMS, Func<IEnumerator> requestRoutine, string name) : IDisposable
 {
     private const float BACKOFF_BASE = 2;
 
-    /// <summary>Without an end to them a poll would be as good as dead after a long overload.</summary>
+    /// <summary>Limits the interval, because otherwise the polling would practically stop after a long overload.</summary>
     private const int MAX_DOUBLINGS = 6;
 
     private int? m_overrideMS;
@@ -28,14 +28,15 @@ public sealed class RecurringWebRequest(float waitTimeMS, Func<IEnumerator> requ
         Runnable.Run(ProcessRequest(), name);
     }
 
-    /// <returns>False: it wasn't running.</returns>
+    /// <returns>False if it wasn't running.</returns>
     public bool Stop()
     {
         if (!IsRunning)
             return false;
         Runnable.Cancel(name);
         WWWManager.RemoveRecurringRequest(name);
-        (IsRunning, IsWaitingForResponse) = (false, false);
+        IsRunning = false;
+        IsWaitingForResponse = false;
         return true;
     }
 
@@ -46,11 +47,11 @@ public sealed class RecurringWebRequest(float waitTimeMS, Func<IEnumerator> requ
         while (true)
         {
             IsWaitingForResponse = true;
-            // A routine of its own: a fault in one run mustn't end all later ones.
+            // Runs as a separate routine, so that an exception in one run doesn't stop all later ones.
             yield return Runnable.Run(requestRoutine(), name);
             IsWaitingForResponse = false;
 
-            // What ends itself in its first step isn't known by its name yet.
+            // If the request was stopped during its first step, the routine wasn't registered by name yet, and couldn't be cancelled.
             if (!IsRunning)
                 yield break;
 

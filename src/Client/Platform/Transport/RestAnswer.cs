@@ -3,13 +3,13 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Networking;
 
-/// <summary>Reads the answers of the platform services, which write numbers and flags now plainly, now as texts.</summary>
+/// <summary>Reads responses of the platform services. These write numbers and flags sometimes as such, and sometimes as text.</summary>
 public static class RestAnswer
 {
-    /// <summary>Of <see cref="RestStatus"/>; an answer without one is an error.</summary>
+    /// <summary>Returns the response's <see cref="RestStatus"/>. A response without one counts as an error.</summary>
     public static int Status(this JObject answer) => int.TryParse(answer.Text("status"), out var status) ? status : RestStatus.ERROR;
 
-    /// <summary>Empty for what is missing.</summary>
+    /// <summary>Returns a value as text. Empty if it is missing.</summary>
     public static string Text(this JObject answer, string key) => (answer[key] as JValue)?.ToString(CultureInfo.InvariantCulture) ?? "";
 
     public static long Number(this JObject answer, string key) => long.TryParse(answer.Text(key), out var number) ? number : 0;

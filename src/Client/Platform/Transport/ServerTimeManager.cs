@@ -1,15 +1,17 @@
 namespace MORV.Client;
 
-/// <summary>The service's clock, which all schedules go by: its last answer, plus the time since.</summary>
+/// <summary>The service's clock, on which all schedules are based: the time that the service last reported, plus the time since then.</summary>
 [StartsWithGame(StartOrder.ServerTime)]
 public sealed class ServerTimeManager : MonoSingleton<ServerTimeManager>
 {
     private const float UPDATE_TIME_SECONDS = 30, RETRY_SECONDS = 1;
 
-    /// <summary>Without news from the service the clock stops after this, whatever the device's own does.</summary>
+    /// <summary>
+    /// For how many milliseconds the clock runs without an update from the service. It then stops, even if the device's clock was changed.
+    /// </summary>
     private const double TIME_DIFF_CLAMP = 90_000;
 
-    /// <summary>Between two frames. After more the machine has slept, and with it all that counts seconds, or its clock was set.</summary>
+    /// <summary>The longest plausible time between two frames. If it was longer, the machine was asleep or its clock was changed.</summary>
     private const double LONGEST_FRAME_SECONDS = 10;
 
     private ServerTimeArgs? m_cachedTime;
@@ -17,15 +19,17 @@ public sealed class ServerTimeManager : MonoSingleton<ServerTimeManager>
     private double m_nextRequest;
     private DateTime m_lastFrame = Clock.UtcNow;
 
-    /// <summary>This clock, for the session.</summary>
+    /// <summary>This clock as a time provider for the session.</summary>
     public TimeProvider Time => field ??= new Provider(this);
 
     public bool HasValidTime => m_cachedTime is not null;
 
-    /// <summary>It has no answer, or none since the machine has slept or its clock was set.</summary>
+    /// <summary>
+    /// Whether the clock has stopped, because there was no update yet, none for too long, or none since the device's clock was changed.
+    /// </summary>
     private bool IsStopped => m_cachedTime is not { RequestAge.TotalMilliseconds: >= 0 and < TIME_DIFF_CLAMP };
 
-    /// <summary>The beginning of 1970 until the first answer.</summary>
+    /// <summary>The current time. The beginning of 1970 until the first response.</summary>
     public DateTime CachedTimeUTC => m_cachedTime is { } time
         ? time.UTC.AddMilliseconds((long)Math.Clamp(time.RequestAge.TotalMilliseconds, 0, TIME_DIFF_CLAMP))
         : DateTime.UnixEpoch;

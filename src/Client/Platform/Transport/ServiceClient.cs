@@ -5,29 +5,29 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Networking;
 
-/// <summary>Sends one call to the game service: its address, its form, and the envelope around its answer.</summary>
+/// <summary>Sends single requests to the game service. It builds their addresses and forms, and unwraps the responses.</summary>
 public static class ServiceClient
 {
     private const int MAX_DOUBLINGS = 4;
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(ServiceClient));
 
-    /// <summary>How often the time-out of a call with a token is doubled.</summary>
+    /// <summary>How many times the time-out of requests with a token is doubled.</summary>
     private static int sm_timeoutBackoff;
 
     static ServiceClient() => AppStatics.OnReset(() => sm_timeoutBackoff = 0);
 
-    /// <param name="relativeServiceURL">The api, "/" and the call.</param>
-    /// <returns>Null: there is no address to send it to.</returns>
+    /// <param name="relativeServiceURL">The API and the call, separated by "/".</param>
+    /// <returns>Null if the address isn't known.</returns>
     public static ServiceRequest? Request(string relativeServiceURL, IReadOnlyDictionary<string, object?>? formDict) =>
         Start(relativeServiceURL, formDict, isInternal: false);
 
-    /// <param name="onDone">Gets null when no answer came.</param>
-    /// <returns>False: there is no address to send it to, and nobody is called.</returns>
+    /// <param name="onDone">Receives null if there was no response.</param>
+    /// <returns>False if the address isn't known. The callback isn't called then.</returns>
     public static bool Request(string relativeServiceURL, IReadOnlyDictionary<string, object?>? formDict, Action<ServiceResponse?> onDone) =>
         Watch(Request(relativeServiceURL, formDict), onDone, "ServiceRequestCheck");
 
-    /// <summary>To the address of the support's tools.</summary>
+    /// <summary>Sends a request to the address for support tools.</summary>
     public static ServiceRequest? RequestInternal(string relativeServiceURL, IReadOnlyDictionary<string, object?>? formDict) =>
         Start(relativeServiceURL, formDict, isInternal: true);
 
@@ -35,7 +35,7 @@ public static class ServiceClient
         string relativeServiceURL, IReadOnlyDictionary<string, object?>? formDict, Action<ServiceResponse?> onDone) =>
         Watch(RequestInternal(relativeServiceURL, formDict), onDone, "ServiceRequestInternalCheck");
 
-    /// <summary>Empty while the configuration isn't loaded.</summary>
+    /// <summary>Returns the service's address. Empty if the configuration isn't loaded yet.</summary>
     public static string GetServiceBaseURL(bool isInternal = false)
     {
         if (ClientConfig.Instance is not { IsInitialized: true } config)
@@ -49,8 +49,8 @@ public static class ServiceClient
     public static string? GetServiceURL(string service, string resource, string version) =>
         service.Length == 0 ? null : Append(Append(service, version), resource);
 
-    /// <summary>Sends it.</summary>
-    /// <returns>Null: there is no address to send it to.</returns>
+    /// <summary>Creates a request and sends it.</summary>
+    /// <returns>Null if the address isn't known.</returns>
     public static WWWManager.Request? BuildBaseRequest(
         string relativeServiceURL, IReadOnlyDictionary<string, object?>? formDict, bool useToken, bool isInternal)
     {
@@ -67,7 +67,7 @@ public static class ServiceClient
 
     public static string Append(string url, string part) => part.Length == 0 || url.EndsWith('/') ? url + part : $"{url}/{part}";
 
-    /// <summary>Plain values as their text, objects as JSON; null is left out.</summary>
+    /// <summary>Converts values to form fields: simple values as text, objects as JSON. Null values are left out.</summary>
     public static WebForm Encode(IReadOnlyDictionary<string, object?>? formDict)
     {
         var form = new WebForm();
@@ -81,8 +81,8 @@ public static class ServiceClient
         return form;
     }
 
-    /// <summary>What is in the envelope. If the service finds this game too old, the player is told.</summary>
-    /// <returns>Null: there was no answer, or none that could be read.</returns>
+    /// <summary>Returns the content of a response. If the service rejects this version of the game as too old, the player is told.</summary>
+    /// <returns>Null if there was no response, or if it can't be read.</returns>
     public static T? Validate<T>(this ServiceResponse? response) where T : class => response.Validate(typeof(T)) as T;
 
     /// <inheritdoc cref="Validate{T}"/>
@@ -125,7 +125,7 @@ public static class ServiceClient
         return form;
     }
 
-    /// <summary>A call under way. A routine waits for it by yielding it.</summary>
+    /// <summary>A request that was sent. Routines can yield it to wait for the response.</summary>
     public sealed class ServiceRequest : IWaitable
     {
         internal ServiceRequest(WWWManager.Request plain, Func<WWWManager.Request?> sendWithToken) =>
@@ -133,7 +133,7 @@ public static class ServiceClient
 
         public bool IsDone { get; private set; }
 
-        /// <summary>Null: no answer came.</summary>
+        /// <summary>Null if there was no response.</summary>
         public ServiceResponse? Response { get; private set; }
 
         public T? Get<T>() where T : class => Response?.Get<T>();
@@ -151,7 +151,7 @@ public static class ServiceClient
                 withToken.Dispose();
             }
 
-            // If the player has logged in somewhere else, that is what they are told, and not of this call.
+            // If the player has logged in on another device, they are told about that, and not about this request.
             if (response?.StatusCode == WebResponseCodes.AUTH_FAILED)
             {
                 using var check = WWWManager.VerifyLogin();
@@ -163,9 +163,9 @@ public static class ServiceClient
         }
     }
 
-    /// <summary>The envelope around an answer.</summary>
-    /// <param name="StatusCode">Of <see cref="WebResponseCodes"/>.</param>
-    /// <param name="Data">The call's own answer, as JSON.</param>
+    /// <summary>A response of the game service, which wraps the result of the call.</summary>
+    /// <param name="StatusCode">One of <see cref="WebResponseCodes"/>.</param>
+    /// <param name="Data">The result of the call, as JSON.</param>
     public sealed record ServiceResponse(int StatusCode = WebResponseCodes.OK, string StatusMessage = "", string Data = "")
     {
         public static ServiceResponse? TryParse(JObject? envelope) =>
@@ -173,10 +173,10 @@ public static class ServiceClient
                 ? new(envelope.Status(), envelope.Text("statusMessage"), envelope.Text("result"))
                 : null;
 
-        /// <returns>Null: there is none, or it is no object.</returns>
+        /// <returns>Null if there is no result, or if it isn't an object.</returns>
         public JObject? Json() => Get<JObject>();
 
-        /// <returns>Null: there is none, or it can't be read.</returns>
+        /// <returns>Null if there is no result, or if it can't be read.</returns>
         public T? Get<T>() where T : class => Get(typeof(T)) as T;
 
         /// <inheritdoc cref="Get{T}"/>

@@ -2,10 +2,10 @@ using Platform.Reporting;
 
 namespace MORV.Client;
 
-// What the player is told when a call goes wrong.
+// Tells the player about failed requests.
 public sealed partial class ServiceManager
 {
-    /// <summary>A service that has died is started again in less than this; the player needn't know.</summary>
+    /// <summary>How often the connection is checked before the player is told. A service that has crashed is restarted within this time.</summary>
     private const int SILENT_CHECKS = 8;
     private const float SILENT_CHECK_DELAY = 0.25f;
 
@@ -41,7 +41,7 @@ public sealed partial class ServiceManager
     public static void ShowErrorMessage(GoalServiceErrorCode code, Action retry, Action cancel, string endpoint) =>
         OfferRetry(code, Texts.GetServiceErrorText(code), retry, cancel, endpoint);
 
-    /// <summary>Where there is no playing without an answer.</summary>
+    /// <summary>Offers only to retry or quit, for requests without which the game can't be played.</summary>
     public static void OfferRetryOrQuit(PlayerDataResponseStatus code, Action retry, string endpoint)
     {
         LogError(code, "", endpoint);
@@ -54,14 +54,14 @@ public sealed partial class ServiceManager
         MessageBox.HelpClose(Texts.m_serverConfigurationErrorText, () => OpenSupportTicket(code, endpoint, onExit), onExit, WithCode(code));
     }
 
-    /// <returns>Null: it couldn't be opened.</returns>
+    /// <returns>Null if the message box couldn't be opened.</returns>
     public static MessageBox? ShowConnectionError(Action onClose, string endpoint)
     {
         LogError(PlayerDataResponseStatus.ConnectionError, "", endpoint.Length > 0 ? endpoint : nameof(ShowConnectionError));
         return MessageBox.OK(Texts.m_connectionErrorText, onClose);
     }
 
-    /// <summary>The values for an error's text.</summary>
+    /// <summary>Returns the madlibs for an error's text.</summary>
     public static MadlibBlock WithCode(Enum code) => MadlibBlock.With("DBG", Convert.ToInt32(code));
 
     private static void Tell(Enum code, LocalizationText? text, string endpoint, Action? callback)
@@ -76,7 +76,7 @@ public sealed partial class ServiceManager
         MessageBox.NetworkRetryCancel(OrGeneral(text), retry, cancel, WithCode(code));
     }
 
-    /// <summary>There always is a text: no error may reload or end the game unseen.</summary>
+    /// <summary>Returns the text, or a general one if there is none. The game must never reload or quit without a message.</summary>
     private static LocalizationText OrGeneral(LocalizationText? text) => text is not null && !text.IsNullOrEmpty() ? text : new("ERROR_OTHER");
 
     private static void OpenSupportTicket(PlayerDataResponseStatus code, string endpoint, Action onClosed)
@@ -99,7 +99,8 @@ public sealed partial class ServiceManager
         var isClosed = false;
         var screen = ShowConnectionError(() => isClosed = true, endpoint)?.Owner.GetAbove<UIScreen>();
 
-        // A box that can't open, or that is cleared away unanswered, must not stop the gate for good. One that waits for its turn is on.
+        // If the box couldn't be opened, or was removed without an answer, the queue must not wait forever. A box that waits for its turn
+        // counts as active.
         if (screen is null)
             yield return Wait.RealSeconds(Reachability.PULSE_SECONDS);
         yield return Wait.Until(() => isClosed || screen is null or { IsDestroyed: true } or { Owner.IsActive: false });

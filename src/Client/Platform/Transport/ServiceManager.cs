@@ -4,8 +4,8 @@ using static Platform.Networking.ServiceClient;
 namespace MORV.Client;
 
 /// <summary>
-/// The gate for calls to the game service: one at a time and in order, each with a number. A call whose answer is lost is
-/// sent again under the same number, so the service never does it twice.
+/// The queue for requests to the game service. They are numbered, and sent one at a time and in order. If a response is lost, the request
+/// is repeated with the same number, so that the service never carries it out twice.
 /// </summary>
 [StartsWithGame(StartOrder.ServiceGate)]
 public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
@@ -14,7 +14,10 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
     public const string SERVICE_LOADING_ID = "SERVICE_LOADING";
     public const int MAX_REQUEST_RETRIES = 3;
 
-    /// <summary>Of a call that nobody waits for: it isn't repeated later, and what it has changed would never be heard of.</summary>
+    /// <summary>
+    /// The limit for requests that the player doesn't wait for. It is higher, because nothing repeats them later, and the game would never
+    /// learn what they have changed.
+    /// </summary>
     private const int MAX_SILENT_RETRIES = 20;
 
     private const float RETRY_DELAY = 0.1f;
@@ -27,49 +30,52 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
     private bool m_canAllocRequestIDs;
     private int m_requestID;
 
-    /// <summary>Counts the full loads, with each of which the numbers begin again.</summary>
+    /// <summary>How often the player's data was fully loaded. The request numbers start again each time.</summary>
     private int m_loadID;
 
-    /// <summary>Calls were dropped for a change of profile, and their handlers will never hear.</summary>
+    /// <summary>Raised when requests were dropped because the profile has changed. Their handlers are never called.</summary>
     public event Action? OnRequestsAbandoned;
 
     public static bool IsActive => IsUsable;
 
-    /// <summary>The profile that the queue was last set up for.</summary>
+    /// <summary>The profile for which the queue was last initialised.</summary>
     public string PID { get; private set; } = "";
 
-    /// <summary>The next call of this name isn't sent, and gets no answer.</summary>
+    /// <summary>The next request to this endpoint isn't sent, and gets no response.</summary>
     public string? CSRSimulateDroppedRequestEndpoint { get; set; }
 
-    /// <summary>The next call of this name is sent, but gets no answer.</summary>
+    /// <summary>The next request to this endpoint is sent, but its response is dropped.</summary>
     public string? CSRSimulateDroppedResponseEndpoint { get; set; }
 
     public bool IsBlockingRequestInFlight => m_active is { BlockPlayerInput: true };
 
     public bool HasActiveRequests => m_active is not null;
 
-    /// <summary>Nothing is under way, and nothing waits.</summary>
+    /// <summary>Whether no request is running or waiting.</summary>
     public bool IsIdle => m_active is null && m_requestQueue.Count == 0;
 
-    /// <summary>Whether a call is waiting or under way that the player has to wait for.</summary>
+    /// <summary>Whether any request is running or waiting that blocks the player's input.</summary>
     public bool BlockingNetworkCommunicationsActive =>
         IsBlockingRequestInFlight || (m_requestQueue.Count > 0 && m_requestQueue.Any(request => request.BlockPlayerInput));
 
-    /// <summary>How many sendings count as used up at the start. Without a number the service couldn't tell a second one from a second wish.</summary>
+    /// <summary>
+    /// The initial value of the retry counter. Without request numbers, it starts at the limit, because the service would take a retry for
+    /// a new request.
+    /// </summary>
     private int InitRetryCount => m_canAllocRequestIDs ? 0 : MAX_REQUEST_RETRIES;
 
     private int MaxRetries => m_canAllocRequestIDs && !BlockingNetworkCommunicationsActive ? MAX_SILENT_RETRIES : MAX_REQUEST_RETRIES;
 
-    /// <summary>Somebody else has logged in. What was asked for the player of before must not be done in their name.</summary>
+    /// <summary>Whether another player has logged in. Requests of the previous player must not be sent in the new one's name.</summary>
     private bool IsForAnotherProfile => PID.Length > 0 && PID != LoginIDs.PID;
 
-    /// <param name="data">The request message; null for a call that takes none.</param>
-    /// <param name="responseHandler">Gets null when no answer could be had.</param>
-    /// <returns>False: the call is refused, and the handler isn't called.</returns>
+    /// <param name="data">The request message, or null if the call takes none.</param>
+    /// <param name="responseHandler">Receives null if there was no response.</param>
+    /// <returns>False if the request can't be sent. The handler isn't called then.</returns>
     public bool SendCGSRequest(string api, string call, object? data, Action<ServiceResponse?>? responseHandler, bool blockPlayerInput) =>
         SendCGSRequest(api, call, new Dictionary<string, object?> { [ServiceRoutes.MESSAGE_FIELD] = data }, responseHandler, blockPlayerInput);
 
-    /// <param name="formData">For a call that takes several values, each under the name of its parameter.</param>
+    /// <param name="formData">The values for a call with several parameters, by the names of these parameters.</param>
     public bool SendCGSRequest(
         string api, string call, Dictionary<string, object?>? formData, Action<ServiceResponse?>? responseHandler, bool blockPlayerInput)
     {
@@ -85,7 +91,7 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
         if (dropsResponse)
             CSRSimulateDroppedResponseEndpoint = null;
 
-        // Written down now: the message may share objects with the session, which goes on while the call waits or is repeated.
+        // Serialised now, because the message may share objects with the session, which can change while the request is waiting or being repeated.
         var form = Encode(formData).Fields.ToDictionary(field => field.Key, object? (field) => field.Value);
         m_requestQueue.Enqueue(new(Append(api, call), form, blockPlayerInput, dropsResponse, responseHandler));
         if (m_requestQueue.Count == 1)
@@ -93,7 +99,7 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
         return true;
     }
 
-    /// <summary>Before player data is loaded. What was asked for another profile is dropped without a word.</summary>
+    /// <summary>Called before the player's data is loaded. Requests of another profile are dropped silently.</summary>
     public void InitRequestQueue()
     {
         if (PID == LoginIDs.PID)
@@ -108,7 +114,7 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
 
     public int AllocRequestID() => ++m_requestID;
 
-    /// <summary>The service has forgotten its old answers, so the numbers begin again.</summary>
+    /// <summary>Restarts the request numbers, because the service no longer remembers its earlier responses.</summary>
     public void OnInitPlayerDataSuccess() => (m_canAllocRequestIDs, m_requestID) = (true, 0);
 
     protected override void OnLateUpdate()
@@ -141,7 +147,7 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
         ReportQueue("start", queued);
         try
         {
-            // The gate stays shut meanwhile, so that no later call gets ahead.
+            // The queue is blocked while the handle is being loaded, so that no later request is sent first.
             if (!MORVUserManager.IsLocalPlayerHandleIDValid)
             {
                 PlayerHandleResult? result = null;

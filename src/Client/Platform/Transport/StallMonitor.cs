@@ -1,6 +1,6 @@
 namespace Platform.Networking;
 
-/// <summary>Watches one transfer by the rules of a <see cref="StallDetection"/>. Times are in seconds.</summary>
+/// <summary>Monitors a transfer according to a <see cref="StallDetection"/>. All times are in seconds.</summary>
 internal sealed class StallMonitor(StallDetection detection, double start)
 {
     private const float WARM_UP_SECONDS = 3;
@@ -9,12 +9,15 @@ internal sealed class StallMonitor(StallDetection detection, double start)
     private bool m_isWarm;
     private uint m_reached;
 
-    /// <summary>Asked each frame.</summary>
-    /// <param name="progress">0 to 1.</param>
+    /// <summary>Whether the transfer has stalled. Must be called every frame.</summary>
+    /// <param name="progress">From 0 to 1.</param>
     public bool IsStalled(double now, float progress)
     {
         if (!m_isWarm && now - m_mark > WARM_UP_SECONDS)
-            (m_isWarm, m_mark) = (true, now);
+        {
+            m_isWarm = true;
+            m_mark = now;
+        }
 
         var (least, whole) = detection is { Type: StallDetectionType.Size, DownloadSize: > 0 }
             ? (detection.MinimumByteRate, detection.DownloadSize)
@@ -23,7 +26,8 @@ internal sealed class StallMonitor(StallDetection detection, double start)
             return false;
 
         var before = m_reached;
-        (m_mark, m_reached) = (now, (uint)(progress * whole));
+        m_mark = now;
+        m_reached = (uint)(progress * whole);
         return m_reached - before < least.Amount;
     }
 }

@@ -2,14 +2,14 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Networking;
 
-/// <summary>Reads the fields back out of a form.</summary>
+/// <summary>Reads the fields of a form.</summary>
 public static class WWWForm_Extension
 {
-    /// <summary>As it travels.</summary>
+    /// <summary>Returns the fields in the encoding in which they are sent.</summary>
     public static string GetArgsString(this WebForm? form) =>
         string.Join('&', form?.Fields.Select(field => $"{Escape(field.Key)}={Escape(field.Value)}") ?? []);
 
-    /// <summary>Of two fields with one name the later counts.</summary>
+    /// <summary>Returns the fields by name. If a name occurs twice, the last field is used.</summary>
     public static Dictionary<string, string> GetArgsTable(this WebForm? form)
     {
         var table = new Dictionary<string, string>();
@@ -18,7 +18,7 @@ public static class WWWForm_Extension
         return table;
     }
 
-    /// <summary>A value that begins with a brace is read as an object.</summary>
+    /// <summary>Returns the fields as JSON. A value that begins with a brace is parsed as an object.</summary>
     public static JObject GetArgsJSON(this WebForm? form) => new(
         form.GetArgsTable().Select(field => new JProperty(field.Key, field.Value.StartsWith('{') ? JObject.Parse(field.Value) : field.Value)));
 

@@ -5,31 +5,31 @@ namespace Platform.Networking;
 
 public sealed partial class WWWManager
 {
-    /// <summary>A request as the manager sees it: how it is to be sent, and the sending itself.</summary>
+    /// <summary>A request as the manager uses it: with its sending options, and the method that sends it.</summary>
     private sealed partial class InternalRequest(string url, WebForm? form = null) : Request(url, form)
     {
         private const float SIZE_PROBE_SECONDS = 2;
 
-        /// <summary>Pictures come from addresses that others have set.</summary>
+        /// <summary>The maximum size of a picture, because their addresses may come from other players.</summary>
         private const long MAX_PICTURE_BYTES = 4 << 20;
 
         private BundleVersion? m_version;
         private uint m_crc;
 
-        /// <summary>In seconds; 0: never. With a <see cref="StallDetection"/> it doesn't count.</summary>
+        /// <summary>In seconds. 0 for no time-out. Ignored if there is a <see cref="StallDetection"/>.</summary>
         public float Timeout { get; private set; }
 
-        /// <summary>Without a connection it waits for one, and doesn't fail.</summary>
+        /// <summary>Whether the request waits for a connection instead of failing.</summary>
         public bool SendOnConnection { get; private set; }
 
         public StallDetection? StallDetection { get; private set; }
 
         public DateTime DispatchTime { get; set; }
 
-        /// <summary>For whom a transaction is made.</summary>
+        /// <summary>The contact for whom a transaction is made.</summary>
         public string? ContactID { get; init; }
 
-        /// <summary>The named routines that it was made in.</summary>
+        /// <summary>The named routines that were running when the request was created.</summary>
         public IReadOnlyList<string> ParentRunnables { get; private set; } = [];
 
         public bool NeedsConnection => !LocalRequest && !IsCached;
@@ -67,7 +67,7 @@ public sealed partial class WWWManager
             return this;
         }
 
-        /// <summary>For what the manager decides: it counts for the quality of the connection.</summary>
+        /// <summary>Sets a status that the manager has decided on, and counts it for the quality of the connection.</summary>
         public void SetStatus(Status status)
         {
             if (status == Status.Queued)
@@ -78,8 +78,8 @@ public sealed partial class WWWManager
 
         public void AppendURL(string text) => URL += (URL.Contains('?') ? '&' : '?') + text;
 
-        /// <summary>Ends in a final status, or in <see cref="Status.Validating"/> when an answer came.</summary>
-        /// <param name="token">Goes along with this one sending only.</param>
+        /// <summary>Sends the request. It ends with a final status, or with <see cref="Status.Validating"/> if there was a response.</summary>
+        /// <param name="token">The token to send, which isn't stored in the request.</param>
         public IEnumerator Send(string? token = null)
         {
             Dispose();
@@ -126,10 +126,11 @@ public sealed partial class WWWManager
             var plain = URL;
             if (token is not null)
                 AppendURL($"{TOKEN_FIELD}={Uri.EscapeDataString(token)}");
-            (var address, URL) = (URL, plain);
+            var address = URL;
+            URL = plain;
             var request = Transfer.Get(address);
             if (Kind == Download.Texture)
-                request.MostBytes = MAX_PICTURE_BYTES;
+                request.MaxBytes = MAX_PICTURE_BYTES;
             return request;
         }
 
@@ -150,7 +151,7 @@ public sealed partial class WWWManager
             _ => Status.Validating,
         };
 
-        /// <summary>Asks for two bytes, since the answer tells of how many.</summary>
+        /// <summary>Determines the size by requesting two bytes, because the response also contains the total size.</summary>
         private IEnumerator ProbeSize(StallDetection detection)
         {
             if (LocalRequest)

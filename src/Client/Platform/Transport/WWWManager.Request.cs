@@ -5,14 +5,14 @@ namespace Platform.Networking;
 
 public sealed partial class WWWManager
 {
-    /// <summary>One request to the web, as its caller sees it. A routine waits for it by yielding it.</summary>
+    /// <summary>A web request as its caller sees it. Routines can yield it to wait for the response.</summary>
     public abstract class Request : IWaitable, IDisposable
     {
         public const string FileURIPrefix = "file://";
 
         private const int LOGGED_LENGTH = 1024;
 
-        /// <summary>Pixels. A picture as small as this stands for "there is none".</summary>
+        /// <summary>In pixels. Servers send a picture of at most this size if they don't have the requested one.</summary>
         private const int PLACEHOLDER_SIZE = 8;
 
         private WebForm? m_originalData, m_realData;
@@ -22,7 +22,8 @@ public sealed partial class WWWManager
 
         private protected Request(string url, WebForm? form)
         {
-            (URL, FormData) = (url, form);
+            URL = url;
+            FormData = form;
             LocalRequest = url.StartsWith(FileURIPrefix, StringComparison.Ordinal);
         }
 
@@ -38,16 +39,16 @@ public sealed partial class WWWManager
 
         public bool Transactional { get; init; }
 
-        /// <summary>For a file of this machine: it needs no connection.</summary>
+        /// <summary>Whether the request reads a local file, and needs no connection.</summary>
         public bool LocalRequest { get; }
 
-        /// <summary>For a bundle that the cache holds: it needs no connection.</summary>
+        /// <summary>Whether the request is for a cached bundle, and needs no connection.</summary>
         public bool IsCached { get; private protected init; }
 
-        /// <summary>It tells who asks, even without a form or <see cref="Headers"/>.</summary>
+        /// <summary>Whether the user agent is sent even without a form or <see cref="Headers"/>.</summary>
         public bool IncludeHeaders { get; set; }
 
-        /// <summary>A copy of the caller's form, which a token may be added to. Null: this is a GET.</summary>
+        /// <summary>A copy of the caller's form, to which a token may be added. Null for a GET request.</summary>
         public WebForm? FormData
         {
             get => m_realData;
@@ -58,13 +59,13 @@ public sealed partial class WWWManager
             }
         }
 
-        /// <summary>Empty unless it went well.</summary>
+        /// <summary>The response as text. Empty unless the request succeeded.</summary>
         public string Text => Kind == Download.Plain && Status is Status.Success or Status.Validating ? Transfer?.Text ?? "" : "";
 
-        /// <summary>Empty for a bundle.</summary>
+        /// <summary>The response as bytes. Empty for a bundle.</summary>
         public byte[] Bytes => Kind == Download.Bundle ? [] : Transfer?.Bytes ?? [];
 
-        /// <summary>Null: there is no answer, or it isn't a JSON object.</summary>
+        /// <summary>The response as JSON. Null if there is none, or if it isn't a JSON object.</summary>
         public JObject? Json => m_isParsed || Text.Length == 0 ? m_json : Parse();
 
         public Texture? Texture => Read<Texture>(Download.Texture) is { } picture && Math.Max(picture.Width, picture.Height) > PLACEHOLDER_SIZE
@@ -73,18 +74,18 @@ public sealed partial class WWWManager
 
         public SoundClip? AudioClip => Read<SoundClip>(Download.Audio);
 
-        /// <summary>Opened once; from then on it is the caller's.</summary>
+        /// <summary>The downloaded bundle. It is opened at the first access, and then belongs to the caller.</summary>
         public Bundle? AssetBundle => Read<Bundle>(Download.Bundle);
 
-        /// <summary>Why no answer came; else empty.</summary>
+        /// <summary>Why there was no response. Otherwise empty.</summary>
         public string Error => Transfer?.Error ?? "";
 
-        /// <summary>0 to 1.</summary>
+        /// <summary>From 0 to 1.</summary>
         public float DownloadProgress => Transfer?.Progress ?? 0;
 
         public long DownloadedBytes => Transfer?.ReceivedBytes ?? 0;
 
-        /// <summary>Names in any case. Null until the answer is there.</summary>
+        /// <summary>The response's headers. Their names aren't case-sensitive. Null until the response has arrived.</summary>
         public IReadOnlyDictionary<string, string>? ResponseHeaders => Transfer is { IsDone: true } ? Transfer.Headers : null;
 
         internal bool HasJson => ResponseHeaders is { } headers && HeadersContainJson(headers);
@@ -93,7 +94,7 @@ public sealed partial class WWWManager
 
         private protected Transfer? Transfer { get; set; }
 
-        /// <summary>The form is again as the caller gave it, and the answer is forgotten.</summary>
+        /// <summary>Restores the caller's form, and discards the response.</summary>
         public void ResetForm()
         {
             m_realData = m_originalData is null ? null : WebForms.Of(m_originalData.Fields);
@@ -123,14 +124,14 @@ public sealed partial class WWWManager
             m_isParsed = true;
             try
             {
-                // Texts that look like dates must stay texts: a call's answer is read a second time.
+                // Texts that look like dates must not be converted, because the response of a call is parsed a second time.
                 using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
                 if (HasJson)
                     return m_json = JObject.Load(reader);
             }
             catch (JsonException)
             {
-                // Reported below, like an answer that doesn't claim to be JSON.
+                // Reported below, together with responses that aren't declared as JSON.
             }
             sm_log.Error($"The answer is not a JSON object: {Redaction.OfBody(text[..Math.Min(text.Length, LOGGED_LENGTH)])}");
             return null;

@@ -2,7 +2,10 @@ namespace Platform.Networking;
 
 public sealed partial class WWWManager
 {
-    /// <summary>How far a request is; final from <see cref="UnknownError"/> on. From 400 on it is the HTTP code, named or not.</summary>
+    /// <summary>
+    /// The state of a request. It is final from <see cref="UnknownError"/> on. Values from 400 are HTTP status codes, even those without a
+    /// name here.
+    /// </summary>
     public enum Status
     {
         Initialized,
@@ -11,11 +14,11 @@ public sealed partial class WWWManager
         Validating,
         UnknownError,
 
-        /// <summary>A transaction for nobody.</summary>
+        /// <summary>A transaction without a valid contact id.</summary>
         Invalid,
         QueueFull,
 
-        /// <summary>The settings forbid this kind of network.</summary>
+        /// <summary>The settings don't allow this type of network.</summary>
         Unavailable,
         NoConnection,
         UnableToRetrieveToken,
@@ -36,7 +39,7 @@ public sealed partial class WWWManager
         NotAcceptable,
         ProxyAuthenticationRequired,
 
-        /// <summary>Also when it is our own patience that ran out.</summary>
+        /// <summary>Also used for the client's own time-out.</summary>
         TimedOut,
         Conflict,
         Gone,

@@ -3,14 +3,18 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Networking;
 
-// A platform service takes a request only with a token that is good once. Each answer brings the next, so they go one by one.
+// Sends transactions to the platform services. Each needs a token that can be used only once, and the response contains the next one, so
+// they are sent one by one.
 public sealed partial class WWWManager
 {
     public const string LOGIN_REQUEST = "Login_Request";
 
     private const string TOKEN_FIELD = "token";
 
-    /// <summary>A token that was fetched a moment ago can't keep expiring; whatever is wrong, asking again won't mend it.</summary>
+    /// <summary>
+    /// How often a transaction is sent if its token has expired each time. A token that was just issued shouldn't expire, so more attempts
+    /// wouldn't help.
+    /// </summary>
     private const int MAX_EXPIRIES = 3;
 
     private readonly Queue<InternalRequest> m_transactionQueue = [];
@@ -19,29 +23,29 @@ public sealed partial class WWWManager
     private bool m_tokenError;
     private bool m_outOfDate;
 
-    /// <summary>The player has logged in somewhere else.</summary>
+    /// <summary>Raised when the player has logged in on another device.</summary>
     public event Action? InvalidTokenEvent;
 
-    /// <summary>A token was refused just after a pause: the player may have played on elsewhere meanwhile.</summary>
+    /// <summary>Raised when a token was rejected right after a pause, because the player may have played on another device meanwhile.</summary>
     public event Action? PlayerDataOutOfDateEvent;
 
-    /// <summary>With <see cref="QueueHardLimited"/>: how many transactions may wait.</summary>
+    /// <summary>How many transactions may wait, if <see cref="QueueHardLimited"/> is true.</summary>
     public int QueueDepth { get; set; }
 
     public bool QueueHardLimited { get; set; }
 
-    /// <summary>The window is minimised. Transactions wait meanwhile.</summary>
+    /// <summary>Whether the window is minimised. Transactions wait until it is restored.</summary>
     public bool AppIsPaused { get; private set; }
 
-    /// <summary>Since the last transaction.</summary>
+    /// <summary>Whether the app was resumed since the last transaction.</summary>
     public bool AppWasResumed { get; private set; }
 
-    /// <summary>The transaction after the pause got no answer, so the next one is excused in its place.</summary>
+    /// <summary>Whether the next transaction may have an invalid token as well, because the first one after a pause got no response.</summary>
     public bool RetryOnInvalidToken { get; private set; }
 
     private static string TokenURL => ClientConfig.Instance.GetQuorvaneURL(AUTH_SERVICE) + "getToken";
 
-    /// <summary>While the game ends it is never sent.</summary>
+    /// <summary>Sends a request that needs a token. While the game is shutting down, nothing is sent.</summary>
     public static Request RequestContentsWithTransaction(
         string url, string contactId, WebForm? form, float timeout = DEFAULT_TIMEOUT, bool sendOnConnection = false)
     {
@@ -56,17 +60,17 @@ public sealed partial class WWWManager
         return request;
     }
 
-    /// <summary>The one transaction that needs no token: its answer brings the first.</summary>
+    /// <summary>Sends the login, which is the only transaction without a token. Its response contains the first one.</summary>
     public static Request RequestLogin(string url, WebForm form) => RequestContentsWithTransaction(url, LOGIN_REQUEST, form);
 
     public static bool HasInvalidToken() => Instance.m_tokenError;
 
-    /// <summary>No transaction is sent any more. Nobody is told.</summary>
+    /// <summary>Stops all further transactions without raising an event.</summary>
     public static void InvalidateToken() => Instance.m_tokenError = true;
 
     public static void ResetToken() => Instance.RestartTransactionQueue();
 
-    /// <summary>Asks whether the login still counts. If it doesn't, <see cref="InvalidTokenEvent"/> follows.</summary>
+    /// <summary>Checks whether the login is still valid. If it isn't, <see cref="InvalidTokenEvent"/> is raised.</summary>
     public static Request VerifyLogin() => RequestContentsWithTransaction(TokenURL, LoginIDs.CID, WebForms.Of(("cid", LoginIDs.CID)));
 
     public void RestartTransactionQueue()
@@ -107,7 +111,7 @@ public sealed partial class WWWManager
                 yield return SendTransactionCR(request);
                 Finish(request);
 
-                // Who asked for the login needs a frame to store the new ids.
+                // The caller of the login needs a frame to store the new ids.
                 if (request.ContactID == LOGIN_REQUEST)
                     yield return null;
             }
@@ -120,7 +124,7 @@ public sealed partial class WWWManager
 
     private IEnumerator SendTransactionCR(InternalRequest request)
     {
-        // One that is never sent must leave the excuse to the next.
+        // Checked first, because a request that is never sent must not use up the tolerance after a pause.
         if (LoginObstacle(request) is { } futile)
         {
             request.SetStatus(futile);
@@ -130,7 +134,8 @@ public sealed partial class WWWManager
         while (AppIsPaused)
             yield return null;
         var isExcused = AppWasResumed || RetryOnInvalidToken;
-        (AppWasResumed, RetryOnInvalidToken) = (false, false);
+        AppWasResumed = false;
+        RetryOnInvalidToken = false;
 
         JObject? answer = null;
         for (var expiries = 0; expiries < MAX_EXPIRIES; expiries++)
@@ -143,7 +148,8 @@ public sealed partial class WWWManager
             if (answer?.Status() != RestStatus.EXPIRED_TOKEN)
                 break;
         }
-        (isExcused, AppWasResumed) = (isExcused || AppWasResumed, false);
+        isExcused = isExcused || AppWasResumed;
+        AppWasResumed = false;
 
         if (answer is null)
             RetryOnInvalidToken = isExcused && request.Status is Status.Unavailable or Status.NoConnection or Status.Stalled or Status.TimedOut;
@@ -155,7 +161,7 @@ public sealed partial class WWWManager
             m_transactionToken = answer.Text(TOKEN_FIELD);
     }
 
-    /// <param name="onAnswer">Gets the request's answer, or the one that refused it a token; null: there is none.</param>
+    /// <param name="onAnswer">Receives the response, or the one with which a token was refused. Null if there was none.</param>
     private IEnumerator SendWithToken(InternalRequest request, Action<JObject?> onAnswer)
     {
         var isLogin = request.ContactID == LOGIN_REQUEST;
@@ -174,7 +180,8 @@ public sealed partial class WWWManager
         }
         else
         {
-            (var token, m_transactionToken) = (isLogin ? null : m_transactionToken, "");
+            var token = isLogin ? null : m_transactionToken;
+            m_transactionToken = "";
             yield return Send(request, token);
             onAnswer(AnswerOf(request));
         }
@@ -188,7 +195,7 @@ public sealed partial class WWWManager
         : request.ContactID != LOGIN_REQUEST && request.ContactID != LoginIDs.CID ? Status.TransactionCanceled
         : null;
 
-    /// <param name="onLoggedOut">The login doesn't count any more, so no token will ever come.</param>
+    /// <param name="onLoggedOut">Called if the login is no longer valid, so that no token can be issued.</param>
     private IEnumerator GetToken(InternalRequest transaction, Action<JObject> onLoggedOut)
     {
         yield return new ClientVersionCheck().Run(result =>
@@ -212,7 +219,7 @@ public sealed partial class WWWManager
     {
         var excuse = isExcused ? "App was resumed. Transaction canceled, token reset."
             : request.ContactID != LOGIN_REQUEST && request.ContactID != LoginIDs.CID ? "CID has changed. Transaction canceled."
-            : LoginClient.Instance.ReturningToCID == LoginIDs.CID ? "the login that leads back isn't over. Transaction canceled."
+            : LoginClient.Instance.ReturningToCID == LoginIDs.CID ? "the return to the previous login isn't finished. Transaction canceled."
             : answer.Text("tokenCid") is { Length: > 0 } owner && owner == LoginIDs.CID
                 ? "conflicting token generated by same CID. Transaction canceled."
                 : null;

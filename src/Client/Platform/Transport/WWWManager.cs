@@ -3,10 +3,10 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Networking;
 
-/// <summary>The client's HTTP transport: time-outs, waiting for a connection, and one status for all that can happen.</summary>
+/// <summary>The client's HTTP transport. It handles time-outs and missing connections, and combines all possible results in one status.</summary>
 public sealed partial class WWWManager : MonoSingleton<WWWManager>
 {
-    /// <summary>As a time-out: the manager's own.</summary>
+    /// <summary>As a time-out, stands for the manager's own <see cref="Timeout"/>.</summary>
     public const float DEFAULT_TIMEOUT = -1;
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create("WWW");
@@ -23,16 +23,16 @@ public sealed partial class WWWManager : MonoSingleton<WWWManager>
 
     public PreferredNetwork Network { get; set; }
 
-    /// <summary>Why nothing can be sent now; null: it can.</summary>
+    /// <summary>Why nothing can be sent at the moment. Null if there is no obstacle.</summary>
     private Status? NetworkObstacle =>
         Network == PreferredNetwork.WiFiOnly && Reachability.CurrentStatus == ReachabilityStatus.Mobile_Full ? Status.Unavailable
         : !Reachability.IsConnected ? Status.NoConnection
         : null;
 
-    /// <summary>A GET without a form, a POST with one.</summary>
-    /// <param name="stallDetection">Takes the place of the time-out.</param>
-    /// <param name="sendOnConnection">Without a connection it waits for one, and doesn't fail.</param>
-    /// <param name="checkInvalidToken">Refused while the player is logged in somewhere else.</param>
+    /// <summary>Sends a request: a GET without a form, a POST with one.</summary>
+    /// <param name="stallDetection">Replaces the time-out.</param>
+    /// <param name="sendOnConnection">Whether the request waits for a connection instead of failing.</param>
+    /// <param name="checkInvalidToken">Whether the request fails if the player has logged in on another device.</param>
     public static Request RequestContents(
         string url, WebForm? form = null, float timeout = DEFAULT_TIMEOUT, StallDetection? stallDetection = null,
         bool sendOnConnection = false, bool checkInvalidToken = false, IReadOnlyDictionary<string, string>? headers = null)
@@ -46,8 +46,8 @@ public sealed partial class WWWManager : MonoSingleton<WWWManager>
         return request;
     }
 
-    /// <summary>A bundle. With a valid version it comes from the cache, or goes into it, under the name of its file.</summary>
-    /// <param name="crc">0: none is known.</param>
+    /// <summary>Requests a bundle. If the version is valid, the bundle is cached by its file name.</summary>
+    /// <param name="crc">0 if it isn't known.</param>
     public static Request RequestContentsFromCache(
         string url, BundleVersion? version, uint crc, float timeout = DEFAULT_TIMEOUT, StallDetection? stallDetection = null,
         bool sendOnConnection = false) =>
@@ -58,7 +58,7 @@ public sealed partial class WWWManager : MonoSingleton<WWWManager>
         IReadOnlyDictionary<string, string>? headers = null) =>
         Instance.SendRequest(InternalRequest.ForTexture(url).Configure(timeout, stallDetection, sendOnConnection), headers);
 
-    /// <summary>The address tells what kind of sound file it is.</summary>
+    /// <summary>Requests a sound file, whose format is determined by its address.</summary>
     public static Request RequestContentsAsAudioClip(
         string url, float timeout = DEFAULT_TIMEOUT, StallDetection? stallDetection = null, bool sendOnConnection = false,
         IReadOnlyDictionary<string, string>? headers = null) =>
@@ -67,7 +67,7 @@ public sealed partial class WWWManager : MonoSingleton<WWWManager>
     public static bool HeadersContainJson(IReadOnlyDictionary<string, string> headers) =>
         headers.TryGetValue("CONTENT-TYPE", out var type) && type.Contains("application/json", StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>From now on, keeps what answers to the routine of this name say about asking less often.</summary>
+    /// <summary>Starts storing what responses to the routine of this name say about the polling interval.</summary>
     public static void TrackRecurringRequest(string name) => Instance.m_backoffInformation.TryAdd(name, null);
 
     public static void RemoveRecurringRequest(string name)
@@ -133,7 +133,7 @@ public sealed partial class WWWManager : MonoSingleton<WWWManager>
     {
         yield return request.Send(token);
 
-        // The service has done nothing of it. Whoever asked just waits, and learns only of the sending that works.
+        // The service hasn't carried out the request. The caller only notices a delay, and gets the response of the first attempt that succeeds.
         while (Enum.TryParse(AnswerOf(request)?.Text(SaveReport.FAULT_KEY), out SaveFault fault))
         {
             yield return SaveFaultBoxes.WaitForRetry(fault);
@@ -160,7 +160,7 @@ public sealed partial class WWWManager : MonoSingleton<WWWManager>
             request.SetStatus(Status.Queued);
             m_connectionQueue.Add(request);
 
-            // The connection may be back before anybody has noticed that it was gone.
+            // The connection may be back before anyone has noticed that it was lost, so no change of status would send the request.
             if (Reachability.IsConnected)
                 After(Reachability.PULSE_SECONDS, () => Reachability.Check(ServiceChanged));
         }
@@ -171,7 +171,7 @@ public sealed partial class WWWManager : MonoSingleton<WWWManager>
         ExtractExtraQuorvaneDataFromRequest(request);
     }
 
-    /// <summary>Any answer may bring the figures for the player's segments along. Those of the login come with its ids.</summary>
+    /// <summary>Stores the figures for the player's segments, which any response may contain. Those of the login are stored with its ids.</summary>
     private static void ExtractExtraQuorvaneDataFromRequest(InternalRequest request)
     {
         if (request is { HasJson: true, ContactID: not LOGIN_REQUEST })
@@ -187,7 +187,7 @@ public sealed partial class WWWManager : MonoSingleton<WWWManager>
         m_connectionQueue.Clear();
     }
 
-    /// <summary>What a service asks of a request that comes again and again.</summary>
+    /// <summary>How often a service allows a recurring request to be repeated.</summary>
     public readonly record struct Backoff(int? PollingTimeOverrideMS, bool? BackoffOverloaded)
     {
         public const string POLLING_MS_FIELD = "pollingTime", BACKOFF_FIELD = "backOffOverloaded";

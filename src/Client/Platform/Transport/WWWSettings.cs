@@ -6,7 +6,10 @@ namespace Platform.Networking;
 
 public enum PreferredNetwork { Any, WiFiOnly, UseDefault }
 
-/// <summary>The lines of <c>content/settings/www.txt</c>: time-out, network, always offline, depth of the queue, whether that is a limit.</summary>
+/// <summary>
+/// The settings in <c>content/settings/www.txt</c>, one in each line: time-out, network, always offline, queue depth, and whether that is a
+/// hard limit.
+/// </summary>
 public sealed partial class WWWSettings : IMutableAppSettings
 {
     public const string TIMEOUT = "Timeout", NETWORK = "Network", ALWAYS_OFFLINE = "AlwaysOffline";
@@ -22,7 +25,7 @@ public sealed partial class WWWSettings : IMutableAppSettings
 
     public static string Prefix => "WWW";
 
-    /// <summary>For the developer: nothing is sent.</summary>
+    /// <summary>For developers: whether all requests fail without being sent.</summary>
     public static bool IsAlwaysOffline => Get<bool>(ALWAYS_OFFLINE);
 
     public string GroupName => Prefix;

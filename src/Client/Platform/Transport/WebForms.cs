@@ -2,7 +2,7 @@ using System.IO.Compression;
 
 namespace Platform.Networking;
 
-/// <summary>Small helps with the engine's forms and transfers.</summary>
+/// <summary>Helpers for the engine's forms and transfers.</summary>
 public static class WebForms
 {
     public static WebForm Of(params (string Name, string Value)[] fields) =>
@@ -16,15 +16,15 @@ public static class WebForms
         return form;
     }
 
-    /// <summary>The text of an answer that is packed as gzip.</summary>
+    /// <summary>Returns the text of a response that is compressed with gzip.</summary>
     public static string DecompressResponse(byte[] bytes)
     {
         using var reader = new StreamReader(new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress));
         return reader.ReadToEnd();
     }
 
-    /// <summary>Sends it and waits; if it isn't done afterwards, the time was up.</summary>
-    /// <param name="seconds">0: no limit.</param>
+    /// <summary>Sends a transfer and waits for it. If it isn't done afterwards, it has timed out.</summary>
+    /// <param name="seconds">0 for no limit.</param>
     public static IEnumerator SendWithin(this Transfer transfer, float seconds)
     {
         var end = seconds > 0 ? Clock.RealNow + seconds : double.MaxValue;

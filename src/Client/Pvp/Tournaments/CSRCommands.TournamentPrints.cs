@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// What there is to know of the tournaments, as lines.
+// Commands that print information about tournaments.
 public sealed partial class CSRCommands
 {
     private static void PrintTournamentDisplayInfo(GetTournamentDisplayInfoResponse answer)
@@ -40,7 +40,7 @@ public sealed partial class CSRCommands
         }
     }
 
-    /// <param name="teamIndex">-1: all teams of the host.</param>
+    /// <param name="teamIndex">-1 for all teams at this host.</param>
     private static void PrintLocalDefenseTeam(int hostTID, int teamIndex)
     {
         if (Session.TeamsSaveData.GetTournamentDefenseTeam(hostTID, teamIndex) is not { Count: > 0 } team)

@@ -2,12 +2,12 @@ using static MORV.Shared.TournamentHostPhase;
 
 namespace MORV.Client;
 
-// The season of the tournaments, the player's teams in it, and fights out of turn.
+// Commands for the tournament season, the player's teams in it, and fights at any time.
 public sealed partial class CSRCommands
 {
     private const string TOURNAMENTS = "Tournaments";
 
-    /// <summary>A place that stays empty.</summary>
+    /// <summary>Returns the hero's inventory id, or the id of an empty place if there is no hero.</summary>
     private static string GetInventoryID(CombatantSaveData? combatant) => combatant?.m_inventoryID ?? InventoryHelpers.BAD_INVENTORY_GUID_STR;
 
     private static bool IsTournamentHost(int hostTID, string complaint)
@@ -104,11 +104,13 @@ public sealed partial class CSRCommands
                 new CSRNetworkErrorHandler(() => SetTournamentTrophyCount(hostTID, trophyCount)));
     }
 
-    /// <returns>Null, with a complaint: there is no such fight now.</returns>
+    /// <returns>Null if there is no such fight now. The reason is then in <paramref name="complaint"/>.</returns>
     private static (PvPTournamentLeagueInfo League, TournamentOpponentData Opponent)? FindFight(int hostTID, int opponentIndex, out string complaint)
     {
-        var (tournaments, host) = (Session.TournamentSaveData, $"HostTID={hostTID}");
-        var (opponents, trophies) = (tournaments.GetRequestedOpponents(hostTID) ?? [], tournaments.GetTrophyCountForHost(hostTID));
+        var tournaments = Session.TournamentSaveData;
+        var host = $"HostTID={hostTID}";
+        var opponents = tournaments.GetRequestedOpponents(hostTID) ?? [];
+        var trophies = tournaments.GetTrophyCountForHost(hostTID);
         var opponent = opponents.ElementAtOrDefault(opponentIndex);
         var division = Session.GetDivisionForHost(hostTID);
         var leagueTID = division?.GetLeagueTIDForTrophyCount(Session, trophies) ?? tid.NULL;

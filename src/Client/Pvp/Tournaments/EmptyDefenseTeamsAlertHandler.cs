@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>At the host who is open now, nobody stands in one of the player's defence teams.</summary>
+/// <summary>The alert that one of the player's defence teams for the current host is empty.</summary>
 public sealed class EmptyDefenseTeamsAlertHandler : BasicAlertHandler
 {
     public override string AlertName => "EmptyDefenseTeams";

@@ -20,7 +20,7 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] public int m_pvpTournamentRuneSetInfoNoTimerUITID;
     [TemplateIDField(Required = true)] public int m_pvpTournamentsCombatSummaryUITID;
 
-    // Where the teams are chosen, to attack and to defend.
+    // The team selection for attack and defence.
     [TemplateIDField(Required = true)] public int m_pvpTournamentsCharacterSelectionUITID;
     [TemplateIDField(Required = true)] public int m_defenseTeamCharacterSelectionUITID;
 }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// Tournaments, for the developer's commands.
+// Tournament requests for the developers' commands.
 public sealed partial class PlayerDataManager
 {
     public void CSRStartTournamentSeason(Action? onSuccess, NetworkErrorHandler errorHandler) => RequestAndApply<PlayerDataResponseMessage>(

@@ -1,18 +1,18 @@
 namespace MORV.Client;
 
-// Requests about tournaments, and the two polls that follow their clock.
+// Requests for tournaments, and the two polls that follow their schedule.
 public sealed partial class PlayerDataManager
 {
     private const int TOURNAMENT_POLL_INTERVAL = 2;
     private const string CARD_LIMIT_POLL = "CheckForFightCardRefreshLimitResetPoll", STATUS_POLL = "CheckForTournamentStatusUpdatePoll";
 
-    /// <summary>So many seconds before the limit is reset, the game begins to ask for it.</summary>
+    /// <summary>How many seconds before the limit is reset the game starts polling for it.</summary>
     private const float CARD_LIMIT_LEAD = 15;
 
-    /// <summary>The same for the next phase of a host.</summary>
+    /// <summary>How long before a host's next phase the game starts polling for it.</summary>
     private static readonly TimeSpan sm_phaseLead = TimeSpan.FromSeconds(20);
 
-    /// <summary>How often it asks while nothing is due.</summary>
+    /// <summary>The polling interval while no change is due.</summary>
     private static readonly TimeSpan sm_statusInterval = TimeSpan.FromSeconds(60);
 
     private DateTime m_lastTournamentStatusUpdatePollTime;
@@ -21,29 +21,29 @@ public sealed partial class PlayerDataManager
         RequestAndApply(TOURNAMENT_SERVICE, nameof(GetTournamentDisplayInfo), new GetTournamentDisplayInfoRequest(hostTID), errorHandler, onSuccess);
 
     /// <summary>Buys a new fight card.</summary>
-    /// <param name="useCardRefreshCost">At the price for those who can't pay the entry.</param>
+    /// <param name="useCardRefreshCost">Whether to pay the price for players who can't afford the entry fee.</param>
     public void GetTournamentOpponents(
         int hostTID, bool useCardRefreshCost, Action<IReadOnlyList<TournamentOpponentData>>? onSuccess, NetworkErrorHandler errorHandler) =>
         RequestAndApply<GetTournamentOpponentsResponse>(
             TOURNAMENT_SERVICE, "GetOpponents", new GetTournamentOpponentsRequest(hostTID, useCardRefreshCost), errorHandler,
             answer => onSuccess?.Invoke(answer.RequestedOpponents));
 
-    /// <param name="combatants">The heroes' inventory ids, place by place over all teams.</param>
+    /// <param name="combatants">The heroes' inventory ids, in the order of their places across all teams.</param>
     public void SetTournamentDefenseTeam(
         int hostTID, int teamIndex, List<string> combatants, Action? onSuccess, NetworkErrorHandler errorHandler) =>
         RequestAndApply<SetTournamentDefenseTeamResponse>(
             TOURNAMENT_SERVICE, nameof(SetTournamentDefenseTeam), new SetTournamentDefenseTeamRequest(hostTID, teamIndex, combatants), errorHandler,
             _ => onSuccess?.Invoke());
 
-    /// <param name="combatants">The heroes' inventory ids, place by place over all teams.</param>
+    /// <param name="combatants">The heroes' inventory ids, in the order of their places across all teams.</param>
     public void AttackTournamentOpponent(
         int hostTID, int opponentIndex, List<string> combatants, Action? onSuccess, NetworkErrorHandler errorHandler) =>
         RequestAndApply<SetTournamentDefenseTeamResponse>(
             TOURNAMENT_SERVICE, nameof(AttackTournamentOpponent), new AttackTournamentOpponentRequest(hostTID, opponentIndex, combatants), errorHandler,
             _ => onSuccess?.Invoke());
 
-    /// <param name="onSuccess">Isn't called for a player without any.</param>
-    /// <param name="onNone">Is.</param>
+    /// <param name="onSuccess">Receives the player's combat records. Not called if there are none.</param>
+    /// <param name="onNone">Called if the player has no combat records.</param>
     public void GetTournamentCombatRecords(
         Action<IReadOnlyList<TournamentCombatRecord>>? onSuccess, NetworkErrorHandler errorHandler, Action? onNone = null) =>
         RequestAndApply<GetTournamentCombatRecordsResponse>(TOURNAMENT_SERVICE, nameof(GetTournamentCombatRecords), null, errorHandler, answer =>
@@ -62,8 +62,10 @@ public sealed partial class PlayerDataManager
                 onSuccess?.Invoke(leaderboard);
         });
 
-    /// <summary>What goes wrong isn't shown, as the rewards wait for the next time, unless only the answer got lost.</summary>
-    /// <param name="onComplete">Gets null after a failure.</param>
+    /// <summary>
+    /// Collects the rewards. An error is only shown if the response was lost, because otherwise the rewards can be collected next time.
+    /// </summary>
+    /// <param name="onComplete">Receives null if the request failed.</param>
     public void CollectTournamentRewards(Action<CollectTournamentRewardsResponse?> onComplete) =>
         RequestAndApply<CollectTournamentRewardsResponse>(
             TOURNAMENT_SERVICE, nameof(CollectTournamentRewards), null, new SilentGiftNetworkErrorHandler(), onComplete,
@@ -124,7 +126,7 @@ public sealed partial class PlayerDataManager
         if (!ApplyTournamentPoll<TournamentStatusUpdatePollResponse>(STATUS_POLL, response))
             return false;
 
-        // A host has closed while the player sat in the hub.
+        // A host has closed while the player was in the hub.
         if (!hadRewards && Session.TournamentSaveData.HasRewardsForAutoCollection)
             OnTournamentRewardsPending?.Invoke();
         return true;

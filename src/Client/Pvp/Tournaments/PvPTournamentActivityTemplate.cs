@@ -2,20 +2,20 @@ using static MORV.Shared.TournamentHostPhase;
 
 namespace MORV.Client;
 
-/// <summary>A host's tournament in the hub of activities. Its times follow from the phase that the service has told.</summary>
+/// <summary>A host's tournament as an activity. Its times are derived from the phase that the service reports.</summary>
 [CreateETLObjectType("pvptournamentactivity")]
 public sealed class PvPTournamentActivityTemplate : ClientActivityTemplate
 {
     [TemplateIDField(typeof(TournamentHostTemplate), Required = true)] public int m_hostTemplateTID;
 
-    /// <summary>Letters to the host's people.</summary>
+    /// <summary>The summoning portal for heroes of the host's faction.</summary>
     [TemplateIDField(typeof(SummoningTemplate))] public int m_summoningTID;
 
     public int HostTemplateTID => m_hostTemplateTID;
 
     private static TournamentSaveData Tournaments => Session.TournamentSaveData;
 
-    /// <returns>Null: that host has none.</returns>
+    /// <returns>Null if the host has no such activity.</returns>
     public static PvPTournamentActivityTemplate? Of(int hostTID) => Session.ActivitySettings.ClientActivityList
         .Select(entry => Session.Loader.LoadAsset<PvPTournamentActivityTemplate>(entry.TID)).FirstOrDefault(activity => activity?.m_hostTemplateTID == hostTID);
 
@@ -25,11 +25,14 @@ public sealed class PvPTournamentActivityTemplate : ClientActivityTemplate
 
     public override DateTime GetSummaryEndTime(DateTime currentTime) => Times?.SummaryEnd ?? ActivityHelpers.EPOCH_START;
 
-    /// <summary>Only while the host is announced.</summary>
+    /// <summary>Returns the start time, but only while the host is being announced.</summary>
     public override DateTime GetNextStartTime(DateTime currentTime) =>
         Times is { Phase: Preview } times ? times.Start : ActivityHelpers.EPOCH_START;
 
-    /// <summary>While the host is announced it is listed by its next start already.</summary>
+    /// <summary>
+    /// Returns when the activity is revealed. While the host is being announced, this is the start time, because the activity is already
+    /// listed as upcoming.
+    /// </summary>
     public override DateTime GetRevealTime() => Times switch
     {
         null => DateTime.MaxValue,
@@ -41,7 +44,7 @@ public sealed class PvPTournamentActivityTemplate : ClientActivityTemplate
 
     public override bool TestCompleteState() => Tournaments.IsTournamentActive && Tournaments.IsHostInPhase(m_hostTemplateTID, Summary);
 
-    /// <summary>The host's rules hang out before the hall opens.</summary>
+    /// <summary>Shows the host's rune set, which is already known before the tournament starts.</summary>
     public override Action OnLockedEntryClicked => () => PvPTournamentRuneSetInfoUI.OpenUI(this);
 
     public override void HandleHUDIconClicked()
@@ -54,7 +57,7 @@ public sealed class PvPTournamentActivityTemplate : ClientActivityTemplate
 
     public override void OpenSummoning() => SummoningUI.OpenUI(m_summoningTID);
 
-    /// <summary>Things are found at the host, not here.</summary>
+    /// <summary>Always false, because items are listed under the host instead.</summary>
     public override bool GetShowInFindUI(string? locationData, FindLocationTypes locationType) => false;
 
     public override bool CanGoToLocation(string? locationData, FindLocationTypes locationType) => false;
@@ -62,7 +65,7 @@ public sealed class PvPTournamentActivityTemplate : ClientActivityTemplate
     public override void PerformGoButtonAction(string? locationData, FindLocationTypes locationType, Action? completeHandler) =>
         completeHandler?.Invoke();
 
-    /// <summary>Null: the host has no phase.</summary>
+    /// <summary>Null if the host isn't in any phase.</summary>
     private HostTimes? Times
     {
         get

@@ -1,36 +1,34 @@
 namespace MORV.Client;
 
-/// <summary>
-/// One league of a host's tournament. The host's screen makes them, and all screens that it opens hold the same ones.
-/// </summary>
+/// <summary>A league of a host's tournament. The host's screen creates these objects, and shares them with all screens that it opens.</summary>
 public sealed class PvPTournamentLeagueInfo(int hostTID, TournamentDivisionTemplate division, TournamentLeagueTemplate league)
 {
-    /// <summary>Of <see cref="TrophyMax"/>: there is no end.</summary>
+    /// <summary>The value of <see cref="TrophyMax"/> if there is no upper limit.</summary>
     public const long OPEN_END = long.MaxValue;
 
     public int HostTID => hostTID;
     public int DivisionTID => division.TID;
     public TournamentLeagueTemplate LeagueTemplate => league;
 
-    /// <summary>How many teams each player fields.</summary>
+    /// <summary>How many teams each player has.</summary>
     public int TeamCount { get; init; } = division.m_maxTeamCount;
 
     public long TrophyMin => league.m_minTrophies;
     public long TrophyMax { get; set; } = OPEN_END;
 
-    /// <summary>The player's own trophies; only on the league that they are in.</summary>
+    /// <summary>The local player's trophies. Only set for the league that the player is in.</summary>
     public long PlayerScore { get; set; }
 
-    /// <summary>It lies below a league of the top players: it takes all whom that one has no place for.</summary>
+    /// <summary>Whether this is the league below the one for the top players. It contains everyone who doesn't fit in there.</summary>
     public bool IsGM { get; init; }
 
-    /// <summary>It belongs to the first places of the host's board.</summary>
+    /// <summary>Whether this league is for the top players on the host's leaderboard.</summary>
     public bool IsLegend { get; init; }
 
     public bool IsLocalPlayerLeague { get; set; }
 
-    /// <summary>The league that somebody is in.</summary>
-    /// <param name="teamCount">0: what it asks for.</param>
+    /// <summary>Returns the league that a player is in.</summary>
+    /// <param name="teamCount">If 0, the division's number of teams is used.</param>
     public static PvPTournamentLeagueInfo Of(int hostTID, TournamentPlayerInfo player, int teamCount = 0)
     {
         var league = Session.TournamentSettings.GetLeagueTID(Session, player.Division, player.Score, player.LeaderboardIndex);
@@ -45,7 +43,8 @@ public sealed class PvPTournamentLeagueInfo(int hostTID, TournamentDivisionTempl
     {
         if (player?.Division != DivisionTID)
             return false;
-        var (settings, place) = (Session.TournamentSettings, player.LeaderboardIndex);
+        var settings = Session.TournamentSettings;
+        var place = player.LeaderboardIndex;
         if (division.m_topPlayersLeagueTID == tid.NULL)
             return TrophyCountInLeagueRange(player.Score) || (player.Score < TrophyMin && division.m_leagueTIDs.FirstOrDefault() == league.TID);
         return IsLegend

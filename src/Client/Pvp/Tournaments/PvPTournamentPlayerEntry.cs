@@ -1,9 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>One player of a tournament: a face on a league's track, a row of a board, or a side of a fight. Its layout decides.</summary>
+/// <summary>
+/// A player in a tournament. Depending on the layout, it is an avatar on a league's track, a leaderboard row, or one side of a fight.
+/// </summary>
 public sealed class PvPTournamentPlayerEntry : Component
 {
-    /// <summary>For <see cref="TeamPower"/>: the text keeps what it shows.</summary>
+    /// <summary>As a <see cref="TeamPower"/>, leaves the shown value unchanged.</summary>
     internal const int UNKNOWN_POWER = -1;
 
     private readonly PublicPlayerDataPanel m_playerDataPanel = null!;
@@ -11,7 +13,7 @@ public sealed class PvPTournamentPlayerEntry : Component
     private readonly PvPTournamentTeamDisplayPanel? m_teamDisplayPanel;
     private readonly CoreButton? m_breakdownButton;
 
-    /// <summary>The entry of a board that the row was made from; else null.</summary>
+    /// <summary>The leaderboard entry that the row was created from. Null elsewhere.</summary>
     private TournamentLeaderboardInfo.Entry? m_playerData;
 
     public PvPTournamentLeagueInfo? LeagueInfo { get; private set; }
@@ -20,12 +22,12 @@ public sealed class PvPTournamentPlayerEntry : Component
     public int TeamPower { get; private set; }
     public int Position { get; private set; }
 
-    /// <summary>Who fights for the player, as far as it is known.</summary>
+    /// <summary>The player's team. Null if it isn't known.</summary>
     public CombatTeam? CombatTeam => m_playerDataPanel.CombatTeam;
 
     public TeamDisplay? TeamDisplay => m_teamDisplayPanel?.TeamDisplay;
 
-    /// <param name="initInfo">For the host's runes beside the teams.</param>
+    /// <param name="initInfo">The fight whose runes are shown next to the teams.</param>
     public void Initialize(PvPTournamentPlayerEntry other, CombatPhaseInitInfo? initInfo = null) =>
         Initialize(other.LeagueInfo, null, other.PlayerID, other.Score, other.CombatTeam, other.Position, other.TeamPower, initInfo);
 
@@ -46,8 +48,8 @@ public sealed class PvPTournamentPlayerEntry : Component
         PvPTournamentLeagueInfo? leagueInfo, TournamentLeaderboardInfo.Entry player, int position = 0, CombatPhaseInitInfo? initInfo = null) =>
         Initialize(leagueInfo, player, player.PlayerID, player.TrophyCount, null, position, player.TeamPower, initInfo);
 
-    /// <param name="position">From 1; 0: it isn't told.</param>
-    /// <param name="teamPower">-1: it stays what it is.</param>
+    /// <param name="position">Counted from 1. 0 if it isn't shown.</param>
+    /// <param name="teamPower">-1 to leave the shown value unchanged.</param>
     public void Initialize(
         PvPTournamentLeagueInfo? leagueInfo, TournamentLeaderboardInfo.Entry? playerData, string playerID, long score, CombatTeam? team,
         int position = 0, int teamPower = UNKNOWN_POWER, CombatPhaseInitInfo? initInfo = null)
@@ -70,7 +72,7 @@ public sealed class PvPTournamentPlayerEntry : Component
         m_teamDisplayPanel?.Initialize(team, leagueInfo?.TeamCount ?? 1, initInfo);
     }
 
-    /// <summary>Shows who defends that player; the local one can change it there.</summary>
+    /// <summary>Shows the player's defence teams. The local player can change them there.</summary>
     public void OnTeamsButtonClicked()
     {
         if (LeagueInfo is null)
@@ -85,8 +87,8 @@ public sealed class PvPTournamentPlayerEntry : Component
     }
 
     /// <summary>
-    /// It lies with the host's screen, so a board would hide it. Whatever league the board is of, the player's own says how many teams
-    /// they have.
+    /// Opens the player's own defence teams, and closes the leaderboard, which would cover them. The number of teams depends on the
+    /// player's own league, not on the league that is shown.
     /// </summary>
     private void OpenOwnDefense(PvPTournamentLeagueInfo shownLeague)
     {
@@ -94,7 +96,7 @@ public sealed class PvPTournamentPlayerEntry : Component
         UIManager.CloseUI(Owner.GetAbove<TournamentPlayerListScreen>());
     }
 
-    /// <summary>An opponent fights with what stands on the card: as many teams as the player's own league has, whatever theirs is.</summary>
+    /// <summary>Shows an opponent's teams from the fight card. Their number depends on the player's own league, not on the opponent's.</summary>
     private void OpenDefenseOnCard(PvPTournamentLeagueInfo fightLeague, CombatTeam team)
     {
         var division = Session.TournamentSettings.GetDivisionForTrophyCount(Session, Score).TID;
@@ -108,7 +110,7 @@ public sealed class PvPTournamentPlayerEntry : Component
             PvPTournamentsDefenseFormationUI.OpenUI(PvPTournamentLeagueInfo.Of(LeagueInfo.HostTID, answer.Player), answer.Player, answer.Team);
     }
 
-    /// <summary>Only on a board: there the trophies may come from several hosts.</summary>
+    /// <summary>Shows where the trophies come from. Only on a leaderboard, where they may come from several hosts.</summary>
     private void OnScoreBreakdownButtonClicked()
     {
         if (m_playerData is not null)
@@ -116,10 +118,10 @@ public sealed class PvPTournamentPlayerEntry : Component
     }
 }
 
-/// <summary>The place of a player in a long list.</summary>
-/// <param name="rowTID">The layout of its row.</param>
-/// <param name="position">From 1.</param>
-/// <param name="teamPower">-1: the row keeps what it shows.</param>
+/// <summary>A player's row in a long list.</summary>
+/// <param name="rowTID">The row's layout.</param>
+/// <param name="position">Counted from 1.</param>
+/// <param name="teamPower">-1 to leave the shown value unchanged.</param>
 public sealed class PvPTournamentPlayerEntryCullNodeData(
     int rowTID, PvPTournamentLeagueInfo? leagueInfo, string playerID, long score, CombatTeam? team, int position,
     int teamPower = PvPTournamentPlayerEntry.UNKNOWN_POWER) : PoolCullNodeData<PvPTournamentPlayerEntry>(rowTID)
@@ -141,7 +143,7 @@ public sealed class PvPTournamentPlayerEntryCullNodeData(
 
     public PvPTournamentLeagueInfo? LeagueInfo { get; set; } = leagueInfo;
 
-    /// <summary>The entry of a board that it was made from; else null.</summary>
+    /// <summary>The leaderboard entry that the row was created from. Null elsewhere.</summary>
     public TournamentLeaderboardInfo.Entry? PlayerInfo { get; set; }
 
     public string PlayerID { get; set; } = playerID;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A host's rules for the player's teams, in words. Before the host opens, also how long that will take.</summary>
+/// <summary>Describes a host's rules for the player's teams in words, with a countdown if the host hasn't opened yet.</summary>
 public sealed class PvPTournamentRuneSetInfoUI : RuneSetInfoUI
 {
     private readonly SceneObject m_timerRoot = null!;
@@ -8,7 +8,7 @@ public sealed class PvPTournamentRuneSetInfoUI : RuneSetInfoUI
     private PvPTournamentActivityTemplate? m_activityTemplate;
     private TournamentHostTemplate? m_hostTemplate;
 
-    /// <summary>It closes when the host opens.</summary>
+    /// <summary>Shows the rules of an activity's host until the host opens.</summary>
     public static PvPTournamentRuneSetInfoUI? OpenUI(PvPTournamentActivityTemplate activity)
     {
         var screen = UIManager.OpenTracked<PvPTournamentRuneSetInfoUI>(MORVUISettings.Instance.m_pvpTournamentRuneSetInfoUITID);
@@ -16,7 +16,7 @@ public sealed class PvPTournamentRuneSetInfoUI : RuneSetInfoUI
         return screen;
     }
 
-    /// <param name="showTimer">Only says which layout is used: for a host alone nothing is counted.</param>
+    /// <param name="showTimer">Only selects the layout: without an activity there is no countdown.</param>
     public static PvPTournamentRuneSetInfoUI? OpenUI(int hostTID, bool showTimer)
     {
         if (hostTID == tid.NULL)
@@ -43,7 +43,7 @@ public sealed class PvPTournamentRuneSetInfoUI : RuneSetInfoUI
         m_timerRoot.IsActive = false;
     }
 
-    /// <summary>The runes of the week don't concern a tournament.</summary>
+    /// <summary>Doesn't call the base method, because the runes of the week have nothing to do with a tournament.</summary>
     protected override void OnActivated() => m_runeSetResetTimeText.OnCountdownComplete = OnCloseClicked;
 
     protected override void OnDeactivated() => (m_activityTemplate, m_hostTemplate) = (null, null);
@@ -55,7 +55,7 @@ public sealed class PvPTournamentRuneSetInfoUI : RuneSetInfoUI
             m_entryAnchor.AddEntry<RuneSetInfoEntry>(m_runeSetInfoEntryTID)?.Initialize(rune.m_runeTID, rune.m_requirementTID);
     }
 
-    /// <summary>If the host is open already, there is nothing to wait for.</summary>
+    /// <summary>Closes the screen if the host is already open.</summary>
     protected override void UpdateTimeText()
     {
         var start = m_activityTemplate!.GetStartTime(Session.UtcNow);

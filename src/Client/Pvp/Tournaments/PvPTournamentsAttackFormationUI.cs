@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The last look before a fight: the player's teams, the opponent's, and the host's runes for both.</summary>
+/// <summary>The last screen before a fight: the player's teams, the opponent's, and the host's runes for both.</summary>
 public sealed class PvPTournamentsAttackFormationUI : TournamentFormationScreen
 {
     private readonly PvPTournamentPlayerEntry m_enemyEntry = null!;
@@ -9,7 +9,7 @@ public sealed class PvPTournamentsAttackFormationUI : TournamentFormationScreen
     private int m_opponentIndex;
     private TournamentOpponentData? m_opponent;
 
-    /// <param name="opponentIndex">Their place on the card.</param>
+    /// <param name="opponentIndex">The opponent's place on the fight card.</param>
     public static PvPTournamentsAttackFormationUI? OpenUI(PvPTournamentLeagueInfo league, int opponentIndex, TournamentOpponentData opponent)
     {
         var screen = UIManager.OpenTracked<PvPTournamentsAttackFormationUI>(MORVUISettings.Instance.m_pvpTournamentsAttackFormationUITID);
@@ -17,11 +17,12 @@ public sealed class PvPTournamentsAttackFormationUI : TournamentFormationScreen
         return screen;
     }
 
-    /// <param name="overrideAttackIDs">All teams place by place, for this fight only; null: as they were last saved.</param>
+    /// <param name="overrideAttackIDs">The members of all teams in order, for this fight only. Null for the teams as they were last saved.</param>
     public void Initialize(
         PvPTournamentLeagueInfo league, int opponentIndex, TournamentOpponentData opponent, IReadOnlyList<string>? overrideAttackIDs)
     {
-        (m_opponentIndex, m_opponent) = (opponentIndex, opponent);
+        m_opponentIndex = opponentIndex;
+        m_opponent = opponent;
         if (ShowLeague(league) is not { } host)
             return;
 
@@ -40,10 +41,10 @@ public sealed class PvPTournamentsAttackFormationUI : TournamentFormationScreen
 
     protected override void OnTeamUpdated() => Initialize(LeagueInfo!, m_opponentIndex, m_opponent!, overrideAttackIDs: null);
 
-    /// <summary>Nothing is sent: the order goes with the attack.</summary>
+    /// <summary>Sends nothing to the service, because the new order is sent with the attack.</summary>
     protected override void OnTeamsSwapped(List<string> combatants) => Initialize(LeagueInfo!, m_opponentIndex, m_opponent!, combatants);
 
-    /// <summary>The host is asked first: whoever is too late is told so, and not that their team can't fight.</summary>
+    /// <summary>Checks the host first, so that a player who is too late is told that, and not that their team can't fight.</summary>
     private void OnFightButtonClicked()
     {
         if (InitInfo is not { } initInfo)
@@ -52,7 +53,7 @@ public sealed class PvPTournamentsAttackFormationUI : TournamentFormationScreen
         if (!tournaments.IsTournamentActive || !tournaments.IsHostInPhase(LeagueInfo!.HostTID, TournamentHostPhase.Available))
             CloseWithTimedOutMessage();
         else if (initInfo.PlayerTeam!.CombatantIDs.TrueForAll(InventoryHelpers.IsBadInventoryID))
-            OnEditTeamsButtonClicked(0); // The first time at this host nobody has been chosen yet.
+            OnEditTeamsButtonClicked(0); // On the first visit to this host, no team has been chosen yet.
         else if (initInfo.CanFightCombat())
             initInfo.EnterEncounter();
     }

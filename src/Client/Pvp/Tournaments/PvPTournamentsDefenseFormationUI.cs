@@ -1,13 +1,13 @@
 namespace MORV.Client;
 
 /// <summary>
-/// The teams that defend a player at a host. The player's own can be edited, and change places by dragging; another's are only shown.
+/// The teams that defend a player at a host. The player's own can be edited, and swapped by dragging. Those of others are only shown.
 /// </summary>
 public sealed class PvPTournamentsDefenseFormationUI : TournamentFormationScreen
 {
     private readonly List<SceneObject> m_editTeamButtonRoots = [];
 
-    /// <summary>Says who defends a player that has set up nobody. Null: the screen shows another's teams.</summary>
+    /// <summary>Explains who defends a player who hasn't set up a team. Null in the layout that shows another player's teams.</summary>
     private readonly SceneObject? m_standInText;
 
     private bool IsHostOpen => Session.TournamentSaveData.IsHostInPhase(LeagueInfo!.HostTID, TournamentHostPhase.Available);
@@ -19,8 +19,8 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormationScreen
         return screen;
     }
 
-    /// <param name="league">That of the other player.</param>
-    /// <param name="team">Null: they have none.</param>
+    /// <param name="league">The other player's league.</param>
+    /// <param name="team">Null if they have none.</param>
     public static PvPTournamentsDefenseFormationUI? OpenUI(PvPTournamentLeagueInfo league, TournamentPlayerInfo otherPlayer, CombatTeam? team)
     {
         var screen = UIManager.OpenTracked<PvPTournamentsDefenseFormationUI>(MORVUISettings.Instance.m_pvpTournamentsOtherPlayerDefenseUITID);
@@ -35,7 +35,8 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormationScreen
         m_editTeamButtonRoots.ForEach(root => root.IsActive = IsHostOpen);
 
         var initInfo = CombatPhaseInitInfo.CreateTournamentInitInfo(
-            Session, host, null, -1, Session.TeamsSaveData.GetTournamentDefenseTeam(host.TID, -1), league.TeamCount);
+            Session, host, defenseTeam: null, opponentIndex: -1,
+            Session.TeamsSaveData.GetTournamentDefenseTeam(host.TID, teamIndex: -1), league.TeamCount);
         var standIn = initInfo.PlayerTeam!.CombatantIDs.TrueForAll(InventoryHelpers.IsBadInventoryID)
             ? Session.GetTournamentDefense(host.TID, league.TeamCount)
             : null;
@@ -50,10 +51,10 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormationScreen
     {
         if (ShowLeague(league) is { } host)
             PlayerEntry.Initialize(league, otherPlayer, team, initInfo: CombatPhaseInitInfo.CreateTournamentInitInfo(
-                Session, host, null, -1, team?.CombatantIDs, league.TeamCount));
+                Session, host, defenseTeam: null, opponentIndex: -1, team?.CombatantIDs, league.TeamCount));
     }
 
-    /// <summary>From the boards the player also comes here when the host has closed. Then the teams can only change places.</summary>
+    /// <summary>The leaderboards lead here even after the host has closed. The teams can then only be swapped.</summary>
     protected override void OnEditTeamsButtonClicked(int teamIndex)
     {
         if (IsHostOpen)
@@ -64,7 +65,7 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormationScreen
 
     protected override void OnTeamUpdated() => Initialize(LeagueInfo!);
 
-    /// <summary>The service keeps the new order at once.</summary>
+    /// <summary>Saves the new order with the service at once.</summary>
     protected override void OnTeamsSwapped(List<string> combatants) => PlayerDataManager.Instance.SetTournamentDefenseTeam(
         LeagueInfo!.HostTID, 0, combatants, OnSwapSaved, new AlwaysReloadNetworkErrorHandler(() => OnTeamsSwapped(combatants)));
 

@@ -2,13 +2,13 @@ using static MORV.Shared.TournamentHostPhase;
 
 namespace MORV.Client;
 
-/// <summary>One league on the host's screen: what it asks and pays, and a track on which its players stand by their trophies.</summary>
+/// <summary>One league on the host's screen: its requirements and rewards, and a track on which its players are placed by their trophies.</summary>
 public sealed class PvPTournamentsDivisionEntry : Component
 {
-    /// <summary>A track stands for at least so many trophies: a few players close together don't fill it.</summary>
+    /// <summary>The smallest number of trophies that a track covers, so that a few players close together don't fill it.</summary>
     private const long MIN_SPAN = 100;
 
-    /// <summary>What can be hit of a player on the track.</summary>
+    /// <summary>The name of the part of a player's entry that can be clicked.</summary>
     private const string HIT_AREA = "frame";
 
     private readonly Label m_groupNameText = null!;
@@ -18,7 +18,7 @@ public sealed class PvPTournamentsDivisionEntry : Component
     [TemplateIDField] private readonly int m_normalEntryTID;
     [TemplateIDField] private readonly int m_localPlayerEntryTID;
 
-    /// <summary>Both reach from one end of the track to the other. The player's own face lies on top.</summary>
+    /// <summary>Both cover the whole track. The player's own portrait is drawn on top.</summary>
     private readonly EntryListElement m_normalEntryAnchor = null!, m_localPlayerEntryAnchor = null!;
 
     private readonly Label m_trophyRangeText = null!, m_trophyRangeMinPlusText = null!, m_trophyRangeTop100Text = null!;
@@ -29,7 +29,7 @@ public sealed class PvPTournamentsDivisionEntry : Component
 
     private TournamentDisplayInfo? m_displayInfo;
 
-    /// <summary>Where the league itself ends. An open one is shown up to its first player, who may be another the next time.</summary>
+    /// <summary>The league's real upper limit. The track of an open-ended league ends at its first player instead, who may change.</summary>
     private long m_trophyMax;
 
     public PvPTournamentLeagueInfo? LeagueInfo { get; private set; }
@@ -41,9 +41,12 @@ public sealed class PvPTournamentsDivisionEntry : Component
     private IEnumerable<PvPTournamentPlayerEntry> PlayerEntries => m_normalEntryAnchor.GetEntryList<PvPTournamentPlayerEntry>()
         .Concat(m_localPlayerEntryAnchor.GetEntryList<PvPTournamentPlayerEntry>());
 
-    /// <summary>The lowest league begins with its last player, and an open one ends with its first.</summary>
-    /// <param name="max">The end of an open league gets its figure.</param>
-    /// <returns>The trophies at the beginning of the track, and how many more there are at its end.</returns>
+    /// <summary>
+    /// Returns the part of the trophies that a track shows. The lowest league starts at its last player, an open-ended one ends at its
+    /// first.
+    /// </summary>
+    /// <param name="max">The league's upper limit. For an open-ended league, it's set to the trophies of its first player.</param>
+    /// <returns>The trophies at the start of the track, and how many more there are at its end.</returns>
     public static (long First, long Span) GetTrack(long min, ref long max, IReadOnlyList<long> scores)
     {
         if (max == PvPTournamentLeagueInfo.OPEN_END)
@@ -60,7 +63,8 @@ public sealed class PvPTournamentsDivisionEntry : Component
         LeagueInfo = info;
         m_displayInfo = null;
         m_trophyMax = info.TrophyMax;
-        var (league, host) = (info.LeagueTemplate, Session.Loader.LoadAsset<TournamentHostTemplate>(info.HostTID));
+        var league = info.LeagueTemplate;
+        var host = Session.Loader.LoadAsset<TournamentHostTemplate>(info.HostTID);
         m_groupNameText.SetMadlibArgs("LEAGUENAME", league.Appearance?.Name);
         m_groupIcon.ApplySprite(league.SpriteTID);
         m_leaguePlayersButton.IsActive = !info.IsLegend;
@@ -94,7 +98,7 @@ public sealed class PvPTournamentsDivisionEntry : Component
             reward.SetCollected(isCollected);
     }
 
-    /// <summary>In the player's league, while the host is open.</summary>
+    /// <summary>Shows the button in the player's league, while the host is open.</summary>
     public void ShowFightButton()
     {
         if (!IsLocalPlayerLeague || !Session.TournamentSaveData.IsHostInPhase(LeagueInfo!.HostTID, Available))
@@ -158,12 +162,13 @@ public sealed class PvPTournamentsDivisionEntry : Component
         foreach (var entry in PlayerEntries)
         {
             var point = new Vector2(0.5f, Math.Clamp((entry.Score - first) / (float)span, 0, 1));
-            (entry.Owner.Box!.AnchorMin, entry.Owner.Box.AnchorMax) = (point, point);
+            entry.Owner.Box!.AnchorMin = point;
+            entry.Owner.Box.AnchorMax = point;
             entry.Owner.Box.AnchoredPosition = Vector2.Zero;
         }
     }
 
-    /// <summary>A click on the track: one player's teams, or a list of all who stand there.</summary>
+    /// <summary>Opens the teams of the player who was clicked on the track, or a list if several players overlap there.</summary>
     private void OnPickPlayerEntries()
     {
         var hits = new List<UiHit>();

@@ -2,7 +2,7 @@ using static MORV.Shared.TournamentOpponentData;
 
 namespace MORV.Client;
 
-/// <summary>The fight card of a host: whom the player may challenge, how that went, and what a good run brings on top.</summary>
+/// <summary>The fight card of a host: the opponents whom the player may challenge, the results so far, and the bonuses for several wins.</summary>
 public sealed class PvPTournamentsOpponentSelectionUI : TournamentScreen
 {
     [TemplateIDField] private readonly int m_opponentEntryTID;
@@ -16,15 +16,15 @@ public sealed class PvPTournamentsOpponentSelectionUI : TournamentScreen
     private readonly TournamentHostPanel m_hostPanel = null!;
     private readonly Label m_groupNameText = null!, m_scoreText = null!, m_refreshesLeftText = null!;
 
-    /// <summary>In place of the opponents, until a card is bought.</summary>
+    /// <summary>Shown in place of the opponents until a card is bought.</summary>
     private readonly SceneObject m_emptyAnchor = null!;
 
-    /// <summary>One for each opponent, lit for a victory.</summary>
+    /// <summary>One mark for each opponent. As many are lit as the player has won fights.</summary>
     private readonly List<SceneObject> m_wins = [];
 
     private PvPTournamentLeagueInfo? m_info;
 
-    /// <summary>The player can't pay the entry: a new card comes at the other price, and only so often.</summary>
+    /// <summary>Whether a new card costs the refresh price, which is limited in number, because the player can't pay the entry.</summary>
     private bool m_useRefreshCard;
 
     private static TournamentSettings Settings => Session.TournamentSettings;
@@ -46,7 +46,7 @@ public sealed class PvPTournamentsOpponentSelectionUI : TournamentScreen
         UpdateRefreshButton();
         RecreateFightCardEntries();
 
-        // Who has no card yet gets the first for the entry. The dearer one is only ever bought with the button.
+        // Players without a card get the first one automatically for the entry price. The dearer refresh is only ever bought with the button.
         if (!HasCard && !m_useRefreshCard)
             GetTournamentOpponents();
     }
@@ -119,7 +119,7 @@ public sealed class PvPTournamentsOpponentSelectionUI : TournamentScreen
                 m_info.HostTID, m_useRefreshCard, OnNewOpponents, new OnCancelOnlyReloadNetworkErrorHandler(GetTournamentOpponents));
     }
 
-    /// <summary>The card itself is in the save data by now.</summary>
+    /// <summary>Shows the new card, which is already in the save data.</summary>
     private void OnNewOpponents(IReadOnlyList<TournamentOpponentData> opponents)
     {
         if (m_info is null || opponents.Count == 0)
@@ -154,10 +154,10 @@ public sealed class PvpTournamentOpponentSelectEntry : Component
 
     public bool IsWon => m_opponent?.m_state == State.AttackerWon;
 
-    /// <summary>Not fought yet.</summary>
+    /// <summary>Whether this opponent hasn't been fought yet.</summary>
     public bool IsOpen => !IsWon && m_opponent?.m_state != State.AttackerLost;
 
-    /// <param name="opponentIndex">Their place on the card, which may have gaps.</param>
+    /// <param name="opponentIndex">The opponent's place on the card, which may have gaps.</param>
     public void Initialize(PvPTournamentLeagueInfo league, int opponentIndex, TournamentOpponentData opponent, long trophyGainForWin)
     {
         m_leagueInfo = league;
@@ -176,7 +176,7 @@ public sealed class PvpTournamentOpponentSelectEntry : Component
         m_playerAvatarEntry.Owner.Box!.Alpha = IsOpen ? 1 : 0.55f;
     }
 
-    /// <summary>The one in lamp light.</summary>
+    /// <summary>Highlights the fight button, as this is the next opponent to fight.</summary>
     public void Recommend() => m_fightButton.SetStyle("primary");
 
     protected override void OnCreated() => m_fightButton.Initialize(interactable: OnFightButtonClicked);

@@ -3,7 +3,7 @@ using static MORV.Shared.TournamentHostPhase;
 namespace MORV.Client;
 
 /// <summary>
-/// The screen of one host: all leagues from the bottom up, each with who is in it. The player's own has the way to the fights.
+/// The screen of one host. It lists all leagues with their players, the lowest at the bottom. The player's own league leads to the fights.
 /// </summary>
 public sealed class PvPTournamentsUI : Component
 {
@@ -21,7 +21,7 @@ public sealed class PvPTournamentsUI : Component
 
     private TournamentHostTemplate? m_hostTemplate;
 
-    /// <summary>That of the player, once the service has told where they stand; until then the lowest.</summary>
+    /// <summary>The player's league once the service has sent their standing, and the lowest league until then.</summary>
     private PvPTournamentLeagueInfo? m_currentLeagueInfo;
 
     private bool m_openFightCard;
@@ -34,7 +34,7 @@ public sealed class PvPTournamentsUI : Component
     public static PvPTournamentsUI? OpenUI(PvPTournamentActivityTemplate? activity) =>
         activity is null ? null : OpenUI(activity.HostTemplateTID, openFightCard: false);
 
-    /// <param name="openFightCard">As soon as it is known in which league the player fights.</param>
+    /// <param name="openFightCard">Whether to open the fight card as soon as the player's league is known.</param>
     public static PvPTournamentsUI? OpenUI(int hostTID, bool openFightCard)
     {
         if (Session.Loader.LoadAsset<TournamentHostTemplate>(hostTID) is not { } host)
@@ -47,7 +47,8 @@ public sealed class PvPTournamentsUI : Component
 
     public void Initialize(TournamentHostTemplate host, bool openFightCard)
     {
-        (m_hostTemplate, m_openFightCard) = (host, openFightCard);
+        m_hostTemplate = host;
+        m_openFightCard = openFightCard;
         m_hostPanel.Initialize(host);
         m_defenseButton.SetInteractable(Tournaments.IsHostInPhase(host.TID, Available));
         m_defenseAlert.IsActive = m_defenseButton.Interactable;
@@ -57,10 +58,10 @@ public sealed class PvPTournamentsUI : Component
         LoadDisplayInfo();
     }
 
-    /// <summary>Several faces lie under the finger.</summary>
+    /// <summary>Lists the players whose portraits overlap at the clicked point.</summary>
     public void OnShowAvatarList(IReadOnlyList<PvPTournamentPlayerEntry> entries) => m_avatarList.ShowPlayerEntries(entries);
 
-    /// <summary>The way to the fights no longer costs anything.</summary>
+    /// <summary>Updates the fight button, which no longer shows a price once a card has been bought.</summary>
     public void OnCardDealt() => m_divisionEntryAnchor.GetEntryList<PvPTournamentsDivisionEntry>().ForEach(entry => entry.ShowFightButton());
 
     protected override void OnCreated() =>
@@ -79,11 +80,11 @@ public sealed class PvPTournamentsUI : Component
             if (m_divisionEntryAnchor.AddEntry<PvPTournamentsDivisionEntry>(m_divisionEntryTID) is not { } entry)
                 continue;
             entry.Initialize(league);
-            entry.Owner.SiblingIndex = 0; // one climbs upwards
+            entry.Owner.SiblingIndex = 0; // the leagues go upwards, so the next one comes first
         }
     }
 
-    /// <summary>From the bottom up. Each ends where the next begins, but for the one below a league of the top players.</summary>
+    /// <summary>Lists the leagues, the lowest first. Each ends where the next begins, except the one below a league of the top players.</summary>
     private List<PvPTournamentLeagueInfo> CompileLeagueInfos()
     {
         var leagues = new List<PvPTournamentLeagueInfo>();
@@ -122,7 +123,7 @@ public sealed class PvPTournamentsUI : Component
             entry.UpdatePlayerEntries(displayInfo);
             own = entry.IsLocalPlayerLeague ? entry : own;
 
-            // They are paid once ever: also whoever has fallen, or begins anew, had them.
+            // These rewards are paid only once, so players who have dropped to a lower league or started over have had them too.
             entry.SetFirstTimeRewardsCollected(leagues.IndexOf(entry.LeagueInfo!.LeagueTemplate.TID) <= highest);
         }
         PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
@@ -139,7 +140,7 @@ public sealed class PvPTournamentsUI : Component
             (own ?? first).OnFightButtonClicked();
     }
 
-    /// <param name="place">From 0; -1: unranked.</param>
+    /// <param name="place">The rank, counted from 0, or -1 if the player is unranked.</param>
     private void ShowStanding(long trophies, int place)
     {
         m_scoreText.SetNumber(trophies);
@@ -148,7 +149,7 @@ public sealed class PvPTournamentsUI : Component
         m_recordTooltip.Text = m_recordButton.IsInteractable ? null : new("TOURNAMENT_NO_RECORD_YET");
     }
 
-    /// <summary>The hosts have moved on. This one may have closed a moment ago, and shows then who has won.</summary>
+    /// <summary>Called when the hosts change. If this host has only just closed, the screen stays open and shows the winners.</summary>
     private void OnHostUpdated()
     {
         var host = m_hostTemplate!.TID;
@@ -156,14 +157,14 @@ public sealed class PvPTournamentsUI : Component
             return;
         if (Tournaments.IsTournamentActive && Tournaments.GetHostInPhase(Summary)?.HostTID == host)
         {
-            // Whoever came to see the winners has known it all along.
+            // No message for players who came to see the winners: they know that the host has closed.
             if (m_defenseButton.Interactable && !MessageBox.IsShowing(Session.LocSettings.m_tournamentHasClosed))
                 MessageBox.OK(Session.LocSettings.m_tournamentHasClosed, () => HomeUI.Show(PopUpRank.TournamentRewards));
             Initialize(m_hostTemplate, openFightCard: false);
             return;
         }
 
-        // The hosts may move on twice before the player has answered.
+        // The hosts may change a second time before the player has closed the message.
         if (MessageBox.IsShowing(Session.LocSettings.m_tournamentHasClosed))
             UIManager.CloseWithAllAbove(this);
         else
@@ -178,7 +179,10 @@ public sealed class PvPTournamentsUI : Component
             PvPTournamentsDefenseFormationUI.OpenUI(m_currentLeagueInfo);
     }
 
-    /// <summary>It tells of attacks since this screen was opened, which have changed the player's trophies.</summary>
+    /// <summary>
+    /// Reloads the leagues as well, because the record may show attacks that have changed the player's trophies since the screen was
+    /// opened.
+    /// </summary>
     private void OnRecordButtonClicked()
     {
         PvPTournamentRecordUI.OpenUI();

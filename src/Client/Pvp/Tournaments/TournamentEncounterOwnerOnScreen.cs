@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
-/// <summary>A fight in a tournament leads back to the host's card.</summary>
-internal sealed class TournamentEncounterOwnerOnScreen(TournamentEncounterOwner it) : EncounterOwnerOnScreen<TournamentEncounterOwner>(it)
+/// <summary>The screen half of a tournament fight. It leads back to the host's fight card.</summary>
+internal sealed class TournamentEncounterOwnerOnScreen(TournamentEncounterOwner rule) : EncounterOwnerOnScreen<TournamentEncounterOwner>(rule)
 {
     public override LocalizationText ReturnButtonText => "BATTLE_BACK_TOURNAMENT";
 
@@ -11,7 +11,7 @@ internal sealed class TournamentEncounterOwnerOnScreen(TournamentEncounterOwner 
     {
         if (!base.CanFightCombat(initInfo))
             return false;
-        if (Session.TournamentSaveData.IsTournamentActive && Session.TournamentSaveData.IsHostInPhase(It.HostTID, TournamentHostPhase.Available))
+        if (Session.TournamentSaveData.IsTournamentActive && Session.TournamentSaveData.IsHostInPhase(Rule.HostTID, TournamentHostPhase.Available))
             return true;
         MessageBox.OK(Session.LocSettings.m_tournamentHasClosed);
         return false;
@@ -20,23 +20,24 @@ internal sealed class TournamentEncounterOwnerOnScreen(TournamentEncounterOwner 
     public override void EnterEncounter(
         CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler) =>
         PlayerDataManager.Instance.AttackTournamentOpponent(
-            It.HostTID, It.OpponentIndex, initInfo.PlayerTeam?.CombatantIDs ?? [], () => responseHandler(initInfo, PlayerDataResponseStatus.None),
+            Rule.HostTID, Rule.OpponentIndex, initInfo.PlayerTeam?.CombatantIDs ?? [], () => responseHandler(initInfo, PlayerDataResponseStatus.None),
             new AlwaysReloadNetworkErrorHandler(() => EnterEncounter(initInfo, responseHandler)));
 
     public override void SaveDefenseTeam(CombatPhaseInitInfo initInfo, Action onSuccess) => PlayerDataManager.Instance.SetTournamentDefenseTeam(
-        It.HostTID, 0, initInfo.PlayerTeam?.CombatantIDs ?? [], onSuccess, new AlwaysReloadNetworkErrorHandler(() => SaveDefenseTeam(initInfo, onSuccess)));
+        Rule.HostTID, 0, initInfo.PlayerTeam?.CombatantIDs ?? [], onSuccess,
+        new AlwaysReloadNetworkErrorHandler(() => SaveDefenseTeam(initInfo, onSuccess)));
 
-    /// <summary>The service hears of the attacking teams when they attack. Until then they are kept here.</summary>
+    /// <summary>Keeps the attacking teams on this device, as the service only receives them with the attack.</summary>
     public override void OnTeamSelectionClosed(CombatPhaseInitInfo initInfo)
     {
         if (!initInfo.IsAttack)
             return;
-        Session.TeamsSaveData.SetTournamentAttackTeam(It.HostTID, initInfo.PlayerTeam?.CombatantIDs);
+        Session.TeamsSaveData.SetTournamentAttackTeam(Rule.HostTID, initInfo.PlayerTeam?.CombatantIDs);
         initInfo.OnTeamEditSaved();
     }
 
     public override LocalizationText GetExitPrompt(LocSettings texts) => texts.m_tournamentCombatExitPrompt;
 
     public override GamePhase GetReturnPhase() => new HomePhase(
-        Session.CMAControlledFeatures.EnableTournaments ? new(HomePhase.Destination.TournamentsFightCard, It.HostTID) : null);
+        Session.CMAControlledFeatures.EnableTournaments ? new(HomePhase.Destination.TournamentsFightCard, Rule.HostTID) : null);
 }

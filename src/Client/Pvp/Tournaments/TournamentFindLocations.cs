@@ -2,13 +2,13 @@ using static MORV.Shared.TournamentHostPhase;
 
 namespace MORV.Client;
 
-/// <summary>The tournaments, as a place where things are found.</summary>
-internal sealed class TournamentFindLocation(TournamentSettings it) : HubFindLocation<TournamentSettings>(it)
+/// <summary>The tournaments, as a place where items can be found.</summary>
+internal sealed class TournamentFindLocation(TournamentSettings rule) : HubFindLocation<TournamentSettings>(rule)
 {
     public override LocalizationText? GetFindUIName(string? locationData, FindLocationTypes locationType, bool altName) =>
         FindSettings.Instance.PvPTournamentsFindEntryAppearance?.Name;
 
-    /// <summary>A host who only shows their rules, or their boards, can be visited too.</summary>
+    /// <summary>The player can also visit a host who only shows the rules before opening, or the leaderboards after closing.</summary>
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType)
     {
         if (!Session.HasUnlockedTournaments)
@@ -21,20 +21,20 @@ internal sealed class TournamentFindLocation(TournamentSettings it) : HubFindLoc
     protected override HomePhaseDestinationInfo? DestinationOf(string? locationData) => new(HomePhase.Destination.Tournaments);
 }
 
-/// <summary>One host, as a place where things are found.</summary>
-internal sealed class TournamentHostFindLocation(TournamentHostTemplate it) : HubFindLocation<TournamentHostTemplate>(it)
+/// <summary>One host, as a place where items can be found.</summary>
+internal sealed class TournamentHostFindLocation(TournamentHostTemplate rule) : HubFindLocation<TournamentHostTemplate>(rule)
 {
     public override LocalizationText? GetFindUIName(string? locationData, FindLocationTypes locationType, bool altName) =>
-        PvPTournamentActivityTemplate.Of(It.TID)?.Appearance?.Name;
+        PvPTournamentActivityTemplate.Of(Rule.TID)?.Appearance?.Name;
 
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType)
     {
         if (!Session.HasUnlockedTournaments)
             return Session.LocSettings.m_reachPlayerLevel30;
-        return Session.TournamentSaveData.IsTournamentActive && Session.TournamentSaveData.IsHostInPhase(It.TID, Available)
+        return Session.TournamentSaveData.IsTournamentActive && Session.TournamentSaveData.IsHostInPhase(Rule.TID, Available)
             ? null
             : Session.LocSettings.m_tournamentHasClosed;
     }
 
-    protected override HomePhaseDestinationInfo? DestinationOf(string? locationData) => new(HomePhase.Destination.Tournaments, It.TID);
+    protected override HomePhaseDestinationInfo? DestinationOf(string? locationData) => new(HomePhase.Destination.Tournaments, Rule.TID);
 }

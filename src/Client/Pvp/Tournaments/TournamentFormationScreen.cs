@@ -1,38 +1,38 @@
 namespace MORV.Client;
 
-/// <summary>A screen on which the player's teams for a host stand, can be edited, and change places.</summary>
+/// <summary>A screen that shows the player's teams for a host, and lets the player edit and swap them.</summary>
 public abstract class TournamentFormationScreen : TournamentScreen
 {
-    /// <summary>Of one team at its usual size, with what belongs to it.</summary>
+    /// <summary>The size of one team with everything beside it, before scaling.</summary>
     private const float ROW_WIDTH = 640, ROW_HEIGHT = 226;
 
     private readonly PvPTournamentPlayerEntry m_playerEntry = null!;
     private readonly SceneObject m_team2Anchor = null!, m_team3Anchor = null!;
 
-    /// <summary>In each the teams stand one above the other, as large as there is room.</summary>
+    /// <summary>The containers in which the teams are stacked. They are scaled to fill the available room.</summary>
     private readonly List<SceneObject> m_rows = [];
 
-    /// <summary>How much further apart than usual they may stand, where there is room beside them.</summary>
+    /// <summary>By how much a team may be stretched at most, if there is room beside it.</summary>
     private readonly float m_mostSpread = 1;
 
     private readonly Label m_groupNameText = null!;
     private readonly Image m_groupIcon = null!;
 
-    /// <summary>Null: it only shows them.</summary>
+    /// <summary>Null if the teams are only shown.</summary>
     private readonly TeamSwapper? m_teamSwapper;
 
     protected PvPTournamentPlayerEntry PlayerEntry => m_playerEntry;
 
     protected PvPTournamentLeagueInfo? LeagueInfo { get; private set; }
 
-    /// <summary>The teams as they stand here.</summary>
+    /// <summary>The set-up with the teams that are shown.</summary>
     protected CombatPhaseInitInfo? InitInfo { get; private set; }
 
     protected override void OnDeactivated() => SetInitInfo(null);
 
     protected override void OnBoxResized() => MakeRoom();
 
-    /// <returns>Null: there is no such host.</returns>
+    /// <returns>Null if there is no such host.</returns>
     protected TournamentHostTemplate? ShowLeague(PvPTournamentLeagueInfo league)
     {
         LeagueInfo = league;
@@ -51,7 +51,7 @@ public abstract class TournamentFormationScreen : TournamentScreen
         InitInfo = initInfo;
     }
 
-    /// <summary>They are edited by a hold on any of them, or by a click on a free place.</summary>
+    /// <summary>Shows the player's teams. Holding a fighter or clicking a free place opens the team selection.</summary>
     protected void ShowOwnTeams()
     {
         PlayerEntry.TeamDisplay!.CharacterEntryClickAndHoldOverride = () => OnEditTeamsButtonClicked(0);
@@ -60,12 +60,13 @@ public abstract class TournamentFormationScreen : TournamentScreen
             LeagueInfo, null, MORVUserManager.LocalPlayerHandleID, LeagueInfo!.PlayerScore, InitInfo?.PlayerTeam, initInfo: InitInfo);
     }
 
-    /// <summary>What is chosen there is saved by that screen, and then shown here.</summary>
+    /// <summary>Opens the team selection. It saves the chosen team itself, and this screen then shows it.</summary>
     protected void OpenTeamSelection(int teamIndex, bool isAttack, int layoutTID)
     {
         if (InitInfo is not { } initInfo)
             return;
-        (initInfo.TeamFocus, initInfo.IsAttack) = (teamIndex, isAttack);
+        initInfo.TeamFocus = teamIndex;
+        initInfo.IsAttack = isAttack;
         initInfo.OnTeamEdited -= OnTeamEdited;
         initInfo.OnTeamEdited += OnTeamEdited;
         CharacterSelectionUI.OpenUI(initInfo, layoutTID);
@@ -73,10 +74,10 @@ public abstract class TournamentFormationScreen : TournamentScreen
 
     protected abstract void OnEditTeamsButtonClicked(int teamIndex);
 
-    /// <summary>They were edited and saved.</summary>
+    /// <summary>Called when the player has edited and saved the teams.</summary>
     protected abstract void OnTeamUpdated();
 
-    /// <param name="combatants">All teams in their new order, place by place.</param>
+    /// <param name="combatants">The members of all teams in their new order.</param>
     protected abstract void OnTeamsSwapped(List<string> combatants);
 
     private void MakeRoom()
@@ -111,7 +112,7 @@ public abstract class TournamentFormationScreen : TournamentScreen
             (ids[a], ids[b]) = (ids[b], ids[a]);
         }
 
-        // Two empty teams stay as they are: the service keeps no defence in which nobody stands.
+        // Swapping two empty teams does nothing, because the service refuses a defence without members.
         if (!ids.GetRange(teamIndexA * size, size).Concat(ids.GetRange(teamIndexB * size, size)).All(InventoryHelpers.IsBadInventoryID))
             OnTeamsSwapped(ids);
     }

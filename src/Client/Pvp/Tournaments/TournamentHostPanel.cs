@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A host's picture and name, how long they still play, and the rules that hold for the player's teams.</summary>
+/// <summary>A host's picture and name, the time left in the current phase, and the runes for the player's teams.</summary>
 public sealed class TournamentHostPanel : Component
 {
     private readonly Image m_picture = null!;

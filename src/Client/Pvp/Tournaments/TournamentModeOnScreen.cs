@@ -2,12 +2,12 @@ using static MORV.Shared.TournamentOpponentData;
 
 namespace MORV.Client;
 
-/// <summary>A fight in a tournament that was broken off is fought anew, or counts as lost. When the host has closed, it is forgotten.</summary>
-internal sealed class TournamentModeOnScreen(TournamentSettings it) : OnScreen<TournamentSettings>(it), IGameModeOnScreen
+/// <summary>Lets the player restart a tournament fight that was interrupted, or count it as lost. It's ignored if the host has closed.</summary>
+internal sealed class TournamentModeOnScreen(TournamentSettings rule) : OnScreen<TournamentSettings>(rule), IGameModeOnScreen
 {
     public bool TryRestoreSession(GameSession session)
     {
-        if (!session.TournamentSaveData.IsTournamentActive || It.m_factionHostTIDs.Select(hostTID => FindFight(session, hostTID))
+        if (!session.TournamentSaveData.IsTournamentActive || Rule.m_factionHostTIDs.Select(hostTID => FindFight(session, hostTID))
             .FirstOrDefault(fight => fight is not null) is not { } setUp)
             return false;
         MessageBox.Custom(session.LocSettings.m_restoreTournamentBattleConfirmationText, null, "trophy",
@@ -16,7 +16,7 @@ internal sealed class TournamentModeOnScreen(TournamentSettings it) : OnScreen<T
         return true;
     }
 
-    /// <returns>Null: no fight waits there.</returns>
+    /// <returns>Null if no interrupted fight is left at that host.</returns>
     private static CombatPhaseInitInfo? FindFight(GameSession session, int hostTID)
     {
         var tournaments = session.TournamentSaveData;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Fetches what tournaments have paid since the player was last at home, and shows it.</summary>
+/// <summary>Collects what tournaments have paid since the player was last at home, and shows it.</summary>
 [ShownAtHome(PopUpRank.TournamentRewards)]
 internal sealed class TournamentRewardsPopUp : IPopUp
 {
@@ -12,7 +12,7 @@ internal sealed class TournamentRewardsPopUp : IPopUp
 
     public void TryShow()
     {
-        // The answer takes them away.
+        // Copied first, because the answer removes them from the save data.
         List<TournamentHostRewardInfo> results = [.. Session.TournamentSaveData.TournamentStatus?.AvailableRewards ?? []];
         PlayerDataManager.Instance.CollectTournamentRewards(answer =>
         {
@@ -22,9 +22,11 @@ internal sealed class TournamentRewardsPopUp : IPopUp
     }
 }
 
-/// <summary>First what leagues pay once, then what each host pays at the end. All maps are by host.</summary>
-/// <param name="firstTimeRewards">By league.</param>
-/// <param name="placement">The final places, from 0; null: there are none.</param>
+/// <summary>
+/// Shows the first-time rewards of leagues, then what each host pays at the end. All dictionaries have the host's TID as their key.
+/// </summary>
+/// <param name="firstTimeRewards">The rewards of each host's leagues, by the league's TID.</param>
+/// <param name="placement">The final ranks, counted from 0. Null if there are none.</param>
 /// <param name="results">How the player finished at the hosts that pay completion rewards.</param>
 public sealed class TournamentRewardsUISequence(
     Dictionary<int, Dictionary<int, List<SKUAmount>>>? firstTimeRewards, Dictionary<int, List<SKUAmount>>? completionRewards,
@@ -32,7 +34,7 @@ public sealed class TournamentRewardsUISequence(
 {
     private const int FRAME_DELAY = 60;
 
-    /// <summary>The title is null where the host's own will do: it tells that their tournament is over.</summary>
+    /// <summary>The rewards still to be shown. A null title stands for the host's own, which says that the tournament is over.</summary>
     private readonly Queue<(int Host, int League, List<SKUAmount> Rewards, LocalizationText? Title)> m_rewards = new(
     [
         .. (firstTimeRewards ?? []).SelectMany(
@@ -57,7 +59,10 @@ public sealed class TournamentRewardsUISequence(
             ? type
             : RewardsUI.Type.Tournament_SeasonEnd;
 
-    /// <summary>The host may have come again since then, and the player have begun anew. The season as a whole has no league.</summary>
+    /// <summary>
+    /// Uses the results, because by now the host may be open again and the player may have started over. The season as a whole has no
+    /// league.
+    /// </summary>
     private static int GetCompletionLeagueTID(IReadOnlyList<TournamentHostRewardInfo> results, int hostTID) =>
         hostTID != tid.NULL && results.FirstOrDefault(result => result.HostTID == hostTID) is { } finished
             ? Session.TournamentSettings.GetLeagueTID(Session, finished.DivisionTID, finished.TrophyCount, finished.LeaderboardIndex)

@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>A screen about one host's tournament. What it shows no longer holds when a host opens or closes: then it closes.</summary>
+/// <summary>A screen about one host's tournament. It closes when a host opens or closes, because its content is outdated then.</summary>
 public abstract class TournamentScreen : Component
 {
     private int m_openHost;
 
-    /// <summary>0: none.</summary>
+    /// <summary>The id of the host that is open now; 0 if there is none.</summary>
     private static int OpenHost => Session.TournamentSaveData.GetHostInPhase(TournamentHostPhase.Available)?.HostTID ?? tid.NULL;
 
     protected override void OnActivated()
@@ -16,10 +16,13 @@ public abstract class TournamentScreen : Component
 
     protected void CloseUI() => UIManager.CloseUI(this);
 
-    /// <summary>The host closed while the player was still at it. Once the game hears of that, the hall says so.</summary>
+    /// <summary>
+    /// Tells the player that the host has closed meanwhile. Once the game is notified of that, <see cref="PvPTournamentsUI"/> says so
+    /// instead.
+    /// </summary>
     protected void CloseWithTimedOutMessage() => MessageBox.OK(Session.LocSettings.m_tournamentHasClosed, CloseUI)?.CloseWith(this);
 
-    /// <summary>In between the next host is announced, and the last one goes. That changes nothing here.</summary>
+    /// <summary>Ignores updates that only announce the next host or remove the last one.</summary>
     private void OnHostsUpdated()
     {
         if (OpenHost != m_openHost)

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Beside a text about tournaments: the faction whose host is in that phase, in the gap "FACTION".</summary>
+/// <summary>Fills the gap "FACTION" in a text with the faction of the host who is in a certain phase.</summary>
 public sealed class PvPTournamentFactionTextFiller : Component
 {
     private readonly Label? m_factionText;
@@ -15,7 +15,7 @@ public sealed class PvPTournamentFactionTextFiller : Component
     }
 }
 
-/// <summary>The same for the number of the season, in the gap "AMT".</summary>
+/// <summary>Fills the gap "AMT" in a text with the number of the season.</summary>
 public sealed class PvPTournamentSeasonTextFiller : Component
 {
     private readonly Label? m_seasonIndexAmtText;

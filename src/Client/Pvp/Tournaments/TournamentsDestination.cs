@@ -3,7 +3,7 @@ using static MORV.Shared.TournamentHostPhase;
 
 namespace MORV.Client;
 
-/// <summary>A host's screen, which lies over the week's activities, or straight from there the fight card.</summary>
+/// <summary>Opens a host's screen on top of the week's activities, or goes straight to the fight card.</summary>
 [Opens(Destination.Tournaments, Destination.TournamentsFightCard)]
 internal sealed class TournamentsDestination : IHomeDestination
 {

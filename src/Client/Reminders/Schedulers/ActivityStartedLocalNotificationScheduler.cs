@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>An activity begins in which the player can take part.</summary>
+/// <summary>Reminds the player when an activity begins in which they can take part.</summary>
 public sealed class ActivityStartedLocalNotificationScheduler : LocalNotificationScheduler<ActivityStartedNotificationData>
 {
     public const string ACTIVITY_STARTED_ID = "ActivityStarted";

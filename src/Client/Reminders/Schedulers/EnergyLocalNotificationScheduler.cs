@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A currency that refills by itself is full again.</summary>
+/// <summary>Reminds the player when a currency that refills by itself is full.</summary>
 public sealed class EnergyLocalNotificationScheduler : LocalNotificationScheduler<EnergyFullNotificationData>
 {
     public const string ENERGY_FULL_ID = "EnergyFull";
@@ -16,7 +16,7 @@ public sealed class EnergyLocalNotificationScheduler : LocalNotificationSchedule
         if (missing <= 0)
             return 0;
 
-        // After the next refill there are so many more; a bit late is better than too early.
+        // How many refills it takes after the next one. If in doubt one more, because a late reminder is better than an early one.
         var further = MathF.Round(Math.Max((missing - 1f) / currency.m_restoreAmount, 1));
         double delay = currency.GetTimeRemainingForRestore(Session);
         if (currency.m_restoreType == RegeneratingCurrencyTemplate.RestoreMethodType.TimeInterval)

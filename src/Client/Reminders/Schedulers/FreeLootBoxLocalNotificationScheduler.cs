@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The shop has something for nothing again.</summary>
+/// <summary>Reminds the player when the shop has something free again.</summary>
 public sealed class FreeLootBoxLocalNotificationScheduler : LocalNotificationScheduler<FreeLootBoxNotificationData>
 {
     public const string FREE_LOOTBOX_READY_ID = "FreeLootBoxReady";
@@ -9,7 +9,7 @@ public sealed class FreeLootBoxLocalNotificationScheduler : LocalNotificationSch
 
     protected override double GetDelay(FreeLootBoxNotificationData data) => SecondsUntil(GetTimeUntilRefresh());
 
-    /// <returns>The earliest date: there is nothing to wait for.</returns>
+    /// <returns>The earliest possible date if there is nothing to wait for.</returns>
     private static DateTime GetTimeUntilRefresh()
     {
         List<CatalogEntry> free = [];

@@ -2,7 +2,7 @@ using Platform.PushNotifications;
 
 namespace MORV.Client;
 
-/// <summary>Sees in the player's state when there will be something to come back for.</summary>
+/// <summary>Works out from the player's state when there will be a reason to come back, and schedules reminders for that time.</summary>
 public abstract class LocalNotificationScheduler : PolymorphicListEntry
 {
     public abstract IEnumerable<ReadOnlyNotificationCollection<PushNotification>> Collections { get; }
@@ -12,7 +12,7 @@ public abstract class LocalNotificationScheduler : PolymorphicListEntry
     public abstract void CancelNotifications();
 }
 
-/// <summary>The messages of one reminder, and of what it reminds.</summary>
+/// <summary>The messages of one reminder. Derived classes add what it's about.</summary>
 public class NotificationData : AutoPropertyBase
 {
     private readonly PushNotificationCollection m_notification = new();
@@ -20,7 +20,7 @@ public class NotificationData : AutoPropertyBase
     public ReadOnlyNotificationCollection<PushNotification> Notification => new(m_notification);
 }
 
-/// <summary>Has a reminder for each of its entries.</summary>
+/// <summary>Schedules one reminder for each of its entries.</summary>
 public abstract class LocalNotificationScheduler<TData> : LocalNotificationScheduler where TData : NotificationData
 {
     private readonly List<TData> m_notifications = [];
@@ -29,7 +29,7 @@ public abstract class LocalNotificationScheduler<TData> : LocalNotificationSched
 
     public IReadOnlyList<TData> Notifications => m_notifications;
 
-    /// <summary>With the place of an entry it names that entry's reminder.</summary>
+    /// <summary>Forms the id of an entry's reminder, together with the entry's index.</summary>
     protected abstract string NotificationID { get; }
 
     public override void ScheduleNotifications()
@@ -44,7 +44,9 @@ public abstract class LocalNotificationScheduler<TData> : LocalNotificationSched
             MORVPushNotificationManager.Instance?.CancelLocalNotification(PushNotificationManager.MakeNotificationID(NotificationID, index));
     }
 
-    /// <summary>In seconds, a part of one counts as a whole. Less than 1: there is nothing to remind of.</summary>
+    /// <summary>
+    /// Returns the number of seconds until the reminder, which is rounded up. 0 or less if there is nothing to remind the player of.
+    /// </summary>
     protected abstract double GetDelay(TData data);
 
     protected static double SecondsUntil(DateTime utc) => (utc - ServerTimeManager.Instance.CachedTimeUTC).TotalSeconds;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>On a day of the week other dungeons open, with new tries.</summary>
+/// <summary>Reminds the player on certain days of the week that other dungeons have opened, with new attempts.</summary>
 public sealed class RotatingDungeonLocalNotificationScheduler : LocalNotificationScheduler<RotatingDungeonNotificationData>
 {
     public const string NEW_ROTATING_DUNGEON_ID = "NewDungeonAttempts";

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Greets at a time of day, by the player's own clock. Only the next greeting is ordered.</summary>
+/// <summary>Greets the player at a certain time of day, by their own clock. Only the next greeting is scheduled.</summary>
 public sealed class TimeOfDayLocalNotificationScheduler : LocalNotificationScheduler<TimeOfDayNotificationData>
 {
     public const string NOTIF_ID = "TimeOfDayNotif";

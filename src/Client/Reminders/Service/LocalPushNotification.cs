@@ -2,10 +2,13 @@ using MORV.Client;
 
 namespace Platform.PushNotifications;
 
-/// <summary>The reminders of a desktop: small notes in the game's own window, which stay until the player is back. Nothing comes from afar.</summary>
+/// <summary>
+/// The reminders of a desktop: small notes in the game's own window, which stay until the player is back. There are no remote
+/// notifications.
+/// </summary>
 internal sealed class LocalPushNotification : PNClient.IPushNotification
 {
-    /// <summary>Says that this device reminds by itself.</summary>
+    /// <summary>The token of devices that create their reminders themselves.</summary>
     private const string TOKEN = "local";
 
     private readonly Dictionary<int, Routine> m_pending = [];
@@ -40,10 +43,10 @@ internal sealed class LocalPushNotification : PNClient.IPushNotification
     }
 }
 
-/// <summary>What stands on a reminder.</summary>
-/// <param name="Link">Where it leads; empty: nowhere.</param>
+/// <summary>The content of a reminder.</summary>
+/// <param name="Link">Where it leads, or empty if nowhere.</param>
 public sealed record Reminder(string Title, string Message, string Link)
 {
-    /// <summary>The player has clicked it.</summary>
+    /// <summary>Called when the player clicks it.</summary>
     public void Open() => PNClient.Instance.HandleNotification(PNClient.Describe(Title, Message, Link));
 }

@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.PushNotifications;
 
-/// <summary>The way to whatever shows reminders on this device.</summary>
+/// <summary>Gives access to whatever shows reminders on this device.</summary>
 public sealed class PNClient : MonoSingleton<PNClient>
 {
     private IPushNotification? m_iPN;
@@ -27,8 +27,8 @@ public sealed class PNClient : MonoSingleton<PNClient>
 
         void Resume();
 
-        /// <param name="notificationTime">In so many seconds.</param>
-        /// <param name="notificationID">An earlier one with it gives way.</param>
+        /// <param name="notificationTime">How many seconds from now it's shown.</param>
+        /// <param name="notificationID">Replaces an earlier notification with the same id.</param>
         void CreateLocalNotification(string title, string data, int notificationTime, int notificationID, string additionalData);
 
         void CancelLocalNotification(int notificationID);
@@ -36,10 +36,10 @@ public sealed class PNClient : MonoSingleton<PNClient>
 
     public bool IsInitialized { get; private set; }
 
-    /// <summary>By which the device is reached from afar; empty: it isn't.</summary>
+    /// <summary>The token by which remote notifications reach this device, or empty if they don't.</summary>
     public string Token { get; private set; } = "";
 
-    /// <summary>Null: reminders count as opened as soon as they are made.</summary>
+    /// <summary>If null, reminders count as opened as soon as they are created.</summary>
     internal IPushNotification? Adapter { set => m_iPN = value; }
 
     public void Register()
@@ -69,23 +69,25 @@ public sealed class PNClient : MonoSingleton<PNClient>
 
     public void CancelLocalNotification(int notificationID) => m_iPN?.CancelLocalNotification(notificationID);
 
-    /// <param name="token">Empty: the player has refused.</param>
+    /// <param name="token">Empty if the player has refused.</param>
     public void PushNotificationRegistered(string token)
     {
-        (IsInitialized, Token) = (true, token);
+        IsInitialized = true;
+        Token = token;
         OnRegistered?.Invoke(this, EventArgs.Empty);
     }
 
     public void PushNotificationUnregistered(string token)
     {
-        (IsInitialized, Token) = (false, "");
+        IsInitialized = false;
+        Token = "";
         OnUnRegistered?.Invoke(this, new UnregisterArgs(token));
     }
 
-    /// <summary>The player has opened a reminder.</summary>
+    /// <summary>Called when the player has opened a reminder.</summary>
     public void HandleNotification(string jsonData) => OnHandleNotification?.Invoke(this, new PushNotificationArgs(jsonData));
 
-    /// <summary>As <see cref="HandleNotification"/> takes it.</summary>
+    /// <summary>Returns a reminder as the JSON that <see cref="HandleNotification"/> expects.</summary>
     internal static string Describe(string title, string message, string additionalData)
     {
         var notification = new JObject { ["message"] = message, ["title"] = title };
@@ -101,7 +103,7 @@ public sealed class PNClient : MonoSingleton<PNClient>
         m_iPN.Resume();
     }
 
-    /// <summary>Another window, or none: the player is away. Minimising takes the focus, too.</summary>
+    /// <summary>The player counts as away when the game's window loses the focus, which includes minimising it.</summary>
     protected override void OnAppFocus(bool focused)
     {
         if (focused)

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Platform.PushNotifications;
 
-/// <summary>One message, as it is written on a reminder.</summary>
+/// <summary>The text of one reminder.</summary>
 public sealed class PushNotification : AutoPropertyBase
 {
     private readonly LocalizationText m_title = new(), m_body = new();
@@ -11,19 +11,19 @@ public sealed class PushNotification : AutoPropertyBase
     public LocalizationText Body => m_body;
 }
 
-/// <summary>Messages that take turns: each reminder gets the next one, also after a restart.</summary>
+/// <summary>Messages that take turns: each reminder gets the next one, even after a restart.</summary>
 [JsonObject]
 public abstract class NotificationCollection<T> : AutoPropertyBase, IReadOnlyList<T> where T : class
 {
     private readonly List<T> m_notifications = [];
 
-    /// <summary>Under it the device remembers whose turn it was.</summary>
+    /// <summary>The key under which the device remembers which message was used last.</summary>
     private readonly string m_collectionID = "";
 
     public string CollectionID => m_collectionID;
     public int Count => m_notifications.Count;
 
-    /// <summary>Takes its turn. Null: there are none.</summary>
+    /// <summary>Moves on to the next message and returns it. Null if there are none.</summary>
     public T? Next
     {
         get
@@ -46,7 +46,7 @@ public abstract class NotificationCollection<T> : AutoPropertyBase, IReadOnlyLis
 
 public sealed class PushNotificationCollection : NotificationCollection<PushNotification>;
 
-/// <summary>What others see of such a collection.</summary>
+/// <summary>A read-only view of a <see cref="NotificationCollection{T}"/>.</summary>
 public sealed class ReadOnlyNotificationCollection<T>(NotificationCollection<T> collection) : IReadOnlyList<T> where T : class
 {
     private readonly NotificationCollection<T> m_collection = collection;

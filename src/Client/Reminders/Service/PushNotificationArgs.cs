@@ -8,8 +8,8 @@ public sealed class PushNotificationArgs(string json) : EventArgs
 {
     private readonly JObject m_notification = JObject.Parse(json);
 
-    /// <param name="key">The way to a value: "a.b.1". It ends at the first plain one.</param>
-    /// <returns>Null: there is no value.</returns>
+    /// <param name="key">The path to a value, such as "a.b.1". It ends at the first plain value.</param>
+    /// <returns>Null if there is no such value.</returns>
     public string? this[string key]
     {
         get
@@ -28,9 +28,9 @@ public sealed class PushNotificationArgs(string json) : EventArgs
     }
 }
 
-/// <summary>The device has stopped to take reminders from afar.</summary>
+/// <summary>Tells that the device no longer receives remote notifications.</summary>
 public sealed class UnregisterArgs(string token = "") : EventArgs
 {
-    /// <summary>The one that it had.</summary>
+    /// <summary>The token that the device had.</summary>
     public string Token => token;
 }

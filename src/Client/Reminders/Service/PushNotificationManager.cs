@@ -1,46 +1,46 @@
 namespace Platform.PushNotifications;
 
-/// <summary>Decides of what the player is reminded while they are away, and whether they want to be.</summary>
+/// <summary>Decides what the player is reminded of while they are away, and whether they are reminded at all.</summary>
 public abstract class PushNotificationManager : MonoSingleton<PushNotificationManager>, IPushNotificationManager
 {
     private const string COLLECTION_ID_PREFIX = "PNIndex.", PLAY_GAME_REMINDER_ID = "PlayGameReminder", PN_PLAYER_PREFS = "PNEverRequested";
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create("PushNotifications");
 
-    // For a phone that asks the player first; filled by the layout.
+    // Set by the layout, for phones that ask the player for permission.
     private readonly int m_iOSPermissionReminderDelay;
     private readonly LocalizationText? m_messageRequestIOSPermission;
 
-    /// <summary>From the registration on, until it is taken back.</summary>
+    /// <summary>Whether the game is registered for reminders.</summary>
     public bool ClientPNStarted { get; private set; }
 
-    /// <summary>Where a reminder leads can be followed now.</summary>
+    /// <summary>Whether the game can follow a reminder's link now.</summary>
     public virtual bool CanProcessDeepLinks => true;
 
-    /// <summary>For a phone that asks the player first: it is a good moment to ask.</summary>
+    /// <summary>Whether this is a good moment to ask for permission, on phones that need it.</summary>
     public abstract bool CanRegisterOniOS { get; }
 
-    /// <summary>What the player is asked then.</summary>
+    /// <summary>The text with which the player is asked for permission.</summary>
     public LocalizationText? MessageRequestIOSPermission => m_messageRequestIOSPermission;
 
-    /// <summary>Seconds until who has refused may be asked again.</summary>
+    /// <summary>How many seconds after a refusal the player may be asked again.</summary>
     public int iOSPermissionReminderDelay => m_iOSPermissionReminderDelay;
 
-    /// <summary>The player wants none.</summary>
+    /// <summary>Whether the player has switched reminders off.</summary>
     public abstract bool PushNotificationsDisabled { get; }
 
-    /// <summary>Whether the player may switch them in the options.</summary>
+    /// <summary>Whether the player can switch reminders on and off in the options.</summary>
     public abstract bool CanToggleNotifications { get; }
 
-    /// <summary>For who stays away for long.</summary>
+    /// <summary>The reminders for players who stay away for a long time.</summary>
     protected abstract IReadOnlyList<InactivityReminder> PlayGameReminders { get; }
 
-    /// <summary>The same for the same name: a further reminder of one name takes the place of the first.</summary>
+    /// <summary>Returns the same id for the same name, so that a new reminder replaces an earlier one of that name.</summary>
     public static int GetNotificationID(string name) => HashAlgorithms.DJBHash(name);
 
     public static string MakeNotificationID(string name, int index) => $"{name}{index}";
 
-    /// <param name="showMessageBox">Isn't read.</param>
+    /// <param name="showMessageBox">Unused.</param>
     public virtual void Register(bool showMessageBox)
     {
         if (ClientPNStarted || PushNotificationsDisabled)
@@ -71,7 +71,7 @@ public abstract class PushNotificationManager : MonoSingleton<PushNotificationMa
     }
 
     /// <summary>Does nothing unless the player wants reminders.</summary>
-    /// <param name="timerID">A reminder that has it already is replaced.</param>
+    /// <param name="timerID">Replaces an earlier reminder with the same id.</param>
     public void ScheduleLocalNotification(int secondsToNotification, string timerID, string title, string body, string deepLink)
     {
         if (!ClientPNStarted)
@@ -102,7 +102,7 @@ public abstract class PushNotificationManager : MonoSingleton<PushNotificationMa
             CancelLocalNotification(MakeNotificationID(PLAY_GAME_REMINDER_ID, index));
     }
 
-    /// <summary>Whose turn it was last in such a collection; -1: nobody's.</summary>
+    /// <summary>Returns the index of the message that a collection used last, or -1 if it hasn't used any.</summary>
     public virtual int LoadCollectionIndex(string id) => Preferences.GetInt(COLLECTION_ID_PREFIX + id, otherwise: -1);
 
     public virtual void SaveCollectionIndex(string id, int index)
@@ -111,7 +111,7 @@ public abstract class PushNotificationManager : MonoSingleton<PushNotificationMa
         Preferences.Flush();
     }
 
-    /// <summary>The player goes, or comes back. Reminders wait only while they are away.</summary>
+    /// <summary>Called when the player leaves or comes back. Reminders are only scheduled while they are away.</summary>
     public virtual void Pause(bool paused)
     {
         if (paused)
@@ -120,7 +120,7 @@ public abstract class PushNotificationManager : MonoSingleton<PushNotificationMa
             CancelPlayGameReminderNotification();
     }
 
-    /// <summary>For a game that follows the links of reminders.</summary>
+    /// <summary>Follows a reminder's link. By default a no-op.</summary>
     protected virtual void ProcessDeepLink(string deepLink)
     {
     }
@@ -132,7 +132,7 @@ public abstract class PushNotificationManager : MonoSingleton<PushNotificationMa
         PNClient.Instance.OnHandleNotification += OnHandleNotification;
     }
 
-    /// <summary>Minimising takes the focus, too.</summary>
+    /// <summary>Minimising the window takes away the focus as well.</summary>
     protected override void OnAppFocus(bool focused) => Pause(!focused);
 
     protected override void OnDestroyed()
@@ -146,7 +146,7 @@ public abstract class PushNotificationManager : MonoSingleton<PushNotificationMa
         base.OnDestroyed();
     }
 
-    /// <summary>Reminders are never worth more than a line in the log.</summary>
+    /// <summary>Errors are only logged, because no reminder is worth interrupting the game.</summary>
     private static void Try(Action action)
     {
         try
@@ -182,7 +182,7 @@ public abstract class PushNotificationManager : MonoSingleton<PushNotificationMa
         ProcessDeepLink(link);
     }
 
-    /// <summary>Calls back who has been away for so long.</summary>
+    /// <summary>Asks players to come back after they have been away for a certain time.</summary>
     public sealed class InactivityReminder : AutoPropertyBase
     {
         private readonly int m_reminderDelay;

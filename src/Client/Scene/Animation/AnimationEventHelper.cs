@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Answers the events that any model's animator may raise: showing a child, starting effects and ending them.</summary>
+/// <summary>Handles the events that any model's animator may raise: showing a child, and starting and ending effects.</summary>
 public sealed class AnimationEventHelper : Component, IPrecache
 {
     private readonly List<EffectHelper> m_effects = [];
@@ -9,7 +9,7 @@ public sealed class AnimationEventHelper : Component, IPrecache
 
     public void DisableObject(string name) => Owner.Find(name)?.IsActive = false;
 
-    /// <summary>It stays where it began.</summary>
+    /// <summary>Starts an effect at the model's position. It doesn't move with the model.</summary>
     public void CreateWorldEffect(int effectTID) => CreateEffect(effectTID, null);
 
     public void CreateChildEffect(int effectTID) => CreateEffect(effectTID, Owner);
@@ -28,7 +28,7 @@ public sealed class AnimationEventHelper : Component, IPrecache
         m_effects.Add(effect);
     }
 
-    /// <param name="destroyTime">Seconds for which what they have emitted may live on.</param>
+    /// <param name="destroyTime">How many seconds particles that were already emitted may live on.</param>
     public void KillAllEffects(float destroyTime)
     {
         if (destroyTime <= 0 || !IsLive)
@@ -50,7 +50,7 @@ public sealed class AnimationEventHelper : Component, IPrecache
         }
     }
 
-    /// <summary>Has a copy of each effect ready that an event names, so that none waits for a file.</summary>
+    /// <summary>Keeps a copy of each effect ready that an event names, so that none has to wait for its file.</summary>
     public void OnPrecache(bool async)
     {
         var events = Owner.All<Animator>(inactiveToo: true).SelectMany(animator => animator.Clips).SelectMany(clip => clip.Events);
@@ -58,10 +58,10 @@ public sealed class AnimationEventHelper : Component, IPrecache
             PrefillHelper.CacheAndPrefill(AssetFactory.Instance.FindID($"{happening.Argument}"), 1);
     }
 
-    /// <summary>A model that waits in its pool holds no effects.</summary>
+    /// <summary>Ends all effects, because a model in its pool must not keep any.</summary>
     protected override void OnDeactivated() => DestroyEffects();
 
-    /// <summary>A routine ends with the model: a later use of it from its pool keeps its own effects.</summary>
+    /// <summary>The routine ends with the model, so it can't end the effects of the model's next use.</summary>
     private IEnumerator DestroyEffectsAfter(float seconds)
     {
         yield return Wait.Seconds(seconds);

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Lets events of controls and animators set a parameter of an animator by its name.</summary>
 public sealed class AnimatorParameterHelper : Component
 {
-    /// <summary>None: the one on this object.</summary>
+    /// <summary>Null for the one on this object.</summary>
     private readonly Animator? m_animator;
 
     private Animator? Animator => m_animator ?? Owner.Get<Animator>();

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// One routine watches all animators that are awake, and switches each off soon after it has come to rest.
+// One routine watches all enabled animators, and disables each soon after it has come to rest.
 public sealed partial class AnimatorWrapper
 {
     private static readonly List<TrackedAnimator> sm_animatorsToUpdate = new(200);
@@ -12,7 +12,7 @@ public sealed partial class AnimatorWrapper
         sm_updateRoutine = null;
     });
 
-    /// <summary>Wakes its animator, unless that is paused.</summary>
+    /// <summary>Enables the animator, unless it is paused, and watches it until it comes to rest.</summary>
     public static void TrackAnimator(AnimatorWrapper? wrapper)
     {
         if (wrapper is not { m_disableWhenIdle: true, m_isPaused: false, ObjectAnimator: { IsInitialized: true } animator })
@@ -26,14 +26,17 @@ public sealed partial class AnimatorWrapper
             sm_updateRoutine = Runnable.Run(UpdateAnimatorCR(), "AnimatorWrapperUpdate");
     }
 
-    /// <summary>The animator stays as it is.</summary>
+    /// <summary>Stops watching the animator, without disabling it.</summary>
     public static void RemoveTrackedAnimator(AnimatorWrapper? wrapper) =>
         sm_animatorsToUpdate.RemoveAll(tracked => tracked.Animator == wrapper?.ObjectAnimator);
 
     public static bool IsTrackedAnimator(AnimatorWrapper? wrapper) =>
         sm_animatorsToUpdate.Exists(tracked => tracked.Animator == wrapper?.ObjectAnimator);
 
-    /// <summary>A weak graphics card does without loops; what has an end always plays to it, since others wait for that.</summary>
+    /// <summary>
+    /// Whether the animator is playing. A weak graphics card skips loops, but always plays animations that end, because other code waits
+    /// for them.
+    /// </summary>
     public static bool AnimatorActive(Animator? animator)
     {
         for (var layer = 0; layer < animator?.LayerCount; layer++)
@@ -46,8 +49,8 @@ public sealed partial class AnimatorWrapper
                 return true;
         }
 
-        // Held, it still owes the changes and events that were asked for meanwhile.
-        return animator is { HoldPose: true };
+        // A paused animator must still process the changes and events that are requested meanwhile.
+        return animator is { IsPaused: true };
     }
 
     private static IEnumerator UpdateAnimatorCR()
@@ -73,7 +76,7 @@ public sealed partial class AnimatorWrapper
 
     private sealed class TrackedAnimator(Animator animator)
     {
-        /// <summary>Frames without animation after which the animator is switched off.</summary>
+        /// <summary>After how many frames without animation an animator is disabled.</summary>
         private const int FRAME_DELAY = 3;
 
         private long m_lastActiveTime = Clock.Frame;

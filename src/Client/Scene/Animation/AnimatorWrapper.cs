@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Drives the animator of its object, or its clip player, and lets the animator sleep while nothing moves.</summary>
+/// <summary>Controls the animator or the clip player of its object, and disables the animator while nothing moves.</summary>
 public sealed partial class AnimatorWrapper : Component
 {
     private readonly bool m_disableWhenIdle = true;
@@ -9,7 +9,7 @@ public sealed partial class AnimatorWrapper : Component
 
     public Animator? ObjectAnimator => field ??= Owner.Get<Animator>();
 
-    /// <summary>Of objects without a state machine: it plays the clip that a setter is given.</summary>
+    /// <summary>Used by objects without a state machine. It plays the clip that is passed to a setter.</summary>
     public ClipPlayer? ObjectAnimation => field ??= Owner.Get<ClipPlayer>();
 
     public bool CanAnimate() => ObjectAnimator is not null || ObjectAnimation is not null;
@@ -38,7 +38,7 @@ public sealed partial class AnimatorWrapper : Component
 
     public void SetInteger(string name, int value, Clip? clip = null) => WakeFor(name, clip)?.SetInteger(name, value);
 
-    /// <param name="forReset">A trigger is taken back instead of set.</param>
+    /// <param name="forReset">Whether to reset a trigger instead of setting it.</param>
     public void SetAnimationTrigger(SerializedAnimationTrigger triggerInfo, bool forReset = false, Clip? clip = null)
     {
         if (clip is not null && ObjectAnimation is not null)
@@ -63,7 +63,7 @@ public sealed partial class AnimatorWrapper : Component
 
     public void PlayClip(Clip clip) => ObjectAnimation?.Play(clip);
 
-    /// <summary>Takes the changes that are due and shows their pose now.</summary>
+    /// <summary>Applies all pending changes and shows the resulting pose at once.</summary>
     public void UpdateAnimator() => Wake()?.Evaluate(0);
 
     public void SetSpeed(float value) => ObjectAnimator?.Speed = value;
@@ -78,7 +78,7 @@ public sealed partial class AnimatorWrapper : Component
     }
 
     /// <param name="live">True lets it animate; false holds its pose.</param>
-    public void SetAnimatorPlaybackPaused(bool live) => ObjectAnimator?.HoldPose = !live;
+    public void SetAnimatorPlaybackPaused(bool live) => ObjectAnimator?.IsPaused = !live;
 
     public AnimatorCulling GetCullMode() => ObjectAnimator?.Culling ?? AnimatorCulling.Always;
 
@@ -86,14 +86,14 @@ public sealed partial class AnimatorWrapper : Component
 
     protected override void OnActivated() => Wake();
 
-    /// <summary>What was paused when it went back to its pool must move for its next user.</summary>
+    /// <summary>Ends the pause, because the next user of a pooled object expects it to move.</summary>
     protected override void OnDeactivated()
     {
         m_isPaused = false;
         RemoveTrackedAnimator(this);
     }
 
-    /// <summary>Null for a parameter that this model lacks: skills set the same ones on every figure.</summary>
+    /// <summary>Returns null if this model lacks the parameter, because skills set the same ones on every figure.</summary>
     private Animator? WakeFor(string parameter, Clip? clip = null)
     {
         if (ObjectAnimator is null && clip is not null)

@@ -9,7 +9,7 @@ public sealed class MultiAnimatorParameterHelper : Component
 
     public void SetCurrentAnimator(int index) => m_currentAnimator = index;
 
-    /// <summary>The chosen one; null: there is none at that place.</summary>
+    /// <summary>Returns the selected animator, or null if there is none at that index.</summary>
     public Animator? GetAnimator() => m_animators.ElementAtOrDefault(m_currentAnimator);
 
     public void SetBoolTrue(string name) => UIUtils.SetBool(GetAnimator(), name, true);

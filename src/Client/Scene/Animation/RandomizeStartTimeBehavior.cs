@@ -1,8 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>
-/// On a looping state: while the animator's flag is set, the state begins at a random point, once, so that many copies don't
-/// move in step.
+/// Starts a looping state at a random point if the animator's flag is set, and clears the flag. This keeps many copies from moving in step.
 /// </summary>
 public sealed class RandomizeStartTimeBehavior : StateHook
 {
@@ -13,7 +12,7 @@ public sealed class RandomizeStartTimeBehavior : StateHook
         if (!animator.GetBool(RANDOMZE_START_TIME_PARAM))
             return;
 
-        animator.Play(animator.State(layer).NameHash, layer, Looks.Random.NextSingle());
+        animator.Play(animator.State(layer).NameHash, layer, VisualRandom.Shared.NextSingle());
         animator.SetBool(RANDOMZE_START_TIME_PARAM, false);
     }
 }

@@ -2,12 +2,12 @@ using VariableType = MORV.Shared.SerializedAnimationTrigger.VariableType;
 
 namespace MORV.Client;
 
-/// <summary>Brings authored parameter values to animators.</summary>
+/// <summary>Applies authored parameter values to animators.</summary>
 public static class SerializedAnimationTrigger_Extension
 {
     extension(SerializedAnimationTrigger)
     {
-        /// <param name="forReset">A trigger is taken back instead of set; other kinds are set all the same.</param>
+        /// <param name="forReset">Whether to reset a trigger instead of setting it. Parameters of other kinds are set either way.</param>
         public static void SetAnimationTrigger(SerializedAnimationTrigger? triggerInfo, Animator? animator, bool forReset = false)
         {
             if (triggerInfo is not { VarName: { Length: > 0 } name })
@@ -22,7 +22,7 @@ public static class SerializedAnimationTrigger_Extension
             }
         }
 
-        /// <summary>What puts the parameter back to the value that it has now.</summary>
+        /// <summary>Returns the change that sets the parameter back to its present value.</summary>
         public static SerializedAnimationTrigger? GetInverseTrigger(SerializedAnimationTrigger? triggerInfo, Animator? animator) =>
             triggerInfo is not { VarName: { Length: > 0 } name } ? null : triggerInfo.VarType switch
             {

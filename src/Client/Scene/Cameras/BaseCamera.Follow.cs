@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// Looking at a target while locked: gliding to it, and then moving with it.
+// Following a target while the camera is locked. The camera first glides to the target, and then moves with it.
 public partial class BaseCamera
 {
     private readonly TimerAbsolute m_scrollTimer = new(0, enabled: false);
@@ -14,7 +14,7 @@ public partial class BaseCamera
 
     public bool IsScrollingToTarget => State == CameraState.Locked && m_panningToScrollTarget;
 
-    /// <param name="target">Null ends the following, as does the last lock when it is given back.</param>
+    /// <param name="target">Null to stop following. Releasing the last lock stops it as well.</param>
     public void SetScrollFollowTarget(SceneObject? target, bool snapToIdealPosition)
     {
         m_scrollFollowTarget = target;
@@ -24,11 +24,11 @@ public partial class BaseCamera
             m_cameraMoveAnchor.Position = CalculateCameraPositionCenteredOnScrollTarget(target.Position);
     }
 
-    /// <summary>The place from which a point is as near to the middle of the view as the boundaries allow.</summary>
+    /// <summary>Returns the position from which a point is as close to the centre of the view as the boundaries allow.</summary>
     public Vector3 CalculateCameraPositionCenteredOnScrollTarget(Vector3 targetPosition)
     {
         var position = m_cameraMoveAnchor.Position;
-        if (ActiveCameraSettings.m_checkForHeightTiers && Pick.Nearest(LineOfSight, out var tier, m_heightLayerMask, HEIGHT_TIER_REACH))
+        if (ActiveCameraSettings.m_checkForHeightTiers && Raycast.Nearest(LineOfSight, out var tier, m_heightLayerMask, HEIGHT_TIER_REACH))
         {
             position += targetPosition - tier.Point;
         }
@@ -43,8 +43,8 @@ public partial class BaseCamera
         return position;
     }
 
-    /// <summary>Glides to where the follow target is now. 0 for the time or the speed means that of the settings.</summary>
-    /// <param name="onComplete">Called at once if there is no target, and early if the last lock is given back.</param>
+    /// <summary>Glides to the present position of the follow target. If time or speed are 0, those of the settings are used.</summary>
+    /// <param name="onComplete">Called at once if there is no target, and early if the last lock is released.</param>
     public void PanCameraToScrollTarget(float smoothTime, float maxSpeed, Action? onComplete)
     {
         if (!m_scrollFollowTarget.Alive())
@@ -63,7 +63,7 @@ public partial class BaseCamera
         m_scrollTimer.Reset(settings.m_panningToScrollTargetTimeLimit);
     }
 
-    /// <summary>Ends a recentring without its callback.</summary>
+    /// <summary>Stops recentring without calling its callback.</summary>
     public void ResetPanCameraState()
     {
         m_panningToScrollTarget = false;
@@ -81,9 +81,10 @@ public partial class BaseCamera
 
     private void Recentre()
     {
-        // A zoom meanwhile may have put it out of reach.
+        // A zoom may have moved the target position out of bounds meanwhile.
         ClampToBoundaries(ref m_targetRecenterPosition);
-        var (from, to) = (m_cameraMoveAnchor.Position, m_targetRecenterPosition);
+        var from = m_cameraMoveAnchor.Position;
+        var to = m_targetRecenterPosition;
         var position = m_scrollTimer.ShouldFire
             ? to
             : Smooth.Damp(from, to, ref m_panVelocity, m_recenterSmoothTime, m_recenterMaxSpeed, Clock.Delta);
@@ -92,18 +93,20 @@ public partial class BaseCamera
         if (Vector3.DistanceSquared(position, to) > ActiveCameraSettings.m_cinematicPanArrivedDistance)
             return;
 
-        // Reset first: the callback may begin the next one.
+        // Reset first, because the callback may start the next recentring.
         var onComplete = m_onRecenterComplete;
-        (m_scrollFollowOffsetHorizontal, m_scrollFollowOffsetVertical) = (null, null);
+        m_scrollFollowOffsetHorizontal = null;
+        m_scrollFollowOffsetVertical = null;
         ResetPanCameraState();
         onComplete?.Invoke();
     }
 
-    /// <summary>Within the follow window the target keeps its place in the picture; outside it, it is brought to the middle.</summary>
+    /// <summary>Keeps the target's place in the picture while it is inside the follow window, and centres it otherwise.</summary>
     private void Follow(Vector3 target)
     {
         var settings = ActiveCameraSettings;
-        var (anchor, seen) = (m_cameraMoveAnchor.Position, m_camera.ToViewport(target));
+        var anchor = m_cameraMoveAnchor.Position;
+        var seen = m_camera.ToViewport(target);
         var position = CalculateCameraPositionCenteredOnScrollTarget(target);
         Keep(ref m_scrollFollowOffsetHorizontal, HorizontalAxis,
             seen.X >= settings.m_minHorizontalScrollFollowBounds && seen.X <= settings.m_maxHorizontalScrollFollowBounds);

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// Dragging the view: it follows the finger, glides on when that lifts, and returns into the inner bounds.
+// Dragging the view. It follows the pointer, glides on after the release, and returns into the inner bounds.
 public partial class BaseCamera
 {
     private bool m_isDragging, m_isPanning, m_isReturning;
@@ -58,7 +58,7 @@ public partial class BaseCamera
             ? (settings.m_panBoundsSmoothTime, settings.m_panBoundsSpeed)
             : (settings.m_panDefaultSmoothTime, settings.m_panDefaultSpeed);
 
-        // A zoom or a change of the window may have put its end out of reach.
+        // A zoom or a resized window may have moved the end of the pan out of bounds.
         ClampToMaxBoundaries(ref m_panEndPosition);
         var position = Smooth.Damp(m_cameraMoveAnchor.Position, m_panEndPosition, ref m_panVelocity, time, speed, Clock.Delta);
         ClampToMaxBoundaries(ref position);

@@ -1,18 +1,18 @@
 namespace MORV.Client;
 
-// Where the camera stands, what it sees, and the boundaries of that.
+// The camera's position, what it sees, and the boundaries for both.
 public partial class BaseCamera
 {
     private const string HEIGHT_TIER_LAYER = "CameraHeightTier";
     private const float HEIGHT_TIER_REACH = 50;
 
-    /// <summary>Its place and its up are the plane that the camera pans over. None: there is no such plane.</summary>
+    /// <summary>Its position and its up direction define the plane that the camera pans over. Null if there is no such plane.</summary>
     private readonly SceneObject? m_panFocalPoint;
 
     private int m_heightLayerMask;
     private float m_cameraHeightTier;
 
-    /// <summary>Of the move anchor over tier 0.</summary>
+    /// <summary>The height of the move anchor above ground without raised tiers.</summary>
     private float m_baseHeight;
 
     private int HorizontalAxis => (int)ActiveCameraSettings.m_horizontalPanAxis;
@@ -23,7 +23,7 @@ public partial class BaseCamera
 
     public Vector3 GetCameraMoveAnchorPosition() => m_cameraMoveAnchor.Position;
 
-    /// <param name="resetPan">It stays there: whatever moved it ends.</param>
+    /// <param name="resetPan">Whether to end all movements, so that the camera stays there.</param>
     public void SetCameraMoveAnchorPosition(Vector3 position, bool resetPan)
     {
         m_cameraMoveAnchor.Position = position;
@@ -51,12 +51,12 @@ public partial class BaseCamera
 
     public Vector2 ScreenToViewport(Vector2 screenPoint) => screenPoint / Device.ScreenSize;
 
-    /// <param name="position">A pixel, and the distance from the camera.</param>
+    /// <param name="position">A pixel as x and y, and the distance from the camera as z.</param>
     public Vector3 ScreenToWorldPoint(Vector3 position) => m_camera.FromScreen(position);
 
     public Ray ScreenPointToRay(Vector2 screenPoint) => m_camera.RayThrough(screenPoint);
 
-    /// <summary>Where a ray meets the pan plane; zero if it doesn't.</summary>
+    /// <summary>Returns the point where a ray meets the pan plane, or zero if it doesn't.</summary>
     public Vector3 RayToPanBoundsPoint(Ray ray)
     {
         if (m_panFocalPoint is not { Up: var normal, Position: var point })
@@ -84,18 +84,18 @@ public partial class BaseCamera
             InputSystem.PickObjectsAtPoint(screenPos, m_camera, pickFunc, layerMask);
     }
 
-    /// <summary>What it sees of the pan plane, along the two pan axes: the box around the view's four corners.</summary>
+    /// <summary>Returns the visible part of the pan plane along the two pan axes: the bounding box of the view's four corners.</summary>
     public Rect VisibleArea() => AreaSeenFrom(m_cameraMoveAnchor.Position, raiseTop: 0);
 
-    /// <summary>The nearest place of the anchor from which all points lie within a part of the window.</summary>
+    /// <summary>Returns the nearest position of the anchor from which all points lie within a part of the window.</summary>
     /// <param name="origin">What the points are relative to.</param>
-    /// <param name="part">From the lower left, as parts of the window.</param>
+    /// <param name="part">In fractions of the window, from the lower left.</param>
     public Vector3 PlaceToSee(Vector3 origin, ReadOnlySpan<Vector3> points, Rect part)
     {
         var wide = MathF.Tan(float.DegreesToRadians(m_camera.FieldOfView) / 2) * Math.Min(m_camera.Aspect, DESIGNED_ASPECT);
         var high = MathF.Tan(float.DegreesToRadians(m_camera.FieldOfView) / 2);
-        var (across, along) = (new ViewAxis(wide * (2 * part.X - 1), wide * (2 * (part.X + part.Width) - 1)),
-            new ViewAxis(high * (2 * part.Y - 1), high * (2 * (part.Y + part.Height) - 1)));
+        var across = new ViewAxis(wide * (2 * part.X - 1), wide * (2 * (part.X + part.Width) - 1));
+        var along = new ViewAxis(high * (2 * part.Y - 1), high * (2 * (part.Y + part.Height) - 1));
         var turn = m_cameraRotationAnchor.Rotation;
         foreach (var point in points)
         {
@@ -108,11 +108,11 @@ public partial class BaseCamera
         return origin + Vector3.Transform(new(across.Middle(back), along.Middle(back), back), turn);
     }
 
-    /// <summary>From now on the settings' bounds count from the edges of what it sees now: the player can never lose that.</summary>
+    /// <summary>Makes the settings' bounds relative to the edges of the present view, so that the player can never lose sight of it.</summary>
     public void LimitToPresentView() => OverrideCameraBoundaries(BaseSettings.CameraBoundaries?.Around(VisibleArea()));
 
-    /// <summary>Moves a place of the anchor to the nearest from which the view lies within the inner bounds.</summary>
-    /// <returns>It was moved.</returns>
+    /// <summary>Moves a position of the anchor to the nearest one from which the view lies within the inner bounds.</summary>
+    /// <returns>Whether it was moved.</returns>
     public bool ClampToBoundaries(ref Vector3 point) =>
         CurrentCameraBoundaries is { } limits && Clamp(ref point, limits.HorizontalBounds, limits.VerticalBounds, m_cameraHeightTier);
 
@@ -124,7 +124,7 @@ public partial class BaseCamera
 
     private bool Clamp(ref Vector3 point, Vector2 horizontal, Vector2 vertical, float raiseTop)
     {
-        // Less than this is rounding; correcting it would never let a pan end.
+        // Smaller corrections are only rounding errors. If they counted, a pan would never end.
         const float NOTHING = 0.001f;
 
         var view = AreaSeenFrom(point, raiseTop);
@@ -135,27 +135,29 @@ public partial class BaseCamera
         point[VerticalAxis] += by.Y;
         return true;
 
-        // A view that is wider than its room lies in the middle of it.
+        // A view that is larger than its bounds is centred in them.
         static float Correction(float start, float length, Vector2 room) =>
             (length >= room.Y - room.X ? (room.X + room.Y - length) / 2 : Math.Min(Math.Max(start, room.X), room.Y - length)) - start;
     }
 
     private Rect AreaSeenFrom(Vector3 anchor, float raiseTop)
     {
-        var (least, most) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        var least = new Vector3(float.MaxValue);
+        var most = new Vector3(float.MinValue);
         foreach (var corner in (ReadOnlySpan<Vector2>)[new(0, 1), new(1, 1), new(1, 0), new(0, 0)])
         {
             var point = ViewportPointToPanBoundsPoint(corner) + Vector3.UnitY * (raiseTop * corner.Y);
             (least, most) = (Vector3.Min(least, point), Vector3.Max(most, point));
         }
 
-        var (start, size) = (least + anchor - m_cameraMoveAnchor.Position, most - least);
+        var start = least + anchor - m_cameraMoveAnchor.Position;
+        var size = most - least;
         return new(start[HorizontalAxis], start[VerticalAxis], size[HorizontalAxis], size[VerticalAxis]);
     }
 
-    /// <summary>How high the raised ground lies that the camera looks at, above what that ground stands on.</summary>
+    /// <summary>Returns how high the raised ground in the centre of the view is, relative to what it stands on.</summary>
     private float MeasureHeightTier() => m_cameraHeightTier =
-        Pick.Nearest(LineOfSight, out var hit, m_heightLayerMask, HEIGHT_TIER_REACH)
+        Raycast.Nearest(LineOfSight, out var hit, m_heightLayerMask, HEIGHT_TIER_REACH)
             ? (hit.Collider.Owner.Parent?.ToLocal(hit.Point) ?? hit.Point).Y
             : 0;
 
@@ -173,17 +175,17 @@ public partial class BaseCamera
         if (BaseSettings.m_checkForHeightTiers)
             position.Y = m_baseHeight + MeasureHeightTier();
 
-        // PERF: a camera that stands still leaves the placement of everything beneath it alone.
+        // PERF: setting the same position again would update the placement of everything beneath the anchor.
         if (position != m_cameraMoveAnchor.Position)
             m_cameraMoveAnchor.Position = position;
     }
 
-    /// <summary>The view along one axis: two slopes, and the points that must lie between them.</summary>
+    /// <summary>The view along one axis: the slopes of its two edges, and the points that must lie between them.</summary>
     private record struct ViewAxis(float Low, float High)
     {
         private float m_least = float.MaxValue, m_most = float.MinValue;
 
-        /// <summary>The furthest forward that the camera can stand.</summary>
+        /// <summary>The furthest forward position from which all points are still visible.</summary>
         public readonly float Back => (m_least - m_most) / (High - Low);
 
         public void Take(float at, float depth) =>

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// Zooming: by two fingers, by the wheel, and as a board step asks.
+// Zooming with two fingers, with the wheel, and by board steps.
 public partial class BaseCamera
 {
     private const float DEFAULT_DPI = 96;
@@ -12,7 +12,7 @@ public partial class BaseCamera
     private float m_touchSize, m_startingFOVLevel, m_endingFOVLevel;
     private Action? m_fovCompleteCallback;
 
-    /// <summary>Not during a lesson, which points at things of the table.</summary>
+    /// <summary>Not during a tutorial, because that points at things on the table.</summary>
     private bool PlayerMayZoom => State == CameraState.Free && !m_isPanning && !m_panningToScrollTarget
         && !ITutorialService.IsTeaching;
 
@@ -20,7 +20,7 @@ public partial class BaseCamera
         ? Smooth.Step(m_startingFOVLevel, m_endingFOVLevel, m_fovTimer.NormalizedTime)
         : m_endingFOVLevel;
 
-    /// <param name="onComplete">Also called when another zoom takes its place, so that no step waits for ever.</param>
+    /// <param name="onComplete">Also called if another zoom replaces this one, so that no board step waits for ever.</param>
     public void SetFOVCameraParameters(FOVCameraData fovData, Action? onComplete = null)
     {
         var replaced = m_fovCompleteCallback;
@@ -38,7 +38,8 @@ public partial class BaseCamera
         if (!PlayerMayZoom || Vector2.Distance(pinchPoint1, pinchPoint2) < leastDistance)
             return;
 
-        var (first, second) = (ScreenToViewport(pinchPoint1), ScreenToViewport(pinchPoint2));
+        var first = ScreenToViewport(pinchPoint1);
+        var second = ScreenToViewport(pinchPoint2);
         if (!m_pinchPointsSet)
         {
             m_pinchPointsSet = true;
@@ -52,8 +53,9 @@ public partial class BaseCamera
             return;
         var travel = Vector2.Distance(first, m_pinchLastPoint1) + Vector2.Distance(second, m_pinchLastPoint2);
 
-        // The first movement only arms the pinch.
-        (var isArmed, m_touchSize) = (m_touchSize > 0, travel);
+        // The first movement only prepares the pinch.
+        var isArmed = m_touchSize > 0;
+        m_touchSize = travel;
         if (!isArmed)
             return;
         m_isPinching = true;
@@ -64,7 +66,7 @@ public partial class BaseCamera
 
     public void InputSystemMultiTouchEnded()
     {
-        // A zoom that runs ends by itself, and may be a step's.
+        // A running zoom isn't stopped: it ends by itself, and may belong to a board step.
         m_isPinching = false;
         m_pinchPointsSet = false;
         m_touchSize = 0;
@@ -78,7 +80,7 @@ public partial class BaseCamera
             ZoomByPlayer(ActiveCameraSettings.m_scrollFOVMultiplier * notches, ActiveCameraSettings.m_pinchFOVTime);
     }
 
-    /// <summary>Counts on from where a running zoom is bound, so that no notch of a quick wheel is lost.</summary>
+    /// <summary>Continues from the level that a running zoom is heading for, so that no notch of a fast wheel is lost.</summary>
     private void ZoomByPlayer(float degreesIn, float seconds)
     {
         m_isDragging = false;
@@ -99,12 +101,12 @@ public partial class BaseCamera
 
     private void UpdateZoom()
     {
-        // Also without a zoom: the window may have changed its shape.
+        // Also set when not zooming, because the window may have changed its shape.
         CurrentFOVLevel = m_isChangingFOV ? LevelOfZoom : CurrentFOVLevel;
         if (!m_isChangingFOV)
             return;
 
-        // A wider view must not show what lies beyond the bounds.
+        // A wider view must not show what lies outside the bounds.
         var position = m_cameraMoveAnchor.Position;
         if (!m_isPanning && ClampToBoundaries(ref position))
             MoveAnchorTo(position);
@@ -122,7 +124,7 @@ public partial class BaseCamera
             ZoomTo(rest, ActiveCameraSettings.m_fovBoundsTime);
         m_clampFOVValues = true;
 
-        // Last: it may begin the next zoom.
+        // Called last, because it may start the next zoom.
         onComplete?.Invoke();
     }
 }

@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
 /// <summary>
-/// The camera over a table. Its move anchor glides over the table within boundaries, at a fixed angle. While somebody holds a
-/// lock it follows what it is told to; without one it is the player's.
+/// The camera over a table. Its move anchor glides over the table within boundaries, at a fixed angle. While anybody holds a lock, the
+/// camera follows its given target; otherwise the player controls it.
 /// </summary>
 public partial class BaseCamera : AudioListenerFollowObject
 {
-    /// <summary>A window wider than this sees more at the sides, not less above and below.</summary>
+    /// <summary>Windows wider than this show more at the sides, instead of less at the top and bottom.</summary>
     private const float DESIGNED_ASPECT = 16 / 9f;
 
     private readonly Camera m_camera = null!;
@@ -21,7 +21,7 @@ public partial class BaseCamera : AudioListenerFollowObject
 
     public enum CameraState { Locked, Free }
 
-    /// <summary>Which angle a zoom level is. Horizontal keeps the width in view when the window gets taller.</summary>
+    /// <summary>Which angle of view the zoom level sets. With Horizontal, a taller window still shows the same width.</summary>
     public enum FOVMode { Vertical, Horizontal }
 
     public Camera Camera => m_camera;
@@ -36,7 +36,7 @@ public partial class BaseCamera : AudioListenerFollowObject
     public override Vector3 AudioListenerFollowPosition => m_cameraMoveAnchor.Position;
     public override Vector3 AudioListenerFollowRotation => m_cameraMoveAnchor.Angles;
 
-    /// <summary>Other settings take effect at once, with their zoom.</summary>
+    /// <summary>The settings in use. New ones take effect at once, including their zoom.</summary>
     public CameraSettings ActiveCameraSettings
     {
         get => m_activeCameraSettings ?? BaseSettings;
@@ -51,7 +51,7 @@ public partial class BaseCamera : AudioListenerFollowObject
         }
     }
 
-    /// <summary>Null: it may look anywhere, and the player can't zoom.</summary>
+    /// <summary>If null, the camera may look anywhere, and the player can't zoom.</summary>
     public CameraBoundaries? CurrentCameraBoundaries =>
         (ActiveCameraSettings == BaseSettings ? m_overrideCameraBoundaries : null) ?? ActiveCameraSettings.CameraBoundaries;
 
@@ -80,8 +80,8 @@ public partial class BaseCamera : AudioListenerFollowObject
     public static float VerticalFOVToHorizontalFOV(float fov, float aspect) =>
         float.RadiansToDegrees(2 * MathF.Atan(MathF.Tan(float.DegreesToRadians(fov) / 2) * aspect));
 
-    /// <summary>Back to its first place and zoom, and free. Done whenever it becomes active.</summary>
-    /// <param name="respondToDialogues">It is locked while one is heard.</param>
+    /// <summary>Resets position and zoom, and releases all locks. Called whenever the camera becomes active.</summary>
+    /// <param name="respondToDialogues">Whether the camera is locked during dialogues.</param>
     public void InitializeCamera(CameraSettings? overrideSettings = null, bool respondToDialogues = false)
     {
         StopListening();
@@ -104,10 +104,10 @@ public partial class BaseCamera : AudioListenerFollowObject
         ActiveCameraSettings = overrideSettings ?? BaseSettings;
     }
 
-    /// <summary>They count while the camera's own settings are active. Null: those of the settings again.</summary>
+    /// <summary>Sets boundaries that apply while the camera's own settings are in use. Null returns to those of the settings.</summary>
     public void OverrideCameraBoundaries(CameraBoundaries? boundaries) => m_overrideCameraBoundaries = boundaries;
 
-    /// <summary>Takes a lock, or gives one back; one that isn't held can't be given back.</summary>
+    /// <summary>Adds or releases a lock. Releasing does nothing if no lock is held.</summary>
     public void LockCamera(bool locked)
     {
         var before = State;
@@ -121,8 +121,9 @@ public partial class BaseCamera : AudioListenerFollowObject
         if (State == CameraState.Locked)
             return;
 
-        // A recentring moves only while locked: left over, it would keep the player from zooming, and its caller waiting.
-        (var onComplete, m_scrollFollowTarget) = (m_onRecenterComplete, null);
+        // Recentring only moves while the camera is locked. If it stayed pending, the player couldn't zoom and its caller would wait for ever.
+        var onComplete = m_onRecenterComplete;
+        m_scrollFollowTarget = null;
         ResetPanCameraState();
         onComplete?.Invoke();
     }
@@ -133,7 +134,7 @@ public partial class BaseCamera : AudioListenerFollowObject
         LockCamera(false);
     }
 
-    /// <summary>For kinds of camera that have something of their own to clear away.</summary>
+    /// <summary>For cameras that have something of their own to clean up. By default a no-op.</summary>
     public virtual void Cleanup()
     {
     }
@@ -149,7 +150,8 @@ public partial class BaseCamera : AudioListenerFollowObject
         base.OnDeactivated();
         ResetPanCameraState();
         FullyUnlockCamera();
-        (m_fovCompleteCallback, m_activeCameraSettings) = (null, null);
+        m_fovCompleteCallback = null;
+        m_activeCameraSettings = null;
     }
 
     protected override void OnUpdate()
@@ -181,12 +183,12 @@ public partial class BaseCamera : AudioListenerFollowObject
         Listen(typeof(InputSystem), nameof(InputSystem.MouseScrollWheelEvent), InputSystemScrollWheelEvent);
     }
 
-    /// <summary>While something waits on the roll button, the player may look around.</summary>
+    /// <summary>Lets the player look around while something is waiting on the roll button.</summary>
     private void OnHasPendingUI(bool hasPendingUI) => LockCamera(!hasPendingUI);
 
     private void OnDialogueStart(int dialogueTID) => LockCamera(true);
 
-    /// <summary>None has ended when something was skipped while none ran, and the lock is somebody else's.</summary>
+    /// <summary>The id is 0 if the player skipped something while no dialogue was running. The lock then belongs to someone else.</summary>
     private void OnDialogueEnd(int dialogueTID)
     {
         if (dialogueTID != tid.NULL)

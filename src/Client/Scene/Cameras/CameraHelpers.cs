@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>From what a camera sees to places on a canvas, counted from its middle.</summary>
+/// <summary>Converts points in a camera's view to positions on a canvas, relative to its centre.</summary>
 public static class CameraHelpers
 {
-    /// <summary>The one that shows an object: that of its canvas, or that of the table.</summary>
+    /// <summary>Returns the camera that shows an object: the one of its canvas, or else the one of the table.</summary>
     public static Camera? CameraOf(SceneObject? it) => (it is null ? null : Canvas.Above(it, root: true)?.Camera) ?? Camera.Main;
 
     public static Vector2 WorldToCanvas(Camera? camera, Vector3 world, Box? canvasRect) =>

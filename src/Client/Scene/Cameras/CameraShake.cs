@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Shakes the camera beneath it along three curves, at the battle's speed and also while the game is paused.</summary>
+/// <summary>Shakes the camera beneath it along three curves. It runs at the battle's speed, even while the game is paused.</summary>
 public sealed class CameraShake : Component
 {
     private Curve? m_curveX, m_curveY, m_curveZ;
@@ -10,7 +10,7 @@ public sealed class CameraShake : Component
 
     public static event Action<CameraShake>? OnShakeStart, OnShakeEnd;
 
-    /// <summary>Takes the place of a running shake. A missing curve rises from 0 to 1.</summary>
+    /// <summary>Starts a shake, which replaces a running one. Missing curves rise from 0 to 1.</summary>
     public void AddShake(Curve? curveX, Curve? curveY, Curve? curveZ, float duration)
     {
         m_curveX = curveX;
@@ -52,7 +52,7 @@ public sealed class CameraShake : Component
         }
 
         var t = 1 - m_remainingTime / m_duration;
-        var jolt = MathF.Cos(Looks.Random.NextSingle() * MathF.Tau);
+        var jolt = MathF.Cos(VisualRandom.Shared.NextSingle() * MathF.Tau);
         var reach = new Vector3(m_curveX?.At(t) ?? t, m_curveY?.At(t) ?? t, m_curveZ?.At(t) ?? t);
         Owner.LocalPosition = reach * new Vector3(-jolt, 1 - jolt, 0.5f - jolt);
     }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One frozen picture of the scene, behind screens that pause the game. Meanwhile the scene's camera is off.</summary>
+/// <summary>A frozen picture of the scene, shown behind screens that pause the game. The scene's camera is off meanwhile.</summary>
 public sealed class CameraSnapshot : Component
 {
     private readonly RawImage m_image = null!;
@@ -10,17 +10,18 @@ public sealed class CameraSnapshot : Component
     private Material? m_material;
     private Vector2 m_screenSize;
 
-    /// <param name="material">A filter of two passes, as a rule a blur. Without one the picture has half the size.</param>
+    /// <param name="material">A filter with two passes, usually a blur. Without one, the picture has half the size.</param>
     public void Init(Camera? camera, Material? material)
     {
         if (!camera.Alive())
             return;
 
-        // Beneath all else on its canvas, as the scene was.
+        // Behind everything else on its canvas, as the scene was.
         Owner.SiblingIndex = 0;
         var holdsCamera = m_snapshot is not null;
         m_snapshot?.GiveBack();
-        (m_camera, m_material) = (camera, material);
+        m_camera = camera;
+        m_material = material;
         m_screenSize = Device.ScreenSize;
         var size = m_screenSize / (material is null ? 2 : 1);
         m_image.Texture = m_snapshot = RenderTarget.Take((int)size.X, (int)size.Y);
@@ -36,14 +37,14 @@ public sealed class CameraSnapshot : Component
         blitTexture.GiveBack();
     }
 
-    /// <summary>In a window of another shape the picture would be stretched.</summary>
+    /// <summary>Takes a new picture when the window is resized, because the old one would be stretched.</summary>
     protected override void OnLateUpdate()
     {
         if (m_snapshot is not null && m_screenSize != Device.ScreenSize)
             Init(m_camera, m_material);
     }
 
-    /// <summary>Not only when it is destroyed: a closed screen may be kept.</summary>
+    /// <summary>Cleans up here and not on destruction, because a closed screen may be kept.</summary>
     protected override void OnDeactivated()
     {
         if (m_snapshot is null)

@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>Beside a button: plays an effect when that is clicked, one at a time.</summary>
+/// <summary>Plays an effect when the button on the same object is clicked, one at a time.</summary>
 public sealed class CoreButtonVFX : Component
 {
     private readonly int m_vfxTID;
 
-    /// <summary>Under which it plays; none: where the button stands, and not with it.</summary>
+    /// <summary>The parent of the effect. If null, the effect plays at the button's position, but doesn't move with it.</summary>
     private readonly SceneObject? m_parent;
 
     private EffectHelper? m_currentEffect;

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>On a weak graphics card only what is <c>High</c> distorts.</summary>
+/// <summary>How important a distortion is. A weak graphics card only shows those with <c>High</c>.</summary>
 public enum DistortPriority { Low, Mid, High }
 
-/// <summary>Bends what lies behind the renderer on its object, by the picture of a <see cref="DistortionCamera"/>.</summary>
+/// <summary>Distorts what lies behind the renderer on its object, using the picture of a <see cref="DistortionCamera"/>.</summary>
 public sealed class DistortableObject : Component
 {
     public const string TARGET_SLOT_NAME = "_ScreenTex";
@@ -11,15 +11,15 @@ public sealed class DistortableObject : Component
     private readonly string m_distortionCameraTag = "";
     private readonly DistortPriority m_priority;
 
-    /// <summary>It isn't moved into the layer of what distorts.</summary>
+    /// <summary>Whether the object keeps its layer, instead of moving to the one for distortions.</summary>
     private readonly bool m_preserveLayer;
 
     private DistortionCamera? m_distortionCamera;
 
-    /// <summary>Its own values, so that a material may be shared.</summary>
+    /// <summary>The renderer's own values, so that its material can be shared.</summary>
     private MaterialValues? Values => Owner.Get<Renderer>()?.Values;
 
-    /// <returns>False: there is no such camera. One that refuses it switches the object off.</returns>
+    /// <returns>False if there is no such camera. If the camera refuses the object, the object is switched off.</returns>
     public bool DoEnable()
     {
         if (!Owner.IsActiveInScene || m_distortionCameraTag.Length == 0)
@@ -60,7 +60,7 @@ public sealed class DistortableObject : Component
 
     protected override void OnActivated() => DoEnable();
 
-    /// <summary>Its camera may have woken after it.</summary>
+    /// <summary>Tries again, because its camera may have become active after it.</summary>
     protected override void OnStarted() => DoEnable();
 
     protected override void OnDeactivated() => DoDisable();

@@ -1,15 +1,15 @@
 namespace MORV.Client;
 
 /// <summary>
-/// Beside a camera: while something distorts, it hands the finished picture to those objects, and has a second camera draw
-/// them over it. Without any it costs nothing.
+/// Extends the camera on the same object. While there are distorting objects, they get the finished picture, and a second camera draws them
+/// on top of it. Without any, it costs nothing.
 /// </summary>
 public sealed class DistortionCamera : Component
 {
-    /// <summary>The objects get a picture so many times smaller than the window's; below 1 nothing distorts.</summary>
+    /// <summary>How many times smaller than the window the distorted picture is. Below 1, nothing is distorted.</summary>
     private readonly int m_downsizeFactor = 2;
 
-    /// <summary>It stays switched off, and is asked for each picture.</summary>
+    /// <summary>Stays disabled, because each of its pictures is drawn explicitly.</summary>
     private readonly Camera? m_renderToCamera;
 
     private readonly string m_layerName = "Distortion";
@@ -22,11 +22,11 @@ public sealed class DistortionCamera : Component
 
     public string LayerName => m_layerName;
 
-    /// <summary>What the picture passes on its way to the window, and into the smaller one; none: it is copied.</summary>
+    /// <summary>The materials with which the picture is copied to the window and into the smaller picture. Null for a plain copy.</summary>
     public Material? FullSizeBlitMaterial { get; set; }
     public Material? DownSizeBlitMaterial { get; set; }
 
-    /// <summary>Counted: each who sets it must clear it once.</summary>
+    /// <summary>Reference-counted: everyone who sets it must clear it again.</summary>
     public bool Pause
     {
         get => m_pauseCount > 0;
@@ -41,7 +41,7 @@ public sealed class DistortionCamera : Component
 
     private Camera? MyCamera => field ??= Owner.Get<Camera>();
 
-    /// <returns>False: the graphics card is too weak for something so unimportant.</returns>
+    /// <returns>False if the graphics card is too weak for an effect of this priority.</returns>
     public bool AddToObjectList(DistortableObject? it, DistortPriority priority)
     {
         if (it is null || m_targetObjects.Contains(it))
@@ -59,7 +59,7 @@ public sealed class DistortionCamera : Component
             Refresh();
     }
 
-    /// <summary>The second camera becomes a copy of the first that sees what distorts, and nothing else.</summary>
+    /// <summary>Makes the second camera a copy of the first that only sees distorting objects.</summary>
     public void SetUpRenderCamera()
     {
         if (MyCamera is null || m_renderToCamera is null || m_layerName.Length == 0)
@@ -119,7 +119,8 @@ public sealed class DistortionCamera : Component
         var behind = picture;
         if (m_downsizeFactor > 1)
         {
-            var (width, height) = (picture.Width / m_downsizeFactor, picture.Height / m_downsizeFactor);
+            var width = picture.Width / m_downsizeFactor;
+            var height = picture.Height / m_downsizeFactor;
             behind = m_downSizeForDistort = Sized(m_downSizeForDistort, width, height);
             Gpu.Blit(picture, m_downSizeForDistort, DownSizeBlitMaterial);
         }

@@ -2,14 +2,14 @@ using Platform.Trails;
 
 namespace MORV.Client;
 
-/// <summary>The root of a pooled effect: it goes back by itself when its last particle is gone and its clip is over.</summary>
+/// <summary>The root of a pooled effect. It returns to its pool by itself once its last particle is gone and its animation has ended.</summary>
 public sealed class EffectHelper : Component
 {
     private const int INITIAL_EFFECTS_LIST_CAPACITY = 32;
 
     private static readonly List<EffectHelper> sm_effects = new(INITIAL_EFFECTS_LIST_CAPACITY);
 
-    /// <summary>False: it stays until its owner returns it.</summary>
+    /// <summary>If false, the effect stays until its owner returns it to the pool.</summary>
     private readonly bool m_autoDestroy = true;
 
     static EffectHelper() => AppStatics.OnReset(sm_effects.Clear);
@@ -19,7 +19,7 @@ public sealed class EffectHelper : Component
 
     private List<Particles> ParticleSystems => field ??= Owner.All<Particles>(inactiveToo: true);
 
-    /// <returns>Null: the id names no effect.</returns>
+    /// <returns>Null if the id isn't that of an effect.</returns>
     public static EffectHelper? CreateEffect(int effectTID, SceneObject? parent)
     {
         if (GameObjectPool.GetFromPool<EffectHelper>(effectTID, parent) is not { } effect)
@@ -31,7 +31,7 @@ public sealed class EffectHelper : Component
         return effect;
     }
 
-    /// <returns>Null: the id names no effect with a box, as those in screens need.</returns>
+    /// <returns>Null if the id isn't that of an effect with a box, which effects in screens need.</returns>
     public static EffectHelper? CreateEffectUI(int effectTID, SceneObject? parent) =>
         GameObjectPool.GetSourceAssetForPool(effectTID)?.Box is null ? null : CreateEffect(effectTID, parent);
 
@@ -41,7 +41,7 @@ public sealed class EffectHelper : Component
             GameObjectPool.ReleaseToPool(effect.Owner);
     }
 
-    /// <summary>The particles that are there live on.</summary>
+    /// <summary>Starts or stops emitting particles. Existing ones live on.</summary>
     public void EnableEmission(bool value)
     {
         foreach (var particles in ParticleSystems)
@@ -56,7 +56,7 @@ public sealed class EffectHelper : Component
         Owner.Get<Animator>()?.Speed = value;
     }
 
-    /// <summary>A screen has no particles: there an effect lasts as long as its animator plays.</summary>
+    /// <summary>Whether the effect is still playing. Effects in screens have no particles, and last as long as their animator plays.</summary>
     public bool IsAlive() =>
         ParticleSystems.Exists(static particles => particles.IsAliveBelow()) || AnimatorWrapper.AnimatorActive(Owner.Get<Animator>());
 
@@ -66,7 +66,8 @@ public sealed class EffectHelper : Component
             return;
         CancelRoutines();
         sm_effects.Remove(this);
-        (var listeners, OnEffectEnd) = (OnEffectEnd, null);
+        var listeners = OnEffectEnd;
+        OnEffectEnd = null;
         listeners?.Invoke(this);
     }
 
@@ -90,13 +91,13 @@ public sealed class EffectHelper : Component
     {
         foreach (var particles in ParticleSystems)
             particles.Clear();
-        foreach (var trail in Owner.All<Ribbon>(inactiveToo: true))
+        foreach (var trail in Owner.All<MotionTrail>(inactiveToo: true))
             trail.Clear();
         EnableEmission(true);
         SetSpeed(1);
         EndEffect();
 
-        // It may have played in an off-screen picture.
+        // The effect may have been drawn into an off-screen picture, which has a layer of its own.
         Owner.SetLayerBelow(0);
     }
 

@@ -1,34 +1,66 @@
 namespace MORV.Client;
 
-/// <summary>Reworks the picture of the camera at or beneath its object: blur far away and at the bottom, grading, edges, fog.</summary>
+/// <summary>
+/// Post-processes the picture of the camera at or beneath its object: blur in the distance and at the bottom, colour grading, edges, fog.
+/// </summary>
 public sealed class PostProcessingRender : Component
 {
     public float m_brightness = 1, m_contrast = 1, m_saturation = 1;
 
-    /// <summary>The blur's reach in pixels of the halved picture, how much of it shows, and how much more at the bottom.</summary>
-    public float m_blurSizeX = 5, m_blurSizeY = 5, m_blurAmount = 1, m_blurBottomMult = 1;
+    /// <summary>The blur's radius in pixels of the half-size picture.</summary>
+    public float m_blurSizeX = 5, m_blurSizeY = 5;
 
-    /// <summary>Where blur begins, as a part of the way to the far plane; how quickly; how much sooner at the sides.</summary>
-    public float m_blurDepthDistance = 0.9f, m_blurDepthSharpness = 0.1f, m_blurDepthEdgeCurve = 0.1f;
+    /// <summary>How strong the blur is.</summary>
+    public float m_blurAmount = 1;
 
-    /// <summary>The same for the strip at the bottom, as a part of the picture's height.</summary>
-    public float m_blurBottomHeight = 0.1f, m_blurBottomSharpness = 0.1f, m_blurBottomEdgeCurve = 0.1f;
+    /// <summary>How much stronger the blur is at the bottom.</summary>
+    public float m_blurBottomMult = 1;
+
+    /// <summary>Where the blur begins, as a fraction of the distance to the far plane.</summary>
+    public float m_blurDepthDistance = 0.9f;
+
+    /// <summary>How quickly the blur increases with the distance.</summary>
+    public float m_blurDepthSharpness = 0.1f;
+
+    /// <summary>How much earlier the blur begins at the sides.</summary>
+    public float m_blurDepthEdgeCurve = 0.1f;
+
+    /// <summary>Where the blur at the bottom begins, as a fraction of the picture's height.</summary>
+    public float m_blurBottomHeight = 0.1f;
+
+    /// <summary>How quickly the blur increases towards the bottom.</summary>
+    public float m_blurBottomSharpness = 0.1f;
+
+    /// <summary>How much earlier the blur at the bottom begins at the sides.</summary>
+    public float m_blurBottomEdgeCurve = 0.1f;
 
     public float m_EdgeAmount = 0.1f;
 
-    /// <summary>Shows the mask of the blur, or the edges, in place of the picture.</summary>
-    public bool m_blurDebug, m_edgeDebug;
+    /// <summary>Whether to show the mask of the blur instead of the picture.</summary>
+    public bool m_blurDebug;
 
-    /// <summary>The fog's colour and cover, from near (left) to far. None: no fog.</summary>
+    /// <summary>Whether to show the edges instead of the picture.</summary>
+    public bool m_edgeDebug;
+
+    /// <summary>The fog's colour and opacity, from near (left) to far. Null for no fog.</summary>
     public Texture? m_fogTexture;
 
-    /// <summary>As parts of the way to the far plane.</summary>
-    public float m_fogNearDistance, m_fogFarDistance = 1;
+    /// <summary>Where the fog begins, as a fraction of the distance to the far plane.</summary>
+    public float m_fogNearDistance;
 
-    /// <summary>More fog at the top and at the bottom of the picture, and how much it softens edges.</summary>
-    public float m_fogCurveTop, m_fogCurveBottom, m_fogEdgeAdjust;
+    /// <summary>Where the fog ends, as a fraction of the distance to the far plane.</summary>
+    public float m_fogFarDistance = 1;
 
-    /// <summary>Without one of the two the picture passes unchanged.</summary>
+    /// <summary>How much more fog there is at the top of the picture.</summary>
+    public float m_fogCurveTop;
+
+    /// <summary>How much more fog there is at the bottom of the picture.</summary>
+    public float m_fogCurveBottom;
+
+    /// <summary>How much the fog softens edges.</summary>
+    public float m_fogEdgeAdjust;
+
+    /// <summary>If one of the two materials is null, the picture stays unchanged.</summary>
     public Material? DownsampleMaterial { get; set; } = new("downsample");
     public Material? FinalPostFXMaterial { get; set; } = new("final");
 
@@ -36,7 +68,7 @@ public sealed class PostProcessingRender : Component
 
     public void EnsureDepthTextureSet() => Camera.WithDepthTexture = true;
 
-    /// <param name="target">Null: the window.</param>
+    /// <param name="target">Null for the window.</param>
     public void Render(Texture source, RenderTarget? target)
     {
         if (source.Width == 0 || source.Height == 0 || DownsampleMaterial is not { } downsample || FinalPostFXMaterial is not { } final)
@@ -45,8 +77,10 @@ public sealed class PostProcessingRender : Component
             return;
         }
 
-        var (width, height) = ((source.Width + 1) / 2, (source.Height + 1) / 2);
-        var (first, second) = (RenderTarget.Take(width, height, depth: false), RenderTarget.Take(width, height, depth: false));
+        var width = (source.Width + 1) / 2;
+        var height = (source.Height + 1) / 2;
+        var first = RenderTarget.Take(width, height, depth: false);
+        var second = RenderTarget.Take(width, height, depth: false);
         SetBlur(downsample);
         Gpu.Blit(source, first, downsample, pass: 0);
         Gpu.Blit(first, second, downsample, pass: 1);

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>A ring of bent air, one unit from its middle to its rim, for the <see cref="DistortableObject"/> beside it.</summary>
+/// <summary>A ring of distorted air with a radius of one unit, for the <see cref="DistortableObject"/> on the same object.</summary>
 public sealed class Shockwave : Component
 {
-    /// <summary>How far it shifts what lies behind it, as a part of the picture. A clip lets it die away.</summary>
+    /// <summary>How far it shifts what lies behind it, as a fraction of the picture. An animation fades it out.</summary>
     public float Strength { get; set; }
 
     private Model? m_model;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Fades a whole visual out and in, always over the whole way.</summary>
+/// <summary>Fades a whole visual in or out, always completely.</summary>
 public class FadeMaterialStateHelper : MaterialStateHelper
 {
     public const float FADE_TIME_SECS = 0.5f;
@@ -26,15 +26,16 @@ public class FadeMaterialStateHelper : MaterialStateHelper
         base.Deinit();
     }
 
-    /// <param name="onComplete">Called at once when it is gone already, or on its way there.</param>
+    /// <param name="onComplete">Called at once if the visual is already invisible or fading out.</param>
     public void FadeOut(Action? onComplete = null) => FadeTo(0, onComplete);
 
     public void FadeIn(Action? onComplete = null) => FadeTo(1, onComplete);
 
-    /// <summary>Ends a running fade where it is. Its callback is called, so that nobody waits for ever.</summary>
+    /// <summary>Stops a running fade where it is. Its callback is still called, so that nobody waits for ever.</summary>
     public void CleanupFadeRoutines()
     {
-        (var fade, m_fade) = (m_fade, null);
+        var fade = m_fade;
+        m_fade = null;
         fade?.Cancel();
     }
 
@@ -58,7 +59,7 @@ public class FadeMaterialStateHelper : MaterialStateHelper
     {
     }
 
-    /// <summary>Only with the keyword does a model let light through.</summary>
+    /// <summary>Also sets the keyword, because a model is only drawn transparently with it.</summary>
     private static void Show(MaterialValues values, float alpha)
     {
         values.SetFloat(FADE_PROPERTY_NAME, alpha);

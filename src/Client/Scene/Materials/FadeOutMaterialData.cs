@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
-/// <summary>Fades one renderer of a prop step by step, by the renderer's own values.</summary>
-/// <param name="fadeSpeed">Of the whole way in a second; 0: as quickly as the token fades.</param>
-/// <param name="fadeMaterials">What it wears while it fades, slot by slot; none: its own materials.</param>
+/// <summary>Fades one renderer of a prop step by step, using the renderer's own values.</summary>
+/// <param name="fadeSpeed">The fraction of a complete fade per second, or 0 for the speed at which the token fades.</param>
+/// <param name="fadeMaterials">The materials used while fading, slot by slot. None to keep the renderer's own.</param>
 public sealed class FadeOutMaterialData(Renderer? fadeRenderer, string fadeVarName, float fadeSpeed, params Material[] fadeMaterials)
 {
     public const string ENABLE_ALPHA_KEYWORD = "_ENABLE_ALPHA";
@@ -10,7 +10,7 @@ public sealed class FadeOutMaterialData(Renderer? fadeRenderer, string fadeVarNa
     private Material[]? m_originalMaterials;
     private float m_internalFadeSpeed = fadeSpeed;
 
-    /// <summary>1 is all there, 0 is gone. It may pass both.</summary>
+    /// <summary>1 is fully visible, 0 is invisible. The value may go beyond both.</summary>
     private float m_currentFadeValue = 1;
 
     public Renderer? FadeRenderer => fadeRenderer.OrNone();
@@ -35,7 +35,7 @@ public sealed class FadeOutMaterialData(Renderer? fadeRenderer, string fadeVarNa
         SetMaterials(renderer, fadeMaterials);
     }
 
-    /// <summary>At 1 the renderer is as before, at 0 it is off.</summary>
+    /// <summary>At 1, the renderer is restored to its original state. At 0, it's switched off.</summary>
     public void UninitializeFade(float endingValue)
     {
         Show(endingValue);
@@ -46,11 +46,12 @@ public sealed class FadeOutMaterialData(Renderer? fadeRenderer, string fadeVarNa
         if (m_originalMaterials is not null)
             SetMaterials(renderer, m_originalMaterials);
         renderer.Values.SetKeyword(ENABLE_ALPHA_KEYWORD, false);
-        (renderer.Enabled, m_originalMaterials) = (true, null);
+        renderer.Enabled = true;
+        m_originalMaterials = null;
     }
 
-    /// <summary>One frame's step, on the real clock.</summary>
-    /// <param name="sign">1 in, -1 out.</param>
+    /// <summary>Fades by one frame's step, in real time.</summary>
+    /// <param name="sign">1 to fade in, -1 to fade out.</param>
     public void DoFade(int sign)
     {
         if (!TimeManager.HasInstance)
@@ -63,7 +64,7 @@ public sealed class FadeOutMaterialData(Renderer? fadeRenderer, string fadeVarNa
 
     public void EnableRenderersBasedOnFade() => FadeRenderer?.Enabled = m_currentFadeValue > 0;
 
-    /// <summary>Only if it wears the first.</summary>
+    /// <summary>Replaces the renderer's first material, but only if it's the given one.</summary>
     public void ChangeMaterial(MaterialDisplayData? fromMaterial, MaterialDisplayData? toMaterial)
     {
         if (toMaterial?.MaterialData is { } next && FadeRenderer is { Materials: [var worn, ..] materials }

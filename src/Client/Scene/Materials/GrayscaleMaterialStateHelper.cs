@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Takes the colour out of a visual: a place of the map that is still locked.</summary>
+/// <summary>Removes the colour from a visual, for places on the map that are still locked.</summary>
 public sealed class GrayscaleMaterialStateHelper : MaterialStateHelper
 {
     public const string GRAYSCALE_ENABLE_KEYWORD = "_ENABLE_GREYSCALE";

@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// Changes how one visual is drawn, and no other. It writes into each renderer's own values, which lie over those of its
-/// materials: so these stay shared, and there are no copies to free.
+/// Changes how a single visual is drawn. It writes into each renderer's own values, which override those of its materials. The materials
+/// stay shared, and there are no copies to free.
 /// </summary>
 public abstract class MaterialStateHelper
 {
@@ -12,10 +12,10 @@ public abstract class MaterialStateHelper
 
     private bool m_usingCreatedMaterials;
 
-    /// <summary>The renderers that it has taken on.</summary>
+    /// <summary>The renderers that it changes.</summary>
     protected IReadOnlyList<MaterialInfo> ObjectMaterials => m_objectMaterials;
 
-    /// <summary>Its effect is on.</summary>
+    /// <summary>Whether its effect is on.</summary>
     public abstract bool ShouldUseCreatedMaterial();
 
     public virtual void Init(AppearanceVisual appearanceVisual) => m_appearanceVisual = appearanceVisual;
@@ -26,7 +26,7 @@ public abstract class MaterialStateHelper
         m_appearanceVisual = null;
     }
 
-    /// <summary>Takes on the renderers that it doesn't know yet: a visual may have been given more.</summary>
+    /// <summary>Adds renderers that it doesn't know yet, because the visual may have been given more.</summary>
     public void CreateMaterials()
     {
         foreach (var renderer in m_appearanceVisual?.Renderers ?? [])
@@ -38,14 +38,14 @@ public abstract class MaterialStateHelper
         }
     }
 
-    /// <summary>An effect calls it before it writes its values.</summary>
+    /// <summary>Must be called before an effect writes its values.</summary>
     public void VerifyCreatedMaterialsAvailable()
     {
         CreateMaterials();
         m_usingCreatedMaterials = true;
     }
 
-    /// <summary>An effect calls it when it has gone off.</summary>
+    /// <summary>Must be called when an effect has been switched off.</summary>
     public void CheckForRestore()
     {
         if (!m_usingCreatedMaterials || ShouldUseCreatedMaterial())
@@ -54,19 +54,19 @@ public abstract class MaterialStateHelper
         m_objectMaterials.ForEach(info => Restore(info.Values));
     }
 
-    /// <summary>Whatever is on, the renderers look as their materials say again.</summary>
+    /// <summary>Restores the original look of all renderers, even if an effect is on.</summary>
     public void DestroyCreatedMaterials()
     {
         m_objectMaterials.ForEach(info => Restore(info.Values));
         m_objectMaterials.Clear();
     }
 
-    /// <summary>Once for each renderer that is taken on.</summary>
+    /// <summary>Called once for each renderer that is added.</summary>
     protected virtual void OnMaterialCreation(MaterialValues values)
     {
     }
 
-    /// <summary>Takes back what the effect has written.</summary>
+    /// <summary>Undoes what the effect has written.</summary>
     protected abstract void Restore(MaterialValues values);
 
     protected sealed record MaterialInfo(Renderer OriginalRenderer)

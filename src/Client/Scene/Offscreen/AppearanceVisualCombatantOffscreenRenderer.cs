@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A rig with cameras of their own for heroes whom the usual one doesn't suit.</summary>
+/// <summary>A rig with separate cameras for heroes whom its usual camera doesn't suit.</summary>
 public sealed class AppearanceVisualCombatantOffscreenRenderer : AppearanceVisualOffscreenRenderer
 {
     private readonly List<CombatantCameraInfo> m_combatantInfoList = [];
@@ -33,7 +33,7 @@ public sealed class AppearanceVisualCombatantOffscreenRenderer : AppearanceVisua
     }
 }
 
-/// <summary>Beside a camera of that rig: whom it is for.</summary>
+/// <summary>Says for which hero the rig's camera on the same object is used.</summary>
 public sealed class CombatantCameraInfo : Component
 {
     private readonly int m_combatantTID;

@@ -1,27 +1,30 @@
 namespace MORV.Client;
 
-// Turning the visual by a drag, and tapping it.
+// Turning the visual by dragging, and tapping it.
 public partial class AppearanceVisualOffscreenRenderer
 {
     private const int NO_TOUCH = -1;
 
-    /// <summary>A step of a drag that is longer than the last by more than this is a jump.</summary>
+    /// <summary>If a step of a drag is longer than the previous one by more than this factor, it's ignored as a jump.</summary>
     private const float MAX_STEP_GROWTH = 1.5f;
 
-    /// <summary>What a drag turns. None: the rig takes no touches.</summary>
+    /// <summary>What a drag turns. Null if the rig doesn't react to touches.</summary>
     private readonly SceneObject? m_rotationAnchor;
 
-    /// <summary>The idle spin, and what a fast drag settles to.</summary>
+    /// <summary>The speed at which the visual turns by itself, and to which a fast drag slows down.</summary>
     private readonly float m_degreesPerSecond;
 
-    /// <summary>0: it turns on as it was let go.</summary>
+    /// <summary>How many seconds it takes to slow down after a drag. With 0, the visual keeps its speed.</summary>
     private readonly float m_decelerationTime;
 
-    /// <summary>Degrees a second for each pixel of a step. Below 0 the near side follows the pointer.</summary>
+    /// <summary>The speed in degrees per second for each pixel of a drag's step. If negative, the near side follows the pointer.</summary>
     private readonly float m_turnSensitivity;
 
-    /// <summary>A touch is a tap below both: seconds and pixels.</summary>
-    private readonly float m_tapTime = 0.25f, m_tapMaxMoveDist = 15;
+    /// <summary>The longest time in seconds for which a touch counts as a tap.</summary>
+    private readonly float m_tapTime = 0.25f;
+
+    /// <summary>The longest distance in pixels for which a touch counts as a tap.</summary>
+    private readonly float m_tapMaxMoveDist = 15;
 
     private readonly bool m_tapOnly;
     private readonly string m_tapAnimationTrigger = "";
@@ -38,8 +41,10 @@ public partial class AppearanceVisualOffscreenRenderer
     {
         if (m_currentTouchId != NO_TOUCH)
             return;
-        (m_currentTouchId, m_previousTouchPosition) = (touchID, position);
-        (m_movementAccumulator, m_previousDeltaPosMagnitude) = (0, 0);
+        m_currentTouchId = touchID;
+        m_previousTouchPosition = position;
+        m_movementAccumulator = 0;
+        m_previousDeltaPosMagnitude = 0;
         m_tapTimer.Reset(m_tapTime);
     }
 
@@ -58,7 +63,8 @@ public partial class AppearanceVisualOffscreenRenderer
     {
         if (touchID == NO_TOUCH || touchID != m_currentTouchId)
             return;
-        (m_decelerationProgress, m_currentTouchId) = (0, NO_TOUCH);
+        m_decelerationProgress = 0;
+        m_currentTouchId = NO_TOUCH;
         if (m_tapTimer.ElapsedTime < m_tapTime && m_movementAccumulator < m_tapMaxMoveDist)
             SetTriggerOnAllVisuals(m_tapAnimationTrigger);
         m_tapTimer.Disable();
@@ -80,7 +86,8 @@ public partial class AppearanceVisualOffscreenRenderer
 
     private void Settle()
     {
-        var (speed, idle) = (m_currentRotationSpeed, MathF.Abs(m_degreesPerSecond));
+        var speed = m_currentRotationSpeed;
+        var idle = MathF.Abs(m_degreesPerSecond);
         var target = speed.Length() < idle
             ? Vector2.Zero
             : new(speed.X < 0 ? -idle : idle, m_xRotationOnly ? 0 : speed.Y < 0 ? -idle : idle);

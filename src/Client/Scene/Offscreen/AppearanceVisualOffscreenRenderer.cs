@@ -4,8 +4,8 @@ namespace MORV.Client;
 public enum CullMask { NONE = -1, Offscreen1, Offscreen2, Offscreen3, Offscreen4 }
 
 /// <summary>
-/// A rig of camera and lights, as laid out in <c>content/visuals/rigs</c>, that draws a visual into an image of a screen.
-/// It draws only in frames in which something in it has changed.
+/// A rig with a camera and lights, defined in <c>content/visuals/rigs</c>, that draws a visual into an image on a screen. It only draws in
+/// frames in which something in it has changed.
 /// </summary>
 public partial class AppearanceVisualOffscreenRenderer : Component
 {
@@ -23,10 +23,10 @@ public partial class AppearanceVisualOffscreenRenderer : Component
 
     public AppearanceVisual? Visual { get; set; }
 
-    /// <summary>The rig's own, for the places of its camera.</summary>
+    /// <summary>The animator of the rig itself, which positions its camera.</summary>
     private Animator? Animator => Owner.Get<Animator>();
 
-    /// <summary>The first free one.</summary>
+    /// <summary>Returns the first free layer, or NONE.</summary>
     public static CullMask GetCullMask()
     {
         for (var mask = CullMask.Offscreen1; mask <= CullMask.Offscreen4; mask++)
@@ -40,7 +40,7 @@ public partial class AppearanceVisualOffscreenRenderer : Component
 
     public static int LayerOf(CullMask mask) => Layers.FirstOffscreen + (int)mask;
 
-    /// <returns>Null: there is no image, no size or no such rig, or all four are in use.</returns>
+    /// <returns>Null if there is no image, no size or no such rig, or if all four layers are in use.</returns>
     public static AppearanceVisualOffscreenRenderer? Create(
         RawImage? poseImage, int rendererTID, int mainVisualTID, int width, int height, bool xRotationOnly) =>
         width < 1 || height < 1 ? null : Create(poseImage, rendererTID, new VisualHolder(mainVisualTID, width, height), xRotationOnly);
@@ -91,12 +91,13 @@ public partial class AppearanceVisualOffscreenRenderer : Component
         RecreateRenderTextures(new(width, height));
     }
 
-    /// <summary>Draws now and hands the picture over: the caller gives it back.</summary>
+    /// <summary>Draws the picture now and hands it over to the caller, who must give it back.</summary>
     public RenderTarget? TakePicture()
     {
         if (m_poseRenderTexture is not null)
             GetCamera().DrawNow();
-        (var picture, m_poseRenderTexture) = (m_poseRenderTexture, null);
+        var picture = m_poseRenderTexture;
+        m_poseRenderTexture = null;
         DestroyRenderTexture();
         return picture;
     }
@@ -107,7 +108,7 @@ public partial class AppearanceVisualOffscreenRenderer : Component
 
     public void SetIntegerOnAllVisuals(string integerName, int value) => m_visualHolder?.SetInteger(integerName, value);
 
-    /// <summary>Takes effect at once, so that no picture shows the place before.</summary>
+    /// <summary>Takes effect at once, so that no picture shows the camera's previous position.</summary>
     public void SetAnimatorInteger(string name, int value)
     {
         UIUtils.SetInteger(Animator, name, value);
@@ -118,19 +119,20 @@ public partial class AppearanceVisualOffscreenRenderer : Component
 
     public void EnableVisualAnimator(bool enable) => (m_visualHolder as VisualHolder)?.EnableAnimator(enable);
 
-    /// <summary>A live rig that holds no mask yet; null if none could be given one.</summary>
+    /// <summary>Returns an active rig that has no layer yet, or null if no layer is free.</summary>
     protected static T? Take<T>(RawImage? poseImage, int rendererTID) where T : AppearanceVisualOffscreenRenderer
     {
         if (poseImage is null || GetCullMask() == CullMask.NONE || GameObjectPool.GetFromPool<T>(rendererTID) is not { } rig)
             return null;
 
-        // Screens outlast scenes.
+        // Screens outlive scenes.
         rig.Owner.KeepAcrossScenes = true;
-        (rig.Owner.IsActive, rig.Enabled) = (true, true);
+        rig.Owner.IsActive = true;
+        rig.Enabled = true;
         return rig;
     }
 
-    /// <summary>A camera without a target would draw into the window.</summary>
+    /// <summary>Disables all cameras, because one without a target would draw into the window.</summary>
     protected override void OnCreated()
     {
         foreach (var camera in Owner.All<Camera>(inactiveToo: true))
@@ -152,7 +154,8 @@ public partial class AppearanceVisualOffscreenRenderer : Component
     private void ShutdownOffscreenRendering()
     {
         CancelRoutines();
-        (var holder, m_visualHolder) = (m_visualHolder, null);
+        var holder = m_visualHolder;
+        m_visualHolder = null;
         holder?.DestroyVisual();
         DestroyRenderTexture();
         sm_cullMasksInUse.Remove(m_cullMask);
@@ -161,7 +164,7 @@ public partial class AppearanceVisualOffscreenRenderer : Component
         Visual = null;
     }
 
-    /// <summary>A texture that is there stays, whatever its size.</summary>
+    /// <summary>Creates the texture if there is none. An existing one is kept, whatever its size.</summary>
     private void RecreateRenderTextures(IntVector2 size)
     {
         var camera = GetCamera();
@@ -177,11 +180,12 @@ public partial class AppearanceVisualOffscreenRenderer : Component
         camera.Enabled = true;
     }
 
-    /// <summary>The image lets go of it too: the next who takes that texture draws something else into it.</summary>
+    /// <summary>Removes the texture from the image as well, because its next user will draw something else into it.</summary>
     private void DestroyRenderTexture()
     {
         var camera = GetCamera();
-        (camera.Target, camera.Enabled) = (null, false);
+        camera.Target = null;
+        camera.Enabled = false;
         m_poseImage?.Texture = null;
         m_poseRenderTexture?.GiveBack();
         m_poseRenderTexture = null;

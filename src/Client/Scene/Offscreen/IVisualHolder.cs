@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Makes what an off-screen rig shows, and clears it away again.</summary>
+/// <summary>Creates the visual that an off-screen rig shows, and destroys it again.</summary>
 public interface IVisualHolder
 {
     AppearanceVisual? CreateVisual(AppearanceVisualOffscreenRenderer parent, CullMask cullMask, SceneObject anchor);

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Gives a rig a copy of one visual, once.</summary>
+/// <summary>Provides a rig with a copy of one visual. It can only be used once.</summary>
 public sealed class VisualHolder(int visualTID, int width, int height) : IVisualHolder
 {
     private int m_visualTID = visualTID;
@@ -13,7 +13,7 @@ public sealed class VisualHolder(int visualTID, int width, int height) : IVisual
         if (AssetCacher.Instance.CacheAsset<AppearanceVisual>(m_visualTID) is not { } source)
             return null;
 
-        // It is never seen on the table, and no pool's: a plain copy carries nothing by which one would take it in.
+        // A plain copy that no pool would take back, because it's never shown on the table.
         m_visual = source.Owner.Copy(anchor).Get<AppearanceVisual>()!;
         m_visual.Initialize(parent);
         m_visual.ShowRenderers(true);
@@ -31,7 +31,7 @@ public sealed class VisualHolder(int visualTID, int width, int height) : IVisual
             m_visual.Deinit();
             m_visual.Owner.SetLayerBelow(m_originalLayer);
 
-            // Else a player who leafs through all heroes would keep them all in memory.
+            // Otherwise a player who leafs through all heroes would keep them all in memory.
             if (AssetCacher.HasInstance)
                 AssetCacher.Instance.ReduceCachedItemTTL(m_visualTID, 1);
             m_visual.Owner.Destroy();

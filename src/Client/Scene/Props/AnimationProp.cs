@@ -1,16 +1,16 @@
 namespace MORV.Client;
 
-/// <summary>The root of a pooled prop. It takes on the speed, the pause, the layer and the fade of the model that carries it.</summary>
+/// <summary>The root of a pooled prop. It takes over speed, pause, layer and fading from the model that carries it.</summary>
 public sealed class AnimationProp : Component
 {
-    /// <summary>By it an animator keeps a state at its usual pace, however fast the battle is.</summary>
+    /// <summary>The parameter with which an animator keeps a state at its usual speed, however fast the battle is.</summary>
     public const string INV_SPEED_FLOAT_NAME = "fInverseSpeed";
 
     private const int NO_LAYER = -1;
 
     private readonly bool m_scaleParticleSystemTime = true;
 
-    /// <summary>How all its renderers fade: see <see cref="FadeOutMaterialData"/>.</summary>
+    /// <summary>The fade parameters of all its renderers. See <see cref="FadeOutMaterialData"/>.</summary>
     private readonly string m_fadeVarName = "_FadeOpacity";
     private readonly float m_fadeSpeed = 1;
 

@@ -1,9 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>Brings out a model's props by the name of their group, and puts them away again. Animator events may call it too.</summary>
+/// <summary>Shows a model's props by the name of their group, and removes them again. Animator events may call it too.</summary>
 public sealed class AnimationPropHelper : Component
 {
-    /// <summary>Groups add up over all of them; for an animation or a connected object the first counts.</summary>
+    /// <summary>
+    /// The settings to merge. If several have a prop for the same group and node, or an animation or connected object of the same name, the
+    /// first one counts.
+    /// </summary>
     private readonly List<int> m_propSettingsHierarchy = [];
 
     private readonly List<PropInfo> m_props = [];
@@ -13,10 +16,10 @@ public sealed class AnimationPropHelper : Component
     private float m_speed = 1;
     private bool m_initialized;
 
-    /// <summary>Nothing is brought out meanwhile.</summary>
+    /// <summary>While true, no props are shown.</summary>
     public bool MuteProps { get; set; }
 
-    /// <summary>Where nodes are looked for: the root of the layout that it is part of.</summary>
+    /// <summary>Where nodes are searched: the root of the layout to which the model belongs.</summary>
     public SceneObject ObjectRoot => field ??= Owner.GetAbove<TemplateID>()?.Owner ?? Owner;
 
     public void Initialize()
@@ -30,7 +33,7 @@ public sealed class AnimationPropHelper : Component
         }
     }
 
-    /// <summary>What is out already stays as it is.</summary>
+    /// <summary>Shows the props of a group. Those that are already shown stay as they are.</summary>
     public void SpawnProps(string name)
     {
         if (!MuteProps && IsLive)
@@ -63,7 +66,7 @@ public sealed class AnimationPropHelper : Component
 
     public void DisableAllObjects() => EnableObjects(false);
 
-    /// <summary>Stops at the first whose node the model lacks.</summary>
+    /// <summary>Stops at the first object whose node the model doesn't have.</summary>
     public void EnableObjects(bool value)
     {
         foreach (var connected in m_nameConnectedObjectsMap.Values)
@@ -86,7 +89,7 @@ public sealed class AnimationPropHelper : Component
 
     public void InitializeFade(float startingValue) => m_props.ForEach(info => info.SpawnedObject?.InitializeFade(startingValue));
 
-    /// <summary>A model that has faded out brings out no more props.</summary>
+    /// <summary>Also keeps a model that has faded out from showing further props.</summary>
     public void UninitializeFade(float endingValue)
     {
         MuteProps = endingValue <= 0;
@@ -95,7 +98,7 @@ public sealed class AnimationPropHelper : Component
 
     public void DoFade(int sign) => m_props.ForEach(info => info.SpawnedObject?.DoFade(sign));
 
-    /// <summary>Of the props that are out, like the next one.</summary>
+    /// <summary>Whether all props that are currently shown have faded out.</summary>
     public bool IsFadeOutComplete() => m_props.TrueForAll(static info => info.SpawnedObject?.IsFadeOutComplete() ?? true);
 
     public bool IsFadeInComplete() => m_props.TrueForAll(static info => info.SpawnedObject?.IsFadeInComplete() ?? true);
@@ -105,7 +108,8 @@ public sealed class AnimationPropHelper : Component
     protected override void OnDeactivated()
     {
         DespawnAllProps();
-        (m_speed, MuteProps) = (1, false);
+        m_speed = 1;
+        MuteProps = false;
     }
 
     private void Merge(AnimationPropSettings settings)
@@ -124,7 +128,7 @@ public sealed class AnimationPropHelper : Component
     private SceneObject? FindNode(string name) =>
         ObjectRoot.Find(name, ignoreCase: true) ?? ObjectRoot.Find($"{name}(Clone)", ignoreCase: true);
 
-    /// <summary>One entry of a group, with its prop while that is out.</summary>
+    /// <summary>One entry of a group, with its prop while that is shown.</summary>
     private sealed class PropInfo(PropSpawnInfo propSpawnInfo)
     {
         public PropSpawnInfo PropSpawnInfo => propSpawnInfo;
@@ -150,12 +154,13 @@ public sealed class AnimationPropHelper : Component
 
         public void Despawn() => GameObjectPool.ReleaseToPool(LetGo());
 
-        /// <summary>The effect goes back to its pool by itself.</summary>
+        /// <summary>Only forgets the prop, because the effect returns to its pool by itself.</summary>
         private void OnEffectEnd(EffectHelper effect) => LetGo();
 
         private AnimationProp? LetGo()
         {
-            (var prop, SpawnedObject) = (SpawnedObject.OrNone(), null);
+            var prop = SpawnedObject.OrNone();
+            SpawnedObject = null;
             prop?.Owner.Get<EffectHelper>()?.OnEffectEnd -= OnEffectEnd;
             prop?.Owner.Get<Animator>()?.Enabled = true;
             return prop;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>What a model carries only during some animations, as written in <c>content/props</c>.</summary>
+/// <summary>What a model only carries during some animations. Defined in <c>content/props</c>.</summary>
 [CreateETLObjectType("animationpropsettings")]
 public sealed class AnimationPropSettings : TemplateObject
 {
@@ -15,13 +15,13 @@ public sealed class AnimationPropSettings : TemplateObject
     public PropConnectedObject? GetConnectedObject(string name) => m_connectedObjects.Find(connected => connected.m_name == name);
 }
 
-/// <summary>As a child of its node, or only at the node's place.</summary>
+/// <summary>Whether a prop becomes a child of its node, or is only placed at the node's position.</summary>
 public enum PropAnchoring { Parent, World }
 
-/// <summary>One prop of a group. Two are the same if they share group and node.</summary>
+/// <summary>One prop of a group. Two are equal if they have the same group and the same node.</summary>
 public sealed class PropSpawnInfo
 {
-    /// <summary>Of the group; its case doesn't count.</summary>
+    /// <summary>The name of the group. It's found regardless of upper and lower case.</summary>
     public string m_name = "";
 
     [TemplateIDField] public int m_propTID;
@@ -37,7 +37,7 @@ public sealed class PropSpawnInfo
     public override int GetHashCode() => HashCode.Combine(m_name, m_parentName);
 }
 
-/// <summary>A name for a parameter value that all props of a group get.</summary>
+/// <summary>A named parameter value that is set on all props of a group.</summary>
 public sealed class PropAnimationTrigger
 {
     public string m_propAnimName = "", m_propName = "";
@@ -47,7 +47,7 @@ public sealed class PropAnimationTrigger
         && m_animTriggerInfo is { VarName.Length: > 0, VarType: not SerializedAnimationTrigger.VariableType.None };
 }
 
-/// <summary>A name for a node of the model that is switched on and off.</summary>
+/// <summary>A named node of the model that can be switched on and off.</summary>
 public sealed class PropConnectedObject
 {
     public string m_name = "", m_connectedObjectName = "";

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Has groups of props out for as long as its state lasts.</summary>
+/// <summary>Shows groups of props for as long as its state lasts.</summary>
 public sealed class AnimatorStatePropHelper : StateHook
 {
     private readonly List<string> m_propNames = [];

@@ -5,7 +5,8 @@ public sealed class Candle : Component
 {
     protected override void OnCreated()
     {
-        var (candle, flame) = (new MeshBuilder(), new MeshBuilder());
+        var candle = new MeshBuilder();
+        var flame = new MeshBuilder();
         candle.Cylinder(0.04f, 0.08f, 0.14f, new(SceneMaterials.Paint("brass")));
         candle.Cylinder(0.32f, 0.052f, 0.05f, new(SceneMaterials.Paint("snow")));
         flame.At(new(0, 0.33f, 0)).Cylinder(0.17f, 0.045f, 0.014f, new(SceneMaterials.Paint("lampglow")));

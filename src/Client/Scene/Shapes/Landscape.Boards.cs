@@ -2,20 +2,21 @@ using static MORV.Client.SceneMaterials;
 
 namespace MORV.Client;
 
-// What only the boards of the campaign have. A town: A town house, Z shop, the comma a lamp that is out, * its light; a road: a round tree, m milestone, x post box, f fence,
-// c mail cart, s signpost; by the water: q lilies, w willow, S hut on stilts, B boat, L lighthouse, C crates, P posts, j beach hut;
-// clay: K bottle oven, z pots; a court: G and g hedges, J clipped tree, F fountain, Q judge's chair; hills: W sheep, D bell, N the hill's boots; toys: X bricks,
-// O ball, V top, I skittles, R engine, M drum, ^ lift; a drawer: E letters, Y a house laid flat; a lagoon: U palm, 2 jungle,
-// 3 ferns, % lost luggage; the halls: # a door in a wall.
+// Things that only the campaign's boards have. In a town: A town house, Z shop, the comma a lamp that is out, * its light; on a road: a
+// round tree, m milestone, x post box, f fence, c mail cart, s signpost; by the water: q lilies, w willow, S hut on stilts, B boat, L
+// lighthouse, C crates, P posts, j beach hut; with clay: K bottle oven, z pots; in a court: G and g hedges, J clipped tree, F fountain, Q
+// judge's chair; in the hills: W sheep, D bell, N the hill's boots; among toys: X bricks, O ball, V top, I skittles, R engine, M drum, ^
+// lift; in a drawer: E letters, Y a house laid flat; in a lagoon: U palm, 2 jungle, 3 ferns, % lost luggage; in the halls: # a door in a
+// wall.
 public sealed partial class Landscape
 {
-    private void AddBoardObjects(char plot, Vector3 top, int luck)
+    private void AddBoardObjects(char plot, Vector3 top, int seed)
     {
-        var paint = Paint(Roofs[luck % Roofs.Count]);
+        var paint = Paint(Roofs[seed % Roofs.Count]);
         switch (plot)
         {
             case 'A':
-                TownHouse(top, paint, luck);
+                TownHouse(top, paint, seed);
                 break;
             case 'Z':
                 Shop(top, paint);
@@ -28,13 +29,13 @@ public sealed partial class Landscape
                 break;
             case 'a':
                 Peg(top, -0.18f, 0.1f, 0, 0.26f, 0.045f, 0.035f, m_wood);
-                Ball(top, -0.18f, 0.44f, 0.1f, 0.25f, Paint("moss").Mix(Paint("pine"), luck % 4 * 0.15f));
+                Ball(top, -0.18f, 0.44f, 0.1f, 0.25f, Paint("moss").Mix(Paint("pine"), seed % 4 * 0.15f));
                 Peg(top, 0.22f, -0.16f, 0, 0.18f, 0.035f, 0.03f, m_wood);
-                Ball(top, 0.22f, 0.3f, -0.16f, 0.17f, Paint("moss").Mix(Paint("straw"), luck % 3 * 0.12f));
+                Ball(top, 0.22f, 0.3f, -0.16f, 0.17f, Paint("moss").Mix(Paint("straw"), seed % 3 * 0.12f));
                 break;
             case 'm':
-                Box(top, 0, 0.15f, 0, new(0.1f, 0.15f, 0.07f), Paint("snow"), 0.05f, luck % 30 - 15);
-                Box(top, 0, 0.27f, 0, new(0.102f, 0.03f, 0.072f), Paint("madder"), 0.01f, luck % 30 - 15);
+                Box(top, 0, 0.15f, 0, new(0.1f, 0.15f, 0.07f), Paint("snow"), 0.05f, seed % 30 - 15);
+                Box(top, 0, 0.27f, 0, new(0.102f, 0.03f, 0.072f), Paint("madder"), 0.01f, seed % 30 - 15);
                 break;
             case 'x':
                 Peg(top, 0, 0, 0, 0.07f, 0.15f, 0.14f, Paint("soot"));
@@ -59,7 +60,7 @@ public sealed partial class Landscape
             case 'q':
                 foreach (var (x, z, size) in new[] { (-0.25f, 0.18f, 0.17f), (0.16f, 0.24f, 0.12f), (0.1f, -0.14f, 0.2f), (-0.26f, -0.24f, 0.1f) })
                     Peg(top, x, z, 0, 0.025f, size, size * 0.94f, Paint("moss").Mix(Paint("pine"), 0.35f));
-                Peg(top, 0.1f, -0.14f, 0.02f, 0.07f, 0.03f, 0.09f, Paint(luck % 2 == 0 ? "peach" : "snow"));
+                Peg(top, 0.1f, -0.14f, 0.02f, 0.07f, 0.03f, 0.09f, Paint(seed % 2 == 0 ? "peach" : "snow"));
                 break;
             case 'w':
                 Peg(top, 0, 0, 0, 0.5f, 0.07f, 0.05f, m_wood);
@@ -74,10 +75,11 @@ public sealed partial class Landscape
                 foreach (var (x, z) in new[] { (-0.26f, -0.2f), (0.26f, -0.2f), (-0.26f, 0.2f), (0.26f, 0.2f) })
                     Peg(top, x, z, -0.14f, 0.42f, 0.03f, 0.03f, m_wood);
                 Box(top, 0, 0.26f, 0, new(0.38f, 0.025f, 0.32f), Paint("umber"));
-                StaticMesh.At(top + new Vector3(0, 0.28f, 0.02f), 7 - luck % 3 * 7).House(m_lights, 0.78f, Paint("tan"), m_wood, Paint("straw"), m_wood, m_flame);
+                StaticMesh.At(top + new Vector3(0, 0.28f, 0.02f), 7 - seed % 3 * 7)
+                    .House(m_lights, 0.78f, Paint("tan"), m_wood, Paint("straw"), m_wood, m_flame);
                 break;
             case 'B':
-                Boat(top, paint, luck);
+                Boat(top, paint, seed);
                 break;
             case 'L':
                 Lighthouse(top);
@@ -129,7 +131,7 @@ public sealed partial class Landscape
                 Peg(top, 0, 0, 0, 0.16f, 0.17f, 0.2f, Paint("rust"));
                 Peg(top, 0, 0, 0.14f, 0.2f, 0.03f, 0.03f, m_wood);
                 Ball(top, 0, 0.42f, 0, 0.2f, Paint("pine").Mix(Paint("moss"), 0.25f));
-                if (luck % 2 == 0)
+                if (seed % 2 == 0)
                     Ball(top, 0, 0.7f, 0, 0.13f, Paint("pine").Mix(Paint("moss"), 0.35f));
                 else
                     Peg(top, 0, 0, 0.54f, 0.34f, 0.14f, 0.01f, Paint("pine").Mix(Paint("moss"), 0.35f));
@@ -149,8 +151,8 @@ public sealed partial class Landscape
                 Ball(top, 0.2f, 0.98f, 0.24f, 0.05f, Paint("brass"));
                 break;
             case 'W':
-                Sheep(top + new Vector3(-0.2f, 0, 0.12f), 1, luck % 2 == 0);
-                Sheep(top + new Vector3(0.2f, 0, -0.14f), 0.8f, luck % 3 == 0);
+                Sheep(top + new Vector3(-0.2f, 0, 0.12f), 1, seed % 2 == 0);
+                Sheep(top + new Vector3(0.2f, 0, -0.14f), 0.8f, seed % 3 == 0);
                 break;
             case 'D':
                 Peg(top, -0.24f, 0, 0, 0.66f, 0.035f, 0.03f, m_wood);
@@ -205,44 +207,47 @@ public sealed partial class Landscape
                 break;
             case 'E':
                 for (var i = 0; i < 4; i++)
-                    Box(top, 0, 0.03f + i * 0.045f, 0, new(0.34f, 0.018f, 0.24f), Paint(i % 2 == 0 ? "linen" : "ash"), 0.004f, (luck + i * 11) % 24 - 12);
+                    Box(top, 0, 0.03f + i * 0.045f, 0, new(0.34f, 0.018f, 0.24f), Paint(i % 2 == 0 ? "linen" : "ash"), 0.004f,
+                        (seed + i * 11) % 24 - 12);
                 Peg(top, 0, -0.02f, 0.18f, 0.02f, 0.05f, 0.05f, Paint("madder"));
                 break;
             case 'Y':
-                Box(top, 0, 0.03f, -0.05f, new(0.28f, 0.012f, 0.24f), Paint("linen"), 0.004f, luck % 30 - 15);
-                StaticMesh.Place = Matrix4x4.CreateRotationX(MathF.PI / 2 - 0.05f) * Matrix4x4.CreateRotationY((luck % 30 - 15) * MathF.PI / 180)
+                Box(top, 0, 0.03f, -0.05f, new(0.28f, 0.012f, 0.24f), Paint("linen"), 0.004f, seed % 30 - 15);
+                StaticMesh.Place = Matrix4x4.CreateRotationX(MathF.PI / 2 - 0.05f) * Matrix4x4.CreateRotationY((seed % 30 - 15) * MathF.PI / 180)
                     * Matrix4x4.CreateTranslation(top + new Vector3(0, 0.05f, 0.18f));
                 StaticMesh.Gable(new(0.34f, 0.13f, 0.012f), new(paint));
                 break;
             case 'U':
-                StaticMesh.At(top + new Vector3(luck % 3 * 0.12f - 0.12f, 0, 0.1f), luck % 5 * 50)
-                    .Palm(0.9f + luck % 4 * 0.1f, Paint("moss").Mix(Paint("pine"), 0.3f), Paint("tan"));
+                StaticMesh.At(top + new Vector3(seed % 3 * 0.12f - 0.12f, 0, 0.1f), seed % 5 * 50)
+                    .Palm(0.9f + seed % 4 * 0.1f, Paint("moss").Mix(Paint("pine"), 0.3f), Paint("tan"));
                 break;
             case '2':
-                StaticMesh.At(top + new Vector3(-0.24f, 0, 0.14f), luck % 5 * 50).Palm(1 + luck % 3 * 0.1f, Paint("pine"), m_wood);
-                StaticMesh.At(top + new Vector3(0.22f, 0, -0.06f), luck % 7 * 50).Palm(0.72f + luck % 4 * 0.06f, Paint("moss").Mix(Paint("pine"), 0.6f), m_wood);
+                StaticMesh.At(top + new Vector3(-0.24f, 0, 0.14f), seed % 5 * 50).Palm(1 + seed % 3 * 0.1f, Paint("pine"), m_wood);
+                StaticMesh.At(top + new Vector3(0.22f, 0, -0.06f), seed % 7 * 50)
+                    .Palm(0.72f + seed % 4 * 0.06f, Paint("moss").Mix(Paint("pine"), 0.6f), m_wood);
                 break;
             case '3':
                 for (var i = 0; i < 4; i++)
-                    Peg(top, (luck + i * 3) % 7 * 0.1f - 0.3f, i * 0.18f - 0.27f, 0, 0.2f, 0.02f, 0.12f, Paint("pine").Mix(Paint("moss"), i * 0.2f));
+                    Peg(top, (seed + i * 3) % 7 * 0.1f - 0.3f, i * 0.18f - 0.27f, 0, 0.2f, 0.02f, 0.12f, Paint("pine").Mix(Paint("moss"), i * 0.2f));
                 break;
             case '%':
-                foreach (var (x, z, half, pot) in new[] { (-0.2f, 0.16f, 0.17f, "madder"), (0.2f, 0.12f, 0.13f, "lake"), (0.02f, -0.22f, 0.11f, "ochre") })
+                foreach (var (x, z, half, color) in new[]
+                    { (-0.2f, 0.16f, 0.17f, "madder"), (0.2f, 0.12f, 0.13f, "lake"), (0.02f, -0.22f, 0.11f, "ochre") })
                 {
-                    Box(top, x, half * 0.8f, z, new(half, half * 0.8f, half * 0.7f), Paint(pot), 0.02f, luck % 40 + half * 400);
-                    Box(top, x, half * 1.65f, z, new(half * 1.06f, half * 0.12f, half * 0.76f), Paint("brass"), 0.01f, luck % 40 + half * 400);
+                    Box(top, x, half * 0.8f, z, new(half, half * 0.8f, half * 0.7f), Paint(color), 0.02f, seed % 40 + half * 400);
+                    Box(top, x, half * 1.65f, z, new(half * 1.06f, half * 0.12f, half * 0.76f), Paint("brass"), 0.01f, seed % 40 + half * 400);
                 }
                 break;
             case '#':
                 Box(top, 0, 0.5f, 0, new(0.5f, 0.5f, 0.1f), Paint("plum").Mix(Paint("navy"), 0.35f), 0.012f);
                 Box(top, 0, 1.02f, 0, new(0.52f, 0.05f, 0.14f), m_wood, 0.012f);
                 Box(top, 0, 0.39f, -0.1f, new(0.25f, 0.39f, 0.03f), m_wood, 0.01f);
-                Box(top, 0, 0.36f, -0.125f, new(0.19f, 0.35f, 0.02f), Paint(luck % 2 == 0 ? "madder" : "teal"), 0.01f);
+                Box(top, 0, 0.36f, -0.125f, new(0.19f, 0.35f, 0.02f), Paint(seed % 2 == 0 ? "madder" : "teal"), 0.01f);
                 Ball(top, 0.12f, 0.34f, -0.16f, 0.025f, Paint("brass"));
                 m_lights.At(top + new Vector3(0, 0.6f, -0.146f)).Block(new(0.1f, 0.07f, 0.004f), 0.002f, new Skin(m_flame));
                 break;
             default:
-                throw new ArgumentException($"Nothing has the letter '{plot}'.");
+                throw new ArgumentException($"There is no plot with the letter '{plot}'.");
         }
 
         MeshBuilder At() => StaticMesh.At(top);
@@ -256,9 +261,10 @@ public sealed partial class Landscape
         }
     }
 
-    /// <summary>A turned piece with its foot at a height over the ground.</summary>
+    /// <summary>Adds a turned piece whose foot is at a certain height above the ground.</summary>
     private void Peg(Vector3 top, float x, float z, float from, float height, float foot, float head, Color paint, string? print = null) =>
-        StaticMesh.At(top + new Vector3(x, from, z)).Cylinder(height, foot, head, new(paint, print is null ? default : Tiles.Print(print)), 0.008f, 18);
+        StaticMesh.At(top + new Vector3(x, from, z))
+            .Cylinder(height, foot, head, new(paint, print is null ? default : Tiles.Print(print)), 0.008f, 18);
 
     private void Box(Vector3 top, float x, float y, float z, Vector3 half, Color paint, float round = 0.008f, float turn = 0, string? print = null) =>
         StaticMesh.At(top + new Vector3(x, y, z), turn).Block(half, round, new Skin(paint, print is null ? default : Tiles.Print(print)));
@@ -266,10 +272,10 @@ public sealed partial class Landscape
     private void Ball(Vector3 top, float x, float y, float z, float radius, Color paint) =>
         StaticMesh.At(top + new Vector3(x, y, z)).Ball(radius, new(paint));
 
-    /// <summary>Two floors under a steep roof, shutters closed, a lamp over the door.</summary>
-    private void TownHouse(Vector3 top, Color roof, int luck)
+    /// <summary>Two floors under a steep roof, with a chimney and some lit windows.</summary>
+    private void TownHouse(Vector3 top, Color roof, int seed)
     {
-        var wall = Paint("linen").Mix(Paint(luck % 2 == 0 ? "peach" : "ash"), 0.45f);
+        var wall = Paint("linen").Mix(Paint(seed % 2 == 0 ? "peach" : "ash"), 0.45f);
         Box(top, 0, 0.4f, 0, new(0.34f, 0.4f, 0.28f), wall, 0.01f);
         Box(top, 0, 0.4f, 0, new(0.345f, 0.018f, 0.285f), m_wood);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
@@ -278,7 +284,7 @@ public sealed partial class Landscape
             foreach (var floor in (ReadOnlySpan<float>)[0.17f, 0.58f])
             {
                 Box(top, side * 0.17f, floor + 0.02f, -0.285f, new(0.085f, 0.1f, 0.01f), roof.Mix(Paint("soot"), 0.25f));
-                if ((luck + (floor > 0.3f ? 1 : 0) + side) % 3 != 0)
+                if ((seed + (floor > 0.3f ? 1 : 0) + side) % 3 != 0)
                     m_lights.At(top + new Vector3(side * 0.17f, floor + 0.02f, -0.297f)).Block(new(0.05f, 0.07f, 0.004f), 0.002f, new Skin(m_flame));
             }
         }
@@ -308,10 +314,10 @@ public sealed partial class Landscape
         }
     }
 
-    /// <summary>Pulled up, or left by the ebb.</summary>
-    private void Boat(Vector3 top, Color paint, int luck)
+    /// <summary>A boat that was pulled ashore, or left there by the ebb.</summary>
+    private void Boat(Vector3 top, Color paint, int seed)
     {
-        var ground = Matrix4x4.CreateRotationZ(luck % 2 == 0 ? 0.12f : -0.1f) * Matrix4x4.CreateRotationY(luck % 80 * MathF.PI / 180)
+        var ground = Matrix4x4.CreateRotationZ(seed % 2 == 0 ? 0.12f : -0.1f) * Matrix4x4.CreateRotationY(seed % 80 * MathF.PI / 180)
             * Matrix4x4.CreateTranslation(top);
         Put(0, 0.1f, 0, new(0.3f, 0.09f, 0.15f), paint);
         Put(0.3f, 0.12f, 0, new(0.1f, 0.07f, 0.09f), paint);

@@ -3,11 +3,11 @@ using static MORV.Client.SceneMaterials;
 namespace MORV.Client;
 
 /// <summary>
-/// Lays plots of land, each named by a letter, into one mesh, and their lit windows into another. Bare: c cobble, g grass,
-/// s sand, m moor, w water. With something on it: t trees, h house, H large house, T tower, l lamp, o well, y hay, k stones,
-/// r crag, e reeds, n kiln; below the ground v wall, b barrels, d drawers; indoors u pillar, and on a laid table p plate, i candle.
+/// Builds plots of land, each named by a letter, as one mesh, and their lit windows as another. Bare plots: c cobble, g grass, s sand, m
+/// moor, w water. Plots with something on them: t trees, h house, H large house, T tower, l lamp, o well, y hay, k stones, r crag, e reeds,
+/// n kiln; below the ground v wall, b barrels, d drawers; indoors u pillar, and on a laid table p plate, i candle.
 /// </summary>
-/// <param name="size">Of what stands on the plots; 1 suits a board.</param>
+/// <param name="size">The scale of what stands on the plots. 1 suits a board.</param>
 public sealed partial class Landscape(float size = 1)
 {
     private const string BARE = "cgsmw";
@@ -15,19 +15,19 @@ public sealed partial class Landscape(float size = 1)
     private readonly MeshBuilder m_lights = new();
     private readonly Color m_flame = Paint("flame").Mix(Paint("snow"), 0.08f), m_wood = Paint("leather");
 
-    /// <summary>Pots of the paint box that the houses take turns with.</summary>
+    /// <summary>The paints that the roofs of the houses take turns with.</summary>
     public IReadOnlyList<string> Roofs { get; init; } = ["lake", "madder", "plum", "madder"];
 
-    /// <summary>A paint that all things are tinted with, as far as it covers.</summary>
+    /// <summary>The tint of everything that stands on the plots. Its alpha says how strong it is.</summary>
     public Color Tint { get; init; } = new(1, 1, 1, 0);
 
-    /// <summary>What all plots are laid with; null: each with its own land.</summary>
+    /// <summary>The surface of all plots. If null, each plot has that of its own land.</summary>
     public Skin? Floor { get; init; }
 
-    /// <summary>Road tiles that never change may go in here too.</summary>
+    /// <summary>The mesh for everything that never changes. Static road tiles can be added to it as well.</summary>
     public MeshBuilder StaticMesh { get; } = new();
 
-    /// <summary>The same number for the same plot in every run.</summary>
+    /// <summary>Returns a seemingly random number that is the same for the same plot in every run.</summary>
     public static int Hash(int x, int z) => (int)((uint)(x * 73856093 ^ z * 19349663 ^ 83492791) * 2654435761u >> 12);
 
     /// <param name="top">The middle of the plot, at the height of its ground.</param>
@@ -44,46 +44,46 @@ public sealed partial class Landscape(float size = 1)
             'r' => "rock",
             _ => "grass"
         };
-        var luck = Hash((int)MathF.Floor(top.X), (int)MathF.Floor(top.Z));
+        var seed = Hash((int)MathF.Floor(top.X), (int)MathF.Floor(top.Z));
         top.Y -= land switch { "water" => 0.16f, "sand" => 0.08f, _ => 0 };
         if (Floor is { } floor)
             StaticMesh.Floor(top, floor);
         else
-            StaticMesh.Land(top, land, luck % Tiles.LAND_VARIANTS);
+            StaticMesh.Land(top, land, seed % Tiles.LAND_VARIANTS);
         if (!BARE.Contains(plot))
-            AddObjects(plot, top, luck / Tiles.LAND_VARIANTS);
+            AddObjects(plot, top, seed / Tiles.LAND_VARIANTS);
     }
 
-    /// <summary>All that was laid, as children of an object.</summary>
+    /// <summary>Shows everything that was built, as children of an object.</summary>
     public void Show(SceneObject parent)
     {
         parent.AddModel("Land", StaticMesh.ToMesh(), Tiles.Material);
         parent.AddModel("Windows", m_lights.ToMesh(), Glowing());
     }
 
-    /// <summary>Puts down what a letter names, without its ground.</summary>
+    /// <summary>Adds what a letter stands for, without its ground.</summary>
     /// <param name="top">Where it stands.</param>
-    /// <param name="luck">Any number: it picks colours and sizes.</param>
-    public void AddObjects(char plot, Vector3 top, int luck)
+    /// <param name="seed">Any number. It selects colours and sizes.</param>
+    public void AddObjects(char plot, Vector3 top, int seed)
     {
         StaticMesh.Tint = m_lights.Tint = Tint;
-        AddObjectsCore(plot, top, luck);
+        AddObjectsCore(plot, top, seed);
         StaticMesh.Tint = m_lights.Tint = default;
     }
 
-    private void AddObjectsCore(char plot, Vector3 top, int luck)
+    private void AddObjectsCore(char plot, Vector3 top, int seed)
     {
-        var roof = Paint(Roofs[luck % Roofs.Count]);
+        var roof = Paint(Roofs[seed % Roofs.Count]);
         switch (plot)
         {
             case 't':
-                var leaf = Paint("pine").Mix(Paint("moss"), luck % 5 * 0.1f);
-                At(-0.2f, 0.12f).Tree(size * (0.64f + luck % 4 * 0.07f), leaf, m_wood);
-                At(0.22f, -0.16f).Tree(size * (0.5f + luck % 3 * 0.08f), leaf, m_wood);
+                var leaf = Paint("pine").Mix(Paint("moss"), seed % 5 * 0.1f);
+                At(-0.2f, 0.12f).Tree(size * (0.64f + seed % 4 * 0.07f), leaf, m_wood);
+                At(0.22f, -0.16f).Tree(size * (0.5f + seed % 3 * 0.08f), leaf, m_wood);
                 break;
             case 'h' or 'H':
                 var wide = MathF.Min(size, 1.3f) * (plot == 'H' ? 1.2f : 1);
-                StaticMesh.At(top, 7 - luck % 3 * 7).House(m_lights, wide, Paint("linen"), m_wood, roof, Paint("slate"), m_flame);
+                StaticMesh.At(top, 7 - seed % 3 * 7).House(m_lights, wide, Paint("linen"), m_wood, roof, Paint("slate"), m_flame);
                 break;
             case 'T':
                 At(0, 0).Tower(m_lights, size * 1.1f, new(Paint("ash").Mix(m_wood, 0.25f), Tiles.Print("stone")), roof, m_flame);
@@ -99,12 +99,12 @@ public sealed partial class Landscape(float size = 1)
                     At(x, z).Cylinder(0.23f * heap, 0.13f * heap, 0.03f * heap, new(Paint("straw")), 0.02f, 14);
                 break;
             case 'k' or 'r':
-                At(0.05f, 0).Rock(plot == 'k' ? 0.24f : size * 0.62f, Theme.Color("land.rock"), luck % 7);
+                At(0.05f, 0).Rock(plot == 'k' ? 0.24f : size * 0.62f, Theme.Color("land.rock"), seed % 7);
                 break;
             case 'e':
                 for (var i = 0; i < 7; i++)
-                    Reed(top + new Vector3((luck / 3 + i * 5) % 7 * 0.1f - 0.3f, 0, i * 0.1f - 0.3f),
-                        size * (0.4f + (luck + i) % 4 * 0.08f));
+                    Reed(top + new Vector3((seed / 3 + i * 5) % 7 * 0.1f - 0.3f, 0, i * 0.1f - 0.3f),
+                        size * (0.4f + (seed + i) % 4 * 0.08f));
                 break;
             case 'n':
                 At(0, 0).Cylinder(size * 0.5f, 0.36f, 0.2f, new(Paint("rust"), Tiles.Print("stone")), 0.06f);
@@ -126,7 +126,7 @@ public sealed partial class Landscape(float size = 1)
                 break;
             case 'p':
                 At(0, 0).Cylinder(0.07f, 0.26f, 0.42f, new(Paint("linen")), 0.02f, 20);
-                StaticMesh.At(top + new Vector3(0, 0.07f, 0)).Cylinder(0.16f, 0.25f, 0.12f, new(Paint(luck % 2 == 0 ? "tan" : "madder")), 0.06f, 14);
+                StaticMesh.At(top + new Vector3(0, 0.07f, 0)).Cylinder(0.16f, 0.25f, 0.12f, new(Paint(seed % 2 == 0 ? "tan" : "madder")), 0.06f, 14);
                 break;
             case 'i':
                 At(0, 0).Cylinder(0.08f, 0.24f, 0.2f, new(Paint("brass")), 0.02f, 14);
@@ -137,7 +137,7 @@ public sealed partial class Landscape(float size = 1)
                 At(0, 0).Drawers(size * 0.9f, Paint("chestnut"), m_wood, Paint("brass"));
                 break;
             default:
-                AddBoardObjects(plot, top, luck);
+                AddBoardObjects(plot, top, seed);
                 break;
         }
 

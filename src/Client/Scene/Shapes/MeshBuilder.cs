@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace MORV.Client;
 
-/// <summary>What a surface shows: a colour, times a part of the material's picture. An empty part is plain white.</summary>
+/// <summary>The look of a surface: a colour, multiplied by a part of the material's picture. An empty part is plain white.</summary>
 public readonly record struct Skin(Color Paint, Rect Print = default)
 {
     public static Color White => new(1, 1, 1);
@@ -16,17 +16,17 @@ public sealed class MeshBuilder
 {
     private const int MAX_SPARE = 4;
 
-    // PERF: a landscape fills megabytes. In lists that have to grow, each screen that has one would open later.
+    // PERF: a landscape takes megabytes. Reusing the lists saves growing them, which would delay every screen with a landscape.
     [ThreadStatic] private static Stack<Parts>? sm_spare;
 
     private Parts m_parts = sm_spare is { Count: > 0 } spare ? spare.Pop() : new();
 
     public Matrix4x4 Place { get; set; } = Matrix4x4.Identity;
 
-    /// <summary>A paint that everything is tinted with, as far as it covers.</summary>
+    /// <summary>The tint of everything that is added. Its alpha says how strong it is.</summary>
     public Color Tint { get; set; } = new(1, 1, 1, 0);
 
-    /// <summary>Stands the next shapes at a point, turned to the right by an angle in degrees.</summary>
+    /// <summary>Places the next shapes at a point, turned to the right by an angle in degrees.</summary>
     public MeshBuilder At(Vector3 point, float turn = 0)
     {
         Place = Matrix4x4.CreateRotationY(turn * MathF.PI / 180) * Matrix4x4.CreateTranslation(point);
@@ -42,10 +42,11 @@ public sealed class MeshBuilder
         return m_parts.Points.Count - 1;
     }
 
-    /// <summary>Corners in any order: the normals say which side is the outer one.</summary>
+    /// <summary>The corners may be in any order, because their normals say which side is the outer one.</summary>
     public void Triangle(int a, int b, int c)
     {
-        var (points, normals) = (m_parts.Points, m_parts.Normals);
+        var points = m_parts.Points;
+        var normals = m_parts.Normals;
         var face = Vector3.Cross(points[b] - points[a], points[c] - points[a]);
         if (face.LengthSquared() < 1e-14f) return;
         if (Vector3.Dot(face, normals[a] + normals[b] + normals[c]) < 0) (b, c) = (c, b);
@@ -58,7 +59,7 @@ public sealed class MeshBuilder
         Triangle(a, c, d);
     }
 
-    /// <summary>A flat face; u runs from the first corner to the second.</summary>
+    /// <summary>Adds a flat face. The u coordinate of its texture runs from the first corner to the second.</summary>
     public void Face(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 normal, Skin skin)
     {
         var x = skin.Print.X;
@@ -69,10 +70,11 @@ public sealed class MeshBuilder
             Point(c, normal, skin.Paint, new(x + w, y + h)), Point(d, normal, skin.Paint, new(x, y + h)));
     }
 
-    /// <summary>The builder is empty afterwards.</summary>
+    /// <summary>Returns the mesh and empties the builder.</summary>
     public Mesh ToMesh()
     {
-        var (mesh, full) = (new Mesh(), m_parts);
+        var mesh = new Mesh();
+        var full = m_parts;
         mesh.Set(Span(full.Points), Span(full.Normals), Span(full.Colors), Span(full.Uvs), Span(full.Triangles));
         m_parts = new();
         if ((sm_spare ??= []).Count < MAX_SPARE)

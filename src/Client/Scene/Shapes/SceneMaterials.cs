@@ -2,10 +2,10 @@ using System.Runtime.CompilerServices;
 
 namespace MORV.Client;
 
-/// <summary>The surfaces of what stands on the table, and the colours that it is painted with.</summary>
+/// <summary>The materials of what stands on the table, and the colours that it is painted with.</summary>
 public static class SceneMaterials
 {
-    /// <summary>Kept for as long as their picture is loaded.</summary>
+    /// <summary>Each material is kept for as long as its picture is loaded.</summary>
     private static readonly ConditionalWeakTable<Texture, Material> sm_printed = [];
 
     public static Material Paper(string print) => Printed(print, shine: 0.06f, glow: 0.13f);
@@ -19,19 +19,19 @@ public static class SceneMaterials
     /// <summary>Painted, without a print.</summary>
     public static Material Matt() => Make(null, 0.06f, 0.05f, 0);
 
-    /// <summary>Metal that somebody takes care of.</summary>
+    /// <summary>Polished metal.</summary>
     public static Material Polished() => Make(null, 0.75f, 0.08f, 0);
 
-    /// <summary>A picture that needs no lamp.</summary>
+    /// <summary>A picture that is visible without any light.</summary>
     public static Material Backdrop(string print) => Printed(print, glow: 1);
 
-    /// <summary>Lit windows, lanterns, marks of lamp light.</summary>
+    /// <summary>Used for lit windows, lanterns and glowing marks.</summary>
     public static Material Glowing(float glow = 2.9f) => Make(null, 0, glow, 0);
 
-    /// <summary>A pot of the theme's paint box.</summary>
+    /// <summary>Returns one of the theme's paints.</summary>
     public static Color Paint(string name) => Theme.Color($"paint.{name}");
 
-    /// <summary>A child that shows a mesh.</summary>
+    /// <summary>Adds a child that shows a mesh.</summary>
     public static Model AddModel(this SceneObject parent, string name, Mesh? mesh, Material material)
     {
         var model = new SceneObject(name, parent) { Layer = parent.Layer }.Add<Model>();

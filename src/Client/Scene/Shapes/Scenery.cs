@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Trees, houses, towers and rocks, standing on the builder's place. What gives off light goes into a mesh of its own.</summary>
+/// <summary>Trees, houses, towers and rocks, added at the builder's current place. Whatever gives off light goes into a separate mesh.</summary>
 public static class Scenery
 {
     public static void Tree(this MeshBuilder mesh, float size, Color leaf, Color trunk)
@@ -34,7 +34,7 @@ public static class Scenery
 
         for (var i = 0; i < LEAVES; i++)
         {
-            // Each leaf is two blades, the outer one hanging.
+            // Each leaf consists of two blades, and the outer one hangs down.
             var turn = Matrix4x4.CreateRotationY(i * MathF.Tau / LEAVES + 0.3f) * Matrix4x4.CreateTranslation(top) * ground;
             var skin = new Skin(leaf.Mix(Skin.White, i % 2 * 0.09f));
             mesh.Place = Matrix4x4.CreateTranslation(0, 0, size * 0.17f) * Matrix4x4.CreateRotationX(-0.12f) * turn;
@@ -83,7 +83,7 @@ public static class Scenery
         }
     }
 
-    /// <summary>Two staves' lengths, the one upside down on the other, under two hoops.</summary>
+    /// <summary>Two truncated cones with their wide ends joined, and two hoops.</summary>
     public static void Barrel(this MeshBuilder mesh, float height, Color wood, Color hoop)
     {
         var ground = mesh.Place;
@@ -178,7 +178,7 @@ public static class Scenery
         void Put(float x, float y) => mesh.Place = Matrix4x4.CreateTranslation(x, y, 0) * ground;
     }
 
-    /// <summary>Two posts and a beam across, high and wide enough for a figure to stand between them. It hides little of what is behind.</summary>
+    /// <summary>Two posts and a crossbeam, high and wide enough for a figure to stand between them. It hides little of what is behind.</summary>
     public static void Gateway(this MeshBuilder mesh, Color wood, Color paint)
     {
         const float HIGH = 0.68f, APART = 0.44f;

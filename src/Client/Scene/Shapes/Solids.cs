@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>The few solids that everything on the table is made of.</summary>
 public static class Solids
 {
-    /// <summary>Which way a side looks, and which way its picture runs to the right and up.</summary>
+    /// <summary>The direction that each side faces, and the directions in which its picture runs to the right and up.</summary>
     private static readonly (Vector3 Out, Vector3 Right, Vector3 Up)[] sm_sides =
     [
         (Vector3.UnitX, Vector3.UnitZ, Vector3.UnitY), (-Vector3.UnitX, -Vector3.UnitZ, Vector3.UnitY),
@@ -12,8 +12,8 @@ public static class Solids
     ];
 
     /// <summary>A block around the origin with rounded edges: tiles, dice, walls.</summary>
-    /// <param name="skins">Right, left, top, bottom, far, near; null leaves a side open.</param>
-    /// <param name="steps">Facets of a rounded edge, for each half of it.</param>
+    /// <param name="skins">For the right, left, top, bottom, far and near side. Null leaves a side open.</param>
+    /// <param name="steps">How many facets each half of a rounded edge has.</param>
     public static void Block(this MeshBuilder mesh, Vector3 half, float round, ReadOnlySpan<Skin?> skins, int steps = 2)
     {
         var inner = half - new Vector3(round);
@@ -45,11 +45,11 @@ public static class Solids
         }
     }
 
-    /// <summary>The same skin all around, open below.</summary>
+    /// <summary>A block with the same skin on all sides, and an open bottom.</summary>
     public static void Block(this MeshBuilder mesh, Vector3 half, float round, Skin skin, int steps = 1) =>
         mesh.Block(half, round, [skin, skin, skin, null, skin, skin], steps);
 
-    /// <summary>Equal angles over each rounded edge.</summary>
+    /// <summary>Divides each rounded edge into equal angles.</summary>
     private static void Cuts(Span<float> cuts, float half, float round, int steps)
     {
         for (var i = 0; i <= steps; i++)
@@ -73,7 +73,7 @@ public static class Solids
             (MathF.Max(0, top - round), height, Vector2.UnitY), (0, height, Vector2.UnitY)
         ];
         var first = -1;
-        // A tip needs no lid.
+        // A pointed piece needs no lid.
         foreach (var (radius, y, normal) in top > 0.02f ? rings : rings[..3])
         {
             var start = -1;
@@ -90,7 +90,7 @@ public static class Solids
         }
     }
 
-    /// <summary>Around the origin.</summary>
+    /// <summary>A ball around the origin.</summary>
     public static void Ball(this MeshBuilder mesh, float radius, Skin skin, int around = 16)
     {
         Span<int> row = stackalloc int[around + 1], last = stackalloc int[around + 1];

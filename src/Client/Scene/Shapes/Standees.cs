@@ -1,15 +1,15 @@
 namespace MORV.Client;
 
-/// <summary>A figure of thick paper: its print in front and, mirrored, behind; a bare edge all around.</summary>
+/// <summary>A figure of thick paper, with its print on the front, mirrored on the back, and a plain edge all around.</summary>
 public static class Standees
 {
-    /// <param name="outline">In 0..1 of the picture, holes are lines of their own.</param>
-    /// <param name="size">Width and height of the whole picture.</param>
+    /// <param name="outline">The lines around the figure and around its holes, in fractions of the picture.</param>
+    /// <param name="size">The width and height of the whole picture.</param>
     public static void Standee(this MeshBuilder mesh, List<Vector2[]> outline, float size, float thickness, Skin edge)
     {
         foreach (var line in outline) Edge(mesh, line, size, thickness / 2, edge);
 
-        // Between two neighbouring heights the figure is a row of trapezoids: no search for ears, and holes come for free.
+        // Between two neighbouring heights, the figure is a row of trapezoids. This is simpler than ear clipping, and allows for holes.
         var edges = outline.SelectMany(line => line.Select((point, i) => (A: point,
             B: line[(i + 1) % line.Length]))).Where(e => e.A.Y != e.B.Y)
             .Select(e => e.A.Y < e.B.Y ? e : (A: e.B, B: e.A)).ToArray();
@@ -32,7 +32,7 @@ public static class Standees
             Skin.White, new(x, y));
     }
 
-    /// <summary>A band around such a figure, seen from before and behind.</summary>
+    /// <summary>A band around such a figure, visible from the front and from the back.</summary>
     /// <param name="width">In units.</param>
     public static void Rim(this MeshBuilder mesh, List<Vector2[]> outline, float size, float width, Skin skin)
     {
@@ -40,7 +40,8 @@ public static class Standees
         {
             for (var i = 0; i < line.Length; i++)
             {
-                var (here, next) = (Out(line, i), Out(line, (i + 1) % line.Length));
+                var here = Out(line, i);
+                var next = Out(line, (i + 1) % line.Length);
                 mesh.Quad(here.Inner, next.Inner, next.Outer, here.Outer);
                 mesh.Quad(here.Outer, next.Outer, next.Inner, here.Inner);
             }

@@ -1,17 +1,17 @@
 namespace MORV.Client;
 
-/// <summary>A piece of ground, one tile wide: how high it lies, what it is painted with, and its texture on the sheet of tiles.</summary>
+/// <summary>A piece of ground, one tile wide: its height, its colour, and its texture on the sheet of tiles.</summary>
 public readonly record struct Plot(float Height, Color Paint, Rect Print);
 
-/// <summary>Soft ground in one piece: from the middle of each plot to the next, heights and colours run into each other.</summary>
-/// <param name="size">Of a plot.</param>
-/// <param name="isStepped">Each plot is flat instead, with an edge to a lower one.</param>
+/// <summary>Continuous soft ground. Heights and colours blend from the centre of each plot to the next.</summary>
+/// <param name="size">The size of a plot.</param>
+/// <param name="isStepped">Whether each plot is flat instead, with an edge towards lower ones.</param>
 public sealed class Terrain(IReadOnlyDictionary<IntVector2, Plot> plots, Vector2 size, bool isStepped = false)
 {
-    /// <summary>Of each plot, along both sides.</summary>
+    /// <summary>Into how many parts each side of a plot is divided.</summary>
     private const int CUTS = 5;
 
-    /// <param name="mesh">Gets the ground and the walls at its edges, down to the table.</param>
+    /// <param name="mesh">Receives the ground, and the walls from its edges down to the table.</param>
     public void Show(MeshBuilder mesh)
     {
         mesh.At(Vector3.Zero);
@@ -37,14 +37,15 @@ public sealed class Terrain(IReadOnlyDictionary<IntVector2, Plot> plots, Vector2
         {
             for (var i = 0; i <= CUTS; i++)
             {
-                var (u, v) = (i / (float)CUTS, j / (float)CUTS);
+                var u = i / (float)CUTS;
+                var v = j / (float)CUTS;
                 var at = new Vector2(place.X + u - 0.5f, place.Y + v - 0.5f);
                 var (height, paint) = isStepped ? (plot.Height, plot.Paint) : Blend(at);
                 const float step = 0.05f;
                 var normal = isStepped ? Vector3.UnitY : new Vector3(Blend(at - new Vector2(step, 0)).Height - Blend(at + new Vector2(step, 0)).Height, 2 * step,
                     Blend(at - new Vector2(0, step)).Height - Blend(at + new Vector2(0, step)).Height);
 
-                // Mirrored from plot to plot, a texture has no seams.
+                // The texture is mirrored from plot to plot, so that there are no seams.
                 var uv = new Vector2((place.X & 1) == 0 ? u : 1 - u, (place.Y & 1) == 0 ? v : 1 - v);
                 row[i] = mesh.Point(new(at.X * size.X, height, at.Y * size.Y), normal, paint,
                     new(plot.Print.X + uv.X * plot.Print.Width, plot.Print.Y + uv.Y * plot.Print.Height));
@@ -57,11 +58,13 @@ public sealed class Terrain(IReadOnlyDictionary<IntVector2, Plot> plots, Vector2
 
     private void Wall(MeshBuilder mesh, IntVector2 place, IntVector2 side, Color paint, float foot)
     {
-        var (outwards, along) = (new Vector2(side.X, side.Y), new Vector2(-side.Y, side.X));
+        var outwards = new Vector2(side.X, side.Y);
+        var along = new Vector2(-side.Y, side.X);
         var skin = new Skin(paint.Mix(SceneMaterials.Paint("leather"), 0.55f));
         for (var i = 0; i < CUTS; i++)
         {
-            var (a, b) = (Edge(i), Edge(i + 1));
+            var a = Edge(i);
+            var b = Edge(i + 1);
             mesh.Face(a with { Y = foot }, b with { Y = foot }, b, a, new(side.X, 0, side.Y), skin);
         }
 
@@ -72,17 +75,20 @@ public sealed class Terrain(IReadOnlyDictionary<IntVector2, Plot> plots, Vector2
         }
     }
 
-    /// <summary>Between the four nearest plots, as far as there are such.</summary>
+    /// <summary>Blends the four nearest plots, or as many of them as exist.</summary>
     private (float Height, Color Paint) Blend(Vector2 at)
     {
-        var (x, y) = ((int)MathF.Floor(at.X), (int)MathF.Floor(at.Y));
-        var (right, up) = (Soften(at.X - x), Soften(at.Y - y));
+        var x = (int)MathF.Floor(at.X);
+        var y = (int)MathF.Floor(at.Y);
+        var right = Soften(at.X - x);
+        var up = Soften(at.Y - y);
         var sum = 0f;
         var height = 0f;
         var paint = Vector3.Zero;
         for (var corner = 0; corner < 4; corner++)
         {
-            var (i, j) = (corner & 1, corner >> 1);
+            var i = corner & 1;
+            var j = corner >> 1;
             var weight = (i == 0 ? 1 - right : right) * (j == 0 ? 1 - up : up);
             if (weight <= 0 || !plots.TryGetValue(new(x + i, y + j), out var plot))
                 continue;
@@ -94,6 +100,6 @@ public sealed class Terrain(IReadOnlyDictionary<IntVector2, Plot> plots, Vector2
         return sum <= 0 ? (0, Skin.White) : (height / sum, new Color(paint.X / sum, paint.Y / sum, paint.Z / sum));
     }
 
-    /// <summary>Flat around the middle of a plot, steep at its edge.</summary>
+    /// <summary>Makes the blend flat around the centre of a plot, and steep at its edge.</summary>
     private static float Soften(float t) => Smooth.Step(0, 1, (t - 0.2f) / 0.6f);
 }

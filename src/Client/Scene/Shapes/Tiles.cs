@@ -5,7 +5,7 @@ namespace MORV.Client;
 /// <summary>The painted blocks of road and land, all printed from one sheet. One tile is one unit wide.</summary>
 public static class Tiles
 {
-    /// <summary>Of a road tile above the table.</summary>
+    /// <summary>The height of a road tile above the table.</summary>
     public const float HEIGHT = 0.42f;
 
     public const int LAND_VARIANTS = 4;
@@ -14,12 +14,12 @@ public static class Tiles
 
     public static Material Material => SceneMaterials.Wood(SHEET);
 
-    /// <summary>Where a picture lies on the sheet; plain white for one that it lacks.</summary>
+    /// <summary>Returns where a picture is on the sheet. A missing one is plain white.</summary>
     public static Rect Print(string name) => Content.Load<JObject>($"{SHEET}-parts")?[name] is JArray part
         ? new((float)part[0], (float)part[1], (float)part[2], (float)part[3])
         : default;
 
-    /// <param name="top">The middle of its upper side.</param>
+    /// <param name="top">The centre of the tile's upper side.</param>
     /// <param name="kind">One of the theme's tiles.</param>
     public static void Road(this MeshBuilder mesh, Vector3 top, float height, string kind) =>
         Tile(mesh, top, height, 0.93f, Print(kind), Theme.Color($"tile.{kind}").Mix(SceneMaterials.Paint("leather"), 0.45f));
@@ -32,20 +32,20 @@ public static class Tiles
     public static void Floor(this MeshBuilder mesh, Vector3 top, Skin skin) =>
         Tile(mesh, top, top.Y, 0.985f, skin.Print, skin.Paint.Mix(SceneMaterials.Paint("leather"), 0.5f), skin.Paint);
 
-    /// <summary>The dark ribbon that a road lies on. It stands out a little on all sides, so that the road has an edge.</summary>
-    /// <param name="top">The middle of the tile's upper side.</param>
+    /// <summary>The dark strip on which a road lies. It's a little wider than the road on all sides, so that the road has an edge.</summary>
+    /// <param name="top">The centre of the tile's upper side.</param>
     public static void Bed(this MeshBuilder mesh, Vector3 top, Color paint)
     {
         var half = (top.Y - 0.07f) / 2;
         mesh.At(new(top.X, half, top.Z)).Block(new(0.55f, half, 0.55f), 0.03f, new Skin(paint, Print("side")));
     }
 
-    /// <summary>An arrow head between the tops of two neighbouring road tiles, along the way.</summary>
+    /// <summary>An arrowhead between the tops of two neighbouring road tiles, pointing along the road.</summary>
     public static void Link(this MeshBuilder mesh, Vector3 from, Vector3 to, Color paint)
     {
         const float half = 0.13f, length = 0.17f, thick = 0.03f;
 
-        // On a slope it lies flat on the edge of the higher tile.
+        // On a slope, the arrowhead lies flat on the edge of the higher tile.
         var way = Vector3.Normalize((to - from) with { Y = 0 });
         var up = Vector3.UnitY;
         var skin = new Skin(paint);

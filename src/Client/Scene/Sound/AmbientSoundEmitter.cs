@@ -1,16 +1,16 @@
 namespace MORV.Client;
 
-/// <summary>The sound of a place: one that goes on while it is live, and others now and then.</summary>
+/// <summary>The sound of a place: one that plays all the time while it's active, and others now and then.</summary>
 public sealed class AmbientSoundEmitter : Component
 {
-    /// <summary>The pauses differ by so many seconds at least, or they would be heard as a beat.</summary>
+    /// <summary>By how many seconds the pauses vary at least, because regular sounds would be heard as a beat.</summary>
     private const float MINIMUM_DELAY_RANGE = 2;
 
     private readonly SpecificSoundGroup? m_ambientSound;
     private readonly float m_ambientFadeOutTime = 0.5f;
     private readonly List<SpecificSoundGroup> m_oneOffSounds = [];
 
-    /// <summary>Its occasional sounds are heard only while it is the one that the <see cref="AmbientSoundEmitterManager"/> chose.</summary>
+    /// <summary>Whether its occasional sounds are only heard while the <see cref="AmbientSoundEmitterManager"/> has chosen it.</summary>
     private readonly bool m_autoManaged;
 
     private float m_minimumRepeatDelay = 2, m_maximumRepeatDelay = 10;
@@ -30,9 +30,9 @@ public sealed class AmbientSoundEmitter : Component
     public bool ValidateSounds(Predicate<SpecificSoundGroup> validator) =>
         (m_ambientSound is null || validator(m_ambientSound)) && m_oneOffSounds.TrueForAll(validator);
 
-    /// <summary>Draws one, in game time.</summary>
+    /// <summary>Returns a random time for the next occasional sound, in game time.</summary>
     public double GetNextSoundTime() => Clock.Now + m_minimumRepeatDelay
-        + Looks.Random.NextDouble() * Math.Max(m_maximumRepeatDelay - m_minimumRepeatDelay, MINIMUM_DELAY_RANGE);
+        + VisualRandom.Shared.NextDouble() * Math.Max(m_maximumRepeatDelay - m_minimumRepeatDelay, MINIMUM_DELAY_RANGE);
 
     protected override void OnActivated()
     {
@@ -72,13 +72,13 @@ public sealed class AmbientSoundEmitter : Component
             AmbientSoundEmitterManager.Instance.RemoveEmitter(this);
     }
 
-    /// <summary>Never the last one again, where there is a choice.</summary>
+    /// <summary>Picks a sound at random, but never the last one again if there are others.</summary>
     private int PickSoundIndex()
     {
         var count = m_oneOffSounds.Count;
         if (count <= 2)
             return (m_lastSoundIndex + 1) % count;
-        return m_lastSoundIndex < 0 ? Looks.Random.Next(count) : (m_lastSoundIndex + Looks.Random.Next(1, count)) % count;
+        return m_lastSoundIndex < 0 ? VisualRandom.Shared.Next(count) : (m_lastSoundIndex + VisualRandom.Shared.Next(1, count)) % count;
     }
 
     private void Play(SoundGroup sound, float volume) => AudioManager.OrNone?.Play(Owner, sound.GroupName, sound.BankID, volume);

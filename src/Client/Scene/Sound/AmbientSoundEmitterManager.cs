@@ -1,36 +1,35 @@
 namespace MORV.Client;
 
-/// <summary>Lets one place at a time make its occasional sounds, with a silence between two places.</summary>
+/// <summary>Lets one place at a time make its occasional sounds, with a silence whenever the place changes.</summary>
 public abstract class AmbientSoundEmitterManager : MonoSingleton<AmbientSoundEmitterManager>
 {
     private readonly Dictionary<int, AmbientSoundEmitter> m_emitters = [];
 
-    // During the silence: the one that waits for its end, and the one that was active before it.
+    // During the silence: the emitter that will be active next, and the one that was active before.
     private AmbientSoundEmitter? m_nextEmitter, m_prevEmitter;
     private Routine? m_activation;
 
     public AmbientSoundEmitter? ActiveEmitter { get; private set; }
 
-    /// <summary>Seconds of silence before a newly chosen emitter is active.</summary>
+    /// <summary>How many seconds of silence there are before a newly chosen emitter becomes active.</summary>
     protected abstract float ActivationDelay { get; }
 
-    /// <summary>By their template ids.</summary>
     protected Dictionary<int, AmbientSoundEmitter>.ValueCollection Emitters => m_emitters.Values;
 
-    /// <summary>One without a <see cref="TemplateID"/> is left out.</summary>
+    /// <summary>Ignores an emitter without a <see cref="TemplateID"/>.</summary>
     public void AddEmitter(AmbientSoundEmitter emitter)
     {
         if (AssetFactory.GetTIDFromObject(emitter) is var id and not tid.NULL)
             m_emitters[id] = emitter;
     }
 
-    // By itself and not by its id, which may be destroyed already, or be a newer copy's by now.
+    // Found by reference, because its id may already be destroyed, or belong to a newer copy.
     public void RemoveEmitter(AmbientSoundEmitter emitter) => m_emitters.Remove(m_emitters.FirstOrDefault(it => it.Value == emitter).Key);
 
     public AmbientSoundEmitter? FindEmitter(int id) => m_emitters.GetValueOrDefault(id);
 
-    /// <summary>Asked every frame while there are several.</summary>
-    /// <returns>Null: all stays as it is.</returns>
+    /// <summary>Chooses the active emitter. Called every frame if there are several.</summary>
+    /// <returns>Null to change nothing.</returns>
     protected abstract AmbientSoundEmitter? SelectEmitterToActivate();
 
     protected override void OnUpdate()
@@ -54,7 +53,8 @@ public abstract class AmbientSoundEmitterManager : MonoSingleton<AmbientSoundEmi
             return;
         }
         m_prevEmitter ??= ActiveEmitter;
-        (ActiveEmitter, m_nextEmitter) = (null, selected);
+        ActiveEmitter = null;
+        m_nextEmitter = selected;
         m_activation ??= StartRoutine(ActivateAfterDelay());
     }
 

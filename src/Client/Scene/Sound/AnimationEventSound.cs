@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>What is heard, stopped and fired when an animation raises "TriggerAudioEvent(NAME)".</summary>
+/// <summary>The sounds to play and stop, and the events to fire, when an animation raises "TriggerAudioEvent(NAME)".</summary>
 public sealed class AnimationEventSound : AutoPropertyBase
 {
     private static readonly LinkedList<PlaysAnimationEventSounds> sm_behaviors = [];
@@ -8,7 +8,7 @@ public sealed class AnimationEventSound : AutoPropertyBase
 
     [DataSheetField("eventName")] public string m_eventName = "";
 
-    /// <summary>It counts only while this is the component's context, as "4x"; empty: always.</summary>
+    /// <summary>The entry only applies while the component has this context, such as "4x". Empty if it always applies.</summary>
     [DataSheetField("animationContext")] public string m_animationContext = "";
 
     [DataSheetField("globalSounds")] [ReorderableListField] public List<GlobalSoundGroup> m_globalSoundsToPlay = [];
@@ -22,7 +22,7 @@ public sealed class AnimationEventSound : AutoPropertyBase
         sm_disabled = false;
     });
 
-    /// <summary>No animation begins a sound, and those that have begun fade.</summary>
+    /// <summary>While true, animations start no sounds. Setting it fades out those that are playing.</summary>
     public static bool DisablePlayingSounds
     {
         get => sm_disabled;
@@ -49,7 +49,7 @@ public sealed class AnimationEventSound : AutoPropertyBase
     public static bool IsValidForContext(AnimationEventSound entry, string? context) =>
         entry.m_animationContext == "" || entry.m_animationContext.Equals(context, StringComparison.OrdinalIgnoreCase);
 
-    /// <param name="muted">Nothing is played; the rest is done all the same.</param>
+    /// <param name="muted">Whether to skip the sounds to play. Other sounds are still stopped, and events fired.</param>
     public static void PerformAnimationEventSound(string eventName, IReadOnlyList<AnimationEventSound> eventSounds, bool muted,
         string? activeContext, Component host)
     {
@@ -85,10 +85,10 @@ public sealed class AnimationEventSound : AutoPropertyBase
     }
 }
 
-/// <summary>A sound that an animation's event ends.</summary>
+/// <summary>A sound that an animation event stops.</summary>
 public sealed class StopSoundInfo(float fadeTimeInSecs = 1, GenericSoundGroup? group = null) : AutoPropertyBase
 {
-    /// <summary>0: at once.</summary>
+    /// <summary>0 to stop at once.</summary>
     [DataSheetField("fadeTime")] public float m_fadeTimeInSecs = fadeTimeInSecs;
 
     [DataSheetField("group")] public GenericSoundGroup? m_group = group;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The sounds of an animator's events, for all who share them; written in <c>content/audio/events</c>.</summary>
+/// <summary>Sounds for animation events that several animators can share. Defined in <c>content/audio/events</c>.</summary>
 [CreateETLObjectType("animationeventsoundcontainer")]
 public sealed class AnimationEventSoundContainer : TemplateObject
 {

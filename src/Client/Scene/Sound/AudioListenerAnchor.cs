@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>Carries the listener, and goes where the most important <see cref="AudioListenerFollowObject"/> is.</summary>
+/// <summary>Carries the listener, and moves with the <see cref="AudioListenerFollowObject"/> that has the highest priority.</summary>
 public sealed class AudioListenerAnchor : Component
 {
-    /// <summary>In the order in which they became live.</summary>
+    /// <summary>In the order in which they became active.</summary>
     private static readonly List<AudioListenerFollowObject> sm_followObjects = [];
 
     private AudioListenerFollowObject? m_currentFollowObject;
@@ -40,7 +40,7 @@ public sealed class AudioListenerAnchor : Component
 
     protected override void OnLateUpdate()
     {
-        // Each scene gets a new listener.
+        // Each scene has a new listener, which must be attached here.
         if (AudioManager.OrNone is { Listener: { } listener } manager && listener.Owner.Parent != Owner)
             manager.AttachListener(Owner);
 

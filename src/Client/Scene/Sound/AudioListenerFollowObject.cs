@@ -1,21 +1,21 @@
 namespace MORV.Client;
 
-/// <summary>Something that the listener goes with while it is live. Who overrides its hooks calls the base.</summary>
+/// <summary>An object that the listener can follow while it's active. Overrides of its hooks must call the base method.</summary>
 public class AudioListenerFollowObject : Component
 {
     public enum FollowType { Immediate, Lerp }
 
-    /// <summary>The highest is followed; of equal ones the first that became live.</summary>
+    /// <summary>The object with the highest priority is followed, and among equals the one that became active first.</summary>
     private readonly int m_priority;
 
     private readonly FollowType m_followType;
 
-    /// <summary>Seconds for the way here.</summary>
+    /// <summary>How many seconds the listener takes to get here.</summary>
     private readonly float m_lerpTime = 1;
 
     private readonly Vector3 m_offset, m_rotationOffset;
 
-    /// <summary>Null: its own object.</summary>
+    /// <summary>Null for its own object.</summary>
     private readonly SceneObject? m_followTransform;
 
     /// <summary>1 for each axis whose angle is copied, 0 for the others.</summary>

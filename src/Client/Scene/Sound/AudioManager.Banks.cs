@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-// What the mixer knows of: the global bank for good, the others until the scene changes.
+// Loading sound banks. The global bank is kept for good, the others until the scene changes.
 public sealed partial class AudioManager
 {
     private static readonly SoundBank.Group sm_plainGroup = new();
 
-    /// <summary>Null: the id names no bank.</summary>
+    /// <summary>The loaded banks by id. Null for an id that isn't that of a bank.</summary>
     private readonly Dictionary<int, SoundBank?> m_soundBanks = [];
 
     private readonly List<string> m_busesToRemove = [];
@@ -13,8 +13,8 @@ public sealed partial class AudioManager
     private readonly List<Playlist> m_playlistsToRemove = [];
     private SoundBank? m_globalBank;
 
-    /// <summary>Makes a sound ready to be played.</summary>
-    /// <param name="bankID">0: the global bank, or one that is loaded.</param>
+    /// <summary>Loads a sound, so that it can be played at once.</summary>
+    /// <param name="bankID">0 for the global bank, or any other that is loaded.</param>
     public void Preload(string group, int bankID)
     {
         if (group == "" || Mixer.Sets.ContainsKey(group))
@@ -29,10 +29,10 @@ public sealed partial class AudioManager
             m_groupsToRemove.Add(set);
     }
 
-    /// <summary>Loads one bank a frame, with its buses and playlists.</summary>
+    /// <summary>Loads one bank per frame, with its buses and playlists.</summary>
     public void PreloadSoundBanks(IReadOnlyList<int> bankIDs, Action? onFinished = null) => StartRoutine(LoadBanks(bankIDs, onFinished));
 
-    /// <summary>Takes away all that came with other banks than the global one; what sounds of them ends.</summary>
+    /// <summary>Removes everything that came with banks other than the global one, and stops their sounds.</summary>
     public void PurgeSoundBanks()
     {
         m_groupsToRemove.ForEach(Mixer.Remove);

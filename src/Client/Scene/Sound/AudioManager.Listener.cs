@@ -2,12 +2,12 @@ namespace MORV.Client;
 
 public sealed partial class AudioManager
 {
-    private Ear? m_listener;
+    private SoundListener? m_listener;
 
-    /// <summary>Where sounds are heard from. Null: the scene is to bring one, and has none.</summary>
-    public Ear? Listener => m_listener.OrNone() ?? CreateListener();
+    /// <summary>Where sounds are heard from. Null if the scene has to provide the listener, but has none.</summary>
+    public SoundListener? Listener => m_listener.OrNone() ?? CreateListener();
 
-    /// <param name="parent">Null: a camera, unless the settings forbid it; else the middle of the table.</param>
+    /// <param name="parent">Null for a camera, or for the centre of the table if the settings forbid cameras.</param>
     public void AttachListener(SceneObject? parent = null)
     {
         if (Listener is not { } listener)
@@ -18,15 +18,15 @@ public sealed partial class AudioManager
         listener.Owner.LocalPosition = Vector3.Zero;
     }
 
-    private Ear? CreateListener()
+    private SoundListener? CreateListener()
     {
-        var present = Scene.All<Ear>().FindAll(ear => ear.Enabled);
+        var present = Scene.All<SoundListener>().FindAll(listener => listener.Enabled);
         if (!m_settings.m_listenerMode.HasFlag(ListenerFlags.MANAGE_LISTENER))
             return m_listener = present.FirstOrDefault();
 
         m_listener.OrNone()?.Owner.Destroy();
-        present.ForEach(ear => ear.Destroy());
-        m_listener = new SceneObject("Listener").Add<Ear>();
+        present.ForEach(listener => listener.Destroy());
+        m_listener = new SceneObject("Listener").Add<SoundListener>();
         if (m_settings.m_listenerMode.HasFlag(ListenerFlags.FIXED_ORIENTATION_LISTENER))
             m_listener.Owner.Add<FixedOrientationListenerController>().SetFixedOrientation(m_settings.m_fixedListenerOrientation);
         AttachListener();

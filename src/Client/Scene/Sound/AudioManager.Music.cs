@@ -2,10 +2,10 @@ namespace MORV.Client;
 
 public sealed partial class AudioManager
 {
-    /// <summary>Lets the present music fade and begins a playlist of a bank; one that plays already plays on.</summary>
-    /// <param name="playlist">Empty: the one that the controller has.</param>
-    /// <param name="controller">The name of a <see cref="MusicPlayer"/>'s object; empty: the only one.</param>
-    /// <param name="startPlaying">False: a controller that has this playlist and is stopped stays so.</param>
+    /// <summary>Fades out the current music and starts a playlist from a bank. If the playlist is already playing, it continues.</summary>
+    /// <param name="playlist">Empty for the playlist that the controller already has.</param>
+    /// <param name="controller">The name of the object with the <see cref="MusicPlayer"/>. Empty for the only one.</param>
+    /// <param name="startPlaying">If false, a controller that has this playlist but is stopped stays stopped.</param>
     public static void StartMusic(string? playlist = null, string? controller = null, bool startPlaying = true)
     {
         OrNone?.EnsureSetUp();
@@ -21,15 +21,15 @@ public sealed partial class AudioManager
             player.Next();
     }
 
-    /// <param name="controller">Empty: all.</param>
+    /// <param name="controller">Empty for all.</param>
     public static void StopMusic(string? controller = null)
     {
         foreach (var player in Mixer.MusicPlayers.Where(player => string.IsNullOrEmpty(controller) || player.Owner.Name == controller))
             player.Stop(player.CrossFade);
     }
 
-    /// <summary>Lets a piece follow the one that plays; afterwards the playlist that holds it goes on.</summary>
-    /// <param name="path">As "music/boss". A piece that no playlist holds joins the present one.</param>
+    /// <summary>Queues a piece to follow the current one. Afterwards, the playlist that contains it continues.</summary>
+    /// <param name="path">The path, such as "music/boss". A piece that isn't in any playlist is added to the current one.</param>
     public void QueueSong(string path, bool loop)
     {
         EnsureSetUp();
@@ -56,7 +56,7 @@ public sealed partial class AudioManager
 
     private static MusicPlayer? FindController(string? name) => Mixer.Music(string.IsNullOrEmpty(name) ? null : name);
 
-    /// <summary>A song is known by its file's name.</summary>
+    /// <summary>Loads a song and names it after its file, by which it's found later.</summary>
     private static SoundClip? LoadSong(string? path)
     {
         var clip = path is null ? null : Content.Load<SoundClip>(Path.ChangeExtension(path, null));

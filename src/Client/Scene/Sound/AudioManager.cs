@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The way to all sound: effects by the names of <c>content/sounds</c>, the music, and the one who listens.</summary>
+/// <summary>Controls all sound: the effects, by their names in <c>content/sounds</c>, the music and the listener.</summary>
 [StartsWithGame(StartOrder.Audio)]
 public sealed partial class AudioManager : MonoSingleton<AudioManager>
 {
@@ -13,7 +13,7 @@ public sealed partial class AudioManager : MonoSingleton<AudioManager>
     private long m_frame;
     private bool m_initialSetup;
 
-    /// <summary>Null while the game ends, when screens that close still ask for their sounds.</summary>
+    /// <summary>Null while the game is shutting down, because closing screens still try to play their sounds.</summary>
     public static AudioManager? OrNone => ShuttingDown ? null : Instance;
 
     public bool MuteMusic { get => Mixer.MusicMuted; set => Mixer.MusicMuted = value; }
@@ -21,7 +21,7 @@ public sealed partial class AudioManager : MonoSingleton<AudioManager>
     public float MusicVolume { get => Mixer.MusicVolume; set => Mixer.MusicVolume = value; }
     public float SoundVolume { get => Mixer.SoundVolume; set => Mixer.SoundVolume = value; }
 
-    /// <summary>What has begun in this frame.</summary>
+    /// <summary>The sounds that were started in this frame.</summary>
     private List<SoundRequest> FrameSounds
     {
         get
@@ -33,29 +33,29 @@ public sealed partial class AudioManager : MonoSingleton<AudioManager>
         }
     }
 
-    /// <summary>The short way to play a sound of the global bank. An empty name is silence.</summary>
+    /// <summary>A shorthand for playing a sound of the global bank. An empty name plays nothing.</summary>
     public static void PlaySound(string? name, float volume = 1, float? pitch = null, ClipFinishedCallback? onClipFinished = null) =>
         OrNone?.Play(name ?? "", tid.NULL, volume, pitch, onClipFinished);
 
-    /// <returns>Null: the object is no button.</returns>
+    /// <returns>Null if the object isn't a button.</returns>
     public static ButtonClickSound? GetButtonEventHandler(SceneObject? button) => button.OrNone()?.Get<CoreButton>()?.ClickSound;
 
-    /// <summary>Switched off, the button is clicked in silence.</summary>
+    /// <summary>Switches the click sound of a button on or off.</summary>
     public static void EnableButtonEventHandler(SceneObject? button, bool enable) => GetButtonEventHandler(button)?.Enabled = enable;
 
     /// <summary>Plays one of the sound's takes.</summary>
-    /// <param name="bankID">The bank to load it from; 0: it is in one that is loaded.</param>
-    /// <param name="onClipFinished">Also comes when there was nothing to hear, or the sound was stopped.</param>
+    /// <param name="bankID">The bank to load it from, or 0 if its bank is already loaded.</param>
+    /// <param name="onClipFinished">Also called if there was nothing to hear, or if the sound was stopped.</param>
     public void Play(string group, int bankID = tid.NULL, float volume = 1, float? pitch = null,
         ClipFinishedCallback? onClipFinished = null) =>
         Play(new SoundRequest(group, bankID, volume, pitch, onClipFinished));
 
-    /// <summary>The sound follows the host; without one there is only the callback.</summary>
+    /// <summary>Plays a sound that follows the host. Without a host, only the callback is called.</summary>
     public void Play(Component? host, string group, int bankID = tid.NULL, float volume = 1, float? pitch = null,
         ClipFinishedCallback? onClipFinished = null) =>
         Play(host.OrNone()?.Owner, group, bankID, volume, pitch, onClipFinished);
 
-    /// <summary>The sound follows the host; without one there is only the callback.</summary>
+    /// <summary>Plays a sound that follows the host. Without a host, only the callback is called.</summary>
     public void Play(SceneObject? host, string group, int bankID = tid.NULL, float volume = 1, float? pitch = null,
         ClipFinishedCallback? onClipFinished = null)
     {
@@ -69,27 +69,27 @@ public sealed partial class AudioManager : MonoSingleton<AudioManager>
         ClipFinishedCallback? onClipFinished = null) =>
         Play(new SoundRequest(group, bankID, volume, pitch, onClipFinished) { Position = position });
 
-    /// <param name="host">Null: wherever the sound plays.</param>
-    /// <param name="group">Empty: all that follow the host, at once.</param>
+    /// <param name="host">Null to stop the sound wherever it plays.</param>
+    /// <param name="group">Empty to stop all sounds that follow the host, without fading.</param>
     public void Stop(SceneObject? host, string group, float fadeTime = 1)
     {
         if (m_pendingSounds.RemoveAll(IsMeant) > 0)
             return;
-        // What began in this frame hasn't been heard yet, and shall not be.
+        // A sound that was started in this frame hasn't been heard yet, so it stops without fading.
         var fades = group != "" && !FrameSounds.Exists(IsMeant);
         Mixer.Stop(group == "" ? null : group, host, fades ? fadeTime : 0);
 
         bool IsMeant(SoundRequest request) => request.Object == host && request.Group == group;
     }
 
-    /// <summary>Seconds of the sound's first take, at its pitch.</summary>
+    /// <summary>Returns how many seconds the sound's first take lasts, at the sound's pitch.</summary>
     public float GetClipLength(string group, int bankID = tid.NULL)
     {
         Preload(group, bankID);
         return Mixer.Sets.GetValueOrDefault(group) is { Clips: [var first, ..], Pitch: not 0 } set ? first.Length / MathF.Abs(set.Pitch) : 0;
     }
 
-    /// <summary>Tells that something has happened; the loaded banks say what is heard of it.</summary>
+    /// <summary>Announces that something has happened. The loaded banks define which sound that plays.</summary>
     public void FireEvent(string? eventName, SceneObject? origin = null)
     {
         if (!string.IsNullOrEmpty(eventName))
@@ -127,12 +127,12 @@ public sealed partial class AudioManager : MonoSingleton<AudioManager>
 
     protected override void OnStarted() => EnsureSetUp();
 
-    // Time goes on in a minimised window, so its sounds do too, unheard.
+    // The game continues in a minimised window, so its sounds do too, but silently.
     protected override void OnAppPause(bool paused) => Mixer.IsSilenced = paused;
 
     protected override void OnAppQuit() => Mixer.IsSilenced = true;
 
-    /// <summary>No control is clicked in silence: one that made no sound of its own gets that of its kind.</summary>
+    /// <summary>Plays a default sound for a clicked control that hasn't made a sound of its own.</summary>
     private void OnClicked(SceneObject clicked)
     {
         if (FrameSounds.Count == 0 && clicked.Get<Control>() is (Toggle or Button and not CoreButton) and { IsInteractable: true } control)

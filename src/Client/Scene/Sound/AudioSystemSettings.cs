@@ -7,11 +7,11 @@ public enum ListenerFlags
     DONT_ATTACH_TO_CAMERA = 1,
     FIXED_ORIENTATION_LISTENER = 2,
 
-    /// <summary>The manager makes the one listener, and destroys those of the scene.</summary>
+    /// <summary>The manager creates the only listener, and destroys those of the scene.</summary>
     MANAGE_LISTENER = 4,
 }
 
-/// <summary>Where the game listens from, and which sounds it always has at hand.</summary>
+/// <summary>Where sounds are heard from, and which of them are always loaded.</summary>
 [CreateETLObjectType("audiosystemsettings")]
 public sealed class AudioSystemSettings : TemplateObject
 {
@@ -24,10 +24,10 @@ public sealed class AudioSystemSettings : TemplateObject
 
     public string m_pathGlobalSoundBank = "";
 
-    /// <summary>Seconds for which a piece of music fades, under the next one or alone.</summary>
+    /// <summary>How many seconds a piece of music takes to fade out, whether or not another one follows.</summary>
     public float m_musicFade;
 
-    /// <summary>How loud the music is under the effects, 0 to 1.</summary>
+    /// <summary>The volume of the music compared with the effects, from 0 to 1.</summary>
     public float m_musicLevel = 1;
 
     private readonly bool m_logAllSoundEvents;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Keeps the listener facing one way, however that which carries it turns.</summary>
+/// <summary>Keeps the listener facing in one direction, however its parent turns.</summary>
 public sealed class FixedOrientationListenerController : Component
 {
     private Vector3 m_fixedOrientation;

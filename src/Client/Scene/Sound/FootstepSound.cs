@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The sound of a figure's steps; switched off, it has none.</summary>
+/// <summary>The sound of a figure's steps. Disabling it makes them silent.</summary>
 public sealed class FootstepSound : Component
 {
     public void Play()

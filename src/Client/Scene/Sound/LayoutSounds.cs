@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Teaches layouts the ways to name sounds. A name that no sound has is a mistake in the layout.</summary>
+/// <summary>Lets layouts refer to sounds by their names. A name without a sound is an error in the layout.</summary>
 public static class LayoutSounds
 {
     public static void Register()
@@ -14,12 +14,13 @@ public static class LayoutSounds
 
     private static T? Read<T>(string text) where T : SoundGroup
     {
-        var (sound, assets) = (SoundGroup.Parse(typeof(T), text), AssetFactory.Instance.Assets);
+        var sound = SoundGroup.Parse(typeof(T), text);
+        var assets = AssetFactory.Instance.Assets;
         var hasBank = sound.BankID == tid.NULL || assets.PathOf(sound.BankID) is not null;
         return text == "" || hasBank && assets.Has($"sounds/{sound.GroupName}") ? (T)sound : null;
     }
 
-    /// <summary>"NAME: SOUND, SOUND", or with a context "NAME@4x: SOUND".</summary>
+    /// <summary>Reads "NAME: SOUND, SOUND", or with a context "NAME@4x: SOUND".</summary>
     private static AnimationEventSound? ReadEvent(string text)
     {
         if (text.Split(':', StringSplitOptions.TrimEntries) is not [var head, var names])

@@ -1,13 +1,13 @@
 namespace MORV.Client;
 
-/// <summary>Plays its sounds when its object comes or goes.</summary>
+/// <summary>Plays its sounds when its object appears or disappears.</summary>
 public abstract class PlaySounds : Component, IPrecache
 {
     private readonly List<SpecificSoundGroup> m_sounds = [];
 
     public void OnPrecache(bool async) => m_sounds.ForEach(sound => sound.Preload());
 
-    /// <summary>Silent for a copy that only wakes to fill a pool.</summary>
+    /// <summary>Does nothing for a copy that is only activated to fill a pool.</summary>
     public void PlaySound()
     {
         if (PrefillHelper.Caching)
@@ -29,7 +29,7 @@ public sealed class PlaySoundsOnDisable : PlaySounds
     protected override void OnDeactivated() => PlaySound();
 }
 
-/// <summary>Beside a screen: as that begins to close, for when it has gone it is too late.</summary>
+/// <summary>Plays its sounds when the screen on the same object begins to close. Once it has closed, it would be too late.</summary>
 public sealed class PlaySoundsOnClose : PlaySounds
 {
     private UIScreen? m_screen;

@@ -1,20 +1,20 @@
 namespace MORV.Client;
 
-/// <summary>When one of its playlists has run out another follows, each once in a round and none twice in a row.</summary>
+/// <summary>Starts another playlist when one of its own has ended. Each is played once per round, and none twice in a row.</summary>
 public sealed class PlaylistShuffler : Component
 {
     private readonly List<string> m_playlists = [];
 
-    /// <summary>What is left of this round, the next one last.</summary>
+    /// <summary>The playlists left in this round, the next one last.</summary>
     private readonly List<string> m_shuffled = [];
 
     private MusicPlayer? m_controller;
 
-    /// <param name="current">Doesn't come first.</param>
+    /// <param name="current">The playlist that must not come first.</param>
     public void Reshuffle(string? current = null)
     {
         m_shuffled.Clear();
-        m_shuffled.AddRange(m_playlists.OrderBy(_ => Looks.Random.Next()));
+        m_shuffled.AddRange(m_playlists.OrderBy(_ => VisualRandom.Shared.Next()));
         if (m_shuffled.Count > 1 && m_shuffled[^1] == current)
             (m_shuffled[0], m_shuffled[^1]) = (m_shuffled[^1], m_shuffled[0]);
     }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Beside an animator: makes sounds of its events "TriggerAudioEvent(NAME)".</summary>
+/// <summary>Plays sounds for the events "TriggerAudioEvent(NAME)" of the animator on the same object.</summary>
 public abstract class PlaysAnimationEventSounds : Component
 {
     private readonly bool m_logAudioEvents;
@@ -8,10 +8,10 @@ public abstract class PlaysAnimationEventSounds : Component
     private LinkedListNode<PlaysAnimationEventSounds>? m_node;
     private bool m_muted;
 
-    /// <summary>A mark for whoever looks for a fault in this one's sounds; the game does nothing by it.</summary>
+    /// <summary>A marker for debugging the sounds of this component. The game itself ignores it.</summary>
     public bool LogAudioEvents => m_logAudioEvents;
 
-    /// <summary>Switched on, what it has begun fades.</summary>
+    /// <summary>While true, no sounds are started. Setting it fades out those that are playing.</summary>
     public bool MuteSounds
     {
         get => m_muted;
@@ -23,10 +23,10 @@ public abstract class PlaysAnimationEventSounds : Component
         }
     }
 
-    /// <summary>Chooses among the entries of an event; a battle sets its speed here.</summary>
+    /// <summary>Selects among the entries of an event. A battle sets its speed here.</summary>
     public string? ActiveContext { get; set; }
 
-    /// <summary>Null: it has none.</summary>
+    /// <summary>Null if there are none.</summary>
     protected abstract List<AnimationEventSound>? EventSounds { get; }
 
     public void StopAll() => AnimationEventSound.StopAll(EventSounds ?? [], Owner);
@@ -46,7 +46,7 @@ public abstract class PlaysAnimationEventSounds : Component
     protected override void OnDestroyed() => AnimationEventSound.Remove(m_node);
 }
 
-/// <summary>With a list of its own, which a layout writes as "Open: unfold, page; Close@4x: tab".</summary>
+/// <summary>Has a list of its own, which a layout writes as "Open: unfold, page; Close@4x: tab".</summary>
 public sealed class AnimationEventSoundBehavior : PlaysAnimationEventSounds
 {
     private readonly List<AnimationEventSound> m_eventSounds = [];
@@ -54,7 +54,7 @@ public sealed class AnimationEventSoundBehavior : PlaysAnimationEventSounds
     protected override List<AnimationEventSound> EventSounds => m_eventSounds;
 }
 
-/// <summary>With the list of a file.</summary>
+/// <summary>Uses the list of a file.</summary>
 public sealed class AnimationEventSoundContainerBehavior : PlaysAnimationEventSounds
 {
     private readonly AnimationEventSoundContainer? m_container;

@@ -1,14 +1,14 @@
 namespace MORV.Client;
 
-/// <summary>Beside a <see cref="ScrollView"/>: ticks as its content goes by.</summary>
+/// <summary>Makes the <see cref="ScrollView"/> on the same object tick while its content moves.</summary>
 public sealed class ScrollViewEventSounds : Component
 {
     private readonly GlobalSoundGroup? m_sound;
 
-    /// <summary>The way from one tick to the next, along each axis; 0: none.</summary>
+    /// <summary>The distance between two ticks along each axis, or 0 for none.</summary>
     private readonly Vector2 m_tickSpacing;
 
-    /// <summary>The same, as older layouts name it.</summary>
+    /// <summary>The same, under the name that older layouts use.</summary>
     private readonly Vector2 m_triggerDistanceThreshold;
 
     private Vector2 m_previousPos;

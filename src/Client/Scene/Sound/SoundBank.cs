@@ -1,47 +1,50 @@
 namespace MORV.Client;
 
 /// <summary>
-/// Sounds and music that are loaded together, as written in <c>content/audio/banks</c>. A sound that no bank lists counts as
-/// the global bank's, with all defaults.
+/// Sounds and music that are loaded together. Defined in <c>content/audio/banks</c>. A sound that isn't listed in any bank belongs to the
+/// global one, with default settings.
 /// </summary>
 [CreateETLObjectType("soundbank")]
 public sealed class SoundBank : TemplateObject
 {
-    /// <summary>Each has a loudness of its own, which all its sounds share.</summary>
+    /// <summary>The volume of each bus, which all its sounds share.</summary>
     public Dictionary<string, float> m_buses = [];
 
-    /// <summary>By their names in <c>content/sounds</c>.</summary>
+    /// <summary>The sounds, by their names in <c>content/sounds</c>.</summary>
     public Dictionary<string, Group> m_groups = [];
 
-    /// <summary>The pieces of <c>content/music</c> that each list plays.</summary>
+    /// <summary>The pieces from <c>content/music</c> in each playlist.</summary>
     public Dictionary<string, List<Piece>> m_playlists = [];
 
-    /// <summary>The sound that answers to each event of <see cref="AudioManager.FireEvent"/>.</summary>
+    /// <summary>The sound that is played for each event of <see cref="AudioManager.FireEvent"/>.</summary>
     public Dictionary<string, SpecificSoundGroup> m_events = [];
 
     public sealed class Group
     {
         public string m_bus = "";
 
-        /// <summary>Low enough for a blow on top of the music, or all that sounds would be turned down with each.</summary>
+        /// <summary>Leaves room for a loud hit on top of the music. Otherwise each one would make the mixer turn everything down.</summary>
         public float m_volume = 0.7f;
 
         public float m_pitch = 1;
         public bool m_loops;
 
-        /// <summary>One more ends the oldest.</summary>
+        /// <summary>How many may play at the same time. A further one stops the oldest.</summary>
         public int m_mostAtOnce = 4;
 
-        /// <summary>Beyond this distance from the listener it gets softer; 0: never.</summary>
+        /// <summary>The distance from the listener beyond which it gets quieter, or 0 if it never does.</summary>
         public float m_near;
 
-        /// <summary>The part by which it lowers the music.</summary>
+        /// <summary>The fraction by which it lowers the music.</summary>
         public float m_duckedVolumeCut;
 
-        /// <summary>After which part of its length the music comes back, and in how many seconds.</summary>
-        public float m_riseVolumeStart = 0.5f, m_unduckTime = 1;
+        /// <summary>After which fraction of its length the music returns.</summary>
+        public float m_riseVolumeStart = 0.5f;
 
-        /// <returns>Null: there is no such sound.</returns>
+        /// <summary>How many seconds the music takes to return.</summary>
+        public float m_unduckTime = 1;
+
+        /// <returns>Null if there is no such sound.</returns>
         public SoundSet? Create(string name)
         {
             List<SoundClip> takes = [];
@@ -55,7 +58,7 @@ public sealed class SoundBank : TemplateObject
                 Volume = m_volume,
                 Pitch = m_pitch,
                 Loops = m_loops,
-                MostAtOnce = m_mostAtOnce,
+                MaxAtOnce = m_mostAtOnce,
                 Near = m_near,
                 Ducks = m_duckedVolumeCut,
                 DucksUntil = m_riseVolumeStart,

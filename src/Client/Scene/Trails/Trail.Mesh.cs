@@ -2,43 +2,50 @@ using System.Runtime.InteropServices;
 
 namespace Platform.Trails;
 
-// From points to a mesh, anew in each frame: piece by piece, each from its head to its tail.
+// Builds a mesh from the points in every frame, piece by piece, each from its head to its tail.
 public sealed partial class Trail
 {
     private const float EPSILON = 0.00001f;
 
     public TrailType m_trailType;
 
-    /// <summary>The id of a <see cref="TrailSection"/>; none: a flat strip.</summary>
+    /// <summary>The id of a <see cref="TrailSection"/>, or none for a flat strip.</summary>
     public int m_section;
 
     public string m_sortingLayer = "Default";
     public int m_sortingOrder;
 
-    /// <summary>None: plain colour.</summary>
+    /// <summary>Null for a plain colour.</summary>
     public Texture? m_texture;
 
-    /// <summary>It adds its light to what lies behind it.</summary>
+    /// <summary>Whether its light is added to what lies behind it.</summary>
     public bool m_glows;
 
-    /// <summary>From its middle to its edge, in units.</summary>
+    /// <summary>The distance from its centre to its edge, in units.</summary>
     public float m_thickness = 0.1f;
 
-    /// <summary>Samples between two points; 2 or more bend it smoothly.</summary>
+    /// <summary>How many samples there are between two points. With 2 or more, the trail curves smoothly.</summary>
     public int m_smoothness = 1;
 
-    /// <summary>A strip keeps its width around corners, which are rounded in so many steps, as are its ends.</summary>
+    /// <summary>Whether a strip keeps its width around corners. Corners and ends are then rounded in <see cref="m_cornerRoundness"/> steps.</summary>
     public bool m_highQualityCorners;
     public int m_cornerRoundness = 5;
 
-    /// <summary>Factors from head (0) to tail (1), and over a point's life. None: 1.</summary>
+    /// <summary>Factors along the trail, from head (0) to tail (1), and over a point's life. Null for 1.</summary>
     public Curve? m_thicknessOverLength, m_thicknessOverTime;
     public ColorRamp? m_colorOverLength, m_colorOverTime;
 
     public TextureMode m_textureMode;
 
-    /// <summary>How often the texture repeats along it and across it, and where tiles begin: 0 at the head, 1 at the tail.</summary>
-    public float m_uvFactor = 1, m_uvWidthFactor = 1, m_tileAnchor = 1;
+    /// <summary>How often the texture repeats along the trail.</summary>
+    public float m_uvFactor = 1;
+
+    /// <summary>How often the texture repeats across the trail.</summary>
+    public float m_uvWidthFactor = 1;
+
+    /// <summary>Where tiles begin: 0 at the head, 1 at the tail.</summary>
+    public float m_tileAnchor = 1;
+
     public bool m_flipUV;
 
     private readonly List<Vector3> m_vertices = [], m_normals = [];
@@ -48,15 +55,15 @@ public sealed partial class Trail
     private readonly List<TrailPoint> m_renderablePoints = [];
     private readonly Mesh m_mesh = new();
 
-    /// <summary>The two vertices that the next pair of a strip joins.</summary>
+    /// <summary>The last two vertices of a strip, to which the next pair is joined.</summary>
     private (int First, int Second) m_openEnd;
 
-    /// <summary>Lying as the emitter lay, or facing the camera.</summary>
+    /// <summary>Whether the strip is oriented like the emitter, or faces the camera.</summary>
     public enum TrailType { Normal, Billboard }
 
     public enum TextureMode { Stretch, Tile }
 
-    /// <summary>In its object's space.</summary>
+    /// <summary>In the space of its object.</summary>
     public IReadOnlyList<Vector3> Vertices => m_vertices;
 
     public IReadOnlyList<int> Triangles => m_tris;
@@ -101,7 +108,7 @@ public sealed partial class Trail
 
     protected override void OnDestroyed() => m_mesh.Destroy();
 
-    /// <summary>Zero stays zero: an emitter that stands still has no direction.</summary>
+    /// <summary>Returns zero for zero, because an emitter that stands still has no direction.</summary>
     private static Vector3 Unit(Vector3 vector) => vector.Length() > EPSILON ? Vector3.Normalize(vector) : Vector3.Zero;
 
     private static Color Tinted(Color color, Color? by) =>
@@ -131,7 +138,7 @@ public sealed partial class Trail
 
         for (var i = start; i < end; i++)
         {
-            // Beyond its ends a piece goes straight on.
+            // At both ends, the piece is continued in a straight line.
             var before = i == start ? Points[i] + (Points[i] - Points[i + 1]) : Points[i - 1];
             var after = i == end - 1 ? Points[end] + (Points[end] - Points[i]) : Points[i + 2];
             for (var sample = 0; sample < m_smoothness; sample++)
@@ -150,7 +157,8 @@ public sealed partial class Trail
     private void UpdateSegmentMesh(int start, int end, Vector3 cameraPosition)
     {
         FillRenderablePoints(start, end);
-        var (points, head) = (m_renderablePoints, m_renderablePoints.Count - 1);
+        var points = m_renderablePoints;
+        var head = m_renderablePoints.Count - 1;
         if (head < 1)
             return;
 
@@ -165,10 +173,11 @@ public sealed partial class Trail
                 ? ((toPrevious + fromNext) / 2, Unit(cameraPosition - point.Position))
                 : (Unit(point.Tangent), Unit(point.Normal));
 
-            // Corners are worked out for a strip that runs towards its tail, whichever way the emitter was held.
+            // Corners are calculated for a strip that runs towards its tail, however the emitter was turned.
             if (m_highQualityCorners && Section is null && Vector3.Dot(direction, toPrevious + fromNext) < 0)
                 direction = -direction;
-            var (age, along) = (Math.Clamp(1 - point.Life / m_duration, 0, 1), walked / length);
+            var age = Math.Clamp(1 - point.Life / m_duration, 0, 1);
+            var along = walked / length;
             var slice = new Slice(
                 point.Position, toPrevious, fromNext, direction, facing, Unit(Vector3.Cross(direction, facing)),
                 Tinted(Tinted(point.Color, m_colorOverTime?.At(age)), m_colorOverLength?.At(along)),
@@ -184,7 +193,8 @@ public sealed partial class Trail
 
     private void AddRing(in Slice slice, TrailSection section)
     {
-        var (ring, count) = (m_vertices.Count, section.Vertices.Count);
+        var ring = m_vertices.Count;
+        var count = section.Vertices.Count;
         for (var i = 0; i < count; i++)
         {
             var corner = section.Vertices[i];
@@ -209,7 +219,7 @@ public sealed partial class Trail
             return;
         }
 
-        // The inner side of a corner is mitred, the outer one filled by a fan; at both ends the fan is a half disc.
+        // The inner side of a corner is mitred, and the outer side is filled with a fan. At both ends, the fan is a half disc.
         var up = Vector3.Cross(slice.Side, slice.Direction);
         var corner = slice.IsTail ? slice.Side : Unit(Vector3.Cross(slice.ToPrevious, up));
         var outer = slice.IsHead ? -slice.Side : Unit(Vector3.Cross(slice.FromNext, up));
@@ -257,7 +267,7 @@ public sealed partial class Trail
         return m_vertices.Count - 1;
     }
 
-    /// <summary>A trail where it passes one point.</summary>
+    /// <summary>The cross-section of a trail at one point.</summary>
     /// <param name="U">The texture's coordinate along the trail.</param>
     private readonly record struct Slice(
         Vector3 Position, Vector3 ToPrevious, Vector3 FromNext, Vector3 Direction, Vector3 Facing, Vector3 Side, Color Color, float Width,

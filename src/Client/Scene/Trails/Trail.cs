@@ -1,38 +1,44 @@
 namespace Platform.Trails;
 
-/// <summary>Drops points behind its moving object. They live for a time, may drift, and are shown as a strip or a tube.</summary>
+/// <summary>Leaves points behind its moving object. They live for a while, may drift, and are drawn as a strip or a tube.</summary>
 public sealed partial class Trail : Component
 {
     public float m_initialThickness = 1;
     public Color m_initialColor = new(1, 1, 1);
     public Vector3 m_initialVelocity;
 
-    /// <summary>The least seconds and units between two points, and the seconds that one lives.</summary>
-    public float m_timeInterval = 0.025f, m_minDistance = 0.025f, m_duration = 2;
+    /// <summary>The minimum time between two points, in seconds.</summary>
+    public float m_timeInterval = 0.025f;
+
+    /// <summary>The minimum distance between two points.</summary>
+    public float m_minDistance = 0.025f;
+
+    /// <summary>How many seconds a point lives.</summary>
+    public float m_duration = 2;
 
     public bool m_enablePhysics;
 
-    /// <summary>Seconds that it has run already when it is first seen.</summary>
+    /// <summary>For how many seconds the trail has already been running when it first appears.</summary>
     public float m_warmup;
 
     public Vector3 m_gravity;
 
-    /// <summary>0 to 1, like the next two: how much of the emitter's velocity a new point gets.</summary>
+    /// <summary>How much of the emitter's velocity a new point gets, from 0 to 1.</summary>
     public float m_inertia;
 
-    /// <summary>How much the emitter's earlier velocity counts.</summary>
+    /// <summary>How much the emitter's earlier velocity counts, from 0 to 1.</summary>
     public float m_velocitySmoothing = 0.75f;
 
-    /// <summary>How much of its velocity a point loses in a second.</summary>
+    /// <summary>The fraction of its velocity that a point loses per second.</summary>
     public float m_damping = 0.75f;
 
     private Vector3 m_velocity, m_previousPosition;
     private float m_accumulatedTime;
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>Sorted by age, the oldest first.</summary>
     public List<TrailPoint> Points { get; } = [];
 
-    /// <summary>False: it ends here and ages away; true again begins a new piece.</summary>
+    /// <summary>If false, the trail ends here and fades away. Setting it to true again starts a new piece.</summary>
     public bool Emit { get; set; }
 
     public bool WarmedUp { get; set; }
@@ -105,7 +111,7 @@ public sealed partial class Trail : Component
         Points.Add(new(Owner.Position, velocity, Owner.Right, Owner.Forward, m_initialColor, m_initialThickness, m_duration));
     }
 
-    /// <summary>It rides on the emitter until the next one is dropped.</summary>
+    /// <summary>Moves the newest point along with the emitter until the next one is dropped.</summary>
     private void SnapNewestPoint()
     {
         if (Points is not [.., { Discontinuous: false } newest])
@@ -115,7 +121,7 @@ public sealed partial class Trail : Component
             : newest with { Discontinuous = true };
     }
 
-    /// <summary>A smoothed trail keeps a dead point for as long as a living one bends by it.</summary>
+    /// <summary>Ages the points and removes dead ones. A smoothed trail keeps those that still shape the curve of a living one.</summary>
     private void Age(float deltaTime)
     {
         for (var i = Points.Count - 1; i >= 0; i--)

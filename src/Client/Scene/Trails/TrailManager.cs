@@ -2,7 +2,7 @@ using MORV.Client;
 
 namespace Platform.Trails;
 
-/// <summary>Moves all trails on, after everything else has moved, on the battle's clock.</summary>
+/// <summary>Updates all trails after everything else has moved, at the battle's speed.</summary>
 [StartsWithGame(StartOrder.Trails)]
 public sealed class TrailManager : MonoSingleton<TrailManager>
 {
@@ -10,7 +10,7 @@ public sealed class TrailManager : MonoSingleton<TrailManager>
 
     private int m_pauseCount;
 
-    /// <summary>Counted: each who sets it must clear it once.</summary>
+    /// <summary>Reference-counted: everyone who sets it must clear it again.</summary>
     public bool IsPaused
     {
         get => m_pauseCount > 0;

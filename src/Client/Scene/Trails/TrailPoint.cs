@@ -1,13 +1,13 @@
 namespace Platform.Trails;
 
 /// <summary>A point that a trail has dropped.</summary>
-/// <param name="Tangent">The emitter's right when it was dropped.</param>
-/// <param name="Normal">The emitter's forward.</param>
-/// <param name="Life">The seconds that it has left.</param>
+/// <param name="Tangent">The emitter's right direction when the point was dropped.</param>
+/// <param name="Normal">The emitter's forward direction at that time.</param>
+/// <param name="Life">How many seconds it has left.</param>
 public record struct TrailPoint(
     Vector3 Position, Vector3 Velocity, Vector3 Tangent, Vector3 Normal, Color Color, float Thickness, float Life)
 {
-    /// <summary>The trail breaks after it.</summary>
+    /// <summary>Whether the trail is interrupted after this point.</summary>
     public bool Discontinuous { get; set; }
 
     public static TrailPoint operator +(TrailPoint a, TrailPoint b) => new(
@@ -21,7 +21,7 @@ public record struct TrailPoint(
         a.Position * by, a.Velocity * by, a.Tangent * by, a.Normal * by,
         new(a.Color.R * by, a.Color.G * by, a.Color.B * by, a.Color.A * by), a.Thickness * by, a.Life * by);
 
-    /// <summary>Everything about it along the Catmull-Rom spline from b (0) to c (1).</summary>
+    /// <summary>Interpolates all values along the Catmull-Rom spline from b (0) to c (1).</summary>
     public static TrailPoint Interpolate(TrailPoint a, TrailPoint b, TrailPoint c, TrailPoint d, float t) =>
         a * CatmullRom(1, 0, 0, 0, t) + b * CatmullRom(0, 1, 0, 0, t) + c * CatmullRom(0, 0, 1, 0, t) + d * CatmullRom(0, 0, 0, 1, t);
 

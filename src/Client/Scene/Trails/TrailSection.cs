@@ -1,6 +1,6 @@
 namespace Platform.Trails;
 
-/// <summary>The outline that makes a trail a tube, as written in <c>content/trails</c>. A closed one ends on its first point.</summary>
+/// <summary>The outline that turns a trail into a tube. Defined in <c>content/trails</c>. A closed outline ends at its first point.</summary>
 [CreateETLObjectType("trailsection")]
 public sealed class TrailSection : TemplateObject
 {
@@ -21,6 +21,6 @@ public sealed class TrailSection : TemplateObject
     public override void Check(ContentReport report)
     {
         if (Segments < 1)
-            report.Error(this, nameof(m_vertices), "an outline needs 2 points or more");
+            report.Error(this, nameof(m_vertices), "an outline needs at least 2 points");
     }
 }

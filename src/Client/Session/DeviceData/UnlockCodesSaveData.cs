@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The codes that open groups of content on this device.</summary>
+/// <summary>The codes that unlock groups of content on this device.</summary>
 public sealed class UnlockCodesSaveData : ClientSaveData
 {
     private List<string> m_unlockCodes = [];

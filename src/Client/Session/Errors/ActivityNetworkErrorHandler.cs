@@ -2,13 +2,13 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Client;
 
-/// <summary>For the calls of the activity service, whose answers have a code of their own or wrap one of the game's.</summary>
-/// <param name="gameErrorHandler">Gets the wrapped ones.</param>
+/// <summary>Handles errors of the activity service, whose answers have an error code of their own or wrap one of the game's.</summary>
+/// <param name="gameErrorHandler">Handles the wrapped errors.</param>
 public abstract class ActivityNetworkErrorHandler(
     NetworkErrorHandler gameErrorHandler, Action? onRetry, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
     : NetworkErrorHandler(onRetry, [ActivityCancelOnlyError, .. cancelOnlyErrorCodes])
 {
-    /// <summary>The last one that was handled here.</summary>
+    /// <summary>The last error code that was handled here.</summary>
     public ActivityErrorCode ActivityErrorCode { get; set; }
 
     public void NetworkError(ActivityErrorCode code) => NetworkError(new ActivityError(code));

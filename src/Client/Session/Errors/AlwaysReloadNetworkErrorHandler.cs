@@ -1,13 +1,13 @@
 namespace MORV.Client;
 
-/// <summary>After any error that the player gives up on, all player data is loaded again.</summary>
+/// <summary>Reloads all player data after any error, unless the player retries.</summary>
 public class AlwaysReloadNetworkErrorHandler(Action? onRetry, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
     : NetworkErrorHandler(onRetry, cancelOnlyErrorCodes)
 {
     protected override void DefaultCancelBehavior(bool cancelOnlyError) => PlayerDataManager.Instance.ForcePlayerDataReload();
 }
 
-/// <summary>Reloads, and then tells the caller.</summary>
+/// <summary>Also calls back as soon as it has started to reload all player data.</summary>
 public sealed class CancelCallbackNetworkErrorHandler(
     Action? onRetry, Action? onCancel, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
     : AlwaysReloadNetworkErrorHandler(onRetry, cancelOnlyErrorCodes)

@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Client;
 
-/// <summary>For the calls of a board, where asking again never mends a turn that is out of step.</summary>
+/// <summary>Handles errors of a board's calls. If a turn is out of step, no retry is offered, because it can't help.</summary>
 public class BoardNetworkErrorHandler(int boardTID, Action? onRetry, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
     : AlwaysReloadNetworkErrorHandler(onRetry, [.. BOARD_CANCEL_ONLY_ERRORS, .. cancelOnlyErrorCodes])
 {
@@ -12,7 +12,7 @@ public class BoardNetworkErrorHandler(int boardTID, Action? onRetry, params Play
     public int BoardTID => boardTID;
 }
 
-/// <summary>Reloads, and then tells the caller.</summary>
+/// <summary>Also calls back as soon as it has started to reload all player data.</summary>
 public sealed class CancelCallbackBoardNetworkErrorHandler(
     int boardTID, Action? onRetry, Action? onCancel, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
     : BoardNetworkErrorHandler(boardTID, onRetry, cancelOnlyErrorCodes)

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>For the developer's commands: an error is shown, and nothing is reloaded.</summary>
+/// <summary>Handles errors of the developers' commands. The error is shown, and nothing is reloaded.</summary>
 public sealed class CSRNetworkErrorHandler(Action? onRetry, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
     : NetworkErrorHandler(onRetry, cancelOnlyErrorCodes)
 {

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>For the lessons of a new player: the error is shown, and after giving up all player data is loaded again.</summary>
+/// <summary>Handles errors in the tutorial for new players. The error is shown, and all player data is reloaded unless the player retries.</summary>
 public sealed class FTUENetworkErrorHandler(
     Action? onRetry, TutorialResponseStatus tutorialErrorCode = default, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
     : TutorialNetworkErrorHandler(onRetry, tutorialErrorCode, cancelOnlyErrorCodes)

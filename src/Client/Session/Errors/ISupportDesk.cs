@@ -1,18 +1,18 @@
 namespace MORV.Client;
 
-/// <summary>The manager behind the "Help" of an error box.</summary>
+/// <summary>The manager behind the "Help" button of an error box.</summary>
 public interface ISupportDesk : ICoreManager
 {
-    /// <param name="onClosed">Called once, when the player is done with it.</param>
+    /// <param name="onClosed">Called once, when the player has finished.</param>
     void OpenSupportTicket(PlayerDataResponseStatus code, string endpoint, Action onClosed);
 }
 
 /// <summary>Lets the player ask for help.</summary>
 public interface ICustomerSupportManager : ICoreManager
 {
-    /// <summary>The player is done with it. With whether it could be shown.</summary>
+    /// <summary>Raised when the player has finished, with whether the form could be shown.</summary>
     event Action<bool>? OnClose;
 
-    /// <returns>False: the form can't be opened.</returns>
+    /// <returns>False if the form can't be opened.</returns>
     bool CreateSupportTicket();
 }

@@ -2,12 +2,12 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Client;
 
-/// <summary>Made for one call: what the player sees when it fails, and what happens afterwards.</summary>
-/// <param name="onRetry">Usually sends the same request again; without it no error offers a retry.</param>
-/// <param name="cancelOnlyErrorCodes">More errors for which a retry makes no sense.</param>
+/// <summary>Handles the errors of a single call: what the player sees, and what happens afterwards.</summary>
+/// <param name="onRetry">Usually sends the same request again. If null, no error offers a retry.</param>
+/// <param name="cancelOnlyErrorCodes">Additional errors for which a retry makes no sense.</param>
 public abstract class NetworkErrorHandler(Action? onRetry, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
 {
-    /// <summary>Client and service disagree about the game's data or state.</summary>
+    /// <summary>Errors which mean that client and service disagree about the game's data or state.</summary>
     private static readonly HashSet<PlayerDataResponseStatus> SERVER_CONFIGURATION_ERRORS =
     [
         InvalidDieRollCurrency, InvalidDieRoll, InvalidInventoryCard, InvalidAdventureCard, InvalidEncounterCard, InvalidMerchantCard,
@@ -19,7 +19,7 @@ public abstract class NetworkErrorHandler(Action? onRetry, params PlayerDataResp
     [
         ServerResponseNull, ServerResponseCorrupt, SendError, InvalidRequest,
 
-        // What it was about has ended meanwhile.
+        // What the call was about has ended in the meantime.
         DungeonRecentlyClosed, DungeonBlockedBySchedule, TowerNotInSession, ClientInvalidRequest, SummoningEnded, SummoningFailedRequirements,
         TournamentHostUnavailable, InvalidTournamentHost, InvalidTournamentOpponentIndex, InvalidTournamentAttackTeam,
         EncounterInvalid_InvalidPvPAttackID,
@@ -27,7 +27,7 @@ public abstract class NetworkErrorHandler(Action? onRetry, params PlayerDataResp
 
     private readonly HashSet<PlayerDataResponseStatus> m_cancelOnlyErrorCodes = [.. CANCEL_ONLY_ERRORS, .. cancelOnlyErrorCodes];
 
-    /// <summary>For the log. Whoever sends the call fills it in.</summary>
+    /// <summary>The name of the call in the log. Set by whoever sends it.</summary>
     public string EndPointName { get; set; } = "";
 
     public void AddCancelOnlyErrorCodes(params PlayerDataResponseStatus[] codes) => m_cancelOnlyErrorCodes.UnionWith(codes);
@@ -57,7 +57,7 @@ public abstract class NetworkErrorHandler(Action? onRetry, params PlayerDataResp
     protected virtual void OnRetryableError(PlayerDataResponseStatus code) =>
         ServiceManager.ShowErrorMessage(code, OnRetry, () => OnCancel(false), EndPointName);
 
-    /// <summary>The player has closed the box without trying again.</summary>
-    /// <param name="cancelOnlyError">It was the box that offers nothing else.</param>
+    /// <summary>Called when the player closes the error box without retrying.</summary>
+    /// <param name="cancelOnlyError">Whether the box offered nothing else.</param>
     protected abstract void DefaultCancelBehavior(bool cancelOnlyError);
 }

@@ -5,7 +5,7 @@ public abstract class NotifyingActivityNetworkErrorHandler(
     NetworkErrorHandler gameErrorHandler, Action? onRetry, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
     : ActivityNetworkErrorHandler(gameErrorHandler, onRetry, cancelOnlyErrorCodes)
 {
-    /// <summary>If only the answer got lost, what was asked for may have happened.</summary>
+    /// <summary>If only the answer was lost, the request may have succeeded, so the text must not say that it failed.</summary>
     private LocalizationText Text => ActivityErrorCode is ActivityErrorCode.ServerResponseNull or ActivityErrorCode.ServerResponseCorrupt
         ? "ERROR_NO_ANSWER"
         : Session.LocSettings.m_activityErrorText;
@@ -19,7 +19,7 @@ public abstract class NotifyingActivityNetworkErrorHandler(
     protected override void OnRetryableActivityError() => MessageBox.NetworkRetryCancel(Text, OnRetry, () => OnCancel(false), Code);
 }
 
-/// <summary>After any error that the player gives up on, all player data is loaded again.</summary>
+/// <summary>Reloads all player data after any error, unless the player retries.</summary>
 public sealed class ActivityAlwaysReloadNetworkErrorHandler(Action? onRetry, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
     : NotifyingActivityNetworkErrorHandler(
         new AlwaysReloadNetworkErrorHandler(onRetry, cancelOnlyErrorCodes), onRetry, cancelOnlyErrorCodes)
@@ -27,7 +27,7 @@ public sealed class ActivityAlwaysReloadNetworkErrorHandler(Action? onRetry, par
     protected override void DefaultCancelBehavior(bool cancelOnlyError) => PlayerDataManager.Instance.ForcePlayerDataReload();
 }
 
-/// <summary>For the developer's commands: nothing is reloaded.</summary>
+/// <summary>Handles errors of the developers' commands. Nothing is reloaded.</summary>
 public sealed class CSRActivityNetworkErrorHandler(Action? onRetry, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
     : NotifyingActivityNetworkErrorHandler(new CSRNetworkErrorHandler(onRetry, cancelOnlyErrorCodes), onRetry, cancelOnlyErrorCodes)
 {

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Reloads after an error that allows no retry; a player who declines a retry stays where they are.</summary>
+/// <summary>Reloads all player data after an error that allows no retry. Nothing happens if the player declines a retry.</summary>
 public sealed class OnCancelOnlyReloadNetworkErrorHandler(Action? onRetry, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
     : NetworkErrorHandler(onRetry, cancelOnlyErrorCodes)
 {

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>For calls that the player knows nothing of: errors go to the log alone.</summary>
+/// <summary>Handles errors of calls in the background, which the player doesn't know about. They are only logged.</summary>
 public class SilentNetworkErrorHandler(params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
     : NetworkErrorHandler(() => { }, cancelOnlyErrorCodes)
 {
@@ -19,7 +19,8 @@ public class SilentNetworkErrorHandler(params PlayerDataResponseStatus[] cancelO
 }
 
 /// <summary>
-/// For those of them that bring the player something. If only the answer got lost, it is the player's already, and comes with their data.
+/// For background calls that give the player something. If only the answer was lost, the player already owns it, and sees it once their
+/// data is reloaded.
 /// </summary>
 public sealed class SilentGiftNetworkErrorHandler : SilentNetworkErrorHandler
 {

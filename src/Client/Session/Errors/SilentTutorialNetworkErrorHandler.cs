@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>For tutorial calls that the player knows nothing of: errors go to the log alone.</summary>
+/// <summary>Handles errors of tutorial calls in the background, which the player doesn't know about. They are only logged.</summary>
 public sealed class SilentTutorialNetworkErrorHandler(
     TutorialResponseStatus tutorialErrorCode = default, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
     : TutorialNetworkErrorHandler(() => { }, tutorialErrorCode, cancelOnlyErrorCodes)

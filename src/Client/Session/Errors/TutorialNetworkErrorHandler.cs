@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Client;
 
-/// <summary>For the calls of the tutorial service. What is shown or logged is the tutorial's own status.</summary>
+/// <summary>Handles errors of the tutorial service. The status that is shown or logged is the tutorial's own.</summary>
 public abstract class TutorialNetworkErrorHandler(
     Action? onRetry, TutorialResponseStatus tutorialErrorCode, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
     : NetworkErrorHandler(onRetry, [TutorialCancelOnlyError, .. cancelOnlyErrorCodes])

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>A real player, in the looks that they chose. A title or frame that is gone or has expired gives way to its slot's default.</summary>
+/// <summary>A real player, with the look that they chose. The default replaces a title or frame that no longer exists or has expired.</summary>
 public sealed class ClientUserPlayerInfoProvider : IPlayerInfoProvider
 {
-    /// <summary>Those whose handles go into the next request: all that are made in one frame share it.</summary>
+    /// <summary>The providers that are included in the next request. All those created in the same frame share it.</summary>
     private static readonly List<ClientUserPlayerInfoProvider> sm_waiting = [];
 
     private ClientUser? m_user;
@@ -14,14 +14,14 @@ public sealed class ClientUserPlayerInfoProvider : IPlayerInfoProvider
         OnUserLoaded = null;
     });
 
-    /// <summary>Begins to load the user.</summary>
+    /// <summary>Starts loading the user.</summary>
     public ClientUserPlayerInfoProvider(string playerID)
     {
         PlayerID = playerID;
         LoadUser();
     }
 
-    /// <summary>The user of any provider has arrived.</summary>
+    /// <summary>Raised when the users of any providers have been loaded.</summary>
     public static event Action? OnUserLoaded;
 
     public string PlayerID { get; }
@@ -36,7 +36,7 @@ public sealed class ClientUserPlayerInfoProvider : IPlayerInfoProvider
 
     public static ClientUserPlayerInfoProvider CreateLocalPlayerInfoProvider() => new(MORVUserManager.LocalPlayerHandleID);
 
-    /// <summary>Fetches the user, also again. What is known stays until the answer is there.</summary>
+    /// <summary>Loads the user, or loads them again. Known data is kept until the answer arrives.</summary>
     public void LoadUser()
     {
         if (IsLocal || PlayerID.Length == 0)
@@ -58,7 +58,7 @@ public sealed class ClientUserPlayerInfoProvider : IPlayerInfoProvider
     public int GetAvatarFrameSpriteTID(MORVPublicPlayerData publicData) =>
         (Worn(publicData.AvatarFrameTID, Looks.m_avatarFrameSlotTID) as IHasAppearance)?.Appearance?.SpriteTID ?? 0;
 
-    /// <summary>The player at this device is here now.</summary>
+    /// <summary>For the local player, this is always now.</summary>
     public DateTime LastActivityTime() => (IsLocal ? null : Handle?.LastActivityTime) ?? Session.UtcNow;
 
     private static IEnumerator LoadWaitingUsers()
@@ -67,7 +67,7 @@ public sealed class ClientUserPlayerInfoProvider : IPlayerInfoProvider
         List<ClientUserPlayerInfoProvider> providers = [.. sm_waiting];
         sm_waiting.Clear();
 
-        // Asked by id, the manager would answer with a known user as they were when first loaded.
+        // Loaded by their handles, because the manager would return a known id's user as they were when first loaded.
         PlayerHandle.LoadPlayerHandlesByHandleID(
             [.. providers.Select(provider => provider.PlayerID).Distinct()],
             handles => MORVUserManager.Instance?.LoadUsers<ClientUser>(handles, TakeUsers));

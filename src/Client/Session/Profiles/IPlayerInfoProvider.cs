@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>What a player's panel shows of somebody, real or made up. A callback gets null where there is no picture.</summary>
+/// <summary>What a player's panel shows about someone, who may be real or generated. Callbacks receive null if there is no picture.</summary>
 public interface IPlayerInfoProvider
 {
-    /// <summary>Until then, name and last activity aren't known.</summary>
+    /// <summary>Whether the name and the last activity are known yet.</summary>
     bool IsLoaded { get; }
 
     string PlayerID { get; }
@@ -15,10 +15,10 @@ public interface IPlayerInfoProvider
 
     void LoadPlayerIcon(MORVPublicPlayerData publicData, Action<Sprite?>? callback);
 
-    /// <summary>0: none.</summary>
+    /// <summary>Returns 0 if there is none.</summary>
     int GetAvatarFrameSpriteTID(MORVPublicPlayerData publicData);
 
-    /// <summary>Of a guild that the provider itself knows of; one that the profile names is the cache's to tell.</summary>
+    /// <summary>Returns the name of a guild that only the provider knows. Guilds that the profile refers to are in the cache instead.</summary>
     string? GetGuildName() => null;
 
     /// <inheritdoc cref="GetGuildName"/>

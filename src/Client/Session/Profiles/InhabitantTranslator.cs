@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// The inhabitants speak the language of the game: their names, those of their guilds, and the notes on the doors. What a real player
-/// has written stays as it is.
+/// Translates the names of generated players and guilds, and their notes, into the language of the game. Texts by real players stay as they
+/// are.
 /// </summary>
 public static class InhabitantTranslator
 {
@@ -10,16 +10,16 @@ public static class InhabitantTranslator
 
     private static InhabitantWords? Guilds => Load(GuildWorldSettings.PATH);
 
-    /// <param name="words">A name, be it of a player or of a guild, or a note.</param>
+    /// <param name="words">The name of a player or a guild, or a note.</param>
     public static string Translate(string? words) => words is null ? "" : People?.Translate(words) ?? Guilds?.Translate(words) ?? words;
 
-    /// <summary>By which the service knows whoever is called so in the language of the game.</summary>
+    /// <summary>Returns the name by which the service knows a generated player, given their name in the language of the game.</summary>
     public static string FindOriginalName(string name) => People?.FindOriginalName(name) ?? name;
 
-    /// <summary>The same for all guilds whose names begin like that.</summary>
+    /// <summary>Does the same for all guilds whose names begin with the prefix.</summary>
     public static IEnumerable<string> FindOriginalGuilds(string prefix) => Guilds?.FindOriginalNames(prefix) ?? [];
 
-    /// <returns>Null: it is their own language.</returns>
+    /// <returns>Null if the game is in their original language.</returns>
     private static InhabitantWords? Load(string path) =>
         Session.Loader.LoadAsset<InhabitantWords>(tid.Of(AssetFactory.Instance.GetLocalizedAssetPath(path)));
 }

@@ -2,17 +2,17 @@ using System.Runtime.CompilerServices;
 
 namespace MORV.Client;
 
-/// <summary>The game's half of a profile: name, title and pictures, which its provider tells. Without one it has none of them.</summary>
+/// <summary>The client's part of a profile: name, title and pictures, which come from a provider. Without a provider there are none.</summary>
 public static class MORVPublicPlayerData_Extension
 {
     private static readonly ConditionalWeakTable<MORVPublicPlayerData, IPlayerInfoProvider> sm_providers = [];
 
     extension(MORVPublicPlayerData profile)
     {
-        /// <summary>Null for an id that is neither a player's nor that of a generated team, and before it has been chosen.</summary>
+        /// <summary>Null until it has been chosen, and for an id that belongs neither to a player nor to a generated team.</summary>
         public IPlayerInfoProvider? PlayerInfoProvider => sm_providers.TryGetValue(profile, out var provider) ? provider : null;
 
-        /// <summary>Chooses the provider by the form of the id. One that it has already looks for news.</summary>
+        /// <summary>Chooses the provider by the form of the id. If there is one already, it reloads its user.</summary>
         public MORVPublicPlayerData InitFromPlayerInfoFromHandleID()
         {
             var id = profile.PlayerHandleID;
@@ -32,7 +32,7 @@ public static class MORVPublicPlayerData_Extension
             return profile;
         }
 
-        /// <summary>A fresh record takes over what the one before it has loaded.</summary>
+        /// <summary>Takes over the provider of an earlier record, with everything that it has loaded.</summary>
         public void TransferPlayerInfoProvider(MORVPublicPlayerData? sourceData)
         {
             if (sourceData?.PlayerInfoProvider is { } provider)
@@ -55,7 +55,7 @@ public static class MORVPublicPlayerData_Extension
                 callback?.Invoke(null);
         }
 
-        /// <param name="callback">Isn't called where there is no such banner.</param>
+        /// <param name="callback">Not called if there is no such banner.</param>
         public void LoadGuildIcon(Action<Sprite>? callback) =>
             GuildBanners.BannerImageSpriteFromURL(profile.m_guildBannerURL, sprite => callback?.Invoke(sprite));
     }

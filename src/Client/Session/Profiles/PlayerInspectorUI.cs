@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>Shows a player's card large.</summary>
+/// <summary>The screen that shows a player's card at a larger size.</summary>
 public sealed class PlayerInspectorUI : Component
 {
     private readonly PublicPlayerDataPanel m_publicPlayerDataPanel = null!;
 
-    /// <returns>Null: it couldn't be opened.</returns>
+    /// <returns>Null if it couldn't be opened.</returns>
     public static PlayerInspectorUI? OpenUI(string playerHandleID)
     {
         var screen = UIManager.OpenTracked<PlayerInspectorUI>(MORVUISettings.Instance.m_playerInspectorUITID);

@@ -1,28 +1,28 @@
 namespace MORV.Client;
 
-/// <summary>What the service has told about players, or about guilds, and which of them screens are waiting for.</summary>
-/// <param name="onNewWish">Somebody has asked for what isn't known.</param>
+/// <summary>Caches what the service has sent about players or guilds, and keeps track of the data that screens are waiting for.</summary>
+/// <param name="onNewWish">Called when somebody requests unknown data.</param>
 internal sealed class PublicInfoCache<T>(Action? onNewWish = null) where T : class
 {
     private readonly Dictionary<string, Entry> m_entries = [];
 
-    /// <summary>They stay until an answer has come, so that a lost one leaves no screen waiting for ever.</summary>
+    /// <summary>Requested ids. They stay until an answer has arrived, so that a lost answer leaves no screen waiting for ever.</summary>
     private readonly HashSet<string> m_wishes = [];
 
-    /// <summary>The service was asked for these and didn't know them. Screens ask again after each answer, and needn't hurry any more.</summary>
+    /// <summary>Ids that the service didn't know. Screens request them again after each answer, but that is no longer urgent.</summary>
     private readonly HashSet<string> m_unknown = [];
 
     public bool HasWishes => m_wishes.Count > 0;
 
-    /// <summary>Those that failed to load, and those whose answer has grown old.</summary>
+    /// <summary>Entries that failed to load, and those that are outdated.</summary>
     public IEnumerable<string> Stale => m_entries.Where(entry => entry.Value.IsStale).Select(entry => entry.Key);
 
     public IEnumerable<T> Values => m_entries.Values.Select(entry => entry.Value);
 
-    /// <summary>Without counting as a use.</summary>
+    /// <summary>Returns an entry without counting it as used.</summary>
     public T? Peek(string id) => m_entries.GetValueOrDefault(id)?.Value;
 
-    /// <returns>Null: it isn't known, and is wished for now.</returns>
+    /// <returns>Null if it isn't known. It's then requested.</returns>
     public T? Ask(string id)
     {
         if (m_entries.TryGetValue(id, out var entry))
@@ -41,14 +41,14 @@ internal sealed class PublicInfoCache<T>(Action? onNewWish = null) where T : cla
         return value;
     }
 
-    /// <summary>The service has been asked for these, whether it knew them or not.</summary>
+    /// <summary>Called when the service has answered a request for these ids, whether it knew them or not.</summary>
     public void MarkAnswered(IEnumerable<string>? ids)
     {
         m_wishes.ExceptWith(ids ?? []);
         m_unknown.UnionWith(ids ?? []);
     }
 
-    /// <summary>Drops what nobody has asked for lately.</summary>
+    /// <summary>Removes entries that nobody has asked for lately.</summary>
     public void Expunge()
     {
         foreach (var (id, entry) in m_entries)

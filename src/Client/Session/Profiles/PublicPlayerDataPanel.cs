@@ -1,6 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>The card of any player. It waits for their profile, and follows it. A layout has only the parts that it wants.</summary>
+/// <summary>
+/// The card of any player. It's filled once their profile is loaded, and updated when that changes. A layout only has the parts that it
+/// needs.
+/// </summary>
 public sealed class PublicPlayerDataPanel : Component
 {
     private readonly Label? m_playerTitleText, m_playerNameText, m_lastSeenLabel, m_playerLevelText, m_vipLevelText, m_libraryPowerText;
@@ -8,28 +11,29 @@ public sealed class PublicPlayerDataPanel : Component
     private readonly Image? m_squarePlayerAvatarImage, m_nonSquarePlayerAvatarImage, m_avatarFrameImage, m_guildIcon, m_pvpLeagueIcon;
     private readonly SceneObject? m_loadingSwirly, m_guildIconParent, m_vipBadge;
 
-    /// <summary>What goes with the texts, and would stand there alone: captions, and the wells around them.</summary>
+    /// <summary>Captions and backgrounds that belong to the texts, and are only shown together with them.</summary>
     private readonly List<SceneObject> m_shownWithText = [];
 
     private readonly SceneObject? m_pvpLeagueParent;
 
     private string m_playerHandleID = "";
 
-    /// <summary>Called each time that it has been filled.</summary>
+    /// <summary>Called each time the panel has been filled.</summary>
     public Action? OnFinishedLoading { get; set; }
 
-    /// <summary>That of a generated opponent; else null.</summary>
+    /// <summary>The team that was passed to <see cref="Initialize"/>, or null.</summary>
     public CombatTeam? CombatTeam { get; private set; }
 
-    /// <summary>As of the last refresh.</summary>
+    /// <summary>The profile at the time of the last refresh.</summary>
     public MORVPublicPlayerData? PlayerPublicData { get; private set; }
 
     public bool IsLoadingPublicData => PlayerPublicData?.PlayerInfoProvider is not { IsLoaded: true };
 
-    /// <param name="onFinishedLoading">Joins those of earlier calls.</param>
+    /// <param name="onFinishedLoading">Added to the callbacks of earlier calls.</param>
     public void Initialize(string playerHandleID, CombatTeam? team = null, Action? onFinishedLoading = null)
     {
-        (m_playerHandleID, CombatTeam) = (playerHandleID, team);
+        m_playerHandleID = playerHandleID;
+        CombatTeam = team;
         ShowText(false);
         m_vipBadge?.IsActive = false;
         Show(false, m_squarePlayerAvatarImage, m_nonSquarePlayerAvatarImage, m_avatarFrameImage);
@@ -99,7 +103,7 @@ public sealed class PublicPlayerDataPanel : Component
         Listen(PublicPlayerInfoManager.Instance, nameof(PublicPlayerInfoManager.OnPlayerPublicDataUpdate), Refresh);
         Listen(typeof(ClientUserPlayerInfoProvider), nameof(ClientUserPlayerInfoProvider.OnUserLoaded), Refresh);
 
-        // The answer may have come while it was switched off.
+        // The answer may have arrived while the panel was inactive.
         if (m_playerHandleID.Length > 0 && IsLoadingPublicData)
             Refresh();
     }
@@ -110,7 +114,7 @@ public sealed class PublicPlayerDataPanel : Component
             part?.Owner.IsActive = show;
     }
 
-    /// <summary>A picture may arrive when the card has gone, or has been given to somebody else.</summary>
+    /// <summary>Pictures may arrive when the panel has gone, or shows another player.</summary>
     private bool StillShows(MORVPublicPlayerData profile) => this.Alive() && m_playerHandleID == profile.PlayerHandleID;
 
     private void RefreshTexts(MORVPublicPlayerData profile)
@@ -119,8 +123,8 @@ public sealed class PublicPlayerDataPanel : Component
         Show(!title.IsNullOrEmpty(), m_playerTitleText);
         if (title is not null)
             m_playerTitleText.SetMadlibArgs("PLAYERTITLE", title);
-        if (profile.PlayerInfoProvider is PvPGeneratedTeamPlayerInfoProvider madeUp)
-            m_playerNameText.SetMadlibArgs("NAME", madeUp.NameText);
+        if (profile.PlayerInfoProvider is PvPGeneratedTeamPlayerInfoProvider generated)
+            m_playerNameText.SetMadlibArgs("NAME", generated.NameText);
         else
             OverwriteName(profile.GetPlayerName());
         m_playerLevelText.SetMadlibArgs("AMT", profile.PlayerLevelDisplay);
@@ -146,10 +150,10 @@ public sealed class PublicPlayerDataPanel : Component
         var contribution = Session.Identity.PrivateGuildData?.m_guildPointInfos.Find(points => points.PlayerID == m_playerHandleID);
         m_guildWeeklyContributionText.SetMadlibArgs("AMT", contribution?.Amount ?? 0);
 
-        // Of other guilds the player isn't told.
+        // The game only knows the contributions in the player's own guild.
         Show(profile.m_guildID.Length > 0 && profile.m_guildID == Session.Identity.GuildID, m_guildWeeklyContributionText);
 
-        // The guild itself may be told later than the player.
+        // The guild's data may arrive later than the player's.
         var guild = PublicPlayerInfoManager.Instance.GetGuildInfo(profile.m_guildID);
         Show(guild is not null, m_guildIcon, m_guildNameText, m_guildLevelText);
         m_guildIconParent?.IsActive = guild is not null;
@@ -165,7 +169,10 @@ public sealed class PublicPlayerDataPanel : Component
         profile.LoadGuildIcon(banner =>
         {
             if (StillShows(profile))
-                (m_guildIcon.Sprite, m_guildIcon.Owner.IsActive) = (banner, true);
+            {
+                m_guildIcon.Sprite = banner;
+                m_guildIcon.Owner.IsActive = true;
+            }
         });
     }
 }

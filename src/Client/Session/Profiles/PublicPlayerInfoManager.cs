@@ -2,7 +2,7 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-/// <summary>Fetches the profiles and guilds that screens ask for, keeps them fresh while they do, and then forgets them.</summary>
+/// <summary>Loads the profiles and guilds that screens request, keeps them up to date while they are used, and then forgets them.</summary>
 [StartsWithGame(StartOrder.PublicPlayerInfo)]
 public sealed class PublicPlayerInfoManager : Singleton<PublicPlayerInfoManager>
 {
@@ -13,26 +13,26 @@ public sealed class PublicPlayerInfoManager : Singleton<PublicPlayerInfoManager>
     private readonly PublicInfoCache<MORVPublicPlayerData> m_playerDatas;
     private readonly PublicInfoCache<GuildInfo> m_guildInfos;
 
-    /// <summary>The service is never asked for these. They are kept for the level that a panel gives them.</summary>
+    /// <summary>The service is never asked for generated teams. They are only cached to keep the level that a panel sets.</summary>
     private readonly PublicInfoCache<MORVPublicPlayerData> m_generatedTeams = new();
 
     private ServicePollingItem? m_pollItem;
 
     public PublicPlayerInfoManager()
     {
-        // A screen is waiting.
+        // Polls at once, because a screen is waiting.
         m_playerDatas = new(ForceRequestPlayerPublicData);
         m_guildInfos = new(ForceRequestPlayerPublicData);
     }
 
-    /// <summary>After every answer: who was given null may ask again.</summary>
+    /// <summary>Raised after every answer. Callers that received null can ask again then.</summary>
     public event Action? OnPlayerPublicDataUpdate;
 
-    /// <summary>Those whose profile has come, but not their name.</summary>
+    /// <summary>The players whose profile has been loaded, but not their name.</summary>
     private IEnumerable<string> Nameless =>
         m_playerDatas.Values.Where(profile => profile.PlayerInfoProvider is { IsLoaded: false }).Select(profile => profile.PlayerHandleID);
 
-    /// <summary>Null until the service has answered. The player's own, and those of generated teams, are there at once.</summary>
+    /// <summary>Returns null until the service has answered. The player's own profile and those of generated teams are available at once.</summary>
     public MORVPublicPlayerData? GetPublicPlayerData(string playerHandleID)
     {
         if (playerHandleID == Session.Identity.PlayerHandleID)
@@ -48,14 +48,14 @@ public sealed class PublicPlayerInfoManager : Singleton<PublicPlayerInfoManager>
     /// <inheritdoc cref="GetPublicPlayerData(string)"/>
     public MORVPublicPlayerData? GetPublicPlayerData(PlayerHandle? user) => user is null ? null : GetPublicPlayerData(user.ID);
 
-    /// <summary>Null until the service has answered. The player's own is there at once.</summary>
+    /// <summary>Returns null until the service has answered. The player's own guild is available at once.</summary>
     public GuildInfo? GetGuildInfo(string? guildID) =>
         string.IsNullOrEmpty(guildID) ? null : guildID == Session.Identity.GuildID ? Session.Identity.Guild : m_guildInfos.Ask(guildID);
 
-    /// <summary>The poll goes out with the next tick.</summary>
+    /// <summary>Sends the poll with the next tick.</summary>
     public void ForceRequestPlayerPublicData() => m_pollItem?.ForceTrigger();
 
-    /// <summary>Takes a profile that another call has brought.</summary>
+    /// <summary>Stores a profile that another call has returned.</summary>
     public void CSRUpdatePlayerInfo(MORVPublicPlayerData profile) => Store(profile, loadError: false);
 
     protected override void OnCreateInstance()
@@ -80,7 +80,7 @@ public sealed class PublicPlayerInfoManager : Singleton<PublicPlayerInfoManager>
     private bool ShouldPollForData() =>
         m_playerDatas.HasWishes || m_guildInfos.HasWishes || m_playerDatas.Stale.Any() || m_guildInfos.Stale.Any() || Nameless.Any();
 
-    /// <summary>Guilds that have grown old only ride along with a new one.</summary>
+    /// <summary>Outdated guilds are only requested together with new ones.</summary>
     private PlayerPublicDataRequestMessage CreatePollRequestData()
     {
         m_playerDatas.Expunge();
@@ -102,7 +102,7 @@ public sealed class PublicPlayerInfoManager : Singleton<PublicPlayerInfoManager>
         foreach (var profile in answer.PublicPlayerDatas)
             Store(profile, loadError: false);
 
-        // A failure never takes the place of what is known.
+        // A failure never replaces known data.
         foreach (var profile in answer.LoadErrorPublicPlayerData.Where(profile => m_playerDatas.Peek(profile.PlayerHandleID) is null))
             Store(profile, loadError: true);
         foreach (var guild in answer.GuildInfos.Where(guild => guild.GuildID.Length > 0))

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// The groups of players that this one is in.
+// Commands for the segments that the player is in.
 public sealed partial class CSRCommands
 {
     private const string SEGMENTATION = "Segmentation";
@@ -53,7 +53,7 @@ public sealed partial class CSRCommands
     [CSRCommand(m_category = TUTORIAL, m_docsURL = DOC_URL, m_description = "jumps directly testable position for segmentation")]
     private void SegmentTest() => Tutorials.SkipFTUE(ReloadBoard2146213730);
 
-    /// <summary>The first board, from its beginning.</summary>
+    /// <summary>Loads the first board from its beginning.</summary>
     private static void ReloadBoard2146213730() =>
         PlayerDataManager.Instance.CSRLoadBoard(2146213730, storyStepIndex: 0, new CSRNetworkErrorHandler(ReloadBoard2146213730));
 
@@ -61,7 +61,7 @@ public sealed partial class CSRCommands
 
     private static List<string> GetAvailableSegments() => SegmentationManager.GetKnownSegments();
 
-    /// <summary>A name that nobody knows stays as it was typed.</summary>
+    /// <summary>Returns the known spelling of a name, or the name as it was typed if it's unknown.</summary>
     private static string MatchStringCasingFromList(string name, IEnumerable<string> known) =>
         known.FirstOrDefault(segment => segment.Equals(name, StringComparison.OrdinalIgnoreCase)) ?? name;
 }

@@ -2,9 +2,9 @@ using Platform.Accounting;
 
 namespace MORV.Client;
 
-/// <summary>Decides the segments on the device, from the timed ones and the service's clock.</summary>
-/// <param name="definitions">Gives those that are loaded, if any.</param>
-/// <param name="saveData">Null: the segments last only until the next load.</param>
+/// <summary>Decides on the device which segments the player is in, using the timed segments and the service's time.</summary>
+/// <param name="definitions">Returns the loaded definitions, if any.</param>
+/// <param name="saveData">If null, the segments only last until the next load.</param>
 public sealed class ClientAuthority(Func<SegmentDefinitions?> definitions, ISegmentSaveData? saveData) : IManagerLogic
 {
     public const string EVALUATE_SEGMENT_ANALYTIC = "SEGMENTEVALUATE";
@@ -16,7 +16,7 @@ public sealed class ClientAuthority(Func<SegmentDefinitions?> definitions, ISegm
     private DateTime m_lastServerTime = DateTime.UnixEpoch;
     private SegmentsUpdated? m_updateCallback;
 
-    /// <summary>For the analytics: the kind of event, and its parameters in their order.</summary>
+    /// <summary>Raised for analytics, with the kind of event and its parameters in order.</summary>
     public event Action<string, object[]>? OnAnalyticEvent;
 
     public IReadOnlyList<string> Segments => m_segments;
@@ -51,7 +51,7 @@ public sealed class ClientAuthority(Func<SegmentDefinitions?> definitions, ISegm
         callback?.Invoke(segment, isNew);
     }
 
-    /// <summary>For a segment that the player isn't in, nobody is called back.</summary>
+    /// <summary>Removes a segment. If the player isn't in it, the callback isn't called.</summary>
     public void RemoveSegment(string segment, Action<string, bool>? callback)
     {
         if (!m_segments.Remove(segment))
@@ -96,7 +96,7 @@ public sealed class ClientAuthority(Func<SegmentDefinitions?> definitions, ISegm
         LogAllSegments();
     }
 
-    /// <returns>They aren't those that the player was in.</returns>
+    /// <returns>Whether they differ from those that the player was in.</returns>
     private bool TakeSavedSegments()
     {
         if (saveData is null)
@@ -113,7 +113,7 @@ public sealed class ClientAuthority(Func<SegmentDefinitions?> definitions, ISegm
         return true;
     }
 
-    /// <returns>Something was decided, if only that the player stays out.</returns>
+    /// <returns>Whether anything was decided, even if it's that the player stays out.</returns>
     private bool Evaluate(TimedSegment segment, double now)
     {
         if (m_segments.Contains(segment.Name))

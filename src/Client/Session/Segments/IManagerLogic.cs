@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <param name="resetting">It didn't come to its end: the authority was reset, and has forgotten all segments.</param>
+/// <param name="resetting">Whether the update was interrupted by a reset, after which no segments are left.</param>
 public delegate void SegmentsUpdated(bool segmentsChanged, bool resetting);
 
 /// <summary>The authority that decides which segments the player is in.</summary>
@@ -12,17 +12,17 @@ public interface IManagerLogic
 
     void Initialize();
 
-    /// <summary>Forgets every segment, and ends what is under way.</summary>
+    /// <summary>Forgets all segments, and cancels whatever is running.</summary>
     void Reset();
 
-    /// <param name="callback">Gets the segment, and whether it was added.</param>
+    /// <param name="callback">Receives the segment, and whether it was added.</param>
     void AddSegment(string segment, Action<string, bool>? callback);
 
-    /// <param name="callback">Gets the segment, and whether it was removed.</param>
+    /// <param name="callback">Receives the segment, and whether it was removed.</param>
     void RemoveSegment(string segment, Action<string, bool>? callback);
 
     void ClearSegments(Action? callback);
 
-    /// <summary>Who asks while an update is running shares its result.</summary>
+    /// <summary>Starts an update. Calls during a running one share its result.</summary>
     void Update(SegmentsUpdated? callback);
 }

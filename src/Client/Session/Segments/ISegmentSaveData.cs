@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>Where a device that decides the segments itself can remember them. The game has the service decide, and needs none.</summary>
+/// <summary>Stores the segments if the device decides them itself. The game needs no such storage, because its service decides them.</summary>
 public interface ISegmentSaveData
 {
     void GetActiveSegments(List<string> into);
 
-    /// <summary>The player was weighed for it and stayed out.</summary>
+    /// <summary>Remembers that the player was considered for the segment, but stayed out.</summary>
     void MarkSegmentEvaluated(string segment);
 
     bool IsSegmentEvaluated(string segment);

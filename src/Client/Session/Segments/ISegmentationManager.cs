@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>What the login knows of the segments.</summary>
+/// <summary>The part of the segmentation that the login uses.</summary>
 public interface ISegmentationManager : ICoreManager
 {
     void Init();

@@ -3,8 +3,8 @@ using Platform.GameDataSheet;
 namespace MORV.Client;
 
 /// <summary>
-/// The game's segments: the service decides them, and templates are read with the values of their data sheets. They are fetched
-/// before the player's data, which builds on templates; whenever they change, that is loaded again and the title follows.
+/// The game's segments. The service decides them, and their data sheets change the values of templates. They are loaded before the player's
+/// data, which depends on templates. When they change, that data is reloaded and the player returns to the title screen.
 /// </summary>
 [StartsWithGame(StartOrder.Segmentation)]
 public sealed class MORVSegmentationManager : SegmentationManager
@@ -16,15 +16,17 @@ public sealed class MORVSegmentationManager : SegmentationManager
 
     public static new MORVSegmentationManager Instance => (MORVSegmentationManager)SegmentationManager.Instance;
 
-    /// <summary>Whose segments they are; null before the first load.</summary>
+    /// <summary>The player whose segments these are. Null before the first load.</summary>
     public string? PID { get; private set; }
 
     protected override int SegmentDefinitionsTID => SegmentDefinitions.DEFAULT_TID;
 
-    /// <summary>The session, and all templates that were read, go by the segments as they are now.</summary>
+    /// <summary>Whether the session and all loaded templates use the present segments.</summary>
     private bool AreSegmentsInUse => m_sheets is not null && Segments.SequenceEqual(Session.Identity.Segments);
 
-    /// <summary>A step of each full load. If the service has never answered for this player, it isn't ready afterwards.</summary>
+    /// <summary>
+    /// Updates the segments during each full load. If the service has never answered for this player, the manager isn't ready afterwards.
+    /// </summary>
     public IEnumerator UpdateBeforePlayerData()
     {
         m_isLoading = true;
@@ -85,24 +87,24 @@ public sealed class MORVSegmentationManager : SegmentationManager
 
     protected override void PostOnSegmentsChanged()
     {
-        // A command was refused, or changed nothing. What stands on the table comes from the pools, which would be emptied.
+        // A command was refused, or changed nothing. Going on would empty the pools, which hold what stands on the table.
         if (AreSegmentsInUse)
         {
             TellSegmentsChanged();
             return;
         }
 
-        var wasPlayedByOthers = m_sheets is not null;
+        var hadOtherSegments = m_sheets is not null;
         m_sheets ??= new(
             AssetFactory.Instance.LoadAsset<SheetTemplate>(SheetTemplate.FACTORY_FILE_PATH), GameDataSheetAsset.Instance.Load());
         Session.Identity.Segments = [.. Segments];
         Session.ForgetSettings();
 
-        // The phase stops first: its figures are pooled, and are about to go.
-        if (wasPlayedByOthers)
+        // The phase must stop first, because its figures are pooled and about to be destroyed.
+        if (hadOtherSegments)
             OutdatePhase();
         base.PostOnSegmentsChanged();
-        if (wasPlayedByOthers && !m_isLoading)
+        if (hadOtherSegments && !m_isLoading)
             SaveDataManager.Instance.LoadAll();
     }
 

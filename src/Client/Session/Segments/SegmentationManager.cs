@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// Owns the list of the segments that the player is in, and has all that was read for the old ones read again when it changes.
-/// Who is in which is decided by an <see cref="IManagerLogic"/>.
+/// Owns the list of segments that the player is in. When it changes, everything that was loaded for the old segments is loaded again. Who
+/// is in which segment is decided by an <see cref="IManagerLogic"/>.
 /// </summary>
 public class SegmentationManager : Singleton<SegmentationManager>, ISegmentationManager, IAwaitedByLobby
 {
@@ -11,10 +11,10 @@ public class SegmentationManager : Singleton<SegmentationManager>, ISegmentation
 
     static SegmentationManager() => AppStatics.OnReset(() => (OnSegmentsChanged, KnownSegments) = (null, null));
 
-    /// <summary>Templates that were fetched before are those of the old segments.</summary>
+    /// <summary>Raised when the segments have changed. Templates that were loaded before still have the values of the old ones.</summary>
     public static event Action? OnSegmentsChanged;
 
-    /// <summary>Each listener adds the names of the segments that it has something for.</summary>
+    /// <summary>Each listener adds the names of the segments for which it has data.</summary>
     public static event Action<List<string>>? KnownSegments;
 
     public static LogSubSystem SubSys { get; } = LogSubSystem.Create("Segmentation");
@@ -25,7 +25,7 @@ public class SegmentationManager : Singleton<SegmentationManager>, ISegmentation
 
     public IReadOnlyList<string> Segments => ManagerLogic?.Segments ?? [];
 
-    /// <summary>The segments are those of the player who is logged in.</summary>
+    /// <summary>Whether the segments are those of the logged-in player.</summary>
     public virtual bool IsReady { get; protected set; }
 
     public virtual bool IsUpdating => m_requestedUpdate || ManagerLogic?.IsUpdating == true;
@@ -41,16 +41,16 @@ public class SegmentationManager : Singleton<SegmentationManager>, ISegmentation
         return names;
     }
 
-    /// <summary>The same names, in whatever order.</summary>
+    /// <summary>Whether both lists have the same names, in any order.</summary>
     public static bool AreTheSame(List<string> some, List<string> others) => some.Count == others.Count && some.ToHashSet().SetEquals(others);
 
-    /// <summary>After the login. That it exists by then is all that is needed.</summary>
+    /// <summary>Called after the login. All that matters is that the instance has been created by then.</summary>
     public virtual void Init()
     {
     }
 
-    /// <summary>Who asks while an update is running shares it.</summary>
-    /// <param name="callback">Comes before <see cref="OnSegmentsChanged"/>.</param>
+    /// <summary>Starts an update. Calls during a running one share its result.</summary>
+    /// <param name="callback">Called before <see cref="OnSegmentsChanged"/>.</param>
     public void CheckForUpdates(SegmentsUpdated? callback = null)
     {
         if (ShuttingDown || ManagerLogic is null)
@@ -66,7 +66,7 @@ public class SegmentationManager : Singleton<SegmentationManager>, ISegmentation
         ManagerLogic.Update(OnCheckForUpdatesComplete);
     }
 
-    /// <summary>For the developer, as are the next two.</summary>
+    /// <summary>For developers, like the next two methods.</summary>
     public void AddSegment(string segment, bool notifySegmentsChanged = true, Action<string, bool>? callback = null) =>
         ManagerLogic?.AddSegment(segment, (name, added) => OnAddSegmentComplete(name, added, notifySegmentsChanged, callback));
 
@@ -99,7 +99,7 @@ public class SegmentationManager : Singleton<SegmentationManager>, ISegmentation
         return authority;
     }
 
-    /// <summary>A subclass knows where the player's data comes from, and has the callback called after each load.</summary>
+    /// <summary>Overridden by a subclass that knows where player data comes from. The callback must be called after each load.</summary>
     protected virtual void RegisterOnPlayerDataLoaded(Action callback)
     {
     }

@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// Keeps the segments that the service names. It sends one request at a time, and an update waits behind another kind. Its calls
-/// pass by the gate of all others: they aren't repeated, and a failure shows no box and leaves the segments as they were.
+/// Keeps the segments that the service returns. It sends one request at a time, and an update waits for other kinds of requests. Its calls
+/// bypass the queue for all others: they aren't repeated, and a failure shows no message and leaves the segments unchanged.
 /// </summary>
 public class ServiceAuthority : IManagerLogic
 {
@@ -17,7 +17,7 @@ public class ServiceAuthority : IManagerLogic
 
     public IReadOnlyList<string> Segments => m_segments;
 
-    /// <summary>The service has named the segments since the last reset. Until then an empty list says nothing.</summary>
+    /// <summary>Whether the service has returned the segments since the last reset. Until then, an empty list means nothing.</summary>
     public bool HasAnswer { get; private set; }
 
     public bool CanStartRequest { get; private set; } = true;
@@ -40,7 +40,7 @@ public class ServiceAuthority : IManagerLogic
         UpdateQueued = false;
         CanStartRequest = true;
 
-        // No further step: an answer that is on its way is about the former player.
+        // Cancelled, because an answer that is still on its way belongs to the previous player.
         Runnable.Cancel(RUNNABLE_NAME);
         CompleteUpdate(hadSegments, resetting: true);
     }
@@ -76,7 +76,8 @@ public class ServiceAuthority : IManagerLogic
             return;
         }
 
-        (IsUpdating, UpdateQueued) = (true, false);
+        IsUpdating = true;
+        UpdateQueued = false;
         Send(UPDATE_CALL, [], answered =>
         {
             var isChanged = answered is not null && !SegmentationManager.AreTheSame(answered, m_segments);
@@ -85,7 +86,7 @@ public class ServiceAuthority : IManagerLogic
         });
     }
 
-    /// <returns>Null: there is no address to send it to.</returns>
+    /// <returns>Null if there is no address to send it to.</returns>
     protected virtual ServiceClient.ServiceRequest? StartCGSRequest(string call, Dictionary<string, object?> form) =>
         ServiceClient.Request($"{SEGMENTATION_API}/{call}", form);
 
@@ -111,7 +112,7 @@ public class ServiceAuthority : IManagerLogic
         }
     }
 
-    /// <param name="onAnswer">Gets all segments that the player is in now; null: the call failed.</param>
+    /// <param name="onAnswer">Receives all segments that the player is now in, or null if the call failed.</param>
     private void Send(string call, Dictionary<string, object?> form, Action<List<string>?> onAnswer)
     {
         CanStartRequest = false;

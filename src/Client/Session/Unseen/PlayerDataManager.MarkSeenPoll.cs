@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// Brings the marks to the service, once a second while there are any. A mark waits until an answer has confirmed it.
+// Sends the marks to the service, once a second while there are any. Each mark is kept until an answer has confirmed it.
 public sealed partial class PlayerDataManager
 {
     private const string MARK_SEEN_POLL = "PollForMarkSeen";
@@ -10,10 +10,11 @@ public sealed partial class PlayerDataManager
         OnUnseenItemsChanged = null;
         OnUnseenCardsChanged = null;
         OnUnseenBountyBoardChanged = null;
-        (OnUnseenCustomizationOptionsChanged, OnUnseenSlotUpdated) = (null, null);
+        OnUnseenCustomizationOptionsChanged = null;
+        OnUnseenSlotUpdated = null;
     });
 
-    /// <summary>All but that of the level-ups, which can be paused.</summary>
+    /// <summary>All queues except the one for level-ups, which can be paused.</summary>
     private ICollection[] SeenQueues => field ??=
     [
         m_queuedItemsToMarkSeen,
@@ -97,7 +98,7 @@ public sealed partial class PlayerDataManager
 
         ProcessMarkSeenComplete(confirmed);
 
-        // Who counted while the answer was applied took each mark off twice: it had left the service's list, but not the queue.
+        // Updates again. Counts made while the answer was applied were too low: a mark had left the service's list, but was still queued.
         if (changes.AlertMods is { } alerts)
             UpdateAlerts(alerts);
         return true;
@@ -129,7 +130,7 @@ public sealed partial class PlayerDataManager
         if (confirmed.EquipSlotsToMarkViewed is { } slots)
             ConfirmSlots(slots);
 
-        // While the answer was applied these still counted twice, as seen and as waiting.
+        // Notifies again, because these offers counted twice while the answer was applied: as seen and as queued.
         if (confirmed.OffersToMarkViewed is not null)
             Session.StoreDataUpdated();
     }
@@ -147,7 +148,7 @@ public sealed partial class PlayerDataManager
         Session.CombatantCacheUpdated();
     }
 
-    /// <summary>Marks that weren't sent are lost: the service will name those things as unseen again.</summary>
+    /// <summary>Marks that weren't sent are lost, so the service will list those things as unseen again.</summary>
     private void ClearSeenQueues()
     {
         foreach (var queue in SeenQueues.Append(m_queuedAvailableCombatantLevelUpsToMarkSeen))

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// A thing is new until the player has looked at it. The service keeps the lists; a mark counts here at once.
+// Things are new until the player has looked at them. The service keeps the lists, but a mark takes effect here at once.
 public sealed partial class PlayerDataManager
 {
     private readonly UnseenTracker<string> m_queuedItemsToMarkSeen = new(() => Alerts.UnseenItemInvIDs);
@@ -9,7 +9,7 @@ public sealed partial class PlayerDataManager
     private readonly SeenQueue<string> m_queuedDungeonTypeResetToMarkSeen = [];
     private readonly Dictionary<int, bool> m_queuedDungeonGroupToMarkSeen = [];
 
-    /// <summary>Those of the queued items that no longer count among the unseen ones.</summary>
+    /// <summary>The queued items that no longer count as unseen.</summary>
     private readonly HashSet<string> m_itemsForcedSeen = [];
 
     private bool m_queuedBountyBoardToMarkSeen;
@@ -22,15 +22,15 @@ public sealed partial class PlayerDataManager
 
     public bool IsItemUnseen(string invId) => m_queuedItemsToMarkSeen.IsUnseen(invId);
 
-    /// <summary>With those that are marked already: a list keeps its markers while the player is looking at it.</summary>
+    /// <summary>Includes items that are already marked, because a list keeps its markers while the player is looking at it.</summary>
     public void GetUnseenItems(ISet<string>? into) => into?.UnionWith(Alerts.UnseenItemInvIDs.Where(id => !m_itemsForcedSeen.Contains(id)));
 
     public void MarkItemSeen(string invId) => m_queuedItemsToMarkSeen.MarkSeen(invId);
 
-    /// <summary>At the end of this frame, when all lists that close in it have made their marks.</summary>
+    /// <summary>Waits for the end of the frame, when all lists that close in it have marked their items.</summary>
     public void StartForceQueuedItemsSeenCR() => Runnable.Run(ForceQueuedItemsSeenCR(), nameof(ForceQueuedItemsSeenCR));
 
-    /// <summary>Takes the marked items out of <see cref="GetUnseenItems"/> without waiting for the service.</summary>
+    /// <summary>Removes the marked items from <see cref="GetUnseenItems"/>, without waiting for the service.</summary>
     public void ForceQueuedItemsSeen()
     {
         m_itemsForcedSeen.UnionWith(m_queuedItemsToMarkSeen);
@@ -45,7 +45,7 @@ public sealed partial class PlayerDataManager
 
     public void MarkCardSeen(int cardID) => m_queuedCardsToMarkSeen.MarkSeen(cardID);
 
-    /// <summary>Until the service has confirmed the mark.</summary>
+    /// <summary>True until the service has confirmed the mark.</summary>
     public bool IsBountyBoardUnseen() => Alerts.UnseenBountyBoard;
 
     public void MarkBountyBoardSeen() => m_queuedBountyBoardToMarkSeen = true;
@@ -55,7 +55,7 @@ public sealed partial class PlayerDataManager
 
     public bool AnyOfferUnseen() => Session.StoreSaveData.AnyOfferUnviewed(m_queuedOffersToMarkSeen);
 
-    /// <param name="queueUpdate">Has the shop's screens refresh.</param>
+    /// <param name="queueUpdate">Whether to refresh the shop's screens.</param>
     public void MarkOfferSeen(string offerID, bool queueUpdate)
     {
         if (offerID.Length > 0 && !IsOfferSeen(offerID) && m_queuedOffersToMarkSeen.Enqueue(offerID) && queueUpdate)
@@ -68,14 +68,14 @@ public sealed partial class PlayerDataManager
             m_queuedDungeonTypeResetToMarkSeen.Enqueue(dungeonType);
     }
 
-    /// <summary>Does nothing where the group is so already.</summary>
+    /// <summary>Does nothing if the group already has that state.</summary>
     public void MarkDungeonGroupSeen(int groupID, bool seen)
     {
         if (Session.DungeonSaveData.GetDungeonGroupSaveDataByGroupID(groupID)?.GroupUnseen == seen)
             m_queuedDungeonGroupToMarkSeen[groupID] = seen;
     }
 
-    /// <summary>After a full load: tells everybody that all lists are new.</summary>
+    /// <summary>Called after a full load, to notify all listeners that the lists are new.</summary>
     public void UpdateAlerts(AlertsSaveDataContainer? alerts)
     {
         if (alerts is null)
@@ -86,7 +86,9 @@ public sealed partial class PlayerDataManager
         OnUnseenBountyBoardChanged?.Invoke();
     }
 
-    /// <summary>An answer has changed the session's lists. New items need no word of their own: the bag's event follows.</summary>
+    /// <summary>
+    /// Called when an answer has changed the session's lists. New items need no event here, because the inventory's own event follows.
+    /// </summary>
     private void UpdateAlerts(AlertsModifications mods)
     {
         if (mods.UnseenCardIDs is not null)

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// What is new about a hero: an empty slot for which there is gear or a die, a level that can be bought.
+// What is new about a hero: empty slots for which the player has gear or a die, and levels that can be bought.
 public sealed partial class PlayerDataManager
 {
     /// <summary>By the hero's inventory id.</summary>
@@ -12,10 +12,10 @@ public sealed partial class PlayerDataManager
 
     public static event Action? OnUnseenSlotUpdated;
 
-    /// <summary>Counted: on until each who set it has unset it. Meanwhile level-up marks travel only along with others.</summary>
+    /// <summary>Reference-counted: everyone who sets it must clear it again. Meanwhile, level-up marks are only sent along with others.</summary>
     public bool PauseLevelUpMarkSeen { get => m_pauseLevelUpMarkSeen.Value; set => m_pauseLevelUpMarkSeen.Value = value; }
 
-    /// <param name="into">Is emptied first.</param>
+    /// <param name="into">Cleared first.</param>
     public void GetCombatantEmptyGearSlotAlerts(CombatantSaveData? combatant, List<int> into)
     {
         into.Clear();
@@ -74,7 +74,7 @@ public sealed partial class PlayerDataManager
     {
         public SeenQueue<int> GearSlotsToMarkViewed { get; } = [];
 
-        /// <summary>As <see cref="SkillSaveData.GetSlotAlertID"/> writes them.</summary>
+        /// <summary>In the format of <see cref="SkillSaveData.GetSlotAlertID"/>.</summary>
         public SeenQueue<string> SkillSlotsToMarkViewed { get; } = [];
     }
 }

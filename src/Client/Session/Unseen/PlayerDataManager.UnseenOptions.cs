@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// The new things with which the player can dress their profile and their token.
+// New options for customising the player's profile and token.
 public sealed partial class PlayerDataManager
 {
     private readonly UnseenTracker<string> m_queuedAvatarKeysToMarkSeen = new(() => Alerts.UnseenAvatarKeys, OnOptionSeen);

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>The things of one kind that the player has looked at, until the service has confirmed that it knows.</summary>
+/// <summary>Things of one kind that the player has looked at. They are kept until the service has confirmed them.</summary>
 internal class SeenQueue<TKey> : List<TKey>
 {
-    /// <returns>False: it waits already.</returns>
+    /// <returns>False if it's already queued.</returns>
     public bool Enqueue(TKey key)
     {
         if (Contains(key))
@@ -12,19 +12,19 @@ internal class SeenQueue<TKey> : List<TKey>
         return true;
     }
 
-    /// <returns>A copy; null while there is nothing to send.</returns>
+    /// <returns>A copy, or null if there is nothing to send.</returns>
     public List<TKey>? ToSend() => Count > 0 ? [.. this] : null;
 
-    /// <summary>What was queued while these were on their way stays.</summary>
+    /// <summary>Removes what was sent. Whatever has been queued since then stays.</summary>
     public void Confirm(List<TKey>? sent) => RemoveAll(key => sent?.Contains(key) == true);
 }
 
-/// <summary>The queue of a kind whose unseen things the service lists.</summary>
-/// <param name="unseen">Gives the service's latest word.</param>
+/// <summary>The queue for a kind of thing whose unseen ones are listed by the service.</summary>
+/// <param name="unseen">Returns the service's latest list.</param>
 /// <param name="onMarked">Called for each new mark.</param>
 internal sealed class UnseenTracker<TKey>(Func<IReadOnlyList<TKey>> unseen, Action? onMarked = null) : SeenQueue<TKey>
 {
-    /// <summary>Only counts: what waits here is taken to be on the service's list still.</summary>
+    /// <summary>Only compares the counts, on the assumption that everything queued here is still on the service's list.</summary>
     public bool IsAnyUnseen => unseen().Count > Count;
 
     public bool IsUnseen(TKey key) => !Contains(key) && unseen().Contains(key);

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Something waits in any store of any shop.</summary>
+/// <summary>Alerts the player to something in any store of any shop.</summary>
 public abstract class AnyStoreAlertHandler : BasicAlertHandler
 {
     public override void Initialize()

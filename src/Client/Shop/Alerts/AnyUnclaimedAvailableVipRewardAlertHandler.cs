@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The VIP store keeps a box for the player's level, or one below it, that they haven't taken.</summary>
+/// <summary>Alerts the player while the VIP store has an unclaimed box for their level or a lower one.</summary>
 public sealed class AnyUnclaimedAvailableVipRewardAlertHandler : BasicAlertHandler
 {
     private readonly List<CatalogEntry> m_unclaimed = [];

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Something for nothing may come by itself, with the time: while the hub is open, its alerts look every few seconds.</summary>
+/// <summary>Updates an alert every few seconds while the hub is open, because free items may become available with time.</summary>
 internal sealed class FreeItemTimer
 {
     private const float UPDATE_TIMER_DURATION = 15;
@@ -10,14 +10,14 @@ internal sealed class FreeItemTimer
 
     private FreeItemTimer(Action updateState) => m_updateState = updateState;
 
-    /// <summary>For the whole run.</summary>
+    /// <summary>Starts a timer that lasts until the game ends.</summary>
     public static void Start(Action updateState)
     {
         var timer = new FreeItemTimer(updateState);
         HomeUI.OnHomeUIEnabled += timer.OnHomeUIEnabled;
         HomeUI.OnHomeUIDisabled += timer.OnHomeUIDisabled;
 
-        // It may be a badge of the hub that has woken the alert.
+        // The hub may already be open, because it can be one of its badges that has created the alert.
         if (UIManager.Instance.IsOpen<HomeUI>())
             timer.OnHomeUIEnabled();
     }

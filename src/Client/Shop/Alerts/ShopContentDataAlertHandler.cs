@@ -2,7 +2,7 @@ using static MORV.Shared.ShopGeneralSettings;
 
 namespace MORV.Client;
 
-/// <summary>Something waits in one of a shop's stores. The data is the shop's entry in the settings.</summary>
+/// <summary>Alerts the player to something in one of a shop's stores. The alert's data is the shop's entry in the settings.</summary>
 public abstract class ShopContentDataAlertHandler : MappedAlertHandlerT<ShopContentData>
 {
     protected abstract bool ProcessStore(int storeID);

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Something about single things in the shop. The data is their entry in the catalogue.</summary>
+/// <summary>Alerts the player to single items in the shop. The alert's data is the item's entry in the catalogue.</summary>
 public abstract class CatalogEntryAlertHandler() : MappedAlertHandlerT<CatalogEntry>(sm_sameSKU)
 {
     private static readonly IEqualityComparer<CatalogEntry> sm_sameSKU = EqualityComparer<CatalogEntry>.Create(
@@ -27,7 +27,7 @@ public abstract class CatalogEntryAlertHandler() : MappedAlertHandlerT<CatalogEn
     }
 }
 
-/// <summary>It costs nothing, and can be had now.</summary>
+/// <summary>Alerts the player to items that are free and available now.</summary>
 public sealed class FreeItemAlertHandler : CatalogEntryAlertHandler
 {
     public override string AlertName => "FreeItem";
@@ -35,7 +35,7 @@ public sealed class FreeItemAlertHandler : CatalogEntryAlertHandler
     protected override void FindAlerting(List<CatalogEntry> into) => MORVShopFrameworkClient.AllFreeItems(into, ignoreCanPurchase: false);
 }
 
-/// <summary>It is an offer that the player hasn't looked at yet.</summary>
+/// <summary>Alerts the player to offers that they haven't looked at yet.</summary>
 public sealed class UnseenTimedItemAlertHandler : CatalogEntryAlertHandler
 {
     public override string AlertName => "UnseenTimedItem";

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Something waits in a store. The data is the store's id.</summary>
+/// <summary>Alerts the player to something in a store. The alert's data is the store's id.</summary>
 public abstract class StoreAlertHandler : MappedAlertHandlerT<int>
 {
     public override void Initialize()
@@ -21,7 +21,7 @@ public abstract class StoreAlertHandler : MappedAlertHandlerT<int>
     }
 }
 
-/// <summary>It has something for nothing.</summary>
+/// <summary>Alerts the player to free items in a store.</summary>
 public sealed class FreeItemInStoreAlertHandler : StoreAlertHandler
 {
     public override string AlertName => "FreeItemInStore";
@@ -29,7 +29,7 @@ public sealed class FreeItemInStoreAlertHandler : StoreAlertHandler
     protected override bool ProcessStore(int storeID) => MORVShopFrameworkClient.HasPurchasableFreeItem(storeID);
 }
 
-/// <summary>It has an offer that the player hasn't looked at.</summary>
+/// <summary>Alerts the player to a store's offers that they haven't looked at yet.</summary>
 public sealed class UnseenTimedItemInStoreAlertHandler : StoreAlertHandler
 {
     public override string AlertName => "UnseenTimedItemInStore";

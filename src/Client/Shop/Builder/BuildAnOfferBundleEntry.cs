@@ -7,10 +7,10 @@ public sealed class BuildAnOfferBundleEntry : Component
 
     private readonly List<RaritySlotEntryData> m_raritySlotEntryList = [];
 
-    /// <summary>Holds the patronage that the bundle brings on top.</summary>
+    /// <summary>The slot for the VIP points that the bundle also gives.</summary>
     [TemplateIDField] private readonly int m_vipSlotEntryVisualTID;
 
-    /// <summary>For what names no entry of its own.</summary>
+    /// <summary>The entry for things that don't define one of their own.</summary>
     [TemplateIDField] private readonly int m_plainEntryTID;
 
     private readonly EntryListElement m_slotEntryParent = null!;
@@ -25,10 +25,10 @@ public sealed class BuildAnOfferBundleEntry : Component
     private SceneObject? m_vipEntryContainer;
     private EntryVisual? m_vipEntry;
 
-    /// <summary>The bundle as the shop sees it: how often it can be bought.</summary>
+    /// <summary>The bundle as a shop item, which knows how often it can be bought.</summary>
     private MORVShopItem? m_shopItem;
 
-    /// <summary>While it is sold out: when it can be bought again.</summary>
+    /// <summary>When a sold-out bundle can be bought again, otherwise null.</summary>
     private DateTime? m_returnsAt;
 
     public IReadOnlyList<BuildAnOfferSlotEntry> Slots => m_slotEntryParent.GetEntryList<BuildAnOfferSlotEntry>();
@@ -66,7 +66,7 @@ public sealed class BuildAnOfferBundleEntry : Component
 
     public bool CanPurchase() => AllSlotsFilled();
 
-    /// <summary>Whether the player may have it, and can pay for it. If not, a box says why.</summary>
+    /// <summary>Whether the player may buy the bundle and can pay for it. If not, a message says why.</summary>
     public bool TestPurchase()
     {
         var prices = GetPurchaseCost();
@@ -84,7 +84,7 @@ public sealed class BuildAnOfferBundleEntry : Component
 
     public void ShowPurchaseButton(bool isOn) => (m_purchaseButtonObject.IsActive, m_disabledPurchaseButtonObject.IsActive) = (isOn, !isOn);
 
-    /// <summary>A bundle that is sold out can only be looked at.</summary>
+    /// <summary>Does nothing if the bundle is sold out, because it can then only be looked at.</summary>
     public void SlotSelected(BuildAnOfferSlotEntry slot)
     {
         if (!ReachedLimit)
@@ -109,15 +109,16 @@ public sealed class BuildAnOfferBundleEntry : Component
         ReleaseVipEntry();
     }
 
-    /// <summary>Also when a slot is empty: then the screen says so.</summary>
+    /// <summary>Called even if a slot is still empty. The screen then says so.</summary>
     private void OnPurchaseButton() => m_parent?.SelectedBundleToPurchase(this);
 
     private IReadOnlyList<PricingInfo>? GetPurchaseCost() => m_parent?.Framework?.GetPurchaseCost(m_offerBundle?.BundleTemplate.BundleDefinition);
 
-    /// <summary>A limit of 0 is none.</summary>
+    /// <summary>Returns a limit of 0 if there is none.</summary>
     private (int Limit, int Count) GetLimit()
     {
-        var (limit, count) = (0, 0);
+        var limit = 0;
+        var count = 0;
         m_shopItem?.GetFirstPurchaseLimitAndCount(out limit, out count);
         return (limit, count);
     }
@@ -162,7 +163,8 @@ public sealed class BuildAnOfferBundleEntry : Component
     private void UpdateCost(IReadOnlyList<PricingInfo>? prices)
     {
         var (limit, count) = GetLimit();
-        var (isSoldOut, isFilled) = (ReachedLimit, AllSlotsFilled());
+        var isSoldOut = ReachedLimit;
+        var isFilled = AllSlotsFilled();
         m_limitText?.Owner.IsActive = limit > 0;
         m_limitText.SetText("SHOP_LEFT_OF", MadlibBlock.With("CUR", Math.Max(0, limit - count)).AddArg("MAX", limit));
         m_purchaseButtonObject.IsActive = isFilled && !isSoldOut;
@@ -186,13 +188,14 @@ public sealed class BuildAnOfferBundleEntry : Component
     {
         GameObjectPool.ReleaseToPool(m_vipEntry);
         GameObjectPool.ReleaseToPool(m_vipEntryContainer);
-        (m_vipEntry, m_vipEntryContainer) = (null, null);
+        m_vipEntry = null;
+        m_vipEntryContainer = null;
     }
 
-    /// <summary>The look of a slot of one rarity.</summary>
+    /// <summary>The look of slots with a certain rarity.</summary>
     public sealed record RaritySlotEntryData(OfferBundleTemplate.Slot.Rarity Rarity, int SlotEntryVisual)
     {
-        /// <summary>As a layout writes it: the rarity and the path of the slot, with a blank between.</summary>
+        /// <summary>Reads the format that layouts use: the rarity and the path of the slot, separated by a space.</summary>
         public static RaritySlotEntryData? Parse(string text) =>
             text.Split(' ') is [var rarity, var slot] && Enum.TryParse(rarity, out OfferBundleTemplate.Slot.Rarity parsed)
                 ? new(parsed, AssetFactory.Instance.FindID(slot)) : null;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Something that can be picked for a slot, whatever it is. By itself a click does nothing.</summary>
+/// <summary>Anything that can be picked for a slot. By default, a click does nothing.</summary>
 public sealed class BuildAnOfferInventoryEntryVisual : CurrencyEntry
 {
     private readonly Image m_icon = null!;
@@ -36,6 +36,7 @@ public sealed class BuildAnOfferInventoryEntryVisual : CurrencyEntry
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
-        (m_catalogEntry, m_displayInfo) = (null, null);
+        m_catalogEntry = null;
+        m_displayInfo = null;
     }
 }

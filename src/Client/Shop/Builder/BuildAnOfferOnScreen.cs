@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
-/// <summary>The days on which players put their own bundles together. The screen comes up once by itself.</summary>
-internal sealed class BuildAnOfferOnScreen(BuildAnOfferActivityTemplate it) : ActivityOnScreen<BuildAnOfferActivityTemplate>(it)
+/// <summary>The screen half of the event in which players put their own bundles together. Its screen opens once by itself.</summary>
+internal sealed class BuildAnOfferOnScreen(BuildAnOfferActivityTemplate rule) : ActivityOnScreen<BuildAnOfferActivityTemplate>(rule)
 {
     public static void OpenProgressUI(MORVActivityInstance? instance, Action? callback)
     {
@@ -25,7 +25,7 @@ internal sealed class BuildAnOfferOnScreen(BuildAnOfferActivityTemplate it) : Ac
 
     public override void CheckForUIToShow(MORVActivityInstance instance)
     {
-        if (Session.ActivitySettings.GetActivity(It.TID) is { } entry && Session.FeatureFlags.IsFeatureEnabled(entry.FeatureFlag)
+        if (Session.ActivitySettings.GetActivity(Rule.TID) is { } entry && Session.FeatureFlags.IsFeatureEnabled(entry.FeatureFlag)
             && instance.IsActive && !instance.IntroSeen && PopUpQueue.MayAnnounce)
             MORVActivityManager.Instance.QueueUI(instance, OpenProgressUI, isIntroduction: true);
     }
@@ -37,7 +37,8 @@ internal sealed class BuildAnOfferOnScreen(BuildAnOfferActivityTemplate it) : Ac
     }
 
     public override void PerformGoButtonAction(string? locationData, FindLocationTypes locationType, Action? completeHandler) =>
-        LeaveModeAndOpen(() => HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.BuildAnOffer, It.TID)), completeHandler);
+        LeaveModeAndOpen(
+            () => HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.BuildAnOffer, Rule.TID)), completeHandler);
 
     public override bool GetShowInFindUI(string? locationData, FindLocationTypes locationType) => true;
 
@@ -54,7 +55,7 @@ internal sealed class BuildAnOfferDestination : IHomeDestination
         MORVActivityManager.Instance.GetActiveActivity<BuildAnOfferActivityTemplate, MORVActivityInstance>()?.HandleHUDIconClicked();
 }
 
-/// <summary>The same badge under a name of its own, for buttons that lead to the bundles.</summary>
+/// <summary>The alert for unseen activities under a name of its own, for buttons that lead to the bundles.</summary>
 public sealed class BuildAnOfferAlertHandler : UnseenActivityAlertHandler
 {
     public override string AlertName => "BuildAnOfferAlert";

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>What the player has picked for their own bundles. It is forgotten when a bundle is bought, or the game ends.</summary>
+/// <summary>Remembers what the player has picked for their own bundles, until a bundle is bought or the game ends.</summary>
 public static class BuildAnOfferSaveDataHelper
 {
     private static readonly List<BundleSlotData> m_bundleSlotList = [];
@@ -9,7 +9,7 @@ public static class BuildAnOfferSaveDataHelper
 
     public static IReadOnlyList<BundleSlotData> BundleSlotList => m_bundleSlotList;
 
-    /// <summary>"": nothing was picked.</summary>
+    /// <summary>Returns an empty text if nothing was picked.</summary>
     public static string GetSkuForBundleOfferSlot(int bundleIndex, int slotIndex) =>
         Find(bundleIndex)?.SlotSelections.FirstOrDefault(slot => slot.SlotIndex == slotIndex)?.Sku ?? "";
 
@@ -24,7 +24,7 @@ public static class BuildAnOfferSaveDataHelper
 
     private static BundleSlotData? Find(int bundleIndex) => m_bundleSlotList.Find(bundle => bundle.BundleIndex == bundleIndex);
 
-    /// <param name="BundleIndex">Its place on the screen.</param>
+    /// <param name="BundleIndex">The bundle's place on the screen.</param>
     public sealed record BundleSlotData(int BundleIndex)
     {
         private readonly List<SlotData> m_slotSelections = [];
@@ -44,7 +44,7 @@ public static class BuildAnOfferSaveDataHelper
 
     public sealed record SlotData(int SlotIndex)
     {
-        /// <summary>That of the catalogue's entry.</summary>
+        /// <summary>The SKU of the entry in the catalogue.</summary>
         public required string Sku { get; set; }
     }
 }

@@ -10,10 +10,10 @@ public sealed class BuildAnOfferSlotEntry : EntryVisual
 
     private readonly Image? m_frame;
 
-    /// <summary>That of the slot's rarity.</summary>
+    /// <summary>The colour of the slot's rarity.</summary>
     private readonly Color m_color;
 
-    /// <summary>For picks that name no entry of their own.</summary>
+    /// <summary>The entry for picks that don't define one of their own.</summary>
     [TemplateIDField] private readonly int m_plainEntryTID;
 
     private OfferBundle.Slot? m_slot;
@@ -29,7 +29,7 @@ public sealed class BuildAnOfferSlotEntry : EntryVisual
 
     public bool IsFilledIn => !string.IsNullOrEmpty(m_slot?.SelectedBundleSKU);
 
-    /// <summary>Such a slot keeps its frame around whatever lies in it.</summary>
+    /// <summary>A slot of this rarity keeps its frame around whatever it contains.</summary>
     private bool IsChase => m_slotDefintion?.FrameRarity == OfferBundleTemplate.Slot.Rarity.Chase;
 
     public void Initialize(BuildAnOfferBundleEntry parent, OfferBundle.Slot slot, OfferBundleTemplate.Slot slotDefintion, int slotIndex)
@@ -49,7 +49,7 @@ public sealed class BuildAnOfferSlotEntry : EntryVisual
         UpdateDisplay();
     }
 
-    /// <summary>The player's pick; what isn't among the choices is ignored.</summary>
+    /// <summary>Puts the player's pick into the slot. Anything that isn't among the choices is ignored.</summary>
     public void SelectedInventoryEntry(CatalogEntry? entry)
     {
         if (m_slot is null || entry is null || m_slot.SelectedCatalogEntry == entry)

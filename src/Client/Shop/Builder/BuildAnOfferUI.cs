@@ -10,7 +10,7 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
     private readonly EntryListElement m_bundleOfferEntryList = null!, m_inventoryEntryList = null!;
     [TemplateIDField] private readonly int m_bundleOfferEntryTID;
 
-    /// <summary>For choices that name no entry of their own; for the large picture of the one that is picked.</summary>
+    /// <summary>The entry for choices that don't define one of their own, and the same for the large picture of the selected one.</summary>
     [TemplateIDField] private readonly int m_plainEntryTID, m_plainDisplayTID;
 
     private readonly CountdownTimer m_countdownTimer = null!;
@@ -34,7 +34,7 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
     private Routine? m_introRoutine;
     private EntryVisual? m_displayedTopEntry, m_selectedInventoryEntry;
 
-    /// <summary>The choices are being laid out or put away.</summary>
+    /// <summary>Whether the list of choices is opening or closing.</summary>
     private bool m_inventoryAnimating;
 
     public MORVShopFrameworkClient? Framework => m_framework;
@@ -54,7 +54,7 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
             m_introRoutine = StartRoutine(IntroCR());
     }
 
-    /// <summary>Opens the choices for it; a second click puts them away.</summary>
+    /// <summary>Opens the choices for a slot. A second click closes them.</summary>
     public void SlotSelected(BuildAnOfferSlotEntry slot)
     {
         if (m_inventoryAnimating)
@@ -71,7 +71,7 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
         SelectInventoryItem(m_selectedSlot.Slot?.SelectedCatalogEntry);
     }
 
-    /// <param name="entry">Null: none of the choices is picked.</param>
+    /// <param name="entry">Null if none of the choices is selected.</param>
     public void SelectInventoryItem(CatalogEntry? entry)
     {
         if (entry is not null)
@@ -122,7 +122,7 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
                 BuildAnew(bought);
             return;
         }
-        // The till mostly tells by itself why it didn't sell.
+        // The purchase usually shows a message itself that says why it failed.
         if (!UIManager.Instance.IsOpen<MessageBox>())
             MessageBox.OK(Session.LocSettings.m_generalPurchaseError);
         m_bundleBeingPurchased?.ShowPurchaseButton(true);
@@ -159,7 +159,7 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
     {
     }
 
-    /// <summary>A thing as an entry that fills its place.</summary>
+    /// <summary>Creates an entry that fills its anchor.</summary>
     internal static EntryVisual? CreateEntry(
         MORVDisplayInfo info, int entryTID, SceneObject anchor, string? uiMarker, Action<EntryVisual>? onClicked)
     {
@@ -187,13 +187,13 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
         m_inventoryAnimating = false;
     }
 
-    /// <summary>The days may end while the player is choosing. What is being bought then is still handed over.</summary>
+    /// <summary>Closes the screen if the event ends while the player is choosing. A running purchase is completed first.</summary>
     private void LeaveWhenClosed()
     {
         if (m_activityInstance is not { IsActive: false } || m_bundleBeingPurchased is not null)
             return;
 
-        // Told once: until it is gone, the screen goes on listening.
+        // Cleared so that the message only appears once, because the screen goes on listening until it has closed.
         m_activityInstance = null;
         // There is nothing left to explain.
         m_introRoutine?.Cancel();
@@ -208,7 +208,7 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
             m_bundleOfferEntryList.AddEntry<BuildAnOfferBundleEntry>(m_bundleOfferEntryTID)?.Initialize(bundle, this, index);
     }
 
-    /// <summary>The same bundle again, with all slots empty. Without an answer the old one stays, sold out or not.</summary>
+    /// <summary>Creates the same bundle again with empty slots. If the service doesn't answer, the old one stays, sold out or not.</summary>
     private void BuildAnew(BuildAnOfferBundleEntry bought)
     {
         bought.PlayPurchaseAnim();
@@ -226,7 +226,7 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
         });
     }
 
-    /// <summary>The purchase lies there until the player has taken it.</summary>
+    /// <summary>Waits until the player has taken what they bought.</summary>
     private IEnumerator EndPurchaseCR()
     {
         while (BlockActivityManagerPopUps.IsBlocking)
@@ -239,7 +239,8 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
     {
         m_selectedInventoryEntry?.SetHighlighted(false);
         m_selectedSlot?.SetHighlighted(false);
-        (m_selectedInventoryEntry, m_selectedSlot) = (null, null);
+        m_selectedInventoryEntry = null;
+        m_selectedSlot = null;
         ClearTopDisplayEntry();
         ClearInventoryEntries();
         UIUtils.SetBool(m_animator, INVENTORY_BOOL, false);
@@ -293,7 +294,7 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
         m_displayedTopEntry = null;
     }
 
-    /// <summary>At the first visit the screen explains itself.</summary>
+    /// <summary>Explains the screen on the first visit.</summary>
     private IEnumerator IntroCR()
     {
         EnableClickBlocker(true);

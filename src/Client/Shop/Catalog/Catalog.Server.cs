@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Platform.Store;
 
-// What the order service offers.
+// Loads the catalogue from the order service.
 public sealed partial class Catalog
 {
     private static readonly JsonSerializerSettings sm_webSettings = new()
@@ -12,7 +12,7 @@ public sealed partial class Catalog
         Converters = [new WebToTenderType(), new WebToPurchaseType()],
     };
 
-    /// <summary>Who asks while a load is running shares it.</summary>
+    /// <summary>Starts a load. Calls during a running one share its result.</summary>
     /// <param name="callback">Called once, with whether the load succeeded.</param>
     public void UpdateFromServer(string contactID, Action<bool>? callback = null)
     {
@@ -68,8 +68,10 @@ public sealed partial class Catalog
 
     private void FinishCatalogLoad(bool success)
     {
-        (IsLoading, IsLoadedFromServer) = (false, success);
-        (var waiting, OnCatalogRetrieved) = (OnCatalogRetrieved, null);
+        IsLoading = false;
+        IsLoadedFromServer = success;
+        var waiting = OnCatalogRetrieved;
+        OnCatalogRetrieved = null;
         waiting?.Invoke(success);
         OnCatalogLoadedFromServer?.Invoke(success);
     }

@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 
 namespace Platform.Store;
 
-/// <summary>All bundles that can be bought, by their SKUs: those of the order service, and those that the game adds for its stores.</summary>
+/// <summary>All bundles that can be bought, by SKU: those of the order service, and those that the game adds for its stores.</summary>
 public sealed partial class Catalog : Singleton<Catalog>
 {
     public const string DEFAULT_CATEGORY = "Shop";
@@ -21,26 +21,26 @@ public sealed partial class Catalog : Singleton<Catalog>
 
     static Catalog() => AppStatics.OnReset(() => (OnCatalogLoadedFromServer, OnCatalogItemsUpdated) = (null, null));
 
-    /// <summary>At the end of each load, with whether it succeeded.</summary>
+    /// <summary>Raised at the end of each load, with whether it succeeded.</summary>
     public static event Action<bool>? OnCatalogLoadedFromServer;
 
     public static event Action<IEnumerable<Item>>? OnCatalogItemsUpdated;
 
-    /// <summary>Once, at the end of the next load, with whether it succeeded.</summary>
+    /// <summary>Raised once, at the end of the next load, with whether it succeeded.</summary>
     public event Action<bool>? OnCatalogRetrieved;
 
-    /// <summary>Purchases are taken: the store has opened, and the player's balances are known.</summary>
+    /// <summary>Whether purchases are possible: the store has opened, and the player's balances are known.</summary>
     public static bool IsOpen => Manager.IsOpen && SaveDataManager.HasInstance && SaveDataManager.Instance.IsReady;
 
-    /// <summary>When the last load that succeeded ended; the epoch while one runs.</summary>
+    /// <summary>When the last load ended. The epoch if that load has failed, or is still running.</summary>
     public DateTime LastServerUpdateTime { get; private set; } = TimeHelpers.EPOCH_START;
 
     public ImageCache ImageCache { get; } = new("ImageCache");
 
-    /// <summary>False: all pictures are loaded with their records.</summary>
+    /// <summary>If false, all pictures are loaded together with their records.</summary>
     public bool DelayLoadingImages { get; set; }
 
-    /// <summary>The device's copy has been read, if there was one.</summary>
+    /// <summary>Whether the copy on the device has been read, if there is one.</summary>
     public bool IsInitialized { get; private set; }
 
     public bool IsLoadedFromServer { get; private set; }
@@ -48,8 +48,10 @@ public sealed partial class Catalog : Singleton<Catalog>
     public bool IsSaving { get; private set; }
     public bool IsReady => IsInitialized && !IsLoading;
 
-    /// <summary>Those of equal position in the order in which they came. None while the store is closed.</summary>
-    /// <param name="categoryName">Null: of all.</param>
+    /// <summary>
+    /// Returns the items sorted by position; items with the same position keep their order. There are none while the store is closed.
+    /// </summary>
+    /// <param name="categoryName">Null for all categories.</param>
     public List<Item> GetAllItems(string? categoryName = null)
     {
         if (!IsOpen)
@@ -60,12 +62,12 @@ public sealed partial class Catalog : Singleton<Catalog>
         return [.. items.OrderBy(item => item.Position)];
     }
 
-    /// <summary>Null: there is none, or the store is closed.</summary>
+    /// <summary>Returns null if there is none, or if the store is closed.</summary>
     public Item? GetItem(string? sku) => IsOpen ? m_itemsBySku.GetValueOrDefault(sku ?? "") : null;
 
     public List<ItemCategory> GetCategories() => [.. m_categories.Values.OrderBy(category => category.Position)];
 
-    /// <summary>One whose SKU is known already changes nothing. The next load forgets it.</summary>
+    /// <summary>Adds an item until the next load, unless its SKU is already known.</summary>
     public void AddItem(Item? item, string? categoryName = DEFAULT_CATEGORY)
     {
         if (item is null || !m_itemsBySku.TryAdd(item.Sku, item)
@@ -83,18 +85,20 @@ public sealed partial class Catalog : Singleton<Catalog>
         PicturedRecord.EndLoading();
     }
 
-    /// <summary>Reads the device's copy.</summary>
+    /// <summary>Reads the copy on the device.</summary>
     public IEnumerator Start()
     {
-        (IsInitialized, IsLoading) = (false, true);
+        IsInitialized = false;
+        IsLoading = true;
         m_processTasks.Start();
         var loading = new LoadLocalCatalog(this);
         m_processTasks.AddTask(loading);
         yield return Wait.Until(() => loading.IsComplete);
-        (IsInitialized, IsLoading) = (true, false);
+        IsInitialized = true;
+        IsLoading = false;
     }
 
-    /// <summary>For good: the next who asks gets a new, empty one.</summary>
+    /// <summary>Discards this instance. The next access creates a new, empty one.</summary>
     public void Stop()
     {
         m_processTasks.Stop();
@@ -102,7 +106,7 @@ public sealed partial class Catalog : Singleton<Catalog>
         DestroyInstance(this);
     }
 
-    /// <summary>Writes the device's copy, unless a load is about to do it.</summary>
+    /// <summary>Saves the catalogue on the device, unless a running load will do so anyway.</summary>
     public void RequestSave()
     {
         if (!IsLoading)
@@ -111,10 +115,11 @@ public sealed partial class Catalog : Singleton<Catalog>
 
     private static bool IsOnBanner(Item item) => item is { Banner: not "", Available: Item.Availability.Available };
 
-    /// <summary>Takes the place of all that there was, in one step. Records that nobody could find or tell apart are left out.</summary>
+    /// <summary>Replaces all records in one step. Those with a missing or duplicate key are left out.</summary>
     private IEnumerator UpdateLists(IEnumerable<ItemCategory?>? categories, IEnumerable<Item?>? items)
     {
-        var (newCategories, newItems) = (new OrderedDictionary<string, ItemCategory>(), new OrderedDictionary<string, Item>());
+        var newCategories = new OrderedDictionary<string, ItemCategory>();
+        var newItems = new OrderedDictionary<string, Item>();
         var start = Clock.RealNow;
         foreach (var item in items ?? [])
         {
@@ -138,7 +143,8 @@ public sealed partial class Catalog : Singleton<Catalog>
             if (MustPause())
                 yield return Wait.Frame;
         }
-        (m_categories, m_itemsBySku) = (newCategories, newItems);
+        m_categories = newCategories;
+        m_itemsBySku = newItems;
         OnCatalogItemsUpdated?.Invoke(newItems.Values);
 
         bool MustPause()
@@ -155,7 +161,7 @@ public sealed partial class Catalog : Singleton<Catalog>
         yield return Wait.Until(() => !IsSaving);
         IsSaving = true;
 
-        // Written as text before the worker gets it: the records may change meanwhile.
+        // Serialised before it's passed to the worker thread, because the records may change meanwhile.
         var saving = new SaveLocalCatalog(
             JsonConvert.SerializeObject(new LocalCatalogData { Categories = [.. m_categories.Values], Items = [.. m_itemsBySku.Values] }));
         m_processTasks.AddTask(saving);
@@ -163,12 +169,12 @@ public sealed partial class Catalog : Singleton<Catalog>
         IsSaving = false;
     }
 
-    /// <summary>What the device's copy holds.</summary>
+    /// <summary>The content of the copy on the device.</summary>
     private sealed class LocalCatalogData
     {
         public const string FILE = "Catalog.json";
 
-        /// <summary>What is missing keeps its default.</summary>
+        /// <summary>Missing values keep their defaults.</summary>
         public static readonly JsonSerializerSettings Settings = new() { NullValueHandling = NullValueHandling.Ignore };
 
         public static string FilePath => Path.Combine(OS.GetStableFilesDirectory(), FILE);
@@ -191,7 +197,7 @@ public sealed partial class Catalog : Singleton<Catalog>
             }
             catch (JsonException fault)
             {
-                sm_log.Warning($"{LocalCatalogData.FILE} can't be read, and will be written anew", fault);
+                sm_log.Warning($"{LocalCatalogData.FILE} can't be read, and will be rewritten", fault);
             }
         }
 

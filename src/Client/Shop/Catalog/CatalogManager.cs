@@ -4,8 +4,8 @@ using static Platform.Networking.Connectivity;
 namespace Platform.Store;
 
 /// <summary>
-/// Starts the store after the login, and loads the catalogue anew when it may be out of date: in another language, after the
-/// connection was lost, or when something new was offered.
+/// Starts the store after the login. Reloads the catalogue when it may be outdated: after a change of language, after the connection was
+/// lost, or when something new was offered.
 /// </summary>
 public abstract class CatalogManager : MonoSingleton<CatalogManager>, ICatalogManager
 {
@@ -15,7 +15,7 @@ public abstract class CatalogManager : MonoSingleton<CatalogManager>, ICatalogMa
     private Routine? m_asyncLoad;
     private DateTime m_lastUpdateRequestTime = TimeHelpers.EPOCH_START;
 
-    /// <summary>The store has started, or the catalogue was loaded anew.</summary>
+    /// <summary>Raised when the store has started, or the catalogue has been reloaded.</summary>
     public event Action? OnLoaded;
 
     public virtual bool CatalogUpdateRequired =>
@@ -25,13 +25,13 @@ public abstract class CatalogManager : MonoSingleton<CatalogManager>, ICatalogMa
 
     public virtual bool IsStoreStarted { get; private set; }
 
-    /// <summary>Null: the game has none.</summary>
+    /// <summary>Null if the game has none.</summary>
     public SceneObject? BannerData { get; private set; }
 
-    /// <summary>0: none.</summary>
+    /// <summary>0 for none.</summary>
     protected virtual int BannerDataTemplateID => tid.NULL;
 
-    /// <summary>For the developer.</summary>
+    /// <summary>For developers.</summary>
     public static void LogAllCatalogContents()
     {
         if (HasInstance && Catalog.Instance.IsReady)
@@ -44,7 +44,7 @@ public abstract class CatalogManager : MonoSingleton<CatalogManager>, ICatalogMa
         LoadCatalogAsync();
     }
 
-    /// <returns>Whether it is being loaded anew.</returns>
+    /// <returns>Whether it's being reloaded.</returns>
     public bool CheckUpdateCatalog()
     {
         var isRequired = CatalogUpdateRequired;
@@ -55,7 +55,7 @@ public abstract class CatalogManager : MonoSingleton<CatalogManager>, ICatalogMa
 
     public virtual void UpdateLastRequestTime() => m_lastUpdateRequestTime = Clock.UtcNow;
 
-    /// <summary>Nothing before the store has started.</summary>
+    /// <summary>Does nothing before the store has started.</summary>
     public void LoadCatalogAsync()
     {
         if (!IsStoreStarted)
@@ -70,8 +70,9 @@ public abstract class CatalogManager : MonoSingleton<CatalogManager>, ICatalogMa
             return;
         m_asyncLoad.Cancel();
 
-        // Nobody shall go on waiting for it.
-        (m_asyncLoad, IsLoading) = (null, false);
+        // Nobody should keep waiting for it.
+        m_asyncLoad = null;
+        IsLoading = false;
     }
 
     public virtual IEnumerator StartStore()
@@ -82,7 +83,7 @@ public abstract class CatalogManager : MonoSingleton<CatalogManager>, ICatalogMa
         LoadSkuTemplateIDs();
         yield return Reachability.Check();
 
-        // Pictures come when somebody looks at them.
+        // Pictures are only loaded when they are needed.
         Catalog.Instance.DelayLoadingImages = true;
         Manager.OpenStore();
         yield return Wait.Until(() => Manager.IsOpen && Catalog.Instance.IsReady);
@@ -96,7 +97,7 @@ public abstract class CatalogManager : MonoSingleton<CatalogManager>, ICatalogMa
             BuildCategories();
     }
 
-    /// <returns>0: there is none.</returns>
+    /// <returns>0 if there is none.</returns>
     public int TemplateIDFromBundleSKU(string sku) => m_bundleSkuTemplateIDs.GetValueOrDefault(sku);
 
     /// <inheritdoc cref="TemplateIDFromBundleSKU(string)"/>
@@ -106,10 +107,10 @@ public abstract class CatalogManager : MonoSingleton<CatalogManager>, ICatalogMa
 
     public void TemplateIDFromProductSKU(string sku, int templateID) => Note(m_productSkuTemplateIDs, sku, templateID);
 
-    /// <summary>The catalogue has changed.</summary>
+    /// <summary>Called when the catalogue has changed.</summary>
     protected abstract void BuildCategories();
 
-    /// <summary>Before the store starts: tells which template stands behind which SKU.</summary>
+    /// <summary>Called before the store starts, to register which template belongs to which SKU.</summary>
     protected abstract void LoadSkuTemplateIDs();
 
     protected abstract void LogCatalogContents();
@@ -136,7 +137,7 @@ public abstract class CatalogManager : MonoSingleton<CatalogManager>, ICatalogMa
     {
         IsLoading = true;
         Catalog.Instance.UpdateFromServer(LoginIDs.CID);
-        // The game may end meanwhile.
+        // The game may end in the meantime.
         yield return Wait.Until(() => Catalog.HasInstance && Catalog.Instance.IsReady);
         m_asyncLoad = null;
         FinishLoading();

@@ -17,37 +17,37 @@ public sealed partial class Item : PicturedRecord, ITaggedItem
 
     public enum Availability { Available, NotAvailable }
 
-    /// <summary>Where an item's price comes from while it is being bought, and what its products are to be told.</summary>
+    /// <summary>Provides an item's price while it's being bought, and the parameters for creating its products.</summary>
     public interface IBundlePriceCalculator
     {
-        /// <returns>Null: the item's own price counts.</returns>
+        /// <returns>Null for the item's own price.</returns>
         decimal? CalculateSalePrice(Item? item);
 
         ItemCreateParams? ConstructItemParams();
     }
 
-    /// <summary>The game has made it from a store's catalogue. The platform doesn't know it.</summary>
+    /// <summary>Whether the game has created the item from a store's catalogue. The platform doesn't know such items.</summary>
     public bool ManagedByClient { get; private set; }
 
     [JsonProperty("title")] public string Title { get; set; } = "";
     [JsonProperty("description")] public string Description { get; set; } = "";
 
-    /// <summary>The lowest stands first.</summary>
+    /// <summary>Items are sorted by this, the lowest first.</summary>
     [JsonProperty("position")] public int Position { get; set; }
 
     [JsonProperty("banner")] public string Banner { get; set; } = "";
     [JsonProperty("sku")] public string Sku { get; set; } = "";
 
-    /// <summary>Before a sale.</summary>
+    /// <summary>The price before a sale.</summary>
     [JsonProperty("cost")] public decimal Cost { get; set; }
 
-    /// <summary>What is to be paid.</summary>
+    /// <summary>The price that has to be paid.</summary>
     [JsonProperty("sale")] public decimal Sale { get; set; }
 
-    /// <summary>As <see cref="SetCost"/> was last told; null: never.</summary>
+    /// <summary>The text that was last passed to <see cref="SetCost"/>, or null.</summary>
     public string? CostStr { get; private set; }
 
-    /// <summary>As <see cref="SetSale"/> was last told; null: never.</summary>
+    /// <summary>The text that was last passed to <see cref="SetSale"/>, or null.</summary>
     public string? SaleStr { get; private set; }
 
     /// <summary>The kind of money that pays for it.</summary>
@@ -60,40 +60,43 @@ public sealed partial class Item : PicturedRecord, ITaggedItem
     [JsonProperty("tags")] public IReadOnlyList<string>? Tags { get; set; }
     [JsonProperty("type")] public PurchaseType Type { get; set; } = PurchaseType.Unknown;
 
-    /// <summary>The end of an offer: Unix milliseconds, as text.</summary>
+    /// <summary>When the offer ends: Unix milliseconds, as text.</summary>
     [JsonProperty("expireTime")] public string ExpireTime { get; set; } = "";
 
-    /// <summary>It is a limited offer, of which a player can have <see cref="Purchasable"/> in all; 0: they have had them.</summary>
+    /// <summary>Whether this is a limited offer, of which a player can buy <see cref="Purchasable"/> in total. That is 0 if none are left.</summary>
     [JsonProperty("offer")] public bool Offer { get; set; }
 
-    /// <summary>By this name marketing offers mean it; empty: none does.</summary>
+    /// <summary>The name by which marketing offers refer to the item, or empty if none does.</summary>
     [JsonProperty("publicRelId")] public string PublicRelId { get; set; } = "";
 
     [JsonProperty("purchasable")] public int Purchasable { get; set; } = 1;
 
-    /// <summary>Set while a store's entry is being bought through it.</summary>
+    /// <summary>Set while an entry of a store is being bought through this item.</summary>
     public IBundlePriceCalculator? CustomPriceCalculator { get; set; }
 
     [JsonProperty("image")] public override string ImagePath { get; set; } = "";
 
     protected override string ImageName => $"item_{Sku}";
 
-    /// <summary>What has sold out isn't available.</summary>
+    /// <summary>An item that is sold out isn't available.</summary>
     public Availability Available
     {
         get => m_availability == Availability.Available && Purchasable == 0 ? Availability.NotAvailable : m_availability;
         set => m_availability = value;
     }
 
-    /// <summary>Reads a price as shops print it: "1.234,56 €". What can't be read is 0.</summary>
+    /// <summary>Reads a price in the format of a shop, such as "1.234,56 €". Returns 0 if it can't be read.</summary>
     public static decimal LocalizedCostToDecimal(string? text)
     {
         var pieces = PricePattern().Match(text ?? "").Groups[2].Value.Trim(sm_numericSeparators).Split(sm_numericSeparators);
         string whole = string.Concat(pieces), fraction = "0";
 
-        // Two digits at the end are a fraction; any other group only makes the number easier to read.
+        // Two digits at the end are a fraction. All other groups are only separated for readability.
         if (pieces is [_, .., { Length: 2 } last])
-            (whole, fraction) = (whole[..^2], last);
+        {
+            whole = whole[..^2];
+            fraction = last;
+        }
         return decimal.TryParse(whole, NumberStyles.None, CultureInfo.InvariantCulture, out var units)
             ? units + int.Parse(fraction, CultureInfo.InvariantCulture) / 100m
             : 0;
@@ -110,12 +113,12 @@ public sealed partial class Item : PicturedRecord, ITaggedItem
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
         $"[SKU: {Sku}][Cost: {Cost}][Sale: {Sale}][Currency: {Currency}][Availability: {Available}]");
 
-    /// <summary>What stands before the number, the number, and what stands behind it.</summary>
+    /// <summary>The text before the number, the number, and the text after it.</summary>
     [GeneratedRegex($@"([^0-9{SEPARATORS}]*\s*)([0-9{SEPARATORS}]+)(\s*[^0-9{SEPARATORS}]*)")]
     private static partial Regex PricePattern();
 }
 
-/// <summary>One thing that a bundle gives.</summary>
+/// <summary>One thing that a bundle contains.</summary>
 public sealed class Product
 {
     [JsonProperty("quantity")] public int Quantity { get; set; }
@@ -123,6 +126,6 @@ public sealed class Product
     /// <summary>Its SKU.</summary>
     [JsonProperty("itemId")] public string ItemId { get; set; } = "";
 
-    /// <summary>Its share of the bundle's price, against those of the others.</summary>
+    /// <summary>Its share of the bundle's price, in proportion to the other products.</summary>
     [JsonProperty("price")] public decimal Price { get; set; }
 }

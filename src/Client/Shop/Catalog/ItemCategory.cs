@@ -10,16 +10,16 @@ public sealed class ItemCategory : PicturedRecord
     [JsonProperty("displayName")] public string? DisplayName { get; set; }
     [JsonProperty("title")] public string? Title => DisplayName;
 
-    /// <summary>The lowest stands first.</summary>
+    /// <summary>Categories are sorted by this, the lowest first.</summary>
     [JsonProperty("position")] public int Position { get; set; }
 
-    /// <summary>Of its bundles, in the order in which they are shown.</summary>
+    /// <summary>The SKUs of its bundles, in the order in which they are shown.</summary>
     [JsonProperty("skus")] public List<string>? Skus { get; set; }
 
     [JsonProperty("tags")] public List<string>? Tags { get; set; }
     [JsonProperty("imagePath")] public override string ImagePath { get; set; } = "";
 
-    /// <summary>One of its bundles has a banner, and can be bought.</summary>
+    /// <summary>Whether one of its bundles has a banner and can be bought.</summary>
     public bool ContainsBanner { get; set; }
 
     protected override string ImageName => $"category_{Name}";

@@ -2,12 +2,12 @@ using Platform.Store;
 
 namespace MORV.Client;
 
-/// <summary>The game's own. Its stores bring their bundles themselves, so there is nothing to build.</summary>
+/// <summary>The game's catalogue manager. Its stores bring their own bundles, so there are no categories to build.</summary>
 public sealed class MORVCatalogManager : CatalogManager
 {
     public static new MORVCatalogManager? Instance => CatalogManager.Instance as MORVCatalogManager;
 
-    /// <summary>Fills the gap ITEM with what the shop calls it.</summary>
+    /// <summary>Fills the gap ITEM with the item's name in the shop.</summary>
     public static MadlibBlock FillMadlibWithItemName(Item item, MadlibBlock madlib)
     {
         var entry = Session.ShopSettings.GetCatalogFromItem(Session.Loader, item.Sku)?.GetCatalogEntry(item.Sku);

@@ -2,12 +2,12 @@ using MORV.Client;
 
 namespace Platform.Store;
 
-/// <summary>Opens the store, once: with the catalogue that the device has kept, and then with the order service's own.</summary>
+/// <summary>Opens the store once, first with the catalogue saved on the device, and then with the one from the order service.</summary>
 public sealed class Manager : MonoSingleton<Manager>
 {
     private bool m_initialized, m_open;
 
-    /// <summary>The catalogue was read, and purchases can queue up.</summary>
+    /// <summary>Whether the saved catalogue has been read, so that purchases can be queued.</summary>
     public static bool IsInitialized => HasInstance && Instance.m_initialized;
 
     public static bool IsOpen => HasInstance && Instance.m_open;
@@ -35,7 +35,7 @@ public sealed class Manager : MonoSingleton<Manager>
             m_initialized = true;
         }
 
-        // A load that fails leaves what the device has kept.
+        // If the load fails, the saved catalogue stays in use.
         Catalog.Instance.UpdateFromServer(LoginIDs.CID);
         yield return Wait.Until(() => Catalog.Instance.IsReady);
         m_open = true;

@@ -1,25 +1,25 @@
 namespace Platform.Store;
 
-/// <summary>A record of the catalogue whose picture comes from the web.</summary>
+/// <summary>A record of the catalogue whose picture is loaded from the web.</summary>
 public abstract class PicturedRecord
 {
-    /// <summary>Who waits for which picture.</summary>
+    /// <summary>The callbacks that are waiting for each record's picture.</summary>
     private static readonly Dictionary<PicturedRecord, List<Action<Texture?>>> sm_callbacks = [];
 
     static PicturedRecord() => AppStatics.OnReset(sm_callbacks.Clear);
 
-    /// <summary>Its web address; empty: it has no picture.</summary>
+    /// <summary>The web address of the picture, or empty if there is none.</summary>
     public abstract string ImagePath { get; set; }
 
     /// <summary>Null until it is loaded.</summary>
     public Texture? Icon { get => field.OrNone(); private set; }
 
-    /// <summary>Names the copy on the device.</summary>
+    /// <summary>The name of the picture's copy on the device.</summary>
     protected abstract string ImageName { get; }
 
     private static ImageCache Cache => Catalog.Instance.ImageCache;
 
-    /// <summary>The cache has dropped all wishes: whoever waits gets none, and may ask again.</summary>
+    /// <summary>Called when the cache has dropped all requests. Everyone who is waiting receives null, and may ask again.</summary>
     public static void EndLoading()
     {
         List<Action<Texture?>> waiting = [.. sm_callbacks.Values.SelectMany(callbacks => callbacks)];
@@ -27,8 +27,8 @@ public abstract class PicturedRecord
         waiting.ForEach(callback => callback(null));
     }
 
-    /// <summary>Who asks while it is being loaded shares the request.</summary>
-    /// <param name="callback">Gets null where there is no picture.</param>
+    /// <summary>Loads the picture. Calls during a running load share its result.</summary>
+    /// <param name="callback">Receives null if there is no picture.</param>
     public void LoadImage(Action<Texture?>? callback = null)
     {
         if (sm_callbacks.TryGetValue(this, out var waiting))
@@ -40,10 +40,10 @@ public abstract class PicturedRecord
         Cache.GetImage(ImageName, ImagePath, OnImageLoaded);
     }
 
-    /// <summary>The picture is loaded nevertheless.</summary>
+    /// <summary>Removes the callback. The picture is still loaded.</summary>
     public void CancelLoadImage(Action<Texture?> callback) => sm_callbacks.GetValueOrDefault(this)?.Remove(callback);
 
-    /// <summary>The one before it is freed.</summary>
+    /// <summary>Sets the picture, and frees the previous one.</summary>
     public void UpdateImage(Texture? image)
     {
         if (image == Icon)

@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Platform.Store;
 
-/// <summary>Has its answers about tags remembered.</summary>
+/// <summary>An item whose tags are cached after they have been read.</summary>
 public interface ITaggedItemCached : ITaggedItem
 {
     ItemTagCache ItemTagCache { get; }
 }
 
-/// <summary>Reads tags: a word that counts by itself, or one with a value behind it, as "vip3". An item that is missing has none.</summary>
+/// <summary>Reads tags. A tag is a word that counts by itself, or one that is followed by a value, such as "vip3". A missing item has none.</summary>
 public static class TaggedItem_Extension
 {
     private const NumberStyles FLOAT = NumberStyles.Float | NumberStyles.AllowThousands;
@@ -17,7 +17,7 @@ public static class TaggedItem_Extension
 
     public static ItemTagCache? GetCache(this ITaggedItem? item) => (item as ITaggedItemCached)?.ItemTagCache;
 
-    /// <returns>What stands behind the word in the first tag that begins with it; null: none does.</returns>
+    /// <returns>The text behind the prefix in the first tag that begins with it, or null if none does.</returns>
     public static string? GetTag(this ITaggedItem? item, string prefix) =>
         item.SafeGetTags().FirstOrDefault(tag => tag.StartsWith(prefix, StringComparison.Ordinal))?[prefix.Length..];
 
@@ -33,7 +33,7 @@ public static class TaggedItem_Extension
 
     public static string? GetTagAsString(this ITaggedItem? item, string prefix) => item.GetTagAs(prefix, text => text);
 
-    /// <summary>0 for what is no number.</summary>
+    /// <summary>Returns 0 if the value isn't a number.</summary>
     public static int GetTagAsInt(this ITaggedItem? item, string prefix) =>
         item.GetTagAs(prefix, text => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0);
 
@@ -54,23 +54,23 @@ public static class TaggedItem_Extension
     }
 }
 
-/// <summary>The values of tags that were read already, each as the type that was asked for.</summary>
+/// <summary>The values of tags that were already read, each with the type that was requested.</summary>
 public sealed class ItemTagCache
 {
     private readonly Dictionary<(string Prefix, Type Type), object?> m_values = [];
 
-    /// <summary>A word without a value.</summary>
+    /// <summary>Caches a tag without a value.</summary>
     public void CacheTag(string prefix) => m_values[(prefix, typeof(NullCache))] = null;
 
     public void CacheTag<T>(string prefix, T value) => m_values[(prefix, typeof(T))] = value;
 
     public T? GetFromCache<T>(string prefix) => m_values.GetValueOrDefault((prefix, typeof(T))) is T value ? value : default;
 
-    /// <summary>As whatever type.</summary>
+    /// <summary>Whether the tag is cached, with any type.</summary>
     public bool IsCached(string prefix) => m_values.Keys.Any(key => key.Prefix == prefix);
 
     public bool IsCached<T>(string prefix) => m_values.ContainsKey((prefix, typeof(T)));
 
-    /// <summary>Stands for the type of a word without a value.</summary>
+    /// <summary>Used as the type of a tag without a value.</summary>
     private static class NullCache;
 }

@@ -3,12 +3,12 @@ using Platform.Accounting;
 
 namespace Platform.Store;
 
-/// <summary>Reads one of the accounting's words as the order service writes it: in any case of letters, or as a number in a text.</summary>
+/// <summary>Reads an accounting term in the formats of the order service: its name in upper or lower case, or its number as text.</summary>
 public abstract class WebToEnum<T>(T unknown) : JsonConverter<T> where T : struct, Enum
 {
     public override bool CanWrite => false;
 
-    /// <summary>What is no text gives the first value.</summary>
+    /// <summary>Returns the first value if the JSON value isn't a text.</summary>
     public override T ReadJson(JsonReader reader, Type objectType, T existingValue, bool hasExistingValue, JsonSerializer serializer) =>
         reader.Value is not string text ? default
         : !text.Contains(',') && Enum.TryParse(text, ignoreCase: true, out T value) ? value

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One thing that a shop item gives, or may give: its picture, its name, how much of it, and whether it comes on top.</summary>
+/// <summary>One thing that a shop item contains or may contain: its picture, name and amount, and whether it's a bonus.</summary>
 public sealed class StoreItemDetailsEntry : Component
 {
     private const string INV_ITEM_UI_MARKER = "StoreItemDetailsEntry";
@@ -11,7 +11,7 @@ public sealed class StoreItemDetailsEntry : Component
     private readonly Label? m_amountText, m_minMaxText;
     private readonly SceneObject? m_amountAnchor, m_minMaxAnchor;
 
-    /// <summary>For all whose look names no entry of its own.</summary>
+    /// <summary>The entry for everything that doesn't define one of its own.</summary>
     [TemplateIDField] private readonly int m_entryTID;
 
     private EntryVisual? m_entry;
@@ -38,10 +38,11 @@ public sealed class StoreItemDetailsEntry : Component
         SetBonus(bonus);
     }
 
-    /// <param name="amount">0: it isn't certain.</param>
+    /// <param name="amount">0 if the amount isn't certain.</param>
     public void SetSKU(string skuID, int amount)
     {
-        (m_iconAnchor.IsActive, m_visualAnchor.IsActive) = (false, true);
+        m_iconAnchor.IsActive = false;
+        m_visualAnchor.IsActive = true;
         if (Session.ItemFactory.GetCreator(skuID)?.CreateDisplayInfo(Session, new ItemCreateParams { Quantity = amount })
             is [MORVDisplayInfo info, ..])
             CreateEntry(info, m_entryTID);
@@ -71,7 +72,7 @@ public sealed class StoreItemDetailsEntry : Component
         SpriteHelpers.ClearSprite(m_icon);
     }
 
-    /// <param name="usualTID">The entry if the look names none; 0: then there is none.</param>
+    /// <param name="usualTID">The entry for things that don't define one of their own, or 0 for none.</param>
     private void CreateEntry(MORVDisplayInfo info, int usualTID)
     {
         DestroyEntry();
@@ -81,7 +82,7 @@ public sealed class StoreItemDetailsEntry : Component
         if (m_entry is null)
             return;
 
-        // The row says how much it is.
+        // The row itself shows the amount.
         info.BalanceDisplay = BalanceDisplayType.Off;
         m_entry.Owner.IsActive = true;
         m_entry.ObjectTransform.FullReset(resetAnchor: true);

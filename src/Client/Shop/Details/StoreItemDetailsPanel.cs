@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>What is in one thing of the shop, before it is bought: a row for each thing, the price, and how many are left.</summary>
+/// <summary>Shows what an item of the shop contains, before it's bought: a row for each thing, the price, and how many are left.</summary>
 public class StoreItemDetailsPanel : Component
 {
     [TemplateIDField] private readonly int m_detailsEntryTID;
@@ -8,20 +8,22 @@ public class StoreItemDetailsPanel : Component
     private readonly Label m_titleText = null!;
     private readonly Image m_bundleIcon = null!;
 
-    /// <summary>How many of the things below come out of it.</summary>
+    /// <summary>The item's description. That of a box says how many of the listed things the player gets.</summary>
     private readonly Label? m_descText;
 
     private readonly Label? m_purchaseLimitText;
     private readonly SceneObject? m_offerExpireTextAnchor, m_purchaseLimitTextAnchor, m_soldOutAnchor, m_btnsAnchor;
 
-    /// <summary>The second stands for the first while it is sold out.</summary>
-    private readonly ShopCurrencyVisual? m_currencyVisual, m_lockedCurrencyVisual;
+    private readonly ShopCurrencyVisual? m_currencyVisual;
+
+    /// <summary>Replaces <see cref="m_currencyVisual"/> while the item is sold out.</summary>
+    private readonly ShopCurrencyVisual? m_lockedCurrencyVisual;
 
     private readonly List<StoreItemDetailsEntry> m_entries = [];
     private IReadOnlyList<PricingInfo>? m_pricingData;
     private IStoreItemDetailsPanelParent? m_parent;
 
-    /// <summary>Whoever shows the panel, and does the buying.</summary>
+    /// <summary>The owner of the panel, which makes the purchase.</summary>
     public interface IStoreItemDetailsPanelParent
     {
         void PurchaseRequested(MORVShopItem? item, int count);
@@ -63,7 +65,7 @@ public class StoreItemDetailsPanel : Component
             ? ShopItem?.Item is null
             : ShopItem.ReachedPurchaseLimit() || ShopItem.GetNextPurchaseTime() > Session.UtcNow;
 
-        // What is only looked at isn't sold at all.
+        // An item without an entry can only be looked at, so it isn't shown as sold out.
         m_soldOutAnchor?.IsActive = isSoldOut && ShopItem?.CatalogEntry is not null;
         m_btnsAnchor?.IsActive = !isSoldOut;
         m_currencyVisual?.Owner.IsActive = !isSoldOut;
@@ -88,7 +90,7 @@ public class StoreItemDetailsPanel : Component
             m_bundleIcon.ShowPictureOf(wanted, () => IsLive && ShopItem?.Item == wanted);
     }
 
-    /// <summary>That of the first product; 0: it has none.</summary>
+    /// <summary>Returns the icon of the first product, or 0 if it has none.</summary>
     private int GetProductIconTID() => ShopItem?.Item is not { Products: [var product, ..] } ? tid.NULL
         : Session.ItemFactory.GetCreator(product.ItemId) switch
         {

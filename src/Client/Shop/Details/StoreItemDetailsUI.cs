@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The details of one thing in the shop in a box of their own, from which it can be bought.</summary>
+/// <summary>A separate window with the details of a shop item, from which it can be bought.</summary>
 public sealed class StoreItemDetailsUI : StoreItemDetailsPanel, StoreItemDetailsPanel.IStoreItemDetailsPanelParent
 {
     private readonly SceneObject m_loadingSpinner = null!;
@@ -8,8 +8,8 @@ public sealed class StoreItemDetailsUI : StoreItemDetailsPanel, StoreItemDetails
     private MORVShopFrameworkClient? m_framework;
     private Action<bool>? m_itemPurchased;
 
-    /// <param name="framework">Through which it is bought; null: it is only looked at.</param>
-    /// <param name="itemPurchased">Told how a purchase ended.</param>
+    /// <param name="framework">The client that makes the purchase. If null, the item can only be looked at.</param>
+    /// <param name="itemPurchased">Receives whether a purchase succeeded.</param>
     public static StoreItemDetailsUI? OpenUI(
         MORVShopItem? item, IReadOnlyList<PricingInfo>? costs, MORVShopFrameworkClient? framework, Action<bool>? itemPurchased)
     {
@@ -20,13 +20,15 @@ public sealed class StoreItemDetailsUI : StoreItemDetailsPanel, StoreItemDetails
         return screen;
     }
 
-    /// <summary>Only to be looked at.</summary>
-    public static StoreItemDetailsUI? OpenUI(MORVItemDefinitionTemplate item) => OpenUI(new MORVShopItem(null, null, item), null, null, null);
+    /// <summary>Opens the window only for looking at the item.</summary>
+    public static StoreItemDetailsUI? OpenUI(MORVItemDefinitionTemplate item) =>
+        OpenUI(new MORVShopItem(shopItem: null, entry: null, item), costs: null, framework: null, itemPurchased: null);
 
     public void Initialize(
         MORVShopItem item, IReadOnlyList<PricingInfo>? costs, MORVShopFrameworkClient? framework, Action<bool>? itemPurchased)
     {
-        (m_framework, m_itemPurchased) = (framework, itemPurchased);
+        m_framework = framework;
+        m_itemPurchased = itemPurchased;
         m_loadingSpinner.IsActive = false;
         Initialize(this, item, costs);
     }
@@ -36,7 +38,7 @@ public sealed class StoreItemDetailsUI : StoreItemDetailsPanel, StoreItemDetails
 
     public IReadOnlyList<PricingInfo>? GetPurchaseCost() => m_framework?.GetPurchaseCost(ShopItem);
 
-    /// <summary>Ignored while new goods are on their way, because the thing may not be among them.</summary>
+    /// <summary>Does nothing while new goods are being loaded, because the item may not be among them.</summary>
     public void PurchaseRequested(MORVShopItem? item, int count)
     {
         if (m_framework is null or { Listener: ShopTabData { IsWaiting: true } } || m_loadingSpinner.IsActive
@@ -46,7 +48,7 @@ public sealed class StoreItemDetailsUI : StoreItemDetailsPanel, StoreItemDetails
         m_framework.PurchaseItem(item, count, OnPurchased);
     }
 
-    /// <summary>What the shelf no longer has can't be bought any more.</summary>
+    /// <summary>Closes the window if the store no longer has the item.</summary>
     public void OnNewGoods(IReadOnlyList<MORVShopItem> goods)
     {
         if (m_framework is not null && !m_loadingSpinner.IsActive && goods.All(item => item.SKU != ShopItem?.SKU))
@@ -66,23 +68,23 @@ public sealed class StoreItemDetailsUI : StoreItemDetailsPanel, StoreItemDetails
     private void OnCloseClicked() => CloseUI();
 }
 
-internal sealed class LootBoxOnScreen(LootBoxBase it) : OnScreen<LootBoxBase>(it), IInspectable
+internal sealed class LootBoxOnScreen(LootBoxBase rule) : OnScreen<LootBoxBase>(rule), IInspectable
 {
-    public void ShowGenericInspector() => StoreItemDetailsUI.OpenUI(It);
+    public void ShowGenericInspector() => StoreItemDetailsUI.OpenUI(Rule);
 }
 
-internal sealed class SKUSetOnScreen(SKUSetTemplate it) : OnScreen<SKUSetTemplate>(it), IInspectable
+internal sealed class SKUSetOnScreen(SKUSetTemplate rule) : OnScreen<SKUSetTemplate>(rule), IInspectable
 {
-    public void ShowGenericInspector() => StoreItemDetailsUI.OpenUI(It);
+    public void ShowGenericInspector() => StoreItemDetailsUI.OpenUI(Rule);
 }
 
-internal sealed class GroupPurchaseOnScreen(GroupPurchaseTemplate it) : OnScreen<GroupPurchaseTemplate>(it), IInspectable
+internal sealed class GroupPurchaseOnScreen(GroupPurchaseTemplate rule) : OnScreen<GroupPurchaseTemplate>(rule), IInspectable
 {
     public void ShowGenericInspector()
     {
-        if (Session.Loader.LoadAsset<DescriptorTemplate>(It.m_displayDescriptorTID) is { } descriptor)
+        if (Session.Loader.LoadAsset<DescriptorTemplate>(Rule.m_displayDescriptorTID) is { } descriptor)
             OnScreen.Of<IInspectable>(descriptor)?.ShowGenericInspector();
         else
-            StoreItemDetailsUI.OpenUI(It);
+            StoreItemDetailsUI.OpenUI(Rule);
     }
 }

@@ -2,23 +2,23 @@ using Platform.Store;
 
 namespace MORV.Client;
 
-/// <summary>Whoever shows a store. What failed arrives as null.</summary>
+/// <summary>Receives the results of a <see cref="ShopFrameworkClient"/>, usually to show a store. Null means that the request failed.</summary>
 public interface IShopFrameworkListener
 {
     void OnOffersRetrieved(IReadOnlyList<TimedOffer>? offers);
 
-    /// <summary>Once for each slot that holds something, in their order.</summary>
-    /// <param name="item">Null: the entry names none.</param>
+    /// <summary>Called once for each slot that isn't empty, in order.</summary>
+    /// <param name="item">Null if the entry doesn't refer to one.</param>
     void OnPopulateItem(Item sku, CatalogEntry entry, ItemDefinitionTemplate? item, int slot);
 
-    /// <summary>Once for each offer of the platform's catalogue that follows the store's own things.</summary>
+    /// <summary>Called once for each offer from the platform's catalogue, after the store's own items.</summary>
     void OnPopulateOffer(Item offer, int slot);
 
     void OnShopOpened(OpenShopResponse? response);
 
-    /// <summary>Before the slots are told.</summary>
+    /// <summary>Called before the calls for the slots.</summary>
     void OnShopPopulated(PopulateShopResponse? response);
 
-    /// <summary>After the new slots were told.</summary>
+    /// <summary>Called after the calls for the new slots.</summary>
     void OnShopRefreshed(VadivEdaResponse? response);
 }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Tests dates by the clock of the shop's service.</summary>
+/// <summary>Checks requirements, using the time of the shop's service.</summary>
 internal sealed class MORVRequirementsProcessorClient(GameSession session) : RequirementsProcessor(session)
 {
     public override DateTime UtcNow => VadivEdaService.UtcNowServer;

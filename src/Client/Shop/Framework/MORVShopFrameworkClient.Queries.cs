@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-// Questions about stores that aren't open. They read the design data and the player's records, and ask no service.
+// Queries about stores that aren't open. They use the design data and the player's records, and don't ask a service.
 public sealed partial class MORVShopFrameworkClient
 {
-    /// <returns>Whether the list shall hold the entry.</returns>
+    /// <returns>Whether the list should hold the entry.</returns>
     public delegate bool AllItemFilter(MORVShopFrameworkClient framework, CatalogEntry entry);
 
-    /// <summary>It sells to this player now.</summary>
+    /// <summary>Whether the store is open to this player now.</summary>
     public static bool IsOpen(int storeID) => FindOpenStore(storeID) is not null;
 
     public static bool CanRefreshAuto(int storeID) => FindOpenStore(storeID) is { } shop && ((ShopFramework)shop).CanRefreshAuto();
@@ -14,13 +14,13 @@ public sealed partial class MORVShopFrameworkClient
     public static bool HasPurchasableFreeItem(int storeID) =>
         FindOpenStore(storeID) is { } shop && shop.ActiveCatalog!.Contents.Any(entry => IsPurchasable(shop, entry) && IsFree(shop, entry));
 
-    /// <summary>An offer that has begun, can be bought, and wasn't looked at.</summary>
+    /// <summary>Whether the store has an offer that has begun, can be bought, and hasn't been looked at.</summary>
     public static bool HasUnseenTimedOffer(int storeID) =>
         PlayerDataManager.HasInstance && FindOpenStore(storeID) is { } shop && shop.ActiveCatalog!.Contents.Any(entry =>
             IsPurchasable(shop, entry) && shop.Session.IsTimedOffer(entry.m_bundleSKU)
             && !PlayerDataManager.Instance.IsOfferSeen(entry.m_bundleSKU));
 
-    /// <summary>Appends what all stores of all shops sell. What two of them sell comes twice.</summary>
+    /// <summary>Appends everything that is sold in any store of any shop. What two stores sell is added twice.</summary>
     public static void AllItems(ICollection<CatalogEntry> catalogEntries) => AllItemsWithFilter(catalogEntries, null);
 
     /// <inheritdoc cref="AllItems"/>
@@ -30,7 +30,7 @@ public sealed partial class MORVShopFrameworkClient
             AllItemsFromStoreWithFilter(catalogEntries, storeTID, filterPredicate);
     }
 
-    /// <param name="ignoreCanPurchase">Also what can't be bought now.</param>
+    /// <param name="ignoreCanPurchase">Whether to include what can't be bought now.</param>
     public static void AllFreeItems(ICollection<CatalogEntry> catalogEntries, bool ignoreCanPurchase) =>
         AllItemsWithFilter(catalogEntries, (shop, entry) => IsFree(shop, entry) && (ignoreCanPurchase || IsPurchasable(shop, entry)));
 
@@ -39,15 +39,15 @@ public sealed partial class MORVShopFrameworkClient
     {
         if (FindOpenStore(storeTID) is not { } shop)
             return;
-        foreach (var entry in shop.ActiveCatalog!.Contents.Where(entry => filterPredicate?.Invoke(shop, entry) != false))
+        foreach (var entry in shop.ActiveCatalog!.Contents.Where(entry => filterPredicate is null || filterPredicate(shop, entry)))
             catalogEntries.Add(entry);
     }
 
-    /// <summary>What the VIP store keeps for a level; null: nothing.</summary>
+    /// <summary>Returns what the VIP store has for a level, or null if it has nothing.</summary>
     public static CatalogEntry? GetVIPCatalogEntry(int level) =>
         FindOpenStore(GameManager.Session.ShopSettings.m_vipStoreTemplateTID)?.ActiveCatalog!.Contents.ElementAtOrDefault(level);
 
-    /// <summary>Null: there is no such store, or it is closed today.</summary>
+    /// <summary>Returns null if there is no such store, or if it's closed at present.</summary>
     private static MORVShopFrameworkClient? FindOpenStore(int storeID)
     {
         var shop = new MORVShopFrameworkClient();

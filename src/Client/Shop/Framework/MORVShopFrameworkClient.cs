@@ -2,15 +2,15 @@ using Platform.Store;
 
 namespace MORV.Client;
 
-/// <summary>The game's own: purchases show the player how they end, and whoever follows the records hears of each change.</summary>
+/// <summary>The game's own client. It shows the player the result of each purchase, and raises an event whenever the records change.</summary>
 public sealed partial class MORVShopFrameworkClient(IShopFrameworkListener? listener = null) : ShopFrameworkClient(listener)
 {
     static MORVShopFrameworkClient() => AppStatics.OnReset(() => (OnCatalogDataUpdated, OnStoreTabRefreshed) = (null, null));
 
-    /// <summary>A record of purchases has changed.</summary>
+    /// <summary>Raised when a record of purchases has changed.</summary>
     public static event Action? OnCatalogDataUpdated;
 
-    /// <summary>A record of refreshes has changed.</summary>
+    /// <summary>Raised when a record of refreshes has changed.</summary>
     public static event Action? OnStoreTabRefreshed;
 
     protected override Newtonsoft.Json.Linq.JObject GameDetailsForRefresh => Session.GetGameDetails();
@@ -27,7 +27,7 @@ public sealed partial class MORVShopFrameworkClient(IShopFrameworkListener? list
     public bool MORVItemPurchaseLimitWillBeExceeded(MORVShopItem? shopItem, int quantity) =>
         shopItem?.CatalogEntry is { } entry && ItemPurchaseLimitWillBeExceeded(entry, quantity);
 
-    /// <summary>What the player has paid for the last refresh.</summary>
+    /// <summary>Returns what the player paid for the last refresh.</summary>
     public PricingInfo GetLastRefreshCost()
     {
         var settings = ActiveConfig?.m_refreshSettings ?? new();
@@ -45,8 +45,8 @@ public sealed partial class MORVShopFrameworkClient(IShopFrameworkListener? list
         return new(amount, currency);
     }
 
-    /// <summary>The game has looked for offers, and waits before it looks again. How long, the service has the last word on.</summary>
-    /// <param name="cooldown">In seconds, until its answer comes.</param>
+    /// <summary>Called at each search for offers, to delay the next one. The service has the last word on how long.</summary>
+    /// <param name="cooldown">How many seconds to wait until the service has answered.</param>
     public void SetOfferCheckCooldown(int cooldown)
     {
         Session.NextOfferCheckTime = UtcNow.AddSeconds(cooldown);

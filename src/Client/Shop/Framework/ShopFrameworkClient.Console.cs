@@ -1,13 +1,13 @@
 namespace MORV.Client;
 
-// The developer's commands: first the service does it, then the game does the same to its own records.
+// The developers' commands. The service goes first, and then the game makes the same change to its own records.
 public abstract partial class ShopFrameworkClient
 {
     private static readonly LogSubSystem sm_csrLog = LogSubSystem.Create("CSR");
 
     public override bool AllowCSR => Session.Switches.CSREnabled;
 
-    /// <summary>Has the store filled anew.</summary>
+    /// <summary>Has the service fill the store again.</summary>
     public void CSRClearAllSlots(int storeID) =>
         ExecuteOnService(answer => ShopVadivEdaService.Instance?.CSRClearAllSlots(storeID, answer), null);
 
@@ -41,8 +41,8 @@ public abstract partial class ShopFrameworkClient
         answer => ShopVadivEdaService.Instance?.CSRResetRefreshCounter(storeID, answer),
         () => Reset(storeID, ResetRefreshCounter, ResetRefreshCounter));
 
-    /// <param name="sendCommand">Gets the handler for the answer.</param>
-    /// <param name="executeOnClient">Only after the service has done its half.</param>
+    /// <param name="sendCommand">Receives the handler for the answer.</param>
+    /// <param name="executeOnClient">Only called after the service has succeeded.</param>
     protected void ExecuteOnService(Action<Action<VadivEdaResponse?>> sendCommand, Action? executeOnClient)
     {
         if (!AllowCSR)

@@ -3,14 +3,14 @@ using Platform.Store;
 
 namespace MORV.Client;
 
-// What is sold by the platform's purchases is an item of its catalogue, so each entry of a store becomes one.
+// The platform can only sell items from its own catalogue, so each entry of a store is turned into one.
 public abstract partial class ShopFrameworkClient
 {
     /// <inheritdoc cref="GetBundleItemFromStoreCatalog(CatalogEntry, ItemDefinitionTemplate)"/>
     public Item? GetBundleItemFromStoreCatalog(CatalogEntry? entry) =>
         GetBundleItemFromStoreCatalog(entry, LoadAsset<ItemDefinitionTemplate>(entry?.m_gameItemID ?? tid.NULL));
 
-    /// <summary>Made when it is first asked for. Null: the entry has no SKU.</summary>
+    /// <summary>Creates the item when it's first needed. Returns null if the entry has no SKU.</summary>
     public static Item? GetBundleItemFromStoreCatalog(CatalogEntry? entry, ItemDefinitionTemplate? item)
     {
         if (entry is not { m_bundleSKU: { Length: > 0 } bundleSKU })
@@ -42,7 +42,7 @@ public abstract partial class ShopFrameworkClient
         bundle.Title = entry.GenerateBundleName(appID);
         bundle.Tags = item?.Tags is [_, ..] tags ? [.. tags] : null;
 
-        // What is free is paid with none of the game's first currency.
+        // A free item is paid for with 0 of the game's first currency.
         bundle.CurrencyType = PricingInfo.IsFreeCurrency(currency) ? $"ZL-{appID}-BASIC-1" : currency;
         bundle.SetSale(sale.ToString("0", CultureInfo.InvariantCulture));
         bundle.SetCost(Math.Max(sale, original).ToString("0", CultureInfo.InvariantCulture));

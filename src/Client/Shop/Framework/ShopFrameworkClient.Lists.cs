@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-// Several stores in one call, each with a client of its own.
+// Opening and filling several stores with one call. Each store has a client of its own.
 public abstract partial class ShopFrameworkClient
 {
-    /// <summary>By the names of their files.</summary>
+    /// <summary>Opens several stores, given the names of their files.</summary>
     public static void OpenShopList(IReadOnlyDictionary<string, ShopFrameworkClient>? shopTypesToOpen) =>
         OpenShopList(FindIDs(shopTypesToOpen));
 
@@ -29,7 +29,9 @@ public abstract partial class ShopFrameworkClient
         IReadOnlyDictionary<string, ShopFrameworkClient>? shopTypesToOpenAndPopulate, Action<int>? onPopulateFinished) =>
         OpenShopListAndPopulate(FindIDs(shopTypesToOpenAndPopulate), onPopulateFinished);
 
-    /// <param name="onPopulateFinished">Told the id of each store that has ended, well or not; 0 if there was nothing to do.</param>
+    /// <param name="onPopulateFinished">
+    /// Called with the id of each store that has finished, even if it failed; with 0 if there was nothing to do.
+    /// </param>
     public static void OpenShopListAndPopulate(
         IReadOnlyDictionary<int, ShopFrameworkClient>? shopIDsToOpenAndPopulate, Action<int>? onPopulateFinished)
     {
@@ -99,7 +101,7 @@ public abstract partial class ShopFrameworkClient
             shops.GetValueOrDefault(id)?.HandleOpenShopResponse(id, response);
     }
 
-    /// <summary>A name that no store has is told at once.</summary>
+    /// <summary>The listener of an unknown name is notified at once.</summary>
     private static Dictionary<int, ShopFrameworkClient> FindIDs(IReadOnlyDictionary<string, ShopFrameworkClient>? shopTypes)
     {
         Dictionary<int, ShopFrameworkClient> shops = [];
@@ -122,7 +124,7 @@ public abstract partial class ShopFrameworkClient
         return copy;
     }
 
-    /// <summary>Null: the service has left the store out.</summary>
+    /// <summary>The response is null if the service has left out the store.</summary>
     private void HandlePopulated(PopulateShopResponse? response, CatalogDefinitionTemplate? catalog)
     {
         if (response is null)

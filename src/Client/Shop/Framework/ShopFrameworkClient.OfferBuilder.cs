@@ -2,13 +2,13 @@ namespace MORV.Client;
 
 public abstract partial class ShopFrameworkClient
 {
-    /// <summary>Has the service lay out bundles to put together, and buys them.</summary>
+    /// <summary>Requests bundles that the player can put together, and buys them.</summary>
     public sealed class OfferBuilderClient : OfferBuilder
     {
-        /// <summary>It opens no store.</summary>
+        /// <summary>Only used for prices and purchases. It doesn't open a store.</summary>
         private readonly ShopFrameworkClient m_framework = CreateShopFramework(null);
 
-        /// <param name="onCreated">Gets null if the bundle can't be had.</param>
+        /// <param name="onCreated">Receives null if the bundle isn't available.</param>
         public void BuildOfferBundle(int offerBundleID, Action<OfferBundle?, BuildOfferBundleListResponse?> onCreated) =>
             BuildOfferBundleList([offerBundleID], (bundles, response) => onCreated(bundles?.FirstOrDefault(), response));
 
@@ -16,7 +16,7 @@ public abstract partial class ShopFrameworkClient
             Action<List<OfferBundle>?, BuildOfferBundleListResponse?> onCreated, params int[] offerBundleIDs) =>
             BuildOfferBundleList(offerBundleIDs, onCreated);
 
-        /// <param name="onCreated">Gets those that can be had; null if the service doesn't answer.</param>
+        /// <param name="onCreated">Receives the bundles that are available, or null if the service doesn't answer.</param>
         public void BuildOfferBundleList(
             IEnumerable<int>? offerBundleList, Action<List<OfferBundle>?, BuildOfferBundleListResponse?> onCreated)
         {
@@ -65,7 +65,7 @@ public abstract partial class ShopFrameworkClient
             });
         }
 
-        /// <summary>Null: what the service offers doesn't fit the template.</summary>
+        /// <summary>Returns null if the service's answer doesn't fit the template.</summary>
         private OfferBundleClient? Build(int id, List<BuildOfferBundleListResponse.Slot> offered)
         {
             if (OfferBundleTemplate.LoadTemplate(id, m_framework.LoadAsset) is not { BundleDefinition: not null } template

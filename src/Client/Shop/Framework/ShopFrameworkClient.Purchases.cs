@@ -2,7 +2,7 @@ using Platform.Store;
 
 namespace MORV.Client;
 
-// Buying, and looking for timed offers. Each callback learns whether the player has it.
+// Buying items, and looking for timed offers. Callbacks of purchases receive whether the player has got the item.
 public abstract partial class ShopFrameworkClient
 {
     public void PurchaseItem(int slot, int quantity, Action<bool>? onPurchaseFinished) =>
@@ -17,7 +17,7 @@ public abstract partial class ShopFrameworkClient
     public void PurchaseItem(CatalogEntry? entry, int quantity, Action<bool>? onPurchaseFinished) =>
         PurchaseItem(null, entry, quantity, onPurchaseFinished);
 
-    /// <summary>Of a store that needn't be open. The search for offers has left the last store open that it looked into.</summary>
+    /// <summary>Buys from a store that needn't be open. The last search for offers may have left another store open, which is then closed.</summary>
     public void PurchaseItem(int storeID, CatalogEntry? entry, int quantity, Action<bool>? onPurchaseFinished)
     {
         if (ActiveStore is { } open && open.TID != storeID)
@@ -34,7 +34,7 @@ public abstract partial class ShopFrameworkClient
         PurchaseItem(null, entry, quantity, onPurchaseFinished);
     }
 
-    /// <summary>Looks through stores for timed offers, and starts the clocks of those that it finds.</summary>
+    /// <summary>Searches stores for timed offers. The time of an offer starts to run when it's found.</summary>
     public void CheckForOffers(int howManyToRetrieve, IEnumerable<int>? shopIDsToSearch)
     {
         List<int> shopIDs = [.. shopIDsToSearch ?? []];
@@ -61,11 +61,11 @@ public abstract partial class ShopFrameworkClient
         Listener?.OnOffersRetrieved(offers);
     }
 
-    /// <summary>Has the player buy it, whatever that takes.</summary>
+    /// <summary>Carries out the purchase, including everything that the player is asked or shown.</summary>
     protected abstract void StartPurchase(Item item, int quantity, Action<bool> onPurchaseFinished);
 
-    /// <param name="item">Null: that of the entry.</param>
-    /// <param name="entry">Null: the item stands in no store, and its own price counts.</param>
+    /// <param name="item">Null for the one that belongs to the entry.</param>
+    /// <param name="entry">Null if the item isn't sold in a store. Its own price then applies.</param>
     private void PurchaseItem(Item? item, CatalogEntry? entry, int quantity, Action<bool>? onPurchaseFinished)
     {
         if ((entry is not null && CanPurchase(entry, quantity) != CanPurchaseResult.PurchaseAllowed)
@@ -90,7 +90,7 @@ public abstract partial class ShopFrameworkClient
 
     private void StartPurchase(Item item, CatalogEntry? entry, int quantity, Action<bool>? onPurchaseFinished)
     {
-        // A second click on what can be had only so often would be refused by the service.
+        // After a double click on an item with a limit, the service would refuse the second purchase.
         if (IsLimited(entry) && Purchasing.IsBuying(item.Sku))
         {
             onPurchaseFinished?.Invoke(false);
@@ -124,7 +124,7 @@ public abstract partial class ShopFrameworkClient
     }
 }
 
-/// <summary>Prices an item by the entry of the store that it is bought from.</summary>
+/// <summary>Takes an item's price from the store entry through which it's bought.</summary>
 public sealed class CatalogEntryPriceCalculator(int catalogDefinitionID, CatalogEntry? entry, ShopFramework? shopFramework)
     : Item.IBundlePriceCalculator
 {

@@ -2,21 +2,21 @@ using Platform.Store;
 
 namespace MORV.Client;
 
-/// <summary>One store as a screen sees it: opened, filled and refreshed through the service, which chooses what it shows.</summary>
+/// <summary>One store from the point of view of a screen. It's opened, filled and refreshed by the service, which chooses its content.</summary>
 public abstract partial class ShopFrameworkClient(IShopFrameworkListener? listener) : ShopFramework(GameManager.Session)
 {
-    /// <summary>Null: it was closed since.</summary>
+    /// <summary>Null if the store has been closed.</summary>
     public CatalogDefinitionTemplate? ActiveCatalog { get; set; }
 
     public IShopFrameworkListener? Listener { get; set; } = listener;
 
-    /// <summary>Null: it isn't filled. An entry is null where the catalogue doesn't know what the service has put there.</summary>
+    /// <summary>Null if the store hasn't been filled. An entry is null if the catalogue doesn't know what the service has put there.</summary>
     public IReadOnlyList<CatalogEntry?>? Slots { get; set; }
 
-    /// <summary>What analytics learn of a refresh.</summary>
+    /// <summary>The details of a refresh that are sent to analytics.</summary>
     protected virtual Newtonsoft.Json.Linq.JObject? GameDetailsForRefresh => null;
 
-    /// <summary>What the ledger calls it; null: the store's id does.</summary>
+    /// <summary>The source of a refresh in the ledger. If null, the store's id is used.</summary>
     protected virtual string? SourceForRefresh => null;
 
     private bool IsOpen => ActiveStore is not null && ActiveConfig is not null && ActiveCatalog is not null;
@@ -38,7 +38,7 @@ public abstract partial class ShopFrameworkClient(IShopFrameworkListener? listen
             service.OpenShop(shopID, response => HandleOpenShopResponse(shopID, response));
     }
 
-    /// <summary>Tells the callback how many slots there are.</summary>
+    /// <summary>Fills the store. The callback receives the number of slots.</summary>
     public void PopulateShop(Action<int>? onPopulateFinished = null)
     {
         if (!IsOpen)
@@ -56,7 +56,7 @@ public abstract partial class ShopFrameworkClient(IShopFrameworkListener? listen
             ActiveStore.TID, response => HandlePopulateShopResponse(response, catalog, onPopulateFinished));
     }
 
-    /// <param name="manual">The player pays for it. Otherwise its time must have come.</param>
+    /// <param name="manual">Whether the player pays for the refresh. Otherwise it must be due.</param>
     public void RefreshShop(bool manual)
     {
         if (ActiveStore is not { } store || !(manual ? CanRefreshManual(ignoreCost: false) : CanRefreshAuto()))
@@ -75,7 +75,7 @@ public abstract partial class ShopFrameworkClient(IShopFrameworkListener? listen
                 PayRefresh(store.TID);
             ResetAllActiveBundlePurchaseCounts();
 
-            // Now: what other calls bring until the shelves are filled is newer.
+            // Applied now, because answers to other calls that arrive before the store is filled are newer.
             ShopHelpers.DoCommonRefreshShopResponse(response);
             Slots = null;
             PopulateShop(_ => Listener?.OnShopRefreshed(response));
@@ -122,7 +122,7 @@ public abstract partial class ShopFrameworkClient(IShopFrameworkListener? listen
             ActiveCatalog = LoadAsset<CatalogDefinitionTemplate>(ActiveConfig?.m_catalogDefinitionID ?? tid.NULL);
         }
 
-        // The service has made a refresh that was due. Its answer brings the records, which are only right until then.
+        // If a refresh was due, the service has made it by now. This can only be checked before the listener applies the answer's records.
         if (ActiveCatalog is null)
             Listener?.OnShopOpened(null);
         else if (CanRefreshAuto())
@@ -131,7 +131,7 @@ public abstract partial class ShopFrameworkClient(IShopFrameworkListener? listen
             Listener?.OnShopOpened(response);
     }
 
-    /// <param name="catalog">The one that was open when the service was asked.</param>
+    /// <param name="catalog">The catalogue that was open when the request was sent.</param>
     private void HandlePopulateShopResponse(
         PopulateShopResponse? response, CatalogDefinitionTemplate? catalog, Action<int>? onPopulateFinished)
     {
@@ -160,7 +160,7 @@ public abstract partial class ShopFrameworkClient(IShopFrameworkListener? listen
         }
     }
 
-    /// <summary>Those of the platform's catalogue that still last.</summary>
+    /// <summary>Adds the offers of the platform's catalogue that haven't expired.</summary>
     private void PopulateOffers(Action<int>? onPopulateFinished, int nextSlot)
     {
         var now = UtcNow;
@@ -176,7 +176,7 @@ public abstract partial class ShopFrameworkClient(IShopFrameworkListener? listen
         onPopulateFinished?.Invoke(nextSlot);
     }
 
-    /// <summary>The service has taken the price, and leaves it to the game to do the same.</summary>
+    /// <summary>The service has deducted the price, and leaves it to the game to do the same.</summary>
     private void PayRefresh(int storeID)
     {
         var price = GetRefreshCost();

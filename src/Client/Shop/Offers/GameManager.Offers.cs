@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// Offers come as soon as the store is open.
+// Starts the offers as soon as the store is open.
 public sealed partial class GameManager
 {
     private Routine? m_startOfferManagerCR;

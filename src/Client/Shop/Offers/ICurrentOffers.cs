@@ -1,14 +1,15 @@
 namespace MORV.Client;
 
-/// <summary>Who keeps the offers that the player has now.</summary>
+/// <summary>Keeps the offers that the player has at present.</summary>
 public interface ICurrentOffers : ICoreManager
 {
-    /// <summary>There are others than before, or fewer.</summary>
+    /// <summary>Raised when offers were added, replaced or removed.</summary>
     event Action? OnOffersUpdated;
 
-    /// <summary>The first to be shown comes first.</summary>
+    /// <summary>In the order in which they are shown.</summary>
     IReadOnlyCollection<OfferPopupInitData> CurrentOffers { get; }
 
-    /// <summary>Looks for offers, if it is time again.</summary>
+    /// <summary>Searches for offers.</summary>
+    /// <param name="force">If false, nothing happens unless another search is due.</param>
     void UpdateCurrentOffers(bool force);
 }

@@ -1,18 +1,18 @@
 namespace MORV.Client;
 
-/// <summary>Greets the player at home with an offer.</summary>
+/// <summary>Greets the player with an offer when they come home.</summary>
 public interface IOfferDisplay : ICoreManager
 {
-    /// <summary>Some wait to be shown.</summary>
+    /// <summary>Whether any offers are waiting to be shown.</summary>
     bool HasUnseenOffers { get; }
 
-    /// <summary>Shows one. Until the next search, the others only hang on the hub: the player has been shown enough.</summary>
+    /// <summary>Shows only one offer, because more would be a nuisance. Until the next search, the others can only be opened from the hub.</summary>
     void ShowOneOffer();
 }
 
 /// <summary>
-/// Who has just sat down wants to see home first: an offer comes when they come home from somewhere. It opens only while the hub can't be
-/// seen yet. Later it would come under a hand that reaches for a button.
+/// Shows an offer when the player comes home from elsewhere, but not right after the start of the game. It only opens before the hub is
+/// visible, because later it could appear just as the player clicks a button.
 /// </summary>
 [ShownAtHome(PopUpRank.Offers)]
 internal sealed class OfferAtHome : IPopUp

@@ -10,7 +10,7 @@ public sealed class OfferBundleClient(
     public Item? StoreItem => storeItem;
 }
 
-/// <summary>Prices an offer bundle by its own entry, and sends the picks with its purchase.</summary>
+/// <summary>Takes the price of an offer bundle from its own entry, and adds the player's picks to the purchase.</summary>
 public sealed class OfferBundlePriceCalculator(
     OfferBundleTemplate? offerBundleTemplate, IReadOnlyList<OfferBundleSelection> contents, ShopFramework? shopFramework)
     : Item.IBundlePriceCalculator

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// Showing the offers that the player hasn't seen, one after another.
+// Shows the offers that the player hasn't seen yet, one after another.
 public sealed partial class OfferManager : IOfferDisplay
 {
     private const string OFFER_CLOSED_CR = "WatchForOfferClosed", REWARDS_CLOSED_CR = "WatchForRewardsClosed";
@@ -11,7 +11,7 @@ public sealed partial class OfferManager : IOfferDisplay
 
     public event Action? OnFinishedDisplayingOffers;
 
-    /// <summary>An offer is being bought: the next one waits until the player has seen what they got.</summary>
+    /// <summary>Whether an offer is being bought. The next one then waits until the player has seen their purchase.</summary>
     public static bool WaitForRewardScreen { get; set; }
 
     public bool HasUnseenOffers => m_offerDisplayQueue.Any(offer => !offer.IsOfferSeen());
@@ -38,7 +38,7 @@ public sealed partial class OfferManager : IOfferDisplay
         NotifyFinishedDisplayingOffers();
     }
 
-    /// <summary>As soon as it is its turn. At home an offer only greets the player.</summary>
+    /// <summary>Queues the next offer to open when it's its turn. At home this does nothing, because offers only greet the player there.</summary>
     public void DisplayQueuedOffersDelayedOneFrame()
     {
         StopQueuedOfferDisplayCheck();
@@ -55,8 +55,8 @@ public sealed partial class OfferManager : IOfferDisplay
 
     public void StopQueuedOfferDisplayCheck() => PopUpQueue.Instance.Remove<NextOfferPopUp>();
 
-    /// <summary>For the developer.</summary>
-    /// <returns>Whether any is left that wasn't seen.</returns>
+    /// <summary>For developers.</summary>
+    /// <returns>Whether there are offers left that the player hasn't seen.</returns>
     public bool CSRUpdateAndDisplayCurrentOffers(bool force)
     {
         UpdateCurrentOffers(force);
@@ -86,7 +86,7 @@ public sealed partial class OfferManager : IOfferDisplay
             DisplayQueuedOffersDelayedOneFrame();
     }
 
-    /// <summary>A purchase opens them before it ends. One that has brought nothing to show opens none.</summary>
+    /// <summary>A purchase opens the rewards screen before it ends, unless there is nothing to show.</summary>
     private IEnumerator WatchForRewardsClosed()
     {
         yield return Wait.Frame;
@@ -97,7 +97,7 @@ public sealed partial class OfferManager : IOfferDisplay
     }
 }
 
-/// <summary>The next offer that the player hasn't seen, between two turns on a board.</summary>
+/// <summary>Shows the next unseen offer between two turns on a board.</summary>
 internal sealed class NextOfferPopUp : IPopUp
 {
     public bool MustWait => BlockOfferManagerPopUps.IsBlocking || !GameManager.Instance.PhaseIsUpdating

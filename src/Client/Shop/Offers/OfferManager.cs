@@ -3,17 +3,19 @@ using Platform.Store;
 
 namespace MORV.Client;
 
-/// <summary>Finds the offers that the player can have now: first those of the platform's catalogue, then the timed ones of the stores.</summary>
+/// <summary>
+/// Finds the offers that are available to the player: first those of the platform's catalogue, then the timed offers of the stores.
+/// </summary>
 public sealed partial class OfferManager : Singleton<OfferManager>, IShopFrameworkListener, ICurrentOffers, IFindUIOffers
 {
     private const int POLLING_TIME = 10;
 
     private readonly Queue<OfferPopupInitData> m_currentOffers = new();
 
-    /// <summary>Those that are still to be shown.</summary>
+    /// <summary>The offers that are still to be shown.</summary>
     private readonly Queue<OfferPopupInitData> m_offerDisplayQueue = new();
 
-    /// <summary>Of the last search. Offers keep the one that they were found with.</summary>
+    /// <summary>The client of the last search. Each offer keeps the one with which it was found.</summary>
     private MORVShopFrameworkClient? m_framework;
 
     private PollingItem? m_pollItem;
@@ -22,30 +24,30 @@ public sealed partial class OfferManager : Singleton<OfferManager>, IShopFramewo
 
     public IReadOnlyCollection<OfferPopupInitData> CurrentOffers => m_currentOffers;
 
-    /// <summary>For the developer; null: nothing waits to be shown.</summary>
+    /// <summary>For developers. Null if no offers are waiting to be shown.</summary>
     public MORVShopFrameworkClient? CSRFramework => m_framework;
 
-    /// <summary>The first search of a run needn't wait for the cooldown, once.</summary>
+    /// <summary>Whether the first search of this run has already been allowed to ignore the cooldown.</summary>
     public bool UsedCooldownOverride { get; private set; }
 
-    /// <summary>The stores are being searched.</summary>
+    /// <summary>Whether the stores are being searched.</summary>
     public bool WaitingForOffers { get; private set; }
 
     private static TimedOfferSettings Settings => Session.GameSettings.OfferSettings;
 
-    /// <summary>Those of the platform's catalogue that still last.</summary>
+    /// <summary>The offers of the platform's catalogue that are still available.</summary>
     private static IEnumerable<Item> MarketingOffers => Catalog.Instance.GetAllItems().Where(item => item.PublicRelId != ""
         && item.Available == Item.Availability.Available && Session.UtcNow < item.ExpireTime.TryParseUTC()
         && !(item.Offer && Session.GetPurchaseCount(item.Sku) >= item.Purchasable));
 
-    /// <summary>Not while the player is taught, nor before they have come far enough.</summary>
+    /// <summary>False during tutorials, and until the player has come far enough in the game.</summary>
     private static bool AreOffersEnabled => !ITutorialService.IsTeaching
         && RequirementsHelper.TestRequirement(Session.GameSettings.m_offersEnabledRequriementsTID, new EventParticipant(Session));
 
-    /// <summary>Makes it, if it isn't there yet.</summary>
+    /// <summary>Creates the instance if there is none yet.</summary>
     public static void VerifyCreate() => _ = Instance;
 
-    /// <param name="force">Whatever forbids it, and however short ago the last search was.</param>
+    /// <param name="force">Whether to search even if offers are disabled or the last search was a short time ago.</param>
     public void UpdateCurrentOffers(bool force)
     {
         if (!force && !MaySearch())
@@ -60,7 +62,7 @@ public sealed partial class OfferManager : Singleton<OfferManager>, IShopFramewo
         OnOffersUpdated?.Invoke();
     }
 
-    /// <summary>The player was granted something new by the platform, which its catalogue will bring.</summary>
+    /// <summary>Called when the platform has granted the player a new offer, which arrives with its catalogue.</summary>
     public void OnOfferAdded()
     {
         if (!CatalogManager.ShuttingDown)
@@ -120,7 +122,7 @@ public sealed partial class OfferManager : Singleton<OfferManager>, IShopFramewo
         if (!AreOffersEnabled || Settings.m_numDisplay < 1)
             return false;
 
-        // What an event has just brought may be over before the next search is due.
+        // An offer that an event has triggered could expire before the next regular search.
         if (Session.NextOfferCheckTime <= Session.UtcNow || MarketingOffers.Any(item => GetOfferForSKU(item.Sku) is null))
             return true;
         if (UsedCooldownOverride || !Settings.m_loginOverride)
@@ -128,7 +130,7 @@ public sealed partial class OfferManager : Singleton<OfferManager>, IShopFramewo
         return UsedCooldownOverride = true;
     }
 
-    /// <summary>The stores answer before this ends.</summary>
+    /// <summary>Searches the stores. They answer before this method returns.</summary>
     private void FindTimedOffers()
     {
         WaitingForOffers = true;
@@ -147,10 +149,10 @@ public sealed partial class OfferManager : Singleton<OfferManager>, IShopFramewo
         m_currentOffers.Clear();
     }
 
-    /// <summary>What has ended, was bought or is outgrown is no offer any more, even if the next search is hours away.</summary>
+    /// <summary>Removes offers that have expired, were bought or no longer suit the player, because the next search may be hours away.</summary>
     private void DropPastOffers() => ReplaceOffers(offer => offer.IsAvailable() ? offer : null);
 
-    /// <summary>The catalogue has new items, perhaps in another language.</summary>
+    /// <summary>Called when the catalogue has new items, perhaps in another language.</summary>
     private void RenewMarketingOffers()
     {
         var items = MarketingOffers.ToList();
@@ -160,7 +162,7 @@ public sealed partial class OfferManager : Singleton<OfferManager>, IShopFramewo
             : new(item, offer.Framework, offer.OnItemPurchased));
     }
 
-    /// <param name="replace">Null: it is no offer any more.</param>
+    /// <param name="replace">Returns null for an offer that is to be removed.</param>
     private void ReplaceOffers(Func<OfferPopupInitData, OfferPopupInitData?> replace)
     {
         var replaced = m_currentOffers.Select(offer => (Old: offer, New: replace(offer))).ToList();
@@ -194,7 +196,7 @@ public sealed partial class OfferManager : Singleton<OfferManager>, IShopFramewo
         DropPastOffers();
     }
 
-    /// <summary>Only for the player whose data the game holds.</summary>
+    /// <summary>Only polls while the logged-in player's data is loaded.</summary>
     private static bool ShouldPollActivities() => PersistManager.HasInstance && LoginManager.HasInstance && SaveDataManager.Instance.IsReady;
 
     private void OnCatalogLoadedFromServer(bool success)

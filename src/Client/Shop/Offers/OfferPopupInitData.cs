@@ -2,10 +2,10 @@ using Platform.Store;
 
 namespace MORV.Client;
 
-/// <summary>One offer that the player has: a timed one of a store, or one of the platform's catalogue.</summary>
+/// <summary>An offer that the player has: either a timed offer of a store, or one from the platform's catalogue.</summary>
 public sealed class OfferPopupInitData : IFindUILocation, IOffer
 {
-    /// <param name="onItemPurchased">Told whether the player has bought it.</param>
+    /// <param name="onItemPurchased">Receives whether the player has bought the offer.</param>
     public OfferPopupInitData(Item? storeItem, MORVShopFrameworkClient? framework, Action<bool>? onItemPurchased)
     {
         StoreItem = storeItem;
@@ -20,22 +20,22 @@ public sealed class OfferPopupInitData : IFindUILocation, IOffer
         Framework = framework;
     }
 
-    /// <summary>Null: it stands in no store.</summary>
+    /// <summary>Null if the offer doesn't belong to a store.</summary>
     public TimedOffer? TimedOffer { get; }
 
     public Item? StoreItem { get; }
 
-    /// <summary>Through which it is bought.</summary>
+    /// <summary>The client through which the offer is bought.</summary>
     public MORVShopFrameworkClient? Framework { get; }
 
     public Action<bool>? OnItemPurchased { get; }
 
     public string OfferSKU => TimedOffer?.OfferEntry.m_bundleSKU ?? StoreItem?.Sku ?? "";
 
-    /// <summary>0: it stands in no store.</summary>
+    /// <summary>0 if the offer doesn't belong to a store.</summary>
     public int OfferStoreTID => TimedOffer?.ShopID ?? tid.NULL;
 
-    /// <summary>It still lasts, isn't sold out, and the player still has what it asks for.</summary>
+    /// <summary>Whether the offer hasn't expired, isn't sold out, and the player still meets its requirements.</summary>
     public bool IsAvailable() => !ShopHelpers.IsOfferExpired(this)
         && !GetShopItem().ReachedPurchaseLimit() && (TimedOffer is null || Framework?.CanEverPurchase(TimedOffer.OfferEntry) != false);
 
@@ -43,8 +43,8 @@ public sealed class OfferPopupInitData : IFindUILocation, IOffer
 
     public void DismissOffer() => PlayerDataManager.Instance.MarkOfferSeen(OfferSKU, queueUpdate: true);
 
-    /// <summary>Up close, with the store that it stands in.</summary>
-    /// <returns>Null: it can't be shown now.</returns>
+    /// <summary>Opens the offer's own screen, and the store to which it belongs.</summary>
+    /// <returns>Null if the offer can't be shown now.</returns>
     public OfferPopupUI? OpenOffer()
     {
         if (TimedOffer is not null)
@@ -54,7 +54,7 @@ public sealed class OfferPopupInitData : IFindUILocation, IOffer
 
     void IOffer.OpenOffer() => OpenOffer();
 
-    /// <param name="additionalCompleteCall">Told last whether the player has it.</param>
+    /// <param name="additionalCompleteCall">Called last, with whether the player has bought the offer.</param>
     public void PurchaseOffer(int count, Action<bool>? additionalCompleteCall)
     {
         OfferManager.WaitForRewardScreen = true;
@@ -88,13 +88,13 @@ public sealed class OfferPopupInitData : IFindUILocation, IOffer
 
     public DateTime GetExpireTime() => TimedOffer?.ExpirationDate ?? StoreItem?.ExpireTime.TryParseUTC() ?? TimeHelpers.EPOCH_START;
 
-    /// <summary>It still lasts, and holds this product.</summary>
+    /// <summary>Whether the offer hasn't expired and contains this product.</summary>
     public bool HasProduct(string productID) =>
         ShopHelpers.GetQuantityTextOfCurrencyInShopItem(GetShopItem(), productID) is not null && !ShopHelpers.IsOfferExpired(this);
 
-    // As a place where things are found it is one whole, whatever the data says.
+    // As a place where items can be found, an offer is treated as a whole, so the location data is ignored.
 
-    /// <summary>That of its only product; 0: it has several.</summary>
+    /// <summary>Returns the sprite of the offer's only product, or 0 if it has several.</summary>
     public int GetFindUISprite(string? locationData, FindLocationTypes locationType) =>
         GetShopItem().Item is { Products: [var product] }
             ? AccountingHelpers.GetDisplayInfos(Session, new SKUAmount(product.ItemId, product.Quantity))

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One offer in full, which can be bought or left.</summary>
+/// <summary>The screen that shows a single offer, which can be bought or closed.</summary>
 public sealed class OfferPopupUI : Component, ShopDisplayPanel.IPanelParent
 {
     private readonly ShopDisplayPanel? m_shopDisplayPanel;
@@ -11,7 +11,7 @@ public sealed class OfferPopupUI : Component, ShopDisplayPanel.IPanelParent
 
     public MORVShopFrameworkClient? Framework => Offer?.Framework;
 
-    /// <returns>Null: there is no offer, or no room for it.</returns>
+    /// <returns>Null if there is no offer, or if the screen couldn't be opened.</returns>
     public static OfferPopupUI? OpenUI(OfferPopupInitData? offer)
     {
         if (offer is null)
@@ -40,7 +40,7 @@ public sealed class OfferPopupUI : Component, ShopDisplayPanel.IPanelParent
             UIManager.CloseUI(this);
     }
 
-    /// <summary>It doesn't come up by itself again.</summary>
+    /// <summary>Also keeps the offer from opening by itself again.</summary>
     public void OnClickClose()
     {
         Offer?.DismissOffer();
@@ -49,7 +49,8 @@ public sealed class OfferPopupUI : Component, ShopDisplayPanel.IPanelParent
 
     private static int LayoutFor(OfferPopupInitData offer)
     {
-        var (settings, item) = (MORVUISettings.Instance, offer.GetShopItem());
+        var settings = MORVUISettings.Instance;
+        var item = offer.GetShopItem();
         if (Session.ShopSettings.GetSKUCombbatant(offer.OfferSKU) == tid.NULL && ShopHelpers.GetCombatantInShopItem(item) is null)
             return settings.m_offerPopupTID;
         return item.Item?.CurrencyType == AccountingHelpers.FAVOURS_CURRENCY

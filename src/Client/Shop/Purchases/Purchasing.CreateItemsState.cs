@@ -7,8 +7,8 @@ namespace Platform.Store;
 public sealed partial class Purchasing
 {
     /// <summary>
-    /// Takes the price, product by product, and has the service give each. It is the one place where the game changes a balance
-    /// before the service has answered; what the service refuses is given back.
+    /// Takes the price and requests the goods, one product at a time. Only here does the game change a balance before the service has
+    /// answered. If the service refuses, the amount is refunded.
     /// </summary>
     public sealed class CreateItemsState : ITransactionState
     {
@@ -22,7 +22,7 @@ public sealed partial class Purchasing
 
         private string m_resultMsg = "";
 
-        /// <summary>The game may have given back what the service has taken, or the other way round.</summary>
+        /// <summary>Whether the balances of game and service may differ, because only one of them has taken or refunded an amount.</summary>
         private bool m_mustReload;
 
         public CreateItemsState(Item purchasedItem, int quantity, string? source, JObject? gameDetails, ICollection<DisplayInfo> displayList)
@@ -40,32 +40,35 @@ public sealed partial class Purchasing
         public bool IsSuccessful => ResponseCode == 0;
         public bool MayTimeout => false;
 
-        /// <summary>That of the last product that failed.</summary>
+        /// <summary>The code of the last product that failed, or 0 if none did.</summary>
         public int ResponseCode { get; private set; } = -1;
 
         public string ResponseMessage => m_resultMsg;
 
         private static bool IsLoadingPlayer => Runnable.TrackedCount(PlayerDataManager.INIT_PLAYER_DATA_CR_NAME) > 0;
 
-        /// <summary>Shares a price out among products, in whole units that add up to it.</summary>
-        /// <param name="weights">The products' own prices; if they have none, all pay the same.</param>
+        /// <summary>Divides a price among products, in whole units that add up to it.</summary>
+        /// <param name="weights">The products' own prices. If they have none, all shares are equal.</param>
         public static List<decimal> ShareOut(decimal price, IReadOnlyList<decimal> weights)
         {
             var areEqual = weights.Sum() <= 0;
-            var (costLeft, weightLeft) = (price, areEqual ? weights.Count : weights.Sum());
+            var costLeft = price;
+            var weightLeft = areEqual ? weights.Count : weights.Sum();
             List<decimal> shares = [];
             foreach (var weight in weights.Select(weight => areEqual ? 1 : weight))
             {
                 var share = weightLeft == 0 ? 0 : decimal.Round(costLeft * (weight / weightLeft));
                 shares.Add(share);
-                (costLeft, weightLeft) = (costLeft - share, weightLeft - weight);
+                costLeft = costLeft - share;
+                weightLeft = weightLeft - weight;
             }
             return shares;
         }
 
         public void Execute()
         {
-            (ResponseCode, IsComplete) = (-1, false);
+            ResponseCode = -1;
+            IsComplete = false;
             Runnable.Run(CreateItems(), CR_NAME);
         }
 
@@ -82,7 +85,7 @@ public sealed partial class Purchasing
                 yield break;
             }
 
-            // What is paid while the player is being loaded would be forgotten.
+            // An amount taken while the player's data is being loaded would be lost from the balance.
             yield return Wait.Until(() => !IsLoadingPlayer);
             List<Product> products = [.. m_purchasedItem.Products];
             var shares = ShareOut(m_purchasedItem.GetCurrentSalePrice(), products.ConvertAll(product => product.Price));
@@ -102,7 +105,7 @@ public sealed partial class Purchasing
                 yield return null;
             }
 
-            // Of a bundle that came in part only the service knows what was paid.
+            // If only a part of the bundle has arrived, only the service knows what was paid.
             m_mustReload |= !IsSuccessful && products.Count > 1;
             if (m_mustReload)
             {
@@ -115,7 +118,7 @@ public sealed partial class Purchasing
         private void Fail(int code, string message) =>
             (ResponseCode, m_resultMsg) = (code, m_resultMsg == "" ? message : $"{m_resultMsg}, {message}");
 
-        /// <summary>One product: paid, asked for, and either received or paid back.</summary>
+        /// <summary>The purchase of one product: it's paid for, requested, and then either received or refunded.</summary>
         private sealed class Creation(
             CreateItemsState state, ItemCreator creator, Product product, Currency currency, decimal paid, string transRefNum)
         {
@@ -123,7 +126,7 @@ public sealed partial class Purchasing
 
             public void Begin()
             {
-                currency.Subtract(paid, Why(LedgerReason.Purchase));
+                currency.Subtract(paid, CreateInfo(LedgerReason.Purchase));
                 try
                 {
                     if (!creator.CreateItemViaService(OnItemCreated, CreateParams(), state.m_displayList))
@@ -143,18 +146,18 @@ public sealed partial class Purchasing
                 IsDone = true;
                 if (success)
                 {
-                    // It is shown when the whole purchase has ended, some frames later.
+                    // Its gains are only shown when the whole purchase has ended, which takes a few more frames.
                     RewardsHelper.HoldBack(state.m_displayList);
                     return;
                 }
-                currency.Add(paid, Why(LedgerReason.Refund));
+                currency.Add(paid, CreateInfo(LedgerReason.Refund));
                 state.Fail((int)result, $"{product.ItemId} (ErrorCode: {(int)result})");
 
-                // The answer may only be lost: then the service has charged the player, and granted it.
+                // The answer may only have been lost. The service has then charged the player and granted the product.
                 state.m_mustReload |= result == VadivEdaServiceErrorCode.ServerResponseNull;
             }
 
-            private PurchaseInfo Why(LedgerReason reason) => new(
+            private PurchaseInfo CreateInfo(LedgerReason reason) => new(
                 reason, state.m_quantity * product.Quantity, creator.ID, transRefNum, state.m_source ?? state.m_purchasedItem.Sku,
                 state.m_gameDetails, creator.ItemType);
 

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Store;
 
-// A purchase goes from state to state, and ends at the first that fails.
+// A purchase goes through several states, and ends at the first one that fails.
 public sealed partial class Purchasing
 {
     public abstract class Transaction(Item itemToPurchase, Action<Response>? callback)
@@ -13,27 +13,27 @@ public sealed partial class Purchasing
 
         public Item ItemToPurchase => itemToPurchase;
 
-        /// <summary>Null until it has ended.</summary>
+        /// <summary>Null until the purchase has ended.</summary>
         public Response? Result { get; private set; }
 
-        /// <summary>Gets what the player receives.</summary>
+        /// <summary>Receives what the player gets.</summary>
         protected List<DisplayInfo> DisplayList { get; } = [];
 
         public void Start() => Runnable.Run(ExecuteTransaction(), CR_NAME);
 
-        /// <summary>Its turn has come.</summary>
+        /// <summary>Called when it's this purchase's turn.</summary>
         protected virtual void Begin()
         {
         }
 
-        /// <summary>Null: this kind of purchase has no such state.</summary>
+        /// <summary>Returns null if this kind of purchase doesn't have the state.</summary>
         protected abstract ITransactionState? GetState(State state);
 
         protected virtual void FinishState(State state)
         {
         }
 
-        /// <summary>Before the caller hears of the end.</summary>
+        /// <summary>Called before the caller is notified of the result.</summary>
         protected virtual void AllStatesFinished()
         {
         }
@@ -68,7 +68,7 @@ public sealed partial class Purchasing
             }
             Result ??= new(itemToPurchase, State.Completed, 0, "", DisplayList);
 
-            // Whatever a listener does, the next purchase gets its turn.
+            // The next purchase must start even if a listener throws an exception.
             try
             {
                 AllStatesFinished();
@@ -81,11 +81,11 @@ public sealed partial class Purchasing
         }
     }
 
-    /// <summary>A purchase that is paid in the game's own currencies.</summary>
+    /// <summary>A purchase that is paid for in the game's own currencies.</summary>
     public sealed class GameTransaction(Item item, int quantity, string? source, JObject? gameDetails, Action<Response>? callback)
         : Transaction(item, callback)
     {
-        /// <summary>As it was when the player said yes: another purchase of the same item may have its own since.</summary>
+        /// <summary>The calculator at the time of the player's decision. Another purchase of the same item may have replaced it since.</summary>
         private readonly Item.IBundlePriceCalculator? m_priceCalculator = item.CustomPriceCalculator;
 
         protected override void Begin() => ItemToPurchase.CustomPriceCalculator = m_priceCalculator;
@@ -99,7 +99,7 @@ public sealed partial class Purchasing
 
         protected override void AllStatesFinished()
         {
-            // An offer says how many there are in all, so it stays until the player has had the last one.
+            // Purchasable is the total number per player, so the offer only disappears once the player has bought the last one.
             if (Result is not { ResponseCode: 0 } || ItemToPurchase is not { Offer: true, Purchasable: > 0 and var most }
                 || MORV.Client.GameManager.Session.GetPurchaseCount(ItemToPurchase.Sku) < most)
                 return;
@@ -108,7 +108,7 @@ public sealed partial class Purchasing
         }
     }
 
-    /// <summary>Whether the player can pay. Nothing is taken yet.</summary>
+    /// <summary>Checks whether the player can pay, without taking anything yet.</summary>
     public sealed class GameStoreState(Item purchaseItem, int quantity) : ITransactionState
     {
         private const int CANT_PAY = 3;
@@ -123,7 +123,8 @@ public sealed partial class Purchasing
         {
             var canPay = quantity > 0 && MORV.Client.GameManager.Session.Exchange.GetCurrency(purchaseItem.CurrencyType) is { } currency
                 && currency.Balance >= PricingInfo.Times(purchaseItem.GetCurrentSalePrice(), quantity);
-            (ResponseCode, IsComplete) = (canPay ? 0 : CANT_PAY, true);
+            ResponseCode = canPay ? 0 : CANT_PAY;
+            IsComplete = true;
         }
     }
 }

@@ -3,10 +3,10 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Store;
 
-/// <summary>Buys bundles with the game's own currencies, one after the other.</summary>
+/// <summary>Buys bundles with the game's own currencies, one after another.</summary>
 public sealed partial class Purchasing : Singleton<Purchasing>
 {
-    // Why a purchase wasn't even begun, or couldn't end. The service's own codes are above 0.
+    // Reasons why a purchase couldn't start or finish. The service's own codes are above 0.
     public const int RESPONSE_CODE_OFFLINE = -1;
     public const int RESPONSE_CODE_TIMEOUT = -2;
     public const int RESPONSE_CODE_INVALID_QUANTITY = -3;
@@ -14,7 +14,7 @@ public sealed partial class Purchasing : Singleton<Purchasing>
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(Purchasing));
 
-    /// <summary>The first one runs.</summary>
+    /// <summary>The first one is running, the others are waiting.</summary>
     private readonly List<Transaction> m_pendingTransactions = [];
 
     public enum State { Validate, Store, Creation, Completed }
@@ -27,7 +27,7 @@ public sealed partial class Purchasing : Singleton<Purchasing>
         bool IsComplete { get; }
         bool IsSuccessful { get; }
 
-        /// <summary>False: it is waited for however long it takes.</summary>
+        /// <summary>If false, there is no time limit for this step.</summary>
         bool MayTimeout { get; }
 
         int ResponseCode { get; }
@@ -38,14 +38,16 @@ public sealed partial class Purchasing : Singleton<Purchasing>
 
     public static void Start() => _ = Instance;
 
-    /// <summary>Together with all that still waits.</summary>
+    /// <summary>Also drops all purchases that are still waiting.</summary>
     public static void Stop()
     {
         if (HasInstance)
             DestroyInstance(Instance);
     }
 
-    /// <param name="callback">Called once, for what is refused at the start within this call.</param>
+    /// <param name="callback">
+    /// Called once, unless another player logs in first. If the purchase is refused at the start, that happens before this method returns.
+    /// </param>
     public static void Purchase(string sku, int quantity, Action<Response>? callback) => Purchase(sku, quantity, null, null, callback);
 
     /// <inheritdoc cref="Purchase(string, int, Action{Response})"/>
@@ -57,7 +59,7 @@ public sealed partial class Purchasing : Singleton<Purchasing>
         Purchase(purchaseItem, quantity, null, null, callback);
 
     /// <inheritdoc cref="Purchase(string, int, Action{Response})"/>
-    /// <param name="source">Who asks, for the ledger.</param>
+    /// <param name="source">Says in the ledger where the purchase came from.</param>
     public static void Purchase(Item? purchaseItem, int quantity, string? source, JObject? gameDetails, Action<Response>? callback)
     {
         if (purchaseItem is null)
@@ -66,16 +68,16 @@ public sealed partial class Purchasing : Singleton<Purchasing>
             Instance.StartPurchase(purchaseItem, quantity, source, gameDetails, callback);
     }
 
-    /// <summary>Something is being bought. It takes some frames before the service is asked.</summary>
+    /// <summary>Whether anything is being bought. It takes some frames until the service receives a request.</summary>
     public static bool IsUnderWay => HasInstance && Instance.m_pendingTransactions.Count > 0;
 
-    /// <summary>It waits for its turn, or for the service.</summary>
+    /// <summary>Whether a purchase of this item is waiting for its turn or for the service.</summary>
     public static bool IsBuying(string sku) =>
         HasInstance && Instance.m_pendingTransactions.Exists(transaction => transaction.ItemToPurchase.Sku == sku && transaction.Result is null);
 
     public static Result EvaluatePurchase(Response? response) => response is { ResponseCode: 0 } ? Result.Success : Result.Failed;
 
-    // Who had asked belongs to a player who has gone, and the next one shan't pay for it.
+    // These purchases were requested by a player who has logged out, and the next one must not pay for them.
     protected override void OnCreateInstance() => ServiceManager.Instance.OnRequestsAbandoned += () =>
     {
         Runnable.Cancel(Transaction.CR_NAME);
@@ -110,9 +112,8 @@ public sealed partial class Purchasing : Singleton<Purchasing>
             next.Start();
     }
 
-    /// <summary>How a purchase ended.</summary>
-    /// <param name="ResponseCode">0: the player has it.</param>
-    /// <param name="DisplayList">What it has brought; null if it failed.</param>
+    /// <param name="ResponseCode">0 if the purchase succeeded.</param>
+    /// <param name="DisplayList">What the player has received, or null if the purchase failed.</param>
     public sealed record Response(
         Item? Item, State State, int ResponseCode, string ResponseMessage, IReadOnlyList<DisplayInfo>? DisplayList = null)
     {

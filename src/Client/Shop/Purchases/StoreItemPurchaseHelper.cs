@@ -4,8 +4,8 @@ using Platform.Store;
 
 namespace MORV.Client;
 
-/// <summary>One purchase from the player's tap to the end: what they receive, or why they don't.</summary>
-/// <param name="onPurchaseComplete">Told once whether the player has it.</param>
+/// <summary>Accompanies a purchase from the player's click to the end, and then shows what they receive or why it failed.</summary>
+/// <param name="onPurchaseComplete">Called once, with whether the purchase succeeded.</param>
 public sealed class StoreItemPurchaseHelper(Item storeItem, int count, Action<bool>? onPurchaseComplete)
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(StoreItemPurchaseHelper));
@@ -38,7 +38,7 @@ public sealed class StoreItemPurchaseHelper(Item storeItem, int count, Action<bo
 
     private void ShowFailure(Purchasing.Response response)
     {
-        // A part of a bundle may have come.
+        // A part of the bundle may have arrived.
         RewardsHelper.CountHeldBack();
         var texts = Session.LocSettings;
         if (response is { ResponseCode: Purchasing.RESPONSE_CODE_OFFLINE, State: Purchasing.State.Validate })
@@ -49,7 +49,7 @@ public sealed class StoreItemPurchaseHelper(Item storeItem, int count, Action<bo
         MessageBox.OK(response.ResponseCode switch
         {
             Purchasing.RESPONSE_CODE_OFFLINE => texts.m_purchaseIncompleteText,
-            // The service may have sold it all the same.
+            // The service may still have sold the item.
             Purchasing.RESPONSE_CODE_TIMEOUT or (int)VadivEdaServiceErrorCode.ServerResponseNull => texts.m_purchaseTimeoutText,
             _ => texts.m_cancelledPurchaseText,
         }, madlibs: Name());
@@ -66,6 +66,6 @@ public sealed class StoreItemPurchaseHelper(Item storeItem, int count, Action<bo
 
     private void PurchaseCompleted(bool successful) => onPurchaseComplete?.Invoke(successful);
 
-    /// <summary>What the shop calls it.</summary>
+    /// <summary>Returns the item's name in the shop.</summary>
     private MadlibBlock Name() => MORVCatalogManager.FillMadlibWithItemName(storeItem, new());
 }

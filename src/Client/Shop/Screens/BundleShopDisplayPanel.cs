@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A bundle on its shelf, with all that is in it, on a picture of its own; and an offer with the time that is left.</summary>
+/// <summary>A bundle in a store, with its contents on a background of its own. An offer also shows the remaining time.</summary>
 public class BundleShopDisplayPanel : ShopDisplayPanel
 {
     private const string UI_MARKER = "BundleShopDisplayPanel";
@@ -46,7 +46,7 @@ public class BundleShopDisplayPanel : ShopDisplayPanel
             m_offerExpireTimeText?.SetEndTime(end.Value);
     }
 
-    /// <summary>Null: it doesn't end.</summary>
+    /// <summary>Returns null if it doesn't expire.</summary>
     private static DateTime? GetEnd(MORVShopItem item) =>
         CoreManagers.FindManager<ICurrentOffers>()?.CurrentOffers.FirstOrDefault(offer => offer.OfferSKU == item.SKU) is { } offer
             ? offer.GetExpireTime()
@@ -56,5 +56,5 @@ public class BundleShopDisplayPanel : ShopDisplayPanel
         : null;
 }
 
-/// <summary>The wide card of a bundle.</summary>
+/// <summary>The wide card for a bundle.</summary>
 public sealed class BundleShopDisplayEntry : BundleShopDisplayPanel;

@@ -2,7 +2,7 @@ using static MORV.Shared.ShopGeneralSettings;
 
 namespace MORV.Client;
 
-/// <summary>A bundle that brings a hero, who stands on it, with stars and skills.</summary>
+/// <summary>A bundle with a hero, who is shown on it with their stars and skills.</summary>
 public class CharacterShopDisplayPanel : BundleShopDisplayPanel
 {
     private const int RENDER_TEXTURE_WIDTH = 1736, RENDER_TEXTURE_HEIGHT = 1024;
@@ -15,7 +15,7 @@ public class CharacterShopDisplayPanel : BundleShopDisplayPanel
     private readonly EntryListElement m_skillsAnchor = null!;
     [TemplateIDField] private readonly int m_skillEntryTID;
 
-    /// <summary>The hero shows off when all of it is in view; null: at once.</summary>
+    /// <summary>The hero's animation waits until this is completely visible. If null, it starts at once.</summary>
     private readonly SceneObject? m_panelAnchor;
 
     private CombatantTemplate? m_combatant;
@@ -35,8 +35,8 @@ public class CharacterShopDisplayPanel : BundleShopDisplayPanel
         m_rankVisual?.Initialize(progress, hero.m_progressionMappingTID);
         m_rankDescText?.RefreshRankDescText(progress.HeroRank);
         m_characterName.SetText(looks.Name);
-        if (GetShardsInstead(hero) is > 0 and var clippings)
-            m_characterDesc.SetText("SHOP_HERO_IN_CLIPPINGS", MadlibBlock.With("AMT", clippings));
+        if (GetShardsInstead(hero) is > 0 and var shards)
+            m_characterDesc.SetText("SHOP_HERO_IN_CLIPPINGS", MadlibBlock.With("AMT", shards));
         else
             m_characterDesc.SetText(info is { m_overrideDesc: { } own } && !own.IsNullOrEmpty() ? own : looks.Desc);
         var faction = Session.Loader.LoadAsset<FactionDescriptorTemplate>(Session.GameSettings.GetFactionDescriptor(hero.DescriptorTIDs));
@@ -51,15 +51,17 @@ public class CharacterShopDisplayPanel : BundleShopDisplayPanel
         base.OnDeactivated();
         m_characterRender.DestroyOffscreenRenderer();
         m_skillsAnchor.ClearEntries();
-        (m_combatant, m_trigger) = (null, null);
+        m_combatant = null;
+        m_trigger = null;
     }
 
     /// <summary>
-    /// Whoever has a hero gets clippings in their place. 0: the hero comes, or the bundle holds only clippings, or it is sold.
+    /// Players who already own the hero get shards instead. Returns 0 if the hero is included, if the bundle only contains shards anyway,
+    /// or if it's sold out.
     /// </summary>
     private int GetShardsInstead(CombatantTemplate hero)
     {
-        // What is shown of the contents are the clippings already.
+        // The displayed contents can't be used here, because they show the shards already.
         var promised = ShopItem?.ItemDefinition is SKUSetTemplate bundle
             ? bundle.SKUs.Select(sku => sku.ID)
             : ShopItem?.Item?.Products.Select(product => product.ItemId);
@@ -104,5 +106,5 @@ public class CharacterShopDisplayPanel : BundleShopDisplayPanel
     }
 }
 
-/// <summary>The wide card of a hero.</summary>
+/// <summary>The wide card for a hero.</summary>
 public sealed class CharacterShopDisplayEntry : CharacterShopDisplayPanel;

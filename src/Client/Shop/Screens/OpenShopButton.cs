@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>A button that leads to one shop, and shows that shop's badge. It is hidden while there is no shop to open.</summary>
+/// <summary>A button that opens a certain shop, and shows that shop's alerts. It's hidden while there is no shop to open.</summary>
 public sealed class OpenShopButton : Component
 {
     private readonly int m_storeFrontIndex, m_tabID;
     private readonly AlertItem? m_alertItem;
 
-    /// <summary>What is hidden.</summary>
+    /// <summary>The part that is hidden.</summary>
     private readonly SceneObject? m_button;
 
     private ShopUI.OpenShopArgs StoreFront => new(m_storeFrontIndex, m_tabID);

@@ -2,14 +2,14 @@ using Platform.Store;
 
 namespace MORV.Client;
 
-/// <summary>A price in the shop: free, or an amount with its currency, and struck out what it was before.</summary>
+/// <summary>A price in the shop: "free", or an amount with its currency, next to the former price, which is crossed out.</summary>
 public sealed class ShopCurrencyVisual : Component
 {
     private readonly PriceIcon? m_priceIcon;
     private readonly SceneObject m_freeAnchor = null!, m_notFreeAnchor = null!, m_strikeOutPriceAnchor = null!;
     private readonly Label m_strikeOutPriceText = null!, m_normalPriceText = null!;
 
-    /// <summary>They lead to the currency's sheet, where the price isn't part of a button that buys.</summary>
+    /// <summary>They open the currency's details. Only used where the price isn't part of a buy button.</summary>
     private readonly SceneObject? m_inspectMark, m_inspectButton;
 
     private CurrencyTemplate? m_currencyTemplate;
@@ -17,7 +17,7 @@ public sealed class ShopCurrencyVisual : Component
 
     private static LocSettings Texts => Session.LocSettings;
 
-    /// <param name="storeItem">Its own price counts where the other one names no currency.</param>
+    /// <param name="storeItem">Its own price is used if the other one has no currency.</param>
     public void Initialize(PricingInfo pricingData, Item? storeItem)
     {
         if (storeItem is not null && string.IsNullOrEmpty(pricingData.m_currencyID))
@@ -35,8 +35,8 @@ public sealed class ShopCurrencyVisual : Component
             ShowPrice(pricingData.m_currentPrice);
     }
 
-    /// <summary>The first of several prices.</summary>
-    /// <param name="pricingData">Null: the item's own price.</param>
+    /// <summary>Shows the first of several prices.</summary>
+    /// <param name="pricingData">Null for the item's own price.</param>
     public void Initialize(IEnumerable<PricingInfo>? pricingData, Item? storeItem)
     {
         if (pricingData is null)
@@ -45,7 +45,7 @@ public sealed class ShopCurrencyVisual : Component
             Initialize(pricingData.FirstOrDefault(), storeItem);
     }
 
-    /// <summary>The item's own price.</summary>
+    /// <summary>Shows the item's own price.</summary>
     public void Initialize(Item? storeItem)
     {
         if (storeItem is null)
@@ -56,7 +56,8 @@ public sealed class ShopCurrencyVisual : Component
 
     public void SetIsFree(bool isFree)
     {
-        (m_freeAnchor.IsActive, m_notFreeAnchor.IsActive) = (isFree, !isFree);
+        m_freeAnchor.IsActive = isFree;
+        m_notFreeAnchor.IsActive = !isFree;
         m_inspectMark?.IsActive = !isFree;
         m_inspectButton?.IsActive = !isFree;
         if (!isFree)
@@ -67,7 +68,7 @@ public sealed class ShopCurrencyVisual : Component
         ShowWhetherAffordable();
     }
 
-    /// <summary>What the platform's catalogue says. A sale for nothing isn't shown as one.</summary>
+    /// <summary>Shows the price from the platform's catalogue. A sale price of 0 isn't shown as a discount.</summary>
     public void SetQuorvanePrice(Item? storeItem)
     {
         if (storeItem is null)
@@ -81,7 +82,7 @@ public sealed class ShopCurrencyVisual : Component
 
     protected override void OnActivated()
     {
-        // Its picture was let go when it was switched off.
+        // The icon was released when the object was deactivated.
         if (m_currencyTemplate is not null)
             m_priceIcon?.Initialize(m_currencyTemplate);
         Listen(Session, nameof(Session.OnCurrencyCacheUpdated), ShowWhetherAffordable);

@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// One thing on a shelf of the shop: its picture and name, what it costs, how many are left, and the button that buys it. Whoever
-/// shows it knows the prices and does the buying.
+/// One item in a store: its picture and name, its price, how many are left, and the buy button. Its parent knows the prices and makes the
+/// purchase.
 /// </summary>
 public class ShopDisplayPanel : Component
 {
@@ -17,26 +17,25 @@ public class ShopDisplayPanel : Component
     private readonly AlertItem? m_alertItem;
     private readonly TieredSpenderBadge? m_tieredSpenderBadge;
 
-    /// <summary>For the entry of what has one of its own; all else is the plain picture.</summary>
+    /// <summary>For items that define an entry of their own. All others show a plain picture.</summary>
     private readonly SceneObject? m_entryVisualAnchor;
 
     private readonly SceneObject? m_overrideImageAnchor;
     private readonly Image? m_overrideImage;
 
-    /// <summary>Coloured by the rarity of what is sold.</summary>
+    /// <summary>Has the colour of the item's rarity.</summary>
     private readonly Image? m_ground;
 
-    /// <summary>Behind what has no rarity.</summary>
+    /// <summary>The background of items without a rarity.</summary>
     private readonly Color m_plainColor;
 
     private readonly TieredSpenderVFXNotifier m_notifier = new();
 
     private EntryVisual? m_entryVisual;
 
-    /// <summary>When it can be bought again; null: it can be now, or never.</summary>
+    /// <summary>When the item can be bought again. Null if that is possible now, or never.</summary>
     private DateTime? m_returnsAt;
 
-    /// <summary>Who shows a panel.</summary>
     public interface IPanelParent
     {
         MORVShopFrameworkClient? Framework { get; }
@@ -58,12 +57,13 @@ public class ShopDisplayPanel : Component
 
     protected virtual bool CurrencyVisualShouldBeActive => true;
 
-    /// <summary>It was to be had for a while, and that is over.</summary>
+    /// <summary>Whether the item was only available for a limited time, which is over.</summary>
     protected virtual bool HasEnded => false;
 
     public void Initialize(IPanelParent? parent, MORVShopItem? item)
     {
-        (Parent, ShopItem) = (parent, item);
+        Parent = parent;
+        ShopItem = item;
         Refresh();
     }
 
@@ -93,7 +93,7 @@ public class ShopDisplayPanel : Component
 
     public void UpdateCost() => UpdateCost(GetPurchaseCost());
 
-    /// <summary>Also whether it can be bought at all now.</summary>
+    /// <summary>Updates the price, and whether the item can be bought at all.</summary>
     public void UpdateCost(IReadOnlyList<PricingInfo>? prices)
     {
         if (ShopItem is not { } item || ServerTimeManager.ShuttingDown)
@@ -112,7 +112,7 @@ public class ShopDisplayPanel : Component
         if (returns)
             m_soldOutRefreshTimeText?.SetEndTime(next);
 
-        // What is gone brings nothing, and has no real price.
+        // An item that is no longer available earns no points, and has no real price.
         m_tieredSpenderBadge?.Init(isGone ? null : item, isGone ? null : prices);
 
         var hasPrice = !isGone && (item.Item is { Offer: true } || prices is [_, ..]);
@@ -148,7 +148,7 @@ public class ShopDisplayPanel : Component
 
     protected void OnPurchaseButtonClicked() => PurchaseItem();
 
-    /// <summary>Shows what is in it: an offer as such, all else up close.</summary>
+    /// <summary>Shows the contents. An offer opens its own screen, everything else its details.</summary>
     protected void OnEntryClicked()
     {
         if (ShopItem is not { } item)
@@ -161,7 +161,7 @@ public class ShopDisplayPanel : Component
             ShowInspector(item, item.ItemDefinition);
     }
 
-    /// <summary>With each purchase until the next refresh.</summary>
+    /// <summary>Whether the price rises with each purchase until the next refresh.</summary>
     private static bool GetsDearer(CatalogEntry? entry) => entry is { CurrencyTypes.Count: 1 }
         && (entry.m_priceScale > 1 || entry.CostPerPurchase is [var first, .., var last] && last > first);
 
@@ -173,7 +173,7 @@ public class ShopDisplayPanel : Component
         m_amountText.SetMadlibArgs("AMT", entry?.m_quantity ?? 0);
         m_vipBadgeText.SetMadlibArgs("AMT", entry?.m_vipLevel ?? 0);
 
-        // Players count guild levels from 1.
+        // For players, guild levels start at 1.
         m_guildLevelText.SetMadlibArgs("AMT", (entry?.m_guildLevel ?? 0) + 1);
     }
 
@@ -193,7 +193,7 @@ public class ShopDisplayPanel : Component
             : (item.ItemDefinition as LootBoxBase)?.Appearance?.SpriteTID ?? info?.SpriteTID ?? tid.NULL);
     }
 
-    /// <summary>A box with a single thing in it is shown as that, if that has an entry of its own.</summary>
+    /// <summary>A box that contains a single thing is shown as that thing, if it defines an entry of its own.</summary>
     private static MORVDisplayInfo? ShowDefinition(MORVShopItem item) =>
         (item.ItemDefinition is LootBoxBase box && box.LootEntryCount() == 1
             ? DescriptorTemplate.GetDisplayInfoFromTemplate(Session.Loader, box.GetFirstLootBoxEntry()!.m_displayIconDescriptorTID)
@@ -234,7 +234,7 @@ public class ShopDisplayPanel : Component
 
     private void OnLootBoxClicked(LootBoxEntryVisual _) => OnEntryClicked();
 
-    /// <summary>What has no definition is an offer of the platform's catalogue.</summary>
+    /// <summary>An item without a definition is an offer from the platform's catalogue.</summary>
     private static bool IsOfferOfHero(MORVShopItem item) => item.ItemDefinition is null
         ? item.Item is { Offer: true }
         : item is { ItemDefinition: LootBoxBase, CatalogEntry: not null }
@@ -253,5 +253,5 @@ public class ShopDisplayPanel : Component
     }
 }
 
-/// <summary>The plain card on a shelf.</summary>
+/// <summary>The plain card for an item.</summary>
 public sealed class ShopDisplayEntry : ShopDisplayPanel;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The place of one thing on a shelf. It has a panel only while it can be seen.</summary>
+/// <summary>The place of one item in a store's list. It only has a panel while it's visible.</summary>
 public sealed class ShopDisplayPanelCullNodeData(int panelTID, MORVShopItem shopItem, ShopDisplayPanel.IPanelParent parent)
     : PoolCullNodeData<ShopDisplayPanel>(panelTID)
 {

@@ -1,21 +1,22 @@
 namespace MORV.Client;
 
-/// <summary>Lines and pictures that several screens show beside a thing in the shop.</summary>
+/// <summary>Texts and pictures that several screens show for a shop item.</summary>
 internal static class ShopLabels
 {
-    /// <summary>How many are left ("CUR") of how many ("MAX"); hidden where there is no limit, or it isn't to be shown.</summary>
-    /// <param name="anchor">What is hidden.</param>
+    /// <summary>Shows how many are left ("CUR") of how many ("MAX"). Hidden if there is no limit, or if it isn't to be shown.</summary>
+    /// <param name="anchor">The part that is hidden.</param>
     public static void ShowPurchaseLimit(this Label? text, SceneObject? anchor, MORVShopItem? item)
     {
-        var (limit, count) = (0, 0);
+        var limit = 0;
+        var count = 0;
         item?.GetFirstPurchaseLimitAndCount(out limit, out count);
         anchor?.IsActive = limit > 0 && item?.CatalogEntry?.m_hidePurchaseLimitInUI != true;
         text.SetMadlibArgs("CUR", Math.Max(0, limit - count), refresh: false);
         text.SetMadlibArgs("MAX", limit);
     }
 
-    /// <summary>The picture that the store has for it on the web. The image is hidden until it is there.</summary>
-    /// <param name="isWanted">By then the image may be for something else.</param>
+    /// <summary>Shows the item's picture from the web. The image is hidden until that is loaded.</summary>
+    /// <param name="isWanted">Returns false if the image is used for something else by then.</param>
     public static void ShowPictureOf(this Image image, Platform.Store.Item item, Func<bool> isWanted)
     {
         image.Owner.IsActive = false;
@@ -33,8 +34,8 @@ internal static class ShopLabels
         }
     }
 
-    /// <param name="own">Words that came with the thing; they count before its text.</param>
-    /// <returns>False: there is nothing to say.</returns>
+    /// <param name="own">The item's own words, which take precedence over the text.</param>
+    /// <returns>False if there is nothing to show.</returns>
     public static bool ShowWords(this Label? label, string? own, LocalizationText? text)
     {
         if (string.IsNullOrEmpty(own))

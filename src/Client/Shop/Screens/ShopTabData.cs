@@ -3,13 +3,13 @@ using Platform.Store;
 
 namespace MORV.Client;
 
-/// <summary>One store of the shop, behind its tab: what stands in it now, how it is refilled, and how something is bought.</summary>
+/// <summary>The store behind one tab of the shop: its present items, how it's refreshed, and how items are bought.</summary>
 public sealed class ShopTabData : IShopFrameworkListener, ShopDisplayPanel.IPanelParent
 {
     private readonly List<MORVShopItem> m_items = [];
     private bool m_isWaitingForRefreshShop, m_isWaitingForPopulateShop;
 
-    /// <summary>The service has not told what stands there now.</summary>
+    /// <summary>Whether the service has failed to return the present items.</summary>
     private bool m_hasFailed;
 
     public ShopTabData(EntryInitData initData) => (InitData, Framework) = (initData, new(this));
@@ -28,10 +28,10 @@ public sealed class ShopTabData : IShopFrameworkListener, ShopDisplayPanel.IPane
     public bool IsManualRefreshEnabled => StoreRefreshSettings is { IsManualRefreshEnabled: true };
     public bool IsWaiting => m_isWaitingForRefreshShop || m_isWaitingForPopulateShop;
 
-    /// <summary>Hands the list over as it is.</summary>
+    /// <summary>Passes the present items to the screen without asking the service.</summary>
     public void RefillShopItems() => InitData.OnShopRefreshedCompleted(m_items);
 
-    /// <summary>After a purchase. Not while new goods are coming: each would stand there twice.</summary>
+    /// <summary>Fills the store again after a purchase. Does nothing while new items are being loaded, because each would appear twice.</summary>
     public IEnumerator RePopulateShop_CR()
     {
         if (IsWaiting)
@@ -42,8 +42,8 @@ public sealed class ShopTabData : IShopFrameworkListener, ShopDisplayPanel.IPane
         InitData.OnLoading(false, true, nameof(RePopulateShop_CR));
     }
 
-    /// <summary>Not while the shelf is changing already: nobody has seen yet what would be taken off.</summary>
-    /// <param name="manual">The player pays for it.</param>
+    /// <summary>Replaces the items. Does nothing while they are already changing, because the player hasn't seen yet what would be removed.</summary>
+    /// <param name="manual">Whether the player pays for it.</param>
     public IEnumerator RefreshShop_CR(bool manual)
     {
         if (IsWaiting)
@@ -55,7 +55,7 @@ public sealed class ShopTabData : IShopFrameworkListener, ShopDisplayPanel.IPane
         Session.CurrenciesUpdated();
         InitData.OnLoading(false, true, nameof(RefreshShop_CR));
 
-        // It may have been paid for all the same.
+        // The service may have taken the payment all the same.
         if (manual && hasFailed)
             ServiceManager.ShowErrorMessage(
                 PlayerDataResponseStatus.ServerResponseNull, nameof(Framework.RefreshShop), PlayerDataManager.Instance.ForcePlayerDataReload);
@@ -66,7 +66,7 @@ public sealed class ShopTabData : IShopFrameworkListener, ShopDisplayPanel.IPane
     public CanPurchaseFailReason CanPurchase(MORVShopItem? item, int count, bool checkCost) =>
         item?.CanPurchase(Framework, count, checkCost) ?? CanPurchaseFailReason.Unknown;
 
-    /// <summary>One at a time on the whole screen, and none of what is just being taken off the shelf.</summary>
+    /// <summary>Only one purchase at a time is possible on the whole screen, and none while the items are being replaced.</summary>
     public void PurchaseItem(ShopDisplayPanel? itemPanel, int count)
     {
         if (InitData.IsMakingPurchase() || IsWaiting || itemPanel?.ShopItem is not { } item
@@ -96,7 +96,7 @@ public sealed class ShopTabData : IShopFrameworkListener, ShopDisplayPanel.IPane
         ShopHelpers.DoCommonOpenShopResponse(response);
         HasOpened = response is not null;
 
-        // What the service has chosen may be out of date already.
+        // The configuration that the service has chosen may already be outdated.
         if (response?.Config is { } chosen
             && StoreTemplate.GetActiveConfiguration(Framework.ReqsProcessor) is { } config
             && config.m_catalogDefinitionID == chosen.m_catalogDefinitionID)
@@ -126,8 +126,10 @@ public sealed class ShopTabData : IShopFrameworkListener, ShopDisplayPanel.IPane
         m_isWaitingForRefreshShop = false;
     }
 
-    /// <summary>What can't be asked for stays on the shelf.</summary>
-    /// <param name="onFailed">Told before the shelf is filled: that may begin the next refresh, which forgets how this one has ended.</param>
+    /// <summary>Loads the items. If the request fails, the old ones stay.</summary>
+    /// <param name="onFailed">
+    /// Called before the items are shown, because that may start the next refresh, which resets the result of this one.
+    /// </param>
     private IEnumerator Refill(Action ask, Action? onFailed = null)
     {
         List<MORVShopItem> before = [.. m_items];
@@ -144,10 +146,10 @@ public sealed class ShopTabData : IShopFrameworkListener, ShopDisplayPanel.IPane
         RefillShopItems();
     }
 
-    /// <summary>What a tab knows of its screen.</summary>
-    /// <param name="OnShopRefreshedCompleted">Gets what stands in the store.</param>
-    /// <param name="OnLoading">Told whether the player has to wait, whether only for so long, and for what.</param>
-    /// <param name="SetMakingPurchase">Told when one begins and ends.</param>
+    /// <summary>What a tab needs from its screen.</summary>
+    /// <param name="OnShopRefreshedCompleted">Receives the store's items.</param>
+    /// <param name="OnLoading">Receives whether the player has to wait, whether there is a time limit, and for which request.</param>
+    /// <param name="SetMakingPurchase">Called when a purchase begins and when it ends.</param>
     public sealed record EntryInitData(
         MORVStoreTemplate StoreTemplate, Action<IReadOnlyList<MORVShopItem>> OnShopRefreshedCompleted, Action<bool> OnItemPurchased,
         Action<bool, bool, string> OnLoading, Func<bool> IsMakingPurchase, Action<bool> SetMakingPurchase);

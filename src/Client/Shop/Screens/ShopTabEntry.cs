@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The tab of one store, with a badge for what waits there.</summary>
+/// <summary>The tab of one store, with its alerts.</summary>
 public sealed class ShopTabEntry : Component
 {
     private readonly Label m_offLabel = null!, m_onLabel = null!;
@@ -28,7 +28,8 @@ public sealed class ShopTabEntry : Component
     {
         m_selected = selected;
         Owner.Get<Toggle>()?.SetSilently(selected);
-        (m_onAnchor.IsActive, m_offAnchor.IsActive) = (selected, !selected);
+        m_onAnchor.IsActive = selected;
+        m_offAnchor.IsActive = !selected;
     }
 
     public void Refresh()
@@ -53,7 +54,7 @@ public sealed class ShopTabEntry : Component
         Listen(typeof(MORVShopFrameworkClient), nameof(MORVShopFrameworkClient.OnStoreTabRefreshed), UpdateState);
     }
 
-    /// <summary>The click has switched the tab already; only the screen says which is on.</summary>
+    /// <summary>Undoes the switch that the click has already made, because only the screen decides which tab is selected.</summary>
     private void OnClick(bool isOn)
     {
         Owner.Get<Toggle>()?.SetSilently(m_selected);

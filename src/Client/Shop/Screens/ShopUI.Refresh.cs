@@ -1,23 +1,25 @@
 namespace MORV.Client;
 
-// When the store gets new things, and what it costs to have them now.
+// When the store gets new items, and what it costs to get them now.
 public sealed partial class ShopUI
 {
-    /// <summary>After this many seconds a refresh that didn't come by itself is asked for again.</summary>
+    /// <summary>If an automatic refresh has no effect, it's requested again after this many seconds.</summary>
     private const double REFRESH_RETRY = 60;
 
-    /// <summary>No refresh is left, and no patron level would bring one.</summary>
+    /// <summary>Shown if no refreshes are left, and no VIP level would add any.</summary>
     private readonly LocalizationText m_refreshExceededText = null!;
 
     private readonly SceneObject m_refreshObject = null!, m_refreshTimeAnchor = null!, m_refreshButton = null!;
     private readonly Label m_refreshTimeText = null!, m_refreshesLeftText = null!;
 
-    /// <summary>The second stands for the first while there can be none.</summary>
-    private readonly ShopCurrencyVisual? m_refreshCostEnabled, m_refreshCostDisabled;
+    private readonly ShopCurrencyVisual? m_refreshCostEnabled;
+
+    /// <summary>Replaces <see cref="m_refreshCostEnabled"/> while no refresh is possible.</summary>
+    private readonly ShopCurrencyVisual? m_refreshCostDisabled;
 
     private Routine? m_refreshTimer;
 
-    /// <summary>Of the chosen store, on the device's clock.</summary>
+    /// <summary>When the next automatic refresh of the selected store may be requested, in the device's time.</summary>
     private double m_nextAutoRefresh;
 
     public void UpdateRefreshButton()
@@ -42,7 +44,7 @@ public sealed partial class ShopUI
         ShowRefreshesLeft(framework, settings);
         if (tab.IsAutoRefreshEnabled)
         {
-            // Clippings are gone for good once every hero has theirs: no new goods are promised then.
+            // The store for shards stays empty once every hero has all of theirs, so no new items are announced then.
             m_refreshObject.IsActive = tab.IsManualRefreshEnabled || m_cullNodeDisplayEntries.Count > 0;
             m_refreshTimer = StartRoutine(UpdateRefreshTime(settings));
         }
@@ -54,14 +56,14 @@ public sealed partial class ShopUI
         m_refreshTimer = null;
     }
 
-    /// <summary>The old things stay until the new ones are there.</summary>
+    /// <summary>Requests new items. The old ones stay until these have arrived.</summary>
     public void RefreshSlots(bool manual)
     {
         if (m_currentShopTab is { } tab)
             StartRoutine(tab.TabData.RefreshShop_CR(manual));
     }
 
-    /// <summary>Of those that can be paid for, with what a patron has on top.</summary>
+    /// <summary>Counts the refreshes that can be paid for, including the additional ones for the VIP level.</summary>
     private void ShowRefreshesLeft(MORVShopFrameworkClient framework, RefreshSettings settings)
     {
         m_refreshesLeftText.Owner.IsActive = settings is { IsManualRefreshEnabled: true, ManualRefreshCap: > 0 };
@@ -81,7 +83,7 @@ public sealed partial class ShopUI
             }
             var seconds = (next - Session.UtcNow).TotalSeconds;
 
-            // A purchase reaches the service some frames after the click. New goods that overtook it would take the thing off the shelf.
+            // A purchase reaches the service a few frames after the click. If the request for new goods overtook it, the item would be gone.
             if (seconds <= 0 && Clock.RealNow >= m_nextAutoRefresh && !Platform.Store.Purchasing.IsUnderWay)
             {
                 m_nextAutoRefresh = Clock.RealNow + REFRESH_RETRY;
@@ -119,7 +121,7 @@ public sealed partial class ShopUI
             MessageBox.OK(m_refreshExceededText);
     }
 
-    /// <summary>What lies there goes with it, and the button is pressed by mistake more easily than a price below a thing.</summary>
+    /// <summary>Asks for confirmation, because the present items are lost, and this button is easily clicked by mistake.</summary>
     private void AskBeforeRefresh(decimal price) => MessageBox.Custom("SHOP_TURN_OVER", MadlibBlock.With("AMT", price), null,
         new("SHOP_TURN_OVER_YES", () => RefreshSlots(manual: true)) { IsCostly = true }, new("SHOP_TURN_OVER_NO"));
 }

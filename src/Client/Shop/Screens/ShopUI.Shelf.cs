@@ -2,7 +2,7 @@ using static MORV.Shared.MORVStoreTemplate;
 
 namespace MORV.Client;
 
-// What stands in the chosen store.
+// The items of the selected store.
 public sealed partial class ShopUI
 {
     private ShopLayoutInfo? ActiveLayout => ActiveStore is null ? null : GetLayoutInfo(ActiveStore.m_layout);
@@ -16,7 +16,7 @@ public sealed partial class ShopUI
         _ => null,
     };
 
-    /// <summary>How far the list has moved from its beginning, from 0 to 1.</summary>
+    /// <summary>Returns how far the list is scrolled, from 0 to 1.</summary>
     public float GetScrollPercentage() =>
         ActiveLayout?.ScrollRect is not { } view ? 0 : view.Vertical ? 1 - view.Position.Y : view.Position.X;
 
@@ -26,7 +26,7 @@ public sealed partial class ShopUI
         MoveTo(0);
     }
 
-    /// <summary>One frame later, when the list has its size.</summary>
+    /// <summary>Waits a frame, because the list only knows its size then.</summary>
     public void SetScrollPercentage(float percentage) => StartRoutine(SetScrollPercentageCR(percentage));
 
     /// <inheritdoc cref="SetScrollPercentage"/>
@@ -50,7 +50,8 @@ public sealed partial class ShopUI
             SetScrollPercentage(m_repopulateScrollPos);
         else
             ResetScrollPercentage();
-        (m_focusBundleSKU, m_repopulateScrollPos) = (null, 0);
+        m_focusBundleSKU = null;
+        m_repopulateScrollPos = 0;
     }
 
     private void AddDisplayEntry(MORVShopItem item)
@@ -66,7 +67,7 @@ public sealed partial class ShopUI
         ActiveLayout?.EntriesAnchorCullRect.AddCullNode(entry);
     }
 
-    /// <param name="markSeen">The player has looked at the offers among them.</param>
+    /// <param name="markSeen">Whether the player has looked at the offers among them.</param>
     private void DestroyDisplayEntries(bool markSeen)
     {
         if (GameManager.ShuttingDown || m_cullNodeDisplayEntries.Count == 0)

@@ -5,14 +5,14 @@ using static MORV.Shared.ShopGeneralSettings;
 namespace MORV.Client;
 
 /// <summary>
-/// The shop: a tab for each of its stores, and what stands in the chosen one. Whoever sends the player here because something was
-/// lacking gets them back after a purchase.
+/// The shop, with a tab for each of its stores and the items of the selected one. If the player was sent here because they lacked
+/// something, they return to that place after a purchase.
 /// </summary>
 public sealed partial class ShopUI : Component
 {
     private const string LOADING_ID = "SHOPUI_LOADING";
 
-    /// <summary>Seconds that the player waits for the service before the shop closes.</summary>
+    /// <summary>How many seconds the player waits for the service before the shop closes.</summary>
     private readonly float m_initTimeout = 7;
 
     [TemplateIDField] private readonly int m_tabEntryTID;
@@ -27,13 +27,13 @@ public sealed partial class ShopUI : Component
     private ShopContentData m_shopContent = new();
     private ShopCloseInfo? m_onCloseAfterPurchaseInfo;
 
-    /// <summary>0: the shop's own choice.</summary>
+    /// <summary>0 for the shop's default.</summary>
     private int m_openingStoreTID, m_currentStoreTID;
 
-    /// <summary>The bundle that the next list shows first.</summary>
+    /// <summary>The bundle to which the next list scrolls.</summary>
     private string? m_focusBundleSKU;
 
-    /// <summary>Where the next list stands; 0: at its beginning.</summary>
+    /// <summary>The scroll position of the next list, or 0 for its beginning.</summary>
     private float m_repopulateScrollPos;
 
     private bool m_purchaseMadeInOpeningTab, m_isMakingPurchase;
@@ -41,20 +41,20 @@ public sealed partial class ShopUI : Component
 
     public MORVStoreTemplate? ActiveStore { get; private set; }
 
-    /// <summary>That of the chosen tab; null: there is none.</summary>
+    /// <summary>The client of the selected tab, or null if there is none.</summary>
     public MORVShopFrameworkClient? Framework =>
         (m_currentShopTab ??= m_tabList.Find(tab => tab.StoreTID == m_currentStoreTID))?.TabData.Framework;
 
-    /// <summary>A shop has that store, and is open to the player.</summary>
+    /// <summary>Whether a shop has this store, and is open to the player.</summary>
     public static bool CanOpen(int storeTID) =>
         FindSettings.Instance.AreStoresOpen && CanOpen(Session.ShopSettings.GetContentDataForStore(storeTID));
 
-    /// <summary>There is that shop, and it is open to the player.</summary>
+    /// <summary>Whether this shop exists, and is open to the player.</summary>
     public static bool CanOpen(OpenShopArgs args) =>
         FindSettings.Instance.AreStoresOpen && CanOpen(Session.ShopSettings.GetContentData(args.StoreFrontIndex));
 
-    /// <param name="focusBundleSKU">The bundle to show first.</param>
-    /// <returns>Null: no shop has that store.</returns>
+    /// <param name="focusBundleSKU">The bundle to scroll to.</param>
+    /// <returns>Null if no shop has this store.</returns>
     public static ShopUI? OpenUI(int storeTID, string? focusBundleSKU = null, ShopCloseInfo? closeInfo = null) =>
         OpenUI(Session.ShopSettings.GetContentDataForStore(storeTID), storeTID, focusBundleSKU, closeInfo);
 
@@ -62,7 +62,7 @@ public sealed partial class ShopUI : Component
     public static ShopUI? OpenUI(OpenShopArgs args, string? focusBundleSKU = null, ShopCloseInfo? closeInfo = null) =>
         OpenUI(Session.ShopSettings.GetContentData(args.StoreFrontIndex), args.TabID, focusBundleSKU, closeInfo);
 
-    /// <param name="tabID">The store to show; 0: the shop's own choice.</param>
+    /// <param name="tabID">The store to show, or 0 for the shop's default.</param>
     public static ShopUI? OpenUI(ShopContentData? contentData, int tabID, string? focusBundleSKU, ShopCloseInfo? onCloseAfterPurchaseInfo)
     {
         var screen = CanOpen(contentData) ? UIManager.OpenTracked<ShopUI>(MORVUISettings.Instance.m_shopUITID) : null;
@@ -83,14 +83,15 @@ public sealed partial class ShopUI : Component
 
     public void CloseUI()
     {
-        var (info, isWayBack) = (m_onCloseAfterPurchaseInfo, m_purchaseMadeInOpeningTab);
+        var info = m_onCloseAfterPurchaseInfo;
+        var isWayBack = m_purchaseMadeInOpeningTab;
         UIManager.CloseUI(this);
         if (isWayBack)
             info?.OnClose?.Invoke(info.CloseData);
         CoreManagers.FindManager<ICurrentOffers>()?.UpdateCurrentOffers(force: false);
     }
 
-    /// <summary>The key is taken even while a request has to be waited for.</summary>
+    /// <summary>Handles the key even while a request is running and the shop can't be closed.</summary>
     public bool OnBackPressed()
     {
         if (!ServiceManager.Instance.BlockingNetworkCommunicationsActive)
@@ -104,7 +105,7 @@ public sealed partial class ShopUI : Component
             OpenTab(tab.StoreTID);
     }
 
-    /// <summary>Only a store of this shop.</summary>
+    /// <summary>Does nothing for a store that doesn't belong to this shop.</summary>
     public void OpenTab(int storeTID)
     {
         if (!m_shopContent.ContainsStore(storeTID) || Session.Loader.LoadAsset<MORVStoreTemplate>(storeTID) is not { } store)
@@ -126,7 +127,7 @@ public sealed partial class ShopUI : Component
         m_currentShopTab?.TabData.RefillShopItems();
     }
 
-    /// <summary>What is shown is shown anew.</summary>
+    /// <summary>Updates all items that are shown.</summary>
     public void RefreshDisplayEntries() => m_cullNodeDisplayEntries.ForEach(entry => entry.Refresh());
 
     protected override void OnActivated()
@@ -137,7 +138,7 @@ public sealed partial class ShopUI : Component
 
     protected override void OnDeactivated()
     {
-        // Else it would block the whole game when the shop is closed while it waits.
+        // Otherwise it would block the whole game if the shop is closed while it's waiting.
         LoadingOverlay.Pop(LOADING_ID);
         DeviceBackHelper.RemoveBackEvent(this);
         ResourcesUI.PopResourcesState(this);
@@ -176,7 +177,7 @@ public sealed partial class ShopUI : Component
             return;
         }
 
-        // A store whose place is still closed to the player has no tab.
+        // A store that isn't open to the player yet has no tab.
         if (!m_tabList.Exists(tab => tab.StoreTID == m_currentStoreTID))
             m_currentStoreTID = m_tabList[0].StoreTID;
         m_currentShopTab = m_tabList.Find(tab => tab.StoreTID == m_currentStoreTID);
@@ -202,7 +203,7 @@ public sealed partial class ShopUI : Component
             m_tabList.ToDictionary(tab => tab.StoreTID, tab => (ShopFrameworkClient)tab.TabData.Framework), _ => isPopulated = true);
         yield return Wait.Until(() => isPopulated);
 
-        // Bare shelves would say that there is nothing to buy.
+        // An empty shop would suggest that there is nothing to buy.
         if (m_tabList.TrueForAll(tab => !tab.TabData.HasOpened))
         {
             CloseUnreachable("OpenShopListAndPopulate");
@@ -229,7 +230,7 @@ public sealed partial class ShopUI : Component
             return;
         if (!success && !m_purchaseMadeInOpeningTab)
         {
-            // While something is being bought the time until new goods isn't counted.
+            // Restarts the countdown to new items, which was stopped during the purchase.
             CancelRefreshTimer();
             UpdateRefreshButton();
             return;
@@ -287,12 +288,12 @@ public sealed partial class ShopUI : Component
 
     private void OnBackClicked() => OnBackPressed();
 
-    /// <summary>Where a fixed button leads.</summary>
-    /// <param name="StoreFrontIndex">Among the shops of the settings.</param>
-    /// <param name="TabID">The store that is open first; 0: the shop's own choice.</param>
+    /// <summary>The shop that a certain button opens.</summary>
+    /// <param name="StoreFrontIndex">The shop's index in the settings.</param>
+    /// <param name="TabID">The store that is shown first, or 0 for the shop's default.</param>
     public readonly record struct OpenShopArgs(int StoreFrontIndex, int TabID);
 
-    /// <param name="OnClose">Runs when the shop closes, if something was bought in the store that it was opened for.</param>
-    /// <param name="CloseData">What that is told.</param>
+    /// <param name="OnClose">Called when the shop closes, if something was bought in the store for which it was opened.</param>
+    /// <param name="CloseData">The argument for that call.</param>
     public sealed record ShopCloseInfo(Action<object?>? OnClose, object? CloseData);
 }

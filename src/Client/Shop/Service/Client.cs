@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.DynamicMonetization;
 
-/// <summary>Tells the order service that something has happened to the player, which may bring them an offer in its catalogue.</summary>
+/// <summary>Reports events of the game to the order service, which may then add an offer for the player to its catalogue.</summary>
 public sealed class Client : Singleton<Client>
 {
     private const string ROUTINE = "DynamicMonetizationClient";
@@ -13,10 +13,10 @@ public sealed class Client : Singleton<Client>
 
     private string m_serverBaseURL = "";
 
-    /// <param name="triggeredOffer">Null: it has brought none.</param>
+    /// <param name="triggeredOffer">Null if the event has triggered none.</param>
     public delegate void OfferCallback(bool success, Offer? triggeredOffer);
 
-    /// <summary>Who still waits for an answer won't get one.</summary>
+    /// <summary>Also cancels all running requests, without calling back.</summary>
     public void Initialize()
     {
         Runnable.Stop(ROUTINE);
@@ -25,7 +25,7 @@ public sealed class Client : Singleton<Client>
 
     public void PostTriggerEvent(string trigger, OfferCallback? callback) => Runnable.Run(PostTriggerEventWeb(trigger, callback), ROUTINE);
 
-    /// <summary>Counted is each time that it happens, whether the service hears of it or not.</summary>
+    /// <summary>Each event is counted, whether the service receives it or not.</summary>
     public IEnumerator PostTriggerEventWeb(string trigger, OfferCallback? callback)
     {
         var count = Utility.EventCounts.IncrementCount(LoginIDs.CID, trigger);
@@ -41,18 +41,18 @@ public sealed class Client : Singleton<Client>
             CoreManagers.FindManager<IAnalyticsService>()?.LogEvent("INTERSTITIALCOMPLETE", true, "ZL-DM");
         var success = status is RestStatus.OK or NO_OFFER or NO_OFFER_LEFT;
         if (!success)
-            sm_log.Warning($"The order service hasn't taken the event {trigger}: {status}");
+            sm_log.Warning($"The order service didn't accept the event {trigger}: {status}");
         callback?.Invoke(success, offer);
     }
 }
 
-/// <summary>What an event has brought. The catalogue has its items under these ids.</summary>
+/// <summary>An offer that was triggered by an event.</summary>
 public sealed class Offer
 {
-    /// <summary>Null: the answer names none.</summary>
+    /// <summary>The ids of the offer's items in the catalogue. Null if the answer contains none.</summary>
     public List<string>? PublicRelIds { get; private init; }
 
-    /// <returns>Null: it can't be read.</returns>
+    /// <returns>Null if it can't be read.</returns>
     public static Offer? FromResponse(JObject response)
     {
         try

@@ -2,10 +2,10 @@ using static Platform.Networking.ServiceClient;
 
 namespace MORV.Client;
 
-/// <summary>The game's own: its calls queue up with all others, and the player waits for those that they have asked for.</summary>
+/// <summary>The game's own service. Its calls are queued with all others, and the player only has to wait for those that they have caused.</summary>
 public sealed class MORVShopVadivEdaService : ShopVadivEdaService
 {
-    /// <summary>The calls that the player needn't wait for: the game makes them by itself, and a click meanwhile would be lost.</summary>
+    /// <summary>Calls that don't block the player's input. The game makes them by itself, so a click in the meantime must not be lost.</summary>
     private static readonly HashSet<string> BACKGROUND_ENDPOINTS =
         ["RequestServerTime", "OpenShopList", "PopulateShop", "TriggerLimitedTimeOffers", nameof(SetOfferCheckCooldown)];
 

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The calls about stores. Each callback gets null for whatever went wrong.</summary>
+/// <summary>The calls about stores. Each callback receives null if anything went wrong.</summary>
 public abstract class ShopVadivEdaService : VadivEdaService
 {
     public static new ShopVadivEdaService? Instance => VadivEdaService.Instance as ShopVadivEdaService;
@@ -22,7 +22,7 @@ public abstract class ShopVadivEdaService : VadivEdaService
     public void RefreshShop(int shopID, bool manual, Action<VadivEdaResponse?>? onComplete) =>
         Ask(new RefreshShopRequest { m_shopID = shopID, m_manual = manual }, onComplete);
 
-    /// <param name="offers">The store of each, and the SKU of its bundle.</param>
+    /// <param name="offers">The id of each offer's store, and the SKU of its bundle.</param>
     public void TriggerLimitedTimeOffers(
         IEnumerable<KeyValuePair<int, string>> offers, Action<TriggerLimitedTimeOffersResponse?>? onComplete) =>
         Ask(new TriggerLimitedTimeOffersRequest { m_offers = [.. offers] }, onComplete);
@@ -30,7 +30,7 @@ public abstract class ShopVadivEdaService : VadivEdaService
     public void BuildOfferBundleList(IEnumerable<int> offerBundleIDList, Action<BuildOfferBundleListResponse?>? onComplete) =>
         Ask(new BuildOfferBundleListRequest { m_offerBundleIDList = [.. offerBundleIDList] }, onComplete);
 
-    // The developer's commands. An id of 0 or an empty SKU means all records.
+    // The developers' commands. An id of 0 or an empty SKU means all records.
 
     public void CSRClearAllSlots(int storeID, Action<VadivEdaResponse?>? onComplete) =>
         SendCSRRequest(new CSRClearAllSlotsRequest { m_storeID = storeID }, onComplete);
@@ -58,7 +58,7 @@ public abstract class ShopVadivEdaService : VadivEdaService
 
     protected bool SendCSRRequest(CSRRequest request, Action<VadivEdaResponse?>? onComplete) => Ask(request, onComplete);
 
-    /// <returns>False: it can't be sent, and nobody is called.</returns>
+    /// <returns>False if it can't be sent. The callback isn't called then.</returns>
     protected bool Ask<T>(VadivEdaRequest request, Action<T?>? onComplete) where T : VadivEdaResponse => SendRequest(request, response =>
     {
         var answer = ValidateResponse<T>(response);

@@ -2,31 +2,31 @@ using static Platform.Networking.ServiceClient;
 
 namespace MORV.Client;
 
-/// <summary>Speaks to the shop's service, and knows its clock.</summary>
+/// <summary>Communicates with the shop's service, and keeps its time.</summary>
 public abstract class VadivEdaService : Singleton<VadivEdaService>, IVadivEdaServiceManager
 {
     public const int UPDATE_SERVER_TIME_INTERVAL = 600;
 
-    /// <summary>The device's own until the first answer.</summary>
+    /// <summary>The device's time until the first answer arrives.</summary>
     private ServerTimeArgs m_lastServerTime = new(Clock.UtcNow.ToUnixMS());
 
-    /// <summary>By this clock stores open and close.</summary>
+    /// <summary>The time that decides when stores open and close.</summary>
     public static DateTime UtcNowServer => Instance.m_lastServerTime.UTC + Instance.m_lastServerTime.RequestAge;
 
     public virtual string API_NAME => VADIV_EDA_API;
 
-    /// <returns>False: it can't be sent, and nobody is called.</returns>
+    /// <returns>False if it can't be sent. The callback isn't called then.</returns>
     public bool SendRequest(VadivEdaRequest? request, Action<ServiceResponse?>? onResponseReceived) => request is not null
         && SendRequestInternal(request.EndPoint, new() { [ServiceRoutes.MESSAGE_FIELD] = request }, onResponseReceived);
 
-    /// <returns>Null: there was no answer, or none that could be read.</returns>
+    /// <returns>Null if there was no answer, or if it can't be read.</returns>
     public static T? ValidateResponse<T>(ServiceResponse? response) where T : VadivEdaResponse => response.Validate<T>();
 
     public virtual bool IsSuccessful(VadivEdaResponse? response) => response is { IsSuccessful: true };
 
-    /// <summary>Asks for a product: for one of a bundle that is bought, if the parameters name a bundle, or else for nothing.</summary>
-    /// <param name="onComplete">Gets the answer also when it is a refusal; null if there was none.</param>
-    /// <returns>False: it can't be sent, and nobody is called.</returns>
+    /// <summary>Requests a product. If the parameters contain a bundle's SKU, it's bought as a part of that bundle; otherwise it's free.</summary>
+    /// <param name="onComplete">Receives the answer even if it's a refusal, or null if there was none.</param>
+    /// <returns>False if it can't be sent. The callback isn't called then.</returns>
     public bool CreateItem<T>(string productID, ItemCreateParams createParams, Action<bool, T?>? onComplete) where T : VadivEdaResponse
     {
         VadivEdaRequest request = createParams.Sku == ""
@@ -75,5 +75,5 @@ public abstract class VadivEdaService : Singleton<VadivEdaService>, IVadivEdaSer
     }
 }
 
-/// <summary>Whoever speaks to the shop's service.</summary>
+/// <summary>The manager that communicates with the shop's service.</summary>
 public interface IVadivEdaServiceManager : ICoreManager;

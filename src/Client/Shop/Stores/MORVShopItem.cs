@@ -3,7 +3,9 @@ using static MORV.Shared.PurchasesByTimePeriod;
 
 namespace MORV.Client;
 
-/// <summary>One thing in a shop as screens show it: the platform's item, the store's entry, and what it gives. Each can be missing.</summary>
+/// <summary>
+/// A shop item in the form that screens show: the platform's item, the store's entry, and the definition of its contents. Each can be null.
+/// </summary>
 public sealed class MORVShopItem(Item? shopItem, CatalogEntry? entry, MORVItemDefinitionTemplate? gameItem)
 {
     private static readonly TimePeriod[] sm_longestFirst = [TimePeriod.Lifetime, TimePeriod.Monthly, TimePeriod.Weekly, TimePeriod.Daily];
@@ -18,7 +20,7 @@ public sealed class MORVShopItem(Item? shopItem, CatalogEntry? entry, MORVItemDe
 
     public PurchaseStats? GetPurchaseStats() => ItemDefinition is null ? null : Session.GetPurchaseStats(ItemDefinition.TID);
 
-    /// <summary>0: without limit.</summary>
+    /// <summary>Returns 0 if there is no limit.</summary>
     public int GetPurchaseLimitBySKU() => CatalogEntry?.m_purchaseLimit ?? (IsOffer ? Item!.Purchasable : 0);
 
     public int GetPurchaseCountBySKU() => Session.GetPurchaseCount(SKU);
@@ -33,10 +35,11 @@ public sealed class MORVShopItem(Item? shopItem, CatalogEntry? entry, MORVItemDe
     public DateTime GetLastPurchaseTimeByItemDefinition() =>
         CatalogEntry is not null && GetPurchaseStats() is { } stats ? stats.m_lastPurchaseTime : Clock.UtcNow;
 
-    /// <summary>Of the limits that there are the one to show: that of the bundle, or else that of the longest period.</summary>
+    /// <summary>Returns the limit that is shown to the player: the one for the bundle, or else the one for the longest period.</summary>
     public void GetFirstPurchaseLimitAndCount(out int purchaseLimit, out int purchaseCount)
     {
-        (purchaseLimit, purchaseCount) = (GetPurchaseLimitBySKU(), 0);
+        purchaseLimit = GetPurchaseLimitBySKU();
+        purchaseCount = 0;
         if (purchaseLimit >= 1)
         {
             purchaseCount = GetPurchaseCountBySKU();
@@ -53,13 +56,17 @@ public sealed class MORVShopItem(Item? shopItem, CatalogEntry? entry, MORVItemDe
         }
     }
 
-    /// <summary>An offer that was bought up has 0 left, which as a limit would mean that there is none.</summary>
+    /// <summary>
+    /// Without a store entry, only an offer with some left can still be bought. In a store entry, a limit of 0 means that there is none.
+    /// </summary>
     public bool ReachedPurchaseLimit() =>
         (CatalogEntry is null && Item is not { Offer: true, Purchasable: > 0 })
         || (GetPurchaseLimitBySKU() is > 0 and var limit && GetPurchaseCountBySKU() >= limit)
         || Array.Exists(sm_longestFirst, HasReachedLimitOf);
 
-    /// <summary>From when on it can be bought again. The earliest date: now; the latest: never.</summary>
+    /// <summary>
+    /// Returns when the item can be bought again: a time in the past if it can be bought now, <see cref="DateTime.MaxValue"/> if never.
+    /// </summary>
     public DateTime GetNextPurchaseTime()
     {
         if (CatalogEntry is null)
@@ -75,7 +82,7 @@ public sealed class MORVShopItem(Item? shopItem, CatalogEntry? entry, MORVItemDe
         return afterCooldown > afterPeriod ? afterCooldown : afterPeriod;
     }
 
-    /// <summary>Why the player can't buy it, as they are told.</summary>
+    /// <summary>Returns the reason why the player can't buy the item.</summary>
     public CanPurchaseFailReason CanPurchase(MORVShopFrameworkClient? framework, int quantity, bool checkCost)
     {
         if (framework is null)
@@ -85,7 +92,7 @@ public sealed class MORVShopItem(Item? shopItem, CatalogEntry? entry, MORVItemDe
         if (IsOffer && Session.GetPurchaseCount(Item!.Sku) >= Item.Purchasable)
             return CanPurchaseFailReason.PurchaseCountExceeded;
 
-        // The screen that shows an offer may stay open for longer than the offer lasts.
+        // The screen that shows an offer may stay open after the offer has expired.
         if (Item is { ExpireTime: not "" } && Item.ExpireTime.TryParseUTC() <= Session.UtcNow)
             return CanPurchaseFailReason.Unavailable;
         if (CatalogEntry is not null && TestEntry(CatalogEntry, framework, quantity) is not CanPurchaseFailReason.None and var reason)
@@ -93,7 +100,7 @@ public sealed class MORVShopItem(Item? shopItem, CatalogEntry? entry, MORVItemDe
         if (!checkCost)
             return CanPurchaseFailReason.None;
 
-        // An offer that stands in no store has a price of its own.
+        // An offer that doesn't belong to a store has a price of its own.
         var prices = framework.GetPurchaseCost(this)
             ?? (CatalogEntry is null && IsOffer ? [new(Item!.GetCurrentSalePrice(), Item.CurrencyType)] : null);
         return prices is not [var first, ..] ? CanPurchaseFailReason.NoCosts
@@ -104,7 +111,7 @@ public sealed class MORVShopItem(Item? shopItem, CatalogEntry? entry, MORVItemDe
     public LocalizationText? GetShopName() =>
         CatalogEntry?.m_displayNameOverride is { } own && !own.IsNullOrEmpty() ? own : ItemDefinition?.Appearance?.Name ?? GetNameForProduct();
 
-    /// <summary>That of the first thing in it; null: it has none.</summary>
+    /// <summary>Returns the name of the item's first product, or null if it has none.</summary>
     public LocalizationText? GetNameForProduct() => ShowFirstProduct()?.Name;
 
     /// <inheritdoc cref="GetNameForProduct"/>
@@ -138,7 +145,7 @@ public sealed class MORVShopItem(Item? shopItem, CatalogEntry? entry, MORVItemDe
         : null;
 }
 
-/// <summary>Why something can't be bought, as far as the player is told. The spelling is the one that others use.</summary>
+/// <summary>The reasons that the player is given if an item can't be bought. One name is misspelled, but can't be changed.</summary>
 public enum CanPurchaseFailReason
 {
     None, NoFramework, PurchaseCountExceeded, CantAfford, NoCosts, NeedVIPLevel, NeedGuildLevel, InvalidQuantity, NoAssociatedSKU,

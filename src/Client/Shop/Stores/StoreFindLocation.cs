@@ -1,10 +1,13 @@
 namespace MORV.Client;
 
-/// <summary>A store, as a place where things are found. Its data is the SKU of a bundle, or stands for the whole store.</summary>
-internal sealed class StoreFindLocation(MORVStoreTemplate it) : OnScreen<MORVStoreTemplate>(it), IFindUIStore
+/// <summary>
+/// A store, as a place where items can be found. The location data is the SKU of a bundle, or
+/// <see cref="FindSettings.GENERIC_LOCATION_DATA"/> for the whole store.
+/// </summary>
+internal sealed class StoreFindLocation(MORVStoreTemplate rule) : OnScreen<MORVStoreTemplate>(rule), IFindUIStore
 {
     private IConditionallyReachableSpecialMarketFeature? RelatedFeature =>
-        OnScreen.Of<IConditionallyReachableSpecialMarketFeature>(Session.Loader.LoadAsset<TemplateObject>(It.m_relatedFeatureTID));
+        OnScreen.Of<IConditionallyReachableSpecialMarketFeature>(Session.Loader.LoadAsset<TemplateObject>(Rule.m_relatedFeatureTID));
 
     public int GetFindUISprite(string? locationData, FindLocationTypes locationType)
     {
@@ -20,13 +23,13 @@ internal sealed class StoreFindLocation(MORVStoreTemplate it) : OnScreen<MORVSto
         if (GenericLook(locationType) is { } look)
             return look.Name;
         if (locationType != FindLocationTypes.Store)
-            return It.m_name;
+            return Rule.m_name;
         return GetCatalogEntry(locationData, locationType) is { } entry ? new MORVShopItem(null, entry, ItemOf(entry)).GetShopName() : null;
     }
 
     public CatalogEntry? GetCatalogEntry(string? locationData, FindLocationTypes locationType)
     {
-        var config = It.GetActiveConfiguration(new MORVShopFrameworkClient().ReqsProcessor);
+        var config = Rule.GetActiveConfiguration(new MORVShopFrameworkClient().ReqsProcessor);
         return Session.Loader.LoadAsset<CatalogDefinitionTemplate>(config?.m_catalogDefinitionID ?? tid.NULL)?.GetCatalogEntry(locationData);
     }
 
@@ -46,18 +49,18 @@ internal sealed class StoreFindLocation(MORVStoreTemplate it) : OnScreen<MORVSto
         void Go()
         {
             if (locationType == FindLocationTypes.SpecialMarket)
-                RelatedFeature?.OpenFeatureSpecialMarket(It.TID, locationData);
+                RelatedFeature?.OpenFeatureSpecialMarket(Rule.TID, locationData);
             else
                 HomePhase.GoToDestination(new HomePhaseDestinationInfo(
                     locationType is FindLocationTypes.Market or FindLocationTypes.GenericMarket
                         ? HomePhase.Destination.Market
                         : HomePhase.Destination.Store,
-                    destinationStoreTID: It.TID, focusBundleSKU: locationData));
+                    destinationStoreTID: Rule.TID, focusBundleSKU: locationData));
             completeHandler?.Invoke();
         }
     }
 
-    /// <summary>Not what can never be bought, nor what the player is being offered anyway.</summary>
+    /// <summary>Leaves out items that the player can never buy, and those that they are being offered anyway.</summary>
     public bool GetShowInFindUI(string? locationData, FindLocationTypes locationType)
     {
         if (locationData == FindSettings.GENERIC_LOCATION_DATA)
@@ -97,6 +100,6 @@ public interface IConditionallyReachableSpecialMarketFeature
 {
     bool IsReachable(GameSession session);
 
-    /// <param name="focusBundleSKU">The bundle to show first; null: none.</param>
+    /// <param name="focusBundleSKU">The bundle to scroll to, or null for none.</param>
     void OpenFeatureSpecialMarket(int storeTID, string? focusBundleSKU);
 }

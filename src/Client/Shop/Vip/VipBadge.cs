@@ -1,18 +1,18 @@
 namespace MORV.Client;
 
-/// <summary>The patron level with its bar, which fills when patronage has come.</summary>
+/// <summary>The VIP level with its progress bar, which fills when the player gains VIP XP.</summary>
 public sealed class VipBadge : PlayerProgressionPanel<VipProgressionCostTemplate>
 {
     private const string UPGRADE_TRIGGER = "tUpgrade";
 
-    /// <summary>From the part of the bar that is to be filled to seconds.</summary>
+    /// <summary>Maps the fraction of the bar that has to be filled to the duration in seconds.</summary>
     private readonly Curve m_xpFillSeconds = null!;
 
     private int m_currLevel;
 
     static VipBadge() => AppStatics.OnReset(() => OnVipLevelChanged = null);
 
-    /// <summary>With the level that a badge now shows.</summary>
+    /// <summary>Raised with the level that a badge now shows.</summary>
     public static event Action<int>? OnVipLevelChanged;
 
     public bool IsMaxLevel => Progression is null || Progression.ProgressCount == m_currLevel + 1;
@@ -40,7 +40,7 @@ public sealed class VipBadge : PlayerProgressionPanel<VipProgressionCostTemplate
         OnVipLevelChanged?.Invoke(m_currLevel);
     }
 
-    /// <summary>A new level counts as shown only when its screen has been there.</summary>
+    /// <summary>Doesn't save a new level as shown, because the player hasn't seen its screen yet.</summary>
     protected override bool HandlePotentialLevelUps(int moveToXP, int startXP, int endXP, Action? onComplete)
     {
         if (DisplayedSaveData is not { } shown || m_currLevel != shown.Level)
@@ -52,7 +52,9 @@ public sealed class VipBadge : PlayerProgressionPanel<VipProgressionCostTemplate
     protected override float ComputeFillTime(float fillPart, float currentFillAmount) =>
         m_xpFillSeconds.At((IsMaxLevel ? 1 : fillPart) - currentFillAmount);
 
-    /// <summary>Patronage has come, as in the shop; or the screen of patron levels, which lies above the bar, has shown new ones.</summary>
+    /// <summary>
+    /// Called when the player has gained VIP XP, for example in the shop, or when the VIP screen above this badge has shown new levels.
+    /// </summary>
     private void OnUserDataUpdated()
     {
         var player = Session.UserSaveData;
@@ -69,7 +71,7 @@ public sealed class VipBadge : PlayerProgressionPanel<VipProgressionCostTemplate
         }
     }
 
-    /// <summary>The next level's bar begins.</summary>
+    /// <summary>Starts filling the next level's bar.</summary>
     [AnimatorEvent]
     private void AnimatorShowLevelUp()
     {

@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
-/// <summary>A patron level as a place where things are found: "VIP_3". Any other data names none.</summary>
-internal sealed class VipFindLocation(GameSettings it) : OnScreen<GameSettings>(it), IFindUILocation
+/// <summary>A VIP level, as a place where items can be found. The location data is "VIP_3", for example. Anything else is ignored.</summary>
+internal sealed class VipFindLocation(GameSettings rule) : OnScreen<GameSettings>(rule), IFindUILocation
 {
     public int GetFindUISprite(string? locationData, FindLocationTypes locationType) => BoxOf(locationData)?.m_iconIDOverride ?? tid.NULL;
 

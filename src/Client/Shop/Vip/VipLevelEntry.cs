@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One patron level: what it brings, and its box, which is closed until the level is reached and can be taken once.</summary>
+/// <summary>One VIP level with its benefits and its box. The box is locked until the level is reached, and can be claimed once.</summary>
 public sealed class VipLevelEntry : Component, StoreItemDetailsPanel.IStoreItemDetailsPanelParent
 {
     private const string LOCKED_BOOL_NAME = "bLocked", CLAIMED_BOOL_NAME = "bClaimed";
@@ -9,7 +9,7 @@ public sealed class VipLevelEntry : Component, StoreItemDetailsPanel.IStoreItemD
     private readonly StoreItemDetailsPanel? m_bundleDetailsPanel;
     private readonly Image m_bgImage = null!, m_cloudFXImage = null!;
 
-    /// <summary>That of its own object.</summary>
+    /// <summary>The animator on this component's own object.</summary>
     private Animator? m_animator;
     private MORVShopFrameworkClient? m_framework;
     private Action? m_onUnlockComplete;
@@ -18,7 +18,7 @@ public sealed class VipLevelEntry : Component, StoreItemDetailsPanel.IStoreItemD
 
     static VipLevelEntry() => AppStatics.OnReset(() => OnRewardClaimed = null);
 
-    /// <summary>A box was taken.</summary>
+    /// <summary>Raised when a box has been claimed.</summary>
     public static event Action? OnRewardClaimed;
 
     public bool CanBeUnlocked => m_isLocked || m_isClaimed;
@@ -36,7 +36,8 @@ public sealed class VipLevelEntry : Component, StoreItemDetailsPanel.IStoreItemD
         m_cloudFXImage.ApplyMaterial(initData.CloudFXMaterialTID);
         m_bgImage.ApplySprite(initData.BackgroundSpriteTID);
         m_bundleDetailsPanel?.Owner.IsActive = false;
-        (m_framework, m_onUnlockComplete) = (null, null);
+        m_framework = null;
+        m_onUnlockComplete = null;
         SetState(isLocked: false, isClaimed: false);
     }
 
@@ -59,7 +60,7 @@ public sealed class VipLevelEntry : Component, StoreItemDetailsPanel.IStoreItemD
             framework.PurchaseItem(item, count, OnPurchased);
     }
 
-    /// <param name="onUnlockComplete">Called when the player has seen it.</param>
+    /// <param name="onUnlockComplete">Called when the animation has ended.</param>
     public void Unlock(Action? onUnlockComplete)
     {
         m_onUnlockComplete = onUnlockComplete;
@@ -84,7 +85,8 @@ public sealed class VipLevelEntry : Component, StoreItemDetailsPanel.IStoreItemD
 
     private void SetState(bool isLocked, bool isClaimed)
     {
-        (m_isLocked, m_isClaimed) = (isLocked, isClaimed);
+        m_isLocked = isLocked;
+        m_isClaimed = isClaimed;
         m_animator?.SetBool(LOCKED_BOOL_NAME, isLocked);
         m_animator?.SetBool(CLAIMED_BOOL_NAME, isClaimed);
     }

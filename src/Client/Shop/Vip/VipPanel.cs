@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The patron level in small. It leads to the patron levels, and patronage flies to it.</summary>
+/// <summary>A small display of the VIP level. It opens the VIP screen, and gained VIP XP flies to it.</summary>
 public sealed class VipPanel : Component
 {
     private readonly Label m_levelText = null!;

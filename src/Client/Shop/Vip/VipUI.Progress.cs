@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// From what the player was last shown to what they have reached: the bar fills, and each new level is opened.
+// Shows the progress since the player's last visit: the bar fills, and each new level is unlocked.
 public sealed partial class VipUI
 {
     private int m_currLevelStartXP, m_currLevelEndXP, m_moveToXP;
@@ -16,7 +16,7 @@ public sealed partial class VipUI
         Refresh();
     }
 
-    /// <summary>Also after each turn to another level.</summary>
+    /// <summary>Also called each time the list has scrolled to another level.</summary>
     private void Refresh()
     {
         if (m_userData is null || m_levelEntries.Count == 0)
@@ -49,11 +49,11 @@ public sealed partial class VipUI
         m_moveToXP = Math.Min(m_currLevelEndXP, Granted.XP);
     }
 
-    /// <param name="bar">Null: it is being filled already.</param>
+    /// <param name="bar">Null if the bar is already being filled.</param>
     private void ShowXP(int xp, Image? bar = null) =>
         XPAnimationHelper.UpdateXPText(xp, m_currLevelStartXP, m_currLevelEndXP, m_xpFillText, bar, clampCurrVal: true);
 
-    /// <returns>False: the level at this place needn't be opened.</returns>
+    /// <returns>False if the level at this position needn't be unlocked.</returns>
     private bool TryUnlockLevelEntry(int position)
     {
         if (position < Displayed.Level || position >= SeenXPIndex || m_levelEntries.ElementAtOrDefault(position) is not { } entry)
@@ -67,7 +67,7 @@ public sealed partial class VipUI
         while (m_isLoading)
             yield return Wait.Frame;
 
-        // Without its box there is nothing to open.
+        // A level whose box hasn't been loaded has nothing to unlock.
         if (entry.CanBeUnlocked)
             entry.Unlock(OnEntryUnlockComplete);
         else

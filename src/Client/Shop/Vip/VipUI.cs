@@ -3,8 +3,8 @@ using Platform.Store;
 namespace MORV.Client;
 
 /// <summary>
-/// The patron levels side by side: what each brings, and a box in the VIP store. The player has the level that they have reached and
-/// the one that they were last shown; the screen leads from the one to the other, a level at a time.
+/// The VIP levels side by side, each with its benefits and a box from the VIP store. The game remembers both the level that the player has
+/// reached and the one that they were last shown. This screen leads from the one to the other, a level at a time.
 /// </summary>
 public sealed partial class VipUI : Component, IShopFrameworkListener
 {
@@ -12,12 +12,14 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
 
     private readonly Label m_vipBadgeLevelText = null!, m_xpFillText = null!;
 
-    /// <summary>At the highest level the second stands in for the first.</summary>
-    private readonly SceneObject m_xpFillTextAnchor = null!, m_xpFillMaxLevelTextAnchor = null!;
+    private readonly SceneObject m_xpFillTextAnchor = null!;
+
+    /// <summary>Replaces <see cref="m_xpFillTextAnchor"/> at the highest level.</summary>
+    private readonly SceneObject m_xpFillMaxLevelTextAnchor = null!;
 
     private readonly Image m_xpFillImage = null!;
 
-    /// <summary>From the part of the bar that is to be filled to seconds.</summary>
+    /// <summary>Maps the fraction of the bar that has to be filled to the duration in seconds.</summary>
     private readonly Curve m_xpFillSeconds = null!;
 
     private readonly SceneObject m_levelEntryAnchor = null!;
@@ -26,29 +28,32 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
     private readonly Button m_previousButton = null!, m_nextButton = null!;
     private readonly SceneObject m_invisibleInputBlocker = null!, m_loadingOverlay = null!;
 
-    /// <summary>Where the button to the shop leads.</summary>
-    private readonly int m_storeFrontIndex, m_tabID;
+    /// <summary>The shop that <see cref="OnGoToStoreButtonClicked"/> opens.</summary>
+    private readonly int m_storeFrontIndex;
 
-    /// <summary>The first stands for level 1.</summary>
+    /// <summary>The tab that is opened in this shop.</summary>
+    private readonly int m_tabID;
+
+    /// <summary>The first one is for level 1.</summary>
     private readonly List<VipLevelEntry> m_levelEntries = [];
 
-    /// <summary>A copy, whose displayed progress runs ahead of the session's while the screen shows it.</summary>
+    /// <summary>A copy, because the displayed progress runs ahead of the session's while the screen is open.</summary>
     private UserSaveData? m_userData;
 
-    /// <summary>That of its own object.</summary>
+    /// <summary>The animator on this component's own object.</summary>
     private Animator? m_animator;
 
     private VipProgressionCostTemplate? m_vipProgressionCostTemplate;
     private MORVShopFrameworkClient? m_shopFramework;
 
-    /// <summary>The boxes aren't there yet.</summary>
+    /// <summary>Whether the boxes are still being loaded.</summary>
     private bool m_isLoading;
 
-    /// <summary>A level was reached that the player hasn't been shown.</summary>
+    /// <summary>Whether the player has reached a level that they haven't been shown yet.</summary>
     public static bool HasPendingVipLevelUp =>
         Session.UserSaveData is var player && player.VipProgression.Level != player.DisplayedVipProgression.Level;
 
-    /// <summary>The level whose experience was shown.</summary>
+    /// <summary>The level that corresponds to the XP that the player has been shown.</summary>
     public int SeenXPIndex => m_vipProgressionCostTemplate?.GetProgressionIndexForXPValue(Displayed.XP) ?? 0;
 
     public bool IsMaxLevel => m_vipProgressionCostTemplate is { } levels && SeenXPIndex >= levels.ProgressCount - 1;
@@ -56,7 +61,7 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
     private IProgressionSaveData Granted => m_userData!.VipProgression;
     private IProgressionSaveData Displayed => m_userData!.DisplayedVipProgression;
 
-    /// <param name="focusLevel">The level to show first; -1: where the player stands.</param>
+    /// <param name="focusLevel">The level to show first, or -1 for the player's own.</param>
     public static VipUI? OpenUI(int focusLevel)
     {
         var screen = GameManager.ShuttingDown ? null : UIManager.OpenTracked<VipUI>(MORVUISettings.Instance.m_vipUITID);
@@ -80,7 +85,7 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
             return;
         }
 
-        // The player may come from a box that would hide the screen.
+        // The player may have come from a window that would cover this screen.
         UIManager.CloseAllAbove(this);
         m_isLoading = true;
         RecreateLevelEntries();
@@ -100,7 +105,7 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
         OnCloseUI();
     }
 
-    /// <summary>Whatever was reached counts as shown.</summary>
+    /// <summary>Marks everything that was reached as shown.</summary>
     public void OnCloseUI()
     {
         m_invisibleInputBlocker.IsActive = true;
@@ -123,7 +128,7 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
     {
     }
 
-    /// <summary>The store's places begin with level 1.</summary>
+    /// <summary>The store's first slot belongs to level 1.</summary>
     public void OnPopulateItem(Item sku, CatalogEntry entry, ItemDefinitionTemplate? item, int slot) =>
         m_levelEntries.ElementAtOrDefault(slot)?.InitializeBundle(
             m_shopFramework, new(sku, entry, item as MORVItemDefinitionTemplate), m_shopFramework?.GetPurchaseCost(entry));
@@ -149,7 +154,8 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
     {
         DeviceBackHelper.RemoveBackEvent(this);
         m_shopFramework?.Listener = null;
-        (m_shopFramework, m_isLoading) = (null, false);
+        m_shopFramework = null;
+        m_isLoading = false;
         ReleaseLevelEntries();
     }
 
@@ -181,7 +187,7 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
         m_shopFramework.OpenShop(storeTID);
     }
 
-    /// <summary>Also when the store can't be reached: then the levels are shown without their boxes.</summary>
+    /// <summary>Also called if the store can't be reached. The levels are then shown without their boxes.</summary>
     private void FinishLoading()
     {
         m_loadingOverlay.IsActive = false;
@@ -191,7 +197,7 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
     [AnimatorEvent]
     private void Animator_OnShowContentComplete() => m_isLoading = false;
 
-    /// <summary>Also while the levels are still being told: whoever has seen enough may go.</summary>
+    /// <summary>Also closes the screen while the new levels are still being shown.</summary>
     private bool OnBackPressed()
     {
         OnCloseUI();

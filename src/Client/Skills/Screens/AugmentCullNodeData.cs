@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One effect of a long list.</summary>
+/// <summary>One effect in a long list.</summary>
 public sealed class AugmentCullNodeData(AugmentEntry.EntryInitData initData, int entryTID)
     : DataCullNodeData<AugmentEntry, AugmentEntry.EntryInitData>(initData, entryTID)
 {

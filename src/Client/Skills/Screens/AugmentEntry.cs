@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>An effect: one that a fighter has, with the turns or charges left of it, or only what it would do.</summary>
+/// <summary>An effect: either one that a fighter has, with its remaining turns or charges, or only a description of what it would do.</summary>
 public sealed class AugmentEntry : EntryVisual, IShowsData<AugmentEntry.EntryInitData>
 {
     private const string UNLOCKED_TRIGGER_NAME = "tUnlocked";
@@ -9,17 +9,17 @@ public sealed class AugmentEntry : EntryVisual, IShowsData<AugmentEntry.EntryIni
     private readonly TooltipArea? m_tooltip;
     private readonly Label? m_turnText;
 
-    /// <summary>Lights up in place of the usual highlight, where hits use the effect up.</summary>
+    /// <summary>Lights up instead of the usual highlight for effects that are used up by hits.</summary>
     private readonly SceneObject? m_chargeBasedHighlightAnchor;
 
-    /// <summary>What lasts longer than this is meant to last the battle, and shows no number.</summary>
+    /// <summary>Effects that last longer than this are meant to last for the whole battle, and show no number.</summary>
     private readonly int m_longestCounted = int.MaxValue;
 
     public EntryInitData? InitData { get; private set; }
 
     public override Animator? Animator => Owner.Get<Animator>();
 
-    /// <summary>Anything but an effect leaves the entry as it is.</summary>
+    /// <summary>Ignores anything that isn't an effect.</summary>
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null)
     {
         if (displayInfo is AppearanceDisplayInfo { OriginalObject: AugmentTemplate { Appearance: not null } augment })
@@ -62,10 +62,10 @@ public sealed class AugmentEntry : EntryVisual, IShowsData<AugmentEntry.EntryIni
         InitData = null;
     }
 
-    /// <summary>A raised skill has just brought it.</summary>
+    /// <summary>Called when an upgraded skill has just gained this effect.</summary>
     public void TriggerUnlockedAnimation() => UIUtils.SetTrigger(Animator, UNLOCKED_TRIGGER_NAME);
 
-    /// <summary>For a click or a tap; a resting mouse sees it anyway.</summary>
+    /// <summary>Shows the tooltip after a click or tap. It also appears by itself when the mouse rests on the entry.</summary>
     public void ShowTooltip() => m_tooltip?.ShowTooltip();
 
     public override void SetHighlighted(bool value)
@@ -90,7 +90,7 @@ public sealed class AugmentEntry : EntryVisual, IShowsData<AugmentEntry.EntryIni
 
         public EntryInitData(AugmentTemplate template) => Template = template;
 
-        /// <summary>Null: nobody has it.</summary>
+        /// <summary>Null if no fighter has the effect.</summary>
         public AugmentInstance? AugmentInst { get; private set; }
 
         public AugmentTemplate? Template { get; private set; }

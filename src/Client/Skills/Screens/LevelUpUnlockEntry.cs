@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Something that a hero gains at a level.</summary>
+/// <summary>Something that a hero unlocks at a certain level.</summary>
 public abstract class LevelUpUnlockEntry : Component
 {
     protected const string LOCKED_BOOL_NAME = "bLocked", UNLOCKABLE_BOOL_NAME = "bUnlockable";
@@ -8,7 +8,7 @@ public abstract class LevelUpUnlockEntry : Component
     private readonly CoreImage? m_icon;
     private readonly List<Animator> m_lockAnimators = [];
 
-    /// <summary>Counted from 0; -1: at none.</summary>
+    /// <summary>Counted from 0, or -1 for no level.</summary>
     public int ShowAtLevel { get; protected set; } = MORVConsts.INVALID_INDEX;
 
     public SkillTemplate? Template { get; private set; }
@@ -23,10 +23,10 @@ public abstract class LevelUpUnlockEntry : Component
         ShowIcon(Template?.Appearance);
     }
 
-    /// <summary>As it is for a hero whom the player looks at with that level.</summary>
+    /// <summary>Shows the state that the hero would have at this level.</summary>
     public abstract void SetLockState(CombatantSaveData? saveData, int level);
 
-    /// <returns>-1: there is none.</returns>
+    /// <returns>-1 if there is none.</returns>
     public abstract int GetNextUnlockLevel(int currentLevel);
 
     protected void ShowIcon(AppearanceComponent? appearance)
@@ -44,7 +44,7 @@ public abstract class LevelUpUnlockEntry : Component
     protected int NextLevelOf(int currentLevel) => currentLevel < ShowAtLevel ? ShowAtLevel : MORVConsts.INVALID_INDEX;
 }
 
-/// <summary>The further dice slots of one skill. The first slot is the skill itself, and has no animator.</summary>
+/// <summary>The additional dice slots of one skill. The first slot is the skill itself, and has no animator.</summary>
 public sealed class LevelUpUnlockDieSlotEntry : LevelUpUnlockEntry
 {
     private readonly List<DiceSlotInfo> m_slotInfos = [];
@@ -70,8 +70,8 @@ public sealed class LevelUpUnlockDieSlotEntry : LevelUpUnlockEntry
         }
     }
 
-    /// <summary>After a level was gained.</summary>
-    /// <param name="locked">What has just opened still looks locked, until the unlocking is played.</param>
+    /// <summary>Shows the state after the hero has gained a level.</summary>
+    /// <param name="locked">Whether newly unlocked slots still look locked, until their animation is played.</param>
     public void SetLockState(CombatantSaveData? saveData, ProgressionSaveData? previousProgression, bool locked)
     {
         foreach (var (index, slot) in m_slotInfos.Index().Skip(1))
@@ -88,7 +88,7 @@ public sealed class LevelUpUnlockDieSlotEntry : LevelUpUnlockEntry
         slots.Select(slot => slot.m_unlockLevel).DefaultIfEmpty(MORVConsts.INVALID_INDEX).Min();
 }
 
-/// <summary>One skill.</summary>
+/// <summary>A single skill.</summary>
 public sealed class LevelUpUnlockSkillEntry : LevelUpUnlockEntry
 {
     private readonly Label? m_skillNameText;
@@ -98,7 +98,8 @@ public sealed class LevelUpUnlockSkillEntry : LevelUpUnlockEntry
     public override void Initialize(SkillReqInfo? skillInfo)
     {
         base.Initialize(skillInfo);
-        (m_skillInfo, ShowAtLevel) = (skillInfo, MORVConsts.INVALID_INDEX);
+        m_skillInfo = skillInfo;
+        ShowAtLevel = MORVConsts.INVALID_INDEX;
         if (Template?.Appearance is { } appearance)
             m_skillNameText.SetText(appearance.Name);
     }
@@ -117,7 +118,7 @@ public sealed class LevelUpUnlockSkillEntry : LevelUpUnlockEntry
     private bool IsLocked(CombatantSaveData? saveData) => m_skillInfo?.IsLocked(saveData) ?? true;
 }
 
-/// <summary>A skill that comes at a level of the hero.</summary>
+/// <summary>A skill that is unlocked at a certain level of the hero.</summary>
 public sealed class SkillLevelUnlockEntry : LevelUpUnlockEntry
 {
     private readonly Label? m_skillLevelLabel;
@@ -137,7 +138,7 @@ public sealed class SkillLevelUnlockEntry : LevelUpUnlockEntry
 
     public void Unlock() => SetLocked(0, false);
 
-    /// <summary>It is told by <see cref="SetLockState()"/> and <see cref="Unlock"/> alone.</summary>
+    /// <summary>Does nothing, because the state only depends on <see cref="SetLockState()"/> and <see cref="Unlock"/>.</summary>
     public override void SetLockState(CombatantSaveData? saveData, int level)
     {
     }

@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>Describes a skill as it is at one of its levels.</summary>
+/// <summary>Describes a skill at one of its levels.</summary>
 public sealed class SkillAppearanceVisualPanel : AppearanceVisualPanel
 {
     private ProgressionSaveData? m_progress;
 
-    /// <param name="progress">Null: its first level.</param>
+    /// <param name="progress">Null for its first level.</param>
     public void Initialize(AppearanceComponent? appearance, ProgressionSaveData? progress, MadlibBlock? descriptionBlock)
     {
         m_progress = progress;

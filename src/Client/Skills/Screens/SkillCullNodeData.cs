@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
-/// <summary>One skill of a long list. It remembers what is chosen while its row can't be seen.</summary>
-/// <param name="highlightedSlotIndex">The chosen dice slot; -1: none.</param>
+/// <summary>One skill in a long list. It remembers the selection while its row isn't visible.</summary>
+/// <param name="highlightedSlotIndex">The selected dice slot, or -1 for none.</param>
 public sealed class SkillCullNodeData(SkillEntry.EntryInitData data, int highlightedSlotIndex, int entryTID)
     : PoolCullNodeData<SkillEntry>(entryTID)
 {
@@ -23,7 +23,7 @@ public sealed class SkillCullNodeData(SkillEntry.EntryInitData data, int highlig
 
     public InventoryItemEntry.EntryInitData? GetHighlightedDie() => Instance?.GetEquippedEntry(HighlightedSlotIndex)?.InitData;
 
-    /// <summary>A slot that the skill doesn't have chooses none.</summary>
+    /// <summary>Clears the selection if the skill doesn't have this slot.</summary>
     public void SetDieSlotSelected(int dieSlotIndex)
     {
         if (Instance is not { } row)

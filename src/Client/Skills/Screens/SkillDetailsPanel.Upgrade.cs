@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-// What is to be seen when the skill has been raised: its level, then its cooldown or else its new effects.
+// The animation after an upgrade: first the new level, then either the changed cooldown or the new effects.
 public sealed partial class SkillDetailsPanel
 {
     private const string ANIM_SHOW_LEVEL_UPGRADE = "tUpgradeLevel", ANIM_SHOW_COOLDOWN_UPGRADE = "tUpgradeCooldown";
     private const string DESC_UPDATED_TRIGGER_NAME = "tDescriptionUpdated";
 
-    /// <summary>Seconds that each of the two is looked at.</summary>
+    /// <summary>How many seconds each of the two parts is shown.</summary>
     private readonly float m_delayAfterLevelChange;
 
     [TemplateIDField] private readonly int m_upgradeFloatTextTID;
@@ -14,7 +14,7 @@ public sealed partial class SkillDetailsPanel
     private readonly List<int> m_newAugmentTIDs = [];
     private int m_cooldownDelta;
 
-    /// <summary>Finds out what has changed, while the panel still has the old progress.</summary>
+    /// <summary>Determines what will change. Must be called while the panel still has the old progress.</summary>
     public void PrepareForUpgrade(ProgressionSaveData? upgraded)
     {
         m_cooldownDelta = m_skillTemplate is not { } skill ? 0
@@ -50,7 +50,7 @@ public sealed partial class SkillDetailsPanel
                 m_augmentEntries.FindEntry<AugmentEntry>(entry => entry.InitData?.Template?.TID == augmentTID)?.TriggerUnlockedAnimation();
         }
 
-        // Whoever waits fills the panel anew, and would cut short what has just begun.
+        // The callback fills the panel again, which would interrupt the animations that have just started.
         yield return Wait.Seconds(m_delayAfterLevelChange);
         onComplete?.Invoke();
     }

@@ -1,34 +1,40 @@
 namespace MORV.Client;
 
-/// <summary>The screen around a <see cref="SkillDetailsPanel"/> that has a button to put it away.</summary>
+/// <summary>A screen that contains a <see cref="SkillDetailsPanel"/> and can close it.</summary>
 public interface IHideSkillDetails
 {
     void HideSkillDetails();
 }
 
 /// <summary>
-/// A skill at one level, with the effects that it gives or names. Against another level it shows that one, and marks what changes.
+/// Shows a skill at one level, with the effects that it applies or mentions. If it's compared with another level, that one is shown, and
+/// the differences are highlighted.
 /// </summary>
 public sealed partial class SkillDetailsPanel : Component
 {
     private readonly SkillAppearanceVisualPanel? m_appearancePanel;
 
-    /// <summary>Gains rise from here, across the picture: beside the level they would cover words.</summary>
+    /// <summary>Where gains float up. This is above the picture, because next to the level they would cover text.</summary>
     private readonly SceneObject? m_gainAnchor;
 
-    /// <summary>The first shows the skill's own level, the other the one that it is compared with. They lie on one place.</summary>
-    private readonly ProgressionVisual? m_levelProgressionVisual, m_levelPreviewProgressionVisual;
+    /// <summary>Shows the skill's own level.</summary>
+    private readonly ProgressionVisual? m_levelProgressionVisual;
+
+    /// <summary>Shows, in the same place, the level that the skill's own is compared with.</summary>
+    private readonly ProgressionVisual? m_levelPreviewProgressionVisual;
 
     private readonly DescriptorVisual? m_skillTypeVisual;
 
-    /// <summary>The second shows the other level's, where it differs. They lie on one place.</summary>
-    private readonly Label? m_cooldownText, m_cooldownPreviewText;
+    private readonly Label? m_cooldownText;
+
+    /// <summary>Shows the other level's cooldown in the same place, if it is different.</summary>
+    private readonly Label? m_cooldownPreviewText;
 
     [TemplateIDField] private readonly int m_augmentEntryTID;
     private readonly SceneObject m_augmentsAnchor = null!;
     private readonly EntryListElement m_augmentEntries = null!;
 
-    /// <summary>Stand around a value that changes.</summary>
+    /// <summary>The tags around a value that changes.</summary>
     private readonly string m_descTextHighlightOpenHtmlTags = "", m_descTextHighlightCloseHtmlTags = "";
 
     private readonly SkillRankProgressionVisual? m_rankVisual;
@@ -39,15 +45,15 @@ public sealed partial class SkillDetailsPanel : Component
 
     public SkillEntry.EntryInitData? InitData { get; private set; }
 
-    /// <param name="parent">Null: nobody puts the panel away.</param>
+    /// <param name="parent">Null if the panel can't be closed.</param>
     public void Initialize(SkillEntry.EntryInitData data, IHideSkillDetails? parent)
     {
         m_parentUI = parent;
         Initialize(data, data.SaveData?.Progress, compareToProgress: null);
     }
 
-    /// <param name="progress">The skill's own.</param>
-    /// <param name="compareToProgress">Null: it is only shown.</param>
+    /// <param name="progress">The skill's own progress.</param>
+    /// <param name="compareToProgress">Null if there is nothing to compare.</param>
     public void Initialize(SkillEntry.EntryInitData? data, ProgressionSaveData? progress, ProgressionSaveData? compareToProgress)
     {
         InitData = data;
@@ -55,12 +61,13 @@ public sealed partial class SkillDetailsPanel : Component
             return;
 
         m_skillTemplate = Session.Loader.LoadAsset<SkillTemplate>(data.SaveData?.SkillTID ?? tid.NULL);
-        (m_progress, m_cooldownDelta) = (progress, 0);
+        m_progress = progress;
+        m_cooldownDelta = 0;
         RefreshRank(data, progress);
         RefreshUpgradeProgress(compareToProgress ?? progress);
     }
 
-    /// <summary>Compares the skill with itself at that progress.</summary>
+    /// <summary>Compares the skill's own progress with another one.</summary>
     public void RefreshUpgradeProgress(ProgressionSaveData upgradeProgress)
     {
         if (m_skillTemplate is not { } skill)
@@ -73,7 +80,8 @@ public sealed partial class SkillDetailsPanel : Component
         m_levelPreviewProgressionVisual?.Owner.IsActive = true;
         m_skillTypeVisual?.Initialize(Session.GameSettings.GetCombatDieTypeDescriptor(skill.DescriptorTIDs));
 
-        var (own, other) = (skill.GetCooldownTurns(m_progress), skill.GetCooldownTurns(upgradeProgress));
+        var own = skill.GetCooldownTurns(m_progress);
+        var other = skill.GetCooldownTurns(upgradeProgress);
         m_cooldownText.ShowCooldown(skill, m_progress);
         m_cooldownPreviewText.ShowCooldown(skill, upgradeProgress);
         m_cooldownText?.Owner.IsActive = own == other;
@@ -87,7 +95,7 @@ public sealed partial class SkillDetailsPanel : Component
             RefreshUpgradeProgress(Raised(numLevelsToUpgrade));
     }
 
-    /// <summary>The values that the description names. Those that change stand between the tags.</summary>
+    /// <summary>Returns the values for the description. Those that change are enclosed in the highlight tags.</summary>
     public MadlibBlock? GetActionMadlibs(ProgressionSaveData? compareToProgress)
     {
         var own = m_skillTemplate!.GetArgDict(Session, m_progress);
@@ -108,7 +116,7 @@ public sealed partial class SkillDetailsPanel : Component
 
     public void DestroyAugmentEntries() => m_augmentEntries.ClearEntries();
 
-    /// <summary>Those of the other level; what it adds is highlighted.</summary>
+    /// <summary>Shows the effects of the other level. Those that are new are highlighted.</summary>
     public void CreateAugmentEntries(ProgressionSaveData? compareToProgress)
     {
         var own = GetAugmentTIDs(m_progress);
@@ -160,7 +168,7 @@ public sealed partial class SkillDetailsPanel : Component
         entry.SetHighlighted(isHighlighted);
     }
 
-    /// <summary>The effects that the skill gives at that progress, then those that its description names.</summary>
+    /// <summary>Returns the effects that the skill applies at this progress, followed by those that its description mentions.</summary>
     private List<int> GetAugmentTIDs(ProgressionSaveData? progress)
     {
         if (progress is null || m_skillTemplate is not { } skill)

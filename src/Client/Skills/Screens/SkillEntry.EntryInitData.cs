@@ -2,8 +2,8 @@ namespace MORV.Client;
 
 public sealed partial class SkillEntry
 {
-    /// <summary>A hero's skill, as screens pass it on. Any part may be missing.</summary>
-    /// <param name="onClicked">Told which of the skill's dice slots was clicked.</param>
+    /// <summary>A hero's skill, in the form that screens pass to each other. Any part may be missing.</summary>
+    /// <param name="onClicked">Receives the dice slot that was clicked.</param>
     public sealed class EntryInitData(
         CombatantInstance? combatant, SkillReqInfo? skillInfo, SkillInstance? skill, SkillSaveData? saveData,
         Action<EntryInitData, InventoryItemEntry.EntryInitData>? onClicked)
@@ -15,7 +15,7 @@ public sealed partial class SkillEntry
         public SkillSaveData? SaveData { get; private set; } = saveData;
         public SkillReqInfo? SkillInfo { get; } = skillInfo;
 
-        /// <summary>Nothing can be changed from there.</summary>
+        /// <summary>Whether the skill is only shown, and can't be changed.</summary>
         public bool IsOnlyShown => m_onClicked is null;
 
         public void Clear()

@@ -2,45 +2,48 @@ using System.Globalization;
 
 namespace MORV.Client;
 
-/// <summary>One skill of a hero as a row: what it does at its level, its dice, and the way to raise it or to learn it.</summary>
+/// <summary>A row for one of a hero's skills, with its description, its dice, and buttons to upgrade or unlock it.</summary>
 public sealed partial class SkillEntry : EntryVisual, IForgetsData
 {
-    /// <summary>One for each dice slot, in their order.</summary>
+    /// <summary>One for each dice slot, in order.</summary>
     private readonly List<SceneObject> m_slotAnchors = [];
 
     private readonly SkillAppearanceVisualPanel? m_skillAppearanceVisualPanel;
     private readonly DescriptorVisual? m_skillTypeVisual;
 
-    /// <summary>Its description, with what the effects do that it names.</summary>
+    /// <summary>The description, followed by explanations of the effects that it mentions.</summary>
     private readonly Label? m_explainedText;
 
-    /// <summary>The dice of a fighter, whoever it belongs to, where the slots aren't shown.</summary>
+    /// <summary>The dice of any fighter's skill. Used where the slots aren't shown.</summary>
     private readonly List<Image> m_diceIcons = [];
 
-    /// <summary>The tile of a slot without a die.</summary>
+    /// <summary>The entry for a slot without a die.</summary>
     [TemplateIDField] private readonly int m_emptySlotTID;
 
     private readonly Label? m_cooldownText;
     private readonly SceneObject? m_upgradeButton, m_btnMaxLevel;
     private readonly ProgressionVisual? m_levelText;
 
-    /// <summary>For a hero whom the player owns: the skill can be used, or its first slot is still to be bought.</summary>
-    private readonly List<SceneObject> m_skillUnlockedAnchors = [], m_skillLockedAnchors = [];
+    /// <summary>Shown if the skill can be used. Only for heroes that the player owns.</summary>
+    private readonly List<SceneObject> m_skillUnlockedAnchors = [];
 
-    /// <summary>The player has what the first slot costs.</summary>
+    /// <summary>Shown if the skill's first slot has to be bought. Only for heroes that the player owns.</summary>
+    private readonly List<SceneObject> m_skillLockedAnchors = [];
+
+    /// <summary>Shown if the player can afford the first slot.</summary>
     private readonly SceneObject? m_notifAnchor;
 
     private readonly SkillRankProgressionVisual? m_rankVisuals;
 
-    /// <summary>What the first slot costs, and with it the skill.</summary>
+    /// <summary>The price of the first slot, which unlocks the skill.</summary>
     private readonly CurrencyBalanceVisual? m_cost;
 
-    /// <summary>Parts that the tutorial points at. They are found by the skill's id.</summary>
+    /// <summary>Parts that the tutorial points at. Their names end with the skill's id.</summary>
     private readonly List<NamedObject> m_tutorialObjects = [];
 
     private readonly List<InventoryItemEntry> m_equippedEntries = [];
 
-    /// <summary>The skill's place among the hero's; -1: it isn't one of them.</summary>
+    /// <summary>The skill's index among those of the hero, or -1 if it isn't one of them.</summary>
     private int m_skillIndex = MORVConsts.INVALID_INDEX;
 
     public EntryInitData? InitData { get; private set; }
@@ -51,7 +54,7 @@ public sealed partial class SkillEntry : EntryVisual, IForgetsData
 
     private IReadOnlyList<DiceSlotInfo> DiceSlots => Hero?.Skills?.GetSlotInfoForSkill(SkillTID)?.SlotInfos ?? [];
 
-    /// <summary>Its first slot isn't open yet, or hasn't been bought.</summary>
+    /// <summary>Whether its first slot is still locked, or hasn't been bought.</summary>
     private bool IsLocked =>
         InitData?.SkillInfo?.IsLocked(Hero?.ProgressState) == true || Hero?.ProgressState?.NumSlotsUnlocked(m_skillIndex) == 0;
 
@@ -68,7 +71,8 @@ public sealed partial class SkillEntry : EntryVisual, IForgetsData
 
     public void Refresh()
     {
-        var (skill, progress) = (InitData?.Skill, InitData?.SaveData?.Progress);
+        var skill = InitData?.Skill;
+        var progress = InitData?.SaveData?.Progress;
         m_skillIndex = Hero?.Skills?.GetSkillIndex(SkillTID) ?? MORVConsts.INVALID_INDEX;
         m_skillAppearanceVisualPanel?.Initialize(
             skill?.Template.Appearance, progress, SkillHelpers.ArgDictToMadLibBlock(skill?.GetArgDict(Session)));
@@ -99,9 +103,10 @@ public sealed partial class SkillEntry : EntryVisual, IForgetsData
 
     public void RefreshSkillLockedState()
     {
-        var (isOwned, isLocked) = (Hero?.SaveData is { m_unlocked: true }, IsLocked);
+        var isOwned = Hero?.SaveData is { m_unlocked: true };
+        var isLocked = IsLocked;
 
-        // A first slot that is bought may still wait for a level. It says so itself.
+        // A first slot that was bought may still require a higher level. The slot itself shows that.
         var isForSale = isOwned && isLocked && !DiceSlotInfo.IsPurchased(Hero!.SaveData, m_skillIndex, slotIndex: 0);
         m_notifAnchor?.IsActive = false;
         m_skillUnlockedAnchors.ForEach(anchor => anchor.IsActive = isOwned && !isLocked);
@@ -137,7 +142,7 @@ public sealed partial class SkillEntry : EntryVisual, IForgetsData
     public InventoryItemEntry? GetEquippedEntry(int slotIndex) =>
         m_equippedEntries.Find(entry => entry.InitData?.SlotIndex == slotIndex);
 
-    /// <param name="selectedSlotIndex">-1: none.</param>
+    /// <param name="selectedSlotIndex">-1 for none.</param>
     public void SetDieHighlighted(int selectedSlotIndex) =>
         m_equippedEntries.ForEach(entry => entry.SetHighlighted(entry.InitData?.SlotIndex == selectedSlotIndex));
 
@@ -176,7 +181,7 @@ public sealed partial class SkillEntry : EntryVisual, IForgetsData
 
     private void OnInfoButton() => SkillInspectorUI.OpenUI(InitData);
 
-    /// <summary>As if the locked first slot had been clicked.</summary>
+    /// <summary>Does the same as a click on the locked first slot.</summary>
     private void OnUnlockClicked()
     {
         if (m_equippedEntries.Count > 0 && DiceSlots is [var first, ..])

@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>One skill on a sheet of its own.</summary>
+/// <summary>The screen that shows a single skill.</summary>
 public sealed class SkillInspectorUI : Component, IHideSkillDetails
 {
     private readonly SkillDetailsPanel m_skillDetails = null!;
 
-    /// <returns>Null: there is nothing to show.</returns>
+    /// <returns>Null if there is nothing to show.</returns>
     public static SkillInspectorUI? OpenUI(SkillEntry.EntryInitData? data)
     {
         var screen = data is null ? null : UIManager.OpenTracked<SkillInspectorUI>(MORVUISettings.Instance.m_skillInspectorUITID);
@@ -22,16 +22,16 @@ public sealed class SkillInspectorUI : Component, IHideSkillDetails
         return OpenUI(new SkillEntry.EntryInitData(hero, skillInfo: null, skill, saveData, onClicked: null));
     }
 
-    /// <summary>The skill as a new hero has it, whom the player may not own.</summary>
-    /// <param name="hero">Null: it is nobody's, and has no rank.</param>
-    /// <param name="unlockedSlots">Of each of the hero's skills.</param>
+    /// <summary>Shows the skill as a new hero has it, even if the player doesn't own that hero.</summary>
+    /// <param name="hero">Null for a skill without a hero, which has no rank.</param>
+    /// <param name="unlockedSlots">How many slots each of the hero's skills has unlocked.</param>
     public static SkillInspectorUI? OpenUI(CombatantTemplate? hero, SkillTemplate skill, int unlockedSlots)
     {
         var progress = ProgressionMappingTemplate.CreateStartingProgress(
             hero?.m_progressionMappingTID ?? skill.ProgressionMappingTID, Session.Loader);
         progress.SetHeroRank(unlockedSlots * HeroRankFlags_Extensions.SLOTS_PER_SKILL - 1);
 
-        // Without an instance of the skill, its rank is read from this progress and not from the new hero's.
+        // Without a skill instance, the rank is taken from this progress and not from the new hero's.
         return OpenUI(new SkillEntry.EntryInitData(
             hero?.CreateCombatant(Session), skillInfo: null, skill: null, new SkillSaveData(skill.TID, progress), onClicked: null));
     }
@@ -50,7 +50,7 @@ public static class SkillTemplate_Extension
         SkillInspectorUI.OpenUI(hero, skill, unlockedSlots);
 }
 
-internal sealed class SkillOnScreen(SkillTemplate it) : OnScreen<SkillTemplate>(it), IInspectable
+internal sealed class SkillOnScreen(SkillTemplate rule) : OnScreen<SkillTemplate>(rule), IInspectable
 {
-    public void ShowGenericInspector() => It.ShowGenericInspector(hero: null, unlockedSlots: 0);
+    public void ShowGenericInspector() => Rule.ShowGenericInspector(hero: null, unlockedSlots: 0);
 }

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>A skill's rank, which is the number of its open dice slots, and whether its level can rise no further.</summary>
+/// <summary>Shows a skill's rank, which is the number of its unlocked dice slots, and whether it has reached its highest level.</summary>
 public sealed class SkillRankProgressionVisual : Component
 {
-    /// <summary>One for each rank from 1 on; only that of the skill's rank is shown.</summary>
+    /// <summary>One for each rank from 1 upwards. Only the one for the skill's rank is shown.</summary>
     private readonly List<SceneObject> m_progressionAnchors = [];
 
     private readonly SceneObject? m_maxProgressionAnchor;
@@ -21,7 +21,7 @@ public sealed class SkillRankProgressionVisual : Component
         m_maxProgressionAnchor?.IsActive = isMax;
     }
 
-    /// <summary>A skill without a table of levels has all of its one.</summary>
+    /// <summary>A skill without a table of levels has only one, so it's always at its highest level.</summary>
     public static bool IsSkillMaxLevel(ProgressionSaveData? progress, int mappingTID) =>
         ProgressionMappingTemplate.GetCostTable(mappingTID, ProgressionType.Level, Session.Loader)
             ?.GetCostByIndex((progress?.m_level ?? 0) + 1) is null;

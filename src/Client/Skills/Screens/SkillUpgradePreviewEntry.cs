@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A level that a skill can still reach: by how much its values grow there, and the dice places that it asks for.</summary>
+/// <summary>A level that a skill can still reach: how much its values increase there, and how many dice slots it requires.</summary>
 public sealed class SkillUpgradePreviewEntry : Component
 {
     private readonly Label m_skillLevelText = null!, m_skillPreviewDescText = null!, m_requiredRankText = null!;
@@ -8,7 +8,8 @@ public sealed class SkillUpgradePreviewEntry : Component
 
     public static MadlibBlock? GetMadlibs(SkillTemplate skill, ProgressionSaveData progress, ProgressionSaveData previous)
     {
-        var (values, before) = (skill.GetArgDict(Session, progress), skill.GetArgDict(Session, previous));
+        var values = skill.GetArgDict(Session, progress);
+        var before = skill.GetArgDict(Session, previous);
         if (values.Count != before.Count)
             return null;
 
@@ -24,7 +25,7 @@ public sealed class SkillUpgradePreviewEntry : Component
         return gains;
     }
 
-    /// <param name="previous">The level before.</param>
+    /// <param name="previous">The progress at the level before.</param>
     public void Initialize(
         SkillTemplate skill, ProgressionSaveData progress, ProgressionSaveData previous, int requiredSlots, bool isLocked)
     {
@@ -35,6 +36,6 @@ public sealed class SkillUpgradePreviewEntry : Component
         m_lockedAnchor.IsActive = isLocked;
     }
 
-    /// <summary>It is among the levels to buy.</summary>
+    /// <summary>Shows whether it's one of the levels to be bought.</summary>
     public void SetChosen(bool isChosen) => m_chosenAnchor.IsActive = isChosen;
 }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Buys levels of one skill: a slider chooses the level, and the details show what changes until there.</summary>
+/// <summary>The screen for buying levels of a skill. A slider selects the level, and the details show what changes up to there.</summary>
 public sealed class SkillUpgradeUI : Component
 {
     private const string MAX_LEVEL_BOOL = "bMaxLevel";
@@ -25,16 +25,16 @@ public sealed class SkillUpgradeUI : Component
     private ProgressionSaveData m_skillProgress = new();
     private SkillProgressionCostTemplate? m_skillProgressionCostTemplate;
 
-    /// <summary>Null: the table ends before.</summary>
+    /// <summary>The total cost of the selected levels. Null if there is no further level.</summary>
     private BasicProgressionCost? m_totalUpgradeCosts;
 
-    /// <summary>All that the levels of the table cost, but for gold.</summary>
+    /// <summary>Everything that the levels of the table cost, except gold.</summary>
     private List<CurrencyAmount> m_currenciesOfTable = [];
 
-    /// <summary>From the click until the new level has been seen.</summary>
+    /// <summary>True from the click until the player has seen the new level.</summary>
     private bool m_upgradeInProgress;
 
-    /// <summary>The skill is raised, and its new level only to be watched.</summary>
+    /// <summary>Whether the upgrade has succeeded, and only its animation is still playing.</summary>
     private bool m_isGrowing;
 
     private CombatantInstance Hero => m_initData!.Combatant!;
@@ -50,16 +50,16 @@ public sealed class SkillUpgradeUI : Component
 
     private bool IsSkillMaxLevel => m_skillProgress.LevelDisplay >= Table.ProgressCount;
 
-    /// <summary>Of the chosen level.</summary>
+    /// <summary>How many slots the selected level requires.</summary>
     private int SlotsRequired => Table.GetCostForIndex(SliderCurrent - 1)?.m_unlockedSlotsRequired ?? 0;
 
-    /// <summary>The places for dice that the hero has opened on this skill; stars on its other skills don't count.</summary>
+    /// <summary>How many dice slots the hero has unlocked for this skill. The ranks of other skills don't count.</summary>
     private int SlotsUnlocked =>
         Hero.ProgressState?.NumSlotsUnlocked(Hero.Skills?.GetSkillIndex(Skill.TID) ?? MORVConsts.INVALID_INDEX) ?? 0;
 
     private bool LacksSlots => SlotsUnlocked < SlotsRequired;
 
-    /// <returns>Null: the skill has no table of levels, or is nobody's.</returns>
+    /// <returns>Null if the skill has no table of levels, or doesn't belong to a hero.</returns>
     public static SkillUpgradeUI? OpenUI(SkillEntry.EntryInitData? data)
     {
         if (data is not { Combatant: not null, SaveData: { } saved }
@@ -85,7 +85,7 @@ public sealed class SkillUpgradeUI : Component
 
     public void Refresh()
     {
-        // It is woken before it knows its skill.
+        // It's activated before it receives its skill.
         if (m_initData is null)
             return;
 
@@ -150,7 +150,7 @@ public sealed class SkillUpgradeUI : Component
         m_rankRequiredRankVisual.Initialize(SlotsRequired, isMax: false);
         m_upgradeDisabledTooltip.Text = lacksSlots ? Session.LocSettings.m_increaseRank : Session.LocSettings.m_notEnoughResources;
 
-        // Too little gold leaves the button on: the click says where gold is found.
+        // If only gold is missing, the button stays enabled, because the click tells the player where to get some.
         var canPay = CanPay(total, ignoreCurrency: AccountingHelpers.GOLD_CURRENCY);
         m_currencyButton.Initialize(
             "SHEET_UPGRADE", total.GetCurrencyAmount(AccountingHelpers.GOLD_CURRENCY), interactable: !lacksSlots && canPay);
@@ -159,11 +159,12 @@ public sealed class SkillUpgradeUI : Component
             m_upgradeDisabledTooltip.Text = null;
     }
 
-    /// <summary>First what the chosen levels cost, against what the player has; then what only others do.</summary>
+    /// <summary>Shows the costs of the selected levels with the player's balances, followed by currencies that only other levels require.</summary>
     private void ShowOtherCosts(List<CurrencyAmount> costs)
     {
         var others = m_currenciesOfTable.ExceptBy(costs.Select(cost => cost.ID), cost => cost.ID);
-        var shown = costs.Select(cost => (cost, balance: BalanceDisplayType.On)).Concat(others.Select(cost => (cost, balance: BalanceDisplayType.Off))).ToList();
+        var shown = costs.Select(cost => (cost, balance: BalanceDisplayType.On))
+            .Concat(others.Select(cost => (cost, balance: BalanceDisplayType.Off))).ToList();
         foreach (var (index, visual) in m_otherCostVisuals.Index())
         {
             visual.Owner.IsActive = index < shown.Count;
@@ -226,7 +227,7 @@ public sealed class SkillUpgradeUI : Component
 
     private void OnInsufficentCurrency(string currencyID, int amount) => Session.ShowNotEnough(new CurrencyAmount(currencyID, amount));
 
-    /// <param name="levels">As chosen at the click, also when it is sent again.</param>
+    /// <param name="levels">The number at the time of the click, even if the request is sent again.</param>
     private void DoUpgradeSkill(string heroID, int skillTID, int levels) => PlayerDataManager.Instance.ProgressSkill(
         heroID, skillTID, ProgressionType.Level, levels, _ => UpgradeSkillResponseHandler(levels),
         new CancelCallbackNetworkErrorHandler(() => DoUpgradeSkill(heroID, skillTID, levels), FinishUpgrade));
@@ -244,20 +245,20 @@ public sealed class SkillUpgradeUI : Component
             return;
         }
 
-        // The next level can be bought at once, for the price that the button shows.
+        // The next levels can be bought during the animation, for the price on the button.
         m_isGrowing = true;
         Refresh();
         details.PrepareForUpgrade(m_skillProgress);
         details.AnimateUpgrade(levels, FinishUpgrade);
     }
 
-    /// <summary>For whatever the player does next.</summary>
+    /// <summary>Called when the player does anything else, to end the animation early.</summary>
     private void SkipAnimation()
     {
         if (!m_isGrowing)
             return;
 
-        // What still moves in it ends with it.
+        // Deactivating the panel stops everything that is still moving in it.
         m_upgradeDetailsPanel!.Owner.IsActive = false;
         m_upgradeDetailsPanel.Owner.IsActive = true;
         FinishUpgrade();

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Does something to the caster's figure, at once.</summary>
+/// <summary>A step that changes the caster's figure immediately.</summary>
 public abstract class CasterFigureStep : SkillSequenceStep
 {
     public sealed override StepResult Execute(SkillSequenceStepPlayer player, SkillSequenceInstance sequence)
@@ -14,13 +14,13 @@ public abstract class CasterFigureStep : SkillSequenceStep
     protected abstract void Apply(CombatantAppearanceVisual figure);
 }
 
-/// <summary>Puts the caster's figure on its foot.</summary>
+/// <summary>Puts a base under the caster's figure.</summary>
 public sealed class CreateCasterTokenBaseStep : CasterFigureStep
 {
     protected override void Apply(CombatantAppearanceVisual figure) => figure.CreateTokenBase();
 }
 
-/// <summary>Takes the foot from under the caster's figure.</summary>
+/// <summary>Removes the base under the caster's figure.</summary>
 public sealed class DestroyCasterTokenBaseStep : CasterFigureStep
 {
     protected override void Apply(CombatantAppearanceVisual figure) => figure.DestroyTokenBase();

@@ -1,4 +1,4 @@
 namespace MORV.Client;
 
-/// <summary>Marks a time: the sequence lasts at least until then.</summary>
+/// <summary>Only has a time, which makes the sequence last at least until then.</summary>
 public sealed class DoNothingStep : SkillSequenceStep;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Lets the caster's figure vanish or appear.</summary>
+/// <summary>Fades the caster's figure in or out.</summary>
 public sealed class FadeCasterCombatantStep : CasterFigureStep
 {
     public bool m_fadeIn;

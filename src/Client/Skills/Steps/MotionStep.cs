@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Moves or turns a figure, and can hold the sequence until that is over.</summary>
+/// <summary>Moves or turns a figure. The sequence can wait until that has finished.</summary>
 public abstract class MotionStep : SkillSequenceStep
 {
     public CombatTargetSelector m_moverSelector;
@@ -20,7 +20,7 @@ public abstract class MotionStep : SkillSequenceStep
         return motion.Complete || !m_waitForComplete ? StepResult.Succeeded : StepResult.InProgress;
     }
 
-    /// <summary>A figure that is given no place to go to is done at once.</summary>
+    /// <summary>Starts the motion. If there is no place to go to, it finishes at once.</summary>
     protected abstract void Start(SkillSequenceStepPlayer player, CombatantAppearanceVisual mover, Action done);
 
     private sealed class Motion
@@ -29,13 +29,13 @@ public abstract class MotionStep : SkillSequenceStep
     }
 }
 
-/// <summary>A motion towards a fighter, or towards a place of its side.</summary>
+/// <summary>A motion towards a fighter, or towards a place on that fighter's side.</summary>
 public abstract class AimedMotionStep : MotionStep
 {
     public CombatTargetSelector m_targetSelector;
     public CombatLocationType m_targetLocation;
 
-    /// <summary>Another place of the target's side, counted from 1; 0 for its own.</summary>
+    /// <summary>Another place on the target's side, counted from 1, or 0 for the target's own.</summary>
     public int m_targateLocationOverridePosition;
 
     protected SceneObject? Goal(SkillSequenceStepPlayer player) => player.Fighter(m_targetSelector) is { } target

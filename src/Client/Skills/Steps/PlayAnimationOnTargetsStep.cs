@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Plays an animation on each target, or the one that the target has in its place.</summary>
+/// <summary>Plays an animation on each target, unless the target replaces it with one of its own.</summary>
 public sealed class PlayAnimationOnTargetsStep : SkillSequenceStep
 {
     [EnumFlag] public CombatTargetSelectionFlags m_targets;

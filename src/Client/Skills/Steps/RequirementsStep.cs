@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Plays one of two lists of steps, by a condition. Their times count from the start of the whole sequence.</summary>
+/// <summary>Plays one of two lists of steps, depending on a condition. Their times count from the start of the whole sequence.</summary>
 public sealed class RequirementsStep : SkillSequenceStep
 {
     public RequirementList m_requirements = [];

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Turns a figure back to how it stood.</summary>
+/// <summary>Turns a figure back to its original direction.</summary>
 public sealed class RestoreCombatantRotationStep : MotionStep
 {
     public Curve? m_rotationCurve;

@@ -34,7 +34,10 @@ public sealed class SpawnVFXStep : SkillSequenceStep
         return StepResult.Succeeded;
     }
 
-    /// <summary>A group that the step walks stands for the target at hand; any other for its first fighter.</summary>
+    /// <summary>
+    /// If the selector is a group that this step goes through, it stands for the current target. Any other group stands for its first
+    /// fighter.
+    /// </summary>
     private SceneObject? Node(SkillSequenceStepPlayer player, CombatantInstance target, CombatTargetSelector where, string name)
     {
         if (where == CombatTargetSelector.EnvironmentVFX)

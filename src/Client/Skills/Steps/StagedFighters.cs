@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Finds the figures and the places on the table that the steps of a sequence name.</summary>
+/// <summary>Finds the figures and places on the table that the steps of a sequence refer to.</summary>
 internal static class StagedFighters
 {
     private const string MELEE_NODE = "MeleeNode";
@@ -13,7 +13,7 @@ internal static class StagedFighters
     public static SceneObject? SceneNode(this SkillSequenceStepPlayer player, string name) =>
         (player.Combat.Stage as BattleStage)?.GetNodeNamed(name);
 
-    /// <param name="overridePosition">Another place of the fighter's side, counted from 1; 0 for its own.</param>
+    /// <param name="overridePosition">Another place on the fighter's side, counted from 1, or 0 for the fighter's own.</param>
     public static SceneObject? Location(this SkillSequenceStepPlayer player, CombatantInstance fighter, CombatLocationType type,
         int overridePosition) => type == CombatLocationType.Melee
         ? fighter.Figure()?.GetNodeNamed(MELEE_NODE)

@@ -1,16 +1,16 @@
 namespace MORV.Client;
 
-/// <summary>What boot and login ask about the player's privacy. Where no manager serves it, no consent is needed.</summary>
+/// <summary>What boot and login need to know about the player's privacy. If no manager implements it, no consent is needed.</summary>
 public interface IPrivacyConsent : ICoreManager
 {
     bool IsLoaded { get; }
 
-    /// <summary>Consent is needed here, and the one that is stored is too old.</summary>
+    /// <summary>Whether consent is needed here, and the stored one is too old.</summary>
     bool IsUpdateRequired { get; }
 
-    /// <summary>Personal data may go to the analytics.</summary>
+    /// <summary>Whether personal data may be sent to analytics.</summary>
     bool HasOptedIn { get; }
 
-    /// <summary>The account was deleted: the next player is asked anew.</summary>
+    /// <summary>Called when the account has been deleted, so that the next player is asked again.</summary>
     void ResetOptIn();
 }

@@ -1,27 +1,28 @@
 namespace MORV.Client;
 
-/// <summary>The part of the boot screen that stays while the game's scene is built, and fades when its first phase begins.</summary>
+/// <summary>The overlay of the boot screen. It stays while the game's scene is loaded, and fades out when the first phase begins.</summary>
 public sealed class MORVPatchingTransitionUI : Component
 {
     private const string HUD_TAG = "HUD";
 
     private readonly Animator m_patchingAnimator = null!;
 
-    /// <summary>They outlive the boot's scene too, and go with the overlay.</summary>
+    /// <summary>Objects that also outlive the boot's scene, and are destroyed together with the overlay.</summary>
     private readonly List<SceneObject> m_objectsToSave = [];
 
     static MORVPatchingTransitionUI() => AppStatics.OnReset(() => Instance = null);
 
-    /// <summary>Null: there is none.</summary>
+    /// <summary>Null if there is none.</summary>
     public static MORVPatchingTransitionUI? Instance { get; private set; }
 
     public void Hide() => m_patchingAnimator.SetBool("bExit", true);
 
-    /// <summary>What stands beside the overlay goes to the game's HUD.</summary>
+    /// <summary>Moves everything beside the overlay to the game's HUD, and destroys the rest.</summary>
     [AnimatorEvent]
     public void OnExitAnimComplete()
     {
-        var (parent, hud) = (Owner.Parent!, Scene.FindTagged(HUD_TAG));
+        var parent = Owner.Parent!;
+        var hud = Scene.FindTagged(HUD_TAG);
         foreach (var widget in hud is null ? [] : parent.Children.Where(child => child != Owner).ToArray())
             widget.SetParent(hud);
         m_objectsToSave.ForEach(saved => saved.Destroy());
@@ -30,11 +31,11 @@ public sealed class MORVPatchingTransitionUI : Component
 
     protected override void OnStarted()
     {
-        // One that a boot in the middle of the game finds still there has no phase left to wait for.
+        // If the boot runs again in the middle of the game, no phase is left that would remove an old overlay.
         Instance?.OnExitAnimComplete();
         Instance = this;
 
-        // A mark keeps its whole tree, so each must leave the scene's.
+        // A whole tree is kept across scenes, so each object must be detached from the scene's tree first.
         foreach (var kept in m_objectsToSave.Append(Owner.Parent!))
         {
             kept.SetParent(null);

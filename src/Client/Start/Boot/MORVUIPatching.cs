@@ -4,9 +4,7 @@ using Platform.Marketing;
 
 namespace MORV.Client;
 
-/// <summary>
-/// What the player sees of the boot: the loading screen with a line on what is going on, a bar for updates, and its questions.
-/// </summary>
+/// <summary>What the player sees during the boot: the loading screen with a status line, a progress bar for updates, and questions.</summary>
 public sealed class MORVUIPatching : UIPatching
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(MORVUIPatching));
@@ -17,13 +15,13 @@ public sealed class MORVUIPatching : UIPatching
     private readonly LocalizationText m_sizeBytes = new(), m_sizeKB = new(), m_sizeMB = new(), m_sizeGB = new();
     private readonly LocalizationText m_debugError = new(), m_retryLabel = new(), m_helpLabel = new(), m_cannotOpenTicket = new();
 
-    /// <summary>The screen that asks for consent; 0: there is none.</summary>
+    /// <summary>The screen that asks for consent, or 0 for none.</summary>
     private readonly int m_privacyPolicyUI;
 
-    /// <summary>In the middle of the game a question doesn't leap at the player: it waits so many seconds.</summary>
+    /// <summary>How many seconds a question is delayed in the middle of the game, so that it doesn't startle the player.</summary>
     private readonly float m_dialogFirstTimeDelayTime = 2, m_dialogTimeDelayTime = 0.25f;
 
-    /// <summary>The title's large pictures: they are read beside the frames while the boot waits for the service.</summary>
+    /// <summary>The large pictures of the title. They are loaded in the background while the boot waits for the service.</summary>
     private readonly List<int> m_picturesAhead = [];
 
     private bool m_forceProgressBarOff, m_messagePromptShown;
@@ -32,10 +30,10 @@ public sealed class MORVUIPatching : UIPatching
 
     public static event Action? OnDownloadLaterClicked;
 
-    /// <summary>For the developer: each question also tells the time, the connection and the version.</summary>
+    /// <summary>For developers: whether each question also shows the time, the connection and the version.</summary>
     public static bool ShowsDiagnostics { get; set; }
 
-    /// <summary>The codes that are given up if the player would rather download later.</summary>
+    /// <summary>The unlock codes that are given up if the player prefers to download later.</summary>
     public List<string>? AdditionalUnlockCodes { get; set; }
 
     public MessagePromptButtonData? GetMessagePromptButtons(MessagePromptType type) =>
@@ -43,13 +41,15 @@ public sealed class MORVUIPatching : UIPatching
 
     public void ShowMessagePrompt(MessagePromptType type)
     {
-        var (prompt, args) = (GetMessagePrompt(type), new MadlibBlock());
+        var prompt = GetMessagePrompt(type);
+        var args = new MadlibBlock();
         args.AddArg("ERROR_CODE", $"{type}");
         if (ShowsDiagnostics)
         {
-            var told = prompt.Text.GetStringWithFormat(args);
-            (prompt, args) = (prompt with { Text = m_debugError }, new());
-            args.AddVerbatim("DBG", $"{told}\n{Diagnostics()}\n");
+            var message = prompt.Text.GetStringWithFormat(args);
+            prompt = prompt with { Text = m_debugError };
+            args = new();
+            args.AddVerbatim("DBG", $"{message}\n{Diagnostics()}\n");
         }
 
         var captions = GetMessagePromptButtons(type);
@@ -75,7 +75,7 @@ public sealed class MORVUIPatching : UIPatching
         MessageBox.Custom(prompt.Text, args, null, answers);
     }
 
-    /// <summary>Without the codes that were given up, the content check can pass.</summary>
+    /// <summary>Removes these codes, so that the content check succeeds without the download.</summary>
     public void DynamicPatchDownloadLater()
     {
         OnDownloadLaterClicked?.Invoke();
@@ -85,7 +85,7 @@ public sealed class MORVUIPatching : UIPatching
         OnMessagePromptDeny();
     }
 
-    /// <summary>In the largest unit of which it has one, to the nearest whole number.</summary>
+    /// <summary>Returns the size in the largest suitable unit, rounded to a whole number.</summary>
     internal string SizeText(ulong bytes)
     {
         var (unit, shift) = bytes switch
@@ -134,7 +134,7 @@ public sealed class MORVUIPatching : UIPatching
         }
         catch (Exception fault)
         {
-            sm_log.Error($"The login can't begin: {fault}");
+            sm_log.Error($"The login can't start: {fault}");
             onLoginError();
             yield break;
         }
@@ -198,7 +198,7 @@ public sealed class MORVUIPatching : UIPatching
         PrivacyPolicyOptedIn = true;
     }
 
-    /// <summary>The boot still waits for its answer: after the ticket the question comes again.</summary>
+    /// <summary>The boot still needs an answer, so the question is shown again after the support form.</summary>
     private void AskForHelp(MessagePromptType type)
     {
         if (CoreManagers.FindManager<ISupportDesk>() is { } desk)

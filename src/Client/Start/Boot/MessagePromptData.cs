@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The questions of the boot.</summary>
+/// <summary>The questions that the boot may ask.</summary>
 public enum MessagePromptType
 {
     NONE,
@@ -19,11 +19,11 @@ public enum MessagePromptType
     REPORT_DOWNLOAD_SIZE,
 }
 
-/// <summary>The words of one question.</summary>
-/// <param name="CanDismiss">It has a second answer, which denies.</param>
+/// <summary>The text of a question.</summary>
+/// <param name="CanDismiss">Whether there is a second button, to decline.</param>
 public sealed record MessagePromptData(MessagePromptType PromptType, LocalizationText Text, bool CanDismiss = false)
 {
-    /// <summary>In a layout: "TYPE KEY", or "TYPE KEY dismiss".</summary>
+    /// <summary>Reads the format of layouts: "TYPE KEY", or "TYPE KEY dismiss".</summary>
     public static MessagePromptData? Parse(string text) =>
         text.Trim().Split(' ') is [var name, var key, .. ([] or ["dismiss"]) and var rest]
             && Enum.TryParse(name, out MessagePromptType type)
@@ -31,10 +31,10 @@ public sealed record MessagePromptData(MessagePromptType PromptType, Localizatio
             : null;
 }
 
-/// <summary>The captions of one question's answers.</summary>
+/// <summary>The captions of a question's buttons.</summary>
 public sealed record MessagePromptButtonData(MessagePromptType PromptType, LocalizationText OKText, LocalizationText CancelText)
 {
-    /// <summary>In a layout: "TYPE KEY", or "TYPE KEY KEY".</summary>
+    /// <summary>Reads the format of layouts: "TYPE KEY", or "TYPE KEY KEY".</summary>
     public static MessagePromptButtonData? Parse(string text) =>
         text.Trim().Split(' ') is [var name, var ok, .. { Length: < 2 } cancel] && Enum.TryParse(name, out MessagePromptType type)
             ? new(type, ok, cancel.FirstOrDefault() ?? "UI_CANCEL")

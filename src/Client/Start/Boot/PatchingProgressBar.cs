@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>How far the boot's downloads are.</summary>
+/// <summary>Shows the progress of the boot's downloads.</summary>
 public sealed class PatchingProgressBar : Component
 {
     private readonly Image m_bar = null!;
@@ -8,9 +8,9 @@ public sealed class PatchingProgressBar : Component
 
     public Image Bar => m_bar;
 
-    /// <summary>Takes "CUR" and "MAX".</summary>
+    /// <summary>Its text has the placeholders CUR and MAX.</summary>
     public Label Label => m_label;
 
-    /// <summary>Shows or hides all of it.</summary>
+    /// <summary>The whole bar, to show or hide it.</summary>
     public SceneObject Anchor => Owner;
 }

@@ -2,7 +2,7 @@ using Platform.Patch;
 
 namespace MORV.Client;
 
-// What the player is told while waiting: a line of status, the progress of a download, and something to read.
+// What the player sees while waiting: a status line, the progress of a download, and texts to read.
 public abstract partial class UIPatching
 {
     private readonly Label? m_versionLabel;
@@ -15,12 +15,12 @@ public abstract partial class UIPatching
     private bool m_loopingTextStarted;
     private int m_loopingTextCurrentIndex = -1;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>From 0 to 1.</summary>
     public float TotalProgressPercent { get; private set; }
 
     protected virtual bool LoopingTextEnabled => m_loopingTextList.Count > 0;
 
-    /// <param name="status">Null: nothing.</param>
+    /// <param name="status">Null to show nothing.</param>
     protected virtual void UpdateStatus(LocalizationText? status) { }
 
     /// <inheritdoc cref="UpdateStatus"/>
@@ -57,14 +57,14 @@ public abstract partial class UIPatching
         StartRoutine(DisplayLoopingText());
     }
 
-    /// <summary>By chance, but never the same twice in a row.</summary>
+    /// <summary>Shows the texts at random, but never the same one twice in a row.</summary>
     protected virtual IEnumerator DisplayLoopingText()
     {
         while (true)
         {
             if (!LocalizationLoadingInProgress)
             {
-                var index = Looks.Random.Next(m_loopingTextList.Count);
+                var index = VisualRandom.Shared.Next(m_loopingTextList.Count);
                 m_loopingTextCurrentIndex = index == m_loopingTextCurrentIndex ? (index + 1) % m_loopingTextList.Count : index;
                 UpdateLoopingText(m_loopingTextList[m_loopingTextCurrentIndex]);
             }
@@ -72,7 +72,7 @@ public abstract partial class UIPatching
         }
     }
 
-    /// <returns>Null: the line stays as it is.</returns>
+    /// <returns>Null to leave the line unchanged.</returns>
     private LocalizationText? StatusOf(Stage stage) => stage switch
     {
         Stage.Load_Localization_PrePatchComplete => m_statusTextInitializing,

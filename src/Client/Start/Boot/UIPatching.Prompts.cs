@@ -2,12 +2,12 @@ using Platform.Patch;
 
 namespace MORV.Client;
 
-// Questions that hold the boot until the player answers.
+// Questions that stop the boot until the player has answered.
 public abstract partial class UIPatching
 {
     private const string PATCH_PROMPT = "PATCHPROMPT";
 
-    /// <summary>False: every question but that of a download's size is confirmed at once.</summary>
+    /// <summary>If false, every question except the one about the download size is confirmed automatically.</summary>
     private readonly bool m_useMessagePrompts = true;
 
     private readonly List<MessagePromptData> m_messagePrompts = [];
@@ -76,7 +76,8 @@ public abstract partial class UIPatching
                 CheckReachability(silent: false);
                 break;
             default:
-                (m_patchingError, NextStage) = (false, m_retryStage);
+                m_patchingError = false;
+                NextStage = m_retryStage;
                 OnPatchingRestart();
                 break;
         }
@@ -117,7 +118,7 @@ public abstract partial class UIPatching
             Reachability.Check(OnReachabilityCheck);
     }
 
-    /// <summary>The check that began a moment ago, with the shipped bundles, is as good as a new one.</summary>
+    /// <summary>Uses the result of the check that started with the shipped bundles, because that was only a moment ago.</summary>
     private IEnumerator AwaitFirstCheck()
     {
         while (!m_hasReachabilityStatus)
@@ -125,7 +126,7 @@ public abstract partial class UIPatching
         OnReachabilityCheckSilent(Reachability.CurrentStatus);
     }
 
-    /// <returns>True: the connection will do, and nobody was asked.</returns>
+    /// <returns>True if the connection is good enough. The player isn't asked then.</returns>
     private bool AskAboutReachability(Stage retryStage)
     {
         var obstacle = Reachability.CurrentStatus switch
@@ -152,7 +153,7 @@ public abstract partial class UIPatching
         m_promptTime += Clock.RealNow - m_lastPromptTime;
     }
 
-    /// <summary>The app ends only after this frame: no stage may run in it.</summary>
+    /// <summary>Skips all further stages, because the app only ends after this frame.</summary>
     private void Quit(Action quit)
     {
         NextStage = Stage.Completed;

@@ -3,7 +3,7 @@ using Platform.Patch;
 
 namespace MORV.Client;
 
-// What each stage does. One that must wait adds a stall, or gives the patcher work.
+// What each stage does. If it has to wait, it adds a stall or gives the patcher something to do.
 public abstract partial class UIPatching
 {
     public const string CINEMATIC_WAS_SHOWN_KEY = "CinematicDone";
@@ -14,7 +14,10 @@ public abstract partial class UIPatching
     private readonly string m_globalLocalizationSection = "UI", m_patchingLocalizationSection = "START";
     private readonly bool m_forceCinematicInBuild;
 
-    /// <summary>What the last stage has left undone, and the stage to go back to; the next look at the machine asks the player.</summary>
+    /// <summary>
+    /// Returns the error of the last stage, and the stage to go back to. Called before the next stage begins. If there is an error, the
+    /// player is asked.
+    /// </summary>
     private Func<(AssetDownloadResultCode Error, Stage Retry)>? m_outcome;
 
     private bool m_hasReachabilityStatus;
@@ -23,10 +26,10 @@ public abstract partial class UIPatching
 
     public bool LocalizationLoadingInProgress { get; private set; }
 
-    /// <summary>Consent is given, or isn't needed.</summary>
+    /// <summary>Whether consent has been given, or isn't needed.</summary>
     public bool PrivacyPolicyOptedIn { get; protected set; }
 
-    /// <summary>The codes that the player's progress calls for.</summary>
+    /// <summary>The unlock codes for the content that the player's progress requires.</summary>
     protected virtual IReadOnlyList<string> PlayerDataUnlockCodes => [];
 
     protected virtual bool ShowCinematic => m_forceCinematicInBuild || Preferences.GetInt(CINEMATIC_WAS_SHOWN_KEY) == 0;
@@ -35,7 +38,7 @@ public abstract partial class UIPatching
 
     private Stage CinematicStall => AllowDownloadDuringCinematic ? CINEMATIC_DOWNLOAD_ALLOWED_STALL : CINEMATIC_DOWNLOAD_NOT_ALLOWED_STALL;
 
-    /// <param name="onLoginError">The login can't even be tried.</param>
+    /// <param name="onLoginError">Called if the login can't even be tried.</param>
     protected abstract IEnumerator WaitForLogin(Action onLoginError);
 
     protected virtual void ShowPrivacyPolicy() => PrivacyPolicyOptedIn = true;
@@ -50,14 +53,14 @@ public abstract partial class UIPatching
             OpenMessagePrompt(MessagePromptType.GAME_UPDATE_REQUIRED, NextStage);
     }
 
-    // A download begins.
+    // Called when a download begins.
     protected virtual void OnPatchOfLogin() { }
     protected virtual void OnPatchOfPatchingExperience() { }
     protected virtual void OnPatchOfMainGame() { }
     protected virtual void OnGDSUpdate() { }
     protected virtual void OnPatchOfContent() { }
 
-    // It is there. Who overrides one of these holds the boot until the base is called.
+    // Called when a download has finished. An override holds the boot until it calls the base method.
     protected virtual void OnPatchOfLoginComplete() => m_stallList.Remove(Stall.Event);
     protected virtual void OnPatchOfPatchingExperienceComplete() => m_stallList.Remove(Stall.Event);
     protected virtual void OnPatchOfMainGameComplete() => m_stallList.Remove(Stall.Event);
@@ -116,7 +119,7 @@ public abstract partial class UIPatching
         action();
     }
 
-    /// <returns>False: it has failed, and the player is asked.</returns>
+    /// <returns>False if the stage has failed. The player is asked then.</returns>
     private bool CheckOnLastStage()
     {
         var (error, retry) = m_outcome?.Invoke() ?? default;
@@ -130,7 +133,7 @@ public abstract partial class UIPatching
         return false;
     }
 
-    /// <summary>No stage follows until these steps are over.</summary>
+    /// <summary>Runs some steps, and holds all further stages until these have finished.</summary>
     private void Hold(Stall stall, IEnumerator steps)
     {
         m_stallList.Add(stall);
@@ -162,7 +165,7 @@ public abstract partial class UIPatching
         completionHook();
     }
 
-    /// <summary>For work that no stage of its own verifies.</summary>
+    /// <summary>For work of the patcher that isn't verified by a separate stage.</summary>
     private void StartPatcher(PatcherProcessState request)
     {
         var stage = CurrentStage;
@@ -191,7 +194,7 @@ public abstract partial class UIPatching
 
     private IEnumerator LoadLocalization()
     {
-        // A bundle of texts that is mounted clears the table, and sets the language again, by itself.
+        // Mounting a bundle of texts clears the string table and sets the language again by itself.
         LocalizationLoadingInProgress = true;
         yield return LoadBundle(BundleNames.LANG_BUNDLE);
         foreach (var section in new[] { m_globalLocalizationSection, m_patchingLocalizationSection }.Where(name => name.Length > 0))
@@ -210,7 +213,7 @@ public abstract partial class UIPatching
         {
             yield return bundles.LoadBundle(name, addToExistingLoadedBundles: false);
 
-            // Until the service has said which release it has, the shipped files do in place of those that fail.
+            // Until the service has said which release it has, the shipped files can replace those that fail.
             var stage = CurrentStage;
             if (stage > Stage.CheckForPatchOnWeb && !bundles.VerifyRequiredBundles(name, mustBeInMemory: true))
             {
@@ -236,7 +239,7 @@ public abstract partial class UIPatching
 
     private void CheckClientOutOfDate()
     {
-        // A game that has had its content before goes on without the check.
+        // If the game has had its content before, it can go on without this check.
         if (Reachability.IsConnected)
             Hold(Stall.AsyncCode, Patcher.CheckClientVersion(OnCheckClientOutOfDateComplete));
         else if (Patcher.WebVersion.IsUnpatched)
@@ -258,7 +261,7 @@ public abstract partial class UIPatching
             return;
         }
 
-        // Also with nothing to fetch, after a failure: the rest of that step is still undone.
+        // Also necessary if there is nothing to download, but the last attempt failed, because the rest of that step hasn't been done yet.
         Patcher.ChangeState(PatcherProcessState.DownloadPatchedBundles);
     }
 

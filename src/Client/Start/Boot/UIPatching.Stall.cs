@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// The stages, and what holds them.
+// The stages of the boot, and the reasons for which they may have to wait.
 public abstract partial class UIPatching
 {
     public enum Stage
@@ -8,7 +8,7 @@ public abstract partial class UIPatching
         Completed = -2,
         Error,
 
-        /// <summary>For a stall: it holds every stage.</summary>
+        /// <summary>Used for a stall that holds every stage.</summary>
         None,
 
         Initialize,
@@ -55,7 +55,7 @@ public abstract partial class UIPatching
         LoggingIn,
     }
 
-    /// <summary>What the boot waits for. The same entry may stand several times.</summary>
+    /// <summary>Everything that the boot is waiting for. The same entry can be in the list several times.</summary>
     public sealed class StallList
     {
         private readonly List<(Stage Stage, Stall Stall)> m_entries = [];
@@ -66,7 +66,7 @@ public abstract partial class UIPatching
 
         public void Remove(Stall stall) => Remove(Stage.None, stall);
 
-        /// <summary>One of them, if there is one.</summary>
+        /// <summary>Removes one such entry, if there is one.</summary>
         public void Remove(Stage stage, Stall stall) => m_entries.Remove((stage, stall));
 
         public bool IsReady(Stage stage) => !m_entries.Exists(entry => entry.Stage == Stage.None || entry.Stage == stage);

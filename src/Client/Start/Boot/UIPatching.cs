@@ -6,8 +6,8 @@ using Platform.Reporting;
 namespace MORV.Client;
 
 /// <summary>
-/// The stages from launch to the main menu. One that fails asks the player, and the boot goes back to try again. With a destination
-/// scene it is shown in the middle of the game, fetches what the unlock codes call for, and goes back there.
+/// The stages from launch to the main menu. If one fails, the player is asked, and the boot goes back to try again. With a destination
+/// scene, the boot runs in the middle of the game: it downloads what the unlock codes require, and goes to that scene.
 /// </summary>
 public abstract partial class UIPatching : Component
 {
@@ -22,7 +22,7 @@ public abstract partial class UIPatching : Component
     private readonly int m_downloadRetryCount;
     private readonly int m_parallelDownloadLimit;
 
-    /// <summary>For the cache of bundles, like the next two; 0 leaves the engine's own.</summary>
+    /// <summary>The maximum size of the bundle cache. For this and the next two settings, 0 keeps the engine's default.</summary>
     private readonly int m_maxCacheSizeMB;
 
     private readonly List<PlatformCacheSize> m_platformCacheSizeOverride = [];
@@ -41,35 +41,35 @@ public abstract partial class UIPatching : Component
         PatchCompleteGameDetails = [];
     });
 
-    /// <summary>The boot screen has done its work, and the next scene is on its way.</summary>
+    /// <summary>Raised when the boot has finished and the next scene is about to be loaded.</summary>
     public static event Action? OnPatchingFinished;
 
-    /// <summary>Until it is over, the content isn't the one to play with.</summary>
+    /// <summary>Whether the boot is still running. Until it ends, the content may be incomplete or outdated.</summary>
     public static bool IsRunning => Scene.Active.Name == PATCH_SCENE_NAME;
 
-    /// <summary>Where the way leads after a failure in the middle of the game; null: to the destination all the same.</summary>
+    /// <summary>The scene that is loaded after a failure in the middle of the game. Null for the destination scene.</summary>
     public static string? CancellationSceneName { get; private set; }
 
-    /// <summary>Null: the boot screen is that of the launch.</summary>
+    /// <summary>Null if the game is being launched.</summary>
     public static string? DestinationSceneName { get; private set; }
 
-    /// <summary>Marks all that one boot screen reports; null while there is none.</summary>
+    /// <summary>Identifies all reports of the same boot. Null while there is none.</summary>
     public static string? SessionID { get; private set; }
 
-    /// <summary>Goes with the report of how long the boot took.</summary>
+    /// <summary>Sent with the report on how long the boot took.</summary>
     public static JObject PatchCompleteGameDetails { get; private set; } = [];
 
-    /// <summary>The one that was entered last.</summary>
+    /// <summary>The stage that was entered last.</summary>
     public Stage CurrentStage { get; private set; }
 
     public Stage NextStage { get; private set; }
 
-    /// <summary>False in the middle of the game.</summary>
+    /// <summary>False if the boot runs in the middle of the game.</summary>
     protected bool FromSplashScreen { get; private set; }
 
     protected static AssetFactoryPatcher Patcher => AssetFactoryPatcher.Instance;
 
-    /// <summary>A value that is no plain yes counts as a no. A developer's screen stays on: tests run long, and nobody touches the mouse.</summary>
+    /// <summary>Any value except "true" counts as no. For developers the screen stays on, because tests take long without any input.</summary>
     private static bool IsScreenTimeoutAllowed => !MORVUIPatching.ShowsDiagnostics
         && bool.TryParse(ApplicationSettings.Instance.GetValue<string>(BaseSettings.Prefix, "AllowScreenTimeout"), out var isAllowed) && isAllowed;
 
@@ -93,7 +93,7 @@ public abstract partial class UIPatching : Component
 
     public static bool IsSceneLoaded(string? sceneName) => !string.IsNullOrEmpty(sceneName) && Scene.Active.Name == sceneName;
 
-    /// <summary>With the bundles that it needs.</summary>
+    /// <summary>Loads a scene and the bundles that it needs.</summary>
     public virtual void LoadScene(string? sceneName) => StartRoutine(LoadSceneBundles(sceneName));
 
     protected override void OnStarted()
@@ -125,8 +125,8 @@ public abstract partial class UIPatching : Component
         }
     }
 
-    // A stage with nothing to wait for takes no frame: the title shouldn't come later for each one that is added.
-    // Only a question ends the frame's work, since one that is answered at once may come again and again.
+    // Stages that don't have to wait take no frame, so that the title doesn't appear later with each stage that is added. Only a question
+    // ends the frame's work, because one that is answered automatically may be asked again and again.
     protected override void OnUpdate()
     {
         for (var promptCount = m_promptCount; MayGoOn && promptCount == m_promptCount;)
@@ -140,7 +140,7 @@ public abstract partial class UIPatching : Component
         }
     }
 
-    // A window that is minimised may get no frames, so the pause is measured by the clock on the wall.
+    // Measured in wall-clock time, because a minimised window may not get any frames.
     protected override void OnAppPause(bool paused)
     {
         var pause = paused ? 0 : Math.Max((Clock.UtcNow - m_lastPauseTime)?.TotalSeconds ?? 0, 0);
@@ -175,9 +175,9 @@ public abstract partial class UIPatching : Component
         var megabytes =
             m_platformCacheSizeOverride.Find(size => OperatingSystem.IsOSPlatform(size.Platform))?.CacheSize ?? m_maxCacheSizeMB;
         if (megabytes > 0)
-            BundleCache.MostBytes = (long)megabytes << 20;
+            BundleCache.MaxBytes = (long)megabytes << 20;
         if (m_cacheExpirationDelayDays > 0)
-            BundleCache.MostAge = TimeSpan.FromDays(Math.Min(m_cacheExpirationDelayDays, MAX_CACHE_DAYS));
+            BundleCache.MaxAge = TimeSpan.FromDays(Math.Min(m_cacheExpirationDelayDays, MAX_CACHE_DAYS));
     }
 
     private void NotifyPatchingFinished()

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>Opens what its <see cref="OpensAttribute"/> names. Such a class stands in its area; adding it is all it takes.</summary>
+/// <summary>Opens the destinations in its <see cref="OpensAttribute"/>. Such classes belong to their areas, and are found automatically.</summary>
 public interface IHomeDestination
 {
-    /// <summary>The hub is open, and nothing else.</summary>
+    /// <summary>Called during the <see cref="HomePhase"/>. Other screens may already be open.</summary>
     void Open(HomePhaseDestinationInfo info);
 }
 

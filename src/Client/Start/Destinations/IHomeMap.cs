@@ -1,15 +1,15 @@
 namespace MORV.Client;
 
-/// <summary>A screen that takes the hub's place on the table, after <see cref="HomePhase.MakeRoomForMap"/>.</summary>
+/// <summary>A screen that replaces the hub on the table. It's opened after <see cref="HomePhase.MakeRoomForMap"/>.</summary>
 public interface IHomeMap
 {
-    /// <summary>Clears the table at once: the next one is laid in this frame.</summary>
+    /// <summary>Clears the table at once, because something else is placed on it in the same frame.</summary>
     void CloseMap();
 
-    /// <summary>The way to this destination doesn't lead off the map.</summary>
+    /// <summary>Whether this destination can be opened without leaving the map.</summary>
     bool Holds(HomePhase.Destination destination) => false;
 
-    /// <summary>Opens a destination that it holds.</summary>
+    /// <summary>Opens a destination for which <see cref="Holds"/> returns true.</summary>
     void OpenSecondaryUI(HomePhaseDestinationInfo info)
     {
     }

@@ -2,18 +2,18 @@ using System.Reflection;
 
 namespace MORV.Client;
 
-/// <summary>Finds the singleton that serves an interface, for code that mustn't know the game's own class of it.</summary>
+/// <summary>Finds the singleton that implements an interface, for code that must not depend on the game's own class.</summary>
 public static class CoreManagers
 {
     private const string REFLECTION_FILE = "CoreManagerInterfaces";
     private const BindingFlags STATICS = BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy;
 
-    // Null records a look-up that failed: it stays failed.
+    // Null if a look-up has failed. It isn't repeated.
     private static readonly Dictionary<Type, object?> sm_managers = [];
 
     static CoreManagers() => AppStatics.OnReset(sm_managers.Clear);
 
-    /// <summary>For each interface the class that serves it.</summary>
+    /// <summary>The class that implements each interface.</summary>
     public static IReadOnlyDictionary<Type, Type> CoreInterfaces { get; } =
         MapInterfaces(ReflectionFile.LoadTypes(REFLECTION_FILE, IsCoreManagerInterface));
 
@@ -23,8 +23,11 @@ public static class CoreManagers
     /// <inheritdoc cref="FindManager(Type)"/>
     public static T? FindManager<T>() where T : class => FindManager(typeof(T)) as T;
 
-    /// <summary>Makes the manager if it isn't there yet. Null: no class serves it, or the app was ending when it was first asked for.</summary>
-    /// <exception cref="ArgumentException">It is no interface.</exception>
+    /// <summary>
+    /// Creates the manager if necessary. Returns null if no class implements the interface, or if the app was shutting down at the first
+    /// call.
+    /// </summary>
+    /// <exception cref="ArgumentException">The type isn't an interface.</exception>
     public static object? FindManager(Type wanted)
     {
         if (!wanted.IsInterface)
@@ -36,14 +39,17 @@ public static class CoreManagers
         return sm_managers[wanted] = InstanceOf(type);
     }
 
-    /// <summary>The managers of all interfaces that are a <typeparamref name="T"/>; one that serves several comes once for each.</summary>
+    /// <summary>
+    /// Returns the managers of all interfaces that derive from <typeparamref name="T"/>. A manager that implements several is returned once
+    /// for each.
+    /// </summary>
     public static IEnumerable<T> Enumerate<T>() where T : class =>
         CoreInterfaces.Keys.Where(typeof(T).IsAssignableFrom).Select(FindManager).OfType<T>();
 
-    /// <summary>Lets a stand-in serve the interface until the app ends.</summary>
+    /// <summary>Replaces the manager of an interface until the app ends.</summary>
     internal static void Register<T>(T manager) where T : class, ICoreManager => sm_managers[typeof(T)] = manager;
 
-    /// <summary>Of two classes that serve an interface, the derived one wins; else the first.</summary>
+    /// <summary>If two classes implement the same interface, the derived one is used, or else the first.</summary>
     internal static Dictionary<Type, Type> MapInterfaces(IEnumerable<Type> classes)
     {
         Dictionary<Type, Type> served = [];
@@ -60,7 +66,7 @@ public static class CoreManagers
 
     internal static object? InstanceOf(Type type)
     {
-        // A subclass may hide the property with one of its own type; either gives the same object.
+        // A subclass may hide the property with one of its own type. Both return the same object.
         var getter = Array.Find(type.GetProperties(STATICS), property => property.Name == "Instance")?.GetMethod
             ?? type.GetMethod("Instance", STATICS, []);
         return getter?.Invoke(null, BindingFlags.DoNotWrapExceptions, null, null, null);

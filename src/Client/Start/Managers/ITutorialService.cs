@@ -1,19 +1,22 @@
 namespace MORV.Client;
 
-/// <summary>What the phases ask of the tutorial.</summary>
+/// <summary>What the game's phases need from the tutorial.</summary>
 public interface ITutorialService : ICoreManager
 {
-    /// <summary>Somebody is just being taught something; others hold back.</summary>
+    /// <summary>Whether a tutorial is running, so that everything else should wait.</summary>
     static bool IsTeaching => CoreManagers.FindManager<ITutorialService>() is { HasActiveTutorial: true };
 
-    /// <summary>A tutorial has begun or ended.</summary>
+    /// <summary>Raised when the service has sent the player's tutorial progress, for example when a tutorial has begun or ended.</summary>
     event Action? TutorialStateUpdated;
 
     bool HasActiveTutorial { get; }
 
     bool IsStartingTutorial { get; }
 
-    /// <summary>A tutorial that holds the player is just coming or going. What it is about must wait until the player has read it.</summary>
+    /// <summary>
+    /// Whether a tutorial that blocks the player is just starting or ending. In the meantime the player mustn't do what it may be about, such
+    /// as rolling the dice.
+    /// </summary>
     bool IsTutorialDue => false;
 
     bool HasQueuedTutorials { get; }
@@ -22,19 +25,21 @@ public interface ITutorialService : ICoreManager
 
     bool CanStartQueuedTutorial { get; }
 
-    /// <summary>The player leaves the title: what they haven't completed is queued.</summary>
+    /// <summary>Called before the game leaves the lobby. Queues the tutorials that the player hasn't completed.</summary>
     void Initialize(MORVTutorialSaveData saveData);
 
-    /// <summary>A screen is open that has one. It starts when the player is free for it, unless it is completed.</summary>
+    /// <summary>
+    /// Called when a screen opens that has a tutorial. It starts as soon as the player is free for it, unless they have completed it.
+    /// </summary>
     void QueueTutorial(int tutorialTID)
     {
     }
 
-    /// <summary>It is broken off, or waits no longer. The player hasn't completed it.</summary>
+    /// <summary>Stops a tutorial, or removes it from the queue. It doesn't count as completed.</summary>
     void AbortTutorial(int tutorialTID)
     {
     }
 
-    /// <summary>The game returns to the title: all tutorials are broken off.</summary>
+    /// <summary>Called when the game returns to the title. Stops all tutorials.</summary>
     void MORVShutdown();
 }

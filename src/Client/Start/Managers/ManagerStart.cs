@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace MORV.Client;
 
-/// <summary>Makes the managers that are marked with <see cref="StartsWithGameAttribute"/>, each once.</summary>
+/// <summary>Creates the managers that are marked with <see cref="StartsWithGameAttribute"/>, each of them once.</summary>
 public static class ManagerStart
 {
     private const BindingFlags OWN_METHODS = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
@@ -18,10 +18,10 @@ public static class ManagerStart
 
     static ManagerStart() => AppStatics.OnReset(sm_started.Clear);
 
-    /// <summary>In the order in which they were made.</summary>
+    /// <summary>In the order in which they were created.</summary>
     public static IReadOnlyList<object> Started => sm_started;
 
-    /// <param name="fullSetup">False: without those that need the game service.</param>
+    /// <param name="fullSetup">Whether to include the managers that need the game service.</param>
     public static void CreateManagers(bool fullSetup = true)
     {
         foreach (var (type, order) in sm_marked)
@@ -33,7 +33,7 @@ public static class ManagerStart
 
     private static void Start(Type type)
     {
-        var manager = CoreManagers.InstanceOf(type) ?? throw new InvalidOperationException($"{type.Name} is no singleton");
+        var manager = CoreManagers.InstanceOf(type) ?? throw new InvalidOperationException($"{type.Name} isn't a singleton");
         if (sm_started.Contains(manager))
             return;
         sm_started.Add(manager);

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
 /// <summary>
-/// On a singleton: the game manager makes it before the player's data arrives, so it misses no event that it subscribes to in
-/// <c>OnCreateInstance</c>. On a method of such a class, one without parameters: it is called right after that. So an area's file
-/// of a partial class subscribes by itself.
+/// On a singleton: the game manager creates it before the player's data arrives, so that it doesn't miss any event to which it subscribes
+/// in <c>OnCreateInstance</c>. On a method without parameters in such a class: it's called right after that, so that each file of a partial
+/// class can subscribe to the events it needs.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Method, Inherited = false)]
 public sealed class StartsWithGameAttribute(StartOrder order = StartOrder.Areas) : Attribute
@@ -11,7 +11,7 @@ public sealed class StartsWithGameAttribute(StartOrder order = StartOrder.Areas)
     public StartOrder Order => order;
 }
 
-/// <summary>The order in which the managers are made. Those of one place follow each other by name.</summary>
+/// <summary>The order in which managers are created. Those with the same value are sorted by name.</summary>
 public enum StartOrder
 {
     ServerTime,
@@ -23,7 +23,7 @@ public enum StartOrder
     Trails,
     UI,
 
-    // These need the game service.
+    // These need the game service, up to Areas.
     Segmentation,
     Accounting,
     Goals,

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>For a screen that has something to teach.</summary>
+/// <summary>Queues tutorials for screens that have one.</summary>
 public static class TutorialQueue
 {
-    /// <returns>False: there is nothing to teach, or the player knows it.</returns>
+    /// <returns>False if there is no tutorial, or if the player has completed it.</returns>
     public static bool TryQueue(int tutorialTID)
     {
         if (tutorialTID == tid.NULL || CoreManagers.FindManager<ITutorialService>() is not { } tutorials

@@ -1,9 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>The way out of a game mode, for every button that leads somewhere else.</summary>
+/// <summary>Leaves the current game mode. Used by every button that leads somewhere else.</summary>
 public static class GameModeHelpers
 {
-    /// <summary>The current mode may ask the player first, and calls one of the two. Outside any mode the way is free.</summary>
+    /// <summary>
+    /// The current mode may ask the player first, and then calls one of the two callbacks. Outside any mode, the switch happens at once.
+    /// </summary>
     public static void TryChangeGameMode(Action? switchModeCallback, Action? onCancel = null)
     {
         if (OnScreen.Of<IGameModeOnScreen>(Session.CurrentGameMode) is { } mode)

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One of the large modes of the game: lobby, home, board, battle. It closes the screens that it opened.</summary>
+/// <summary>One of the game's big states: lobby, home, board or battle. It closes the screens that it has opened.</summary>
 public abstract class GamePhase
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(GamePhase));
@@ -9,43 +9,43 @@ public abstract class GamePhase
 
     public abstract string Name { get; }
 
-    /// <summary>The one that looks at the table; null in a phase that has none of its own.</summary>
+    /// <summary>The camera that shows the table. Null in a phase that has none of its own.</summary>
     public virtual BaseCamera? Camera => null;
 
-    /// <summary>The bars of the player's level wait with filling until they are told to.</summary>
+    /// <summary>Whether the progress bars of the player's level only fill on request.</summary>
     public virtual bool AnimateProgressionByRequestOnly => false;
 
-    /// <summary>The screen that covers the way into this phase; 0: the usual one.</summary>
+    /// <summary>The loading screen on the way to this phase, or 0 for the usual one.</summary>
     public virtual int OverrideLoadingScreenUITID => tid.NULL;
 
     public bool AllUIsClosed => !m_openUIs.Exists(screen => screen.Alive());
 
-    /// <summary>Called once a frame behind the loading screen, until it says that it is ready.</summary>
-    /// <remarks>The base lets go of the pooled objects of the last phase.</remarks>
+    /// <summary>Called once per frame behind the loading screen, until it returns true.</summary>
+    /// <remarks>The base method releases the pooled objects of the previous phase.</remarks>
     public virtual bool Initialize()
     {
         GameObjectPool.UnloadEmptyPools();
         return true;
     }
 
-    /// <returns>True: the phase takes the loading screen away itself.</returns>
+    /// <returns>True if the phase hides the loading screen itself.</returns>
     public virtual bool Start() => false;
 
     public virtual void Update()
     {
     }
 
-    /// <summary>It is about to be left; the loading screen isn't up yet.</summary>
+    /// <summary>Called when the phase is about to be left, before the loading screen appears.</summary>
     public virtual void OnUninitializeShowLoading()
     {
     }
 
-    /// <summary>Called once a frame behind the loading screen, until it says that it is done.</summary>
+    /// <summary>Called once per frame behind the loading screen, until it returns true.</summary>
     public virtual bool Uninitialize()
     {
-        // Each time, as a screen that goes may bring up the next one.
+        // Repeated in each frame, because a screen that closes may open the next one.
         CloseAllTrackedUIs();
-        // Nobody sees them leave, so the player needn't wait for it.
+        // Nobody can see the closing animations, so the player needn't wait for them.
         m_openUIs.FindAll(screen => screen.Alive()).ForEach(screen => screen.Owner.IsActive = false);
         return AllUIsClosed;
     }
@@ -54,16 +54,16 @@ public abstract class GamePhase
     {
     }
 
-    /// <summary>All player data is being loaded anew: what the phase shows may no longer be true.</summary>
+    /// <summary>Called when all player data is being reloaded, because what the phase shows may be outdated.</summary>
     public virtual void OnPlayerDataReload()
     {
     }
 
-    /// <summary>The back key was pressed on a screen that can't be left now.</summary>
-    /// <returns>False: it does nothing here.</returns>
+    /// <summary>Called when the back key is pressed while no screen can be left.</summary>
+    /// <returns>False if the key does nothing here.</returns>
     public virtual bool OnUnhandledBack() => false;
 
-    /// <returns>Null: it couldn't be opened.</returns>
+    /// <returns>Null if it couldn't be opened.</returns>
     public UIScreen? OpenAndTrackUI(int tid, bool push = false)
     {
         var screen = TryOpen(tid, push);
@@ -75,7 +75,7 @@ public abstract class GamePhase
         return screen;
     }
 
-    /// <returns>Null also when the screen has no such component; it is closed again then.</returns>
+    /// <returns>Also null if the screen has no such component. It's closed again then.</returns>
     public T? OpenAndTrackUI<T>(int tid, bool push = false) where T : class
     {
         var screen = OpenAndTrackUI(tid, push);
@@ -85,7 +85,7 @@ public abstract class GamePhase
         return wanted;
     }
 
-    /// <summary>The newest first, and then all that were pushed.</summary>
+    /// <summary>Closes the newest screens first, and then all that were pushed.</summary>
     public void CloseAllTrackedUIs()
     {
         CloseTrackedUIs(_ => true);

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The game is in this phase, and the phase has laid out its board or battle.</summary>
+/// <summary>Requires the game to be in a certain phase, and the board or battle of that phase to be set up.</summary>
 public sealed class GamePhaseRequirement : Requirement
 {
     public enum PhaseType { None = -1, Combat, Board, Lobby }

@@ -1,17 +1,17 @@
 namespace MORV.Client;
 
-// The ways to the map of the boards.
+// Ways to open the map of the boards.
 public sealed partial class HomePhase
 {
-    /// <summary>The kind of journey that the player last chose on the map; Campaign: none yet.</summary>
+    /// <summary>The kind of journey that the player last selected on the map, or Campaign if there was none.</summary>
     public static MapMode LastSelectedJourneyMode { get; set; }
 
-    /// <summary>What the map showed when the player last chose: the story, or a kind of journey.</summary>
+    /// <summary>What the map showed when the player last made a selection: the story, or a kind of journey.</summary>
     public static MapMode LastSelectedMapMode { get; set; }
 
     private static AdventureMapSettings Map => Session.AdventureMapSettings;
 
-    /// <param name="mapMode">Null: the one that the board belongs to.</param>
+    /// <param name="mapMode">Null for the mode to which the board belongs.</param>
     public static void GoToAdventureMapBoard(int boardTID, MapMode? mapMode = null) => GoToDestination(
         new HomePhaseDestinationInfo(Destination.AdventureMap, boardTID, mapMode: mapMode ?? Map.GetMapModeForBoardTID(boardTID)));
 
@@ -34,7 +34,7 @@ public sealed partial class HomePhase
             GoToCampaignAdventureMap();
     }
 
-    /// <summary>Normal while none is open.</summary>
+    /// <summary>Returns Normal if none is unlocked.</summary>
     private static MapMode HardestJourney() => Map.GetLastMapModeUnlocked(Session) is not MapMode.Campaign and var mode ? mode : MapMode.Normal;
 
     private static void GoToJourney(MapMode mode) => GoToAdventureMapBoard(Map.GetLastUnlockedBoardForMode(Session, mode), mode);

@@ -2,23 +2,23 @@ using System.Reflection;
 
 namespace MORV.Client;
 
-/// <summary>The hub, from which all else is reached.</summary>
-/// <param name="initInfo">What it opens when it starts; null: only the hub.</param>
+/// <summary>The hub, from which everything else can be reached.</summary>
+/// <param name="initInfo">What to open at the start. Null for the hub alone.</param>
 public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null) : GamePhase
 {
-    /// <summary>As many as the library shows at its first opening.</summary>
+    /// <summary>How many portraits are loaded in advance: as many as the library shows when it's first opened.</summary>
     private const int PORTRAITS_AHEAD = 15;
 
     private const int HEROES_A_FRAME = 8, ITEMS_A_FRAME = 100;
 
-    /// <summary>For so long the loading screen waits for what greets the player, and for the service. What takes longer comes after it.</summary>
+    /// <summary>How many frames the loading screen waits for greetings and for the service. Anything that takes longer appears after it.</summary>
     private const int MAX_FRAMES_TO_WAIT = 10;
 
     private static readonly Dictionary<Destination, Type> sm_destinations = ReflectionFile.LoadTypes<IHomeDestination>(nameof(Destination))
         .SelectMany(type => type.GetCustomAttribute<OpensAttribute>()!.Destinations, (type, destination) => (destination, type))
         .ToDictionary();
 
-    /// <summary>Holds the bar at the top until the hub does: the first time it opens a frame earlier.</summary>
+    /// <summary>Keeps the bar at the top open until the hub does so itself. On the first visit, the bar opens a frame earlier.</summary>
     private static readonly object sm_barAhead = new();
 
     private HomePhaseDestinationInfo? m_initInfo = initInfo;
@@ -70,20 +70,20 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
 
     public override string Name => nameof(HomePhase);
 
-    /// <summary>A destination has asked the service something, and opens when that is answered.</summary>
+    /// <summary>Whether a destination is waiting for an answer from the service before it opens.</summary>
     public bool WaitingForServiceToGoToDestination { get; set; }
 
     /// <summary>
-    /// The hub still waits behind the loading screen. What greets the player opens there already: both come into view together, and no
-    /// hand that reaches for a button is overtaken.
+    /// Whether the hub is still hidden by the loading screen. Greetings already open now, so that they appear together with the hub, and
+    /// not just as the player clicks a button.
     /// </summary>
     public static bool IsReadyingHub => GameManager.HasInstance && GameManager.Instance is
         { PhaseIsUpdating: true, CurrentGamePhase: HomePhase { m_isSeen: false, WaitingForServiceToGoToDestination: false } };
 
-    /// <summary>Whether a class opens it. Buttons that lead nowhere stay hidden.</summary>
+    /// <summary>Whether any class can open the destination. Buttons that lead nowhere stay hidden.</summary>
     public static bool HasWayTo(Destination destination) => sm_destinations.ContainsKey(destination);
 
-    /// <summary>On top of a destination: the store that goes with it, if one is asked for.</summary>
+    /// <summary>Opens the store that belongs to a destination on top of it, if one is requested.</summary>
     public static void OpenRelatedStore(HomePhaseDestinationInfo info)
     {
         if (info.DestinationStoreTID != tid.NULL && HasWayTo(Destination.Store) && GameManager.Instance.CurrentGamePhase is HomePhase home)
@@ -94,10 +94,12 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
 
     public static void GoToDestination(Destination destination) => GoToDestination(new HomePhaseDestinationInfo(destination));
 
-    /// <summary>From anywhere: in the hub it takes the place of all that is open, from elsewhere the way leads there first.</summary>
+    /// <summary>
+    /// Can be called anywhere. In the hub, the destination replaces all open screens. From another phase, the game goes to the hub first.
+    /// </summary>
     public static void GoToDestination(HomePhaseDestinationInfo info)
     {
-        // What the summary of a battle tells of is the player's already, and whatever waits for its end goes on.
+        // The player already has the rewards in a battle's summary, so it can be closed. Whatever waits for that continues.
         UIManager.Instance.GetUI<CombatSummaryUI>()?.OnCloseUI(skipSecondScreen: true);
 
         var manager = GameManager.Instance;
@@ -109,7 +111,10 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
             home.m_initInfo = info;
     }
 
-    /// <summary>In the hub it comes over what is open, so that the way back leads there; from elsewhere it is gone to.</summary>
+    /// <summary>
+    /// In the hub, the destination opens above the present screens, so that closing it leads back to them. From another phase, the game
+    /// goes to the hub first.
+    /// </summary>
     public static void OpenOnTop(Destination destination)
     {
         if (GameManager.Instance is { PhaseIsUpdating: true, CurrentGamePhase: HomePhase home })
@@ -129,8 +134,8 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     }
 
     /// <summary>
-    /// At once: hub and map each lay the table, so the one must be gone before the other comes. Who comes back from the map isn't greeted:
-    /// the hub is there without a loading screen, and a greeting would come under a hand that reaches for a button.
+    /// Removes the hub at once, because hub and map both use the table. Players who return from the map aren't greeted: there is no loading
+    /// screen then, so a greeting could appear just as they click a button.
     /// </summary>
     public static void MakeRoomForMap()
     {
@@ -158,7 +163,7 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
 
     public override bool Start()
     {
-        // One may lead on to another.
+        // One destination may lead to another.
         while (m_initInfo is { } next)
             OpenDestination(next);
         TryHideLoadingScreen();
@@ -171,7 +176,7 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     {
         TryHideLoadingScreen();
 
-        // What greets the player comes first. An offer that waits for the next visit holds nothing back.
+        // Greetings come before messages about goals. Offers that are kept for the next visit don't delay these.
         if (UIManager.Instance.GetUI<HomeUI>() is not { IsBetweenPopUps: true })
             GoalToaster.Instance.TryPopToast();
     }
@@ -183,9 +188,9 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     }
 
     /// <summary>
-    /// PERF: the hub and the largest screens would stall at their first opening. Behind the loading screen nobody minds, as long as that
-    /// still moves: so the first time each step has a frame of its own. Later there is hardly anything left to read.
-    /// What comes or goes meanwhile doesn't matter, so these are copies of the lists.
+    /// PERF: the hub and the largest screens would stall the game when they are first opened, so they are loaded behind the loading screen.
+    /// That must keep moving, so each step has a frame of its own on the first visit. Later, there is hardly anything left to load. The
+    /// lists are copied, because they may change in the meantime.
     /// </summary>
     private static IEnumerator ReadAhead()
     {
@@ -226,7 +231,9 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
         yield return null;
     }
 
-    /// <summary>Whoever comes for a place that the service is asked for first shall not see the hub flash up on the way.</summary>
+    /// <summary>
+    /// Hides the loading screen, but not while a destination is waiting for the service. Otherwise the hub would be visible for a moment.
+    /// </summary>
     private void TryHideLoadingScreen()
     {
         if (m_isSeen || WaitingForServiceToGoToDestination)
@@ -238,8 +245,8 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     }
 
     /// <summary>
-    /// While the service is waited for, no button works: neither the hub's nor the greeting's. And a map opens some of its parts a frame
-    /// later than the rest.
+    /// Whether the loading screen should stay a little longer. While the game is waiting for the service, no button works, and a map opens
+    /// some of its parts a frame later than the rest.
     /// </summary>
     private static bool IsStillReadying() => UIManager.Instance.GetUI<HomeUI>() is { IsPopUpAhead: true }
         || ServiceManager.Instance.BlockingNetworkCommunicationsActive

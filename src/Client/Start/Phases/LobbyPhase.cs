@@ -1,10 +1,10 @@
 namespace MORV.Client;
 
 /// <summary>
-/// The first phase: the title. It leads by itself to a run that was broken off, else to the hub, and then the title doesn't even flash up.
-/// While the hub is still closed to the player, it has a button that leads onto the board.
+/// The first phase. If the player has unlocked the hub, the game goes there without showing the title screen. After an interrupted run, it
+/// shows the title and asks whether to continue that run. For all other players, the title has a button that leads to the board.
 /// </summary>
-/// <param name="overrideAction">What a player who has the hub is led to instead.</param>
+/// <param name="overrideAction">Called instead of going on, if the player has unlocked the hub. The title is shown then.</param>
 public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
 {
     private const string STARTUP_CR = "LobbyStartup";
@@ -15,7 +15,7 @@ public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
 
     public override string Name => nameof(LobbyPhase);
 
-    /// <summary>Set in time, it leaves a player who has the hub at a title without buttons.</summary>
+    /// <summary>If this is set in time, players who have unlocked the hub stay at a title without buttons.</summary>
     public bool CancelStartup { get; set; }
 
     private static ITutorialService? Tutorials => CoreManagers.FindManager<ITutorialService>();
@@ -28,7 +28,7 @@ public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
 
     public static bool AllGameModesReadyForTryRestore(GameSession session) => GameModesOf(session).All(mode => mode.IsReadyToRestore);
 
-    /// <returns>True: a mode had a run, and decides what follows. The modes after it aren't asked.</returns>
+    /// <returns>True if a mode had an interrupted run, and decides what happens next. The modes after it aren't asked.</returns>
     public static bool TryRestoreGameModes(GameSession session) => GameModesOf(session).Any(mode => mode.TryRestoreSession(session));
 
     public override bool Start()
@@ -48,8 +48,8 @@ public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
         SaveDataManager.OnPlayerDataLoaded -= RunStartup;
         LocalPlayerHandle.RelationshipPollingPause(false);
 
-        // The title may come again, and then asks anew what shall become of a broken-off run. Where none was shown, nothing was asked:
-        // what lies there tells why the player's data was loaded anew.
+        // If the title is shown again, it also asks again what to do with an interrupted run. If it wasn't shown, nothing was asked, and an
+        // open message explains why the player's data was reloaded.
         if (m_titleUI is not null)
             MessageBox.CloseQuestions();
         m_titleUI = null;
@@ -73,7 +73,7 @@ public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
 
     private void ShowTitle()
     {
-        // A loading screen that already leads away from here stays.
+        // If a loading screen already leads to another phase, it stays.
         if (m_titleUI is not null || GameManager.Instance.NextGamePhase is not null)
             return;
         LoadingScreen.Hide(atOnce: true);
@@ -122,11 +122,11 @@ public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
             yield return null;
         ShowLoadingIndicator(false);
 
-        // Whoever has asked for another phase meanwhile is led there.
+        // Another phase may have been requested in the meantime.
         if (GameManager.Instance.NextGamePhase is not null)
             yield break;
         if (TryRestoreGameModes(Session))
-            ShowTitle(); // behind the question that this has asked
+            ShowTitle(); // behind the question that was just asked
         else
             SessionRestoreHelpers.GoToHomePhase();
     }
@@ -140,7 +140,7 @@ public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
             yield return null;
         ShowLoadingIndicator(false);
 
-        // A tutorial that has run to its end meanwhile may have asked for a phase itself.
+        // A tutorial that has ended in the meantime may have requested a phase itself.
         if (GameManager.Instance.NextGamePhase is null)
             GameManager.Instance.SetNextPhase(new BoardGamePhase(new(Session.CurrentCampaignBoard)));
         m_titleUI?.CloseUI();

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Where the phase machine stands. Each step takes a frame at least.</summary>
+/// <summary>The steps of a phase. Each of them takes at least one frame.</summary>
 public enum PhaseSubSection
 {
     None,

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Where the title leads when no broken-off run is taken up.</summary>
+/// <summary>Where the title leads if no interrupted run is continued.</summary>
 public static class SessionRestoreHelpers
 {
     public static void GoToHomePhase() => GameManager.Instance.SetNextPhase(new HomePhase());

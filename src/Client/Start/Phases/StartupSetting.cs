@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Authored: what is to happen at the start, for a player who meets its requirements.</summary>
+/// <summary>Authored results that happen at the start, for players who meet the requirements.</summary>
 public sealed class StartupSetting : PolymorphicListEntry
 {
     private readonly RequirementList m_requirements = [];

@@ -4,8 +4,8 @@ using System.Reflection;
 namespace MORV.Client;
 
 /// <summary>
-/// The values that ship with the game, by their full keys: a group's prefix, a dot and a name, as "proj.PackageName". A class that
-/// implements <see cref="IAppSettings"/> is a group; adding it is all it takes.
+/// The values that ship with the game. A full key consists of a group's prefix, a dot and a name, such as "proj.PackageName". Each class
+/// that implements <see cref="IAppSettings"/> is a group, and is found automatically.
 /// </summary>
 public sealed class ApplicationSettings : Singleton<ApplicationSettings>
 {
@@ -13,13 +13,13 @@ public sealed class ApplicationSettings : Singleton<ApplicationSettings>
 
     private readonly Dictionary<string, IAppSettings> m_allSettings = [];
 
-    /// <summary>Null: there is no such group.</summary>
+    /// <summary>Null if there is no such group.</summary>
     public string? this[string key] => GetValue<string>(key);
 
     public static bool IsAppSetting(Type type) => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IAppSettings));
 
-    /// <summary>Splits at the last dot: a prefix may have dots of its own.</summary>
-    /// <returns>False, and two empty texts, for a key without one.</returns>
+    /// <summary>Splits a key at its last dot, because a prefix may contain dots.</summary>
+    /// <returns>False if there is no dot. Both texts are empty then.</returns>
     public static bool ExtractGroupAndName(string key, out string group, out string name)
     {
         var dot = key.LastIndexOf('.');
@@ -46,8 +46,8 @@ public sealed class ApplicationSettings : Singleton<ApplicationSettings>
     /// <inheritdoc cref="GetValue{T}(string, string)"/>
     public T? GetValue<T>(string key) => ExtractGroupAndName(key, out var group, out var name) ? GetValue<T>(group, name) : default;
 
-    /// <summary>As a text, a flag, a number or a member of an enumeration. Where there is no such group: the type's default.</summary>
-    /// <exception cref="FormatException">The value is no flag or number, also because the group lacks the name.</exception>
+    /// <summary>Returns a text, a flag, a number or an enum value. If there is no such group, returns the type's default.</summary>
+    /// <exception cref="FormatException">The value isn't a flag or number, or the group doesn't have the name.</exception>
     public T? GetValue<T>(string group, string name) => GetSettingInstance(group)?[name] switch
     {
         null => default,
@@ -69,7 +69,7 @@ public sealed class ApplicationSettings : Singleton<ApplicationSettings>
             mutable[name] = Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
     }
 
-    /// <summary>Of two groups with one prefix the first counts, or its subclass.</summary>
+    /// <summary>If two groups have the same prefix, the first one is used, or its subclass.</summary>
     internal void Reload(IEnumerable<Type> groups)
     {
         const BindingFlags STATICS = BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy;

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>What is known of the program itself: the lines "name=value" of <c>content/settings/BaseAppSettings.txt</c>.</summary>
+/// <summary>Settings of the program itself. They are read from lines "name=value" in <c>content/settings/BaseAppSettings.txt</c>.</summary>
 public class BaseSettings : IAppSettings
 {
-    /// <summary>In place of the country that the system names.</summary>
+    /// <summary>Replaces the country that the operating system reports.</summary>
     public const string COUNTRY_CODE = "CountryCode";
 
     private const string SETTINGS_FILE = "BaseAppSettings";
@@ -20,7 +20,7 @@ public class BaseSettings : IAppSettings
 
     public virtual void Load() => Load(Content.Load<string>($"settings/{SETTINGS_FILE}"));
 
-    /// <param name="text">A name may be written with its prefix. Null: only the defaults.</param>
+    /// <param name="text">The lines, whose names may include the prefix. Null for the defaults.</param>
     public void Load(string? text)
     {
         Reset();
@@ -29,7 +29,7 @@ public class BaseSettings : IAppSettings
         IsValid = true;
     }
 
-    /// <summary>Back to the defaults.</summary>
+    /// <summary>Restores the defaults.</summary>
     public void Reset()
     {
         m_settings.Clear();
@@ -47,5 +47,5 @@ public class BaseSettings : IAppSettings
     }
 }
 
-/// <summary>How the login makes the id of this device.</summary>
+/// <summary>How the login creates the id of this device.</summary>
 public enum DeviceIDStrategy { Legacy, Hardened, PerInstall }

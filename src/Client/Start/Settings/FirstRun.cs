@@ -11,7 +11,7 @@ public static class FirstRun
 
     public enum FirstRunType { FirstLaunchAfterInstall, FirstLaunchAfterUpdate, NotFirstLaunch }
 
-    /// <summary>Notes the version for the next launch. Within one launch the answer stays the same.</summary>
+    /// <summary>Also saves the version for the next launch. Until then, the result stays the same.</summary>
     public static FirstRunType GetLaunchType(string appVersion)
     {
         sm_previousVersion ??= Preferences.GetText(FIRST_RUN);

@@ -1,14 +1,14 @@
 namespace MORV.Client;
 
-/// <summary>A group of named values that ships with the game. Its class has a static <c>Prefix</c>, which its full keys begin with.</summary>
+/// <summary>A group of named values that ships with the game. The class must have a static <c>Prefix</c>, with which its full keys begin.</summary>
 public interface IAppSettings
 {
     string GroupName { get; }
 
-    /// <summary>It was loaded to its end.</summary>
+    /// <summary>Whether it was loaded completely.</summary>
     bool IsValid { get; }
 
-    /// <summary>Empty for a name that it doesn't have.</summary>
+    /// <summary>Returns an empty text if there is no such name.</summary>
     string this[string key] { get; }
 
     void Load();

@@ -1,14 +1,14 @@
 namespace MORV.Client;
 
-/// <summary>In the first scene: how much of the log is written to the terminal.</summary>
+/// <summary>Part of the first scene. Decides how much of the log is written to the terminal.</summary>
 public sealed class LoggingSettings : Component
 {
     private readonly LogLevel m_debugLogLevel = LogLevel.Status;
 
-    /// <summary>Names of subsystems: only these are written. Empty: all.</summary>
+    /// <summary>The names of the subsystems that are written. Empty for all.</summary>
     private readonly string m_debugFilter = "";
 
-    /// <summary>Nothing at all is written there.</summary>
+    /// <summary>Whether nothing at all is written to the terminal.</summary>
     private readonly bool m_uninstallEditorDebugReactor;
 
     protected override void OnCreated()

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The layouts that are read and pooled behind the hub's loading screen, as written in <c>content/settings/precache/</c>.</summary>
+/// <summary>The layouts that are loaded and pooled behind the hub's loading screen. Defined in <c>content/settings/precache/</c>.</summary>
 [CreateETLObjectType("precachesettings")]
 public sealed class PrecacheSettings : TemplateObject
 {
@@ -14,8 +14,8 @@ public sealed class PrecacheSettings : TemplateObject
 
     private IEnumerable<SceneObjectCacheCount> Named => m_homePhasePrecacheObjects.Where(entry => entry.SceneObjectTID != tid.NULL);
 
-    /// <summary>One after another: each is so large that two would stall a frame.</summary>
-    /// <param name="onComplete">Always comes, some frames later.</param>
+    /// <summary>Loads them one after another, because two such large layouts at once would stall a frame.</summary>
+    /// <param name="onComplete">Called when all of them are ready, usually some frames later.</param>
     public void CacheHomePhaseSceneObjects(Action? onComplete = null)
     {
         var left = new Queue<int>(Named.Select(entry => entry.SceneObjectTID));
@@ -46,7 +46,7 @@ public sealed class PrecacheSettings : TemplateObject
 
         public int SceneObjectTID => m_sceneObjectTID;
 
-        /// <summary>How many copies wait in its pool; 0 for a screen, which isn't pooled.</summary>
+        /// <summary>How many copies its pool gets. 0 for a screen, which isn't pooled.</summary>
         public int PrecacheCount => m_precacheCount;
     }
 }

@@ -1,6 +1,8 @@
 namespace MORV.Client;
 
-/// <summary>What the developers' tools report of their own use. Nothing leaves a player's computer, so the game drops all of it.</summary>
+/// <summary>
+/// Takes the reports that developers' tools send about their use. The game drops them all, because nothing leaves a player's computer.
+/// </summary>
 public static class RemoteToolLog
 {
     public static void Write(string subsystem, string eventName, string message)
@@ -13,6 +15,6 @@ public static class RemoteToolLog
 
     public static void WriteIfEditor(string subsystem, Exception fault, string message) => Write(subsystem, fault, message);
 
-    /// <summary>Whether a report that goes out once a day is due.</summary>
+    /// <summary>Whether a report that is sent once a day is due.</summary>
     public static bool ApproveOncePerDay(string key) => false;
 }

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Reads the lines "name=value" of a group of settings.</summary>
 public static class SettingLines
 {
-    /// <param name="prefix">A name may be written with it, and a dot.</param>
+    /// <param name="prefix">Names may begin with this prefix and a dot.</param>
     public static Dictionary<string, string> Read(string? text, string prefix)
     {
         Dictionary<string, string> settings = [];

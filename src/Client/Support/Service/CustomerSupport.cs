@@ -2,7 +2,7 @@ using MORV.Client;
 
 namespace Platform.Support;
 
-/// <summary>Brings the player to the desk, and tells the desk who comes and with which game.</summary>
+/// <summary>Opens the support desk for the player, and tells it who they are and which game they play.</summary>
 public sealed class CustomerSupport : MonoSingleton<CustomerSupport>
 {
     private const string CLIENT_OS = "clientOS", CLIENT_OS_VERSION = "clientOSVersion", GAME_ID = "gameId", GAME_VERSION = "gameVersion";
@@ -14,7 +14,7 @@ public sealed class CustomerSupport : MonoSingleton<CustomerSupport>
 
     private enum IdentityType { Anonymous, JWT }
 
-    /// <summary>What the desk wants to know of each player, and the numbers that it has for it.</summary>
+    /// <summary>The information that the desk needs about each player, with the desk's own id for each field.</summary>
     public static IReadOnlyDictionary<string, long> DefaultCustomFields { get; } = new Dictionary<string, long>
     {
         [CLIENT_OS] = 360049334292,
@@ -30,7 +30,8 @@ public sealed class CustomerSupport : MonoSingleton<CustomerSupport>
     public void OpenSupport(
         SupportView view, IReadOnlyList<string>? tags, Dictionary<long, string>? additionalCustomFields, Action<bool>? onClose) => SetIdentity(() =>
     {
-        var (allTags, allFields) = (PopulateCommonTags(tags), PopulateCommonCustomFields(additionalCustomFields));
+        var allTags = PopulateCommonTags(tags);
+        var allFields = PopulateCommonCustomFields(additionalCustomFields);
         switch (view)
         {
             case SupportView.ContactUs:
@@ -51,7 +52,7 @@ public sealed class CustomerSupport : MonoSingleton<CustomerSupport>
             SetIdentity(() => m_library.CheckForUpdates(onCheckForUpdates));
     }
 
-    /// <summary>Asked anew each time: another may have logged in.</summary>
+    /// <summary>Determined each time, because another player may have logged in.</summary>
     public void SetIdentity(Action onIdentitySet) => StartRoutine(DetermineIdentityType(identity =>
     {
         if (identity == IdentityType.JWT)
@@ -61,10 +62,10 @@ public sealed class CustomerSupport : MonoSingleton<CustomerSupport>
         onIdentitySet();
     }));
 
-    /// <summary>The game's own comes first.</summary>
+    /// <summary>Returns all tags, the game's own first.</summary>
     public static List<string> PopulateCommonTags(IReadOnlyList<string>? tags) => [ClientConfig.Instance.Get(ClientConfig.APP_ID), .. tags ?? []];
 
-    /// <param name="customFields">Gets them; what it holds of the common ones is replaced.</param>
+    /// <param name="customFields">Receives the common fields. Existing values for these are replaced.</param>
     public static Dictionary<long, string> PopulateCommonCustomFields(Dictionary<long, string>? customFields)
     {
         customFields ??= [];

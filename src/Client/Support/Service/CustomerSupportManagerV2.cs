@@ -3,13 +3,13 @@ using MORV.Client;
 
 namespace Platform.Support;
 
-/// <summary>Lets the player write to whoever helps, and looks from time to time whether there is an answer.</summary>
+/// <summary>Lets the player ask for help, and checks from time to time whether there is an answer.</summary>
 public class CustomerSupportManagerV2 : MonoSingleton<CustomerSupportManagerV2>, ICustomerSupportManager, ISupportDesk
 {
     /// <summary>In seconds.</summary>
     private const float UPDATE_CHECK_INTERVAL = 3900;
 
-    // Filled by the layout.
+    // Set by the layout.
     private readonly List<CustomFieldDefinition> m_additionalCustomFields = [];
     private readonly List<string> m_tags = [];
 
@@ -17,7 +17,7 @@ public class CustomerSupportManagerV2 : MonoSingleton<CustomerSupportManagerV2>,
 
     public event Action<bool>? OnClose;
 
-    /// <summary>Somebody has answered. Who comes later is told at once.</summary>
+    /// <summary>Raised when somebody has answered. A new subscriber is called at once if there is an answer already.</summary>
     public event Action? OnTicketUpdated
     {
         add
@@ -33,7 +33,7 @@ public class CustomerSupportManagerV2 : MonoSingleton<CustomerSupportManagerV2>,
 
     private event Action? NotifyTicketUpdateSubscribers;
 
-    /// <summary>As of the last time that it looked.</summary>
+    /// <summary>The result of the last check.</summary>
     public bool HasTicketUpdates { get; private set; }
 
     public IReadOnlyList<string> Tags => m_tags;
@@ -46,7 +46,7 @@ public class CustomerSupportManagerV2 : MonoSingleton<CustomerSupportManagerV2>,
 
     public void ViewSupportTickets() => Open(CustomerSupport.SupportView.MyTickets, Tags, null);
 
-    /// <summary>What went wrong goes along, so that the player needn't copy it.</summary>
+    /// <summary>Includes the error, so that the player doesn't have to copy it.</summary>
     public void OpenSupportTicket(PlayerDataResponseStatus code, string endpoint, Action onClosed) =>
         Open(CustomerSupport.SupportView.ContactUs, [.. Tags, $"{code} in {endpoint}"], success =>
         {
@@ -56,11 +56,12 @@ public class CustomerSupportManagerV2 : MonoSingleton<CustomerSupportManagerV2>,
                 MessageBox.OK("START_NO_SUPPORT", onClosed);
         });
 
-    /// <returns>Null: the desk wants to know nothing else.</returns>
+    /// <returns>Null if the desk needs no other information.</returns>
     public Dictionary<long, string>? PopulateCustomFields() =>
-        m_additionalCustomFields.Count == 0 ? null : m_additionalCustomFields.ToDictionary(field => field.ID, field => GetValueForCustomField(field.Name));
+        m_additionalCustomFields.Count == 0 ? null
+        : m_additionalCustomFields.ToDictionary(field => field.ID, field => GetValueForCustomField(field.Name));
 
-    /// <summary>For a game that knows more of its player.</summary>
+    /// <summary>Can be overridden to send what the game knows about its players.</summary>
     protected virtual string GetValueForCustomField(string fieldName) => "";
 
     public void RestartTicketUpdateCheck()
@@ -72,7 +73,8 @@ public class CustomerSupportManagerV2 : MonoSingleton<CustomerSupportManagerV2>,
     }
 
     private static CustomerSupportManagerV2? CreateSingleton() =>
-        AssetFactory.Instance.InstantiateAsset(AssetFactory.Instance.FindID("screens/Support/CustomerSupportManager"))?.Get<CustomerSupportManagerV2>();
+        AssetFactory.Instance.InstantiateAsset(AssetFactory.Instance.FindID("screens/Support/CustomerSupportManager"))
+            ?.Get<CustomerSupportManagerV2>();
 
     private void Open(CustomerSupport.SupportView view, IReadOnlyList<string> tags, Action<bool>? onClosed) =>
         CustomerSupport.Instance.OpenSupport(view, tags, PopulateCustomFields(), success =>
@@ -96,11 +98,11 @@ public class CustomerSupportManagerV2 : MonoSingleton<CustomerSupportManagerV2>,
         }
     }
 
-    /// <summary>Something that only this game tells the desk.</summary>
-    /// <param name="ID">The desk's own number for it.</param>
+    /// <summary>Additional information that this game sends to the desk.</summary>
+    /// <param name="ID">The desk's own id for it.</param>
     public sealed record CustomFieldDefinition(long ID, string Name)
     {
-        /// <summary>As a layout writes it: the number and the name, with a blank between.</summary>
+        /// <summary>Reads the format of layouts: the id and the name, separated by a space.</summary>
         public static CustomFieldDefinition? Parse(string text) =>
             text.Split(' ') is [var number, var name] && long.TryParse(number, CultureInfo.InvariantCulture, out var id) ? new(id, name) : null;
     }

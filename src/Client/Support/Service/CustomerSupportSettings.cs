@@ -3,10 +3,10 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Support;
 
-/// <summary>Where the desk is that helps players: <c>content/settings/CustomerSupportSettings.txt</c>.</summary>
+/// <summary>The address and options of the support desk, read from <c>content/settings/CustomerSupportSettings.txt</c>.</summary>
 public sealed class CustomerSupportSettings : IAppSettings
 {
-    /// <summary>In the place of an address: the game's own desk.</summary>
+    /// <summary>Replaces the address if the game uses its own desk.</summary>
     public const string DEFAULT_URL = "local:";
 
     private const string SETTINGS_FILE = "CustomerSupportSettings";
@@ -18,14 +18,14 @@ public sealed class CustomerSupportSettings : IAppSettings
 
     public string GroupName => "CustomerSupport";
 
-    /// <summary>A desk elsewhere needs all three. The game's own only has them filled.</summary>
+    /// <summary>An external desk needs all three. The game's own desk doesn't use them, but they must not be empty.</summary>
     public bool IsValid => AppID.Length > 0 && ClientID.Length > 0 && ZendeskURL.Length > 0;
 
     public bool EnableAnswerBot => m_enableAnswerBot;
     public string AppID => m_appID;
     public string ClientID => m_clientID;
 
-    /// <summary>Says whether the desk knows players by their profile; empty: it doesn't.</summary>
+    /// <summary>The address that says whether the desk identifies players by their profile. Empty if it doesn't.</summary>
     public string UserAuthMethodVerificationURL => m_userAuthMethodVerificationURL;
 
     public string ZendeskURL => m_zendeskURL;
@@ -42,7 +42,7 @@ public sealed class CustomerSupportSettings : IAppSettings
 
     public void Load() => Load(Content.Load<string>($"settings/{SETTINGS_FILE}"));
 
-    /// <param name="text">Null: nothing changes.</param>
+    /// <param name="text">If null, nothing changes.</param>
     public void Load(string? text)
     {
         if (text is null)

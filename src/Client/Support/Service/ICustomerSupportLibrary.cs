@@ -1,6 +1,6 @@
 namespace Platform.Support;
 
-/// <summary>The desk itself: takes what players write, and shows them what they have written.</summary>
+/// <summary>The support desk itself. It takes the players' requests, and shows them what they have written before.</summary>
 public interface ICustomerSupportLibrary : IDisposable
 {
     /// <param name="onCheckForUpdates">Called once, with whether somebody has answered the player.</param>
@@ -8,15 +8,15 @@ public interface ICustomerSupportLibrary : IDisposable
 
     void Init(string appID, string clientID, string deskURL, bool enableAnswerBot);
 
-    /// <summary>Lets the player write.</summary>
-    /// <param name="customFields">What the desk wants to know besides, by its own numbers.</param>
-    /// <param name="onClose">Called once, with whether it could be shown. So for the next.</param>
+    /// <summary>Lets the player write a request.</summary>
+    /// <param name="customFields">Additional information, by the desk's own field ids.</param>
+    /// <param name="onClose">Called once, with whether the form could be shown.</param>
     void LaunchSupport(IReadOnlyList<string> tags, IReadOnlyDictionary<long, string> customFields, Action<bool>? onClose);
 
     void SetAnonymousIdentity(string? email, string? name);
 
     void SetJWTIdentity(string uniqueID);
 
-    /// <summary>Shows the player what they have written before.</summary>
+    /// <summary>Shows the player's earlier requests.</summary>
     void ViewMessages(IReadOnlyList<string> tags, IReadOnlyDictionary<long, string> customFields, Action<bool>? onClose);
 }

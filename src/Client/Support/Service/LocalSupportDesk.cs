@@ -2,13 +2,13 @@ using MORV.Client;
 
 namespace Platform.Support;
 
-/// <summary>The desk of a game that knows nobody elsewhere: what the player writes becomes a file in the data folder, which they can pass on.</summary>
+/// <summary>The desk of a game without external support. Each request is saved as a file in the data folder, which the player can pass on.</summary>
 internal sealed class LocalSupportDesk : ICustomerSupportLibrary
 {
-    /// <summary>Who waits to hear whether there is an answer.</summary>
+    /// <summary>The callbacks that are waiting for the result of a check.</summary>
     private Action<bool>? m_onUpdateCheckComplete;
 
-    /// <summary>Nobody answers here; a test may.</summary>
+    /// <summary>Only set by tests, because nobody answers here.</summary>
     public bool HasUpdates { get; set; }
 
     public int UpdateChecks { get; private set; }
@@ -17,7 +17,7 @@ internal sealed class LocalSupportDesk : ICustomerSupportLibrary
     {
     }
 
-    /// <summary>All who ask before the answer share it.</summary>
+    /// <summary>Calls during a running check share its result.</summary>
     public void CheckForUpdates(Action<bool>? onCheckForUpdates)
     {
         if (onCheckForUpdates is null)
@@ -40,7 +40,7 @@ internal sealed class LocalSupportDesk : ICustomerSupportLibrary
             onClose?.Invoke(false);
     }
 
-    // The file names the player by the support id, whoever they are.
+    // These do nothing, because the file always identifies the player by their support id.
     public void SetAnonymousIdentity(string? email, string? name)
     {
     }

@@ -3,14 +3,14 @@ using System.Text;
 
 namespace Platform.Support;
 
-/// <summary>One request for help: a text file with what the desk should know, an empty line, and the player's words.</summary>
+/// <summary>One request for help. It's a text file with the information for the desk, an empty line, and the player's text.</summary>
 public sealed record SupportTicket(DateTime Written, string Text)
 {
     private const string NAME_FORMAT = "yyyy-MM-dd HH.mm.ss", EXTENSION = ".txt";
 
     public static string Folder => Path.Combine(OS.GetStableFilesDirectory(), "help");
 
-    /// <returns>The file; null: it couldn't be written.</returns>
+    /// <returns>The path of the file, or null if it couldn't be written.</returns>
     public static string? Save(string text, IReadOnlyList<string> tags, IReadOnlyDictionary<long, string> customFields)
     {
         var now = Clock.UtcNow.ToLocalTime();
@@ -21,11 +21,11 @@ public sealed record SupportTicket(DateTime Written, string Text)
         return SafeFile.Write(file, Encoding.UTF8.GetBytes($"{string.Join('\n', lines)}\n\n{text}\n")) ? file : null;
     }
 
-    /// <summary>The newest first.</summary>
+    /// <summary>Returns the newest first.</summary>
     public static List<SupportTicket> LoadAll() => !Directory.Exists(Folder) ? [] :
         [.. Directory.GetFiles(Folder, $"*{EXTENSION}").OrderDescending(StringComparer.Ordinal).Select(Load).OfType<SupportTicket>()];
 
-    /// <returns>Null: it is something else, or can't be read.</returns>
+    /// <returns>Null if it's a different kind of file, or can't be read.</returns>
     private static SupportTicket? Load(string file)
     {
         var isNamed = DateTime.TryParseExact(

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Marks tiles, as those are marked over which the token will walk.</summary>
+/// <summary>Marks tiles in the same way as those on the token's path.</summary>
 public sealed class HighlightTilesAction : OverlayAction
 {
     private readonly List<int> m_tileIndices = [];
@@ -32,14 +32,16 @@ public sealed class HighlightTilesAction : OverlayAction
         m_tilesToHighlight.ForEach(tile => BoardPhase?.BoardGame?.Visual?.Of(tile)?.SetHighlighted(on, finalStep: false));
 }
 
-/// <summary>Prepares rewards that <see cref="StartCurrencyTravelAction"/> lets fly. The player gets nothing by it.</summary>
+/// <summary>
+/// Prepares rewards that <see cref="StartCurrencyTravelAction"/> then lets fly. This is only an animation, the player gets nothing.
+/// </summary>
 public sealed class QueueCurrencyTravelAction : StatefulAction
 {
     public const string TRAVEL_REASON = "TRAVEL_ACTION";
 
     private readonly CurrencyAmount m_currencyAmount = new();
 
-    /// <summary>What waits already counts as part of the amount.</summary>
+    /// <summary>Whether rewards that are already waiting count as a part of the amount.</summary>
     private readonly bool m_amountIsMax = true;
 
     public override bool StartAction(EventParticipant participant)
@@ -53,7 +55,7 @@ public sealed class QueueCurrencyTravelAction : StatefulAction
 
 public sealed class StartCurrencyTravelAction : StatefulAction
 {
-    /// <summary>The name of the element from which they fly; "": from nowhere in particular.</summary>
+    /// <summary>The name of the element from which the rewards fly, or empty for none in particular.</summary>
     private readonly string m_originName = "";
 
     [NonSerialized] private SceneObject? m_origin;
@@ -68,7 +70,7 @@ public sealed class StartCurrencyTravelAction : StatefulAction
         if (m_originName == "" || m_origin is not null)
             return true;
 
-        // Asked every frame: told once.
+        // Called every frame, so this is only logged once.
         if (!m_hasLoggedWait)
             LogError(participant, $"{m_originName} not found");
         m_hasLoggedWait = true;
@@ -85,7 +87,7 @@ public sealed class StartCurrencyTravelAction : StatefulAction
     public override void CleanUp(EventParticipant participant) => (m_origin, m_hasLoggedWait) = (null, false);
 }
 
-/// <summary>Keeps the board's next quest waiting, or lets it come. It stays so until another such action, or until all lessons end.</summary>
+/// <summary>Holds back the board's next quest, or releases it. This lasts until another such action, or until all tutorials are stopped.</summary>
 public sealed class HoldReleaseGoalAcceptAction : StatefulAction
 {
     private readonly bool m_hold;
@@ -108,7 +110,7 @@ public sealed class OpenStashUIAction : StatefulAction
     }
 }
 
-/// <summary>Waits until the player has played one card, and keeps them from all others.</summary>
+/// <summary>Waits until the player has used a certain card, and blocks all others.</summary>
 public sealed class ForceInventoryCardUseAction : StatefulAction
 {
     [TemplateIDField(typeof(InventoryCardTemplate), Required = true)] private readonly int m_template;
@@ -117,7 +119,8 @@ public sealed class ForceInventoryCardUseAction : StatefulAction
 
     public override bool StartAction(EventParticipant participant)
     {
-        (m_isRunning, m_success) = (true, false);
+        m_isRunning = true;
+        m_success = false;
         CardInventoryUI.ForceUseCardTID = m_template;
         UseInventoryCardStep.CardUsed += ForceCardUsed;
         if (!m_allowDrag)
@@ -127,12 +130,13 @@ public sealed class ForceInventoryCardUseAction : StatefulAction
 
     public override ActionResult CheckResult(EventParticipant participant) => m_success ? ActionResult.Succeeded : ActionResult.InProgress;
 
-    /// <summary>The ban on dragging is counted: only who has set it may lift it.</summary>
+    /// <summary>The ban on dragging is reference-counted, so only an action that has set it may clear it.</summary>
     public override void CleanUp(EventParticipant participant)
     {
         if (!m_isRunning)
             return;
-        (m_isRunning, m_success) = (false, false);
+        m_isRunning = false;
+        m_success = false;
         CardInventoryUI.ForceUseCardTID = tid.NULL;
         UseInventoryCardStep.CardUsed -= ForceCardUsed;
         if (!m_allowDrag)

@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>Glides to a named object. The player waits meanwhile.</summary>
+/// <summary>Moves the camera to a named object, and blocks the player's input meanwhile.</summary>
 public sealed class PanCameraWithOverlayAction : OverlayAction
 {
     private readonly string m_locationName = "";
 
-    /// <summary>0: as the camera does it.</summary>
+    /// <summary>0 for the camera's own values.</summary>
     private readonly float m_smoothTime, m_maxSpeed;
 
     [NonSerialized] private BaseCamera? m_lockedCamera;
@@ -29,7 +29,8 @@ public sealed class PanCameraWithOverlayAction : OverlayAction
     {
         if (CurrentCamera is not { } camera || NamedObject.GetNamedObject(m_locationName) is not { } location)
             return false;
-        (m_complete, m_lockedCamera) = (false, camera);
+        m_complete = false;
+        m_lockedCamera = camera;
         camera.LockCamera(true);
         camera.SetScrollFollowTarget(location, snapToIdealPosition: false);
         camera.PanCameraToScrollTarget(m_smoothTime, m_maxSpeed, () =>
@@ -49,7 +50,7 @@ public sealed class PanCameraWithOverlayAction : OverlayAction
         base.CleanUp(participant);
     }
 
-    /// <summary>Once, also when another pan has dropped the callback.</summary>
+    /// <summary>Releases the lock exactly once, even if another pan has dropped the callback.</summary>
     private void Unlock()
     {
         var camera = m_lockedCamera.OrNone();
@@ -58,7 +59,7 @@ public sealed class PanCameraWithOverlayAction : OverlayAction
     }
 }
 
-/// <summary>Shakes the table, on a board or in battle.</summary>
+/// <summary>Shakes the camera, on a board or in a battle.</summary>
 public sealed class ShakeCameraAction : OverlayAction
 {
     private readonly Curve? m_shakeMagX, m_shakeMagY, m_shakeMagZ;

@@ -2,14 +2,14 @@ using Newtonsoft.Json;
 
 namespace MORV.Client;
 
-/// <summary>Draws a line around fighters.</summary>
+/// <summary>Draws an outline around fighters.</summary>
 public sealed class HighlightCombatantsAction : OverlayAction
 {
     [ReorderableListField] private readonly List<HighlightInfo> m_highlights = [];
 
     protected override bool ShowsOverlay => false;
 
-    /// <summary>Does the work: a fighter may arrive while the step still waits.</summary>
+    /// <summary>Already highlights the fighters, because one of them may only arrive while the step is still waiting to start.</summary>
     public override bool CanStart(EventParticipant participant, out string failReason)
     {
         failReason = "";
@@ -75,8 +75,8 @@ public sealed class KillCombatantsAction : OverlayAction
 }
 
 /// <summary>
-/// Keeps a side alive, or no longer. It counts once for each frame in which its step still waits for something else: so it stands in a
-/// step of its own.
+/// Protects a team from death, or ends the protection. This is reference-counted, and counts again in each frame in which its step is
+/// waiting for another action, so it needs a step of its own.
 /// </summary>
 public sealed class BlockDeathForTeamAction : OverlayAction
 {
@@ -95,7 +95,7 @@ public sealed class BlockDeathForTeamAction : OverlayAction
     }
 }
 
-/// <summary>Counted: another such action has to let the battle go on.</summary>
+/// <summary>Pauses or continues the battle. Pauses are reference-counted, so each needs another such action to end it.</summary>
 public sealed class PauseCombatAction : OverlayAction
 {
     private readonly bool m_pause;
@@ -111,12 +111,12 @@ public sealed class PauseCombatAction : OverlayAction
     private static void PauseCombat(bool value) => CombatPhase?.Combat?.Paused = value;
 }
 
-/// <summary>Says whom the marks over possible targets may show.</summary>
+/// <summary>Decides which fighters can be marked as possible targets.</summary>
 public sealed class SetTargetableIndicatorsEnabledAction : OverlayAction
 {
     private readonly bool m_showIndicators = true;
 
-    /// <summary>Nobody else can be aimed at. Empty: whoever could be anyway.</summary>
+    /// <summary>The only fighters that can be targeted. If empty, the usual rules apply.</summary>
     [TemplateIDField(typeof(CombatantTemplate))] private readonly List<int> m_onlyShowIndicatorsOn = [];
 
     protected override bool ShowsOverlay => false;
@@ -150,7 +150,7 @@ public sealed class SetTargetableIndicatorsEnabledAction : OverlayAction
     }
 }
 
-/// <summary>Shows or hides the health bars of a side while it runs.</summary>
+/// <summary>Shows or hides a team's health bars while its step runs.</summary>
 public sealed class ToggleCombatHealthbarsAction : OverlayAction
 {
     private readonly CombatTeamID m_teamID;
@@ -181,7 +181,7 @@ public sealed class ToggleCombatHealthbarsAction : OverlayAction
         m_selectedUnits.ForEach(fighter => (fighter.Visual as CombatantAppearanceVisual)?.HealthBar?.FadeOut(!show));
 }
 
-/// <summary>Holds the battle before the next choice of a skill.</summary>
+/// <summary>Stops the battle before the next skill is chosen.</summary>
 public sealed class HoldUpCombatantTurnAction : OverlayAction
 {
     protected override bool ShowsOverlay => false;
@@ -197,7 +197,7 @@ public sealed class HoldUpCombatantTurnAction : OverlayAction
     public override void CleanUp(EventParticipant participant) => CombatPhase?.Combat?.TutorialHoldUpTurn = false;
 }
 
-/// <summary>Puts heroes into places of the team.</summary>
+/// <summary>Puts heroes into certain places of the team.</summary>
 public sealed class SlotCombatantsAction : OverlayAction
 {
     [ReorderableListField] private readonly List<SlotInfo> m_slotInfos = [];

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Decides the next throw of a battle.</summary>
+/// <summary>Determines the result of the next dice roll in a battle.</summary>
 public sealed class ForceClientDiceRollAction : OverlayAction
 {
     [ReorderableListField] private readonly List<DieRollData> m_forcedRolls = [];
@@ -19,19 +19,19 @@ public sealed class ForceClientDiceRollAction : OverlayAction
         return true;
     }
 
-    /// <summary>One that wasn't thrown by now falls as it likes.</summary>
+    /// <summary>If the dice haven't been rolled by now, their result is random again.</summary>
     public override void CleanUp(EventParticipant participant)
     {
         if (DiceVisualizationManager.IsUsable)
             DiceVisualizationManager.Instance.ClearForcedRolls();
     }
 
-    /// <summary>What one die of the set shows.</summary>
+    /// <summary>The result of one die.</summary>
     public sealed class DieRollData
     {
         private readonly int m_dieIndex;
 
-        /// <summary>Negative: any face of the type.</summary>
+        /// <summary>If negative, any face of the type.</summary>
         private readonly int m_faceIndex = -1;
 
         [TemplateIDField(typeof(DieFaceDescriptor))] private readonly int m_faceType;
@@ -44,10 +44,10 @@ public sealed class ForceClientDiceRollAction : OverlayAction
     }
 }
 
-/// <summary>Asks the service for throws that it has decided beforehand, as long as the action runs.</summary>
+/// <summary>Makes the service use predetermined dice rolls while the action runs.</summary>
 public sealed class ForceServiceDiceRollAction : OverlayAction
 {
-    /// <summary>The names under which the service keeps them.</summary>
+    /// <summary>The names that these rolls have in the service.</summary>
     private readonly string[] m_forcedRolls = [];
 
     public IReadOnlyList<string> ForcedRolls => m_forcedRolls;
@@ -73,7 +73,7 @@ public sealed class ForceServiceDiceRollAction : OverlayAction
     }
 }
 
-/// <summary>Holds the thrown dice on the table, to be read.</summary>
+/// <summary>Keeps the rolled dice on the table, so that the player can read them.</summary>
 public sealed class FreezeOnDiceOutcomeAction : OverlayAction
 {
     protected override bool ShowsOverlay => false;

@@ -1,13 +1,13 @@
 namespace MORV.Client;
 
-/// <summary>Lets the player do one thing only: tap this element, which a veil leaves free.</summary>
+/// <summary>Covers the screen except for one element, which the player has to click.</summary>
 public class ForceButtonClickAction : StatefulAction
 {
     private readonly string m_objectName = "";
     private readonly OverlayStyle m_overlayStyle;
     private readonly SpecificSoundGroup m_soundToPlay = new();
 
-    /// <summary>Of <see cref="AudioManager.FireEvent"/>.</summary>
+    /// <summary>An event for <see cref="AudioManager.FireEvent"/>.</summary>
     private readonly string m_eventName = "";
 
     [NonSerialized] private SceneObject? m_overlayInstance;
@@ -55,22 +55,22 @@ public class ForceButtonClickAction : StatefulAction
         m_buttonHit = false;
     }
 
-    /// <summary>Of a note or an arrow, which comes and goes with the element.</summary>
+    /// <summary>Makes a message or an arrow appear and disappear together with the element.</summary>
     protected bool Show(EventParticipant participant, Popup? popup, string otherwise)
     {
         if (popup is null)
             LogError(participant, otherwise);
         else
-            m_overlayInstance?.Get<TutorialVeil>()?.Accompany(popup.Owner);
+            m_overlayInstance?.Get<TutorialVeil>()?.HideWithTargets(popup.Owner);
         return popup is not null;
     }
 
-    /// <summary>What tells of the tap. It goes with that, though the step may wait for more: it would lie over what the tap has begun.</summary>
+    /// <summary>Closes messages and arrows at the click, even if the step goes on, because they would cover what the click has opened.</summary>
     protected virtual void CloseNotes()
     {
     }
 
-    /// <summary>Only the first tap counts.</summary>
+    /// <summary>Only the first click counts.</summary>
     private void OnButtonClicked(string name)
     {
         if (m_buttonHit)
@@ -81,7 +81,7 @@ public class ForceButtonClickAction : StatefulAction
     }
 }
 
-/// <summary>With an arrow at the element.</summary>
+/// <summary>Also shows an arrow at the element.</summary>
 public sealed class ForceButtonClickWithArrowAction : ForceButtonClickAction
 {
     private readonly Vector3 m_arrowOffset;
@@ -95,7 +95,7 @@ public sealed class ForceButtonClickWithArrowAction : ForceButtonClickAction
     protected override void CloseNotes() => TappableActions.Close(ref m_arrowPopupInstance);
 }
 
-/// <summary>With a note that says why.</summary>
+/// <summary>Also shows a message that explains why.</summary>
 public sealed class ForceButtonClickWithTextAction : ForceButtonClickAction
 {
     private readonly DialogLocation m_dialogLocation;
@@ -111,7 +111,7 @@ public sealed class ForceButtonClickWithTextAction : ForceButtonClickAction
     protected override void CloseNotes() => TappableActions.Close(ref m_dialogPopupInstance);
 }
 
-/// <summary>With a note, and an arrow at the element.</summary>
+/// <summary>Also shows a message, and an arrow at the element.</summary>
 public sealed class ForceButtonClickWithTextAndArrowAction : ForceButtonClickAction
 {
     private readonly DialogLocation m_dialogLocation;
@@ -136,7 +136,7 @@ public sealed class ForceButtonClickWithTextAndArrowAction : ForceButtonClickAct
     }
 }
 
-/// <summary>What the actions share that wait for a tap.</summary>
+/// <summary>Shared code of the actions that wait for a click.</summary>
 internal static class TappableActions
 {
     public const string NO_ARROW = "arrow could not be created";
@@ -159,7 +159,7 @@ internal static class TappableActions
             GameManager.Analytics.SubmitTutorialProgress(sequence.TID, "progress", name);
     }
 
-    /// <summary>At once: while it faded, it would point at something in the screen that the tap has opened.</summary>
+    /// <summary>Doesn't fade out the pop-up, because it would point at something in the screen that the click has opened.</summary>
     public static void Close<T>(ref T? popup) where T : Popup
     {
         popup.OrNone()?.ClosePopup(cancelled: false);

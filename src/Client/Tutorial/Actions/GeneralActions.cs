@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Waits so many seconds of game time.</summary>
+/// <summary>Waits for a number of seconds in game time.</summary>
 public sealed class TimedDelayAction : StatefulAction
 {
     private readonly float m_timeDuration;
@@ -41,7 +41,7 @@ public sealed class FireAudioEventAction : StatefulAction
     }
 }
 
-/// <summary>Tells how far players come within a lesson.</summary>
+/// <summary>Reports to analytics how far the player has come in a tutorial.</summary>
 public sealed class SendAnalyticAction : StatefulAction
 {
     private readonly string m_actionName = "";

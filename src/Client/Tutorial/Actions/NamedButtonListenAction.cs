@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>Waits until the player taps one of these elements. Nothing is kept from them meanwhile.</summary>
+/// <summary>Waits until the player clicks one of these elements. Nothing else is blocked meanwhile.</summary>
 public sealed class NamedButtonListenAction : StatefulAction
 {
     private readonly List<string> m_objectNames = [];
     [NonSerialized] private readonly List<TappableElement> m_found = [];
 
-    /// <summary>The only one, while Space and Enter press it.</summary>
+    /// <summary>If there is only one button, Space and Enter press it as well.</summary>
     [NonSerialized] private CoreButton? m_withKey;
 
     [NonSerialized] private ActionSequence? m_sequence;
@@ -59,7 +59,7 @@ public sealed class NamedButtonListenAction : StatefulAction
         m_buttonHit = false;
     }
 
-    /// <summary>What is reached under two names is heard once, under the first.</summary>
+    /// <summary>An element that was found by two names is only used once, with the first name.</summary>
     private void Add(TappableElement found)
     {
         if (m_found.Exists(other => other.Target == found.Target))

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>Lays a veil over the screen that leaves some elements free, as long as its step runs.</summary>
+/// <summary>Covers the screen except for some elements, while its step runs.</summary>
 public sealed class NamedObjectOverlayAction : OverlayAction
 {
-    /// <summary>0: the elements are only named, and nothing is kept from the player.</summary>
+    /// <summary>The overlay, or 0 for none. Without one, the elements only have to exist, and nothing is blocked.</summary>
     [TemplateIDField] private readonly int m_overlayPrefab;
     [TagField] private readonly string m_parentTag = "";
     private readonly List<string> m_objectsToHighlight = [];
@@ -30,7 +30,7 @@ public sealed class NamedObjectOverlayAction : OverlayAction
     }
 }
 
-/// <summary>Switches elements off for good. One that is off already has no name, so this can't switch it on.</summary>
+/// <summary>Deactivates elements permanently. It can't activate any, because inactive elements can't be found by their names.</summary>
 public sealed class NamedObjectActiveAction : StatefulAction
 {
     private readonly List<string> m_objectsToHighlight = [];
@@ -47,7 +47,7 @@ public sealed class NamedObjectActiveAction : StatefulAction
     }
 }
 
-/// <summary>Scrolls a list until an item is in its middle.</summary>
+/// <summary>Scrolls a list until an item is in the centre.</summary>
 public sealed class ScrollToItem : OverlayAction
 {
     private readonly string m_scrollRectName = "", m_scrollToItemName = "";
@@ -75,7 +75,8 @@ public sealed class ScrollToItem : OverlayAction
 
     public override bool StartAction(EventParticipant participant)
     {
-        var (list, item) = (NamedObject.GetNamedObject(m_scrollRectName), NamedObject.GetNamedObject(m_scrollToItemName));
+        var list = NamedObject.GetNamedObject(m_scrollRectName);
+        var item = NamedObject.GetNamedObject(m_scrollToItemName);
         m_scrollRect = list?.GetBelow<ScrollView>();
         var missing = list is null ? $"{m_scrollRectName} not found"
             : m_scrollRect is null ? $"{m_scrollRectName} has no ScrollRect"
@@ -92,13 +93,14 @@ public sealed class ScrollToItem : OverlayAction
         return base.StartAction(participant);
     }
 
-    /// <summary>A list that is closed meanwhile never gets there.</summary>
+    /// <summary>Also succeeds if the list has been closed, because the scrolling never ends then.</summary>
     public override ActionResult CheckResult(EventParticipant participant) =>
         SucceededWhen(!m_scrollingInProgress || m_scrollRect is not { IsLive: true });
 
     public override void CleanUp(EventParticipant participant)
     {
-        (m_scrollRect, m_scrollingInProgress) = (null, false);
+        m_scrollRect = null;
+        m_scrollingInProgress = false;
         base.CleanUp(participant);
     }
 
@@ -114,7 +116,7 @@ internal static class NamedObjectActionExtensions
         return missing is null;
     }
 
-    /// <returns>False: one of them has gone.</returns>
+    /// <returns>False if one of them no longer exists.</returns>
     public static bool ForEach(this StatefulAction action, EventParticipant participant, IEnumerable<string> names, Action<SceneObject> use)
     {
         foreach (var name in names)

@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>Shows a pop-up beside an element, as long as its step runs.</summary>
+/// <summary>Shows a pop-up next to an element, while its step runs.</summary>
 public class NamedPopupAction : StatefulAction
 {
     [TemplateIDField] private readonly int m_popupPrefab;
     [TagField] private readonly string m_parentTag = "";
 
-    /// <summary>The name of an element; "": it lies where its parent is.</summary>
+    /// <summary>The name of the element, or empty to leave the pop-up at its parent's position.</summary>
     private readonly string m_objectToAttachTo = "";
 
     private readonly AttachMode m_attachMode;
@@ -16,7 +16,7 @@ public class NamedPopupAction : StatefulAction
     [NonSerialized] private Popup? m_popupInstance;
     [NonSerialized] private bool m_hasLoggedWait;
 
-    /// <summary>What was open when it came. Null: it has gone.</summary>
+    /// <summary>The screens that were open when the pop-up appeared. Null once it has gone.</summary>
     [NonSerialized] private HashSet<UIScreen>? m_screens;
 
     public string ObjectToAttachTo => m_objectToAttachTo;
@@ -33,7 +33,7 @@ public class NamedPopupAction : StatefulAction
         if (m_objectToAttachTo == "" || m_attachTarget is not null)
             return true;
 
-        // Asked every frame: told once.
+        // Called every frame, so this is only logged once.
         var reason = $"{m_objectToAttachTo} not found";
         if (!m_hasLoggedWait)
             LogError(participant, reason);
@@ -74,7 +74,7 @@ public class NamedPopupAction : StatefulAction
         m_popupInstance = null;
     }
 
-    /// <summary>It belongs to what lay there when it came, not to a window that the player has opened over that.</summary>
+    /// <summary>Hides the pop-up while it's covered by a window that the player has opened since it appeared.</summary>
     private void HideWhileCovered(UIState state, UIScreen screen)
     {
         if (state == UIState.Closed)
@@ -91,7 +91,7 @@ public class NamedPopupAction : StatefulAction
     }
 }
 
-/// <summary>Shows a note that may wait for the player's answer. A cancelled one fails its step.</summary>
+/// <summary>Shows a message that can wait for the player's answer. If the player cancels it, the step fails.</summary>
 public sealed class NamedDialogPopupAction : NamedPopupAction
 {
     private readonly bool m_showAcceptButton, m_showCancelButton;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Opens a screen, which the present phase closes when it ends.</summary>
+/// <summary>Opens a screen, which closes at the end of the current phase.</summary>
 public sealed class OpenUIAction : StatefulAction
 {
     [TemplateIDField(Required = true)] private readonly int m_tid;
@@ -12,7 +12,7 @@ public sealed class OpenUIAction : StatefulAction
     }
 }
 
-/// <summary>Shows heroes as if they had just answered a letter. The player gets nothing by it.</summary>
+/// <summary>Shows heroes as if they had just been summoned. The player doesn't get them.</summary>
 public sealed class OpenSummoningRevealUIAction : StatefulAction
 {
     [TemplateIDField(typeof(CombatantTemplate))] private readonly List<int> m_combatantTIDs = [];

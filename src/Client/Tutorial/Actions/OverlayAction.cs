@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>An action that may keep the player's hands off the screen while it runs.</summary>
+/// <summary>An action that can block the player's input while it runs.</summary>
 public abstract class OverlayAction : StatefulAction
 {
     [NonSerialized] private SceneObject? m_overlayInstance;
@@ -30,7 +30,7 @@ public abstract class OverlayAction : StatefulAction
 
     protected static ActionResult SucceededWhen(bool isSo) => isSo ? ActionResult.Succeeded : ActionResult.InProgress;
 
-    /// <summary>For reasons that go without words.</summary>
+    /// <summary>For conditions that need no explanation if they aren't met.</summary>
     protected static bool StartsIf(bool isSo, out string failReason)
     {
         failReason = "";

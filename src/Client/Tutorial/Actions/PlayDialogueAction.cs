@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Plays a scene, and waits until it is over. The player's hands are off only until its stage stands.</summary>
+/// <summary>Plays a dialogue, and waits for its end. The player's input is only blocked until the dialogue's stage is open.</summary>
 public sealed class PlayDialogueAction : OverlayAction
 {
     [TemplateIDField(typeof(Dialogue), Required = true)] private readonly int m_dialogueTID;
@@ -15,7 +15,7 @@ public sealed class PlayDialogueAction : OverlayAction
 
     public override bool StartAction(EventParticipant participant) => Dialogues.StartDialogue(m_dialogueTID) && base.StartAction(participant);
 
-    /// <summary>A scene that was skipped at once never had a stage.</summary>
+    /// <summary>The stage never opens if the dialogue is skipped at once.</summary>
     public override ActionResult CheckResult(EventParticipant participant)
     {
         var isStageOpen = Dialogues.Scene?.Owner.GetAbove<UIScreen>() is { State: UIState.Open };

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>No skill can be picked as long as its step runs.</summary>
+/// <summary>Prevents the player from selecting a skill while its step runs.</summary>
 public sealed class ForceSkillButtonsNonInteractableAction : StatefulAction
 {
     public override bool StartAction(EventParticipant participant) => CombatHUDUI.TutorialSkillButtonsNonInteractable = true;
@@ -8,7 +8,7 @@ public sealed class ForceSkillButtonsNonInteractableAction : StatefulAction
     public override void CleanUp(EventParticipant participant) => CombatHUDUI.TutorialSkillButtonsNonInteractable = false;
 }
 
-/// <summary>Shows the skills of the next turns as switched off, until another such step or the end of all lessons.</summary>
+/// <summary>Enables or disables the skill buttons for the next turns, until another such action or until all tutorials are stopped.</summary>
 public sealed class SetSkillButtonsEnabledAction : StatefulAction
 {
     private readonly bool m_enabled;

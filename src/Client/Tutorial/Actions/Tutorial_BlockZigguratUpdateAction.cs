@@ -2,7 +2,7 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-/// <summary>Holds back what happens on the guild's Stool Stair, until another such action lets it go on.</summary>
+/// <summary>Holds back all updates of the guild's ziggurat, until another such action releases them or all tutorials are stopped.</summary>
 public sealed class Tutorial_BlockZigguratUpdateAction : StatefulAction
 {
     private readonly bool m_blockZigguratServiceUpdates;

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>Waits until the board lies there and can be seen.</summary>
+/// <summary>Waits until the board is set up and visible.</summary>
 public class WaitForBoardInitAction : OverlayAction
 {
-    /// <summary>And nothing on it is moving any more.</summary>
+    /// <summary>Whether to wait until nothing is moving on the board, too.</summary>
     private readonly bool m_waitForEmptyProcessorQueue;
 
     protected override bool ShowsOverlay => false;
@@ -21,7 +21,7 @@ public sealed class WaitForBoardInitOverlayAction : WaitForBoardInitAction
     protected override bool ShowsOverlay => true;
 }
 
-/// <summary>Waits for a turn to begin, or to be over.</summary>
+/// <summary>Waits until a turn has begun or ended.</summary>
 public sealed class WaitForCurrentTurnAction : OverlayAction
 {
     private readonly bool m_waitForNull = true;
@@ -34,7 +34,7 @@ public sealed class WaitForCurrentTurnAction : OverlayAction
         && Session.GetBoardState(boardTID) is { } state && state.m_currentTurn is null == m_waitForNull);
 }
 
-/// <summary>Waits until dice have been thrown and lie still.</summary>
+/// <summary>Waits until dice have been rolled and have come to rest.</summary>
 public sealed class WaitForDiceRollShownAction : OverlayAction
 {
     private readonly bool m_showOverlay = true;
@@ -59,7 +59,7 @@ public sealed class WaitForDiceRollShownAction : OverlayAction
     }
 }
 
-/// <summary>Waits until the token stands.</summary>
+/// <summary>Waits until the token has stopped moving.</summary>
 public sealed class WaitForMovementEndOverlayAction : OverlayAction
 {
     public override ActionResult CheckResult(EventParticipant participant) =>

@@ -9,7 +9,7 @@ public sealed class WaitForGamePhaseAction : OverlayAction
 
     protected override bool ShowsOverlay => m_showOverlay;
 
-    /// <summary>Not only entered, but ready to be played.</summary>
+    /// <summary>Whether the phase has been entered and is ready to be played.</summary>
     public bool IsInPhase() => m_phase switch
     {
         PhaseType.Lobby => IsGameManagerUsable && GameManager.Instance.CurrentGamePhase is LobbyPhase,
@@ -21,7 +21,7 @@ public sealed class WaitForGamePhaseAction : OverlayAction
     public override ActionResult CheckResult(EventParticipant participant) => SucceededWhen(IsInPhase());
 }
 
-/// <summary>Waits until a fighter of that side is at turn.</summary>
+/// <summary>Waits for the turn of a fighter from a certain team.</summary>
 public sealed class WaitForActiveCombatantFromTeamOverlayAction : OverlayAction
 {
     private readonly CombatTeamID m_teamID = CombatTeamID.Invalid;
@@ -32,7 +32,7 @@ public sealed class WaitForActiveCombatantFromTeamOverlayAction : OverlayAction
         SucceededWhen(CombatPhase?.Combat?.ActiveCombatant is { } fighter && fighter.OriginalTeam == m_teamID);
 }
 
-/// <summary>Waits until it is decided what the fighter at turn does.</summary>
+/// <summary>Waits until the fighter whose turn it is has decided what to do.</summary>
 public sealed class WaitForCombatantTargetSelectedAction : OverlayAction
 {
     protected override bool ShowsOverlay => false;
@@ -43,7 +43,7 @@ public sealed class WaitForCombatantTargetSelectedAction : OverlayAction
         SucceededWhen(CombatPhase?.Combat?.ActiveCombatant is { Waiting: false });
 }
 
-/// <summary>Waits until no call is under way that the player has to wait for.</summary>
+/// <summary>Waits until no request is running that blocks the player's input.</summary>
 public sealed class WaitForNetworkAction : OverlayAction
 {
     protected override bool ShowsOverlay => false;
@@ -55,7 +55,7 @@ public sealed class WaitForNetworkAction : OverlayAction
         SucceededWhen(!ServiceManager.Instance.BlockingNetworkCommunicationsActive);
 }
 
-/// <summary>Keeps the player waiting for so many seconds of game time.</summary>
+/// <summary>Blocks the player's input for a number of seconds in game time.</summary>
 public sealed class TimedOverlayAction : OverlayAction
 {
     private readonly float m_timeDuration;

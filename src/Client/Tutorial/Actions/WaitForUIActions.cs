@@ -11,7 +11,7 @@ public sealed class WaitForUIClosedAction : OverlayAction
         SucceededWhen(!UIManager.HasInstance || !UIManager.Instance.IsOpen(m_nTID));
 }
 
-/// <summary>Waits until a screen has opened in full; not at all for the id 0.</summary>
+/// <summary>Waits until a screen is completely open. With the id 0, it doesn't wait.</summary>
 public sealed class WaitForUIOpenAction : OverlayAction
 {
     [TemplateIDField] private readonly int m_uiTID;
@@ -23,7 +23,7 @@ public sealed class WaitForUIOpenAction : OverlayAction
         SucceededWhen(m_uiTID == tid.NULL || UIManager.HasInstance && UIManager.Instance.GetUI(m_uiTID) is { State: UIState.Open });
 }
 
-/// <summary>Waits until a hero's lining lies there in full.</summary>
+/// <summary>Waits until a hero's talent tree is completely loaded.</summary>
 public sealed class WaitUntilTalentTreeLoadedAction : OverlayAction
 {
     protected override bool ShowsOverlay => false;
@@ -32,7 +32,7 @@ public sealed class WaitUntilTalentTreeLoadedAction : OverlayAction
         SucceededWhen(UIManager.HasInstance && UIManager.Instance.GetUI<TalentsUI>() is { IsTreeLoaded: true });
 }
 
-/// <summary>Waits until a wager has been won or lost.</summary>
+/// <summary>Waits until a casino card has been won or lost.</summary>
 public sealed class WaitForResolveCasinoCardAction : OverlayAction
 {
     protected override bool ShowsOverlay => false;
@@ -40,7 +40,7 @@ public sealed class WaitForResolveCasinoCardAction : OverlayAction
     public override ActionResult CheckResult(EventParticipant participant) => SucceededWhen(CasinoCardUI.TutorialSuccessfulResolve);
 }
 
-/// <summary>Waits until all things in the drawer have appeared.</summary>
+/// <summary>Waits until all items in the stash have appeared.</summary>
 public sealed class WaitForStashAnimationsAction : OverlayAction
 {
     [NonSerialized] private StashUI? m_stash;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// Scenes at will.
+// Commands for dialogues.
 public sealed partial class CSRCommands
 {
     [CSRCommand(m_category = "Dialogue", m_description = "Starts a dialogue.")]

@@ -1,20 +1,20 @@
 namespace MORV.Client;
 
-/// <summary>A scene of the story, as written in <c>content/dialogues</c>: its stage, and what is said and done on it in order.</summary>
+/// <summary>A dialogue of the story, defined in <c>content/dialogues</c>: its stage, and everything that is said and done there, in order.</summary>
 [CreateETLObjectType("dialogue")]
 public sealed class Dialogue : TemplateObject
 {
-    /// <summary>Opens the stage, and always comes first.</summary>
+    /// <summary>Opens the stage. This is always the first step.</summary>
     public DialogueStepInitEntry? m_initStep;
 
     public DialogueStepPolymorphicList m_dialogueStepEntries = [];
 
-    /// <summary>The first step included.</summary>
+    /// <summary>Includes the first step.</summary>
     public int Count => m_dialogueStepEntries.Count + 1;
 
     public DialogueStep? this[int index] => index == 0 ? m_initStep : m_dialogueStepEntries[index - 1];
 
-    /// <summary>A first step that is missing leaves its place empty.</summary>
+    /// <summary>If the first step is missing, its entry is null.</summary>
     public void GetAllSteps(List<DialogueStep?> steps)
     {
         steps.Clear();
@@ -32,7 +32,7 @@ public sealed class Dialogue : TemplateObject
             CheckSpeakers(report);
     }
 
-    /// <summary>Nobody speaks who isn't on the stage, unless the line says whose voice it is.</summary>
+    /// <summary>Finds lines of speakers who aren't on the stage, unless the line itself contains the speaker's name.</summary>
     private void CheckSpeakers(ContentReport report)
     {
         var stage = m_initStep!;
@@ -54,7 +54,7 @@ public sealed class Dialogue : TemplateObject
                     break;
                 case DialogueStepSpeakEntry line when (line.m_highlightSpeakers | line.m_speechAnchor) is var speaking
                     && (speaking & ~present) != 0 && line.m_overrideName.IsNullOrEmpty():
-                    report.Error(this, $"{nameof(m_dialogueStepEntries)}[{index}]", $"nobody stands at {speaking & ~present}");
+                    report.Error(this, $"{nameof(m_dialogueStepEntries)}[{index}]", $"there is no speaker at {speaking & ~present}");
                     break;
             }
         }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Which of the two animators of a figure, or of a thing on the stage, a value is meant for.</summary>
+/// <summary>Which animator of a figure or item on the stage a value is for. Each of them has two.</summary>
 public enum DialogueAnimationTarget { None, ModelOrSceneItem, Actor, Both }
 
 internal static class DialogueAnimationTarget_Extension

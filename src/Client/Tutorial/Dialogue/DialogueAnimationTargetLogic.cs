@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>An animator's value that a step sets. The kind says on whose animator.</summary>
+/// <summary>An animator parameter that a step sets. The subclass decides which animator that is.</summary>
 public abstract class DialogueAnimationTargetLogic : PolymorphicListEntry
 {
     public SerializedAnimationTrigger m_triggerInfo = new();
@@ -28,7 +28,7 @@ public abstract class DialogueAnimationTargetLogic : PolymorphicListEntry
 
 public sealed class DialogueAnimationTargetLogicList : PolymorphicListBase<DialogueAnimationTargetLogic>;
 
-/// <summary>Who acts.</summary>
+/// <summary>Uses the animator of the actor.</summary>
 public sealed class ActorDialogueAnimationTargetLogic : DialogueAnimationTargetLogic
 {
     protected override Animator? SelectAnimator(DialogueModel model) => model.ActorAnimator;
@@ -36,7 +36,7 @@ public sealed class ActorDialogueAnimationTargetLogic : DialogueAnimationTargetL
     protected override Animator? SelectAnimator(DialogueSceneItem item) => item.ActorAnimator;
 }
 
-/// <summary>The whole figure or thing, as it comes and goes.</summary>
+/// <summary>Uses the animator that moves the whole figure or item in and out.</summary>
 public sealed class ItemDialogueAnimationTargetLogic : DialogueAnimationTargetLogic
 {
     protected override Animator? SelectAnimator(DialogueModel model) => model.ModelAnimator;
@@ -44,7 +44,7 @@ public sealed class ItemDialogueAnimationTargetLogic : DialogueAnimationTargetLo
     protected override Animator? SelectAnimator(DialogueSceneItem item) => item.ItemAnimator;
 }
 
-/// <summary>The stage itself.</summary>
+/// <summary>Uses the animator of the stage itself.</summary>
 public sealed class SceneDialogueAnimationTargetLogic : DialogueAnimationTargetLogic
 {
     public override void SetAnimationTrigger(DialogueScene? scene) => scene.OrNone()?.SetAnimationTrigger(m_triggerInfo);
@@ -54,7 +54,7 @@ public sealed class SceneDialogueAnimationTargetLogic : DialogueAnimationTargetL
     protected override Animator? SelectAnimator(DialogueSceneItem item) => null;
 }
 
-/// <summary>The speech window, if there is one; the figure or thing only says when.</summary>
+/// <summary>Uses the animator of the speech window, if there is one, whatever the figure or item is.</summary>
 public sealed class WindowDialogueAnimationTargetLogic : DialogueAnimationTargetLogic
 {
     private static Animator? Window => DialogueManager.Instance.SpeechWindow.m_window.OrNone()?.WindowAnimator;

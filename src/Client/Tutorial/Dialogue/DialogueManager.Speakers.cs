@@ -1,15 +1,15 @@
 namespace MORV.Client;
 
-// Who and what is on the stage.
+// The speakers and items on the stage.
 public partial class DialogueManager
 {
-    /// <summary>All that were loaded for this dialogue, by their ids.</summary>
+    /// <summary>All speakers that were loaded for this dialogue, by their ids.</summary>
     private readonly Dictionary<int, DialogueSpeaker> m_speakers = [];
 
     private readonly Dictionary<DialogueSpeakerID, DialogueSpeaker?> m_currentSpeakers = [];
     private readonly Dictionary<DialogueSpeaker, DialogueModel?> m_modelStates = [];
 
-    /// <summary>The figures that fade in for others.</summary>
+    /// <summary>The figures that are fading in to replace others.</summary>
     private readonly Dictionary<DialogueSpeaker, DialogueModel?> m_replaceModelStates = [];
 
     private readonly Dictionary<int, DialogueSceneItem> m_sceneItems = [];
@@ -25,7 +25,7 @@ public partial class DialogueManager
 
     public void RemoveCurrentSpeaker(DialogueSpeakerID position) => m_currentSpeakers.Remove(position);
 
-    /// <summary>None: the speaker stands nowhere.</summary>
+    /// <summary>Returns None if the speaker isn't on the stage.</summary>
     public DialogueSpeakerID GetCurrentIDForSpeaker(DialogueSpeaker speaker) =>
         DialogueSpeakerID.All.FirstOrDefault(position => GetCurrentSpeaker(position) == speaker);
 
@@ -39,7 +39,7 @@ public partial class DialogueManager
 
     public DialogueModel? GetModelState(DialogueSpeaker? speaker) => ModelOf(speaker, m_modelStates);
 
-    /// <summary>A figure that the speaker had before, as at another place, goes back to its pool.</summary>
+    /// <summary>If the speaker already had another figure, for example at another place, that returns to its pool.</summary>
     public void SetModelState(DialogueSpeaker speaker, DialogueModel? model)
     {
         if (GetModelState(speaker) is { } before && before != model)
@@ -61,9 +61,9 @@ public partial class DialogueManager
 
     public bool IsReplaceModelStateAnimating(DialogueSpeaker speaker) => GetReplaceModelState(speaker)?.IsAnimating == true;
 
-    /// <summary>Puts somebody on the stage. Without a figure for the outfit they are only heard.</summary>
-    /// <param name="overrideOutfitName">Empty: what the speaker usually wears.</param>
-    /// <returns>False: there is no such speaker.</returns>
+    /// <summary>Puts a speaker on the stage. If there is no figure for the outfit, they are only heard.</summary>
+    /// <param name="overrideOutfitName">Empty for the speaker's usual outfit.</param>
+    /// <returns>False if there is no such speaker.</returns>
     public virtual bool LoadSpeaker(int speakerTID, DialogueSpeakerID position, string overrideOutfitName, bool moveInSpeaker)
     {
         if (AssetCacher.Instance.CacheAsset<DialogueSpeaker>(speakerTID) is not { } speaker)
@@ -82,8 +82,8 @@ public partial class DialogueManager
         return true;
     }
 
-    /// <summary>Readies somebody who waits, unseen, until the place is free.</summary>
-    /// <returns>Null: there is no such speaker, or no figure where one is authored.</returns>
+    /// <summary>Prepares a speaker who stays invisible until the place is free.</summary>
+    /// <returns>Null if there is no such speaker, or if the figure of their outfit is missing.</returns>
     internal DialogueSpeaker? PrepareSpeaker(int speakerTID, DialogueSpeakerID position, string overrideOutfitName)
     {
         if (AssetCacher.Instance.CacheAsset<DialogueSpeaker>(speakerTID) is not { } speaker)
@@ -100,7 +100,7 @@ public partial class DialogueManager
         return speaker;
     }
 
-    /// <summary>A figure that is still switched off. Null: the id names none.</summary>
+    /// <summary>Returns a figure that is still inactive, or null if there is none with this id.</summary>
     internal static DialogueModel? MakeModel(int modelTID)
     {
         PrefillHelper.CacheAndPrefill(modelTID, 1);
@@ -109,11 +109,11 @@ public partial class DialogueManager
         return model;
     }
 
-    /// <summary>The figure's layout; 0: the outfit has none.</summary>
+    /// <summary>Returns the layout of the figure, or 0 if the outfit has none.</summary>
     internal int ModelOf(DialogueSpeaker speaker, string overrideOutfitName) =>
         speaker.GetModelTIDForState(overrideOutfitName != "" ? overrideOutfitName : GetOutfitForSpeaker(speaker));
 
-    /// <summary>Gives the speaker's figure back, if there is one.</summary>
+    /// <summary>Returns the speaker's figure to its pool, if there is one.</summary>
     internal void ReturnModel(DialogueSpeaker? speaker)
     {
         if (speaker is null)
@@ -122,13 +122,13 @@ public partial class DialogueManager
         RemoveModelState(speaker);
     }
 
-    /// <summary>Null: the usual one.</summary>
+    /// <summary>Returns null for the usual outfit.</summary>
     protected virtual string? GetOutfitForSpeaker(DialogueSpeaker speaker) => null;
 
     private static DialogueModel? ModelOf(DialogueSpeaker? speaker, Dictionary<DialogueSpeaker, DialogueModel?> models) =>
         speaker is null ? null : models.GetValueOrDefault(speaker).OrNone();
 
-    /// <returns>True: the figures still fade, or have gone back to their pools only in this frame.</returns>
+    /// <returns>True if the figures are still fading, or have only returned to their pools in this frame.</returns>
     private static bool CleanUpModelStates(Dictionary<DialogueSpeaker, DialogueModel?> models)
     {
         if (models.Count == 0)
@@ -142,7 +142,7 @@ public partial class DialogueManager
         return true;
     }
 
-    /// <returns>True while there are any.</returns>
+    /// <returns>True if there were any left.</returns>
     private bool CleanSceneItems()
     {
         if (m_sceneItems.Count == 0)

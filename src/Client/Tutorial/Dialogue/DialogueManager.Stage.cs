@@ -5,10 +5,10 @@ public partial class DialogueManager
 {
     private DialogueScene? m_currentScene;
 
-    /// <summary>Null: none is open.</summary>
+    /// <summary>Null if none is open.</summary>
     public DialogueScene? Scene => m_currentScene.OrNone();
 
-    /// <returns>False: the id names no stage.</returns>
+    /// <returns>False if there is no stage with this id.</returns>
     public bool OpenScene(int sceneTID)
     {
         m_currentScene = UIManager.Instance.OpenUI<DialogueScene>(sceneTID);
@@ -25,7 +25,7 @@ public partial class DialogueManager
 
     public bool AreSpeakersAnimating() => Scene?.IsAnySpeakerAnimating == true;
 
-    /// <param name="moveIn">False: they leave.</param>
+    /// <param name="moveIn">False to let the speaker leave.</param>
     public void MoveSpeakerIn(DialogueSpeakerID position, bool moveIn)
     {
         Scene?.MoveSpeakerIn(position, moveIn);
@@ -38,8 +38,8 @@ public partial class DialogueManager
             MoveSpeakerIn(position, moveIn: false);
     }
 
-    /// <param name="logic">Meets the figure only if its place is among those highlighted.</param>
-    /// <param name="haveActorSpeak">For everybody on the stage.</param>
+    /// <param name="logic">Only applied to the figure if its place is highlighted.</param>
+    /// <param name="haveActorSpeak">Applied to all figures, whether highlighted or not.</param>
     public void HighlightSpeaker(
         DialogueSpeakerID highlights, DialogueSpeakerID position, DialogueAnimationTargetLogic logic, bool haveActorSpeak)
     {
@@ -59,7 +59,7 @@ public partial class DialogueManager
     public void ClearActorSpeaking(DialogueSpeakerID highlights, DialogueSpeakerID position) =>
         ActorAt(position)?.SetActorHighlight(highlights.Holds(position), false);
 
-    /// <summary>The first letter of a line that began late has appeared.</summary>
+    /// <summary>Called when the first letter of a delayed line has appeared.</summary>
     public void HaveActorsSpeak()
     {
         if (!DialogueRunning || CurrentStep is not DialogueStepSpeakEntry line)
@@ -74,7 +74,7 @@ public partial class DialogueManager
             model.OrNone()?.AbortAction();
     }
 
-    /// <summary>An item that isn't on the stage ends the dialogue.</summary>
+    /// <summary>Ends the dialogue if an item isn't on the stage.</summary>
     public void SetHighlightSceneObject(IEnumerable<int> itemTIDs, bool highlight)
     {
         foreach (var itemTID in itemTIDs)
@@ -96,7 +96,9 @@ public partial class DialogueManager
     public void SetAnimationTrigger(DialogueModel? model, DialogueAnimationTarget target, SerializedAnimationTrigger? info) =>
         model?.SetAnimationTrigger(target, info);
 
-    /// <summary>Null: nobody stands there, or nobody who can be seen. A figure that got lost ends the dialogue.</summary>
+    /// <summary>
+    /// Returns null if nobody is there, or only an invisible speaker. Ends the dialogue if the speaker's figure has been destroyed.
+    /// </summary>
     private DialogueModel? ActorAt(DialogueSpeakerID position)
     {
         if (!m_currentSpeakers.TryGetValue(position, out var speaker) || (speaker is not null && !m_modelStates.ContainsKey(speaker)))
@@ -107,7 +109,7 @@ public partial class DialogueManager
         return null;
     }
 
-    /// <returns>True: it is still closing.</returns>
+    /// <returns>True if the stage is still closing.</returns>
     private bool CleanUpScene()
     {
         if (Scene is not { } scene)

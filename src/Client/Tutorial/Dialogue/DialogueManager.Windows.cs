@@ -8,13 +8,13 @@ public partial class DialogueManager
 
     public DialogueWindowInfo SpeechWindow => m_speechWindow;
 
-    /// <summary>For lines that name no speech window of their own.</summary>
+    /// <summary>The speech window for lines that don't specify one.</summary>
     public int ActiveSpeechWindowTID { get; set; }
 
-    /// <summary>All of the present line can be read.</summary>
+    /// <summary>Whether the whole line is visible.</summary>
     public bool SpeechRevealComplete { get; set; }
 
-    /// <summary>The player asked to go on.</summary>
+    /// <summary>Whether the player wants to continue.</summary>
     public bool UserAdvancedSpeech { get; set; }
 
     public void InitDialogue(int windowTID)
@@ -24,22 +24,22 @@ public partial class DialogueManager
             plate.m_windowTID = tid.NULL;
     }
 
-    /// <summary>A line with a voice can be read at once; any other appears letter by letter.</summary>
+    /// <summary>Whether the text appears at once instead of letter by letter. This is so for lines with a voice.</summary>
     public virtual bool ShouldSkipTextReveal(bool hasVO) => hasVO && !MuteVO;
 
     public virtual bool ShouldClearHighlights(bool hasVO, bool finishedVO) => finishedVO && SpeechRevealComplete;
 
-    /// <summary>For values in the gaps of the speeches; the game's have none.</summary>
+    /// <summary>Can fill placeholders in a speech. The speeches of this game have none.</summary>
     public virtual void GetSpeechMadlibs(ILocalizedText? speech)
     {
     }
 
-    /// <summary>The stage shows the key of each line.</summary>
+    /// <summary>Whether the stage shows the text key of each line.</summary>
     public virtual bool ShowDialogueIDs() => false;
 
-    /// <summary>Settles which name plate the next line wants there.</summary>
-    /// <param name="overrideNamePlateTID">0: the speaker's own.</param>
-    /// <returns>Whether that is another one than before.</returns>
+    /// <summary>Determines which name plate the next line needs at this place.</summary>
+    /// <param name="overrideNamePlateTID">0 for the speaker's own.</param>
+    /// <returns>Whether it's a different one than before.</returns>
     public bool CheckNamePlate(int slot, DialogueSpeakerID position, DialogueSpeakerID highlights, int overrideNamePlateTID)
     {
         var speaker = GetCurrentSpeaker(position);
@@ -51,7 +51,7 @@ public partial class DialogueManager
         return isNew;
     }
 
-    /// <param name="overrideName">Blank: the speaker's own.</param>
+    /// <param name="overrideName">Empty for the speaker's own name.</param>
     public void CreateNamePlate(
         int slot, DialogueSpeakerID position, DialogueSpeakerID highlights, LocalizationText? overrideName, bool windowAlreadyShown)
     {
@@ -67,7 +67,7 @@ public partial class DialogueManager
         window.UpdateName(NameAt(position, overrideName), windowAlreadyShown);
     }
 
-    /// <returns>The speech begins only after a while.</returns>
+    /// <returns>Whether the speech begins with a delay.</returns>
     public bool UpdateWindowText(
         DialogueSpeakerID speechAnchor, LocalizationText? overrideName, LocalizationText? text, bool windowAlreadyShown, bool skipReveal)
     {
@@ -81,7 +81,7 @@ public partial class DialogueManager
         m_speechWindow.m_window.OrNone() is not { } speech
         || (speech.FinalTextShown && m_namePlates.All(plate => plate.m_window.OrNone()?.FinalTextShown != false));
 
-    /// <summary>Shows all texts to their ends.</summary>
+    /// <summary>Shows all texts completely.</summary>
     public void AdvanceSpeech()
     {
         m_speechWindow.m_window.OrNone()?.AdvanceSpeech();
@@ -92,13 +92,14 @@ public partial class DialogueManager
 
     public void ResetSpeechWindow() => m_speechWindow.m_window.OrNone()?.ResetSpeech();
 
-    /// <summary>Gives a window back that isn't of this layout. An empty place keeps the id that it wants.</summary>
+    /// <summary>Returns a window to its pool if it doesn't have this layout. A place without a window keeps its id.</summary>
     public void CleanUpWindow(DialogueWindowInfo place, int wantedTID)
     {
         if (place.m_window is null || (place.m_window.Alive() && place.m_window.TID == wantedTID))
             return;
         GameObjectPool.ReleaseToPool(place.m_window.OrNone()?.Owner);
-        (place.m_windowTID, place.m_window) = (wantedTID, null);
+        place.m_windowTID = wantedTID;
+        place.m_window = null;
     }
 
     public void CleanUpSpeechWindow() => CleanUpWindow(m_speechWindow, tid.NULL);
@@ -124,7 +125,7 @@ public partial class DialogueManager
 
     public void ShowSpeech(DialogueSpeakerID position, bool show) => Scene?.ShowSpeech(position, show);
 
-    /// <summary>The plate of the first place also has a window that shows and hides itself.</summary>
+    /// <summary>At the first place, the window of the name plate is shown or hidden as well.</summary>
     public void ShowNamePlate(DialogueSpeakerID position, bool show)
     {
         Scene?.ShowNamePlate(position, show);
@@ -137,7 +138,7 @@ public partial class DialogueManager
             m_namePlates[slot].m_window.OrNone()?.Show(show);
     }
 
-    /// <summary>Shown if the place is among those highlighted, else hidden.</summary>
+    /// <summary>Shows the speech if the place is highlighted, and hides it otherwise.</summary>
     public void ShowSpeech(DialogueSpeakerID highlights, DialogueSpeakerID position) => ShowSpeech(position, highlights.Holds(position));
 
     /// <inheritdoc cref="ShowSpeech(DialogueSpeakerID, DialogueSpeakerID)"/>
@@ -164,7 +165,7 @@ public partial class DialogueManager
         (CurrentStep as DialogueStepSpeakEntry)?.StopVoiceOver();
     }
 
-    /// <summary>Still switched off. Null: the id names no window.</summary>
+    /// <summary>Returns a window that is still inactive, or null if there is none with this id.</summary>
     internal static DialogueWindow? TakeWindow(int windowTID)
     {
         PrefillHelper.CacheAndPrefill(windowTID, 1);
@@ -177,7 +178,7 @@ public partial class DialogueManager
     /// <summary>A place for one window.</summary>
     public sealed class DialogueWindowInfo
     {
-        /// <summary>The layout that is wanted there; 0: none.</summary>
+        /// <summary>The layout that is needed there, or 0 for none.</summary>
         public int m_windowTID;
 
         public DialogueWindow? m_window;

@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// Plays the scenes of the story, one at a time. A scene is over only when its stage has been cleared, which takes as long as its
-/// figures need to leave.
+/// Plays the dialogues of the story, one at a time. A dialogue only ends when its stage has been cleared, which takes until all figures
+/// have left.
 /// </summary>
 public partial class DialogueManager : MonoSingleton<DialogueManager>
 {
@@ -22,56 +22,60 @@ public partial class DialogueManager : MonoSingleton<DialogueManager>
 
     static DialogueManager() => AppStatics.OnReset(() => (OnDialogueStart, OnDialogueEnd) = (null, null));
 
-    /// <summary>With the dialogue's id.</summary>
+    /// <summary>Raised with the dialogue's id.</summary>
     public static event Action<int>? OnDialogueStart;
 
-    /// <summary>With the dialogue's id, which still counts as running; 0 when something was skipped while none ran.</summary>
+    /// <summary>
+    /// Raised with the id of the dialogue, which still counts as running. The id is 0 if something was skipped while no dialogue was
+    /// running.
+    /// </summary>
     public static event Action<int>? OnDialogueEnd;
 
-    /// <summary>A voice counts as finished so many seconds before it ends.</summary>
+    /// <summary>How many seconds before its end a voice already counts as finished.</summary>
     public float EndVOEarlyTime => m_endVOEarlyTime;
 
-    /// <summary>The seconds from a new speech window to its voice.</summary>
+    /// <summary>How many seconds after a new speech window the voice begins.</summary>
     public float VODelay => m_voDelay;
 
     public string DefaultOutfitName => m_defaultOutfitName;
 
-    /// <summary>Also while its stage is being cleared.</summary>
+    /// <summary>Stays true while the stage is being cleared.</summary>
     public bool DialogueRunning => m_executingDialogue is not null;
 
-    /// <summary>0: none.</summary>
+    /// <summary>0 if there is none.</summary>
     public int ExecutingDialogueTID => m_executingDialogue?.TID ?? tid.NULL;
 
-    /// <summary>Or <see cref="UNINITIALIZED"/>, or <see cref="CLEANING_UP"/>.</summary>
+    /// <summary>The index of the current step, or <see cref="UNINITIALIZED"/>, or <see cref="CLEANING_UP"/>.</summary>
     public int StepIndex { get; private set; } = UNINITIALIZED;
 
     public int StepCount => m_dialogueStepEntries?.Count ?? 0;
 
     public DialogueStep? CurrentStep => StepIndex >= 0 && StepIndex < StepCount ? m_dialogueStepEntries![StepIndex] : null;
 
-    /// <summary>After each change, with the dialogue and the new index.</summary>
+    /// <summary>Called after each change, with the dialogue and the new index.</summary>
     public Action<Dialogue?, int>? OnStepIndexChanged { get; set; }
 
     /// <summary>The voice of the present line.</summary>
     public SpecificSoundGroup? LastPlayedSound { get; set; }
 
-    /// <summary>The game has no switch for voices alone, so they are never mute and what is set is ignored.</summary>
+    /// <summary>Always false, because the game has no separate switch for voices. Setting it has no effect.</summary>
     public virtual bool MuteVO
     {
         get => false;
         set { }
     }
 
-    /// <summary>The stage is taken away without waiting for its last animation.</summary>
+    /// <summary>Whether to remove the stage without waiting for its closing animation.</summary>
     protected virtual bool CloseSceneImmediately => false;
 
-    /// <returns>False: another one is running, or there is none of that id.</returns>
+    /// <returns>False if another dialogue is running, or if there is none with this id.</returns>
     public virtual bool StartDialogue(int dialogueTID)
     {
         if (DialogueRunning || AssetCacher.Instance.CacheAsset<Dialogue>(dialogueTID) is not { } dialogue)
             return false;
 
-        (m_executingDialogue, m_dialogueStepEntries) = (dialogue, []);
+        m_executingDialogue = dialogue;
+        m_dialogueStepEntries = [];
         dialogue.GetAllSteps(m_dialogueStepEntries);
         foreach (var step in m_dialogueStepEntries)
             step?.ResetStep();
@@ -117,10 +121,10 @@ public partial class DialogueManager : MonoSingleton<DialogueManager>
 
     public void IncrementStepIndex() => SetStepIndex(StepIndex + 1);
 
-    /// <summary>Whatever step is left over is dropped, and the stage is cleared from the next frame on.</summary>
+    /// <summary>Ends the dialogue, whatever step it's at. The stage is cleared from the next frame on.</summary>
     internal void DialogueComplete()
     {
-        // One that waits for something, as for the camera, would else go on with the next dialogue.
+        // A step that is waiting for something, such as the camera, would otherwise continue in the next dialogue.
         CurrentStep?.ResetStep();
         m_dialogueStepEntries = null;
         SetStepIndex(CLEANING_UP);
@@ -136,7 +140,7 @@ public partial class DialogueManager : MonoSingleton<DialogueManager>
 
     protected override void OnUpdate() => Tick();
 
-    // Its values are authored in a layout.
+    // Created from a layout, which contains its settings.
     private static DialogueManager? CreateSingleton() =>
         AssetCacher.Instance.InstantiateComponent<DialogueManager>(MORVUISettings.Instance.m_dialogueManagerTID);
 

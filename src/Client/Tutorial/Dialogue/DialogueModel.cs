@@ -13,15 +13,15 @@ public sealed class DialogueModel : Component
     private const string FADE_IN_TRIGGER_NAME = "tFadeIn";
     private const string FADE_OUT_TRIGGER_NAME = "tFadeOut";
 
-    /// <summary>What is drawn of it.</summary>
+    /// <summary>The picture of the figure.</summary>
     private readonly Sprite? m_picture;
 
     private readonly Image? m_image;
 
-    /// <summary>The one who acts; its parent only comes and goes.</summary>
+    /// <summary>Animates the actor. The animator on the parent object only moves the figure in and out.</summary>
     private readonly Animator? m_actorAnimator;
 
-    /// <summary>Where the figure stands, seen from its place.</summary>
+    /// <summary>The position of the figure, relative to its place on the stage.</summary>
     private Vector2 m_defaultAnchorPosition;
 
     private readonly SceneObject? m_translationTransform;
@@ -58,7 +58,7 @@ public sealed class DialogueModel : Component
         UIUtils.SetBool(ActorAnimator, ACTOR_SPEAKING_BOOL_NAME, speaking);
     }
 
-    /// <summary>Whatever it was doing, it stops.</summary>
+    /// <summary>Stops whatever the figure is doing.</summary>
     public void AbortAction() => UIUtils.SetTrigger(ActorAnimator, ACTOR_FORCE_HIGHLIGHT_TRIGGER_NAME);
 
     public void SetAnimationTrigger(SerializedAnimationTrigger? info) => SerializedAnimationTrigger.SetAnimationTrigger(info, ActorAnimator);
@@ -82,7 +82,7 @@ public sealed class DialogueModel : Component
 
     protected override void OnDeactivated() => m_currentState = DialogueModelState.Idle;
 
-    /// <summary>Without an animator it is there, or gone, at once.</summary>
+    /// <summary>Without an animator, the figure appears or disappears at once.</summary>
     private void Fade(string trigger, DialogueModelState state)
     {
         UIUtils.SetTrigger(ModelAnimator, trigger);

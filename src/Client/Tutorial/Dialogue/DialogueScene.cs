@@ -51,10 +51,10 @@ public sealed class DialogueScene : Component
             plate.SetParent(m_speakerNamePlateAnchors[position.Slot()]);
     }
 
-    /// <summary>Nobody is there: nothing moves. Whoever is already moving ends that first, and the call is forgotten.</summary>
+    /// <summary>Does nothing if nobody is there, or if the speaker is already moving.</summary>
     public void MoveSpeakerIn(DialogueSpeakerID position, bool moveIn)
     {
-        // An animator that is asked for what it shows already would never say that it is done.
+        // If the animator already shows this state, it would never report that it has finished.
         if (At(position) is not { MoveInOutState: DialogueModelMoveInOutState.Idle, SpeakerAnimator: { } animator } place
             || place.SpeakerAnchor.Children.Count == 0 || animator.GetBool(MOVE_IN_BOOL_NAME) == moveIn)
             return;
@@ -74,7 +74,7 @@ public sealed class DialogueScene : Component
             UIUtils.SetBool(m_speakerNamePlateAnchors[position.Slot()].Get<Animator>(), SHOW_BOOL_NAME, show);
     }
 
-    /// <summary>Whoever speaks also stands before the others.</summary>
+    /// <summary>A highlighted speaker also stands in front of the others.</summary>
     public void SetHighlight(DialogueSpeakerID position, bool highlight)
     {
         if (At(position) is not { } place)
@@ -84,7 +84,7 @@ public sealed class DialogueScene : Component
             place.Owner.SiblingIndex = m_speakerPositions.Count - 1;
     }
 
-    /// <summary>Also true for what isn't exactly one place.</summary>
+    /// <summary>Also returns true if this isn't exactly one place.</summary>
     public bool IsSpeakerAnimating(DialogueSpeakerID position) => At(position)?.MoveInOutState != DialogueModelMoveInOutState.Idle;
 
     public void CloseScene()
@@ -133,7 +133,7 @@ public sealed class DialogueScene : Component
         OnDialogueStepChanged(null, Manager.StepIndex);
     }
 
-    /// <summary>Taken away by somebody else, as when the phase ends, it ends the dialogue: nobody could go on any more.</summary>
+    /// <summary>If the stage is closed by anything else, such as the end of the phase, the dialogue ends, because nobody could continue it.</summary>
     protected override void OnDeactivated()
     {
         m_sceneState = DialogueSceneState.Closed;
@@ -162,7 +162,7 @@ public sealed class DialogueScene : Component
     private void SkipClicked() => Manager.OnDialogueWindowSkipButton();
 }
 
-/// <summary>On the part of a stage that is cleared away by an animator of its own.</summary>
+/// <summary>Belongs to a part of the stage that has its own animator for closing.</summary>
 public sealed class DialogueSceneProxy : Component
 {
     private const string HIDE_TRIGGER_NAME = "tHide";

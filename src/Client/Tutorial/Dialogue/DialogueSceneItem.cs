@@ -2,7 +2,7 @@ namespace MORV.Client;
 
 public enum SceneItemState { Showing, Shown, Hiding, Hidden }
 
-/// <summary>A thing that is shown on the stage, such as a letter: a screen of its own, with texts that a dialogue can set.</summary>
+/// <summary>An item on the stage, such as a letter. It's a separate screen, with texts that a dialogue can set.</summary>
 public sealed class DialogueSceneItem : Component
 {
     private const string HIGHLIGHT_BOOL_NAME = "bHighlight";
@@ -20,7 +20,7 @@ public sealed class DialogueSceneItem : Component
 
     public int TID => AssetFactory.GetTIDFromObject(Owner);
 
-    /// <summary>It may be gone within the call.</summary>
+    /// <summary>The item may already be gone when this method returns.</summary>
     public void Hide()
     {
         ItemState = ItemAnimator.Alive() ? SceneItemState.Hiding : SceneItemState.Hidden;
@@ -56,11 +56,11 @@ public sealed class DialogueSceneItem : Component
 
     protected override void OnActivated() => ItemState = ItemAnimator.Alive() ? SceneItemState.Showing : SceneItemState.Shown;
 
-    /// <summary>Once it is switched off no animation can tell any more.</summary>
+    /// <summary>Set here, because no animation can report it once the item is inactive.</summary>
     protected override void OnDeactivated() => ItemState = SceneItemState.Hidden;
 }
 
-/// <summary>On a label of such a thing: the tag by which a dialogue finds it.</summary>
+/// <summary>Gives a label on such an item the tag by which a dialogue finds it.</summary>
 public sealed class SceneItemText : Component
 {
     private readonly string m_tag = "";
@@ -70,7 +70,7 @@ public sealed class SceneItemText : Component
     public Graphic? Text => Owner.Get<Graphic>();
 }
 
-/// <summary>For a thing that is moved by the animator of a child: tells the thing when it has come or gone.</summary>
+/// <summary>For an item that is moved by a child's animator. Tells the item when it has appeared or disappeared.</summary>
 public sealed class DialogueSceneItemProxy : Component
 {
     private DialogueSceneItem? SceneItem => Owner.GetAbove<DialogueSceneItem>();

@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>Somebody who can speak in a dialogue: a name, name plates and figures.</summary>
+/// <summary>A person who can speak in a dialogue, with a name, name plates and figures.</summary>
 [CreateETLObjectType("dialoguespeaker")]
 public sealed class DialogueSpeaker : TemplateObject
 {
     public LocalizationText? m_speakerName;
 
-    // One for each place that the speaker can stand at.
+    // One for each place at which the speaker can stand.
     [TemplateIDField] public int m_speakerANamePlate;
     [TemplateIDField] public int m_speakerBNamePlate;
     [TemplateIDField] public int m_speakerCNamePlate;
@@ -32,8 +32,8 @@ public sealed class DialogueSpeaker : TemplateObject
         _ => tid.NULL,
     };
 
-    /// <param name="stateName">An outfit, in any case; none: the usual one.</param>
-    /// <returns>The layout of the figure; 0: there is none.</returns>
+    /// <param name="stateName">The name of an outfit, in upper or lower case. Empty for the usual one.</param>
+    /// <returns>The layout of the figure, or 0 if there is none.</returns>
     public int GetModelTIDForState(string? stateName)
     {
         var wanted = string.IsNullOrEmpty(stateName) ? DialogueManager.Instance.DefaultOutfitName : stateName;
@@ -45,7 +45,7 @@ public sealed class DialogueSpeaker : TemplateObject
         if (m_speakerName.IsNullOrEmpty())
             report.Error(this, nameof(m_speakerName), "a speaker needs a name");
         if (!m_modelStates.Exists(state => state.StateName == DialogueManager.DEFAULT_OUTFIT_NAME))
-            report.Error(this, nameof(m_modelStates), $"one of them must be \"{DialogueManager.DEFAULT_OUTFIT_NAME}\"");
+            report.Error(this, nameof(m_modelStates), $"one state must have the name \"{DialogueManager.DEFAULT_OUTFIT_NAME}\"");
     }
 
     /// <summary>One outfit.</summary>

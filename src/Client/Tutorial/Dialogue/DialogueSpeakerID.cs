@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The places on a dialogue's stage, from the left to the right; or several of them.</summary>
+/// <summary>The places on a dialogue's stage, from left to right. Several can be combined.</summary>
 [Flags]
 public enum DialogueSpeakerID
 {
@@ -14,7 +14,7 @@ public enum DialogueSpeakerID
 
 public static class DialogueSpeakerID_Extension
 {
-    /// <summary>In the order in which all of them are dealt with.</summary>
+    /// <summary>In the order in which they are processed.</summary>
     private static readonly DialogueSpeakerID[] sm_all =
     [
         DialogueSpeakerID.SpeakerA, DialogueSpeakerID.SpeakerB, DialogueSpeakerID.SpeakerC, DialogueSpeakerID.SpeakerD,
@@ -26,9 +26,9 @@ public static class DialogueSpeakerID_Extension
         public static IReadOnlyList<DialogueSpeakerID> All => sm_all;
     }
 
-    /// <summary>Counted from 0; -1: this isn't exactly one place.</summary>
+    /// <summary>Returns the index of the place, or -1 if this isn't exactly one place.</summary>
     public static int Slot(this DialogueSpeakerID position) => Array.IndexOf(sm_all, position);
 
-    /// <summary>Also false for none.</summary>
+    /// <summary>Returns false for None.</summary>
     public static bool Holds(this DialogueSpeakerID positions, DialogueSpeakerID position) => (positions & position) != 0;
 }

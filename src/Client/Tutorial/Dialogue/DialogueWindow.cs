@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>What a line is read in, or the plate with its speaker's name. Both come from pools.</summary>
+/// <summary>The window for a speech, or the plate with a speaker's name. Both are pooled.</summary>
 public sealed class DialogueWindow : Component
 {
     private const string SHOW_BOOL_NAME = "bShow";
@@ -8,19 +8,19 @@ public sealed class DialogueWindow : Component
     private readonly Graphic? m_nameTextField;
     private readonly Graphic? m_speechTextField;
 
-    /// <summary>Says that the line may be left.</summary>
+    /// <summary>Shows that the player can continue.</summary>
     private readonly SceneObject? m_advanceIndicatorAnchor;
 
     private readonly Toggle? m_voEnabledToggle;
 
-    /// <summary>The speakers begin to move with the first letter.</summary>
+    /// <summary>Whether the speakers only begin to move with the first letter.</summary>
     private bool m_haveTalkingDelayed;
 
     public Animator? WindowAnimator => Owner.Get<Animator>();
 
     public int TID => AssetFactory.GetTIDFromObject(Owner);
 
-    /// <summary>One text that is all there is enough.</summary>
+    /// <summary>It's enough if one of the two texts is complete.</summary>
     public bool FinalTextShown =>
         IsFinal(m_nameTextField) || IsFinal(m_speechTextField) || (!m_nameTextField.Alive() && !m_speechTextField.Alive());
 
@@ -40,7 +40,7 @@ public sealed class DialogueWindow : Component
             m_nameTextField.SetText(name);
     }
 
-    /// <returns>The first letter comes only after a while.</returns>
+    /// <returns>Whether the first letter appears with a delay.</returns>
     public bool UpdateSpeech(LocalizationText? text, bool skipDelay, bool skipReveal)
     {
         Manager.GetSpeechMadlibs(m_speechTextField.OrNone() as ILocalizedText);
@@ -55,7 +55,7 @@ public sealed class DialogueWindow : Component
 
     public void AdvanceSpeech() => SpeechTextClicked(Speech);
 
-    /// <summary>Empties a speech that has been read.</summary>
+    /// <summary>Clears a speech that has been shown completely.</summary>
     public void ResetSpeech()
     {
         if (Speech is { IsFinalTextShown: true } read && m_speechTextField!.IsLive)
@@ -98,7 +98,7 @@ public sealed class DialogueWindow : Component
     private static bool IsFinal(Graphic? field) =>
         field is { IsLive: true } && (field as IRevealingText)?.IsFinalTextShown != false;
 
-    /// <summary>A click ends the line only once all of it was there before.</summary>
+    /// <summary>A click only ends the line if all of it was already visible.</summary>
     private void SpeechTextClicked(IRevealingText? field)
     {
         if (field?.IsFinalTextShown == true)

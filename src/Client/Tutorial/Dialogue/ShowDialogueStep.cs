@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>Waits until a dialogue has been heard to its end; not at all for the id 0.</summary>
+/// <summary>Plays a dialogue, and waits for its end. With the id 0, it does nothing.</summary>
 public sealed class ShowDialogueStep(int dialogueTID) : BoardStep
 {
     private bool m_hasStarted;
 
-    /// <summary>Nobody speaks any more while the game is ending.</summary>
+    /// <summary>Doesn't start a dialogue while the game is shutting down.</summary>
     public override void StartStep(BoardGameInstance game) =>
         m_hasStarted = !DialogueManager.ShuttingDown && DialogueManager.Instance.StartDialogue(dialogueTID);
 
@@ -13,7 +13,7 @@ public sealed class ShowDialogueStep(int dialogueTID) : BoardStep
         m_hasStarted && DialogueManager.Instance.ExecutingDialogueTID == dialogueTID ? StepState.Processing : StepState.Complete;
 }
 
-internal sealed class PresentDialogueOnScreen(PresentDialogueAction it) : OnScreen<PresentDialogueAction>(it), IBoardActionOnScreen
+internal sealed class PresentDialogueOnScreen(PresentDialogueAction rule) : OnScreen<PresentDialogueAction>(rule), IBoardActionOnScreen
 {
-    public bool GenerateSteps(BoardStepAccumulator steps) => steps.AddStep(new ShowDialogueStep(It.DialogueTID));
+    public bool GenerateSteps(BoardStepAccumulator steps) => steps.AddStep(new ShowDialogueStep(Rule.DialogueTID));
 }

@@ -2,7 +2,7 @@ namespace MORV.Client;
 
 public enum DialogueModelMoveInOutState { Idle, MovingInOut }
 
-/// <summary>One of the five places on a dialogue's stage. Its animator moves who stands there in and out, and into the light.</summary>
+/// <summary>One of the five places on a dialogue's stage. Its animator moves the speaker in and out, and changes the light on them.</summary>
 public sealed class SpeakerPositionInfo : Component
 {
     private readonly SceneObject m_speakerAnchor = null!;
@@ -14,7 +14,7 @@ public sealed class SpeakerPositionInfo : Component
 
     public DialogueModelMoveInOutState MoveInOutState { get; set; }
 
-    /// <summary>How bright the figure is, 0 to 1. Only the animator changes it.</summary>
+    /// <summary>The brightness of the figure, from 0 to 1. Only the animator changes it.</summary>
     public float Light
     {
         get => m_light;
@@ -27,7 +27,7 @@ public sealed class SpeakerPositionInfo : Component
         }
     }
 
-    /// <summary>Also for a figure that has just come.</summary>
+    /// <summary>Applies the brightness. Also called for a figure that has just arrived.</summary>
     public void Illuminate()
     {
         foreach (var part in m_speakerAnchor.All<Image>(inactiveToo: true))

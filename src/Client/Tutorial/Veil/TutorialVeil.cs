@@ -1,37 +1,40 @@
 namespace MORV.Client;
 
 /// <summary>
-/// Lies over all screens and keeps the pointer from them, but for what it lights: that stays where it is, in a hole of the veil. While
-/// none of it can be reached or used, the veil gives way, so that no lesson can lock a player in.
+/// Covers all screens and catches the pointer, except over the objects that it highlights: those show through holes. While none of them can
+/// be reached or used, the veil gives way, so that no tutorial can lock the player in.
 /// </summary>
 public sealed class TutorialVeil : Component, IHitFilter
 {
-    /// <summary>In seconds: a screen that comes or goes covers a button for a moment.</summary>
+    /// <summary>How many seconds the highlighted objects may be covered, as by a closing screen, before the veil gives way.</summary>
     private const float PATIENCE = 0.5f;
 
-    /// <summary>How far the light reaches around a control.</summary>
+    /// <summary>How far a hole extends beyond the control in it.</summary>
     private const float RIM = 6;
 
-    /// <summary>A part of the shade, and the rim of a hole. Both are copied as often as they are needed. Null: nothing is seen.</summary>
-    private readonly Image? m_shade, m_rim;
+    /// <summary>The pattern for a part of the shade, copied as often as needed. If null, nothing is drawn.</summary>
+    private readonly Image? m_shade;
+
+    /// <summary>The pattern for the rim of a hole, copied as often as needed. If null, no rims are drawn.</summary>
+    private readonly Image? m_rim;
 
     private readonly List<SceneObject> m_lit = [], m_notes = [];
     private readonly List<Rect> m_holes = [];
     private readonly List<Image> m_shades = [], m_rims = [];
     private float m_outOfReach;
 
-    /// <summary>Something that it lights has been in sight. Until then it stays unseen: it would dim a page that was opened just before it.</summary>
+    /// <summary>Whether a highlighted object has been visible yet. Until then the veil isn't drawn, as it would darken another screen.</summary>
     private bool m_hasShone;
 
     public bool GivesWay => m_outOfReach > PATIENCE;
 
-    /// <summary>Leaves it free, in a hole of this veil. One that was laid over this one covers it all the same.</summary>
+    /// <summary>Highlights an object through a hole in this veil. A veil above this one still covers the object.</summary>
     public void Light(SceneObject it) => m_lit.Add(it);
 
-    /// <summary>Hides a note about what is lit, as long as something covers that: it would lie on another screen, and speak of nothing there.</summary>
+    /// <summary>Hides a note about the highlighted objects while they are covered, because it would make no sense on another screen.</summary>
     public void HideWithTargets(SceneObject note) => m_notes.Add(note);
 
-    /// <summary>Whether the pointer is caught here.</summary>
+    /// <summary>Whether the veil catches the pointer at this point.</summary>
     bool IHitFilter.IsHit(Vector2 screenPoint, Camera camera) =>
         !GivesWay && !m_lit.Exists(it => it.Alive() && it is { IsActiveInScene: true, Box: { } box } && box.Contains(screenPoint));
 
@@ -42,7 +45,7 @@ public sealed class TutorialVeil : Component, IHitFilter
         Draw();
     }
 
-    /// <summary>Enter clicks the one thing that is lit, whatever it is: nothing else can be meant.</summary>
+    /// <summary>Lets Enter click the highlighted object if there is only one, since nothing else can be meant.</summary>
     protected override void OnUpdate()
     {
         if (Input.WentDown(Key.Enter) && !GivesWay && m_lit is [var it] && CanBeUsed(it) && Ui.Focus is null && DialogPopup.Asking is null
@@ -73,7 +76,7 @@ public sealed class TutorialVeil : Component, IHitFilter
         return topmost is not null && (IsWithin(topmost, it) || IsWithin(it, topmost));
     }
 
-    /// <summary>Its middle on the screen.</summary>
+    /// <summary>The screen position of the object's centre.</summary>
     private static Vector2 PointOf(SceneObject it) => Canvas.Above(it, root: true)!.Camera.ToScreen(UICanvas.MiddleOf(it.Box!)).AsVector2();
 
     private static bool IsWithin(SceneObject it, SceneObject outer)
@@ -102,25 +105,27 @@ public sealed class TutorialVeil : Component, IHitFilter
             Lay(m_rim, m_rims, isSeen ? m_holes : []);
     }
 
-    /// <summary>On whole pixels: between smoothed edges of the shade a bright line would show.</summary>
+    /// <summary>Returns the hole around a box. Aligned to whole pixels, as otherwise bright lines would appear in the shade.</summary>
     private Rect HoleOf(Box box)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         box.WorldCorners(corners);
-        var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        var least = new Vector2(float.MaxValue);
+        var most = new Vector2(float.MinValue);
         foreach (var corner in corners)
         {
             var here = Owner.ToLocal(corner).AsVector2();
             (least, most) = (Vector2.Min(least, here), Vector2.Max(most, here));
         }
         var whole = Owner.Box!.Area;
-        var (origin, pixels) = (new Vector2(whole.X, whole.Y), Device.ScreenSize / new Vector2(whole.Width, whole.Height));
+        var origin = new Vector2(whole.X, whole.Y);
+        var pixels = Device.ScreenSize / new Vector2(whole.Width, whole.Height);
         least = origin + Vector2.Round((least - new Vector2(RIM) - origin) * pixels) / pixels;
         most = origin + Vector2.Round((most + new Vector2(RIM) - origin) * pixels) / pixels;
         return new(least.X, least.Y, most.X - least.X, most.Y - least.Y);
     }
 
-    /// <summary>All but the holes: bands from one edge of a hole to the next, each with gaps.</summary>
+    /// <summary>Returns the area around the holes as rectangles: horizontal bands between the edges of the holes, each with gaps.</summary>
     internal static List<Rect> ShadeOf(Rect whole, IReadOnlyList<Rect> holes)
     {
         List<Rect> shade = [];
@@ -150,7 +155,8 @@ public sealed class TutorialVeil : Component, IHitFilter
             image.Owner.IsActive = index < places.Count;
             if (index >= places.Count)
                 continue;
-            var (place, box) = (places[index], image.Owner.Box!);
+            var place = places[index];
+            var box = image.Owner.Box!;
             box.SetSize(place.Width, place.Height);
             image.Owner.LocalPosition = new(place.X + place.Width / 2, place.Y + place.Height / 2, 0);
         }

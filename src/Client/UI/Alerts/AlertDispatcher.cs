@@ -1,13 +1,13 @@
 namespace MORV.Client;
 
-/// <summary>Holds the handler of each alert, by its name. Until the gate opens, all alerts are off for whoever asks.</summary>
+/// <summary>Holds the handler of each alert by its name. All alerts are off until the condition for enabling them is met.</summary>
 public static class AlertDispatcher
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(AlertDispatcher));
     private static readonly OrderedDictionary<string, AlertHandler> sm_alertHandlers = [];
     private static readonly Dictionary<Type, string> sm_typeToAlertHandlerNames = [];
 
-    /// <summary>PERF: they read all heroes. The title shows no alerts, so they start on the way to the hub, or with whoever asks sooner.</summary>
+    /// <summary>Handlers that haven't been started. PERF: they read all heroes, so they wait for the hub or the first query.</summary>
     private static Func<List<Type>>? sm_waitingHandlers;
 
     private static bool sm_initialized, sm_alertsEnabled;
@@ -25,11 +25,11 @@ public static class AlertDispatcher
 
     public delegate bool EnabledEvaluator();
 
-    /// <summary>Only the first call counts.</summary>
-    /// <param name="enabledEvaluator">The gate; without one, alerts are always enabled.</param>
+    /// <summary>Sets the condition for enabling alerts. The handlers are only started later. Further calls have no effect.</summary>
+    /// <param name="enabledEvaluator">The condition. If null, alerts are always enabled.</param>
     public static void Initialize(EnabledEvaluator? enabledEvaluator) => Initialize(enabledEvaluator, AlertHandler.FindDerivedAlertHandlers);
 
-    /// <summary>Asks the gate anew, and lets each handler look again.</summary>
+    /// <summary>Checks the condition again, and lets each handler update its state.</summary>
     public static void Reset()
     {
         sm_alertsEnabled = false;
@@ -38,7 +38,7 @@ public static class AlertDispatcher
             handler.Reset();
     }
 
-    /// <summary>Once open, the gate stays so until <see cref="Reset"/>. Nobody is told when it opens.</summary>
+    /// <summary>Whether alerts are enabled. Once they are, that lasts until <see cref="Reset"/>. Listeners aren't notified of it.</summary>
     public static bool CheckAlertsEnabled() => sm_alertsEnabled = sm_alertsEnabled || (sm_enabledEvaluator?.Invoke() ?? true);
 
     public static AlertHandler? GetAlertHandler(string? name)
@@ -87,12 +87,12 @@ public static class AlertDispatcher
         if (sm_waitingHandlers is not { } handlers)
             return;
 
-        // First of all, as a handler may ask for another one while it starts.
+        // This must come first, as a handler may request another one while it starts.
         sm_waitingHandlers = null;
         LoadAllHandlers(handlers());
     }
 
-    /// <summary>The first of a name wins. One that fails is left out, and the others go on.</summary>
+    /// <summary>Starts one handler of each type. If several have the same name, the first wins. A handler that fails is skipped.</summary>
     private static void LoadAllHandlers(List<Type> types)
     {
         foreach (var type in types)

@@ -1,26 +1,26 @@
 namespace MORV.Client;
 
 /// <summary>
-/// Knows whether one alert is on. A class on it is all it takes: the <see cref="AlertDispatcher"/> makes one of each, once a run.
-/// "Optional data" says whom a badge asks about, as a hero's id.
+/// Knows whether one alert is on. Defining a subclass is enough: the <see cref="AlertDispatcher"/> creates one instance of each. The
+/// "optional data" says what a badge is about, such as a hero's id.
 /// </summary>
 public abstract class AlertHandler
 {
     public const string ReflectionFileName = "AlertTypes";
 
-    /// <summary>What layouts call it.</summary>
+    /// <summary>The name by which layouts refer to the alert.</summary>
     public abstract string AlertName { get; }
 
     public static List<Type> FindDerivedAlertHandlers() => MostDerived(ReflectionFile.LoadTypes(ReflectionFileName, IsConcreteAlertHandler));
 
     public static bool IsConcreteAlertHandler(Type type) => !type.IsAbstract && type.IsAssignableTo(typeof(AlertHandler));
 
-    /// <summary>Subscribes for good, and as a rule looks at the game for the first time.</summary>
+    /// <summary>Subscribes to events for good, and usually determines the initial state.</summary>
     public virtual void Initialize()
     {
     }
 
-    /// <summary>The tutorial has moved on.</summary>
+    /// <summary>Called when the player's data or tutorial progress has changed.</summary>
     public virtual void Reset()
     {
     }
@@ -31,12 +31,12 @@ public abstract class AlertHandler
 
     public abstract void NotifyListeners(object? optionalData);
 
-    /// <param name="listener">Is told the alert's name, and then asks again.</param>
+    /// <param name="listener">Receives the alert's name, and should then query the state again.</param>
     public abstract void RegisterListener(Action<string>? listener, object? optionalData);
 
     public abstract void UnregisterListener(Action<string>? listener, object? optionalData);
 
-    /// <summary>A class takes the place of the one that it derives from.</summary>
+    /// <summary>Filters out every class that has a subclass in the list: the subclass replaces it.</summary>
     internal static List<Type> MostDerived(List<Type> types) =>
         [.. types.Distinct().Where(type => !types.Exists(other => other.IsSubclassOf(type)))];
 }

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>The rules behind badges. They only ask; the areas add theirs in files of their own.</summary>
+/// <summary>The conditions behind the badges. They change nothing. Each area of the game adds its own in a separate file.</summary>
 public static partial class AlertHelpers
 {
-    /// <summary>The gate of all alerts.</summary>
+    /// <summary>Whether alerts are enabled at all.</summary>
     public static bool AlertsEnabled() => GameManager.IsUsable
         && RequirementsHelper.TestRequirement(Session.GameSettings.m_alertsEnabledRequirementsTID, new(Session));
 }

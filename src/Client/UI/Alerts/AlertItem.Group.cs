@@ -3,8 +3,8 @@ namespace MORV.Client;
 public partial class AlertItem
 {
     /// <summary>
-    /// Alerts that light the same mark. A layout writes "Locked: CombatantCanUnlock, SummonAvailable > star": the group's name, its
-    /// alerts, and the element that is shown. The first and the last may be left out; the element is then the one named "seal".
+    /// Alerts that switch on the same mark. A layout writes "Locked: CombatantCanUnlock, SummonAvailable > star": the group's name, its
+    /// alerts, and the element to show. The name and the element are optional; the default element is "seal".
     /// </summary>
     public sealed class Group(string name, List<string> alerts, string rootName = Group.SEAL) : AutoPropertyBase
     {
@@ -23,10 +23,10 @@ public partial class AlertItem
 
         public IReadOnlyList<string> Alerts => m_alerts;
 
-        /// <summary>Null before its badge has woken.</summary>
+        /// <summary>The element to show. Null until the badge is created.</summary>
         public Box? AlertRoot => m_alertRoot;
 
-        /// <summary>Null, which the layout reports, if it names an alert that has no handler.</summary>
+        /// <summary>Parses a group as layouts write it. Returns null, which the layout reports, if an alert has no handler.</summary>
         public static Group? Parse(string text)
         {
             var named = text.Split(':', 2, StringSplitOptions.TrimEntries);
@@ -37,7 +37,7 @@ public partial class AlertItem
                 : null;
         }
 
-        /// <summary>The copies of a layout share its groups, but not their roots.</summary>
+        /// <summary>Creates the badge's own copy of this group. Copies of a layout share their groups, but each has its own root element.</summary>
         internal Group On(AlertItem badge) => new(m_name, m_alerts, rootName) { m_alertRoot = badge.Owner.Find(rootName)?.Box };
     }
 }

@@ -7,7 +7,7 @@ public partial class AlertItem : Component
     private readonly OrderedDictionary<Box, List<Group>> m_targetToGroups = [];
     private readonly List<bool> m_groupRegistered = [], m_groupActive = [];
 
-    /// <summary>Each name as often as it listens to it, always under the data of that name.</summary>
+    /// <summary>The alerts that the badge listens to, once for each registration, and always with their current data.</summary>
     private readonly List<string> m_listenedTo = [];
 
     private List<Group> m_alertGroups = [];
@@ -37,7 +37,7 @@ public partial class AlertItem : Component
 
     public object? GetOptionalData(string? name) => name is null ? null : m_alertNameToOptionalData.GetValueOrDefault(name);
 
-    /// <summary>What is shown follows at the next refresh.</summary>
+    /// <summary>Enables or disables a group. The badge shows this after its next update.</summary>
     public void SetGroupActive(int index, bool active)
     {
         if (!IsGroupIndexInRange(index))
@@ -56,7 +56,7 @@ public partial class AlertItem : Component
             SetGroupActive(index, active);
     }
 
-    /// <summary>Whom it asks about. It is forgotten when the badge is switched off.</summary>
+    /// <summary>Sets what the badge is about, such as a hero's id. It is forgotten when the badge is switched off.</summary>
     public void SetOptionalData(object? data)
     {
         for (var index = 0; index < GroupCount; index++)
@@ -93,7 +93,7 @@ public partial class AlertItem : Component
             MarkGroupAlertsViewed(index, activeOnly: true);
     }
 
-    /// <param name="activeOnly">Not if the group is disabled.</param>
+    /// <param name="activeOnly">Whether to skip the group if it is disabled.</param>
     public void MarkGroupAlertsViewed(int index, bool activeOnly)
     {
         if (activeOnly && !IsGroupActive(index))
@@ -115,7 +115,7 @@ public partial class AlertItem : Component
         for (var index = 0; index < GroupCount; index++)
             UnregisterGroupAlerts(index);
 
-        // Left are the names of disabled groups that were given data.
+        // What remains are the alerts of disabled groups that were given data.
         while (m_listenedTo.Count > 0)
             StopListeningTo(m_listenedTo[0]);
         m_registered = false;
@@ -178,7 +178,7 @@ public partial class AlertItem : Component
         AlertDispatcher.RegisterListener(name, GetOptionalData(name), OnAlertChanged);
     }
 
-    /// <returns>False: it didn't listen.</returns>
+    /// <returns>False if the badge didn't listen to that alert.</returns>
     private bool StopListeningTo(string name)
     {
         if (!m_listenedTo.Remove(name))

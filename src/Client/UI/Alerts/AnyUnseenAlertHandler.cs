@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>On while anything of its kind is unseen. Looking at the badge doesn't end it; looking at the things does.</summary>
+/// <summary>An alert that is on while anything of its kind is unseen. Viewing the badge doesn't turn it off.</summary>
 public abstract class AnyUnseenAlertHandler : BasicAlertHandler
 {
     protected static PlayerDataManager Player => PlayerDataManager.Instance;

@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
-/// <summary>An alert with a flag and listeners for each key. Data of another type counts as 0, or as no key at all.</summary>
-/// <param name="sameKey">For keys out of a template, which are other objects when its file has been read again.</param>
+/// <summary>An alert with a separate state and listeners for each key. Data of another type counts as 0 or as no key.</summary>
+/// <param name="sameKey">Needed for keys from templates, because they are new objects after the file has been reloaded.</param>
 public abstract class MappedAlertHandlerT<T>(IEqualityComparer<T>? sameKey = null) : AlertHandler where T : notnull
 {
     protected Dictionary<T, bool> DataToAlertActive { get; } = new(sameKey);

@@ -4,12 +4,12 @@ namespace MORV.Client;
 /// <param name="Icon">The name of one of the theme's icons, shown before the caption.</param>
 public sealed record ButtonConfig(LocalizationText? Caption = null, Action? OnClick = null, string? Icon = null)
 {
-    /// <summary>It costs the player something, so the back key never gives it.</summary>
+    /// <summary>Whether the answer costs the player something. The back key never gives such an answer.</summary>
     public bool IsCostly { get; init; }
 
     /// <summary>
-    /// Null: the one of its place, so the first answer is lit. One that ends something is "secondary", one that sells, deletes or
-    /// shows somebody out "danger".
+    /// The button's style. If null, it depends on the position, so that the first answer is highlighted. Answers that end something are
+    /// "secondary"; those that sell, delete or expel somebody are "danger".
     /// </summary>
     public string? Style { get; init; }
 }

@@ -8,8 +8,8 @@ public class DontShowAgainMessageBoxUI : MessageBox
 
     private Action<bool>? m_onDontShowAgainAction;
 
-    /// <param name="onDontShowAgainValue">True: it was switched off. Then nothing opens, and <paramref name="ok"/> runs at once.</param>
-    /// <param name="onDontShowAgainAction">Is told how the switch stands when the player agrees.</param>
+    /// <param name="onDontShowAgainValue">Whether the question is switched off. Then no box opens, and <paramref name="ok"/> runs.</param>
+    /// <param name="onDontShowAgainAction">Receives the state of the switch when the player agrees.</param>
     public static DontShowAgainMessageBoxUI? OKCancel(
         Func<bool>? onDontShowAgainValue, Action<bool>? onDontShowAgainAction, LocalizationText message, Action? ok,
         Action? cancel = null, MadlibBlock? madlibs = null, string? icon = null)
@@ -27,7 +27,7 @@ public class DontShowAgainMessageBoxUI : MessageBox
         return box;
     }
 
-    /// <param name="buttonConfigs">The first is the one that agrees.</param>
+    /// <param name="buttonConfigs">The first one is the answer that agrees.</param>
     public void Initialize(
         Action<bool>? onDontShowAgainAction, LocalizationText message, MadlibBlock? madlibs, string? icon, ButtonConfig[] buttonConfigs)
     {
@@ -35,7 +35,7 @@ public class DontShowAgainMessageBoxUI : MessageBox
         m_dontShowAgainToggle?.SetSilently(false);
         if (buttonConfigs is [var ok, .. var others])
         {
-            // The switch names the answer that it keeps, for it keeps no other.
+            // The switch's label names the answer that will be remembered, because no other answer can be.
             m_dontShowAgainText.SetMadlibWords("TEXT", () => ok.Caption?.Text);
             buttonConfigs = [ok with { OnClick = OnOK + ok.OnClick }, .. others];
         }

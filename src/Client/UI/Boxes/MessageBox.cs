@@ -1,10 +1,10 @@
 namespace MORV.Client;
 
 /// <summary>
-/// The box for questions, warnings and errors. Where a message has several lines, its first is the title. The first answer
-/// is the main one and stands at the right; the back key gives the last that costs nothing, Enter the main one. Where that only ends
-/// something, the second is lit in its place and has the key. An icon is the name of one of the theme's.
-/// While another box asks, it waits for its turn. Every opener gives null when no box could be opened.
+/// The box for questions, warnings and errors. If a message has several lines, the first is the title. The first answer is the main one: it
+/// stands on the right and is given by Enter. If its style is "secondary" or "danger", the second one is highlighted and gets the Enter key
+/// instead. The back key gives the last answer that costs nothing. Icons are named after those of the theme. While another box asks
+/// something, a new one waits for its turn. All methods that open a box return null if that fails.
 /// </summary>
 public class MessageBox : Component
 {
@@ -17,19 +17,19 @@ public class MessageBox : Component
     private readonly Image m_image = null!;
     private readonly SceneObject m_buttonRow = null!;
 
-    // A layout may name its answers after what they do.
+    // Layouts may choose other icons and captions for the answers.
     private readonly string m_networkErrorIcon = "link", m_yesIcon = "check", m_noIcon = "close";
     private readonly LocalizationText m_okText = "UI_OK", m_cancelText = "UI_CANCEL", m_retryText = "UI_RETRY";
     private readonly LocalizationText m_helpText = "UI_HELP", m_closeText = "UI_CLOSE", m_quitText = "UI_MUST_QUIT";
 
     private int m_timesFilled;
 
-    /// <summary>Null: the question stays until it is answered.</summary>
+    /// <summary>The screen with which the box closes. If null, the box stays until it is answered.</summary>
     private UIScreen? m_asker;
 
     private LocalizationText? m_message;
 
-    /// <summary>It has an answer that wasn't given yet.</summary>
+    /// <summary>Whether the box has answers and none was given yet.</summary>
     private bool m_isAsking;
 
     public static int TID => UISettings.Instance.MessageBoxTID;
@@ -44,23 +44,23 @@ public class MessageBox : Component
     public LocalizationText CloseText => m_closeText;
     public LocalizationText QuitText => m_quitText;
 
-    /// <summary>It is about the machine: whoever plays, and whatever is loaded anew, somebody waits for its answer.</summary>
+    /// <summary>Whether the box stays open when the game's data is reloaded. For questions about the device.</summary>
     public bool OutlastsReload { get; set; }
 
-    /// <summary>The main answer first.</summary>
+    /// <summary>The buttons, starting with the main answer.</summary>
     public IReadOnlyList<MessageBoxButton> Buttons =>
         field ??= [.. m_buttonRow.All<MessageBoxButton>(inactiveToo: true).AsEnumerable().Reverse()];
 
-    /// <summary>Null: there is none, or something else covers it, so that nobody need wait for it.</summary>
+    /// <summary>The topmost box. Null if there is none, or if another modal screen covers it, so that nothing has to wait for it.</summary>
     internal static MessageBox? Topmost =>
         UIManager.Instance.OpenUIs.FirstOrDefault(static screen => screen is { IsModal: true, State: UIState.Opening or UIState.Open }) is { } top
         && top.TID == TID ? top.Owner.Get<MessageBox>() : null;
 
-    /// <summary>It was about a screen that has gone.</summary>
+    /// <summary>Whether the screen that the box was about has closed.</summary>
     internal bool IsObsolete => m_asker is { IsLive: false } or { State: UIState.Closing };
 
-    /// <summary>An empty box, for the caller to <see cref="Initialize"/>.</summary>
-    /// <param name="atOnce">It lies on whatever else is asked.</param>
+    /// <summary>Opens an empty box for the caller to <see cref="Initialize"/>.</summary>
+    /// <param name="atOnce">Whether to open it even if another box is waiting for an answer.</param>
     public static MessageBox? Open(bool atOnce = false)
     {
         if (UIManager.ShuttingDown)
@@ -77,19 +77,19 @@ public class MessageBox : Component
         return null;
     }
 
-    /// <summary>Takes a box away without an answer.</summary>
+    /// <summary>Closes a box without an answer.</summary>
     public static void Close(MessageBox? box)
     {
         if (!MessageBoxQueue.Remove(box))
             UIManager.CloseUI(box);
     }
 
-    /// <summary>For news that may also come with a refusal: the player needs to read them only once.</summary>
-    /// <returns>False also for a box that closes with its screen: the same news may take both away, unread.</returns>
+    /// <summary>Whether a box already shows this message. Prevents news from appearing twice if they also arrive with a refused request.</summary>
+    /// <returns>Boxes that close with their screen don't count, as the same news may close them unread.</returns>
     public static bool IsShowing(LocalizationText message) => Scene.All<MessageBox>().FindAll(box => box.IsLive).Concat(MessageBoxQueue.All)
         .Any(box => box.m_asker is null && box.m_message?.Text == message.Text);
 
-    /// <summary>For when nobody waits for their answers any more. A box without any stays: play can't go on.</summary>
+    /// <summary>Closes all questions whose answers aren't needed any more. Boxes without answers stay, as the game can't continue.</summary>
     public static void CloseQuestions()
     {
         MessageBoxQueue.All.Where(box => !box.OutlastsReload).ToList().ForEach(Close);
@@ -137,18 +137,18 @@ public class MessageBox : Component
         LocalizationText message, Action? retry, Action? cancel = null, MadlibBlock? madlibs = null) =>
         Show(box => box.Initialize(message, madlibs, box.NetworkErrorIcon, [new(box.RetryText, retry), new(box.CancelText, cancel)]));
 
-    /// <summary>Where there is no playing without an answer.</summary>
+    /// <summary>Offers to retry or to quit, for when the game can't continue without the service's answer.</summary>
     public static MessageBox? NetworkRetryQuit(LocalizationText message, Action? retry, MadlibBlock? madlibs = null) =>
         Show(box => box.Initialize(message, madlibs, box.NetworkErrorIcon, [new(box.RetryText, retry), new("SAVE_QUIT", App.Current.Quit)]));
 
-    /// <summary>Play can't go on: this box has no buttons and never closes by itself.</summary>
+    /// <summary>Tells the player that the game can't continue. This box has no buttons and never closes.</summary>
     public static MessageBox? Quit(LocalizationText? message = null) =>
         Show(box => box.Initialize(message ?? box.QuitText, null, null, []), atOnce: true);
 
-    /// <summary>For a question about what a screen shows: it goes with that, should it close by itself.</summary>
+    /// <summary>Closes the box together with the asker's screen. For questions about something on that screen.</summary>
     public void CloseWith(Component asker) => m_asker = asker.Owner.GetAbove<UIScreen>();
 
-    /// <param name="buttonConfigs">Those for which the layout has no button are left out.</param>
+    /// <param name="buttonConfigs">Answers for which the layout has no button are left out.</param>
     public void Initialize(LocalizationText message, MadlibBlock? madlibs, string? icon, IReadOnlyList<ButtonConfig?>? buttonConfigs)
     {
         string[] Lines() => message.IsNullOrEmpty() ? [""] : message.GetStringWithFormat(madlibs).Split('\n', 2);
@@ -156,7 +156,7 @@ public class MessageBox : Component
         m_titleText.SetWords(() => Lines()[0]);
         m_messageText.SetWords(() => Lines()[^1]);
 
-        // A message without a title is what the box is about, and looks like it.
+        // A message without a title is shown in the title's style.
         (m_messageText.Style, m_messageText.Color) = hasTitle ? ("bodyLarge", Theme.Color("creamSoft")) : ("headingSmall", Theme.Color("cream"));
         m_image.Style = "medal " + (icon ?? PLAIN_ICON);
 
@@ -175,10 +175,10 @@ public class MessageBox : Component
             button.Owner.Get<CoreButton>()!.Shortcut = index == main ? Key.Enter : Key.None;
         }
 
-        // The answer's own question doesn't wait.
+        // If the answer's action opens another box, that box must not wait for this one.
         void EndQuestion() => m_isAsking = false;
 
-        // An answer may put the next question into this very box.
+        // The answer's action may have put its next question into this same box.
         void CloseUnlessRefilled()
         {
             if (filling == m_timesFilled)
@@ -186,10 +186,10 @@ public class MessageBox : Component
         }
     }
 
-    /// <summary>It was answered, and leaves.</summary>
+    /// <summary>Closes the box after it was answered.</summary>
     public void OnButtonClick()
     {
-        // An answer counts once, also when two keys give it in one frame.
+        // Only one answer counts, even if two keys are pressed in the same frame.
         foreach (var button in Buttons)
             button.Forget();
         Close(this);

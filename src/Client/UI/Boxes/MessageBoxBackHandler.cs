@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>On the root of a <see cref="MessageBox"/>: the back key gives the last answer that can be given and costs nothing.</summary>
+/// <summary>Sits on the root of a <see cref="MessageBox"/> and lets the back key give the last available answer that costs nothing.</summary>
 public sealed class MessageBoxBackHandler : Component
 {
-    /// <summary>From left to right, so the main answer comes last.</summary>
+    /// <summary>The buttons from left to right, so the main answer comes last.</summary>
     private List<CoreButton> m_buttons = [];
 
     /// <returns>Whether it pressed a button.</returns>

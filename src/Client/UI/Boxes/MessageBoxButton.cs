@@ -6,7 +6,7 @@ public sealed class MessageBoxButton : Component
     private readonly Label m_text = null!;
     private readonly Image m_icon = null!;
 
-    /// <summary>As the layout has it.</summary>
+    /// <summary>The style that the layout has set.</summary>
     private string? m_style;
 
     private ButtonConfig? m_config;
@@ -14,11 +14,12 @@ public sealed class MessageBoxButton : Component
 
     public bool IsCostly => m_config is { IsCostly: true };
 
-    /// <param name="config">Null hides it.</param>
+    /// <param name="config">The answer, or null to hide the button.</param>
     /// <param name="callback">Runs after the answer's own action.</param>
     public void Initialize(ButtonConfig? config, MadlibBlock? madlibs, Action? callback)
     {
-        (m_config, m_callback) = (config, callback);
+        m_config = config;
+        m_callback = callback;
         Owner.IsActive = config is not null;
         if (config is null)
             return;
@@ -37,12 +38,12 @@ public sealed class MessageBoxButton : Component
 
     public void OnClick()
     {
-        // The action may fill this button anew.
+        // The action may reinitialise this button.
         var callback = m_callback;
         m_config?.OnClick?.Invoke();
         callback?.Invoke();
     }
 
-    /// <summary>It keeps its looks while the box leaves, but no longer answers.</summary>
+    /// <summary>Disables the answer. The button keeps its appearance while the box closes.</summary>
     internal void Forget() => (m_config, m_callback) = (null, null);
 }

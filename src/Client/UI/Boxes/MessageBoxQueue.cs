@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Boxes that came while another one was asking. Each comes up when the one before it has gone, so that none lies on another.</summary>
+/// <summary>Boxes that were opened while another one was waiting for an answer. They are shown one after the other.</summary>
 internal static class MessageBoxQueue
 {
     private static readonly List<MessageBox> sm_boxes = [];
@@ -16,13 +16,13 @@ internal static class MessageBoxQueue
             Runnable.Run(ShowAll(), nameof(MessageBoxQueue));
     }
 
-    /// <returns>False: it doesn't wait.</returns>
+    /// <returns>False if the box wasn't waiting.</returns>
     public static bool Remove(MessageBox? box)
     {
         if (box is null || !sm_boxes.Remove(box))
             return false;
 
-        // It has never opened, so it can't close.
+        // It was never opened, so it can't be closed.
         box.Owner.IsActive = false;
         return true;
     }

@@ -17,7 +17,7 @@ public sealed class TypeToConfirmUI : Component
 
     public string? ConfirmKeyword => m_confirmKeyword.IsNullOrEmpty() ? null : m_confirmKeyword.Text;
 
-    /// <param name="keywordMadlib">The name by which the prompt shows the keyword; empty: <see cref="DEFAULT_KEYWORD"/>.</param>
+    /// <param name="keywordMadlib">The prompt's placeholder for the keyword; if empty, <see cref="DEFAULT_KEYWORD"/>.</param>
     public static TypeToConfirmUI? Open(
         int uiTID, LocalizationText caption, LocalizationText? keyword, LocalizationText prompt, string? keywordMadlib,
         Action? confirmed, Action? cancelled = null)
@@ -36,8 +36,8 @@ public sealed class TypeToConfirmUI : Component
         OnConfirm = confirmed;
         OnCancel = cancelled;
         m_captionText.SetText(caption);
-        var gap = string.IsNullOrEmpty(keywordMadlib) ? DEFAULT_KEYWORD : keywordMadlib;
-        m_promptText.SetText(prompt, MadlibBlock.With(gap, keyword));
+        var placeholder = string.IsNullOrEmpty(keywordMadlib) ? DEFAULT_KEYWORD : keywordMadlib;
+        m_promptText.SetText(prompt, MadlibBlock.With(placeholder, keyword));
         m_inputField.SetSilently("");
         Ui.Focus = m_inputField.Owner;
         Refresh();
@@ -53,7 +53,8 @@ public sealed class TypeToConfirmUI : Component
 
     public void Close()
     {
-        (OnConfirm, OnCancel) = (null, null);
+        OnConfirm = null;
+        OnCancel = null;
         UIManager.CloseUI(this);
     }
 

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The lines of the credits, from the top.</summary>
+/// <summary>The lines of the credits, from top to bottom.</summary>
 [CreateETLObjectType("creditssettings")]
 public sealed class CreditsSettings : TemplateObject
 {

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The credits. They roll by themselves, and wait while the player moves them.</summary>
+/// <summary>The credits. They scroll by themselves, and pause while the player scrolls them.</summary>
 public sealed class CreditsUI : Component
 {
     private readonly CreditsSettings? m_creditSettings;
@@ -8,10 +8,10 @@ public sealed class CreditsUI : Component
     private readonly SceneObject? m_sectionsParent;
     private readonly ScrollView? m_scrollRect;
 
-    /// <summary>The part of the whole way that they roll in a second.</summary>
+    /// <summary>Which fraction of the whole list is scrolled per second.</summary>
     private readonly float m_autoScrollSpeed = 1;
 
-    /// <summary>Seconds after a drag until they roll on.</summary>
+    /// <summary>How many seconds after a drag they scroll on by themselves.</summary>
     private readonly float m_restartAutoScrollTime = 1;
 
     private readonly List<CreditsItem> m_createdItems = [];

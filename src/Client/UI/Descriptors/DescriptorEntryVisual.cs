@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A descriptor in a list of rewards: how much of it, and for loot its stars and the colour of its rarity.</summary>
+/// <summary>A descriptor in a list of rewards, with its amount. For loot, also its stars and the colour of its rarity.</summary>
 public sealed class DescriptorEntryVisual : EntryVisual
 {
     private readonly DescriptorVisual m_descriptorVisual = null!;
@@ -8,7 +8,7 @@ public sealed class DescriptorEntryVisual : EntryVisual
     private readonly Label? m_starsAmountText, m_starsMinMaxAmountText, m_amountText, m_minMaxAmountText;
     private readonly List<Image> m_tinted = [];
 
-    /// <summary>Behind what has no rarity.</summary>
+    /// <summary>The background colour for descriptors without a rarity.</summary>
     private readonly Color m_plainColor;
 
     private DescriptorTemplate? m_descriptor;

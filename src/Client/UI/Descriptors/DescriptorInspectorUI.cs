@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Says what a descriptor stands for; for renown and patronage also how far the player has come.</summary>
+/// <summary>Explains what a descriptor stands for. For player XP and VIP XP it also shows the player's level.</summary>
 public class DescriptorInspectorUI : Component
 {
     private readonly Label m_nameText = null!, m_descriptionText = null!;
@@ -25,7 +25,8 @@ public class DescriptorInspectorUI : Component
 
     public virtual void Refresh()
     {
-        var (settings, player) = (MORVUISettings.Instance, Session.UserSaveData);
+        var settings = MORVUISettings.Instance;
+        var player = Session.UserSaveData;
         m_nameText.SetText(Descriptor?.DisplayName);
         m_descriptionText.SetText(Descriptor?.Description);
         SpriteHelpers.UpdateSprite(m_iconAnchor, Descriptor?.UISpriteTID ?? tid.NULL);
@@ -62,7 +63,7 @@ public static class DescriptorTemplate_Extension
     public static Color? RarityColor(this DescriptorTemplate? rarity) => rarity is null ? null : Theme.Color($"rarity.{rarity.name}");
 }
 
-internal sealed class DescriptorOnScreen(DescriptorTemplate it) : OnScreen<DescriptorTemplate>(it), IInspectable
+internal sealed class DescriptorOnScreen(DescriptorTemplate rule) : OnScreen<DescriptorTemplate>(rule), IInspectable
 {
-    public void ShowGenericInspector() => It.OpenInspector();
+    public void ShowGenericInspector() => Rule.OpenInspector();
 }

@@ -1,16 +1,16 @@
 namespace MORV.Client;
 
-/// <summary>The icon, name and description of a descriptor, as far as its layout has them. A click explains it.</summary>
+/// <summary>Shows a descriptor's icon, name and description, if the layout has a place for them. A click explains the descriptor.</summary>
 public class DescriptorVisual : Component, IPointerClick
 {
     private readonly Image? m_icon;
     private readonly Label? m_name, m_desc;
     private readonly TooltipArea? m_tooltip;
 
-    /// <summary>It lets go of its picture when it is switched off.</summary>
+    /// <summary>Whether the icon is released when this is switched off.</summary>
     private readonly bool m_clearOnDisable = true;
 
-    /// <summary>Given nothing to show, it is switched off; else it stays as it was.</summary>
+    /// <summary>Whether to hide this if there is nothing to show. Otherwise it keeps its last content.</summary>
     private readonly bool m_hideWhenEmpty;
 
     public DescriptorTemplate? Descriptor { get; private set; }
@@ -24,7 +24,7 @@ public class DescriptorVisual : Component, IPointerClick
         Descriptor = descriptor;
     }
 
-    /// <summary>For what is no descriptor, such as a skill or a hero.</summary>
+    /// <summary>Shows something that isn't a descriptor, such as a skill or a hero.</summary>
     public void Initialize(int spriteTID, LocalizationText? name, LocalizationText? description = null)
     {
         Descriptor = null;
@@ -38,7 +38,7 @@ public class DescriptorVisual : Component, IPointerClick
 
     public virtual void UpdateIcon(int spriteTID) => SpriteHelpers.UpdateSprite(m_icon, spriteTID);
 
-    /// <summary>For a button within it: opens the inspector.</summary>
+    /// <summary>Opens the inspector. For a button in the layout.</summary>
     public void OnClicked() => Descriptor?.OpenInspector();
 
     public void OnPointerClick(PointerEvent e) => m_tooltip?.ShowTooltip();

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>An element before its landscape.</summary>
+/// <summary>Shows an element in front of its landscape.</summary>
 public sealed class ElementVisual : DescriptorVisual
 {
     private readonly Image m_backgroundIcon = null!;

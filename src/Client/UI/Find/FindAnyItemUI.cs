@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Lists the places where more of one thing is found, each with the way there.</summary>
+/// <summary>Lists the places where the player can find more of something, each with a button that goes there.</summary>
 public sealed class FindAnyItemUI : Component
 {
     private const string ITEM_UI_MARKER = "ItemVisualEntry";
@@ -14,16 +14,16 @@ public sealed class FindAnyItemUI : Component
 
     private TemplateObject? m_template;
 
-    /// <summary>The product that is looked for; empty: nobody sells it.</summary>
+    /// <summary>The product to look for. Empty if nobody sells it.</summary>
     private string m_itemID = "";
 
     private bool m_entryBeingClicked;
 
-    /// <summary>Its ways lead elsewhere: not in the middle of a tutorial or a battle.</summary>
+    /// <summary>Whether a screen may offer this one. Not during a tutorial or a battle, because its buttons lead elsewhere.</summary>
     public static bool MayBeOffered =>
         !ITutorialService.IsTeaching && GameManager.Instance.CurrentGamePhase is not CombatPhase;
 
-    /// <summary>Null: it isn't counted.</summary>
+    /// <summary>How much of it the player owns. Null if it isn't counted.</summary>
     private int? OwnedAmount => m_template switch
     {
         CurrencyTemplate currency => CurrencyHelpers.GetCurrencyBalance(currency),
@@ -49,7 +49,7 @@ public sealed class FindAnyItemUI : Component
             return;
         Refresh();
 
-        // The list lies where it was left for the last thing.
+        // The list is still scrolled to where it was for the previous item.
         m_findEntryAnchor.Owner.GetAbove<ScrollView>()!.Position = Vector2.UnitY;
     }
 
@@ -59,7 +59,7 @@ public sealed class FindAnyItemUI : Component
         RecreateEntries();
     }
 
-    /// <summary>A store that sells offers was looked into: each thing in it that gives the product gets a row of its own.</summary>
+    /// <summary>Adds a row for each item of a store that contains the product, once the store's offers are loaded.</summary>
     public void CreateEntriesForShopItems(LoadingShopFindEntry? entry, IEnumerable<MORVShopItem> items)
     {
         if (entry is null)
@@ -68,7 +68,10 @@ public sealed class FindAnyItemUI : Component
         {
             if (item.SKU.Length > 0 && ShopHelpers.GetQuantityTextOfCurrencyInShopItem(item, m_itemID) is not null
                 && m_findEntryAnchor.FindEntry<FindEntry>(row => row.MatchesLocationData(item.SKU)) is null)
-                CreateEntry(new(new(entry.StoreTemplate!.TID, item.SKU, FindLocationTypes.Store), OnScreen.Of<IFindUILocation>(entry.StoreTemplate)!));
+            {
+                CreateEntry(new(
+                    new(entry.StoreTemplate!.TID, item.SKU, FindLocationTypes.Store), OnScreen.Of<IFindUILocation>(entry.StoreTemplate)!));
+            }
         }
         m_loadingShopEntryAnchor.RemoveEntry(entry);
         SetNoEntriesLabel();
@@ -128,8 +131,8 @@ public sealed class FindAnyItemUI : Component
     }
 
     /// <summary>
-    /// Where the player can go now comes first, and what is sure before what is there now and then. What stores of offers sell only they
-    /// know, so all of them are asked at once.
+    /// Adds the places, starting with those that the player can go to now; places that always have the product come before those that
+    /// sometimes do. Stores with offers must be opened to see what they sell, so all of them are requested at once.
     /// </summary>
     private void CreateLocationEntries(FindInfo info)
     {
@@ -139,7 +142,8 @@ public sealed class FindAnyItemUI : Component
             .Select(place => new FindEntry.InitData(place, place.LoadLocation()!));
         foreach (var place in places.OrderBy(place => !place.CanGo && !place.IsHere).ThenBy(place => place.HasChangingContents))
         {
-            if (Session.Loader.LoadAsset<TemplateObject>(place.FindLocationInfo.FindLocation) is not MORVStoreTemplate { m_includeOffers: true } store)
+            if (Session.Loader.LoadAsset<TemplateObject>(place.FindLocationInfo.FindLocation)
+                is not MORVStoreTemplate { m_includeOffers: true } store)
                 CreateEntry(place);
             else if (!storesToOpen.ContainsKey(store.TID) && CreateLoadingShopEntry(store) is { } loading)
                 storesToOpen[store.TID] = loading.Framework!;
@@ -161,7 +165,7 @@ public sealed class FindAnyItemUI : Component
     private void SetNoEntriesLabel() =>
         m_noEntryTextAnchor.IsActive = m_findEntryAnchor.EntryCount == 0 && m_loadingShopEntryAnchor.EntryCount == 0;
 
-    /// <summary>New offers aren't added to the list that the player is reading.</summary>
+    /// <summary>Removes offers that are gone. New ones aren't added while the player is reading the list.</summary>
     private void RemovePurchasedOffer()
     {
         var offers = CoreManagers.FindManager<ICurrentOffers>()?.CurrentOffers ?? [];
@@ -181,7 +185,7 @@ public sealed class FindAnyItemUI : Component
         m_entryBeingClicked = true;
         place.FindLocation.PerformGoButtonAction(place.LocationData, place.LocationType, () => m_entryBeingClicked = false);
 
-        // Other ways leave this screen behind by themselves.
+        // All other destinations close this screen by themselves.
         if (UIManager.Instance.IsOpen<OfferPopupUI>())
             UIManager.CloseUI(this);
     }

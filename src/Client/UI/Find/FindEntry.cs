@@ -1,18 +1,18 @@
 namespace MORV.Client;
 
-/// <summary>One place in the <see cref="FindAnyItemUI"/>: the way there, or a lock that says why there is none.</summary>
+/// <summary>One place in the <see cref="FindAnyItemUI"/>, with a button that goes there, or a lock that explains why the player can't.</summary>
 public sealed class FindEntry : Component
 {
     private readonly Label m_nameText = null!;
 
-    /// <summary>The place's note. Without one, what a store sells stands here under its own name, so this says where.</summary>
+    /// <summary>The place's note. By default it names the shop for an item in a store, because the row shows only the item's own name.</summary>
     private readonly Label m_shopText = null!;
 
     private readonly Image m_image = null!;
     private readonly SceneObject m_goButton = null!, m_lockedGoButton = null!, m_hereText = null!, m_canAppearLabel = null!;
     private readonly TooltipArea m_lockedGoButtonTooltip = null!;
 
-    /// <summary>To the next start of a place that comes and goes.</summary>
+    /// <summary>The time until a temporary place opens again.</summary>
     private readonly CountdownTimer m_countdownTimerText = null!;
 
     private Action<FindEntry>? m_onClick;
@@ -63,7 +63,7 @@ public sealed class FindEntry : Component
 
     private void OnEntryClicked()
     {
-        // The place may have closed since the player began to read.
+        // The place may have closed while the player was reading.
         Refresh();
         if (EntryInitData is { CanGo: true })
             m_onClick?.Invoke(this);
@@ -85,7 +85,7 @@ public sealed class FindEntry : Component
             ? own
             : FindSettings.Instance.AppearanceOf(LocationType)?.SpriteTID ?? tid.NULL;
 
-        /// <summary>The one that sells just this thing; null: the row stands for something else.</summary>
+        /// <summary>The store that sells the item. Null if the row isn't about a store.</summary>
         public MORVStoreTemplate? Store => LocationType == FindLocationTypes.Store
             ? Session.Loader.LoadAsset<TemplateObject>(FindLocationInfo.FindLocation) as MORVStoreTemplate
             : null;
@@ -94,7 +94,7 @@ public sealed class FindEntry : Component
 
         public bool IsHere => FindLocation.IsHere(LocationData);
 
-        /// <summary>What it has changes: the thing may be there, or not.</summary>
+        /// <summary>Whether the place has changing contents, so that the item may or may not be there.</summary>
         public bool HasChangingContents => Session.Loader.LoadAsset<TemplateObject>(FindLocationInfo.FindLocation)
             is BountyBoardSettings or MORVStoreTemplate { m_storeType: StoreTemplate.LayoutType.Rotating };
     }

@@ -2,7 +2,7 @@ using static MORV.Client.FindLocationTypes;
 
 namespace MORV.Client;
 
-/// <summary>The places where one product is found, and which of them are listed now.</summary>
+/// <summary>The places where a product can be found, and the choice of those that are listed at present.</summary>
 public sealed class FindInfo : AutoPropertyBase
 {
     private const int MAX_SHOP_PLACES = 3;
@@ -20,12 +20,12 @@ public sealed class FindInfo : AutoPropertyBase
     public static bool ShouldDisplay(FindLocationInfo? location) =>
         location?.LoadLocation()?.GetShowInFindUI(location.LocationData, location.LocationType) == true;
 
-    /// <summary>Also for a place that is never listed, as a patron's reward; or for an offer that waits.</summary>
+    /// <summary>Whether the product can be found anywhere, including in offers and in places that are never listed.</summary>
     public bool HasDisplayableLocations() =>
         m_findLocations.Exists(place => place is { LocationType: not None } && ShouldDisplay(place))
         || CoreManagers.FindManager<IFindUIOffers>()?.HasOfferOf(m_itemID) == true;
 
-    /// <summary>What is won by playing comes first, what is bought last.</summary>
+    /// <summary>Fills the list with the places to show. Those where the product can be won come first, those where it is sold last.</summary>
     public void GetDisplayableLocationsForFindAnyItemUI(List<FindLocationInfo> list)
     {
         list.Clear();
@@ -59,7 +59,7 @@ public sealed class FindInfo : AutoPropertyBase
         };
     }
 
-    /// <summary>Goals with the same location data are one place.</summary>
+    /// <summary>Adds the goals. Those with the same location data count as one place.</summary>
     public void FindDisplayableGoalLocations(List<FindLocationInfo> list)
     {
         foreach (var goal in Displayable(Goal))
@@ -95,10 +95,11 @@ public sealed class FindInfo : AutoPropertyBase
 
     public void FindDisplayableBuildAnOfferLocations(List<FindLocationInfo> list) => list.AddRange(Displayable(BuildAnOffer));
 
-    /// <summary>The one that runs; else the one that starts next.</summary>
+    /// <summary>Adds the activity that is running, or else the one that starts next.</summary>
     public void FindDisplayableTieredSpenderLocations(List<FindLocationInfo> list)
     {
-        var (next, nextStart) = ((FindLocationInfo?)null, DateTime.MaxValue);
+        var next = (FindLocationInfo?)null;
+        var nextStart = DateTime.MaxValue;
         foreach (var place in Displayable(TieredSpender))
         {
             if (place.LoadLocation() is not IFindUIActivity activity)
@@ -111,7 +112,10 @@ public sealed class FindInfo : AutoPropertyBase
 
             var start = activity.GetNextStartTime(Session.UtcNow);
             if (start < nextStart)
-                (next, nextStart) = (place, start);
+            {
+                next = place;
+                nextStart = start;
+            }
         }
         if (next is not null)
             list.Add(next);
@@ -123,8 +127,8 @@ public sealed class FindInfo : AutoPropertyBase
 
     public List<FindLocationInfo> FindDisplayableStoreLocations() => FindDisplayableShopLocations(Store);
 
-    /// <summary>A market counts once. Many places in stores or plain markets become one that stands for them all.</summary>
-    /// <returns>A list that the next call fills anew.</returns>
+    /// <summary>Returns the places of a shop type. If there are too many stores or plain markets, one generic place represents them.</summary>
+    /// <returns>A shared list, which the next call overwrites.</returns>
     public List<FindLocationInfo> FindDisplayableShopLocations(FindLocationTypes locationType)
     {
         var places = Displayable(locationType);
@@ -133,13 +137,14 @@ public sealed class FindInfo : AutoPropertyBase
         if (locationType == SpecialMarket || sm_locationsWork.Count <= MAX_SHOP_PLACES)
             return sm_locationsWork;
 
-        var (first, generic) = (sm_locationsWork[0], locationType == Store ? GenericStore : GenericMarket);
+        var first = sm_locationsWork[0];
+        var generic = locationType == Store ? GenericStore : GenericMarket;
         sm_locationsWork.Clear();
         sm_locationsWork.Add(new(first.FindLocation, first.LocationData, generic, first.UseAlternativeName));
         return sm_locationsWork;
     }
 
-    /// <summary>Of a store's entries that share a position, the one that it shows there: the first of the highest priority still on sale.</summary>
+    /// <summary>If several entries share a position, keeps the one that the store shows: the first with the highest priority.</summary>
     private static IEnumerable<FindLocationInfo> FilterOutCatalogEntriesWithSamePosition(IEnumerable<FindLocationInfo> places)
     {
         OrderedDictionary<(int, int, FindLocationInfo?), (FindLocationInfo Place, int Priority)> kept = [];
@@ -149,7 +154,7 @@ public sealed class FindInfo : AutoPropertyBase
                 || store.GetCatalogEntry(place.LocationData, place.LocationType) is not { } entry || store.ReachedPurchaseLimit(entry))
                 continue;
 
-            // Those without a position stand side by side.
+            // Entries without a position don't compete with each other.
             var position = (place.FindLocation, entry.m_positionOverride, entry.m_positionOverride == 0 ? place : null);
             if (!kept.TryGetValue(position, out var rival) || entry.m_priority > rival.Priority)
                 kept[position] = (place, entry.m_priority);

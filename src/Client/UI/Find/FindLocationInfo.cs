@@ -6,19 +6,19 @@ public enum FindLocationTypes
     Summoning, Offer, TwilightHalls, BountyBoards, BuildAnOffer, TieredSpender, PvPTournaments,
 }
 
-/// <summary>One place where a product is found.</summary>
+/// <summary>A place where a product can be found.</summary>
 public class FindLocationInfo(int location, string locationData, FindLocationTypes locationType, bool useAlternativeName = false)
     : SingleLineAutoProperty
 {
     [TemplateIDField] public int m_findLocation = location;
 
-    /// <summary>Which part of that template: a bundle of a store, a board of the map, "GuildChest".</summary>
+    /// <summary>Which part of the template is meant: a bundle of a store, a board of the map, or "GuildChest".</summary>
     public string m_locationData = locationData;
 
     public FindLocationTypes m_locationType = locationType;
     public bool m_useAlternativeName = useAlternativeName;
 
-    /// <summary>What there gives the product. Empty: the place's name says enough.</summary>
+    /// <summary>What gives the product at that place. Empty if the place's name says enough.</summary>
     public LocalizationText? m_note;
 
     public FindLocationInfo() : this(tid.NULL, "", FindLocationTypes.None)
@@ -30,7 +30,7 @@ public class FindLocationInfo(int location, string locationData, FindLocationTyp
     public FindLocationTypes LocationType => m_locationType;
     public bool UseAlternativeName => m_useAlternativeName;
 
-    /// <summary>Null: its template is missing, or is no place.</summary>
+    /// <summary>Returns the place itself. Null if its template is missing or isn't a place.</summary>
     public virtual IFindUILocation? LoadLocation()
     {
         var template = Session.Loader.LoadAsset<TemplateObject>(m_findLocation);

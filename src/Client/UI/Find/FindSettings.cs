@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Where each product is found, as written in <c>content/settings/find.json</c>.</summary>
+/// <summary>Where each product can be found, as written in <c>content/settings/find.json</c>.</summary>
 [CreateETLObjectType("findsettings")]
 public sealed class FindSettings : TemplateObject
 {
@@ -18,7 +18,7 @@ public sealed class FindSettings : TemplateObject
     public AppearanceComponent? m_bountyBoardFindEntryAppearance;
     public AppearanceComponent? m_pvpTournamentsFindEntryAppearance;
 
-    /// <summary>What opens the shop and the goals to the player.</summary>
+    /// <summary>The requirements for using the shop and the goals.</summary>
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_storeRequirementsTID, m_goalRequirementsTID;
 
     [ReorderableListField] public List<FindInfo> m_findInfos = [];
@@ -41,7 +41,7 @@ public sealed class FindSettings : TemplateObject
     public IReadOnlyList<FindInfo> FindInfos => m_findInfos;
     public bool AreStoresOpen => RequirementsHelper.TestRequirement(m_storeRequirementsTID, new(Session));
 
-    /// <summary>Of a descriptor or an item definition; null for all else.</summary>
+    /// <summary>Returns the product id of a descriptor or an item definition, or null for anything else.</summary>
     public static string? GetProductID(int productTID) => Session.Loader.LoadAsset<TemplateObject>(productTID) switch
     {
         DescriptorTemplate descriptor => descriptor.m_productID,
@@ -54,13 +54,13 @@ public sealed class FindSettings : TemplateObject
 
     public FindInfo? GetFindInfo(int productTID) => GetFindInfo(GetProductID(productTID));
 
-    /// <summary>Whether a screen has reason to offer its find button.</summary>
+    /// <summary>Whether there is any place to show, so that a screen should offer its find button.</summary>
     public bool HasDisplayableLocations(string? productID) => GetFindInfo(productID)?.HasDisplayableLocations() == true;
 
     /// <inheritdoc cref="HasDisplayableLocations(string?)"/>
     public bool HasDisplayableLocations(int productTID) => HasDisplayableLocations(GetProductID(productTID));
 
-    /// <summary>The look that all places of a type share; null: each has its own.</summary>
+    /// <summary>Returns the appearance that all places of a type share. Null if each has its own.</summary>
     public AppearanceComponent? AppearanceOf(FindLocationTypes type) => type switch
     {
         FindLocationTypes.GenericStore => m_genericStoreFindEntryAppearance,

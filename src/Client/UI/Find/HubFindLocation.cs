@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
-/// <summary>A place that the hub opens. The way there leads out of the game mode, which may ask the player first.</summary>
-internal abstract class HubFindLocation<TRule>(TRule it) : OnScreen<TRule>(it), IFindUILocation
+/// <summary>A place that is opened from the hub. Going there leaves the current game mode, which may ask the player for confirmation first.</summary>
+internal abstract class HubFindLocation<TRule>(TRule rule) : OnScreen<TRule>(rule), IFindUILocation
 {
     public virtual int GetFindUISprite(string? locationData, FindLocationTypes locationType) => tid.NULL;
 
@@ -31,9 +31,9 @@ internal abstract class HubFindLocation<TRule>(TRule it) : OnScreen<TRule>(it), 
 
     public virtual bool IsHere(string? locationData) => false;
 
-    /// <summary>Null: the player can go there.</summary>
+    /// <summary>Returns the reason why the player can't go there, or null if they can.</summary>
     public abstract LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType);
 
-    /// <summary>Null: the data names nothing.</summary>
+    /// <summary>Returns the destination that the data names, or null if there is none.</summary>
     protected abstract HomePhaseDestinationInfo? DestinationOf(string? locationData);
 }

@@ -1,17 +1,17 @@
 namespace MORV.Client;
 
 /// <summary>
-/// A place where things are found. A template of the rules is one through its <see cref="OnScreen{TRule}"/> half; the location
-/// data says which part of it is meant.
+/// A place where products can be found. Templates implement it through their <see cref="OnScreen{TRule}"/> half. The location data says
+/// which part of the place is meant.
 /// </summary>
 public interface IFindUILocation
 {
-    /// <summary>0: the find settings have the picture for its type.</summary>
+    /// <summary>Returns the picture's id, or 0 to use the one that the find settings have for the type.</summary>
     int GetFindUISprite(string? locationData, FindLocationTypes locationType) => tid.NULL;
 
     LocalizationText? GetFindUIName(string? locationData, FindLocationTypes locationType, bool altName);
 
-    /// <param name="completeHandler">Called in any case, also when the player stays.</param>
+    /// <param name="completeHandler">Called in any case, even if the player decides to stay.</param>
     void PerformGoButtonAction(string? locationData, FindLocationTypes locationType, Action? completeHandler);
 
     CatalogEntry? GetCatalogEntry(string? locationData, FindLocationTypes locationType) => null;
@@ -22,38 +22,38 @@ public interface IFindUILocation
 
     bool CanGoToLocation(string? locationData, FindLocationTypes locationType);
 
-    /// <summary>The player stands there: no way leads to it, and it isn't locked.</summary>
+    /// <summary>Whether the player is already there. The place is then neither offered as a destination nor shown as locked.</summary>
     bool IsHere(string? locationData) => false;
 
     LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType);
 }
 
-/// <summary>A store or market. Its places are entries of its catalogue.</summary>
+/// <summary>A store or market. Its location data refers to entries of its catalogue.</summary>
 public interface IFindUIStore : IFindUILocation
 {
     bool ReachedPurchaseLimit(CatalogEntry entry);
 }
 
-/// <summary>An activity that comes and goes.</summary>
+/// <summary>An activity that is open only at certain times.</summary>
 public interface IFindUIActivity : IFindUILocation
 {
     bool IsActiveNow { get; }
 
-    /// <summary>The player may go there whenever it is open.</summary>
+    /// <summary>Whether the player may go there while it is open.</summary>
     bool IsUnlocked => true;
 
     DateTime GetNextStartTime(DateTime utcNow);
 }
 
-/// <summary>The manager of the offers, which are places that no file lists.</summary>
+/// <summary>The manager of the offers, which are places that aren't listed in any file.</summary>
 public interface IFindUIOffers : ICoreManager
 {
-    /// <summary>An offer that waits and hasn't expired holds this product.</summary>
+    /// <summary>Whether an available offer contains the product.</summary>
     bool HasOfferOf(string productID);
 
-    /// <summary>The bundle is being shown as an offer, so its store isn't listed as a place for it.</summary>
+    /// <summary>Whether the bundle is currently shown as an offer. Then its store isn't listed for it.</summary>
     bool IsOffered(string bundleSKU) => false;
 
-    /// <returns>False: the entry is no offer that the player has now.</returns>
+    /// <returns>False if the entry isn't an offer that the player has at the moment.</returns>
     bool OpenOffer(CatalogEntry entry) => false;
 }

@@ -2,7 +2,7 @@ using Platform.Store;
 
 namespace MORV.Client;
 
-/// <summary>Stands in the <see cref="FindAnyItemUI"/> for a store while that is opened and looked into.</summary>
+/// <summary>A placeholder for a store in the <see cref="FindAnyItemUI"/> while its contents are being loaded.</summary>
 public sealed class LoadingShopFindEntry : Component, IShopFrameworkListener
 {
     private readonly List<MORVShopItem> m_items = [];
@@ -28,7 +28,7 @@ public sealed class LoadingShopFindEntry : Component, IShopFrameworkListener
             m_items.Add(item);
     }
 
-    /// <summary>A store that can't be opened, or has changed meanwhile, counts as one with nothing in it.</summary>
+    /// <summary>Loads the store's items. A store that can't be opened, or has changed in the meantime, is treated as empty.</summary>
     public void OnShopOpened(OpenShopResponse? response)
     {
         ShopHelpers.DoCommonOpenShopResponse(response);
@@ -58,7 +58,7 @@ public sealed class LoadingShopFindEntry : Component, IShopFrameworkListener
 
     protected override void OnDeactivated()
     {
-        // The row may soon stand for another store, which an answer that is still to come isn't about.
+        // The row may soon be reused for another store, which must not receive this store's answer.
         Framework?.Listener = null;
         Framework = null;
         StoreTemplate = null;

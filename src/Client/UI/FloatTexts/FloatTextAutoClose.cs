@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>Ends a float text. Its timer runs at the battle's speed; this makes it last as the speed of float texts asks.</summary>
+/// <summary>Closes a float text after its time. Its timer runs at the battle's speed, so the time is converted to the speed of float texts.</summary>
 public sealed class FloatTextAutoClose : AutoClose
 {
-    /// <summary>Seconds at the usual speed.</summary>
+    /// <summary>How many seconds the text lasts at normal speed.</summary>
     public float UsualTime => base.ReturnAfterTime;
 
     public override float ReturnAfterTime => FloatTextManager.Battle is { CombatSpeed: var speed }

@@ -1,16 +1,16 @@
 namespace MORV.Client;
 
-/// <summary>Lets numbers and words rise from figures and widgets. Those from one place take turns, so that each can be read.</summary>
+/// <summary>Lets numbers and words rise from figures and widgets. Texts from the same place appear one after another.</summary>
 public sealed class FloatTextManager : MonoSingleton<FloatTextManager>
 {
-    /// <summary>The head of a queue is open already, and has its anchor's turn.</summary>
+    /// <summary>The queue of each anchor. The first text in a queue is already open.</summary>
     private readonly Dictionary<SceneObject, Queue<FloatTextInfo>> m_floatText = [];
 
-    /// <summary>The battle that is on the table; null: there is none.</summary>
+    /// <summary>The current battle, or null if there is none.</summary>
     internal static CombatInstance? Battle =>
         GameManager.HasInstance && GameManager.Instance.CurrentGamePhase is CombatPhase phase ? phase.Combat : null;
 
-    /// <summary>How much faster than usual they come and go: they follow a battle's speed only as far as they can still be read.</summary>
+    /// <summary>How much faster than normal the texts are. They follow the battle's speed only as far as they remain readable.</summary>
     public static float PlaySpeed(CombatPlaySpeed speed) => GameManager.ShuttingDown ? 1 : speed switch
     {
         CombatPlaySpeed.OneX => Session.GameSettings.m_floatTextOneXSpeed,
@@ -19,7 +19,7 @@ public sealed class FloatTextManager : MonoSingleton<FloatTextManager>
         _ => 1,
     };
 
-    /// <summary>What an item sells for rises from its tile.</summary>
+    /// <summary>Shows what an item was sold for, rising from its tile.</summary>
     public static void EmitSellFloatText(SceneObject emitter, int amount) =>
         FloatTextUI.OpenUI(MORVUISettings.Instance.m_statGainFloatText, emitter, MadlibBlock.With("AMT", amount));
 
@@ -27,8 +27,8 @@ public sealed class FloatTextManager : MonoSingleton<FloatTextManager>
         CombatHelpers.UpdateParticleSystems(systems, PlaySpeed(speed));
 
     /// <param name="floatTextUITID">A layout of <c>content/float-texts</c>.</param>
-    /// <param name="ignoreSpawnRate">It neither waits for its turn nor takes one.</param>
-    /// <returns>False: the id is 0.</returns>
+    /// <param name="ignoreSpawnRate">Whether the text appears at once, without affecting the queue.</param>
+    /// <returns>False if the id is 0.</returns>
     public bool CreateFloatText(
         BaseCamera? camera, int floatTextUITID, int iconTID, SceneObject? anchor, Vector2 offset, CombatPlaySpeed playSpeed,
         bool ignoreSpawnRate, MadlibBlock? block)
@@ -39,14 +39,14 @@ public sealed class FloatTextManager : MonoSingleton<FloatTextManager>
         return true;
     }
 
-    /// <summary>With the amount in the text's gap AMT.</summary>
+    /// <summary>Shows a text with the amount in its placeholder AMT.</summary>
     public bool CreateFloatText(
         BaseCamera? camera, int floatTextUITID, int iconTID, SceneObject? anchor, int amount, Vector2 offset, CombatPlaySpeed playSpeed,
         bool ignoreSpawnRate) =>
         CreateFloatText(camera, floatTextUITID, iconTID, anchor, offset, playSpeed, ignoreSpawnRate, MadlibBlock.With("AMT", amount));
 
-    /// <summary>Over a fighter's head, at the speed of its battle.</summary>
-    /// <returns>False also when the fighter has no figure.</returns>
+    /// <summary>Shows a text over a fighter's head, at the speed of the battle.</summary>
+    /// <returns>False if the id is 0 or the fighter has no figure.</returns>
     public bool CreateFloatText(
         CombatantInstance? fighter, int floatTextUITID, int iconTID = tid.NULL, Vector2 offset = default, bool ignoreSpawnRate = false,
         MadlibBlock? block = null) =>
@@ -54,7 +54,7 @@ public sealed class FloatTextManager : MonoSingleton<FloatTextManager>
             figure.BattleCamera, floatTextUITID, iconTID, figure.GetDamageTextAnchorNode(), offset,
             fighter!.Combat?.CombatSpeed ?? CombatPlaySpeed.OneX, ignoreSpawnRate, block);
 
-    /// <summary>Over a fighter's head, with the amount in the text's gap AMT.</summary>
+    /// <summary>Shows a text over a fighter's head, with the amount in its placeholder AMT.</summary>
     public bool CreateAmtFloatText(
         CombatantInstance? fighter, int amount, int floatTextUITID, int iconTID = tid.NULL, Vector2 offset = default,
         bool ignoreSpawnRate = false) =>
@@ -73,7 +73,7 @@ public sealed class FloatTextManager : MonoSingleton<FloatTextManager>
             m_floatText[anchor].Enqueue(info);
     }
 
-    /// <summary>The text that had the anchor's turn hands it on.</summary>
+    /// <summary>Opens the anchor's next text, as the interval of the last one is over.</summary>
     public void OnSpawnIntervalComplete(SceneObject? anchor)
     {
         if (anchor is null || !m_floatText.TryGetValue(anchor, out var queue))
@@ -82,7 +82,7 @@ public sealed class FloatTextManager : MonoSingleton<FloatTextManager>
         OpenNext(anchor);
     }
 
-    /// <summary>One that can't be opened is skipped, and none rises from what has left the table.</summary>
+    /// <summary>Opens the anchor's next text, skipping any that fail. If the anchor has left the scene, its queue is dropped.</summary>
     private void OpenNext(SceneObject anchor)
     {
         var queue = m_floatText[anchor];
@@ -95,7 +95,7 @@ public sealed class FloatTextManager : MonoSingleton<FloatTextManager>
         m_floatText.Remove(anchor);
     }
 
-    /// <summary>A text that waits for its turn.</summary>
+    /// <summary>A text that is waiting for its turn.</summary>
     public sealed record FloatTextInfo(
         BaseCamera? Camera, int FloatTextUITID, int IconTID, SceneObject? AnchorNode, Vector2 OffSet, CombatPlaySpeed PlaySpeed,
         bool IgnoreSpawnRate, MadlibBlock? Block);

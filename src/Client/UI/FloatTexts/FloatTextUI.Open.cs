@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-// Each of these gives null without an anchor, or when the layout can't be opened.
+// All of these methods return null if there is no anchor or the layout can't be opened.
 public partial class FloatTextUI
 {
-    /// <summary>Unless it ignores the spawn rate, it has its anchor's turn for one interval.</summary>
+    /// <summary>Opens a queued text. Unless it ignores the spawn rate, the anchor's next text has to wait for one interval.</summary>
     public static FloatTextUI? OpenUI(FloatTextManager.FloatTextInfo? info)
     {
         if (info is null)
@@ -19,7 +19,7 @@ public partial class FloatTextUI
         return text;
     }
 
-    /// <summary>Right over a widget or an object of the table, seen through the camera that shows it.</summary>
+    /// <summary>Opens a text directly over a widget or an object in the scene, using the camera that shows it.</summary>
     public static FloatTextUI? OpenUI(int floatTextTID, SceneObject? anchor, MadlibBlock? madLibs) => OpenUI(
         floatTextTID, CameraHelpers.CameraOf(anchor), Vector2.Zero, anchor, FloatTextManager.Battle?.CombatSpeed ?? CombatPlaySpeed.OneX,
         madLibs, tid.NULL);
@@ -33,7 +33,7 @@ public partial class FloatTextUI
         return text;
     }
 
-    /// <summary>The one that a reward names.</summary>
+    /// <summary>Opens the float text that belongs to a reward.</summary>
     public static FloatTextUI? OpenUI(
         MORVDisplayInfo displayInfo, Camera? camera, Vector2 offset, SceneObject? anchor, CombatPlaySpeed playSpeed, MadlibBlock? madLibs)
     {
@@ -48,7 +48,7 @@ public partial class FloatTextUI
         floatTextTID, words, CameraHelpers.CameraOf(anchor), Vector2.Zero, anchor,
         FloatTextManager.Battle?.CombatSpeed ?? CombatPlaySpeed.OneX, madLibs, tid.NULL);
 
-    /// <summary>With other words than those of its layout.</summary>
+    /// <summary>Opens a text with different words from those in its layout.</summary>
     public static FloatTextUI? OpenUI(
         int floatTextTID, LocalizationText words, Camera? camera, Vector2 offset, SceneObject? anchor, CombatPlaySpeed playSpeed,
         MadlibBlock? madLibs, int iconTID)

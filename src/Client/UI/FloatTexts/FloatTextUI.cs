@@ -1,15 +1,15 @@
 namespace MORV.Client;
 
 /// <summary>
-/// A number or a word that pops up, is thrown in an arc and goes. It stays over its point of the world while the camera moves.
-/// Like every closed screen it is kept, and serves again.
+/// A number or a word that pops up, flies in an arc and disappears. It keeps its position in the world while the camera moves. Like all
+/// screens it is reused after it has closed.
 /// </summary>
 public partial class FloatTextUI : Component
 {
-    /// <summary>Units that buttons and the row of turns take at the table's upper edge. They would cover a text.</summary>
+    /// <summary>The height, in units, of the buttons and the turn order at the upper edge. They would cover a text.</summary>
     private const float UPPER_EDGE = 92;
 
-    /// <summary>From one to the next over the same place, in letter sizes.</summary>
+    /// <summary>The distance between two texts over the same place, as a multiple of the font size.</summary>
     private const float LINE = 1.1f;
 
     private readonly Label m_textField = null!;
@@ -24,19 +24,19 @@ public partial class FloatTextUI : Component
     private readonly Color m_color;
     private readonly float m_size;
 
-    /// <summary>Units a second at its start.</summary>
+    /// <summary>The initial velocity, in units per second.</summary>
     private readonly Vector2 m_direction;
 
-    /// <summary>Degrees by which that may be turned to either side.</summary>
+    /// <summary>How many degrees the direction may randomly deviate to either side.</summary>
     private readonly float m_angleRandomizationRange;
 
-    /// <summary>It starts somewhere on the line from minus this to plus this.</summary>
+    /// <summary>How far from its place the text may start: at a random point on the line from minus this to plus this.</summary>
     private readonly Vector2 m_placementRandomizationRange;
 
     private readonly float m_gravityStrength;
     private readonly float m_textVelocityMult = 1;
 
-    /// <summary>Over its life, from 0 to 1.</summary>
+    /// <summary>The text's scale and opacity over its lifetime, which runs from 0 to 1.</summary>
     private readonly Curve m_textScale = new((0, 1)), m_textAlpha = new((0, 1));
 
     private UIScreen? m_uiTemplate;
@@ -52,16 +52,16 @@ public partial class FloatTextUI : Component
     private CombatInstance? m_battle;
     private LinkedListNode<Action<CombatPlaySpeed>>? m_speedChangeCallback;
 
-    /// <summary>The one that rises from the same place and came before it. This one stays below that, though it may be quicker.</summary>
+    /// <summary>The previous text from the same place. This one stays below it, even if it moves faster.</summary>
     private FloatTextUI? m_before;
 
-    /// <summary>The frame in which it had its anchor's turn; 0: it takes none. One that serves again comes after those that it was once before.</summary>
+    /// <summary>The frame in which the text got its turn, or 0 if it isn't queued. Shows which texts are older.</summary>
     private long m_turn;
 
-    /// <summary>Units from its anchor to the right, where it began.</summary>
+    /// <summary>The horizontal offset from the anchor at which the text started, in units.</summary>
     private float m_column;
 
-    /// <param name="displayInfo">The reward that it tells of, for kinds that show more of it.</param>
+    /// <param name="displayInfo">The reward that the text is about, for subclasses that show more of it.</param>
     public virtual void Init(MadlibBlock? madLibs, CombatPlaySpeed playSpeed, int iconTID, MORVDisplayInfo? displayInfo) =>
         Init(m_text, madLibs, playSpeed, iconTID);
 
@@ -73,13 +73,14 @@ public partial class FloatTextUI : Component
         m_iconRoot?.IsActive = iconTID != tid.NULL;
         m_icon?.ApplySprite(iconTID);
         m_textField.SetText(words, madLibs ?? new());
-        (m_textField.Color, m_textField.FontSize) = (m_color, m_size);
+        m_textField.Color = m_color;
+        m_textField.FontSize = m_size;
         SetSpeed(playSpeed);
 
-        static float Scatter() => Looks.Random.NextSingle() * 2 - 1;
+        static float Scatter() => VisualRandom.Shared.NextSingle() * 2 - 1;
     }
 
-    /// <summary>Units that it rises in its life.</summary>
+    /// <summary>How many units the text rises during its lifetime.</summary>
     private float Rise
     {
         get
@@ -95,7 +96,7 @@ public partial class FloatTextUI : Component
         ? before.Owner.Box!.AnchoredPosition.Y - (before.m_size + m_size) / 2 * LINE
         : float.MaxValue;
 
-    /// <summary>The anchor's place is taken once. Without a camera the text stays where its layout has put it.</summary>
+    /// <summary>Places the text over the anchor's current position. Without a camera it stays where the layout has put it.</summary>
     public void SetAnchorObject(Camera? camera, SceneObject? anchor, Vector2 offset)
     {
         m_camera = camera;
@@ -140,7 +141,7 @@ public partial class FloatTextUI : Component
             FloatTextManager.UpdateParticleSystems(m_particleSystems, playSpeed);
     }
 
-    /// <summary>Takes its anchor's turn for one interval, on the clock of the battle.</summary>
+    /// <summary>Makes the anchor's next text wait for one interval, measured in battle time.</summary>
     public void ResetIntervalTimer(CombatPlaySpeed playSpeed)
     {
         DestroyIntervalTimer();
@@ -172,7 +173,7 @@ public partial class FloatTextUI : Component
 
     protected override void OnDeactivated()
     {
-        // The next is opened a frame later: not in the midst of this closing, nor of a phase that closes all its screens.
+        // The next text is opened one frame later, so that it doesn't happen while this one, or a whole phase, is closing its screens.
         if (m_intervalTimer is not null && m_worldAnchor is var anchor && FloatTextManager.IsUsable)
             FloatTextManager.Instance.After(0, () => FloatTextManager.Instance.OnSpawnIntervalComplete(anchor));
         DestroyIntervalTimer();
@@ -187,7 +188,7 @@ public partial class FloatTextUI : Component
         m_turn = 0;
     }
 
-    /// <summary>Numbers stand side by side and needn't care for each other.</summary>
+    /// <summary>Keeps this text below the previous ones in the same column. Texts in different columns don't affect each other.</summary>
     private void StayBelowThoseBefore(float column)
     {
         m_before = UIManager.Instance.OpenUIs.Select(screen => screen.Owner.Get<FloatTextUI>())
@@ -209,7 +210,7 @@ public partial class FloatTextUI : Component
         while (true)
         {
             yield return Wait.Frame;
-            // Its life stands still in a pause, so it mustn't fall meanwhile.
+            // The text doesn't age during a pause, so it mustn't fall either.
             var seconds = TimeManager.Instance.DeltaTimePause;
             m_directionVector.Y -= m_gravityStrength * seconds;
             m_offset += m_speedMult * seconds * m_directionVector;

@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>On the root of a screen: the back key clicks its button named "m_back", or the one that the layout names.</summary>
+/// <summary>Sits on the root of a screen and lets the back key click its button named "m_back", or the one that the layout names.</summary>
 public sealed class DeviceBackHandler : Component
 {
     private readonly string m_buttonName = "m_back";
 
-    /// <summary>The button leads nowhere back, but opens a menu.</summary>
+    /// <summary>Whether the button opens a menu instead of going back.</summary>
     private readonly bool m_opensMenu;
 
     protected override void OnActivated() => DeviceBackHelper.AddBackEvent(this, OnBackPressed);
@@ -14,7 +14,7 @@ public sealed class DeviceBackHandler : Component
 
     private bool OnBackPressed()
     {
-        // Looked up by name, not bound: the screen's own class may have a field for the same button.
+        // The button is looked up by name instead of being bound, because the screen's own class may have a field for it.
         if (Owner.Find(m_buttonName)?.Get<CoreButton>() is not { IsLive: true, IsInteractable: true } button)
             return GameManager.IsUsable && GameManager.Instance.CurrentGamePhase?.OnUnhandledBack() == true;
 

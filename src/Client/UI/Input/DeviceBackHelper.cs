@@ -1,33 +1,33 @@
 namespace MORV.Client;
 
-/// <summary>Offers the back key to the open screens, from the top down, until one takes it.</summary>
+/// <summary>Offers the back key to the open screens, from top to bottom, until one handles it.</summary>
 public static class DeviceBackHelper
 {
-    /// <summary>Seconds between the two halves of a double press, at most.</summary>
+    /// <summary>The maximum number of seconds between the two presses of a double press.</summary>
     private const double DOUBLE_PRESS = 0.5;
 
     private static readonly OrderedDictionary<SceneObject, BackPressedEvent> sm_backEvents = [];
-    private static double? sm_takenAt;
+    private static double? sm_lastHandledAt;
 
     static DeviceBackHelper() => AppStatics.OnReset(() =>
     {
         sm_backEvents.Clear();
-        sm_takenAt = null;
+        sm_lastHandledAt = null;
     });
 
-    /// <returns>True: it took the key.</returns>
+    /// <returns>Whether the key was handled.</returns>
     public delegate bool BackPressedEvent();
 
     /// <summary>
-    /// A press before this one has only just been taken. Who leaves a page may leave the next one as quickly, but doesn't mean to open
-    /// the menu that the key opens where there is nothing left to close.
+    /// Whether another press was handled a moment ago. Players who leave several screens with quick presses don't want to open the menu
+    /// that the key opens when there is nothing left to close.
     /// </summary>
-    public static bool IsDoublePress => Clock.RealNow - Clock.RealDelta < sm_takenAt + DOUBLE_PRESS;
+    public static bool IsDoublePress => Clock.RealNow - Clock.RealDelta < sm_lastHandledAt + DOUBLE_PRESS;
 
-    /// <summary>The player has clicked something that may take a moment to open.</summary>
-    public static void NoteClick() => sm_takenAt = Clock.RealNow;
+    /// <summary>Treats a click like a handled press, because the screen that it opens may take a moment to appear.</summary>
+    public static void NoteClick() => sm_lastHandledAt = Clock.RealNow;
 
-    /// <param name="screen">The root of a screen. A screen has one handler: the latest.</param>
+    /// <param name="screen">The root of a screen. Each screen has one handler; a new one replaces it.</param>
     public static void AddBackEvent(SceneObject? screen, BackPressedEvent? onBackPressed)
     {
         if (screen.Alive() && onBackPressed is not null)
@@ -47,7 +47,7 @@ public static class DeviceBackHelper
 
     public static void OnBackPressed()
     {
-        // The developer's console lies above all screens, and isn't one of them.
+        // The developer console lies above all screens but isn't one of them.
         if (CSRManager.HasInstance && CSRManager.Instance.IsCSRMenuSeen)
             CSRManager.Instance.GoBack();
         else if (UIManager.HasInstance)
@@ -56,7 +56,10 @@ public static class DeviceBackHelper
             OfferToNewestFirst();
     }
 
-    /// <summary>Only a screen that needs no service can be left, and a box answered. Where there is none, the phase may still open one.</summary>
+    /// <summary>
+    /// Handles the back key while the game waits for the service: it can only answer message boxes and leave screens that don't need the
+    /// service. If there is no modal screen, the phase may still open one.
+    /// </summary>
     public static void OnBackPressedWhileWaiting()
     {
         var top = UIManager.Instance.OpenUIs.FirstOrDefault(static screen => screen.IsModal);
@@ -75,13 +78,13 @@ public static class DeviceBackHelper
 
         foreach (var screen in ui.OpenUIs.ToList())
         {
-            // What lies above all priorities isn't asked, but its overlay covers the rest as any other does.
-            var isAsked = screen.Priority <= UIManager.MAX_PRIORITY;
-            if (isAsked && SwallowsKey(screen))
+            // Screens above the highest priority don't receive the key, but if they are modal they still keep it from those below.
+            var receivesKey = screen.Priority <= UIManager.MAX_PRIORITY;
+            if (receivesKey && SwallowsKey(screen))
                 return;
-            if (isAsked && Offer(screen.Owner) || screen.IsModal)
+            if (receivesKey && Offer(screen.Owner) || screen.IsModal)
                 return;
-            if (isAsked && ui.CanPop(screen))
+            if (receivesKey && ui.CanPop(screen))
             {
                 ui.PopUI();
                 return;
@@ -89,16 +92,16 @@ public static class DeviceBackHelper
         }
     }
 
-    /// <summary>It has had its key and leaves, or has only just come: the key is for nobody. A toast never answers, and hinders no key.</summary>
+    /// <summary>Whether the screen swallows the key, because it is closing or has only just appeared. Toasts never do.</summary>
     private static bool SwallowsKey(UIScreen? screen) => screen is { State: UIState.Closing } or { IsUnseen: true }
         && (screen.IsModal || sm_backEvents.ContainsKey(screen.Owner));
 
-    /// <summary>What lies open on a screen closes before the screen, whoever answers the key there.</summary>
+    /// <summary>Offers the key to a screen. Anything open within the screen is closed first, before the screen's own handler is called.</summary>
     private static bool Offer(SceneObject screen)
     {
         if (!screen.All<IBackHandler>().Exists(static it => it.StepBack()) && sm_backEvents.GetValueOrDefault(screen)?.Invoke() != true)
             return false;
-        sm_takenAt = Clock.RealNow;
+        sm_lastHandledAt = Clock.RealNow;
         return true;
     }
 

@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
-/// <summary>On a screen or a part of it where the back key first closes a list or undoes a choice, before the screen is left.</summary>
+/// <summary>A screen, or a part of one, where the back key first closes a list or undoes a choice before it leaves the screen.</summary>
 public interface IBackHandler
 {
-    /// <returns>False: there was nothing to undo.</returns>
+    /// <returns>False if there was nothing to undo.</returns>
     bool StepBack();
 }

@@ -2,13 +2,13 @@ using System.Runtime.InteropServices;
 
 namespace MORV.Client;
 
-/// <summary>Chooses among all that lies under a point of the screen. Of equally near hits the first wins.</summary>
+/// <summary>Chooses among the objects under a point of the screen. If several are equally near, the first wins.</summary>
 public static class InputHelpers
 {
-    /// <summary>The hit that lies foremost on the table; a sphere counts by its centre.</summary>
+    /// <summary>Finds the hit that is frontmost on the table. Spheres are compared by their centre.</summary>
     public static bool GetClosestHitInfo(ReadOnlySpan<RayHit> hits, out RayHit hit) => GetLeast(hits, DepthOf, out hit);
 
-    /// <summary>The hit that is nearest along the ray.</summary>
+    /// <summary>Finds the nearest hit along the ray.</summary>
     public static bool GetClosestHitInfo2D(ReadOnlySpan<RayHit> hits, out RayHit hit) => GetLeast(hits, one => one.Distance, out hit);
 
     public static bool GetClosestRaycastResult(List<UiHit>? results, out UiHit? result)
@@ -22,7 +22,7 @@ public static class InputHelpers
     public static bool FindRayCastObject<T>(List<UiHit>? results, T wanted) where T : class =>
         results is not null && results.Exists(hit => hit.Object.Get<T>() == wanted);
 
-    /// <summary>That of the first hit which has one.</summary>
+    /// <summary>Returns the component of the first hit object that has one.</summary>
     public static T? GetRaycastResult<T>(List<UiHit>? results) where T : class =>
         results?.Select(hit => hit.Object.Get<T>()).FirstOrDefault(found => found is not null);
 

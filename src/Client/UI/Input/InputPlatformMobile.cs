@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Fingers on a touch screen.</summary>
 public sealed class InputPlatformMobile : InputPlatform
 {
-    /// <summary>Those that began in the world: two on an open screen don't zoom the table beneath it.</summary>
+    /// <summary>The fingers that were put down on the 3D world. Two fingers on an open screen must not zoom the table beneath it.</summary>
     private readonly List<Pointer> m_fingers = [];
 
     private bool m_isMultiTouch;

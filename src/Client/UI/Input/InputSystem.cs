@@ -2,26 +2,26 @@ using System.Buffers;
 
 namespace MORV.Client;
 
-/// <summary>Tells the 3D world what mouse, fingers and keys do. A press that begins on a widget never reaches it.</summary>
+/// <summary>Passes mouse, touch and keyboard input on to the 3D world. Presses that begin on a widget are ignored.</summary>
 [StartsWithGame(StartOrder.UI)]
 public sealed class InputSystem : MonoSingleton<InputSystem>
 {
     public const int INVALID_TOUCH_ID = -1;
 
-    /// <summary>The mouse.</summary>
+    /// <summary>The id of the mouse.</summary>
     public const int STANDARD_TOUCH_ID = 0;
 
-    /// <summary>The first finger; further ones count up from it.</summary>
+    /// <summary>The id of the first finger. Further fingers have the following ids.</summary>
     public const int SYNTHETIC_TOUCH_ID = 1;
 
     private const int MAX_PICKED = 64;
 
-    /// <summary>Each touch that ever began in the world, and whether it is still down.</summary>
+    /// <summary>All touches that ever began in the world, and whether each is still down.</summary>
     private static readonly Dictionary<int, bool> sm_touchActiveMap = [];
 
     private readonly bool m_multitouchEnabled = true;
 
-    /// <summary>A computer may have a mouse and a touch screen at once.</summary>
+    /// <summary>One for each kind of device, as a computer may have both a mouse and a touch screen.</summary>
     private InputPlatform[] m_inputPlatforms = [];
 
     static InputSystem() => AppStatics.OnReset(() =>
@@ -33,41 +33,42 @@ public sealed class InputSystem : MonoSingleton<InputSystem>
         MultiTouchStartEvent = null;
         MultiTouchMovedEvent = null;
         MultiTouchEndedEvent = null;
-        (MouseScrollWheelEvent, OnBackEvent) = (null, null);
+        MouseScrollWheelEvent = null;
+        OnBackEvent = null;
     });
 
-    /// <summary>With the touch's id and its place on the screen, like the next two.</summary>
+    /// <summary>Raised with the touch's id and its position on the screen, like the next two events.</summary>
     public static event Action<int, Vector2>? TouchDownEvent;
 
-    /// <summary>In every frame while it is held, also over widgets.</summary>
+    /// <summary>Raised in every frame while the touch is held, even over widgets.</summary>
     public static event Action<int, Vector2>? TouchMovedEvent;
 
     public static event Action<int, Vector2>? TouchUpEvent;
 
-    /// <summary>A second finger came down. Both go on raising the events of a single touch too.</summary>
+    /// <summary>Raised when a second finger is put down. The events for single touches are still raised for both fingers.</summary>
     public static event Action? MultiTouchStartEvent;
 
-    /// <summary>In every frame of a pinch, with the places of its two fingers.</summary>
+    /// <summary>Raised in every frame of a pinch, with the positions of its two fingers.</summary>
     public static event Action<Vector2, Vector2>? MultiTouchMovedEvent;
 
     public static event Action? MultiTouchEndedEvent;
 
-    /// <summary>In notches of the wheel.</summary>
+    /// <summary>Raised with the number of notches that the mouse wheel has turned.</summary>
     public static event Action<float>? MouseScrollWheelEvent;
 
     public static event Action? OnBackEvent;
 
     public float ZoomScrollWheelMultiplier { get; set; } = 1;
 
-    /// <summary>For the arrow keys, which zoom as the wheel does.</summary>
+    /// <summary>The multiplier for the arrow keys, which zoom like the mouse wheel.</summary>
     public float ZoomKeyboardWheelMultiplier { get; set; } = 1;
 
     public bool MultitouchEnabled => m_multitouchEnabled;
 
-    /// <summary>It began in the world and is still down.</summary>
+    /// <summary>Whether a touch that began in the world is still down.</summary>
     public static bool IsTouchActive(int touchID) => sm_touchActiveMap.GetValueOrDefault(touchID);
 
-    /// <summary>It has been down for so long that it looks at something and doesn't click it, on a page as on the table.</summary>
+    /// <summary>Whether a touch has lasted long enough to count as a hold, which inspects something, instead of a click.</summary>
     public static bool IsHold(int touchID) => Input.HeldFor(touchID) >= MORVUISettings.Instance.m_characterEntryHoldDuration;
 
     public static void OnTouchDown(int touchID, Vector2 pos)
@@ -86,7 +87,7 @@ public sealed class InputSystem : MonoSingleton<InputSystem>
     {
         if (!IsTouchActive(touchID))
             return;
-        // First, so that a listener's fault can't leave the touch down for good.
+        // This comes first, so that the touch doesn't stay down for good if a listener throws.
         sm_touchActiveMap[touchID] = false;
         TouchUpEvent?.Invoke(touchID, pos);
     }
@@ -102,13 +103,13 @@ public sealed class InputSystem : MonoSingleton<InputSystem>
 
     public static void OnBack() => OnBackEvent?.Invoke();
 
-    /// <summary>Calls back for all that lies under a point of the screen, the nearest first.</summary>
+    /// <summary>Calls back for every object under a point of the screen, the nearest first.</summary>
     public static void PickObjectsAtPoint(Vector2 pos, Camera? camera, Action<RayHit>? pickFunc, int layerMask)
     {
         if (pickFunc is null || !camera.Alive())
             return;
         var hits = ArrayPool<RayHit>.Shared.Rent(MAX_PICKED);
-        foreach (var hit in hits.AsSpan(0, Pick.Along(camera.RayThrough(pos), hits, layerMask)))
+        foreach (var hit in hits.AsSpan(0, Raycast.Along(camera.RayThrough(pos), hits, layerMask)))
             pickFunc(hit);
         ArrayPool<RayHit>.Shared.Return(hits, clearArray: true);
     }

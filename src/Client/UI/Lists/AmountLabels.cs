@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Of two labels, shows the one that fits: a single amount, "AMT", or a range, "MIN" and "MAX".</summary>
+/// <summary>Shows one of two labels: the first for a single amount (placeholder AMT), the second for a range (placeholders MIN and MAX).</summary>
 public static class AmountLabels
 {
     public static void Show(Label? single, Label? range, int min, int max, bool isRange, bool isShown = true)

@@ -1,24 +1,24 @@
 namespace MORV.Client;
 
-/// <summary>One element of a <see cref="CullToRect"/>. It always has its place in the list, and a row only while it can be seen.</summary>
+/// <summary>One element of a <see cref="CullToRect"/>. It always has a placeholder in the list, but a row only while it is visible.</summary>
 public abstract class CullNodeData
 {
-    /// <summary>What its place is called.</summary>
+    /// <summary>The name of its placeholder.</summary>
     public abstract string NodeName { get; }
 
-    /// <summary>Its empty place in the list; null: it is in none.</summary>
+    /// <summary>Its placeholder in the list, or null if it isn't in a list.</summary>
     public Box? CullNodeRect { get; private set; }
 
-    /// <summary>As the list's last look found it.</summary>
+    /// <summary>Whether it was visible when the list last checked.</summary>
     public bool IsVisible { get; private set; }
 
-    /// <summary>It is in a list, and no filter hides it.</summary>
+    /// <summary>Whether it is in a list and not hidden by a filter.</summary>
     public bool IsActive => CullNodeRect is { Owner.IsActive: true };
 
-    /// <summary>What its place asks of the list's layout.</summary>
+    /// <summary>The layout settings of its placeholder.</summary>
     protected LayoutItem? CullLayout { get; private set; }
 
-    /// <param name="from">Null: <paramref name="to"/> asks for nothing.</param>
+    /// <param name="from">If null, the settings of <paramref name="to"/> are disabled.</param>
     public static void CopyLayout(LayoutItem? to, LayoutItem? from)
     {
         to?.Enabled = from is not null;
@@ -30,10 +30,10 @@ public abstract class CullNodeData
         (to.FlexibleWidth, to.FlexibleHeight) = (from.FlexibleWidth, from.FlexibleHeight);
     }
 
-    /// <summary>Whether it stands for this hero, item or record.</summary>
+    /// <summary>Whether this element represents the given hero, item or record.</summary>
     public virtual bool Contains(object thing) => false;
 
-    /// <summary>The list gives it a place, or with null takes it away.</summary>
+    /// <summary>Called by the list to assign a placeholder, or null to remove it.</summary>
     public virtual void SetCullNode(Box? placeholder)
     {
         if (placeholder == CullNodeRect)
@@ -62,10 +62,10 @@ public abstract class CullNodeData
     {
     }
 
-    /// <summary>Gives <see cref="CullLayout"/> its sizes.</summary>
+    /// <summary>Sets the sizes in <see cref="CullLayout"/>.</summary>
     protected abstract void UpdateLayout();
 
-    /// <summary>Puts its row on its place.</summary>
+    /// <summary>Puts a row into the placeholder.</summary>
     protected abstract void AttachObject();
 
     protected abstract void DetachObject();

@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
 /// <summary>
-/// Makes a long list cheap. It sits beside the layout group inside a scroll view: every element gets an empty box there, and
-/// only those that can be seen get a row.
+/// Makes long lists cheap. It sits beside the layout group inside a scroll view, where every element gets an empty placeholder, but only
+/// the visible ones get a row.
 /// </summary>
 public sealed class CullToRect : Component
 {
-    /// <summary>Rows are ready this far beyond the edges.</summary>
+    /// <summary>How far beyond the visible area rows are kept ready.</summary>
     private readonly Vector2 m_padding;
 
     private readonly List<CullNodeData> m_nodes = [], m_comingIntoView = [];
@@ -15,26 +15,29 @@ public sealed class CullToRect : Component
     private bool m_hasOverride;
     private Routine? m_queueCull;
 
-    /// <summary>Where <see cref="CullRect"/> lay on the list when the rows were last handed out.</summary>
+    /// <summary>Where <see cref="CullRect"/> was, relative to the list, when visibility was last updated.</summary>
     private (Vector2 Min, Vector2 Max) m_view;
 
-    /// <summary>In the order in which they are shown.</summary>
+    /// <summary>The elements in the order in which they are shown.</summary>
     public IReadOnlyList<CullNodeData> CullNodes => m_nodes;
 
     public int NodeCount => m_nodes.Count;
 
-    /// <summary>Through what the list is seen: its scroll view, unless another was given. Without any, no row comes or goes.</summary>
+    /// <summary>
+    /// The area in which rows are visible: the scroll view's viewport, unless another was set. If null, rows neither appear nor disappear.
+    /// </summary>
     public Box? CullRect => m_hasOverride ? m_overrideCullRect : m_scrollView?.Viewport;
 
     public void SetOverrideCullRect(Box? rect)
     {
-        (m_overrideCullRect, m_hasOverride) = (rect, true);
+        m_overrideCullRect = rect;
+        m_hasOverride = true;
         QueueCullCheck();
     }
 
     public void AddCullNode(CullNodeData? data) => InsertCullNode(data, -1);
 
-    /// <param name="index">Below 0: at the end.</param>
+    /// <param name="index">A negative index appends.</param>
     public void InsertCullNode(CullNodeData? data, int index)
     {
         if (data is null)
@@ -49,10 +52,10 @@ public sealed class CullToRect : Component
 
     public void RemoveCullNode(CullNodeData? data) => RemoveCullNodeAt(m_nodes.IndexOf(data!));
 
-    /// <summary>The element that stands for this.</summary>
+    /// <summary>Removes the element that represents the given hero, item or record.</summary>
     public void RemoveCullNode(object thing) => RemoveCullNodeAt(GetIndex(thing));
 
-    /// <returns>Null: there is none at that place.</returns>
+    /// <returns>Null if there is no element at that index.</returns>
     public CullNodeData? RemoveCullNodeAt(int index)
     {
         if (m_nodes.ElementAtOrDefault(index) is not { } data)
@@ -71,7 +74,7 @@ public sealed class CullToRect : Component
             RemoveCullNodeAt(m_nodes.Count - 1);
     }
 
-    /// <summary>For filters: an element that is off takes no room.</summary>
+    /// <summary>Shows or hides an element, for filters. A hidden element takes no space.</summary>
     public void SetCullNodeActive(CullNodeData? data, bool active)
     {
         if (GetRectTransformForCullNode(data) is not { Owner: var placeholder } || placeholder.IsActive == active)
@@ -89,23 +92,23 @@ public sealed class CullToRect : Component
     /// <inheritdoc cref="SetCullNodeActive(CullNodeData?, bool)"/>
     public void SetCullNodeActiveAt(int index, bool active) => SetCullNodeActive(m_nodes.ElementAtOrDefault(index), active);
 
-    /// <summary>Gives all their rows, or takes them, until the list next looks.</summary>
+    /// <summary>Gives all elements their rows, or removes them, until visibility is next updated.</summary>
     public void SetAllNodesVisible(bool value) => m_nodes.ForEach(node => node.SetCullState(value));
 
-    /// <summary>The first that stands for this hero, item or record.</summary>
+    /// <summary>Returns the first element that represents the given hero, item or record.</summary>
     public CullNodeData? GetCullNodeData(object thing) => m_nodes.Find(node => node.Contains(thing));
 
-    /// <returns>-1: none stands for it.</returns>
+    /// <returns>-1 if no element represents it.</returns>
     public int GetIndex(object thing) => m_nodes.FindIndex(node => node.Contains(thing));
 
-    /// <returns>Null: it isn't in this list.</returns>
+    /// <returns>Null if the element isn't in this list.</returns>
     public Box? GetRectTransformForCullNode(CullNodeData? data) => data?.CullNodeRect?.Owner.Parent == Owner ? data.CullNodeRect : null;
 
     public T? GetCullNode<T>(int index) where T : CullNodeData => m_nodes.ElementAtOrDefault(index) as T;
 
     public IEnumerable<T> GetCullNodes<T>() => m_nodes.OfType<T>();
 
-    /// <summary>Equal ones keep their order. An element of another class comes to the comparer as null.</summary>
+    /// <summary>Sorts the elements. Equal ones keep their order. The comparer receives null for elements of other classes.</summary>
     public void SortNodes<T>(IComparer<T>? comparer) where T : CullNodeData
     {
         if (comparer is null)
@@ -117,14 +120,14 @@ public sealed class CullToRect : Component
         sorted.ForEach(node => node.CullNodeRect!.Owner.SiblingIndex = int.MaxValue);
     }
 
-    /// <summary>Hands out the rows at the end of the frame, once for all who ask.</summary>
+    /// <summary>Updates visibility at the end of the frame, only once however often this is called.</summary>
     public void QueueCullCheck()
     {
         if (IsLive && m_queueCull is null or { IsDone: true })
             m_queueCull = StartRoutine(QueueCull());
     }
 
-    /// <summary>Hands out the rows now.</summary>
+    /// <summary>Updates visibility now.</summary>
     public void ForceCullCheck()
     {
         if (!IsLive)
@@ -150,7 +153,7 @@ public sealed class CullToRect : Component
 
     protected override void OnBoxResized() => QueueCullCheck();
 
-    /// <summary>The view may grow with the window, and what stands above the list may get smaller, while nobody scrolls.</summary>
+    /// <summary>Detects changes of the visible area without scrolling, as when the window is resized or something above shrinks.</summary>
     protected override void OnUpdate()
     {
         if (CullRect is not { } view)
@@ -173,11 +176,11 @@ public sealed class CullToRect : Component
         if (!IsLive || CullRect is not { } view)
             return;
 
-        // PERF: the view comes into the list's space once, in place of every box of a list that has moved into the view's.
+        // PERF: transforms the visible area into the list's space once, instead of transforming every placeholder.
         m_view = InOwnSpace(view);
         var (min, max) = m_view;
 
-        // All hiding comes first: the rows that go back serve those that come into view.
+        // Rows are hidden first, so that those that become visible can reuse them.
         m_comingIntoView.Clear();
         foreach (var node in m_nodes)
         {
@@ -189,7 +192,7 @@ public sealed class CullToRect : Component
                 m_comingIntoView.Add(node);
         }
 
-        // A row that is being filled may make the list look again.
+        // A for loop, because filling a row may trigger another update.
         for (var i = 0; i < m_comingIntoView.Count; i++)
             m_comingIntoView[i].SetCullState(true);
     }
@@ -200,7 +203,7 @@ public sealed class CullToRect : Component
         var one = Own(new Vector2(area.X, area.Y) - m_padding);
         var other = Own(new Vector2(area.X + area.Width, area.Y + area.Height) + m_padding);
 
-        // What only touches the edge stays hidden, however the way through the world has rounded.
+        // The tolerance keeps rows hidden that only touch the edge, despite rounding errors.
         var slack = new Vector2(0.02f);
         return (Vector2.Min(one, other) + slack, Vector2.Max(one, other) - slack);
 
@@ -209,8 +212,10 @@ public sealed class CullToRect : Component
 
     private static bool Overlaps(Box place, Vector2 min, Vector2 max)
     {
-        var (area, at) = (place.Area, place.Owner.LocalPosition);
-        var (left, bottom) = (at.X + area.X, at.Y + area.Y);
+        var area = place.Area;
+        var at = place.Owner.LocalPosition;
+        var left = at.X + area.X;
+        var bottom = at.Y + area.Y;
         return bottom + area.Height > min.Y && bottom < max.Y && left + area.Width > min.X && left < max.X;
     }
 }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A row that is told what it shows.</summary>
+/// <summary>A row that is given the data to show.</summary>
 public interface IShowsData<in TData> : IForgetsData
 {
     void Initialize(TData data);
@@ -8,7 +8,7 @@ public interface IShowsData<in TData> : IForgetsData
     void Refresh();
 }
 
-/// <summary>A place in a long list whose row shows one piece of data. The data outlives the row.</summary>
+/// <summary>An element of a long list whose row shows one piece of data. The data remains while the row is gone.</summary>
 public abstract class DataCullNodeData<TRow, TData>(TData initData, int rowTID) : PoolCullNodeData<TRow>(rowTID)
     where TRow : Component, IShowsData<TData>
     where TData : class

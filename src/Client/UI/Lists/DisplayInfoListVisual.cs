@@ -1,18 +1,18 @@
 namespace MORV.Client;
 
-/// <summary>Shows rewards or costs side by side, an entry for each. They go back to their pools when it is switched off.</summary>
+/// <summary>Shows rewards or costs side by side, with one entry for each. The entries return to their pools when this is switched off.</summary>
 public sealed class DisplayInfoListVisual : Component
 {
-    /// <summary>The entry for all that names none of its own.</summary>
+    /// <summary>The default layout, for rewards that don't specify their own.</summary>
     private readonly int m_entryTID;
 
-    /// <summary>It was built for cards that keep their size, not for tiles.</summary>
+    /// <summary>Whether the list uses entries of fixed size, for cards, instead of scaled ones, for tiles.</summary>
     private readonly bool m_useFixedEntries;
 
-    /// <summary>All are tiles of one kind, also a look, whose own entry is larger. Only loot and points keep theirs, which tell more.</summary>
+    /// <summary>Whether all entries use the default tile. Only loot and PvP points keep their own, because it shows more.</summary>
     private readonly bool m_keepsTiles;
 
-    /// <summary>Null: the entries lie under its own object.</summary>
+    /// <summary>The parent of the entries. If null, it is the list's own object.</summary>
     private readonly SceneObject? m_entryAnchor;
 
     private readonly List<EntryVisual> m_entries = [];
@@ -23,8 +23,8 @@ public sealed class DisplayInfoListVisual : Component
 
     public int EntryCount => m_entries.Count;
 
-    /// <param name="uiMarker">Tells the entries where they are shown.</param>
-    /// <param name="overlayTID">Laid over every entry; 0: nothing.</param>
+    /// <param name="uiMarker">Names the place where the entries are shown.</param>
+    /// <param name="overlayTID">An overlay for every entry; 0 for none.</param>
     public void Initialize(IEnumerable<DisplayInfo>? displayInfos, string? uiMarker, int overlayTID = tid.NULL)
     {
         m_uiMarker = uiMarker;
@@ -41,7 +41,7 @@ public sealed class DisplayInfoListVisual : Component
         CreateEntries(displayInfos, overlayTID);
     }
 
-    /// <summary>After those that are there.</summary>
+    /// <summary>Adds entries after the existing ones.</summary>
     public void AddEntries(IEnumerable<DisplayInfo>? displayInfos) => CreateEntries(displayInfos, tid.NULL);
 
     public void Clear()

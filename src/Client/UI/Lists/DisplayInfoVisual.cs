@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One reward or cost outside a list, with its amount or the range of it.</summary>
+/// <summary>Shows one reward or cost outside a list, with its amount or range.</summary>
 public sealed class DisplayInfoVisual : AppearanceVisualPanel
 {
     private readonly Label? m_amountText, m_minMaxAmountText;

@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>Which layouts show a display info. The rules that make it know none of the UI's settings.</summary>
+/// <summary>Chooses the layouts that show a display info. The rules that create it don't know the UI's settings.</summary>
 public static class DisplayInfo_Extension
 {
     private static MORVUISettings Settings => MORVUISettings.Instance;
 
-    /// <summary>Its own; for a descriptor without one, that of its rarity. 0: the list's usual one.</summary>
+    /// <summary>Returns the info's own layout, or that of its rarity if a descriptor has none. 0 stands for the list's default.</summary>
     public static int GetScaledEntryTID(this MORVDisplayInfo info) => info is DescriptorDisplayInfo { ScaledEntryVisualTID: tid.NULL } plain
         ? Settings.GetIconOverrideScaledEntry(RarityOf(plain))
         : info.ScaledEntryVisualTID;
@@ -15,7 +15,7 @@ public static class DisplayInfo_Extension
         ? Settings.GetIconOverrideFixedEntry(RarityOf(plain))
         : info.FixedEntryVisualTID;
 
-    /// <summary>The mark on its entry; 0: none.</summary>
+    /// <summary>Returns the overlay that marks the entry, or 0 for none.</summary>
     public static int GetEntryOverlayTID(this MORVDisplayInfo info) => info switch
     {
         { Overlay: EntryOverlay.Bonus } => Settings.m_bonusEntryOverlayTID,

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>On an entry that holds others: says where they go.</summary>
+/// <summary>Sits on an entry that contains others, and says under which object they go.</summary>
 public sealed class EntryContainerHelper : Component
 {
     private readonly SceneObject m_entryParentRoot = null!;

@@ -1,20 +1,20 @@
 namespace MORV.Client;
 
-/// <summary>A short list: its rows come from pools, lie under its object, and go back when it is switched off.</summary>
+/// <summary>A short list. Its rows come from pools, are placed under its object, and are returned when it is switched off.</summary>
 public class EntryListElement : Component
 {
-    /// <summary>False: its rows are made anew, and destroyed.</summary>
+    /// <summary>Whether rows are pooled. Otherwise they are created and destroyed each time.</summary>
     private readonly bool m_usePool = true;
 
     private readonly SceneObject? m_entryParent;
     private readonly List<Component> m_entries = [];
 
-    /// <summary>Its own object, unless the layout names one beneath it.</summary>
+    /// <summary>The parent of the rows: the list's own object, unless the layout names another.</summary>
     public SceneObject EntryParent => m_entryParent ?? Owner;
 
     public int EntryCount => m_entries.Count;
 
-    /// <returns>Null: there is no such layout, or it is no <typeparamref name="T"/>.</returns>
+    /// <returns>Null if the layout doesn't exist or has no <typeparamref name="T"/>.</returns>
     public T? AddEntry<T>(int tid) where T : Component
     {
         if ((m_usePool ? GameObjectPool.GetFromPool<T>(tid, EntryParent) : Instantiate<T>(tid)) is not { } entry)
@@ -29,7 +29,7 @@ public class EntryListElement : Component
 
     public T? FindEntry<T>(Func<T, bool> predicate) where T : Component => m_entries.OfType<T>().FirstOrDefault(predicate);
 
-    /// <summary>Those of this class.</summary>
+    /// <summary>Returns the entries of this class.</summary>
     public List<T> GetEntryList<T>() => [.. m_entries.OfType<T>()];
 
     public void RemoveEntry(Component? entry)
@@ -55,8 +55,8 @@ public class EntryListElement : Component
             m_entries[i].Owner.IsActive = visible;
     }
 
-    /// <summary>For a list that goes round.</summary>
-    /// <returns>False: it is empty.</returns>
+    /// <summary>Moves the first entry to the end, for lists that rotate.</summary>
+    /// <returns>False if the list is empty.</returns>
     public bool FirstEntryToLast()
     {
         if (m_entries.Count == 0 || EntryParent.Children is not [var first, ..])

@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>A row, tile or card that shows one thing. It comes from a pool, and forgets everything when it goes back.</summary>
+/// <summary>A row, tile or card that shows one thing. It comes from a pool, and is reset when it returns there.</summary>
 public abstract class EntryVisual : Component
 {
     private readonly SceneObject? m_highlightAnchor, m_collectedAnchor;
 
-    /// <summary>Where a mark such as "On top" goes; without it the entry takes none.</summary>
+    /// <summary>Where overlays such as "New" are placed. If null, the entry shows none.</summary>
     private readonly SceneObject? m_overlayAnchor;
 
     private Action<EntryVisual>? m_overrideClickAction;
@@ -13,11 +13,11 @@ public abstract class EntryVisual : Component
 
     public Box? ObjectTransform => Owner.Box;
 
-    /// <summary>The one that lists set their triggers on; null: it has none.</summary>
+    /// <summary>The animator that lists trigger, or null if there is none.</summary>
     public virtual Animator? Animator => null;
 
-    /// <param name="uiMarker">Names the place where it is shown, as "StoryGoalInfo": a kind may look different there.</param>
-    /// <param name="overrideClickAction">Runs on a click in place of what its kind would do.</param>
+    /// <param name="uiMarker">Names the place where the entry is shown, such as "StoryGoalInfo". Some entries look different there.</param>
+    /// <param name="overrideClickAction">Replaces what a click on the entry does by default.</param>
     public virtual void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null) =>
         m_overrideClickAction = overrideClickAction;
 
@@ -29,7 +29,7 @@ public abstract class EntryVisual : Component
     {
     }
 
-    /// <summary>In place of the mark that it has; 0 leaves it without one.</summary>
+    /// <summary>Replaces the current overlay. 0 only removes it.</summary>
     public void CreateDisplayInfoOverlay(int overlayTID)
     {
         DestroyDisplayInfoOverlay();
@@ -51,7 +51,7 @@ public abstract class EntryVisual : Component
             m_overrideClickAction(this);
     }
 
-    /// <summary>An overlay from its pool; whoever asks gives it back.</summary>
+    /// <summary>Takes an overlay from its pool and lays it over the anchor. The caller must return it.</summary>
     internal static SceneObject? CreateOverlay(SceneObject anchor, int overlayTID)
     {
         var overlay = overlayTID == tid.NULL ? null : GameObjectPool.GetFromPool(overlayTID, anchor);
@@ -61,7 +61,7 @@ public abstract class EntryVisual : Component
         return overlay;
     }
 
-    /// <summary>For kinds that need more than a display info tells.</summary>
+    /// <summary>The exception for subclasses that need more than a display info contains.</summary>
     protected static NotSupportedException NotFromDisplayInfo() => new("Can not be initialized from a display Info");
 
     protected abstract void DefaultClickAction();

@@ -1,22 +1,22 @@
 namespace MORV.Client;
 
-/// <summary>A grid whose rows and columns follow from the number of its children, and whose cells may share out its box.</summary>
+/// <summary>A grid whose numbers of rows and columns depend on the number of its children, and whose cells can be fitted to its box.</summary>
 public sealed class FlexibleGridLayoutGroup : LayoutGroup
 {
     private Axis m_startAxis;
     private Constraint m_constraint;
     private int m_rows, m_columns;
 
-    /// <summary>With the start axis <see cref="Axis.Vertical"/>, x is the height; so for spacing and fitting too.</summary>
+    /// <summary>The size of a cell. With <see cref="Axis.Vertical"/>, x is the height. The same applies to spacing and fitting.</summary>
     private Vector2 m_cellSize;
 
     private Vector2 m_spacing;
     private bool m_fitX, m_fitY;
 
-    /// <summary>Which way the children follow each other first.</summary>
+    /// <summary>The direction in which the cells are filled first.</summary>
     public enum Axis { Horizontal, Vertical }
 
-    /// <summary>The first three find both numbers and fit the cells; the last two are given one number.</summary>
+    /// <summary>The first three derive the numbers of rows and columns, and fit the cells. The last two fix one of the numbers.</summary>
     public enum Constraint { FitUniform, FitWidth, FitHeight, FixedColumnCount, FixedRowCount }
 
     public Axis StartAxis { get => m_startAxis; set => Set(ref m_startAxis, value); }
@@ -35,7 +35,7 @@ public sealed class FlexibleGridLayoutGroup : LayoutGroup
 
     public bool FitY { get => m_fitY; set => Set(ref m_fitY, value); }
 
-    /// <summary>Also those that are switched off count.</summary>
+    /// <summary>Inactive children count too.</summary>
     protected override void OnChildrenChanged() => MarkDirty();
 
     protected override (float Min, float Preferred, float Flexible) Measure(int axis) => (0, 0, 0);
@@ -45,7 +45,7 @@ public sealed class FlexibleGridLayoutGroup : LayoutGroup
         if (!CountRowsAndColumns(Owner.Children.Count))
             return;
 
-        // Which of the two values of cell size, spacing and padding acts along this axis.
+        // The component of cell size, spacing and padding that applies to this axis.
         var isByRows = m_startAxis == Axis.Horizontal;
         var side = isByRows ? axis : 1 - axis;
         var (cells, room) = axis == 0 ? (m_columns, Owner.Box!.Area.Width) : (m_rows, Owner.Box!.Area.Height);
@@ -53,7 +53,8 @@ public sealed class FlexibleGridLayoutGroup : LayoutGroup
         if (side == 0 ? m_fitX : m_fitY)
             m_cellSize[side] = (room - margins - m_spacing[side] * (cells - 1)) / cells;
 
-        var (inALine, start) = (isByRows ? m_columns : m_rows, side == 0 ? Padding.Left : Padding.Top);
+        var inALine = isByRows ? m_columns : m_rows;
+        var start = side == 0 ? Padding.Left : Padding.Top;
         for (var index = 0; index < Items.Count; index++)
         {
             var place = side == 0 ? index % inALine : index / inALine;
@@ -61,7 +62,7 @@ public sealed class FlexibleGridLayoutGroup : LayoutGroup
         }
     }
 
-    /// <returns>False: there is nothing to place, or no row or column to place it in.</returns>
+    /// <returns>False if there are no children, or no rows or columns to place them in.</returns>
     private bool CountRowsAndColumns(int children)
     {
         var root = (int)Math.Ceiling(Math.Sqrt(children));

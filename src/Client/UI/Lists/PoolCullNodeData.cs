@@ -1,18 +1,18 @@
 namespace MORV.Client;
 
-/// <summary>A row of a pool, which lets go of its data before it goes back there.</summary>
+/// <summary>A pooled row that clears its data before it returns to the pool.</summary>
 public interface IForgetsData
 {
     void ClearInitData();
 }
 
-/// <summary>An element whose row is borrowed from a pool. Subclasses fill the row after <c>base.AttachObject()</c>.</summary>
-/// <param name="rowTID">The layout of its row. Where there is none, its place stays empty.</param>
+/// <summary>An element whose row comes from a pool. Subclasses fill the row after <c>base.AttachObject()</c>.</summary>
+/// <param name="rowTID">The layout of the row. If it doesn't exist, the placeholder stays empty.</param>
 public class PoolCullNodeData<T>(int rowTID) : CullNodeData where T : Component
 {
     public override string NodeName => "PoolCullNode";
 
-    /// <summary>Null while it can't be seen.</summary>
+    /// <summary>The row, or null while it isn't visible.</summary>
     public T? Instance { get => field.OrNone(); private set; }
 
     public bool HasPoolInstance => Instance is not null;
@@ -25,7 +25,7 @@ public class PoolCullNodeData<T>(int rowTID) : CullNodeData where T : Component
             DetachObject();
     }
 
-    /// <summary>The place is as large as the row's layout asks, else as its box.</summary>
+    /// <summary>Gives the placeholder the size that the row's layout item asks for, or else the size of the row's box.</summary>
     protected override void UpdateLayout()
     {
         var source = GameObjectPool.GetSourceAssetForPool(rowTID);

@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// On the cover that keeps clicks away while the game waits for the service. On the bare hub it may wait though the player has pressed
-/// nothing. Then a click there isn't lost: it counts as soon as the service has answered.
+/// Sits on the cover that blocks clicks while the game waits for the service. On the plain hub, the game may wait although the player
+/// hasn't pressed anything. A click is then not lost, but takes effect once the service has answered.
 /// </summary>
 public sealed class KeepsHubPress : Component
 {

@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
 /// <summary>
-/// On a clear cover that goes away by itself. A button that the player presses meanwhile isn't pressed in vain: it is clicked when the
-/// cover has gone.
+/// Sits on a transparent cover that goes away by itself. A button that the player presses in the meantime is clicked once the cover is
+/// gone.
 /// </summary>
-public sealed class KeepsPress : Component, IPassingCover
+public sealed class KeepsPress : Component, ITemporaryCover
 {
-    bool IPassingCover.IsLeaving(SceneObject it) => false;
+    bool ITemporaryCover.IsLeaving(SceneObject it) => false;
 
-    bool IPassingCover.IsNew(SceneObject? it) => false;
+    bool ITemporaryCover.IsNew(SceneObject? it) => false;
 }

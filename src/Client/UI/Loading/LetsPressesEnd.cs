@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// On a cover that comes without the player's doing. What was pressed before it came can be let go through it: a click that was on its
-/// way would be lost without a sign. A new press is kept away.
+/// Sits on a cover that appears without the player's doing. It lets presses that began before it appeared be released, because otherwise
+/// those clicks would be lost without any feedback. New presses are blocked.
 /// </summary>
 public sealed class LetsPressesEnd : Component, IHitFilter
 {

@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// On the cover that keeps clicks away while the game waits for the service. For what <see cref="WorksWhileWaiting"/> it isn't there: on a
-/// slow machine that wait takes seconds, and the click would be lost without a sign.
+/// Sits on the cover that blocks clicks while the game waits for the service, and lets clicks through to everything that
+/// <see cref="WorksWhileWaiting"/>. On a slow machine the wait takes seconds, and the clicks would be lost without any feedback.
 /// </summary>
 public sealed class LetsPressesThrough : Component, IHitFilter
 {
@@ -11,7 +11,7 @@ public sealed class LetsPressesThrough : Component, IHitFilter
 
     bool IHitFilter.IsHit(Vector2 screenPoint, Camera camera)
     {
-        // Its own search comes by here, too.
+        // The search below also calls this method.
         if (m_looksBeneath)
             return false;
 

@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
 /// <summary>
-/// On a loading screen. No press is meant for what comes up behind it, but a hand may rest there already: it can press as soon as the
-/// screen has gone.
+/// Sits on a loading screen. Presses on it are dropped, because they can't be meant for what appears behind it. But the pointer already
+/// counts as resting there, so the next press works as soon as the loading screen is gone.
 /// </summary>
-public sealed class LoadingCover : Component, IPassingCover
+public sealed class LoadingCover : Component, ITemporaryCover
 {
-    bool IPassingCover.IsLeaving(SceneObject it) => UIManager.Instance.ScreenOf(it) is { IsClickThrough: true };
+    bool ITemporaryCover.IsLeaving(SceneObject it) => UIManager.Instance.ScreenOf(it) is { IsClickThrough: true };
 
-    bool IPassingCover.IsNew(SceneObject? it) => LoadingScreen.HidesAll;
+    bool ITemporaryCover.IsNew(SceneObject? it) => LoadingScreen.HidesAll;
 }

@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// Shows a tumbling die while anybody waits for something: over the whole window, or within one part of a screen. The modal
-/// kind keeps the player's clicks away meanwhile.
+/// Shows a tumbling die while something is being loaded, either over the whole window or over one part of a screen. The modal version also
+/// blocks clicks.
 /// </summary>
 public static class LoadingOverlay
 {
@@ -19,14 +19,14 @@ public static class LoadingOverlay
 
     public static int NonModalTID => UISettings.Instance.LoadingOverlayNonModalTID;
 
-    /// <summary>The modal one covers the window.</summary>
+    /// <summary>Whether the modal overlay covers the window.</summary>
     public static bool IsShown => sm_globalOverlay.Instance is { } screen && screen.TID == ModalTID;
 
-    /// <summary>Modal, over the whole window. Pushing the same id twice is undone by one <see cref="Pop(string)"/>.</summary>
+    /// <summary>Shows the modal overlay over the whole window. Pushing the same id twice is undone by a single <see cref="Pop(string)"/>.</summary>
     public static void Push(string requestID) => Push(modal: true, null, requestID);
 
-    /// <param name="modal">Counts only for who opens the overlay; later ones join it as it is.</param>
-    /// <param name="parent">What it covers; null: the window.</param>
+    /// <param name="modal">Only has an effect if this call opens the overlay. Later calls share it as it is.</param>
+    /// <param name="parent">The part to cover, or null for the whole window.</param>
     public static void Push(bool modal, SceneObject? parent, string requestID)
     {
         var overlayTID = modal ? ModalTID : NonModalTID;
@@ -38,7 +38,7 @@ public static class LoadingOverlay
         if (tracker.Instance is not null || UIManager.Instance.OpenUI(overlayTID, parent) is not { } screen)
             return;
 
-        // Once it is closed, by whatever means, the same screen may serve another tracker.
+        // Once the screen is closed, for whatever reason, another tracker may reuse it.
         tracker.Instance = screen;
         screen.OnKill += () => tracker.Instance = tracker.Instance == screen ? null : tracker.Instance;
     }
@@ -50,7 +50,7 @@ public static class LoadingOverlay
         if (TrackerOf(parent) is not { } tracker || !tracker.RequestIDs.Remove(requestID) || tracker.RequestIDs.Count > 0)
             return;
 
-        // Within a hidden part it has never opened, so it can't close; but it must not come up with that part.
+        // Within a hidden part the overlay was never opened, so it can't be closed. It must not appear with that part later, either.
         if (tracker.Instance.OrNone() is { IsLive: false } unseen)
             unseen.Owner.IsActive = false;
         UIManager.CloseUI(tracker.Instance);
@@ -62,7 +62,7 @@ public static class LoadingOverlay
     private static OverlayTracker? TrackerOf(SceneObject? parent) =>
         parent is null ? sm_globalOverlay : sm_overlays.GetValueOrDefault(parent);
 
-    /// <summary>One overlay, and who holds it open.</summary>
+    /// <summary>One overlay, and the requests that keep it open.</summary>
     private sealed class OverlayTracker
     {
         public HashSet<string> RequestIDs { get; } = [];

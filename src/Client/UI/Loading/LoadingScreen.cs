@@ -1,44 +1,45 @@
 namespace MORV.Client;
 
-/// <summary>Covers the window while one phase of the game makes way for the next.</summary>
+/// <summary>Covers the window during the change from one game phase to the next.</summary>
 public static class LoadingScreen
 {
-    /// <summary>Layouts by priority. One that stands in its group twice is drawn twice as often.</summary>
+    /// <summary>The layouts by priority. A layout that is listed twice is chosen twice as often.</summary>
     private static readonly SortedDictionary<int, List<int>> sm_loadingTIDs = [];
 
-    /// <summary>Seconds after which its fade shows what lies behind.</summary>
+    /// <summary>After how many seconds of fading out the screen behind it becomes visible.</summary>
     private const double FADE = 0.14;
 
     private static UIScreen? sm_instance;
 
-    /// <summary>When it began to hide.</summary>
+    /// <summary>When it began to fade out.</summary>
     private static double sm_hidingSince;
 
     static LoadingScreen() => AppStatics.OnReset(() =>
     {
         sm_loadingTIDs.Clear();
-        (sm_instance, OnHideLoadingScreen) = (null, null);
+        sm_instance = null;
+        OnHideLoadingScreen = null;
     });
 
-    /// <summary>Hiding begins. Raised once; who wants to hear it again subscribes again.</summary>
+    /// <summary>Raised once, when the loading screen begins to close. Listeners must subscribe again to hear of the next time.</summary>
     public static event Action? OnHideLoadingScreen;
 
-    /// <summary>It covers everything. While it opens or closes it is neither shown nor hidden.</summary>
+    /// <summary>Whether it covers everything. While it opens or closes, it is neither shown nor hidden.</summary>
     public static bool IsShown => sm_instance is { State: UIState.Open };
 
     public static bool IsHidden => sm_instance is null or { State: UIState.Closed };
 
-    /// <summary>On a slow machine a fade's last frame stands for long. The player already sees there what lies behind.</summary>
+    /// <summary>Whether it still hides everything. Depends on the time, as a slow machine shows the fade's last frame for long.</summary>
     public static bool HidesAll => !IsHidden && (sm_instance!.State != UIState.Closing || Clock.RealNow < sm_hidingSince + FADE);
 
-    /// <summary>Where no group is known, the screens of the settings become that of priority 0.</summary>
+    /// <summary>Registers the loading screens of the settings with priority 0, unless there are others already.</summary>
     public static void Initialize()
     {
         if (sm_loadingTIDs.Count == 0 && UISettings.Instance.LoadingScreenTIDs is { Count: > 0 } usual)
             sm_loadingTIDs[0] = [.. usual];
     }
 
-    /// <summary>The usual loading screen is drawn from those of the highest priority.</summary>
+    /// <summary>Adds a loading screen. One of those with the highest priority is chosen at random.</summary>
     public static void Add(int priority, int tid)
     {
         if (tid == 0)
@@ -55,7 +56,7 @@ public static class LoadingScreen
             sm_loadingTIDs.Remove(priority);
     }
 
-    /// <summary>Has a closed copy of each made ahead.</summary>
+    /// <summary>Creates a closed instance of each loading screen in advance.</summary>
     public static void Cache()
     {
         if (UIManager.ShuttingDown)
@@ -66,10 +67,10 @@ public static class LoadingScreen
             UIManager.Instance.CacheUI(layout, preInstanceCount: 1, maxPerFrame: 0);
     }
 
-    /// <param name="onHide">Runs when hiding begins.</param>
+    /// <param name="onHide">Called when the loading screen begins to close.</param>
     public static void Show(Action? onHide = null) => Show(0, onHide);
 
-    /// <param name="tid">A loading screen of the caller's own; 0: the usual one. One that is up already stays.</param>
+    /// <param name="tid">A specific loading screen, or 0 to choose one. If one is already open, it stays.</param>
     public static void Show(int tid, Action? onHide = null)
     {
         if (UIManager.ShuttingDown || UIManager.Instance.OpenUI(sm_instance?.TID ?? (tid != 0 ? tid : PickRandom())) is not { } screen)
@@ -81,7 +82,7 @@ public static class LoadingScreen
         OnHideLoadingScreen += onHide;
     }
 
-    /// <param name="atOnce">It doesn't fade: what comes up has the same ground, and takes clicks without delay.</param>
+    /// <param name="atOnce">Whether to skip the fade, so that clicks work without delay. For a next screen with the same background.</param>
     public static void Hide(bool atOnce = false)
     {
         if (sm_instance is not { } screen)
@@ -96,7 +97,7 @@ public static class LoadingScreen
             screen.Owner.IsActive = false;
     }
 
-    /// <summary>Runs an action at once, or a frame after the loading screen has gone.</summary>
+    /// <summary>Runs an action one frame after the loading screen has closed, or at once if there is none.</summary>
     public static void DelayWhileLoading(Action? onFinishedLoading) =>
         Runnable.Run(WaitForClose(onFinishedLoading), nameof(DelayWhileLoading));
 
@@ -115,6 +116,6 @@ public static class LoadingScreen
     private static int PickRandom()
     {
         Initialize();
-        return sm_loadingTIDs.Values.LastOrDefault() is { } group ? group[Looks.Random.Next(group.Count)] : tid.NULL;
+        return sm_loadingTIDs.Values.LastOrDefault() is { } group ? group[VisualRandom.Shared.Next(group.Count)] : tid.NULL;
     }
 }

@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>
-/// On a control, or on a part of a screen that holds some: they answer also while the game waits for the service. Either they need none, or
-/// they keep the press until it has answered.
+/// Sits on a control, or on a part of a screen with controls, that can be used even while the game waits for the service. Either they don't
+/// need the service, or they remember the press until it has answered.
 /// </summary>
 public sealed class WorksWhileWaiting : Component;

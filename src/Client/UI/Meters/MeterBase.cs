@@ -1,15 +1,13 @@
 namespace MORV.Client;
 
-/// <summary>
-/// A count against a maximum, as a bar and as numbers. It forgets both when it is hidden: its owner sets them whenever it is shown.
-/// </summary>
+/// <summary>Shows a count and its maximum, as a bar and as numbers. Both are reset whenever it is hidden.</summary>
 public abstract class MeterBase<T> : Component where T : struct, IBinaryInteger<T>
 {
     private const string METER_PERCENT_FLOAT = "fPercent";
     private const string METER_FILLING_BOOL = "bFilling";
     private const string METER_FULL_TRIGGER = "tFull";
 
-    /// <summary>From the part of the whole bar that a fill covers, negative when it sinks, to its seconds.</summary>
+    /// <summary>How many seconds the bar moves, depending on the fraction of the bar to cover (negative when it shrinks).</summary>
     private readonly Curve m_meterFillTime = new();
 
     private readonly InterpolationMode m_meterFillMode = InterpolationMode.SmoothInOut;
@@ -20,10 +18,13 @@ public abstract class MeterBase<T> : Component where T : struct, IBinaryInteger<
     private readonly Color m_color = new(1, 1, 1);
     private readonly Slider? m_meterSlider;
 
-    /// <summary>Their gaps are CUR, MAX, and AMT for what is missing. The second stands in for the first when it is full.</summary>
-    private readonly Label? m_meterText, m_meterFullText;
+    /// <summary>The placeholders are CUR, MAX, and AMT for the difference.</summary>
+    private readonly Label? m_meterText;
 
-    /// <summary>The numbers count along with the bar.</summary>
+    /// <summary>Replaces <see cref="m_meterText"/> when the bar is full. It has the same placeholders.</summary>
+    private readonly Label? m_meterFullText;
+
+    /// <summary>Whether the numbers count up along with the bar.</summary>
     private readonly bool m_rollUpMeterText;
 
     private readonly SpecificSoundGroup? m_meterFillStartSound, m_meterFillStepSound, m_meterFillStopSound;
@@ -36,26 +37,26 @@ public abstract class MeterBase<T> : Component where T : struct, IBinaryInteger<
 
     public event Action? OnFillStart, OnFillStep, OnFillStop, OnFull;
 
-    /// <summary>A fill that ends full starts this routine, and isn't over until that is.</summary>
+    /// <summary>A routine that runs when the bar becomes full. The fill animation only ends after it.</summary>
     public Func<IEnumerator>? RunWhenMeterFull { get; set; }
 
     public bool IsAnimating => m_meterFill is { IsDone: false };
 
-    /// <summary>Setting it, or the maximum, changes nothing that is seen.</summary>
+    /// <summary>The count. Setting it, or the maximum, doesn't change the display.</summary>
     public T MeterCount
     {
         get => m_meterCount;
         set => m_meterCount = m_capToMax ? T.Min(value, MeterMax) : value;
     }
 
-    /// <summary>Below 1 stands for the layout's default.</summary>
+    /// <summary>The maximum. Values below 1 stand for the layout's default.</summary>
     public T MeterMax
     {
         get => m_meterMax >= T.One ? m_meterMax : T.CreateSaturating(Math.Max(1, m_meterMaxDefault));
         set => m_meterMax = value;
     }
 
-    /// <summary>The part of the bar that is filled just now.</summary>
+    /// <summary>The fraction of the bar that is currently filled.</summary>
     public float FillAmount
     {
         get => m_fillAmount;
@@ -67,7 +68,7 @@ public abstract class MeterBase<T> : Component where T : struct, IBinaryInteger<
         }
     }
 
-    /// <summary>Shows it at once, in silence. A fill that is under way goes on to its own end.</summary>
+    /// <summary>Shows a count at once, without animation or sound. An animation that is already running continues to its own target.</summary>
     public void SetMeter(T fillCount, T fillMax)
     {
         MeterMax = fillMax;
@@ -76,7 +77,7 @@ public abstract class MeterBase<T> : Component where T : struct, IBinaryInteger<
         UIUtils.UpdateAnimator(m_meterAnimator);
     }
 
-    /// <summary>The bar moves to the new count.</summary>
+    /// <summary>Adds to the count, and moves the bar there.</summary>
     public void Increment(T amount)
     {
         var before = m_meterCount;
@@ -85,7 +86,7 @@ public abstract class MeterBase<T> : Component where T : struct, IBinaryInteger<
             RestartMeterFill();
     }
 
-    /// <summary>The bar stays where it is.</summary>
+    /// <summary>Stops the animation. The bar stays where it is.</summary>
     public virtual void Abort()
     {
         m_meterFill?.Cancel();
@@ -103,7 +104,7 @@ public abstract class MeterBase<T> : Component where T : struct, IBinaryInteger<
         UIUtils.SetFloat(m_meterAnimator, METER_PERCENT_FLOAT, fraction);
     }
 
-    /// <summary>Moves the bar from where it stands to the count. One that can't be seen is there at once.</summary>
+    /// <summary>Moves the bar from its current position to the count. If the meter isn't visible, it shows the count at once.</summary>
     public virtual void RestartMeterFill()
     {
         Abort();
@@ -113,7 +114,7 @@ public abstract class MeterBase<T> : Component where T : struct, IBinaryInteger<
         if (!m_rollUpMeterText)
             RefreshMeterText(m_meterCount);
 
-        // Null: it was over at once, and a listener may have begun the next.
+        // Null means that the animation has ended at once. By then a listener may have started the next one.
         m_meterFill = StartRoutine(WaitForMeterFill()) ?? m_meterFill;
     }
 
@@ -130,7 +131,8 @@ public abstract class MeterBase<T> : Component where T : struct, IBinaryInteger<
     public IEnumerator WaitForMeterFill()
     {
         var max = float.CreateTruncating(MeterMax);
-        var (start, target) = (m_fillAmount * max, float.CreateTruncating(m_meterCount));
+        var start = m_fillAmount * max;
+        var target = float.CreateTruncating(m_meterCount);
         m_meterFillStartSound.Play(Owner);
         UIUtils.SetBool(m_meterAnimator, METER_FILLING_BOOL, true);
         OnFillStart?.Invoke();
@@ -159,7 +161,7 @@ public abstract class MeterBase<T> : Component where T : struct, IBinaryInteger<
 
         UIUtils.SetTrigger(m_meterAnimator, METER_FULL_TRIGGER);
         OnFull?.Invoke();
-        // A routine of its own: it may well begin the next fill, which ends this one.
+        // This runs as a routine of its own, because it may start the next animation, which cancels this one.
         if (RunWhenMeterFull is not null && IsLive && StartRoutine(RunWhenMeterFull()) is { } celebration)
             yield return celebration;
     }

@@ -1,12 +1,15 @@
 namespace MORV.Client;
 
-/// <summary>Progress as separate marks: one for each level, or one for each star that a hero can earn.</summary>
+/// <summary>Shows progress as separate marks: one for each level, or one for each star that a hero can earn.</summary>
 public sealed class ObjectsProgressionVisual : ProgressionVisual
 {
-    /// <summary>Those of the current state, and those of the one to preview.</summary>
-    private readonly List<SceneObject> m_currProgressionAnchor = [], m_nextProgressionAnchor = [];
+    /// <summary>The marks for the current state.</summary>
+    private readonly List<SceneObject> m_currProgressionAnchor = [];
 
-    /// <summary>Shown when there is nothing left to reach.</summary>
+    /// <summary>The marks for the previewed state.</summary>
+    private readonly List<SceneObject> m_nextProgressionAnchor = [];
+
+    /// <summary>The marks that are shown at the maximum.</summary>
     private readonly List<SceneObject> m_currMaxProgressionAnchor = [];
 
     protected override void Refresh()
@@ -24,7 +27,7 @@ public sealed class ObjectsProgressionVisual : ProgressionVisual
         ShowMax(NextState is null && GetProgressionCostTable()?.GetCostByIndex(current.GetProgress(ForProgression) + 1) is null);
     }
 
-    /// <summary>Stars are earned in any order, so each has a mark of its own.</summary>
+    /// <summary>Updates the marks of a hero's stars. Each star has its own mark, because they can be earned in any order.</summary>
     private void RefreshHeroRank(ProgressionSaveData current)
     {
         var stars = Enum.GetValues<HeroRankFlags>().Where(flag => flag != HeroRankFlags.None).Zip(m_currProgressionAnchor).ToList();

@@ -9,13 +9,13 @@ public abstract class ProgressionVisual : Component
 
     protected ProgressionType ForProgression => m_forProgression;
 
-    /// <summary>A state to preview beside the current one; null for none.</summary>
+    /// <summary>A state to preview beside the current one, or null.</summary>
     protected ProgressionSaveData? NextState { get; private set; }
 
-    /// <summary>The mapping whose tables give the state its meaning; 0 for none.</summary>
+    /// <summary>The mapping whose tables define the levels, or 0 for none.</summary>
     protected int MappingTID { get; private set; }
 
-    /// <summary>Counted from 1, as the player reads it; 0 without a state.</summary>
+    /// <summary>The current level as the player sees it, counted from 1. 0 if there is no state.</summary>
     protected int Shown => CurrentState?.GetProgressDisplay(m_forProgression) ?? 0;
 
     public virtual void Initialize(ProgressionSaveData? currState, int mappingTID, ProgressionSaveData? nextState = null)

@@ -2,11 +2,17 @@ using System.Globalization;
 
 namespace MORV.Client;
 
-/// <summary>Progress in words: its value, that value of the highest, and what it would be after the next step.</summary>
+/// <summary>Shows progress as text: the value, the value and its maximum, and the value after the next step.</summary>
 public class TextProgressionVisual : ProgressionVisual
 {
-    /// <summary>Their gaps: AMT; CUR and MAX; AMT. A first one without a text shows the bare digits.</summary>
-    private readonly Label? m_currValText, m_minMaxValText, m_upgradeText;
+    /// <summary>The placeholder is AMT. If the label has no text, it shows only the number.</summary>
+    private readonly Label? m_currValText;
+
+    /// <summary>The placeholders are CUR and MAX.</summary>
+    private readonly Label? m_minMaxValText;
+
+    /// <summary>The placeholder is AMT.</summary>
+    private readonly Label? m_upgradeText;
 
     public void SetProgressionText(int progress)
     {

@@ -1,17 +1,17 @@
 namespace MORV.Client;
 
-/// <summary>Shows experience within its level, on a bar and in a text with the gaps CUR and MAX, and lets it grow.</summary>
+/// <summary>Shows and animates the XP within a level, on a bar and in a text with the placeholders CUR and MAX.</summary>
 public static class XPAnimationHelper
 {
     private const int NO_LEVEL = -1;
 
     private static readonly Curve sm_defaultCurve = new((0, 0), (0.5f, 1));
 
-    /// <summary>The experience at which a level begins; -1: there is no such level.</summary>
+    /// <summary>Returns the XP at which a level begins, or -1 if there is no such level.</summary>
     public static int GetXPForProgress(IProgressionCost? costTable, int progress) =>
         costTable?.GetCostByIndex(progress)?.m_xpRequired ?? NO_LEVEL;
 
-    /// <summary>All three amounts count from the very first level.</summary>
+    /// <summary>Shows the XP within a level. All three amounts are totals since the first level.</summary>
     public static void UpdateXPText(
         int currXP, int currProgressXP, int nextProgressXP, Label? xpText, Image? xpFillImage, bool clampCurrVal)
     {
@@ -27,12 +27,13 @@ public static class XPAnimationHelper
         text.RefreshText();
     }
 
-    /// <param name="refreshMaxProgress">Told whether this is the last level, which shows the span that led to it.</param>
+    /// <param name="refreshMaxProgress">Receives whether this is the last level. In that case the progress of the previous level is shown.</param>
     public static void UpdateXPText(
         IProgressionCost? costTable, int currXP, int currProgress, int nextProgress, Label? xpText, Image? xpFillImage,
         Action<bool>? refreshMaxProgress)
     {
-        var (from, to) = (GetXPForProgress(costTable, currProgress), GetXPForProgress(costTable, nextProgress));
+        var from = GetXPForProgress(costTable, currProgress);
+        var to = GetXPForProgress(costTable, nextProgress);
         var isLast = to < 1;
         refreshMaxProgress?.Invoke(isLast);
         if (isLast)
@@ -40,7 +41,7 @@ public static class XPAnimationHelper
         UpdateXPText(currXP, from, to, xpText, xpFillImage, clampCurrVal: !isLast);
     }
 
-    /// <returns>The experience that it shows, a part of the way from start to end.</returns>
+    /// <returns>The XP that is shown, interpolated between start and end.</returns>
     public static int UpdateXPText(
         IProgressionCost? costTable, int startXP, int endXP, float lerpTime, int currProgress, int nextProgress, Label? xpText,
         Image? xpFillImage, Action<bool>? refreshMaxProgress)
@@ -50,7 +51,7 @@ public static class XPAnimationHelper
         return xp;
     }
 
-    /// <summary>Starts <see cref="ShowXPGrowth"/> for so many seconds.</summary>
+    /// <summary>Starts <see cref="ShowXPGrowth"/> with the given duration in seconds.</summary>
     public static Routine? DoXPAnimation(
         Component? crParent, ProgressionSaveData progressionState, int xpReward, float animationTime, Label? xpText, Label? progressText,
         Image? xpFillImage, Action<bool>? refreshMaxProgress, Action? completeCallback, Action<int>? progressChangedCallback,
@@ -59,7 +60,7 @@ public static class XPAnimationHelper
             crParent, progressionState, xpReward, new Curve((0, 0), (animationTime, 1)), xpText, progressText, xpFillImage,
             refreshMaxProgress, completeCallback, progressChangedCallback, forProgression, costTable);
 
-    /// <summary>Starts <see cref="ShowXPGrowth"/> on a component. Without one that is live, it is complete at once.</summary>
+    /// <summary>Starts <see cref="ShowXPGrowth"/> on a component. If that isn't live, the animation is complete at once.</summary>
     public static Routine? DoXPAnimation(
         Component? crParent, ProgressionSaveData progressionState, int xpReward, Curve? animationCurve, Label? xpText, Label? progressText,
         Image? xpFillImage, Action<bool>? refreshMaxProgress, Action? completeCallback, Action<int>? progressChangedCallback,
@@ -75,15 +76,16 @@ public static class XPAnimationHelper
             xpFillImage, refreshMaxProgress, completeCallback, progressChangedCallback, forProgression, costTable));
     }
 
-    /// <summary>Rolls the experience up, or down, by at most one level a frame.</summary>
-    /// <param name="animationCurve">Its last key's time is the duration; it is read from 0 to 1 for the part of the way.</param>
-    /// <param name="progressText">Gets the level, as the player counts it, for its gap AMT.</param>
+    /// <summary>Counts the XP up or down, by at most one level per frame.</summary>
+    /// <param name="animationCurve">The animated fraction over normalised time. The time of its last key is the duration.</param>
+    /// <param name="progressText">Shows the level, counted from 1, in its placeholder AMT.</param>
     public static IEnumerator ShowXPGrowth(
         ProgressionSaveData progressionState, int xpReward, Curve animationCurve, Label? xpText, Label? progressText, Image? xpFillImage,
         Action<bool>? refreshMaxProgress, Action? completeCallback, Action<int>? progressChangedCallback, ProgressionType forProgression,
         IProgressionCost? costTable)
     {
-        var (startXP, level) = (progressionState.m_xp, progressionState.GetProgress(forProgression));
+        var startXP = progressionState.m_xp;
+        var level = progressionState.GetProgress(forProgression);
         var animateTime = new TimerAbsolute(animationCurve.LastTime);
         animateTime.Reset();
         while (!animateTime.ShouldFire)
@@ -97,7 +99,8 @@ public static class XPAnimationHelper
         void Step(float part)
         {
             var xp = Show(part);
-            var (lower, upper) = (GetXPForProgress(costTable, level), GetXPForProgress(costTable, level + 1));
+            var lower = GetXPForProgress(costTable, level);
+            var upper = GetXPForProgress(costTable, level + 1);
             var change = upper != NO_LEVEL && xp >= upper ? 1 : lower > 0 && xp < lower ? -1 : 0;
             if (change != 0)
             {

@@ -1,22 +1,25 @@
 namespace MORV.Client;
 
-/// <summary>The experience within a level, as a bar that runs through the levels on its way to a new state.</summary>
+/// <summary>Shows the XP within a level, as a bar. On the way to a new state the bar runs through all levels in between.</summary>
 public class XPProgressionVisual : ProgressionVisual
 {
     private readonly Image? m_fillImage;
 
-    /// <summary>The first has the gaps CUR and MAX; the second stands in for it at the last level.</summary>
-    private readonly Label? m_text, m_maxText;
+    /// <summary>The placeholders are CUR and MAX.</summary>
+    private readonly Label? m_text;
+
+    /// <summary>Replaces <see cref="m_text"/> at the last level.</summary>
+    private readonly Label? m_maxText;
 
     private readonly Curve m_fillCurve = new();
 
     private bool m_isAnimating;
     private ProgressionSaveData? m_animationTarget;
 
-    /// <summary>The newest that came while it was on its way to another.</summary>
+    /// <summary>The latest state that was set while the bar was still moving to another.</summary>
     private ProgressionSaveData? m_latestTarget;
 
-    /// <summary>Whether it knows the levels that it would run through.</summary>
+    /// <summary>Whether the levels are known, so that the bar can run through them.</summary>
     protected virtual bool CanAnimate => MappingTID != tid.NULL;
 
     public override void Initialize(ProgressionSaveData? currState, int mappingTID, ProgressionSaveData? nextState = null)
@@ -25,7 +28,7 @@ public class XPProgressionVisual : ProgressionVisual
         base.Initialize(currState, mappingTID, nextState);
     }
 
-    /// <param name="targetState">It is kept: pass a copy of what will change.</param>
+    /// <param name="targetState">The state to show. It is stored, so pass a copy if it may change.</param>
     public override void AnimateTo(ProgressionSaveData? targetState)
     {
         if (targetState is null || CurrentState is null || !CanAnimate)
@@ -41,7 +44,8 @@ public class XPProgressionVisual : ProgressionVisual
         }
         else
         {
-            (m_animationTarget, m_isAnimating) = (targetState, true);
+            m_animationTarget = targetState;
+            m_isAnimating = true;
             XPAnimationHelper.DoXPAnimation(
                 this, CurrentState, targetState.m_xp - CurrentState.m_xp, m_fillCurve, m_text, progressText: null, m_fillImage,
                 OnMaxReached, OnAnimationComplete, OnProgressChanged, ForProgression, GetProgressionCostTable());
@@ -53,14 +57,15 @@ public class XPProgressionVisual : ProgressionVisual
         if (CurrentState is null)
             return;
 
-        var (table, index) = (GetProgressionCostTable(), CurrentState.GetProgress(ForProgression));
+        var table = GetProgressionCostTable();
+        var index = CurrentState.GetProgress(ForProgression);
         var from = table?.GetCostByIndex(index)?.m_xpRequired ?? 0;
         var to = table?.GetCostByIndex(index + 1)?.m_xpRequired ?? 0;
         OnMaxReached(to < 1);
         XPAnimationHelper.UpdateXPText(CurrentState.m_xp, from, to, m_text, m_fillImage, clampCurrVal: true);
     }
 
-    /// <summary>The bar has come to another level, counted from 0.</summary>
+    /// <summary>Called when the bar has reached another level, counted from 0.</summary>
     protected virtual void OnProgressChanged(int progressValue)
     {
     }

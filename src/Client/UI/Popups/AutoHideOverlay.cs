@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>On what covers the whole window: it tells each <see cref="AutoHideUnderModal"/> how high the topmost cover lies.</summary>
+/// <summary>Sits on objects that cover the whole window, and tells each <see cref="AutoHideUnderModal"/> how high the topmost of them lies.</summary>
 public sealed class AutoHideOverlay : Component
 {
     public const float STARTING_DEPTH_VALUE = 10000;
     private const float LEVEL_WEIGHT = 0.01f, ORDERS_PER_LAYER = 10;
 
-    /// <summary>The topmost first.</summary>
+    /// <summary>The covers, starting with the topmost.</summary>
     private static readonly List<SceneObject> sm_overlays = [];
 
     private int m_nLastSiblingID;
@@ -17,13 +17,13 @@ public sealed class AutoHideOverlay : Component
         OnOverlayChanged = null;
     });
 
-    /// <summary>With the new <see cref="HighestOverlay"/>.</summary>
+    /// <summary>Raised with the new <see cref="HighestOverlay"/>.</summary>
     public static event Action<float>? OnOverlayChanged;
 
-    /// <summary>The order of the topmost; 0: there is none.</summary>
+    /// <summary>The drawing order of the topmost cover, or 0 if there is none.</summary>
     public static float HighestOverlay => CalculateHierarchyOrder(sm_overlays.FirstOrDefault());
 
-    /// <summary>Where an object is drawn: larger is later, and so on top.</summary>
+    /// <summary>Returns the position of an object in the drawing order. Larger values are drawn later, and therefore on top.</summary>
     public static float CalculateHierarchyOrder(SceneObject? it) => it.Alive() ? OrderAndWeight(it).Order : 0;
 
     public static void AddOverlay(SceneObject? overlay)
@@ -81,7 +81,7 @@ public sealed class AutoHideOverlay : Component
         OnActivated();
     }
 
-    /// <summary>Tells what lies right beneath it.</summary>
+    /// <summary>Identifies the object directly beneath this one, to detect changes of the order.</summary>
     private int GetLastSiblingID() => (Owner.Parent, Owner.SiblingIndex) switch
     {
         (null, var index) => index,

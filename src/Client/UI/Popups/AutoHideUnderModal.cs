@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>Switches a renderer within a screen off while an <see cref="AutoHideOverlay"/> lies above it.</summary>
+/// <summary>Switches off a renderer within a screen while an <see cref="AutoHideOverlay"/> lies above it.</summary>
 public sealed class AutoHideUnderModal : Component
 {
-    /// <summary>Null: the one on its own object.</summary>
+    /// <summary>The renderer to switch. If null, the one on the same object.</summary>
     private readonly Renderer? m_renderer;
 
     protected override void OnActivated()

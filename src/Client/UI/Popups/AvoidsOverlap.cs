@@ -1,19 +1,25 @@
 namespace MORV.Client;
 
-/// <summary>For a note that comes by itself: it lies where nothing is read or pressed, as near to its own place as it can.</summary>
+/// <summary>Moves a note that appears by itself to the nearest place where it covers neither text nor controls.</summary>
 public sealed class AvoidsOverlap : Component
 {
-    /// <summary>Units between two places that are tried, and the gap to what lies beside it.</summary>
+    /// <summary>The distance between two places that are tried, and the gap to neighbouring objects, in units.</summary>
     private const float STEP = 8, GAP = 4;
 
-    /// <summary>How much higher and lower than its own place it may lie.</summary>
-    private readonly float m_highest, m_lowest = 160;
+    /// <summary>How far above its own place the note may be moved.</summary>
+    private readonly float m_highest;
 
-    /// <summary>Where it was put. Null: it has only just been made.</summary>
+    /// <summary>How far below its own place the note may be moved.</summary>
+    private readonly float m_lowest = 160;
+
+    /// <summary>The note's own place. Null until it is first needed.</summary>
     private Vector2? m_ownPlace;
 
-    /// <summary>The first is null for a note that is no screen.</summary>
-    private UIScreen? m_note, m_cleared;
+    /// <summary>The screen that the note belongs to, or null if it isn't part of one.</summary>
+    private UIScreen? m_note;
+
+    /// <summary>The screen for which the note was last moved.</summary>
+    private UIScreen? m_cleared;
 
     protected override void OnCreated() => m_note = Owner.GetAbove<UIScreen>();
 
@@ -32,37 +38,37 @@ public sealed class AvoidsOverlap : Component
         Owner.Box.AnchoredPosition += FindRoom([.. screens.TakeWhile(screen => screen != lowest), lowest!]);
     }
 
-    /// <returns>The way there from its own place: none if there is no room anywhere near.</returns>
+    /// <returns>The offset from the note's own place, or zero if there is no room nearby.</returns>
     private Vector2 FindRoom(IEnumerable<UIScreen> screens)
     {
-        var sheet = Canvas.Above(Owner)!.Owner;
-        var (sheetMin, sheetMax) = EdgesOf(sheet.Box!.Area, sheet, sheet);
-        var (min, max) = EdgesOf(Owner.Box!.Area, Owner, sheet);
-        // Words that rise from a gain are soon gone.
+        var canvas = Canvas.Above(Owner)!.Owner;
+        var (canvasMin, canvasMax) = EdgesOf(canvas.Box!.Area, canvas, canvas);
+        var (min, max) = EdgesOf(Owner.Box!.Area, Owner, canvas);
+        // Float texts are ignored, as they disappear soon.
         var others = screens.Where(screen => screen != m_note && screen.Owner.Get<FloatTextUI>() is null).Select(screen => screen.Owner).ToList();
         var texts = Seen(others.SelectMany(TextsOn));
-        // What fills the screen only catches clicks.
-        var controls = Seen(others.SelectMany(ControlsOn)).FindAll(control => control.Max.X - control.Min.X < (sheetMax.X - sheetMin.X) / 2);
+        // Controls as large as the screen only catch clicks.
+        var controls = Seen(others.SelectMany(ControlsOn)).FindAll(control => control.Max.X - control.Min.X < (canvasMax.X - canvasMin.X) / 2);
 
         var ways = (
-            from aside in Steps(sheetMin.X + GAP - min.X, sheetMax.X - GAP - max.X)
-            from up in Steps(Math.Max(-m_lowest, sheetMin.Y + GAP - min.Y), Math.Min(m_highest, sheetMax.Y - max.Y))
+            from aside in Steps(canvasMin.X + GAP - min.X, canvasMax.X - GAP - max.X)
+            from up in Steps(Math.Max(-m_lowest, canvasMin.Y + GAP - min.Y), Math.Min(m_highest, canvasMax.Y - max.Y))
             let way = new Vector2(aside, up)
             orderby way.LengthSquared()
             where IsClear(way, texts)
             select way).ToList();
-        // Where the page is full, a note over the edge of a button is better than one over words.
+        // If there is no free place, the note may cover controls, but not text.
         return ways.Where(way => IsClear(way, controls)).Concat(ways).FirstOrDefault();
 
         List<(Vector2 Min, Vector2 Max)> Seen(IEnumerable<(Rect Area, SceneObject Owner)> things) =>
-            [.. things.Select(thing => SeenOf(thing.Area, thing.Owner, sheet)).Where(static thing => thing.Max.Y > thing.Min.Y)];
+            [.. things.Select(thing => SeenOf(thing.Area, thing.Owner, canvas)).Where(static thing => thing.Max.Y > thing.Min.Y)];
 
         bool IsClear(Vector2 way, List<(Vector2 Min, Vector2 Max)> things) => !things.Exists(thing =>
             thing.Min.X - GAP < max.X + way.X && thing.Max.X + GAP > min.X + way.X
             && thing.Min.Y - GAP < max.Y + way.Y && thing.Max.Y + GAP > min.Y + way.Y);
     }
 
-    /// <summary>Counted from 0, which is one of them if it lies between the two.</summary>
+    /// <summary>Returns the multiples of the step between two values, including 0 if it lies between them.</summary>
     private static IEnumerable<float> Steps(float from, float to)
     {
         for (var step = MathF.Ceiling(from / STEP); step * STEP <= to; step++)
@@ -73,33 +79,34 @@ public sealed class AvoidsOverlap : Component
         screen.All<Label>().Where(static label => label.IsLive && label.Text != "").Select(static label => (LettersOf(label), label.Owner));
 
     private static IEnumerable<(Rect Area, SceneObject Owner)> ControlsOn(SceneObject screen) =>
-        screen.All<Control>().Where(static control => control.IsLive && control is not ScrollView) // of a list only its rows
+        screen.All<Control>().Where(static control => control.IsLive && control is not ScrollView) // only the rows of a list count
             .Select(static control => (control.Owner.Box!.Area, control.Owner));
 
-    /// <summary>A text's box may be much larger.</summary>
+    /// <summary>Returns the area of the visible letters, as a label's box may be much larger.</summary>
     private static Rect LettersOf(Label label)
     {
         var letters = label.Layout.Characters.Where(static letter => letter.IsVisible).Select(static letter => letter.Area).ToList();
         if (letters is [])
             return default;
-        var (left, bottom) = (letters.Min(static area => area.X), letters.Min(static area => area.Y));
+        var left = letters.Min(static area => area.X);
+        var bottom = letters.Min(static area => area.Y);
         return new(left, bottom, letters.Max(static area => area.X + area.Width) - left, letters.Max(static area => area.Y + area.Height) - bottom);
     }
 
-    /// <summary>Without what is scrolled out of its list.</summary>
-    private static (Vector2 Min, Vector2 Max) SeenOf(Rect area, SceneObject owner, SceneObject sheet)
+    /// <summary>Returns the visible part of an area, without what is scrolled out of its list.</summary>
+    private static (Vector2 Min, Vector2 Max) SeenOf(Rect area, SceneObject owner, SceneObject canvas)
     {
-        var (min, max) = EdgesOf(area, owner, sheet);
+        var (min, max) = EdgesOf(area, owner, canvas);
         if (owner.GetAbove<Mask>()?.Owner is not { } list)
             return (min, max);
-        var (listMin, listMax) = EdgesOf(list.Box!.Area, list, sheet);
+        var (listMin, listMax) = EdgesOf(list.Box!.Area, list, canvas);
         return (Vector2.Max(min, listMin), Vector2.Min(max, listMax));
     }
 
-    private static (Vector2 Min, Vector2 Max) EdgesOf(Rect area, SceneObject owner, SceneObject sheet)
+    private static (Vector2 Min, Vector2 Max) EdgesOf(Rect area, SceneObject owner, SceneObject canvas)
     {
-        var min = sheet.ToLocal(owner.ToWorld(new(area.X, area.Y, 0)));
-        var max = sheet.ToLocal(owner.ToWorld(new(area.X + area.Width, area.Y + area.Height, 0)));
+        var min = canvas.ToLocal(owner.ToWorld(new(area.X, area.Y, 0)));
+        var max = canvas.ToLocal(owner.ToWorld(new(area.X + area.Width, area.Y + area.Height, 0)));
         return (min.AsVector2(), max.AsVector2());
     }
 }

@@ -1,10 +1,10 @@
 namespace MORV.Client;
 
-/// <summary>The sides and corners from which a <see cref="DialogPopup"/> points away.</summary>
+/// <summary>The sides and corners of a <see cref="DialogPopup"/> that have an arrow.</summary>
 [Flags]
 public enum DialogArrow { NONE = 0, UP = 1, DOWN = 2, LEFT = 4, RIGHT = 8, UPLEFT = 16, UPRIGHT = 32, DOWNLEFT = 64, DOWNRIGHT = 128 }
 
-/// <summary>A paper note that points at something, with buttons if it asks.</summary>
+/// <summary>A paper note that can point at something, with buttons if it needs an answer.</summary>
 public class DialogPopup : Popup
 {
     private const float CORNER = 24;
@@ -15,16 +15,17 @@ public class DialogPopup : Popup
     private readonly SceneObject? m_upArrow, m_downArrow, m_leftArrow, m_rightArrow;
     private readonly SceneObject? m_upLeftArrow, m_upRightArrow, m_downLeftArrow, m_downRightArrow;
 
-    /// <summary>The frame in which it came into view.</summary>
+    /// <summary>The frame in which it was shown.</summary>
     private long m_cameAt;
 
-    /// <summary>The one that waits for an answer; null: there is none.</summary>
-    public static DialogPopup? Asking => Scene.All<DialogPopup>().Find(note => note is { m_acceptButton.IsLive: true } or { m_cancelButton.IsLive: true });
+    /// <summary>The note that is waiting for an answer, or null if there is none.</summary>
+    public static DialogPopup? Asking =>
+        Scene.All<DialogPopup>().Find(note => note is { m_acceptButton.IsLive: true } or { m_cancelButton.IsLive: true });
 
-    /// <summary>Nobody can have seen it yet: a key that is read now is for what lies beneath.</summary>
+    /// <summary>Whether it has only appeared in this frame. A key that is pressed now was meant for what lies beneath.</summary>
     public bool IsUnseen => m_cameAt == Clock.Frame;
 
-    /// <param name="onClose">True: it was cancelled.</param>
+    /// <param name="onClose">Receives whether the note was cancelled.</param>
     public void InitDialog(LocalizationText? text, bool showAccept, bool showCancel, DialogArrow arrows, Action<bool>? onClose = null)
     {
         OnClose += onClose;
@@ -33,7 +34,7 @@ public class DialogPopup : Popup
         m_acceptButton?.Owner.IsActive = showAccept;
         m_cancelButton?.Owner.IsActive = showCancel;
 
-        // A lesson keeps the back key from the screens, so its note has to take it.
+        // Tutorials block the back key for the screens, so their notes must handle it themselves.
         (showCancel ? m_cancelButton : m_acceptButton)?.Shortcut = Key.Back;
         SetArrows(arrows);
     }
@@ -49,11 +50,11 @@ public class DialogPopup : Popup
         m_downLeftArrow?.IsActive = arrows.HasFlag(DialogArrow.DOWNLEFT);
         m_downRightArrow?.IsActive = arrows.HasFlag(DialogArrow.DOWNRIGHT);
 
-        // What points at something stays where it does.
+        // A note with an arrow must stay where it points at its target.
         Owner.Get<AvoidsOverlap>()?.Enabled = arrows == DialogArrow.NONE;
     }
 
-    /// <summary>Along their edges, but not into the corners: for a note that was moved and shall point where it did.</summary>
+    /// <summary>Moves the arrows along their edges, for a note that was moved but should still point at the same place.</summary>
     public void ShiftUpAndDownArrows(float x)
     {
         var most = Math.Max(0, Owner.Box!.Area.Width / 2 - CORNER);

@@ -1,17 +1,15 @@
 namespace MORV.Client;
 
-/// <summary>
-/// On a screen: while it is open the game's pausable clocks stand still and the scene isn't drawn. Several may be open at once.
-/// </summary>
+/// <summary>Sits on a screen. While any such screen is open, the pausable clocks stop and the scene isn't drawn.</summary>
 public sealed class PausingUI : Component
 {
     private static int sm_pauseCount, sm_useRenderTextureCount, sm_cameraDisableCount;
     private static Camera? sm_camera;
 
-    /// <summary>A picture of the scene stays behind the screen.</summary>
+    /// <summary>Whether a snapshot of the scene is shown behind the screen.</summary>
     private readonly bool m_useRenderTexture = true;
 
-    /// <summary>In pixels, of the blur over that picture; 0: none.</summary>
+    /// <summary>How strongly the snapshot is blurred, in pixels. 0 for no blur.</summary>
     private readonly float m_blurSize = 2;
 
     private bool m_paused;
@@ -27,14 +25,14 @@ public sealed class PausingUI : Component
 
     public static bool IsPaused => sm_pauseCount > 0;
 
-    /// <summary>Takes a hold on the scene's camera: it is off until all are given back.</summary>
+    /// <summary>Switches the scene's camera off. Reference-counted: it stays off until <see cref="EnableCamera"/> was called equally often.</summary>
     public static void DisableCamera()
     {
         if (sm_camera.Alive() && sm_cameraDisableCount++ == 0)
             sm_camera.Enabled = false;
     }
 
-    /// <summary>Gives a hold back.</summary>
+    /// <summary>Undoes one call of <see cref="DisableCamera"/>.</summary>
     public static void EnableCamera()
     {
         sm_cameraDisableCount = Math.Max(0, sm_cameraDisableCount - 1);
@@ -75,12 +73,15 @@ public sealed class PausingUI : Component
             UIManager.Instance.CloseUI(MORVUISettings.Instance.m_snapshotOverlayUITID);
     }
 
-    /// <returns>False: the scene has none.</returns>
+    /// <returns>False if the scene has no camera.</returns>
     private static bool CaptureCamera()
     {
-        // A camera that is held is off, and so no longer the main one. Holds on one that is gone count for nothing.
+        // While the camera is disabled, it can't be found as the main one, so it is kept. If it no longer exists, its count is reset.
         if (!sm_camera.Alive() || sm_cameraDisableCount == 0)
-            (sm_camera, sm_cameraDisableCount) = (Camera.Main, 0);
+        {
+            sm_camera = Camera.Main;
+            sm_cameraDisableCount = 0;
+        }
         return sm_camera is not null;
     }
 

@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// While one of its kind is live, pop-ups that would come by themselves wait. Several add up. That on a screen lets go when the screen
-/// begins to leave, so that the next one takes its place.
+/// While a component of this kind is live, pop-ups that would appear by themselves have to wait. Reference-counted. A blocker on a screen
+/// is released when the screen begins to close, so that the next one can follow directly.
 /// </summary>
 public abstract class PopUpBlocker<TKind> : Component where TKind : PopUpBlocker<TKind>
 {
@@ -13,11 +13,11 @@ public abstract class PopUpBlocker<TKind> : Component where TKind : PopUpBlocker
 
     static PopUpBlocker() => AppStatics.OnReset(() => sm_blockUI = default);
 
-    /// <summary>Counted: code that sets it must clear it once.</summary>
+    /// <summary>Whether pop-ups have to wait. Reference-counted: everyone who sets it must clear it again.</summary>
     public static bool IsBlocking { get => sm_blockUI; set => sm_blockUI.Value = value; }
 
-    /// <summary>For code that waits for something which may end in several ways.</summary>
-    /// <returns>Dispose it to let go. Doing so again does nothing, so nobody else's hold is taken away.</returns>
+    /// <summary>Blocks pop-ups until the result is disposed. For code that waits for something that can end in several ways.</summary>
+    /// <returns>Disposing it more than once is safe, and doesn't release anybody else's block.</returns>
     public static IDisposable Hold() => new Held();
 
     protected override void OnActivated()

@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// A light pop-up that is no screen: it lives from its making until it is closed, and is never used again. An animator beside
-/// it is asked through its flag "bShow" and answers with the two events below.
+/// A lightweight pop-up that isn't a screen: it is created to be shown once, and destroyed when it is closed. An animator on the same
+/// object is controlled by its flag "bShow", and reports back through the two events below.
 /// </summary>
 public class Popup : Component
 {
@@ -10,7 +10,7 @@ public class Popup : Component
 
     private bool m_bShown, m_isClosing;
 
-    /// <summary>Each listener is told once. True: it was cancelled.</summary>
+    /// <summary>Raised once, with whether the pop-up was cancelled.</summary>
     public event Action<bool>? OnClose;
 
     private Animator? LiveAnimator => Owner.Get<Animator>() is { IsLive: true } animator ? animator : null;
@@ -35,14 +35,14 @@ public class Popup : Component
 
     protected override void OnActivated()
     {
-        // Whatever it hangs on was switched off while it was closing, so the animator never came to its end.
+        // An object above it was switched off while the pop-up was closing, so the animator never finished.
         if (m_isClosing)
         {
             OnCloseComplete();
             return;
         }
 
-        // The animator may wake after this component, but takes its flag all the same.
+        // The animator may be activated after this component, but its flag can already be set.
         var animator = Owner.Get<Animator>() is { Enabled: true } enabled ? enabled : null;
         if (UIUtils.GetBool(animator, SHOW))
             return;

@@ -1,14 +1,15 @@
 namespace MORV.Client;
 
-/// <summary>Keeps a canvas at least as large as it was designed: a narrow window makes it taller, a wide one wider.</summary>
+/// <summary>Keeps a canvas at least as large as its design size: a narrow window makes it taller, a wide one wider.</summary>
 public sealed class CanvasScaler : Component
 {
-    /// <summary>Units of the canvas to a pixel of the window.</summary>
+    /// <summary>The size of a window pixel in canvas units.</summary>
     public float ScaleFactor { get; private set; } = 1;
 
     public void UpdateScreenRatios()
     {
-        var (canvas, screen) = (Owner.Get<Canvas>()!, Device.ScreenSize);
+        var canvas = Owner.Get<Canvas>()!;
+        var screen = Device.ScreenSize;
         var refScreenRatio = canvas.ReferenceSize.X / canvas.ReferenceSize.Y;
         var actualScreenRatio = MathF.Floor(screen.X / screen.Y * 100) / 100;
         var isWider = refScreenRatio < actualScreenRatio;

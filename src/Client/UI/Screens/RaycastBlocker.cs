@@ -1,17 +1,17 @@
 namespace MORV.Client;
 
 /// <summary>
-/// Keeps clicks away while a screen opens or closes, so that a double click can't answer a question twice. A click on what is already
-/// there to be seen counts once all is at rest.
+/// Blocks clicks while a screen opens or closes, so that a double click can't answer a question twice. A click on something that is already
+/// visible takes effect after the transition.
 /// </summary>
-public sealed class RaycastBlocker : Component, IPassingCover
+public sealed class RaycastBlocker : Component, ITemporaryCover
 {
-    /// <summary>Clear, and over everything.</summary>
+    /// <summary>A transparent graphic that covers everything.</summary>
     private readonly Graphic? m_raycaster;
 
     private readonly List<UICanvas> m_disabledCanvases = [];
 
-    /// <summary>Those that have asked for it; it blocks while there is one.</summary>
+    /// <summary>The canvases that have requested blocking. Clicks are blocked while there is at least one.</summary>
     public IReadOnlyList<UICanvas> DisabledCanvases => m_disabledCanvases;
 
     public int DisabledCount => m_disabledCanvases.Count;
@@ -29,10 +29,10 @@ public sealed class RaycastBlocker : Component, IPassingCover
             Evaluate();
     }
 
-    bool IPassingCover.IsLeaving(SceneObject it) => UIManager.Instance.ScreenOf(it) is { IsClickThrough: true };
+    bool ITemporaryCover.IsLeaving(SceneObject it) => UIManager.Instance.ScreenOf(it) is { IsClickThrough: true };
 
-    /// <summary>Behind the loading screen everything is.</summary>
-    bool IPassingCover.IsNew(SceneObject? it) => LoadingScreen.HidesAll
+    /// <summary>Everything behind the loading screen counts as new.</summary>
+    bool ITemporaryCover.IsNew(SceneObject? it) => LoadingScreen.HidesAll
         || UIManager.Instance.ScreenOf(it) is { IsUnseen: true };
 
     protected override void OnCreated() => Evaluate();

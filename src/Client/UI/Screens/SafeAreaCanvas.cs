@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>On a canvas: keeps one child within the part of the window that nothing of the machine covers.</summary>
+/// <summary>Sits on a canvas and keeps one child within the safe area: the part of the window that the device doesn't cover.</summary>
 public sealed class SafeAreaCanvas : Component
 {
     private readonly Box? m_safeAreaTransform;
     private (Rect SafeArea, Vector2 Screen) m_last;
 
-    /// <summary>In pixels.</summary>
+    /// <summary>The safe area in pixels.</summary>
     public Rect SafeArea => Device.SafeArea;
 
     public Vector2 SafeAreaAnchorMin => m_safeAreaTransform?.AnchorMin ?? Vector2.Zero;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Lets something within the safe area cover the whole canvas all the same.</summary>
+/// <summary>Lets an object within the safe area cover the whole canvas.</summary>
 public sealed class SafeAreaFullscreen : Component
 {
     private SafeAreaCanvas? m_safeAreaCanvas;
@@ -12,7 +12,7 @@ public sealed class SafeAreaFullscreen : Component
         if ((m_safeAreaCanvas ??= Owner.GetAbove<SafeAreaCanvas>()) is not { Owner.Box: { } whole } canvas)
             return;
         var anchors = (canvas.SafeAreaAnchorMin, canvas.SafeAreaAnchorMax);
-        // Without insets the anchors follow a change of the window's shape by themselves.
+        // Without insets, the anchors adapt to the window's size by themselves.
         if (anchors == m_safeAreaAnchors && (anchors == (Vector2.Zero, Vector2.One) || whole.Area == m_canvasArea))
             return;
 

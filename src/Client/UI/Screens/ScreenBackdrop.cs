@@ -1,24 +1,25 @@
 namespace MORV.Client;
 
-/// <summary>The table behind a screen that has one of its own: it is laid while the screen is open.</summary>
+/// <summary>The 3D table behind a screen that has one of its own. It exists while the screen is open.</summary>
 public sealed class ScreenBackdrop : Component
 {
-    /// <summary>The screen itself comes up meanwhile.</summary>
+    /// <summary>The delay before the table is created. The screen itself appears in the meantime.</summary>
     private const float SECONDS_BEFORE = 0.3f;
 
     private const float FADE_SECONDS = 0.6f;
 
     private readonly int m_setTID;
 
-    /// <summary>Lies over the table until all of it stands. Null: it is there as soon as the screen is.</summary>
+    /// <summary>Covers the table until it is complete. If null, the table is created at once, together with the screen.</summary>
     private readonly Image? m_setCover;
 
-    /// <summary>Null while the screen is closed, or its table not begun.</summary>
+    /// <summary>The table. Null while the screen is closed, or if its table hasn't been created yet.</summary>
     public SceneObject? Set { get; private set; }
 
-    /// <summary>PERF: lays a screen's table for a moment. The first one of a launch takes long, and the screen wouldn't open in one frame with it.</summary>
+    /// <summary>PERF: creates and discards a screen's table, because the first one after launch takes too long for a single frame.</summary>
     public static void WarmUp(int screenTID) =>
-        AssetFactory.Instance.InstantiateAsset(AssetCacher.Instance.CacheAsset<SceneObject>(screenTID)?.Get<ScreenBackdrop>()?.m_setTID ?? tid.NULL)?.Destroy();
+        AssetFactory.Instance.InstantiateAsset(
+            AssetCacher.Instance.CacheAsset<SceneObject>(screenTID)?.Get<ScreenBackdrop>()?.m_setTID ?? tid.NULL)?.Destroy();
 
     protected override void OnActivated()
     {
@@ -34,7 +35,7 @@ public sealed class ScreenBackdrop : Component
         Set = null;
     }
 
-    /// <summary>PERF: the first table of a launch takes long to draw, so the player has the screen first, and no frame has all the work.</summary>
+    /// <summary>PERF: creates the table piece by piece, after the screen has appeared, because the first one takes long to draw.</summary>
     private IEnumerator CreatePieceByPiece(Image cover)
     {
         cover.FadeTo(1, 0);
@@ -48,19 +49,19 @@ public sealed class ScreenBackdrop : Component
             piece.IsActive = true;
         }
 
-        // The last one is drawn before anybody sees it.
+        // Waits until the last piece has been drawn once, before the cover fades out.
         yield return null;
         cover.FadeTo(0, FADE_SECONDS);
     }
 
     private List<SceneObject> CreateInactive(out SceneObject? set)
     {
-        var bed = new SceneObject("Bed") { IsActive = false };
-        set = AssetFactory.Instance.InstantiateAsset(m_setTID, bed);
+        var inactiveParent = new SceneObject("Bed") { IsActive = false };
+        set = AssetFactory.Instance.InstantiateAsset(m_setTID, inactiveParent);
         var pieces = set?.Children.ToList() ?? [];
         pieces.ForEach(piece => piece.IsActive = false);
         set?.SetParent(null);
-        bed.Destroy();
+        inactiveParent.Destroy();
         return pieces;
     }
 }

@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>One of the sheets that screens lie on, known by its object's tag. Each covers the window's safe area, or all of it.</summary>
+/// <summary>A layer on which screens are placed, identified by its object's tag. It covers the safe area or the whole window.</summary>
 public sealed class UICanvas : Component
 {
     private static readonly Dictionary<string, UICanvas> sm_tagToCanvasDict = [];
 
-    /// <summary>False: clicks go on while its screens open and close.</summary>
+    /// <summary>Whether clicks are blocked while one of its screens opens or closes.</summary>
     private readonly bool m_blocksClicks = true;
 
     private readonly List<UIScreen> m_clickBlockingScreens = [];
@@ -13,33 +13,33 @@ public sealed class UICanvas : Component
 
     static UICanvas() => AppStatics.OnReset(sm_tagToCanvasDict.Clear);
 
-    /// <summary>The one that this sheet is part of.</summary>
+    /// <summary>The canvas that contains this layer.</summary>
     public Canvas? Canvas => Canvas.Above(Owner);
 
     public Box CanvasRect => Owner.Box!;
 
-    /// <summary>Its screens that are opening or closing.</summary>
+    /// <summary>The screens of this layer that are opening or closing.</summary>
     public IReadOnlyList<UIScreen> ClickBlockingScreens => m_clickBlockingScreens;
 
-    /// <summary>The game's own sheets are made when one is first asked for.</summary>
+    /// <summary>Returns the layer with this tag, or null. The game's own layers are created on first use.</summary>
     public static UICanvas? GetUICanvas(string tag)
     {
         UIManager.Instance.LoadCanvases();
         return sm_tagToCanvasDict.GetValueOrDefault(tag);
     }
 
-    /// <summary>As a point of the world, wherever its pivot is.</summary>
+    /// <summary>Returns the centre of a box in world space, regardless of its pivot.</summary>
     public static Vector3 MiddleOf(Box box) =>
         box.Owner.ToWorld(new(box.Area.X + box.Area.Width / 2, box.Area.Y + box.Area.Height / 2, 0));
 
-    /// <summary>From a fraction of the window to units counted from its middle.</summary>
+    /// <summary>Converts a fraction of the window to canvas units, measured from its centre.</summary>
     public Vector2 ViewportToCanvas(Vector2 viewport) => CameraHelpers.ViewportToCanvas(viewport, CanvasRect);
 
-    /// <summary>The way between two fractions of the window, in units.</summary>
+    /// <summary>Returns the distance between two fractions of the window, in canvas units.</summary>
     public Vector2 ViewportToScreenDelta(Vector2 start, Vector2 end) => ViewportToCanvas(end) - ViewportToCanvas(start);
 
-    /// <summary>From pixels to units, both counted from the lower left.</summary>
-    /// <param name="update">Looks at the window's size first, which may have changed in this frame.</param>
+    /// <summary>Converts pixels to canvas units, both measured from the lower left corner.</summary>
+    /// <param name="update">Whether to check the window's size first, as it may have changed in this frame.</param>
     public Vector2 CorrectedScreen2DPoint(Vector2 pos, bool update)
     {
         var scaler = Owner.GetAbove<CanvasScaler>();
@@ -48,11 +48,11 @@ public sealed class UICanvas : Component
         return pos * (scaler?.ScaleFactor ?? 1);
     }
 
-    /// <summary>Where a point of the 3D world is seen.</summary>
+    /// <summary>Returns where a point of the 3D world appears on this layer.</summary>
     public Vector2 WorldToCanvas(Vector3 world) =>
         Camera.Main is { } camera ? CameraHelpers.WorldToCanvas(camera, world, CanvasRect) : Vector2.Zero;
 
-    /// <summary>Where the middle of a widget is seen, or an object of the 3D world.</summary>
+    /// <summary>Returns where the centre of a widget, or the position of a 3D object, appears on this layer.</summary>
     public Vector2 PointOf(SceneObject it)
     {
         var isWidget = it.Box is not null && Canvas.Above(it) is not null;

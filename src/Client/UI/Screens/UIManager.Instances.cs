@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// How screens are made, ahead of time too.
+// How screens are created, including in advance.
 public sealed partial class UIManager
 {
     private readonly HashSet<int> m_cachingUI = [];
@@ -21,7 +21,7 @@ public sealed partial class UIManager
 
     public delegate void DestroyUIScreenMethod(SceneObject screen);
 
-    /// <summary>Makes overlays in place of the asset cache. Like the next three, null unless somebody takes the work over.</summary>
+    /// <summary>Replaces the asset cache for creating overlays. This and the next three are hooks, and null by default.</summary>
     public static InstantiateAssetMethod? OnInstantiateAsset { get; set; }
 
     public static InstantiateUIScreenMethod? OnInstantiateUIScreen { get; set; }
@@ -30,11 +30,11 @@ public sealed partial class UIManager
 
     public static DestroyUIScreenMethod? OnDestroyUIScreen { get; set; }
 
-    /// <summary>It is switched off, so that a new copy doesn't wake before it has its id and its canvas.</summary>
+    /// <summary>An inactive parent for new instances, so that they aren't activated before they have their id and their canvas.</summary>
     private SceneObject InactiveParent => field ??= new(nameof(InactiveParent), Owner) { IsActive = false };
 
-    /// <summary>Makes closed copies of a screen ahead, unless there are some already.</summary>
-    /// <param name="maxPerFrame">0: all in one frame.</param>
+    /// <summary>Creates closed instances of a screen in advance, unless there are any already.</summary>
+    /// <param name="maxPerFrame">0 to create all in one frame.</param>
     public void CacheUI(int tid, int preInstanceCount = 1, int maxPerFrame = 0)
     {
         var load = OnAsyncLoadAsset ?? AsyncLoadAsset;
@@ -53,7 +53,7 @@ public sealed partial class UIManager
     private UIScreen? InstantiateUIScreen(int tid) =>
         OnInstantiateUIScreen is { } instantiate ? Adopt(instantiate(tid), tid) : PreInstanceItem(tid, Load(tid));
 
-    /// <returns>A closed copy; null: the source is no screen.</returns>
+    /// <returns>A closed instance, or null if the source isn't a screen.</returns>
     private UIScreen? PreInstanceItem(int tid, SceneObject? source)
     {
         if (source?.Get<UIScreen>() is null)
@@ -91,7 +91,7 @@ public sealed partial class UIManager
         m_cachingUI.Remove(tid);
     }
 
-    /// <returns>False: a copy failed.</returns>
+    /// <returns>False if an instance couldn't be created.</returns>
     private bool PreInstance(int tid, SceneObject? source, int copies)
     {
         for (var made = 0; made < copies; made++)

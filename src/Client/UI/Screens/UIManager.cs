@@ -1,62 +1,62 @@
 namespace MORV.Client;
 
-/// <summary>Opens, orders and closes all screens. A closed screen is kept for its next opening.</summary>
+/// <summary>Opens, sorts and closes all screens. A closed screen is kept, and reused when it is next opened.</summary>
 [StartsWithGame(StartOrder.UI)]
 public sealed partial class UIManager : MonoSingleton<UIManager>
 {
     public const float MAX_PRIORITY = 1000;
 
-    /// <summary>Open or closed.</summary>
+    /// <summary>All screens that exist, open or closed.</summary>
     private readonly List<UIScreen> m_instances = [];
 
     private readonly HashSet<UIScreen> m_forceDestroy = [];
     private readonly List<UIScreen> m_openUIs = [];
     private readonly Stack<(UIScreen Pushed, int DisplacedTID)> m_popStack = new();
 
-    /// <summary>What lies under each modal screen: it comes and goes with that.</summary>
+    /// <summary>The overlay beneath each modal screen. It appears and disappears with the screen.</summary>
     private readonly Dictionary<UIScreen, SceneObject> m_covers = [];
 
     private bool m_hasCanvases;
 
     public event Action? OnPopStackChanged;
 
-    /// <summary>The <see cref="ModalOverlay"/> came, went or was placed anew.</summary>
+    /// <summary>Raised when the <see cref="ModalOverlay"/> has appeared, disappeared or moved.</summary>
     public event Action<SceneObject?>? OnModalOverlayChanged;
 
-    /// <summary>From the top down.</summary>
+    /// <summary>The open screens, starting with the topmost.</summary>
     public IReadOnlyList<UIScreen> OpenUIs => m_openUIs;
 
-    /// <summary>The player looks at something other than the table and what lies around it.</summary>
+    /// <summary>Whether any screen, message or toast is shown over the table.</summary>
     public bool IsTableCovered => m_openUIs.Exists(static screen => screen.CoversTable || screen.ParentTag == "System");
 
-    /// <summary>Something lies on the table, though it may be leaving.</summary>
+    /// <summary>Whether any screen lies on the table, even if it is already closing.</summary>
     public bool IsAnyPageOpen => m_openUIs.Exists(static screen => screen.CoversTable);
 
     /// <summary>
-    /// As <see cref="IsTableCovered"/>, but for what is leaving: the next screen may take its place. Nor does a note at the edge count, which
-    /// leaves the table to the player.
+    /// Like <see cref="IsTableCovered"/>, but ignores screens that are closing, because the next one may follow directly. Notes at the edge
+    /// don't count either, as the table stays usable.
     /// </summary>
     public bool IsTableBlocked => m_openUIs.Exists(static screen => (screen.CoversTable || screen.IsModal) && screen.State != UIState.Closing);
 
-    /// <summary>What lies under the topmost modal screen; null: there is none.</summary>
+    /// <summary>The overlay beneath the topmost modal screen, or null if there is none.</summary>
     public SceneObject? ModalOverlay { get; private set; }
 
-    /// <summary>A screen is opening or closing, and clicks have to wait.</summary>
+    /// <summary>Whether a screen is opening or closing, so that clicks are blocked.</summary>
     public bool IsInTransition => m_openUIs.Exists(screen => screen.State is UIState.Opening or UIState.Closing);
 
-    /// <summary>Opens a screen for the current phase, which closes it when it ends.</summary>
+    /// <summary>Opens a screen that the current game phase closes when it ends.</summary>
     public static T? OpenTracked<T>(int tid) where T : class =>
         GameManager.HasInstance && GameManager.Instance.CurrentGamePhase is { } phase
             ? phase.OpenAndTrackUI<T>(tid)
             : Instance.OpenUI<T>(tid);
 
-    /// <summary>Begins to close the screen that this component is part of.</summary>
+    /// <summary>Closes the screen that contains this component.</summary>
     public static void CloseUI(Component? part) => part.OrNone()?.Owner.GetAbove<UIScreen>()?.CloseSelf();
 
     /// <inheritdoc cref="CloseUI(Component?)"/>
     public static void CloseUI(SceneObject? part) => CloseUI(part.OrNone()?.GetAbove<UIScreen>());
 
-    /// <param name="push">The back key closes it, and brings back the screen that it displaced.</param>
+    /// <param name="push">Whether the back key closes the screen and reopens the one that it replaced.</param>
     public UIScreen? OpenUI(int tid, bool push = false)
     {
         if (OpenUI(tid, parent: null) is not { } screen)
@@ -71,8 +71,8 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
         return screen;
     }
 
-    /// <param name="recursive">The component may also lie beneath the screen's root.</param>
-    /// <returns>Null also when the screen has no such component; it is thrown away then.</returns>
+    /// <param name="recursive">Whether the component may also be on a child of the screen's root.</param>
+    /// <returns>Null if the screen can't be opened or has no such component. In the latter case it is destroyed.</returns>
     public T? OpenUI<T>(int tid, bool push = false, bool recursive = false) where T : class
     {
         var root = OpenUI(tid, push)?.Owner;
@@ -86,7 +86,7 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
 
     public T? PushUI<T>(int tid) where T : class => OpenUI<T>(tid, push: true);
 
-    /// <param name="screen">Null: any.</param>
+    /// <param name="screen">The screen in question, or null for any.</param>
     public bool CanPop(UIScreen? screen = null) => m_popStack.TryPeek(out var top) && (screen is null || top.Pushed == screen);
 
     public void PopUI()
@@ -100,7 +100,7 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
     }
 
     /// <summary>Closes every screen of a layout.</summary>
-    /// <param name="forceDestroy">None is kept: an open one goes when it has closed, a closed one after its next use.</param>
+    /// <param name="forceDestroy">Whether to destroy them afterwards. Those that are already closed are destroyed after their next use.</param>
     public void CloseUI(int tid, bool forceDestroy = false)
     {
         if (forceDestroy)
@@ -110,14 +110,14 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
 
     public void DestroyUI(int tid) => CloseUI(tid, forceDestroy: true);
 
-    /// <summary>Something was opened over the screen of this component. What comes by itself waits until that has gone.</summary>
+    /// <summary>Whether another screen covers the one with this component, so that anything appearing by itself should wait.</summary>
     public static bool IsCovered(Component part)
     {
         var place = Instance.m_openUIs.IndexOf(part.Owner.GetAbove<UIScreen>()!);
         return Instance.m_openUIs.Take(place).Any(static other => other.CoversTable || other.IsModal);
     }
 
-    /// <summary>Closes a screen when whatever is opening over it has come, so that nothing from beneath shows up in between.</summary>
+    /// <summary>Closes a screen once the one above it is fully open, so that nothing beneath them becomes visible in between.</summary>
     public static void CloseBehind(Component part)
     {
         if (Instance.IsInTransition)
@@ -126,21 +126,21 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
             CloseUI(part);
     }
 
-    /// <summary>For a screen that closes by itself: what was opened from it goes with it, but for boxes, which wait for their answer.</summary>
+    /// <summary>Closes a screen and everything that was opened from it, except for message boxes, which wait for an answer.</summary>
     public static void CloseWithAllAbove(Component part)
     {
         CloseAllAbove(part);
         CloseUI(part);
     }
 
-    /// <summary>Nothing, if the screen itself has closed meanwhile.</summary>
+    /// <summary>Closes all screens above this one, except for message boxes. Does nothing if this one is no longer open.</summary>
     public static void CloseAllAbove(Component part)
     {
         var place = Instance.m_openUIs.IndexOf(part.Owner.GetAbove<UIScreen>()!);
         Instance.m_openUIs.Take(place).Where(static other => other.CoversTable).ToList().ForEach(CloseUI);
     }
 
-    /// <summary>Takes away all screens below a priority, without their closing animations, and forgets what was pushed.</summary>
+    /// <summary>Removes all screens below a priority without their closing animations, and clears the history of the back key.</summary>
     public void ClearUIs(float priority, bool inclusive = false)
     {
         foreach (var screen in m_openUIs.Where(screen => IsBelow(screen, priority, inclusive)).Reverse().ToList())
@@ -152,7 +152,7 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
         OnPopStackChanged?.Invoke();
     }
 
-    /// <returns>The layout of the topmost that it closed; 0: none.</returns>
+    /// <returns>The layout of the topmost screen that was closed, or 0 if there was none.</returns>
     public int CloseUIsWithTag(string tag, SceneObject? except = null)
     {
         var tagged = m_openUIs.FindAll(screen => !TagFieldAttribute.IsNullOrDefault(tag) && screen.Owner.Tag == tag && screen.Owner != except);
@@ -160,10 +160,10 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
         return tagged.FirstOrDefault()?.TID ?? 0;
     }
 
-    /// <summary>The newest that is open.</summary>
+    /// <summary>Returns the topmost open screen of a layout, or null.</summary>
     public UIScreen? GetUI(int tid)
     {
-        // PERF: asked every frame; a lambda that holds the id would allocate.
+        // PERF: called every frame. A lambda that captures the id would allocate.
         foreach (var screen in m_openUIs)
         {
             if (screen.TID == tid)
@@ -178,18 +178,18 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
 
     public bool IsOpen<T>() where T : class => GetUI<T>() is not null;
 
-    /// <summary>The topmost screen below a priority.</summary>
+    /// <summary>Returns the topmost screen below a priority.</summary>
     public UIScreen? GetTopUI(float priority = MAX_PRIORITY, bool inclusive = true) =>
         m_openUIs.Find(screen => IsBelow(screen, priority, inclusive));
 
     public int GetTopTID(float priority = MAX_PRIORITY, bool inclusive = true) => GetTopUI(priority, inclusive)?.TID ?? tid.NULL;
 
-    /// <summary>The open screen right below this one.</summary>
+    /// <summary>Returns the open screen directly beneath this one.</summary>
     public UIScreen? GetNextUI(UIScreen? screen) => m_openUIs.SkipWhile(other => other != screen).ElementAtOrDefault(1);
 
     public int GetNextTID(int tid) => GetNextUI(GetUI(tid))?.TID ?? 0;
 
-    /// <summary>Makes the sheets that screens lie on, unless they are there.</summary>
+    /// <summary>Creates the layers for the screens, unless they exist already.</summary>
     internal void LoadCanvases()
     {
         if (m_hasCanvases)
@@ -198,11 +198,11 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
         Load(MORVUISettings.Instance.m_canvasesTID)!.Copy().KeepAcrossScenes = true;
     }
 
-    /// <summary>Opens a screen within another's part.</summary>
-    /// <param name="parent">Null: on its canvas.</param>
+    /// <summary>Opens a screen as part of another object.</summary>
+    /// <param name="parent">The parent, or null for the screen's own canvas.</param>
     internal UIScreen? OpenUI(int tid, SceneObject? parent)
     {
-        // A screen that stands in a scene has no id, and is nobody's to open.
+        // Screens that belong to a scene have no id and can't be opened.
         if (tid == 0)
             return null;
         m_instances.RemoveAll(screen => screen.IsDestroyed);
@@ -224,18 +224,18 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
         return screen;
     }
 
-    /// <summary>A screen to fill now and to <see cref="Show"/> later. Who doesn't want it any more switches it off.</summary>
+    /// <summary>Creates a screen that the caller fills now and <see cref="Show"/>s later. To discard it, switch it off.</summary>
     internal UIScreen? Prepare(int tid) => OpenUI(tid, InactiveParent);
 
     internal void Show(UIScreen prepared) => prepared.Owner.SetParent(ParentFor(prepared));
 
     /// <summary>
-    /// Puts a screen on top of those of its priority; a modal one stays above one that isn't. Keys no longer go into a text field that
-    /// a modal one covers: Enter would send it again.
+    /// Puts a screen above the others of the same priority, but not above a modal one unless it is modal itself. A text field that is then
+    /// covered by a modal screen loses the focus, because Enter would submit it again.
     /// </summary>
     internal void SortUI(UIScreen screen)
     {
-        // It may have been made by somebody else.
+        // The screen may have been created elsewhere.
         Adopt(screen, screen.TID);
         if (screen.Owner.Parent is null && ParentFor(screen) is { } parent)
             screen.Owner.SetParent(parent);
@@ -270,18 +270,18 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
             screen.Owner.Destroy();
     }
 
-    /// <summary>The one that this part belongs to, also if it is the cover beneath a modal screen.</summary>
+    /// <summary>Returns the screen that an object belongs to, even if the object is the overlay beneath a modal screen.</summary>
     internal UIScreen? ScreenOf(SceneObject? part) =>
         part?.GetAbove<UIScreen>() ?? m_covers.FirstOrDefault(covered => covered.Value == part).Key;
 
-    /// <summary>The screen is opening or closing, and its cover with it.</summary>
+    /// <summary>Animates the overlay of a screen that is opening or closing.</summary>
     internal void AnimateCover(UIScreen screen)
     {
         if (m_covers.TryGetValue(screen, out var cover))
             cover.OrNone()?.Get<Animator>()?.SetBool("bLeaves", screen.State == UIState.Closing);
     }
 
-    /// <summary>Does now what this frame would have done, for a screen that has come after its animations.</summary>
+    /// <summary>Advances the animators of a screen that was opened after this frame's animations had run.</summary>
     internal void AdvanceAnimators(UIScreen screen)
     {
         screen.Animator?.Evaluate(Clock.Delta);
@@ -323,7 +323,7 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
             }
         }
 
-        // From the bottom up: the last one is the topmost.
+        // The order is from bottom to top, so the last one is the topmost.
         SceneObject? topmost = null;
         foreach (var modal in m_openUIs.FindAll(static screen => screen.IsModal && screen.IsLive).AsEnumerable().Reverse())
         {

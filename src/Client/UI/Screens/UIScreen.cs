@@ -3,14 +3,14 @@ namespace MORV.Client;
 public enum UIState { Opening, Open, Closing, Closed }
 
 /// <summary>
-/// The root of every screen: says where it lies among the others, and opens and closes it. An animator beside it is asked
-/// through its flag "bShow" and answers with the three events below.
+/// The root of every screen: defines its place among the others, and opens and closes it. An animator on the same object is controlled by
+/// its flag "bShow", and reports back through the three events below.
 /// </summary>
 public sealed class UIScreen : Component, IPage
 {
     private const string SHOW = "bShow";
 
-    /// <summary>Seconds after which a press may be meant for a screen that has come up.</summary>
+    /// <summary>How many seconds a screen must have been visible before a press can be meant for it.</summary>
     private const double MIN_REACTION_SECONDS = 0.15;
 
     private readonly string m_parentTag = "Screens";
@@ -24,45 +24,45 @@ public sealed class UIScreen : Component, IPage
 
     static UIScreen() => AppStatics.OnReset(() => OnStateChange = null);
 
-    /// <summary>Of any screen.</summary>
+    /// <summary>Raised when the state of any screen changes.</summary>
     public static event Action<UIState, UIScreen>? OnStateChange;
 
-    /// <summary>True whenever it is opened, false when it begins to close.</summary>
+    /// <summary>Raised with true whenever the screen is opened, and with false when it begins to close.</summary>
     public event Action<bool>? OnShow;
 
-    /// <summary>It is gone. Raised once; who wants to hear it after the next opening subscribes again.</summary>
+    /// <summary>Raised once, when the screen has closed. Listeners must subscribe again after the next opening.</summary>
     public event Action? OnKill;
 
-    /// <summary>The layout it was opened from.</summary>
+    /// <summary>The id of the screen's layout.</summary>
     public int TID { get; set; }
 
-    /// <summary>The canvas it goes on.</summary>
+    /// <summary>The tag of the canvas on which the screen is placed.</summary>
     public string ParentTag => m_parentTag;
 
-    /// <summary>The player looks at it, not at the table and what lies around that. A mark of the system is none.</summary>
+    /// <summary>Whether the player looks at this screen instead of the table. Doesn't apply to system indicators.</summary>
     public bool CoversTable => m_parentTag is "Screens" or "Popups";
 
-    /// <summary>Higher ones lie on top and get the back key first.</summary>
+    /// <summary>Screens with a higher priority lie on top, and receive the back key first.</summary>
     public float Priority => m_priority;
 
-    /// <summary>The overlay that covers everything below it; 0: none.</summary>
+    /// <summary>The overlay that covers everything beneath the screen, or 0 for none.</summary>
     public int ModalTID => m_modalTID;
 
     public bool IsModal => m_modalTID != 0;
 
     public bool AllowMultiple => m_allowMultiple;
 
-    /// <summary>Opening it closes the other screens whose object has the same tag.</summary>
+    /// <summary>Whether opening this screen closes all others whose object has the same tag.</summary>
     public bool Exclusive => m_exclusive;
 
     public bool DestroyOnClose => m_destroyOnClose;
 
     public Animator? Animator => Owner.Get<Animator>();
 
-    /// <summary>When it last began to open, in real time.</summary>
+    /// <summary>The real time at which it last began to open.</summary>
     public double OpenedAt { get; private set; }
 
-    /// <summary>In real time; infinite while it moves.</summary>
+    /// <summary>The real time since which it has been fully open. Infinite during transitions.</summary>
     public double FullyOpenSince { get; private set; }
 
     public UIState State
@@ -82,12 +82,12 @@ public sealed class UIScreen : Component, IPage
         }
     } = UIState.Closed;
 
-    /// <summary>It has only just come up: no press can be meant for it yet.</summary>
+    /// <summary>Whether it has only just appeared, so that no press can be meant for it yet.</summary>
     public bool IsUnseen => State == UIState.Opening && Clock.RealNow < OpenedAt + MIN_REACTION_SECONDS;
 
     /// <summary>
-    /// A press is meant for what lies beneath. It leaves, or it has come up behind the loading screen: there it takes no click from a hand
-    /// that only rested where a price came to lie.
+    /// Whether presses are meant for what lies beneath it: either it is closing, or it has opened behind the loading screen. In the latter
+    /// case a pointer that happens to rest over a price mustn't buy anything.
     /// </summary>
     public bool IsClickThrough => State == UIState.Closing || (CoversTable && !LoadingScreen.IsHidden);
 
@@ -104,11 +104,11 @@ public sealed class UIScreen : Component, IPage
         }
         else if (!animator.GetBool(SHOW))
         {
-            // One that is called back while it leaves is still there to be seen.
+            // A screen that is reopened while it closes is still visible.
             m_bShown = State == UIState.Closing;
             animator.SetBool(SHOW, true);
             State = m_bShown ? UIState.Open : UIState.Opening;
-            // Else one frame would show it whole before it fades in.
+            // Otherwise the screen would be fully visible for one frame before it fades in.
             animator.Evaluate(0);
         }
         OnShow?.Invoke(true);
@@ -127,7 +127,7 @@ public sealed class UIScreen : Component, IPage
             OnCloseComplete();
     }
 
-    /// <summary>Takes the listeners of <see cref="OnKill"/> away: the caller decides when they run.</summary>
+    /// <summary>Returns the listeners of <see cref="OnKill"/> and removes them, so that the caller decides when they run.</summary>
     public Action? TakeOwnershipOfKillEvent()
     {
         var listeners = OnKill;
@@ -143,7 +143,7 @@ public sealed class UIScreen : Component, IPage
             Owner.Destroy();
     }
 
-    // For the buttons of a layout: clicked="OpenUI(screens/Home/OptionsUI)".
+    // For the buttons in layouts, such as clicked="OpenUI(screens/Home/OptionsUI)".
     public void OpenUI(int tid) => UIManager.Instance.OpenUI(tid);
 
     public void CloseUI(int tid) => UIManager.Instance.CloseUI(tid);
@@ -166,7 +166,8 @@ public sealed class UIScreen : Component, IPage
 
     protected override void OnDeactivated()
     {
-        (State, m_bShown) = (UIState.Closed, false);
+        State = UIState.Closed;
+        m_bShown = false;
         var listeners = TakeOwnershipOfKillEvent();
         if (UIManager.IsUsable)
             UIManager.Instance.ReleaseUI(this);

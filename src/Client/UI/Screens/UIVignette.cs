@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Switches the dark corners of the picture; a map that fills the window does without them.</summary>
+/// <summary>Shows or hides the vignette, the dark corners of the picture. Maps that fill the window don't use it.</summary>
 public sealed class UIVignette : Component
 {
     private readonly SceneObject m_vignette = null!;
@@ -16,10 +16,10 @@ public sealed class UIVignette : Component
     private void Show(bool isOn) => m_vignette.IsActive = isOn;
 }
 
-/// <summary>The table is drawn with the dark corners that its light asks for only while this is live.</summary>
+/// <summary>While this is live, the table is drawn with the dark corners that belong to its lighting.</summary>
 public sealed class TableVignette : Component
 {
-    protected override void OnActivated() => Surroundings.ShowsDusk = true;
+    protected override void OnActivated() => SceneEnvironment.ShowsVignette = true;
 
-    protected override void OnDeactivated() => Surroundings.ShowsDusk = false;
+    protected override void OnDeactivated() => SceneEnvironment.ShowsVignette = false;
 }

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>Pages side by side, each a child of its content. When it is let go it glides to the nearest; pips show which that is.</summary>
+/// <summary>A scroll view with pages side by side. When released, it snaps to the nearest page, which pips indicate.</summary>
 public sealed class DragSnapScrollRect : ScrollView
 {
-    /// <summary>While it is faster than this, the snap waits; 0: it never waits.</summary>
+    /// <summary>Snapping waits until the view is slower than this. 0 to snap at once.</summary>
     private readonly float m_snapVelocityThreshold;
 
     private readonly float m_snapDuration = 0.26f;
@@ -14,7 +14,7 @@ public sealed class DragSnapScrollRect : ScrollView
 
     static DragSnapScrollRect() => AppStatics.OnReset(() => OnSnapToItemComplete = null);
 
-    /// <summary>Of any such view. A glide that is broken off doesn't raise it.</summary>
+    /// <summary>Raised when any view of this kind has reached a page. Not raised if the movement is interrupted.</summary>
     public static event Action? OnSnapToItemComplete;
 
     public int NearestIndex => (int)MathF.Round(PagePosition);
@@ -42,7 +42,7 @@ public sealed class DragSnapScrollRect : ScrollView
         base.StopMovement();
     }
 
-    /// <summary>An index beyond either end stands for the page at that end.</summary>
+    /// <summary>Scrolls to a page. An index out of range selects the first or last page.</summary>
     public void ScrollToItemIndex(int index)
     {
         StopMovement();
@@ -58,7 +58,7 @@ public sealed class DragSnapScrollRect : ScrollView
         ShowNearest();
     }
 
-    /// <summary>For whoever has changed the pages.</summary>
+    /// <summary>Recreates the pips. Must be called when the pages have changed.</summary>
     public void RecreatePips()
     {
         DestroyPips();
@@ -78,7 +78,7 @@ public sealed class DragSnapScrollRect : ScrollView
     {
         RefreshPips(position);
 
-        // A notch of the wheel turns a whole page.
+        // One notch of the mouse wheel turns a whole page.
         if (Input.Wheel != 0 && Ui.UnderMouse?.GetAbove<DragSnapScrollRect>() == this)
             ScrollToItemIndex((int)(Input.Wheel < 0 ? MathF.Ceiling(PagePosition) : MathF.Floor(PagePosition)));
     }
@@ -116,7 +116,7 @@ public sealed class DragSnapScrollRect : ScrollView
     private void DestroyPips() => GameObjectPool.ReleaseAllToPool(m_scrollPips);
 }
 
-/// <summary>The dot of one page.</summary>
+/// <summary>The dot that represents a page.</summary>
 public sealed class ScrollRectPip : Component
 {
     private readonly SceneObject? m_on, m_off;

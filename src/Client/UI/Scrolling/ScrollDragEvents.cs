@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Beside a scroll view: tells its screen when the player takes hold of it, and lets go.</summary>
+/// <summary>Sits on the object of a scroll view, and reports when the player starts and stops dragging it.</summary>
 public sealed class ScrollDragEvents : Component, IDrag
 {
     public event Action? Began, Ended;

@@ -1,14 +1,14 @@
 namespace MORV.Client;
 
-/// <summary>Brings one item of a list into view. Where list, content or item is missing, nothing happens.</summary>
+/// <summary>Brings an item of a list into view. If the list, its content or the item is missing, nothing happens.</summary>
 public static class ScrollView_Extension
 {
-    /// <summary>From a box's corners (lower left, upper left, upper right, lower right) to the point of it that counts.</summary>
+    /// <summary>Returns the point of a box that should be aligned, given its corners (lower left, upper left, upper right, lower right).</summary>
     public delegate Vector3 PositionCalculator(ReadOnlySpan<Vector3> corners);
 
     public static void CenterToItem(this ScrollView? scrollView, Box? item) => scrollView.ScrollToItem(item, GetCenterFromCorners);
 
-    /// <summary>As near to the middle as it comes while the list begins with a whole row.</summary>
+    /// <summary>Centres a row as far as possible while the first visible row isn't cut off.</summary>
     public static void CenterToRow(this ScrollView? scrollView, Box? row)
     {
         scrollView.CenterToItem(row);
@@ -17,7 +17,7 @@ public static class ScrollView_Extension
         Ui.LayoutNow();
         scrollView.TopAlignItem(list.Children.Select(other => other.Box).FirstOrDefault(IsCutAtTop));
 
-        // At the end of the list that may have pushed it out, or into the shade below which the list keeps room.
+        // Near the end of the list, this may have moved the row out of view or into the bottom padding.
         Ui.LayoutNow();
         if (-Distance(scrollView.Viewport, row, corners => corners[0]).Y < (list.Get<LayoutGroup>()?.Padding.Bottom ?? 0))
             scrollView.CenterToItem(row);
@@ -28,16 +28,16 @@ public static class ScrollView_Extension
 
     public static void TopAlignItem(this ScrollView? scrollView, Box? item) => scrollView.ScrollToItem(item, GetTopFromCorners);
 
-    /// <summary>At once, so that the item's point lies on the same point of the view.</summary>
+    /// <summary>Scrolls at once, so that the chosen point of the item meets the same point of the viewport.</summary>
     public static void ScrollToItem(this ScrollView? scrollView, Box? item, PositionCalculator positionCalculator)
     {
         if (scrollView?.Content is not null && item is not null)
             scrollView.Position = CalcItemPosition(scrollView, scrollView.Viewport, item, positionCalculator);
     }
 
-    /// <summary>Glides until the item is in the middle.</summary>
-    /// <param name="movementCurve">Without one it eases in and out.</param>
-    /// <param name="onComplete">Called a frame after the end.</param>
+    /// <summary>Scrolls smoothly until the item is centred.</summary>
+    /// <param name="movementCurve">The easing. If null, the movement eases in and out.</param>
+    /// <param name="onComplete">Called one frame after the end of the movement.</param>
     public static void ScrollToItem(this ScrollView? scrollView, Box? item, float time, Curve? movementCurve = null, Action? onComplete = null)
     {
         if (scrollView?.Content is null || item is null)
@@ -47,14 +47,15 @@ public static class ScrollView_Extension
         scrollView.StartRoutine(Glide(scrollView, scrollView.Position, target, time, movementCurve, onComplete));
     }
 
-    /// <summary>Just so far that it is seen whole, with its list's padding around it.</summary>
+    /// <summary>Scrolls only as far as needed to show the whole item with the padding of its list.</summary>
     public static void MoveToItem(this ScrollView? scrollView, Box? item)
     {
         if (scrollView?.Content is null || item is null)
             return;
 
         Ui.LayoutNow();
-        var (view, padding) = (scrollView.Viewport, item.Owner.Parent?.Get<LayoutGroup>()?.Padding ?? default);
+        var view = scrollView.Viewport;
+        var padding = item.Owner.Parent?.Get<LayoutGroup>()?.Padding ?? default;
         var lower = (Distance(view, item, corners => corners[0]) + new Vector2(padding.Left, padding.Top)) * AxesOf(scrollView);
         var upper = (Distance(view, item, GetTopFromCorners) - new Vector2(padding.Right, padding.Bottom)) * AxesOf(scrollView);
         if (lower.X > 0 || lower.Y > 0 || upper.X < 0 || upper.Y < 0)
@@ -67,10 +68,11 @@ public static class ScrollView_Extension
         return CalcNormalizedPosition(scrollView, view, Distance(view, item, positionCalculator) * AxesOf(scrollView));
     }
 
-    /// <summary>The position after the content has moved so far.</summary>
+    /// <summary>Returns the scroll position after the content has moved by this distance.</summary>
     public static Vector2 CalcNormalizedPosition(ScrollView scrollView, Box view, Vector2 distance)
     {
-        var (position, content) = (scrollView.Position, scrollView.Content!.Area);
+        var position = scrollView.Position;
+        var content = scrollView.Content!.Area;
         var hidden = new Vector2(content.Width - view.Area.Width, content.Height - view.Area.Height);
         for (var axis = 0; axis < 2; axis++)
             position[axis] -= hidden[axis] == 0 ? 0 : distance[axis] / hidden[axis];
@@ -83,7 +85,7 @@ public static class ScrollView_Extension
 
     private static Vector2 AxesOf(ScrollView scrollView) => new(scrollView.Horizontal ? 1 : 0, scrollView.Vertical ? 1 : 0);
 
-    /// <summary>From the item's point to the view's, in the view's units.</summary>
+    /// <summary>Returns the distance from the item's point to that of the viewport, in the viewport's units.</summary>
     private static Vector2 Distance(Box view, Box item, PositionCalculator pointOf)
     {
         Span<Vector3> corners = stackalloc Vector3[4];

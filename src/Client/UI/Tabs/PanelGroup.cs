@@ -6,7 +6,7 @@ public sealed class PanelGroup : Component
     private readonly int m_defaultPanelIndex;
     private readonly List<SceneObject> m_panels = [];
 
-    /// <summary>Setting it alone changes nothing on the screen. One outside the list hides all panels.</summary>
+    /// <summary>The index of the panel to show. Setting it doesn't update the screen. If it is out of range, all panels are hidden.</summary>
     public int PanelIndex { get; set; }
 
     public void SetPageIndex(int index)

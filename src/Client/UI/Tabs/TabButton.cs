@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A tab of the <see cref="TabGroup"/> above it. A toggle before it on the same object only lends it its looks.</summary>
+/// <summary>A tab of the <see cref="TabGroup"/> above it. If the same object has a toggle, that only provides the appearance.</summary>
 public sealed class TabButton : Component, IPointerClick
 {
     private readonly string m_debugName = "";
@@ -11,7 +11,7 @@ public sealed class TabButton : Component, IPointerClick
 
     public event Action? OnTabSelected, OnTabDeselected;
 
-    /// <summary>What its group calls it: the object's name, unless it has one of its own.</summary>
+    /// <summary>The name by which the group finds this tab. By default the name of its object.</summary>
     public string DebugName => string.IsNullOrWhiteSpace(m_debugName) ? Owner.Name : m_debugName;
 
     public bool IsLocked

@@ -1,24 +1,24 @@
 namespace MORV.Client;
 
-/// <summary>A row of <see cref="TabButton"/>s beneath it, of which one is selected. They join it as they first wake.</summary>
+/// <summary>A row of <see cref="TabButton"/>s, one of which is selected. The buttons register themselves when they are created.</summary>
 public sealed class TabGroup : Component
 {
     private readonly List<TabButton> m_tabButtons = [];
 
-    /// <summary>Shows the panel that has the selected button's place in the row.</summary>
+    /// <summary>Shows the panel with the same index as the selected tab.</summary>
     private readonly PanelGroup? m_panelGroup;
 
-    /// <summary>Null: a name was asked for that no tab has.</summary>
+    /// <summary>Raised when the selection has changed. The tab is null if a name was selected that no tab has.</summary>
     public event Action<TabButton?>? OnTabSelected;
 
-    /// <summary>The tab that is selected at first; without a name, the first to join.</summary>
+    /// <summary>The name of the tab that is initially selected. If empty, it is the first one to register.</summary>
     public string? DefaultTabDebugName { get; set; }
 
     public bool TabsSorted { get; private set; }
 
     public TabButton? SelectedTab { get; private set; }
 
-    /// <summary>The selected tab's place in the row; -1: none is selected.</summary>
+    /// <summary>The index of the selected tab, or -1 if there is none.</summary>
     public int SelectedIndex
     {
         get

@@ -12,7 +12,7 @@ public abstract class TabPanelContents : Component
 
     public virtual void Initialize(TabbedUI.TabbedUIInitSettings? settings, TabbedUI menuUI) => (m_initSettings, m_menuUI) = (settings, menuUI);
 
-    /// <summary>It may be behind another, and switched off.</summary>
+    /// <summary>Updates the page. Also called while the page is hidden behind another.</summary>
     public virtual void Refresh()
     {
     }

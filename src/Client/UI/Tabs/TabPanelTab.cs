@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>A tab of a <see cref="TabbedUI"/>. A click only asks: it is the screen that turns it on, so it needs no toggle group.</summary>
+/// <summary>A tab of a <see cref="TabbedUI"/>. It needs no toggle group, because the screen itself selects the clicked tab.</summary>
 public class TabPanelTab : Component
 {
     private readonly SceneObject? m_off, m_on, m_lockIcon;
 
-    /// <summary>Without one of that name, the one on its own object.</summary>
+    /// <summary>The layout's element of the same name, or else the toggle on this object.</summary>
     private Toggle? m_toggle;
 
     private bool m_isLocked;
@@ -47,7 +47,7 @@ public class TabPanelTab : Component
             OnTabClicked?.Invoke(this);
     }
 
-    /// <summary>For the layout: the event "changed" of its toggle.</summary>
+    /// <summary>Handles the toggle's event "changed". Called from the layout.</summary>
     protected void OnToggled(bool isOn)
     {
         if (TabToggle is { Group: null } alone)

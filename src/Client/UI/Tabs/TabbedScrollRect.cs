@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One long list of sections with a tab for each. A tab jumps to its section, and scrolling switches the tabs.</summary>
+/// <summary>A long list with a tab for each section. A tab jumps to its section, and scrolling updates the selected tab.</summary>
 public sealed class TabbedScrollRect : ScrollView
 {
     [TemplateIDField] private readonly int m_tabEntryTID;
@@ -8,7 +8,7 @@ public sealed class TabbedScrollRect : ScrollView
     private readonly List<TabbedScrollRectTab> m_tabs = [];
     private readonly List<SectionInfo> m_sections = [];
 
-    /// <summary>Where each section begins, from the top or the left.</summary>
+    /// <summary>The offset of each section from the top or the left.</summary>
     private readonly List<float> m_tabStartPositions = [];
 
     private SceneObject? m_tabEntryHolder;
@@ -17,7 +17,7 @@ public sealed class TabbedScrollRect : ScrollView
     private ToggleGroup? m_toggleGroup;
     private bool m_isJumping;
 
-    /// <summary>Where the tabs go. A screen sets it if they stand outside the view.</summary>
+    /// <summary>The parent of the tabs. Set by the screen if they are outside the view.</summary>
     public SceneObject? TabEntryHolder { get => m_tabEntryHolder; set => m_tabEntryHolder = value; }
 
     public IReadOnlyList<float> TabStartPositions => m_tabStartPositions;
@@ -41,7 +41,7 @@ public sealed class TabbedScrollRect : ScrollView
         m_tabs.Clear();
     }
 
-    /// <summary>Makes the tabs anew. A frame later it measures the sections and calls back, if there are two or more.</summary>
+    /// <summary>Recreates the tabs. One frame later it measures the sections and calls back, if there are at least two.</summary>
     public void Refresh(bool repositionOnFirstElement, Action? callback = null)
     {
         ClearTabs();
@@ -65,8 +65,8 @@ public sealed class TabbedScrollRect : ScrollView
 
     public void ScrollToSection(string id) => ScrollToSection(m_sections.Find(section => section.ID == id), m_scrollTimeSecs);
 
-    /// <summary>Centres it, as soon as no finger is on the screen.</summary>
-    /// <param name="duration">Makes no difference: it jumps.</param>
+    /// <summary>Centres a section as soon as no finger touches the screen.</summary>
+    /// <param name="duration">Has no effect, as the list always jumps.</param>
     public void ScrollToSection(SectionInfo? section, float duration)
     {
         if (section is null || section == m_currentSection)
@@ -98,7 +98,7 @@ public sealed class TabbedScrollRect : ScrollView
 
         if (reposition)
         {
-            // Also if it is there already: the tabs are new, and none of them is on yet.
+            // Resetting this forces the jump even if the list is already there, because none of the new tabs is selected yet.
             m_currentSection = null;
             ScrollToSection(0, 0);
         }
@@ -112,11 +112,12 @@ public sealed class TabbedScrollRect : ScrollView
         while (Input.WentDown(Key.Mouse0) || Input.Pointers.Any(pointer => pointer.Id >= InputSystem.SYNTHETIC_TOUCH_ID))
             yield return null;
 
-        // The tab that was chosen stays on, also where the list ends before its section is in the middle.
+        // While jumping, scrolling doesn't change the selected tab, even if the list ends before the section is centred.
         m_isJumping = true;
         StopMovement();
         this.CenterToItem(section.SectionContentRect);
-        (m_isJumping, m_jumpLockCR) = (false, null);
+        m_isJumping = false;
+        m_jumpLockCR = null;
     }
 
     private void OnScrollValueChanged(Vector2 position)
@@ -130,7 +131,7 @@ public sealed class TabbedScrollRect : ScrollView
             index--;
         SwitchOn(m_tabs.ElementAtOrDefault(index));
 
-        // The player has left it: its tab leads back.
+        // The player has scrolled away, so the section's tab must work again.
         m_currentSection = null;
     }
 

@@ -8,7 +8,7 @@ public sealed class TabbedScrollRectTab : Toggle
     private TabbedScrollRect.SectionInfo? m_sectionContent;
     private TabbedScrollRect? m_tabbedScrollRect;
 
-    /// <summary>Set for the moment in which a list switches its tabs itself.</summary>
+    /// <summary>Whether tabs are being switched by code, so that they must not react.</summary>
     public static bool DeactivateValueChanged { get; set; }
 
     public TabbedScrollRect.SectionInfo? Section => m_sectionContent;
@@ -28,7 +28,8 @@ public sealed class TabbedScrollRectTab : Toggle
 
     private void OnValueChanged(bool isOn)
     {
-        (m_onLabelText.Owner.IsActive, m_offLabelText.Owner.IsActive) = (isOn, !isOn);
+        m_onLabelText.Owner.IsActive = isOn;
+        m_offLabelText.Owner.IsActive = !isOn;
         if (!isOn || DeactivateValueChanged)
             return;
 

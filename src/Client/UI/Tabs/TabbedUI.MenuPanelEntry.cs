@@ -2,14 +2,14 @@ namespace MORV.Client;
 
 public abstract partial class TabbedUI
 {
-    /// <summary>A tab and its page. A layout writes "Stats: statsTab > statsPage": its name, and those of the two elements.</summary>
+    /// <summary>A tab and its page. A layout writes "Stats: statsTab > statsPage": the entry's name and the names of both elements.</summary>
     public sealed class MenuPanelEntry(string name, TabPanelContents? contents, TabPanelTab? tab, bool locked = false)
     {
         private readonly string m_menuName = name;
         private readonly TabPanelTab? m_menuTab = tab;
         private TabPanelContents? m_menuContents = contents;
 
-        /// <summary>Null once they are found.</summary>
+        /// <summary>The names of the elements, until they have been resolved.</summary>
         private (string Tab, string Contents)? m_elements;
 
         public string Name => m_menuName;
@@ -41,7 +41,7 @@ public abstract partial class TabbedUI
 
         public void SetContents(TabPanelContents? contents) => m_menuContents = contents;
 
-        /// <summary>The copies of a layout share its entries, but not their tabs and pages.</summary>
+        /// <summary>Creates this entry for one copy of the layout. The copies share their entries, but not their tabs and pages.</summary>
         internal MenuPanelEntry On(TabbedUI screen)
         {
             return m_elements is var (tabName, contentsName)

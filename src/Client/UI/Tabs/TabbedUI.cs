@@ -1,25 +1,25 @@
 namespace MORV.Client;
 
-/// <summary>A screen of named entries, each a tab and its page. The screen calls <see cref="Initialize"/> whenever it opens.</summary>
+/// <summary>A screen with named entries, each with a tab and a page. Call <see cref="Initialize"/> each time it opens.</summary>
 public abstract partial class TabbedUI : Component
 {
-    /// <summary>Those of the layout first, then those that were added.</summary>
+    /// <summary>The entries of the layout, followed by those that were added at run time.</summary>
     private List<MenuPanelEntry> m_menuPanelEntries = [];
 
     private MenuPanelEntry? m_selectedMenu;
     private bool m_openingTab, m_initializedMenuEntries;
 
-    /// <summary>What its pages are handed; the screen sets it.</summary>
+    /// <summary>The settings that are passed to the pages. Set by the subclass.</summary>
     protected TabbedUIInitSettings? m_initSettings;
 
     public IReadOnlyList<MenuPanelEntry> MenuPanelEntries => m_menuPanelEntries;
 
     public MenuPanelEntry? SelectedMenu => m_selectedMenu;
 
-    /// <summary>It is setting itself up, and takes no clicks.</summary>
+    /// <summary>Whether the screen is still being set up and ignores clicks.</summary>
     public bool OpeningTab => m_openingTab;
 
-    /// <param name="name">Of the entry to open on; with none of that name it is the first.</param>
+    /// <param name="name">The entry to show first. If there is none of that name, it is the first one.</param>
     public virtual void Initialize(string? name) => InitUI(name, m_initSettings);
 
     public void InitUI(string? name, TabbedUIInitSettings? settings)
@@ -31,7 +31,7 @@ public abstract partial class TabbedUI : Component
         Refresh();
     }
 
-    /// <summary>All pages that aren't locked, also those behind.</summary>
+    /// <summary>Updates all pages that aren't locked, including hidden ones.</summary>
     public virtual void Refresh()
     {
         foreach (var entry in m_menuPanelEntries.FindAll(entry => !entry.IsLocked))
@@ -55,8 +55,8 @@ public abstract partial class TabbedUI : Component
         m_initializedMenuEntries = false;
     }
 
-    /// <summary>Its tabs lead nowhere from now on.</summary>
-    /// <param name="purge">And it forgets all entries.</param>
+    /// <summary>Disconnects the tabs, so that clicking them has no effect.</summary>
+    /// <param name="purge">Whether to remove all entries as well.</param>
     public void Clear(bool purge)
     {
         foreach (var entry in m_menuPanelEntries)
@@ -75,7 +75,7 @@ public abstract partial class TabbedUI : Component
             InitMenuEntry(entry, m_initSettings);
     }
 
-    /// <summary>Those of the layout stay.</summary>
+    /// <summary>Removes an entry that was added at run time. Entries of the layout can't be removed.</summary>
     public void RemoveDynamicMenuPanelEntry(MenuPanelEntry? entry)
     {
         if (entry is not { AddedDynamically: true } || !m_menuPanelEntries.Remove(entry))
@@ -113,7 +113,7 @@ public abstract partial class TabbedUI : Component
             tab.Initialize();
             tab.SetLockedStatus(entry.IsLocked);
 
-            // Once, however often the screen opens.
+            // Avoids subscribing again each time the screen opens.
             tab.OnTabClicked -= HandleMenuTabClicked;
             tab.OnTabClicked += HandleMenuTabClicked;
         }
@@ -136,6 +136,6 @@ public abstract partial class TabbedUI : Component
             SetSelectedMenu(m_menuPanelEntries.Find(entry => entry.Tab == tab));
     }
 
-    /// <summary>A screen that has something to tell its pages derives from it.</summary>
+    /// <summary>The settings that a screen passes to its pages. Screens that have any derive from this class.</summary>
     public class TabbedUIInitSettings;
 }

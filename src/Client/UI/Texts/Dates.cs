@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace MORV.Client;
 
-/// <summary>Dates in the game's language, in the order that is usual where the player lives: the texts are in one English, dates aren't.</summary>
+/// <summary>Writes dates in the game's language but in the player's regional format, because the texts have only one kind of English.</summary>
 public static class Dates
 {
-    /// <param name="format">One of the standard ones, as "d".</param>
+    /// <param name="format">A standard format, such as "d".</param>
     public static string Write(DateTime time, string format) => time.ToString(format, FindCulture() ?? Locale.Instance.CurrentLocale);
 
-    /// <returns>Null: the machine names no country, or nothing is known of the two together.</returns>
+    /// <returns>Null if the device specifies no country, or the language isn't known for that country.</returns>
     private static CultureInfo? FindCulture()
     {
         if (Device.Language.Split('-') is not [_, .., var country])

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A label that holds a text's key and values. Changing one of them shows nothing until <see cref="RefreshText"/>.</summary>
+/// <summary>A label that holds a text's key and values. Changes only become visible after <see cref="RefreshText"/>.</summary>
 public interface ILocalizedText
 {
     SceneObject SceneObject { get; }
@@ -9,10 +9,10 @@ public interface ILocalizedText
 
     bool ForceUpper { get; set; }
 
-    /// <summary>Counts only while <see cref="ForceUpper"/> is off.</summary>
+    /// <summary>Whether the text is shown in lower case. Ignored if <see cref="ForceUpper"/> is set.</summary>
     bool ForceLower { get; set; }
 
-    /// <summary>A block that is set stays the caller's too. Null empties the present one.</summary>
+    /// <summary>The values for the placeholders. A block that is set remains shared with the caller. Setting null clears the current block.</summary>
     [System.Diagnostics.CodeAnalysis.AllowNull]
     MadlibBlock MadLibs { get; set; }
 

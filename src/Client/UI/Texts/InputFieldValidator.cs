@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>Keeps characters that take two places, such as emoji, out of a text field.</summary>
+/// <summary>Rejects characters that consist of two code units, such as emoji, in text fields.</summary>
 public static class InputFieldValidator
 {
-    /// <summary>For <see cref="TextField.Validate"/>.</summary>
+    /// <summary>Returns a function for <see cref="TextField.Validate"/>.</summary>
     public static Func<string, int, char, char> Get() => static (_, _, addedChar) => InputValidate(addedChar);
 
     /// <returns>The character, or '\0' to refuse it.</returns>

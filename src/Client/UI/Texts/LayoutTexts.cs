@@ -2,7 +2,7 @@ using Platform.Support;
 
 namespace MORV.Client;
 
-/// <summary>Teaches the layouts our texts: <c>text="UI_CLOSE"</c> shows the words of that key.</summary>
+/// <summary>Lets layouts use the game's texts: <c>text="UI_CLOSE"</c> shows the text with that key.</summary>
 public static class LayoutTexts
 {
     public static void Register()

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The settings group of the tools that edit texts. In the running game it holds nothing.</summary>
+/// <summary>The settings group for text-editing tools. It is empty in the game itself.</summary>
 public sealed class LocalizationSettings : IAppSettings
 {
     public const string SETTINGS_FOLDER = "Editor Default Resources";
@@ -14,7 +14,7 @@ public sealed class LocalizationSettings : IAppSettings
 
     public string this[string key] => "";
 
-    /// <summary>Where a tool keeps its <see cref="LocalizationSettingsData"/>.</summary>
+    /// <summary>Returns where tools store their <see cref="LocalizationSettingsData"/>.</summary>
     public static string GetSettingsPath() => Path.Combine(Device.DataFolder, SETTINGS_FOLDER, SETTINGS_FILE);
 
     public void Load()
@@ -32,7 +32,7 @@ public sealed class LocalizationSettings : IAppSettings
         public string m_defaultMaterial = "";
         public List<ReplacementSet> m_replacements = [];
 
-        /// <summary>The material stays.</summary>
+        /// <summary>Resets everything except the material.</summary>
         public void Clear()
         {
             m_editorMultiLanguageSupport = false;

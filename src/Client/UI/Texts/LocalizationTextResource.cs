@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>What a tool that edits texts overrides to show the words of its own document. The running game has no such document.</summary>
+/// <summary>Can be overridden by text-editing tools to show the texts of their own document. The game itself has no such document.</summary>
 public class LocalizationTextResource : Singleton<LocalizationTextResource>
 {
-    /// <summary>From the moment that the instance is made.</summary>
+    /// <summary>Whether the instance has been created.</summary>
     public static bool UseLocalizationFiles { get; private set; }
 
     public virtual object? TextEntries => null;

@@ -4,12 +4,12 @@ using System.Text.RegularExpressions;
 namespace MORV.Client;
 
 /// <summary>
-/// The label of all screens. It remembers where its words come from, so that code can fill the gaps one by one and a change of
-/// language reaches it: at once while it is live, else when it is next activated.
+/// The label that all screens use. It remembers its key or source, so that code can fill the placeholders one by one, and so that the text
+/// changes with the language: at once while the label is live, otherwise when it is next activated.
 /// </summary>
 public partial class LocalizedText : Label, ILocalizedText
 {
-    // PERF: one listener for all. Rows come and go while a list scrolls, and an event would copy its subscribers each time.
+    // PERF: one listener for all labels. Rows appear and disappear while a list scrolls, and an event would copy its subscribers each time.
     private static readonly HashSet<LocalizedText> sm_live = [];
 
     private int m_shownRevision;
@@ -28,7 +28,7 @@ public partial class LocalizedText : Label, ILocalizedText
         set => (field, Words) = (value, null);
     }
 
-    /// <summary>In place of a key: words that code puts together, such as a number. Asked at each refresh.</summary>
+    /// <summary>Provides a text that is composed by code, such as a number, instead of a key. Called at each refresh.</summary>
     public Func<string?>? Words { get; set; }
 
     public bool ForceUpper { get; set; }
@@ -48,7 +48,7 @@ public partial class LocalizedText : Label, ILocalizedText
         }
     }
 
-    /// <summary>Words that are set here stay as they are in every language: the label forgets its key.</summary>
+    /// <summary>The text that is shown. Setting it clears the key, so the text stays the same in every language.</summary>
     public override string Text
     {
         get => base.Text;
@@ -59,7 +59,7 @@ public partial class LocalizedText : Label, ILocalizedText
         }
     }
 
-    /// <summary>A tag, or a run of text up to the next one.</summary>
+    /// <summary>Matches a tag, or the text up to the next tag.</summary>
     [GeneratedRegex("(?<tag><[^<>\u2060]*>)|<?[^<]+")]
     private static partial Regex TagOrWords { get; }
 
@@ -69,7 +69,7 @@ public partial class LocalizedText : Label, ILocalizedText
         Render(GenerateDisplayString());
     }
 
-    /// <summary>A text without values is shown as it stands in the table.</summary>
+    /// <summary>Returns the text to show. If there are no values, the placeholders aren't replaced.</summary>
     public string GenerateDisplayString() =>
         Words is not null ? Words() ?? ""
         : LocalizationText.IsNullOrEmpty() ? ""
@@ -78,11 +78,11 @@ public partial class LocalizedText : Label, ILocalizedText
 
     protected virtual void Render(string words) => Show(InForcedCase(words));
 
-    /// <summary>Puts finished words on the screen, and keeps the key.</summary>
+    /// <summary>Shows a finished text, but keeps the key.</summary>
     protected virtual void Show(string words) => base.Text = HasTags ? words : Verbatim.WithoutGuards(words ?? "");
 
-    /// <summary>What has no section, such as a "+", is no key.</summary>
-    protected override void TakeAuthored(string text)
+    /// <summary>Uses the text from a layout as a key. A text without a section, such as "+", isn't a key.</summary>
+    protected override void SetLayoutText(string text)
     {
         if (new LocalizationText(text) is var key && key.IsNullOrEmpty())
         {
@@ -92,7 +92,7 @@ public partial class LocalizedText : Label, ILocalizedText
         LocalizationText = key;
         RefreshText();
 
-        // The attributes that follow may force a case: it looks again when it is first activated.
+        // The attributes that follow may force upper or lower case, so the text is refreshed when the label is first activated.
         m_shownRevision = -1;
     }
 
@@ -115,7 +115,7 @@ public partial class LocalizedText : Label, ILocalizedText
 
     protected override void OnDeactivated() => sm_live.Remove(this);
 
-    /// <summary>Tags keep their case: they would be no tags in another.</summary>
+    /// <summary>Converts the text to upper or lower case, if required. Tags aren't changed, because they would become invalid.</summary>
     protected string InForcedCase(string words)
     {
         if (!ForceUpper && !ForceLower)

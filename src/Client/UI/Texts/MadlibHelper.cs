@@ -1,14 +1,14 @@
 namespace MORV.Client;
 
-/// <summary>Fills the same gap of several labels, each with a value of its own.</summary>
+/// <summary>Fills the same placeholder in several labels, each with a different value.</summary>
 public sealed class MadlibHelper : Component
 {
-    /// <summary>With or without its dollar signs.</summary>
+    /// <summary>The placeholder's name, with or without dollar signs.</summary>
     private readonly string m_madlibArg = "$NAME$";
 
     private readonly List<Label> m_textsToFill = [];
 
-    /// <summary>In order. Labels and values that have no partner are left alone.</summary>
+    /// <summary>Fills the labels in order. Surplus labels or values are ignored.</summary>
     public void FillMadlibs<T>(IEnumerable<T> values)
     {
         foreach (var (label, value) in m_textsToFill.Zip(values))

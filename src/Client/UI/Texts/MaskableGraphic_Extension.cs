@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>The one way by which code puts words on a screen. A widget that is missing, destroyed or no label is left alone.</summary>
+/// <summary>The methods with which code sets texts on screens. Widgets that are null, destroyed or not a label are ignored.</summary>
 public static partial class MaskableGraphic_Extension
 {
-    /// <param name="madlibs">The label shares it with the caller. Null: the label keeps the values it has.</param>
+    /// <param name="madlibs">The values for the placeholders, shared with the caller. If null, the label keeps its current values.</param>
     public static void SetText(this Graphic? text, LocalizationText? caption, MadlibBlock? madlibs = null)
     {
         if (text.OrNone() is ILocalizedText localized)
@@ -19,9 +19,9 @@ public static partial class MaskableGraphic_Extension
         }
     }
 
-    /// <summary>Fills one gap of the text that the label has, from its layout or from <see cref="SetText"/>.</summary>
-    /// <param name="value">What a player wrote is passed as a <see cref="Verbatim"/>.</param>
-    /// <param name="refresh">False: more values follow, and the last one shows them all.</param>
+    /// <summary>Fills one placeholder in the label's current text, whether that comes from the layout or from <see cref="SetText"/>.</summary>
+    /// <param name="value">The value. Anything that a player has written must be passed as a <see cref="Verbatim"/>.</param>
+    /// <param name="refresh">False if more values follow, so that only the last call updates the label.</param>
     public static void SetMadlibArgs<T>(this Graphic? text, string arg, T value, bool refresh = true)
     {
         if (text.OrNone() is not ILocalizedText localized)
@@ -32,7 +32,7 @@ public static partial class MaskableGraphic_Extension
             localized.RefreshText();
     }
 
-    /// <summary>Fills one gap with words that code puts together, as <see cref="SetWords"/> does it for a whole label.</summary>
+    /// <summary>Fills one placeholder with a text that is composed by code, like <see cref="SetWords"/> does for a whole label.</summary>
     public static void SetMadlibWords(this Graphic? text, string arg, Func<string?> words)
     {
         if (text.OrNone() is not ILocalizedText localized)
@@ -41,7 +41,7 @@ public static partial class MaskableGraphic_Extension
         localized.RefreshText();
     }
 
-    /// <summary>For words that code puts together. They are asked for now, and again when the language has changed.</summary>
+    /// <summary>Shows a text that is composed by code. The function is called now, and again when the language changes.</summary>
     public static void SetWords(this Graphic? text, Func<string?> words)
     {
         if (text.OrNone() is LocalizedText localized)
@@ -55,10 +55,10 @@ public static partial class MaskableGraphic_Extension
         }
     }
 
-    /// <summary>With its digits in groups, as the player's language writes them.</summary>
+    /// <summary>Shows a number with the digit grouping of the player's language.</summary>
     public static void SetNumber(this Graphic? text, long number) =>
         text.SetWords(() => number.ToString("N0", Locale.Instance.NumberFormat));
 
-    /// <summary>For what a player wrote: it is shown as written, also in a label that reads tags.</summary>
+    /// <summary>Shows what a player has written. Tags in it have no effect, even if the label supports them.</summary>
     public static void SetVerbatim(this Graphic? text, string? written) => text.SetWords(new Verbatim(written).ToString);
 }

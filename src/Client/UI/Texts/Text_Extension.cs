@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
-/// <summary>For the developer's screens, whose words are in no string table.</summary>
+/// <summary>Sets texts on developer screens, which don't use string tables.</summary>
 public static class Text_Extension
 {
-    /// <summary>No extension method: <c>label.SetText("UI_CLOSE")</c> must go on meaning a key.</summary>
+    /// <summary>Not an extension method, because <c>label.SetText("UI_CLOSE")</c> must keep referring to a key.</summary>
     public static void SetText(Label? textComponent, string? text) => textComponent.OrNone()?.Text = text ?? "";
 }

@@ -1,28 +1,32 @@
 namespace MORV.Client;
 
-/// <summary>Notices that the mouse has come to rest on a widget. It takes no event away from the widget.</summary>
+/// <summary>Detects that the mouse is resting on a widget, without intercepting any of the widget's events.</summary>
 internal struct HoverWatch
 {
     private const float DELAY = 0.35f;
 
     private Vector2 m_lastPosition;
 
-    /// <summary>Null: the mouse hasn't moved onto it, or a button has gone down since.</summary>
+    /// <summary>Since when the mouse has been resting on the widget. Null if it hasn't moved onto it, or if a button was pressed since.</summary>
     private double? m_restsSince;
 
     public bool IsHovering { get; private set; }
 
-    /// <summary>To be called in every frame. What appears under a mouse that lies still isn't hovered.</summary>
-    /// <param name="widget">What the mouse must be over, without anything else in front of it.</param>
-    /// <param name="area">The part of it that counts.</param>
+    /// <summary>Must be called every frame. A widget that appears under a resting mouse isn't hovered until the mouse moves.</summary>
+    /// <param name="widget">The widget that must be directly under the mouse, with nothing in front of it.</param>
+    /// <param name="area">The part of the widget that counts.</param>
     /// <returns>Whether <see cref="IsHovering"/> has changed.</returns>
     public bool Update(SceneObject? widget, Box? area)
     {
-        var (wasHovering, hasMoved) = (IsHovering, Input.MousePosition != m_lastPosition);
+        var wasHovering = IsHovering;
+        var hasMoved = Input.MousePosition != m_lastPosition;
         m_lastPosition = Input.MousePosition;
 
         if (!IsWithin(Ui.UnderMouse, widget) || area?.Contains(m_lastPosition) != true)
-            (IsHovering, m_restsSince) = (false, null);
+        {
+            IsHovering = false;
+            m_restsSince = null;
+        }
         else if (!Input.NoneHeld || Input.WentUp(Key.Mouse0))
             m_restsSince = null;
         else if (hasMoved)

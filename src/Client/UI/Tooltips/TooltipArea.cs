@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// Lies over a widget and shows a bubble of text beside it: when its screen asks, and while the mouse rests on it. Without a text
-/// it keeps still, so a button that can be used has none.
+/// Lies over a widget and shows a text bubble beside it, either on request or while the mouse rests on it. Without a text nothing is shown;
+/// an enabled button, for instance, usually has none.
 /// </summary>
 public sealed class TooltipArea : Component
 {
@@ -13,17 +13,17 @@ public sealed class TooltipArea : Component
     private readonly Vector2 m_pivot = new(0.5f);
     private readonly DialogArrow m_tooltipArrow;
 
-    /// <summary>Seconds; 0: until the next key or click.</summary>
+    /// <summary>How many seconds the bubble stays; 0 for until the next key or click.</summary>
     private readonly float m_displayTime;
 
     private readonly LocalizationText m_tooltipText = new();
 
-    /// <summary>False for a text that is an answer to a click, and not true before it.</summary>
+    /// <summary>Whether the bubble also opens when hovering. False for texts that explain the result of a click.</summary>
     private readonly bool m_opensOnHover = true;
 
     [TemplateIDField] private readonly int m_tooltipTID;
 
-    /// <summary>The bubble to copy where no layout is named.</summary>
+    /// <summary>The bubble to copy if no layout is specified.</summary>
     private readonly SceneObject? m_tooltipTemplate;
 
     private DialogPopup? m_tooltip;
@@ -35,14 +35,14 @@ public sealed class TooltipArea : Component
 
     public MadlibBlock Madlibs => m_madlibs ??= new();
 
-    /// <summary>Makes its text a name with a description beneath; either may be missing.</summary>
+    /// <summary>Sets the text to a name with a description beneath it. Either may be missing.</summary>
     public void Describe(LocalizationText? name, LocalizationText? description)
     {
         m_text = name.IsNullOrEmpty() ? description : description.IsNullOrEmpty() ? name : "UI_NAME_AND_DESC";
         Madlibs.AddArg("NAME", name).AddArg("DESC", description);
     }
 
-    /// <summary>Nothing happens while the last bubble is still there.</summary>
+    /// <summary>Shows the bubble. Does nothing while the previous one still exists.</summary>
     public void ShowTooltip()
     {
         if (!IsLive || m_text.IsNullOrEmpty() || m_tooltip.Alive() || (m_tooltip = CreateTooltip()) is null)
@@ -91,7 +91,7 @@ public sealed class TooltipArea : Component
         return bubble;
     }
 
-    /// <summary>Where it was told to stand; on the other side of the area if the window ends there.</summary>
+    /// <summary>Places the bubble where the layout says, or on the opposite side if the window ends there.</summary>
     private void Place(DialogPopup bubble)
     {
         var box = bubble.Owner.Box!;

@@ -3,26 +3,26 @@ namespace MORV.Client;
 /// <summary>A widget that shows a card about its subject while it is held, or while the mouse rests on it.</summary>
 public abstract class TooltipEmitter : Component, IPointerDown, IPointerUp
 {
-    /// <summary>What the card stands beside; without it, the emitter itself.</summary>
+    /// <summary>The object beside which the card appears. If null, the emitter itself.</summary>
     private readonly SceneObject? m_tooltipAnchor;
 
     private readonly TooltipVisual.TooltipAnchor m_anchorDirection = TooltipVisual.TooltipAnchor.Top;
 
     [TemplateIDField] private readonly int m_overrideTooltipTID;
 
-    /// <summary>Real seconds that it must be held; below 0: the press is enough.</summary>
+    /// <summary>How many seconds of real time the widget must be pressed. If negative, the card appears at once.</summary>
     private readonly float m_emitTime;
 
     private TooltipVisual? m_tooltip;
     private Routine? m_emitCR;
     private HoverWatch m_hover;
 
-    /// <summary>Fills the gaps of the description.</summary>
+    /// <summary>The values for the placeholders in the description.</summary>
     public MadlibBlock? DescMadLibs { get; set; }
 
     public SceneObject Anchor => m_tooltipAnchor ?? Owner;
 
-    /// <summary>The card that it has taken.</summary>
+    /// <summary>The current card, or null.</summary>
     protected TooltipVisual? Card => m_tooltip.OrNone();
 
     protected TooltipVisual.TooltipAnchor AnchorDirection => m_anchorDirection;
@@ -55,7 +55,7 @@ public abstract class TooltipEmitter : Component, IPointerDown, IPointerUp
         ReleaseTooltip();
     }
 
-    /// <summary>Fills the card, if one is taken.</summary>
+    /// <summary>Updates the contents of the current card, if there is one.</summary>
     public abstract void Refresh();
 
     public void StartEmitCR() => m_emitCR ??= StartRoutine(EmitCR());
@@ -71,7 +71,7 @@ public abstract class TooltipEmitter : Component, IPointerDown, IPointerUp
         ReleaseTooltip();
         var cardTID = m_overrideTooltipTID != tid.NULL ? m_overrideTooltipTID : MORVUISettings.Instance.m_tileTooltipTID;
 
-        // Not beneath the anchor, where a list would clip the card and later rows would cover it.
+        // The card isn't a child of the anchor, because a list would clip it and later rows would cover it.
         m_tooltip = GameObjectPool.GetFromPool<TooltipVisual>(cardTID, UICanvas.GetUICanvas(TooltipPlacement.LAYER_TAG)?.Owner);
         if (m_tooltip is null)
             return;
@@ -117,7 +117,7 @@ public abstract class TooltipEmitter : Component, IPointerDown, IPointerUp
     }
 }
 
-/// <summary>Its card shows the name and description of an appearance.</summary>
+/// <summary>A tooltip with the name and description of an appearance.</summary>
 public abstract class AppearanceTooltipEmitter : TooltipEmitter
 {
     public abstract AppearanceComponent? Appearance { get; }
@@ -125,7 +125,7 @@ public abstract class AppearanceTooltipEmitter : TooltipEmitter
     public override void Refresh() => Card?.Init(Appearance, DescMadLibs, AnchorDirection);
 }
 
-/// <summary>Its card shows the name and description of a descriptor.</summary>
+/// <summary>A tooltip with the name and description of a descriptor.</summary>
 public abstract class DescriptorTooltipEmitter : TooltipEmitter
 {
     public abstract int DescriptorTID { get; }

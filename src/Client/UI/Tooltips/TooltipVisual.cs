@@ -1,22 +1,22 @@
 namespace MORV.Client;
 
-/// <summary>The card of a <see cref="TooltipEmitter"/>. It comes from a pool, and goes back once it is hidden.</summary>
+/// <summary>The card of a <see cref="TooltipEmitter"/>. It comes from a pool, and returns there after it was hidden.</summary>
 public class TooltipVisual : Component
 {
     private const string SHOW_BOOL_NAME = "bShow";
     private const string REVEAL_TRIGGER_NAME = "tReveal";
     private const string ANCHOR_NAME = "nAnchoringIndex";
 
-    /// <summary>In the order of <see cref="TooltipAnchor"/>.</summary>
+    /// <summary>The directions of the <see cref="TooltipAnchor"/>s, in the same order.</summary>
     private static readonly Vector2[] sm_sides =
         [new(0, 0), new(0, 1), new(1, 1), new(1, 0), new(1, -1), new(0, -1), new(-1, -1), new(-1, 0), new(-1, 1)];
 
     private readonly Label m_name = null!, m_desc = null!;
 
-    /// <summary>Seconds from being taken to being seen.</summary>
+    /// <summary>How many seconds the card waits before it appears.</summary>
     private readonly float m_pressToRevealTime;
 
-    /// <summary>Seconds that it stays at least. 0: a release doesn't hide it; below 0: a release hides it at once.</summary>
+    /// <summary>How many seconds the card stays at least. If 0, releasing the press doesn't hide it; if negative, that hides it at once.</summary>
     private readonly float m_autohideAfterTime = 2;
 
     private readonly bool m_closeOnAnyOtherTouch;
@@ -28,7 +28,7 @@ public class TooltipVisual : Component
     private int m_anchorIndex;
     private MadlibBlock? m_descMadLibs;
 
-    /// <summary>Since it was taken. Only then will its animator tell of the end of a hiding.</summary>
+    /// <summary>Whether the card has been visible. Otherwise its animator doesn't report when it is hidden.</summary>
     private bool m_wasRevealed;
 
     public enum TooltipAnchor { Center, Top, TopRight, Right, BottomRight, Bottom, BottomLeft, Left, TopLeft }
@@ -41,14 +41,16 @@ public class TooltipVisual : Component
 
     public virtual void Init(AppearanceComponent? appearance, MadlibBlock? descMadLibs, TooltipAnchor anchor)
     {
-        (m_descMadLibs, m_anchorIndex) = (descMadLibs, (int)anchor);
+        m_descMadLibs = descMadLibs;
+        m_anchorIndex = (int)anchor;
         Refresh(appearance);
         StartRevealTimer();
     }
 
     public virtual void Init(int descriptorTID, MadlibBlock? descMadLibs, TooltipAnchor anchor)
     {
-        (m_descMadLibs, m_anchorIndex) = (descMadLibs, (int)anchor);
+        m_descMadLibs = descMadLibs;
+        m_anchorIndex = (int)anchor;
         Refresh(Session.Loader.LoadAsset<DescriptorTemplate>(descriptorTID));
         StartRevealTimer();
     }
@@ -98,7 +100,8 @@ public class TooltipVisual : Component
         UIUtils.SetTrigger(m_animator, REVEAL_TRIGGER_NAME);
         UIUtils.UpdateAnimator(m_animator);
         StartAutoHideTimer();
-        (m_state, m_wasRevealed) = (TooltipState.Open_TouchDown, true);
+        m_state = TooltipState.Open_TouchDown;
+        m_wasRevealed = true;
     }
 
     public void Hide()
@@ -110,7 +113,7 @@ public class TooltipVisual : Component
             ReleaseTooltip();
     }
 
-    /// <summary>The press is over: the card goes, unless it hasn't been seen for its time yet.</summary>
+    /// <summary>Called when the press ends. Hides the card, unless its minimum time isn't over yet.</summary>
     public void TriggerTouchUp()
     {
         if (m_autohideTimer is null && m_autohideAfterTime != 0)

@@ -2,14 +2,14 @@ namespace MORV.Client;
 
 public partial class TravelEffect
 {
-    /// <summary>As the travel time: the effect takes it from the distance.</summary>
+    /// <summary>As travel time: the effect calculates it from the distance.</summary>
     public const float OWN_TIME = -1;
 
-    /// <summary>As the path's index. Any other counts round and round the effect's paths.</summary>
+    /// <summary>As path index: a random path. Other values that are too large wrap around.</summary>
     public const int ANY_PATH = -1;
 
-    /// <summary>Lets an effect fly to an object, and follow it. A layout without such an effect gives way to the usual one.</summary>
-    /// <param name="callback">Runs once: when it arrives, or vanishes before.</param>
+    /// <summary>Creates an effect that flies to an object and follows it. If the layout is unsuitable, the default one is used.</summary>
+    /// <param name="callback">Called once, when the effect arrives or is removed before that.</param>
     public static T? CreateEffect<T>(
         int effectTID, TravelStyle? style, SceneObject? parent, Vector3 startPos, SceneObject? target, float travelTime = OWN_TIME,
         Action<TravelEffect>? callback = null, int pathIndex = ANY_PATH) where T : TravelEffect
@@ -24,7 +24,7 @@ public partial class TravelEffect
         return effect;
     }
 
-    /// <summary>Lets an effect fly to a fixed point.</summary>
+    /// <summary>Creates an effect that flies to a fixed point.</summary>
     public static T? CreateEffect<T>(
         int effectTID, TravelStyle? style, SceneObject? parent, Vector3 startPos, Vector3 targetPos, float travelTime = OWN_TIME,
         Action<TravelEffect>? callback = null, int pathIndex = ANY_PATH) where T : TravelEffect

@@ -1,17 +1,17 @@
 namespace MORV.Client;
 
-// The travel itself: along the straight line to the target, pushed aside by a curve.
+// The movement itself: along the straight line to the target, with a lateral offset from a curve.
 public partial class TravelEffect
 {
-    /// <summary>The step by which a path's length is measured.</summary>
+    /// <summary>The step size for measuring the length of a path.</summary>
     private const float PATH_SAMPLE_RATE = 0.01f;
 
     private readonly MovementType m_movement;
 
-    /// <summary>Each gives, along the way from 0 to 1, how far aside it flies, as a part of the distance that is left.</summary>
+    /// <summary>The paths. Each curve gives the lateral offset over the course from 0 to 1, as a fraction of the remaining distance.</summary>
     private readonly List<Curve> m_pathOffsets = [];
 
-    /// <summary>Aside is upwards, not to the left of its way.</summary>
+    /// <summary>Whether the offset is always upwards, instead of to the left of the direction of flight.</summary>
     private readonly bool m_offsetGlobal;
 
     private readonly bool m_lookAtTarget, m_mirrorGoingLeft;
@@ -24,13 +24,14 @@ public partial class TravelEffect
 
     private float ParentScale => Transform.Parent?.WorldScale.X ?? 1;
 
-    /// <summary>Turns it to the target, or mirrors it. On a path the travel turns it.</summary>
+    /// <summary>Turns the effect towards its target, or mirrors it. On a curved path, <see cref="Travel"/> does the turning.</summary>
     public void LookAtTarget()
     {
         if (m_travelStyle is null)
             return;
 
-        var (way, scale) = (m_travelStyle.TargetPos - Position, Transform.LocalScale);
+        var way = m_travelStyle.TargetPos - Position;
+        var scale = Transform.LocalScale;
         if (m_lookAtTarget && m_path is null)
             Face(way);
         else if (!m_lookAtTarget && m_mirrorGoingLeft && way.X < 0 != scale.X < 0)
@@ -44,7 +45,7 @@ public partial class TravelEffect
         m_pathTotal = 0;
         m_pathTraveled = 0;
         m_pathTime = 0;
-        m_path = m_pathOffsets.Count == 0 ? null : m_pathOffsets[(pathIndex < 0 ? Looks.Random.Next() : pathIndex) % m_pathOffsets.Count];
+        m_path = m_pathOffsets.Count == 0 ? null : m_pathOffsets[(pathIndex < 0 ? VisualRandom.Shared.Next() : pathIndex) % m_pathOffsets.Count];
         if (m_path is null)
             return;
 
@@ -57,7 +58,7 @@ public partial class TravelEffect
         }
     }
 
-    /// <summary>It always covers its part of the way behind and ahead together, so it reaches a target that moves.</summary>
+    /// <summary>Moves the effect. The target may move, so each step depends on the distance covered plus the distance left.</summary>
     private void Travel(float time)
     {
         var part = m_movement switch
@@ -66,9 +67,11 @@ public partial class TravelEffect
             MovementType.SmoothInOut => Smooth.Step(0, 1, time),
             _ => m_path is null ? time : WalkPath(time * m_pathTotal),
         };
-        var (from, onLine) = (Position, Position - m_offset);
+        var from = Position;
+        var onLine = Position - m_offset;
         var left = m_travelStyle!.TargetPos - onLine;
-        var (distance, ahead) = (left.Length(), UnitOf(left));
+        var distance = left.Length();
+        var ahead = UnitOf(left);
         if (m_path is not null)
             m_offset = distance * m_path.At(part) * AsideOf(ahead);
 
@@ -79,14 +82,15 @@ public partial class TravelEffect
             Face(Position - from);
     }
 
-    /// <returns>Where on the path, from 0 to 1, so much of its length lies behind.</returns>
+    /// <returns>The position on the path, from 0 to 1, at which this length has been covered.</returns>
     private float WalkPath(float length)
     {
         while (m_pathTime < 1 && m_pathTraveled < length)
         {
             var share = Math.Min(1, (length - m_pathTraveled) / PathLength(m_pathTime, m_pathTime + PATH_SAMPLE_RATE));
             var next = m_pathTime + share * PATH_SAMPLE_RATE;
-            (m_pathTraveled, m_pathTime) = (m_pathTraveled + PathLength(m_pathTime, next), next);
+            m_pathTraveled = m_pathTraveled + PathLength(m_pathTime, next);
+            m_pathTime = next;
             if (share < 1)
                 break;
         }

@@ -1,20 +1,23 @@
 namespace MORV.Client;
 
 /// <summary>
-/// Something that flies from a point to a target: it waits, may spring aside, travels, rests, and leaves an effect behind.
-/// It comes from a pool, and goes back by itself when its trail has faded.
+/// Something that flies to a target. It may wait and jump aside first, and leaves an effect behind when it arrives. It comes from a pool,
+/// and returns there by itself when its trail has faded.
 /// </summary>
 public partial class TravelEffect : Component, IPrecache
 {
     private const int END_VFX_PRECACHE_COUNT = 6;
 
-    /// <summary>Seconds before it moves, and the most that chance adds.</summary>
-    private readonly float m_startDelay, m_startDelayRandomRange;
+    /// <summary>How many seconds it waits before it moves.</summary>
+    private readonly float m_startDelay;
 
-    /// <summary>From the distance, as a part of the mean of the window's sides, to the seconds of the travel.</summary>
+    /// <summary>The maximum of a random additional delay, in seconds.</summary>
+    private readonly float m_startDelayRandomRange;
+
+    /// <summary>The travel time in seconds, depending on the distance as a fraction of the window's average side length.</summary>
     private readonly Curve m_travelTimes = new();
 
-    /// <summary>Seconds from its arrival to the end effect.</summary>
+    /// <summary>How many seconds after the arrival the end effect appears.</summary>
     private readonly float m_endDelay;
 
     [TemplateIDField] private readonly int m_endVFX;
@@ -31,10 +34,10 @@ public partial class TravelEffect : Component, IPrecache
     private bool m_hasArrived;
     private Routine? m_waitForExpireCR;
 
-    /// <summary>It stands still while the game is paused.</summary>
+    /// <summary>Whether it stops while the game is paused.</summary>
     public bool Pausable => m_pausable;
 
-    /// <summary>What moves.</summary>
+    /// <summary>The object that moves.</summary>
     public SceneObject Transform => Owner;
 
     public SceneObject? Target => m_travelStyle?.Target;
@@ -53,14 +56,14 @@ public partial class TravelEffect : Component, IPrecache
             PrefillHelper.CacheAndPrefill(m_endVFX, END_VFX_PRECACHE_COUNT);
     }
 
-    /// <summary>Begins a flight from where it stands.</summary>
+    /// <summary>Starts a flight from the current position.</summary>
     public void Init(TravelStyle style, float travelTime, Action<TravelEffect>? callback, int pathIndex)
     {
         m_travelStyle = style;
         Init(travelTime, callback, pathIndex);
     }
 
-    /// <summary>Nobody is told of its arrival.</summary>
+    /// <summary>Removes the callback, so that the arrival isn't reported.</summary>
     public void ClearCallback() => m_callback = null;
 
     public void SetTravelTimeFrom(Vector3 startPos)
@@ -75,12 +78,13 @@ public partial class TravelEffect : Component, IPrecache
             particles.IsEmitting = on;
     }
 
-    /// <summary>On a canvas the trail stands in for particles.</summary>
+    /// <summary>Whether particles are still visible. On a canvas, this means the trail.</summary>
     public bool CheckParticlesAlive() => m_trail is { IsSeen: true } || m_particles?.Exists(static particles => particles.Count > 0) == true;
 
     protected virtual void Init(float travelTime, Action<TravelEffect>? callback, int pathIndex)
     {
-        (m_callback, TravelTime) = (callback, travelTime);
+        m_callback = callback;
+        TravelTime = travelTime;
         if (travelTime == OWN_TIME)
             SetTravelTimeFrom(Position);
         m_startTimeOffset = UpTo(m_startDelayRandomRange);
@@ -99,7 +103,7 @@ public partial class TravelEffect : Component, IPrecache
         ToggleParticles(true);
         m_hideAtEnd?.IsActive = true;
 
-        static float UpTo(float most) => Looks.Random.NextSingle() * most;
+        static float UpTo(float most) => VisualRandom.Shared.NextSingle() * most;
     }
 
     protected virtual EffectHelper? CreateEndVFX()
@@ -134,15 +138,16 @@ public partial class TravelEffect : Component, IPrecache
             Position = m_burstStartPos + m_burstSettings!.m_movementEasing.At((time + m_burstDelay) / m_burstDelay) * m_burstTargetVector;
     }
 
-    /// <summary>One that vanishes on its way counts as arrived.</summary>
+    /// <summary>An effect that is removed on its way counts as arrived.</summary>
     protected override void OnDeactivated()
     {
         if (GameManager.ShuttingDown || m_travelStyle is null)
             return;
 
         TellArrival();
-        (m_waitForExpireCR, m_travelStyle) = (null, null);
-        // Hidden with its parent, it would else be there again with that.
+        m_waitForExpireCR = null;
+        m_travelStyle = null;
+        // If the effect was hidden with its parent, it would otherwise reappear with it.
         GameObjectPool.ReleaseToPool(this);
     }
 
@@ -154,7 +159,7 @@ public partial class TravelEffect : Component, IPrecache
             m_hideAtEnd?.IsActive = false;
             TellArrival();
         }
-        // Whoever was told may have taken it away, and even sent it off anew.
+        // The callback may have removed the effect, or even started it again.
         if (m_travelStyle is null || !m_hasArrived || secondsAgo < m_endDelay)
             return;
 
@@ -167,7 +172,8 @@ public partial class TravelEffect : Component, IPrecache
 
     private void TellArrival()
     {
-        (var callback, m_callback) = (m_callback, null);
+        var callback = m_callback;
+        m_callback = null;
         callback?.Invoke(this);
     }
 

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Where a <see cref="TravelEffect"/> flies to, and in which space its positions count.</summary>
+/// <summary>Where a <see cref="TravelEffect"/> flies to, and which coordinates it uses.</summary>
 public sealed class TravelStyle(TravelStyle.TransformMode mode = TravelStyle.TransformMode.Direct)
 {
     public TravelStyle(TransformMode mode, TravelStyle other) : this(mode)
@@ -13,24 +13,24 @@ public sealed class TravelStyle(TravelStyle.TransformMode mode = TravelStyle.Tra
 
     public enum TransformMode
     {
-        /// <summary>Points of the world, also for widgets.</summary>
+        /// <summary>World positions, even for widgets.</summary>
         Direct,
 
         /// <summary>Anchored positions on a canvas.</summary>
         Anchored,
 
-        /// <summary>It starts at an anchored position, and flies through the world.</summary>
+        /// <summary>An anchored position at the start, then world positions.</summary>
         CopyAnchored,
     }
 
     public TransformMode Mode => mode;
 
-    /// <summary>Null: it flies to a fixed point.</summary>
+    /// <summary>The target, or null if the effect flies to a fixed point.</summary>
     public SceneObject? Target { get; private set; }
 
     public Vector3 TargetPos { get; private set; }
 
-    /// <summary>With the next: brings a target of the 3D world onto the canvas.</summary>
+    /// <summary>Used together with the next property to convert a target in the 3D world to a canvas position.</summary>
     public Camera? Cam { get; set; }
 
     public Box? CanvasRectTransform { get; set; }
@@ -45,7 +45,7 @@ public sealed class TravelStyle(TravelStyle.TransformMode mode = TravelStyle.Tra
 
     public void SetTarget(Vector3 position) => (Target, TargetPos) = (null, position);
 
-    /// <summary>Of a widget it is the middle, wherever its pivot is and however deep it lies in its screen.</summary>
+    /// <summary>Returns the target's position. For a widget this is its centre, regardless of its pivot and its parents.</summary>
     public Vector3 GetTargetPosition() => Target.OrNone() switch
     {
         null => TargetPos,
@@ -54,7 +54,7 @@ public sealed class TravelStyle(TravelStyle.TransformMode mode = TravelStyle.Tra
         var it => IsAnchored ? new(CameraHelpers.WorldToCanvas(Cam, it.Position, CanvasRectTransform), 0) : it.Position,
     };
 
-    /// <summary>A target that is hidden or gone stays where it was last seen.</summary>
+    /// <summary>Updates the target's position. If the target is hidden or destroyed, its last position is kept.</summary>
     public void UpdateTargetPos()
     {
         if (Target is { IsActiveInScene: true })
@@ -72,7 +72,7 @@ public sealed class TravelStyle(TravelStyle.TransformMode mode = TravelStyle.Tra
             transform.Position = position;
     }
 
-    /// <returns>The style of the flight from there.</returns>
+    /// <returns>The style for the flight that starts there.</returns>
     public TravelStyle SetInitialPosition(SceneObject transform, Vector3 position)
     {
         SetTransformPosition(transform, position);

@@ -1,18 +1,18 @@
 namespace MORV.Client;
 
-/// <summary>A tail for what flies over a canvas, where there are no particles: each of its children runs after the one before.</summary>
+/// <summary>A trail for effects on a canvas, where particles aren't available. Each of its children follows the one before.</summary>
 public sealed class TravelTrail : Component
 {
-    /// <summary>Units from the head at which a spark has its full light.</summary>
+    /// <summary>The distance from the head, in units, at which a spark is fully opaque.</summary>
     private const float FULL_LIGHT_AT = 24;
 
-    /// <summary>Seconds that each lags behind.</summary>
+    /// <summary>How many seconds each spark lags behind the one before.</summary>
     private readonly float m_lag = 0.014f;
 
-    /// <summary>Where the sparks are, in the world.</summary>
+    /// <summary>The world positions of the sparks.</summary>
     private readonly List<Vector3> m_places = [];
 
-    /// <summary>False: all have caught up with the head, and gone out.</summary>
+    /// <summary>Whether any spark is visible. False once all have caught up with the head and faded out.</summary>
     public bool IsSeen { get; private set; }
 
     protected override void OnActivated()
@@ -26,7 +26,8 @@ public sealed class TravelTrail : Component
 
     private void Follow(float seconds)
     {
-        var (ahead, share) = (Owner.Position, seconds / (seconds + m_lag));
+        var ahead = Owner.Position;
+        var share = seconds / (seconds + m_lag);
         IsSeen = false;
         for (var i = 0; i < m_places.Count; i++)
         {

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Shows an appearance flat: name, description, icon and, for a loot box, its stars. Each part may be left out.</summary>
+/// <summary>Shows an appearance in 2D: name, description, icon and, for a loot box, its stars. Each part is optional.</summary>
 public class AppearanceVisualPanel : Component
 {
     private const int NO_STARS = -1;
@@ -41,12 +41,12 @@ public class AppearanceVisualPanel : Component
     public void ApplyArgToDescription<T>(string arg, T value) where T : notnull =>
         m_descriptionText.SetText(m_descriptionCaption, (m_descriptionBlock ??= new()).AddArg(arg, value));
 
-    /// <summary>Which of its pictures is the icon.</summary>
+    /// <summary>Returns which of the appearance's pictures is used as the icon.</summary>
     protected virtual int GetSpriteTID(AppearanceComponent? appearance) => appearance?.SpriteTID ?? tid.NULL;
 
     protected virtual LocalizationText? GetDescription(AppearanceComponent? appearance) => appearance?.Desc;
 
-    /// <summary>A hidden panel holds no picture; shown again, it has the one that it had.</summary>
+    /// <summary>Restores the icon, which is released while the panel is hidden.</summary>
     protected override void OnActivated() => ShowIcon();
 
     protected override void OnDeactivated() => m_icon?.Sprite = null;
@@ -66,7 +66,7 @@ public class AppearanceVisualPanel : Component
         if (m_spriteTID is not { } spriteTID)
             return;
 
-        // An image without a picture would be a white box.
+        // The image is disabled if it has no picture, because it would be a white box.
         m_icon?.Sprite = null;
         m_icon?.ApplySprite(spriteTID);
         m_icon?.Enabled = m_icon.Sprite is not null;

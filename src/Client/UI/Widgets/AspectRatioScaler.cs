@@ -7,15 +7,15 @@ public enum AspectMode
     HeightControlsWidth,
     FitInParent,
 
-    /// <summary>Fits only a parent that is too low; one that is too narrow is filled.</summary>
+    /// <summary>Fits into a parent that is relatively wide, but fills one that is relatively narrow.</summary>
     FitInParentHeight,
 
-    /// <summary>Fits only a parent that is too narrow; one that is too low is filled.</summary>
+    /// <summary>Fits into a parent that is relatively narrow, but fills one that is relatively wide.</summary>
     FitInParentWidth,
     EnvelopeParent,
 }
 
-/// <summary>Keeps the shape of a box by scaling it, so that its texts and pictures shrink with it.</summary>
+/// <summary>Keeps the aspect ratio of a box by scaling it, so that its texts and pictures are scaled too.</summary>
 public sealed class AspectRatioScaler : Component
 {
     private bool m_updatingRect;
@@ -58,7 +58,8 @@ public sealed class AspectRatioScaler : Component
 
     private void UpdateRect(Box box)
     {
-        var (width, height) = (box.Area.Width, box.Area.Height);
+        var width = box.Area.Width;
+        var height = box.Area.Height;
         if (AspectMode == AspectMode.WidthControlsHeight && height != 0)
             Owner.LocalScale = Owner.LocalScale with { Y = width / AspectRatio / height };
         else if (AspectMode == AspectMode.HeightControlsWidth && width != 0)
@@ -84,7 +85,7 @@ public sealed class AspectRatioScaler : Component
             _ => (!isParentWider, isParentWider),
         };
 
-        // The side that stays as long as the parent's makes up for the scale; the other one is left to it.
+        // One side compensates for the scale, so that it still matches the parent's length. The other changes with the scale.
         var scale = keepsWidth ? parent.Width / AspectRatio / parent.Height : keepsHeight ? AspectRatio * parent.Height / parent.Width : 1;
         box.SizeDelta = new(keepsWidth ? parent.Width / scale - parent.Width : 0, keepsHeight ? parent.Height / scale - parent.Height : 0);
         Owner.LocalScale = Owner.LocalScale with { X = scale, Y = scale };

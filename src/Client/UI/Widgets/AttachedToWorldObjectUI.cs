@@ -1,20 +1,20 @@
 namespace MORV.Client;
 
-/// <summary>A widget that hangs over a point of the table, wherever the camera goes.</summary>
+/// <summary>A widget that stays over a point in the 3D world while the camera moves.</summary>
 public abstract class AttachedToWorldObjectUI : Component, IHitFilter
 {
-    /// <summary>What gold and amber take up at the upper edge.</summary>
+    /// <summary>The height of the gold and gem counters at the upper edge.</summary>
     private const float COUNTERS = 68;
 
-    /// <summary>The attach point that it hangs over; without one of that name, the visual's own place.</summary>
+    /// <summary>The attachment node over which the widget is placed. If there is none of that name, the visual's own position is used.</summary>
     protected readonly string m_nodeName = "";
 
-    /// <summary>It is placed once, and doesn't follow.</summary>
+    /// <summary>Whether the widget is placed only once, and doesn't follow.</summary>
     private readonly bool m_stationary;
 
     private readonly Vector2 m_anchorPositionOffset;
 
-    /// <summary>What is moved, where that isn't the whole widget.</summary>
+    /// <summary>The part to move, if it isn't the whole widget.</summary>
     protected readonly Box? m_attached;
 
     protected bool m_attachmentEnabled = true;
@@ -25,12 +25,12 @@ public abstract class AttachedToWorldObjectUI : Component, IHitFilter
 
     public BaseCamera? Camera { get; private set; }
 
-    /// <summary>False: clicks go through it, to the figure beneath.</summary>
+    /// <summary>Whether the widget catches clicks. Otherwise they reach the figure beneath it.</summary>
     protected virtual bool TakesClicks => false;
 
     public bool IsHit(Vector2 screenPoint, Camera camera) => TakesClicks;
 
-    /// <summary>It follows the visual as a whole, not what the node does within it later.</summary>
+    /// <summary>Attaches the widget. It then follows the visual as a whole, but not the movements of the node within it.</summary>
     public virtual void Init(AppearanceVisual visual, Vector3 anchorOffset, BaseCamera? camera)
     {
         var node = visual.GetNodeNamed(m_nodeName) ?? visual.Owner;
@@ -43,7 +43,7 @@ public abstract class AttachedToWorldObjectUI : Component, IHitFilter
             (m_attached ?? Owner.Box!).AnchoredPosition = CanvasPointOf(m_visualRoot.Position + m_targetNodeOffset);
     }
 
-    /// <summary>One from the pool, on the canvas that lies next to the table. The caller switches it on.</summary>
+    /// <summary>Takes a widget from its pool and places it on the canvas directly above the 3D world. The caller must activate it.</summary>
     protected static T? Open<T>(int layoutTID, SceneObject node, BaseCamera? camera, Vector3 offset = default) where T : AttachedToWorldObjectUI
     {
         var widget = GameObjectPool.GetFromPool<T>(layoutTID, UICanvas.GetUICanvas("World")!.Owner);
@@ -51,7 +51,7 @@ public abstract class AttachedToWorldObjectUI : Component, IHitFilter
         return widget;
     }
 
-    /// <summary>Where the point is too high in the window, it hangs below gold and amber.</summary>
+    /// <summary>Keeps the widget below the gold and gem counters if its point is too high in the window.</summary>
     protected void KeepUnderCounters()
     {
         var tag = m_attached ?? Owner.Box!;

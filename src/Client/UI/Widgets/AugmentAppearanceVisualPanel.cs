@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Also tells what an augment does while it is on a fighter.</summary>
+/// <summary>A panel that also explains what an augment does while it is active on a fighter.</summary>
 public class AugmentAppearanceVisualPanel : AppearanceVisualPanel
 {
     private readonly Label? m_activeDescriptionText;

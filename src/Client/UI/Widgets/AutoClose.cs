@@ -1,14 +1,14 @@
 namespace MORV.Client;
 
-/// <summary>Closes its screen some seconds after that was shown.</summary>
+/// <summary>Closes its screen some seconds after it was shown.</summary>
 public class AutoClose : Component
 {
     private readonly float m_returnAfterTime = 5;
 
-    /// <summary>The time stands while the game is paused.</summary>
+    /// <summary>Whether the timer stops while the game is paused.</summary>
     private readonly bool m_pauseable = true;
 
-    /// <summary>Raised once, however the screen goes.</summary>
+    /// <summary>Raised once, when the screen is closed for whatever reason.</summary>
     public event Action<AutoClose>? OnReturning;
 
     public Timer? Timer { get; private set; }

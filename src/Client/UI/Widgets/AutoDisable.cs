@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Switches its object off some seconds after that was switched on.</summary>
+/// <summary>Deactivates its object some seconds after it was activated.</summary>
 public sealed class AutoDisable : Component
 {
     private readonly float m_disableAfterTime = 5;

@@ -1,24 +1,24 @@
 namespace MORV.Client;
 
 /// <summary>
-/// A button with up to five faces, of which one is shown, each with an action of its own. So a button that is off can still say
-/// why. A face is a <see cref="CoreButton"/>, switched off if it is to look so.
+/// A button with up to five faces, one of which is shown, and a separate action for each. This way even a disabled button can explain
+/// itself. Each face is a <see cref="CoreButton"/>, which is disabled if it should look like that.
 /// </summary>
 public class ButtonObjects : Component
 {
     private readonly SceneObject? m_initialStateAnchor, m_initialInteractableAnchor, m_interactableAnchor;
     private readonly SceneObject? m_nonInteractableAnchor, m_maxAnchor;
 
-    /// <summary>The labels of those faces that say what the button does.</summary>
+    /// <summary>The labels of those faces that show the button's caption.</summary>
     private readonly List<Label> m_captions = [];
 
-    /// <summary>Presses the face that is shown.</summary>
+    /// <summary>The key that presses the visible face.</summary>
     private readonly Key m_key;
 
     /// <inheritdoc cref="CoreButton.Costs"/>
     private readonly bool m_costs;
 
-    // For a layout that uses the common faces; null: they stay as they are.
+    // For layouts that use the common faces. If null, the faces aren't changed.
     private LocalizationText? m_caption;
     private string? m_style;
 
@@ -28,12 +28,13 @@ public class ButtonObjects : Component
 
     public bool Interactable => m_interactable;
 
-    /// <summary>Says what a click on each face does.</summary>
+    /// <summary>Sets what a click on each face does.</summary>
     public void Initialize(
         Action? initial = null, Action? interactable = null, Action? nonInteractable = null, Action? max = null,
         Action? initialInteractable = null)
     {
-        (m_initialAction, m_initialInteractableAction) = (initial, initialInteractable);
+        m_initialAction = initial;
+        m_initialInteractableAction = initialInteractable;
         m_interactableAction = interactable;
         m_nonInteractableAction = nonInteractable;
         m_maxAction = max;
@@ -45,7 +46,7 @@ public class ButtonObjects : Component
         m_captions.ForEach(label => label.SetText(caption, madlibs));
     }
 
-    /// <summary>Of its usual faces: for the first time, on and off.</summary>
+    /// <summary>Sets the style of the usual faces: for the first use, for enabled and for disabled.</summary>
     public void SetStyle(string style)
     {
         m_style = style;
@@ -56,7 +57,7 @@ public class ButtonObjects : Component
 
     public virtual void SetInitialState(bool value) => Set(ref m_initialState, value);
 
-    /// <summary>While it can be used, it shows the face for the first time.</summary>
+    /// <summary>Sets whether the face for the first use is shown while the button is enabled.</summary>
     public virtual void SetInitialInteractableState(bool value) => Set(ref m_initialInteractable, value);
 
     public virtual void SetInteractable(bool value) => Set(ref m_interactable, value);

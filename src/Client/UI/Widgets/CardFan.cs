@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Spreads its children like a hand of cards; many lie smaller, and in several rows.</summary>
+/// <summary>Arranges its children like a hand of cards. If there are many, they are smaller and in several rows.</summary>
 public sealed class CardFan : Component
 {
     private const int MAX_ROWS = 4;
@@ -9,14 +9,17 @@ public sealed class CardFan : Component
     private const float MIDDLE_SCALE = 1.18f;
     private const float SECONDS = 0.42f;
 
-    /// <summary>The room that one card takes.</summary>
+    /// <summary>The space for one card.</summary>
     private readonly Vector2 m_cell;
 
-    /// <summary>Where they are dealt from, seen from its middle.</summary>
+    /// <summary>The point from which the cards are dealt, relative to the centre.</summary>
     private readonly Vector2 m_pile;
 
-    /// <summary>Seconds before the first card, while the player sees where they will come from; and from one card to the next.</summary>
-    private readonly float m_pause, m_stagger;
+    /// <summary>The seconds before the first card, so that the player sees where the cards will come from.</summary>
+    private readonly float m_pause;
+
+    /// <summary>The seconds between two cards.</summary>
+    private readonly float m_stagger;
 
     public void Deal()
     {
@@ -44,7 +47,9 @@ public sealed class CardFan : Component
     {
         var room = Owner.Box!.Area;
         return Enumerable.Range(1, MAX_ROWS)
-            .Select(rows => (RowCount: rows, Scale: Math.Min(1, Math.Min(room.Width / (RowLength(count, rows) * m_cell.X), room.Height / (rows * m_cell.Y)))))
+            .Select(rows => (
+                RowCount: rows,
+                Scale: Math.Min(1, Math.Min(room.Width / (RowLength(count, rows) * m_cell.X), room.Height / (rows * m_cell.Y)))))
             .MaxBy(way => way.Scale);
     }
 

@@ -3,47 +3,47 @@ using Platform.Store;
 namespace MORV.Client;
 
 /// <summary>
-/// The game's button: it sounds when clicked, knocks when it is off, and may have a key. If its click asks the service for something or
-/// leads elsewhere, it takes no second one before that is done, and goes dark if that takes long. It is dark, too, while a new price on it
-/// takes no press yet.
+/// The game's button. It has a click sound, another one while it is disabled, and optionally a key. If a click sends a request or leads
+/// elsewhere, further clicks are ignored until that is done, and the button is dimmed if it takes long. It is also dimmed while it has a
+/// new price that can't be clicked yet.
 /// </summary>
 public sealed class CoreButton : Button
 {
-    /// <summary>Seconds in which the service mostly answers. A button that went dark for them would blink.</summary>
+    /// <summary>How many seconds the service usually takes. Dimming the button for such a short time would make it flicker.</summary>
     private const float SHORT_WAIT = 0.1f;
 
-    /// <summary>The frame in which a key has pressed a button.</summary>
+    /// <summary>The frame in which a key last pressed a button.</summary>
     private static long sm_lastPress;
 
-    /// <summary>Null: the one of its style.</summary>
+    /// <summary>The click sound. If null, it depends on the style.</summary>
     private readonly GlobalSoundGroup? m_sound;
 
     private Key m_key;
 
-    /// <summary>The frame in which it came.</summary>
+    /// <summary>The frame in which it was activated.</summary>
     private long m_cameAt;
 
-    /// <summary>When it was pressed for something that is still under way; null: it waits for nothing.</summary>
+    /// <summary>Since when the result of a press has been pending. Null if nothing is pending.</summary>
     private double? m_waitsSince;
 
-    /// <summary>It shows that it takes no press for now.</summary>
+    /// <summary>Whether it is dimmed, because it can't be pressed at the moment.</summary>
     private bool m_isDark;
 
-    /// <summary>Its price isn't written on it, but beside it.</summary>
+    /// <summary>Whether it costs something although the price isn't on the button itself, but beside it.</summary>
     private bool m_costs;
 
-    /// <summary>For large pictures as its looks: they leave the memory with it, unless another still shows them.</summary>
+    /// <summary>Whether to free its pictures when it is destroyed, unless they are still used elsewhere. For large pictures.</summary>
     private readonly bool m_UnloadAssets;
 
     static CoreButton() => AppStatics.OnReset(() => sm_lastPress = -1);
 
-    /// <summary>It was clicked while it is off. A screen that wants to say why takes <see cref="ButtonObjects"/>.</summary>
+    /// <summary>Raised when it was clicked while disabled. Screens that explain the reason use <see cref="ButtonObjects"/>.</summary>
     internal event Action? Refused;
 
     /// <summary>The key that presses it.</summary>
     public Key Shortcut { get => m_key; set => m_key = value; }
 
-    /// <summary>It takes something that the player may have wanted to keep: only its own key presses it.</summary>
+    /// <summary>Whether it costs something that the player may want to keep. Then only its own key can press it.</summary>
     public bool Costs
     {
         get => m_costs || Owner.GetBelow<CurrencyBalanceVisual>() is not null || Owner.GetBelow<ShopCurrencyVisual>() is not null;
@@ -52,10 +52,10 @@ public sealed class CoreButton : Button
 
     public ButtonClickSound ClickSound => Owner.AddRequiredButtonClicker()!;
 
-    /// <summary>Says whether what it was pressed for still goes on when the service has answered. Null: it never does.</summary>
+    /// <summary>Returns whether the action of a press still continues after the service has answered. If null, it never does.</summary>
     internal Func<bool>? IsActionRunning { get; set; }
 
-    /// <summary>It was pressed, and what it was pressed for isn't done.</summary>
+    /// <summary>Whether the result of a press is still pending.</summary>
     internal bool IsWaiting => m_waitsSince is not null;
 
     private bool IsUnderWay => IsSomethingUnderWay || IsActionRunning?.Invoke() == true;
@@ -65,19 +65,19 @@ public sealed class CoreButton : Button
         || Purchasing.IsUnderWay
         || GameManager.HasInstance && GameManager.Instance.NextGamePhase is not null;
 
-    /// <summary>Who pressed a price while its page was still on its way may have meant what lay there before.</summary>
+    /// <summary>Ignores clicks on a price while its page is still opening, as they may have been meant for something else.</summary>
     public override void OnPointerClick(PointerEvent e)
     {
-        // Who holds one that has a card reads that. In a lesson there are only clicks.
+        // If the button has a tooltip, holding it only opens that. During a tutorial every press is a click.
         if (Owner.Get<TooltipEmitter>() is not null && InputSystem.IsHold(e.Id) && !ITutorialService.IsTeaching)
             return;
 
-        if (!Costs || Owner.GetAbove<UIScreen>() is not { CoversTable: true } page || e.PressedAfter > page.LiesStillSince)
+        if (!Costs || Owner.GetAbove<UIScreen>() is not { CoversTable: true } page || e.PressedAfter > page.FullyOpenSince)
             Press();
     }
 
-    /// <summary>One press of a key is for one button, also if the first has just uncovered another.</summary>
-    /// <returns>False: another has had it.</returns>
+    /// <summary>Claims a key press, so that it presses only one button, even if that reveals another one.</summary>
+    /// <returns>False if another button has already used it.</returns>
     internal static bool ClaimKeyPress()
     {
         if (sm_lastPress == Clock.Frame)
@@ -86,13 +86,13 @@ public sealed class CoreButton : Button
         return true;
     }
 
-    /// <summary>As a click does it, with its sound.</summary>
+    /// <summary>Presses the button as if it was clicked, including the sound.</summary>
     public void Press()
     {
         if (m_waitsSince is not null && IsUnderWay)
             return;
 
-        // Only the pointer has to wait for a new price, and that has done so.
+        // Only a click has to wait until a new price can be read, and if this is a click, it has already waited.
         if (m_isDark && m_waitsSince is null)
             IsBusy = m_isDark = false;
         ClickSound.Play(!IsInteractable ? "refused" : m_sound?.GroupName ?? (Style == "primary" ? "button-main" : "button"));
@@ -120,7 +120,7 @@ public sealed class CoreButton : Button
         if (isDark != m_isDark)
             IsBusy = m_isDark = isDark;
 
-        // Nobody has seen it before its first frame is over, and a lesson may be about to speak of it.
+        // In its first frame nobody has seen the button yet, and a tutorial may be about to explain it.
         if (Input.AnyWentDown && m_cameAt != Clock.Frame && IsKeyPressed() && IsWithinReach() && ClaimKeyPress())
             Press();
     }
@@ -137,8 +137,8 @@ public sealed class CoreButton : Button
         if (m_waitsSince is not { } start)
             return false;
 
-        // One that is dark when its page leaves stays so: what it was pressed for is done. Nor does one blink whose price has changed: that
-        // is seen when the cover has gone.
+        // If the button is dimmed while its page closes, it stays dimmed, because its action is done. It also stays dimmed while a loading
+        // overlay is shown, so that it doesn't flicker when its price has changed.
         var isWaiting = IsUnderWay
             || (m_isDark && (LoadingOverlay.IsShown || UIManager.Instance.ScreenOf(Owner) is { State: UIState.Closing }));
         m_waitsSince = isWaiting ? start : null;
@@ -149,24 +149,24 @@ public sealed class CoreButton : Button
     {
         var isMeant = m_key != Key.None && WentDown(m_key) || WentDown(Key.Space) && IsMainAction();
 
-        // One that is off leaves the key to others, unless it has to say why.
+        // A disabled button leaves the key to others, unless it has a reason to explain.
         if (!IsInteractable && Refused is null)
             return false;
 
-        // While a note waits for its answer, the keys are for its buttons.
+        // While a note is waiting for an answer, keys only press its buttons.
         return isMeant && (DialogPopup.Asking is not { } note || note == Owner.GetAbove<DialogPopup>());
     }
 
-    /// <summary>Whatever Space presses, Enter does too.</summary>
+    /// <summary>Whether the key was pressed. Enter works wherever Space does.</summary>
     private static bool WentDown(Key key) => Input.WentDown(key) || key == Key.Space && Input.WentDown(Key.Enter);
 
     /// <summary>
-    /// Space and Enter press the lamp-coloured button of any screen, unless it is off. But who throws again and again mustn't buy or
-    /// agree to anything by it.
+    /// Whether this is a screen's highlighted main button, which Space and Enter press. Excludes purchases and message boxes, because a
+    /// player who keeps rolling the dice with Space mustn't buy or accept anything by accident.
     /// </summary>
     private bool IsMainAction() => Style == "primary" && IsInteractable && !Costs && Owner.GetAbove<MessageBox>() is null;
 
-    /// <summary>A key does only what a click could do: nothing while another screen covers the button.</summary>
+    /// <summary>Whether the button could be clicked. A key must not press it while another screen covers it.</summary>
     private bool IsWithinReach()
     {
         var hits = new List<UiHit>();

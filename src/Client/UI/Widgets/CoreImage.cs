@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>An image that lets go of its picture when it is destroyed.</summary>
+/// <summary>An image that releases its picture when it is destroyed.</summary>
 public class CoreImage : Image
 {
-    /// <summary>For a large picture: it leaves the memory then, unless another still shows it.</summary>
+    /// <summary>Whether to free the picture then, unless it is still used elsewhere. For large pictures.</summary>
     private readonly bool m_UnloadAssets;
 
     protected override void OnDestroyed()

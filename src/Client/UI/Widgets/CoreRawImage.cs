@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>A raw image that lets go of its texture when it is destroyed.</summary>
+/// <summary>A raw image that releases its texture when it is destroyed.</summary>
 public class CoreRawImage : RawImage
 {
-    /// <summary>For a large picture: it leaves the memory then, unless another still shows it.</summary>
+    /// <summary>Whether to free the texture then, unless it is still used elsewhere. For large pictures.</summary>
     private readonly bool m_UnloadAssets;
 
     protected override void OnDestroyed()

@@ -1,18 +1,18 @@
 namespace MORV.Client;
 
-/// <summary>Counts down to a moment of the service's clock, in the gap "TIME" of its label.</summary>
+/// <summary>Shows the time left until a moment of the service's clock, in its label's placeholder TIME.</summary>
 public sealed class CountdownTimer : Component
 {
     private readonly SceneObject? m_inProgressRoot, m_doneRoot;
     private readonly Label m_timeRemainingText = null!;
 
-    /// <summary>For a layout that uses the common chip: its text. Null: the label's own.</summary>
+    /// <summary>The text, for layouts that use the common chip. If null, the label keeps its own.</summary>
     private readonly LocalizationText? m_caption;
 
     private DateTime m_endTime;
     private Routine? m_refreshRoutine;
 
-    /// <summary>Told once, when time that was running is up; not of an end that passed unseen.</summary>
+    /// <summary>Called once, when the countdown reaches zero. Not called if that happened while it wasn't visible.</summary>
     public Action? OnCountdownComplete { get; set; }
 
     public Label TimeRemainingText => m_timeRemainingText;
@@ -46,7 +46,7 @@ public sealed class CountdownTimer : Component
             m_refreshRoutine ??= StartRoutine(RefreshEachSecond());
     }
 
-    /// <summary>Nobody is told.</summary>
+    /// <summary>Stops the countdown without calling <see cref="OnCountdownComplete"/>.</summary>
     public void StopRefreshRoutine()
     {
         m_refreshRoutine?.Cancel();

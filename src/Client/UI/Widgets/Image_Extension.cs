@@ -2,9 +2,9 @@ namespace MORV.Client;
 
 public static class Image_Extension
 {
-    /// <summary>Eases the fill to an amount. An image that can't be seen takes it at once.</summary>
-    /// <param name="wrap">An amount above 1 fills the image, empties it and goes on, once for each whole.</param>
-    /// <returns>Null: it is over already.</returns>
+    /// <summary>Animates the fill amount. An image that isn't visible changes at once.</summary>
+    /// <param name="wrap">Whether an amount above 1 fills the image completely, empties it and continues, once for each whole.</param>
+    /// <returns>Null if it is already complete.</returns>
     public static Routine? FillOverTime(
         this Image? image, float fillAmt, float seconds, bool wrap = false, Action? onFull = null, Action? onComplete = null,
         Action<float>? onFillUpdate = null)
@@ -22,7 +22,8 @@ public static class Image_Extension
 
         IEnumerator Fill(Image bar)
         {
-            var (start, wraps) = (bar.Fill, 0);
+            var start = bar.Fill;
+            var wraps = 0;
             for (var elapsed = 0f; elapsed < seconds;)
             {
                 elapsed += Clock.Delta;
@@ -35,7 +36,8 @@ public static class Image_Extension
                         bar.Fill = fillAmt;
                         break;
                     }
-                    (wraps, fill) = (wraps + 1, fill - 1);
+                    wraps = wraps + 1;
+                    fill = fill - 1;
                 }
                 bar.Fill = fill;
                 onFillUpdate?.Invoke(fill);

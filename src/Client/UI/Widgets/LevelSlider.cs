@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Chooses a whole number, by dragging or with a button at each end.</summary>
+/// <summary>Lets the player choose a whole number, by dragging or with the buttons at both ends.</summary>
 public sealed class LevelSlider : Component
 {
     private readonly Slider m_slider = null!;
@@ -8,12 +8,12 @@ public sealed class LevelSlider : Component
 
     private bool m_isSetByCode;
 
-    /// <summary>The player has moved it.</summary>
+    /// <summary>Raised when the player has moved the slider.</summary>
     public event Action? Changed;
 
     public int Value => (int)m_slider.Value;
 
-    /// <summary>A value outside the range becomes its nearest end.</summary>
+    /// <summary>Sets the range and the value. A value outside the range is clamped.</summary>
     public void Show(int min, int max, int value)
     {
         m_isSetByCode = true;

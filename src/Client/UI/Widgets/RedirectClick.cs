@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>A click on its area counts as one on a button elsewhere.</summary>
+/// <summary>Forwards clicks on its area to a button elsewhere.</summary>
 public sealed class RedirectClick : Component, IPointerClick
 {
-    /// <summary>For a layout, which fills it with a button beneath this object.</summary>
+    /// <summary>The button. Layouts set it to one beneath this object.</summary>
     private Button? m_redirectTo;
 
     public Button? RedirectTo { get => m_redirectTo; set => m_redirectTo = value; }

@@ -1,14 +1,14 @@
 namespace MORV.Client;
 
-/// <summary>Shows a 3D visual inside a screen. It holds a rig only while it can be seen: there are four for the whole game.</summary>
+/// <summary>Shows a 3D visual inside a screen. It uses a render rig only while it is visible, because the game has only four of them.</summary>
 public class RenderPanel : Component, IPointerDown, IPointerUp, IDrag
 {
-    /// <summary>For a width or height: the panel chooses.</summary>
+    /// <summary>As width or height: the panel chooses it.</summary>
     public const int NO_OVERRIDE = -1;
 
     protected readonly RawImage m_renderRawImage = null!;
 
-    /// <summary>The picture has as many pixels as the image covers, not as the whole window.</summary>
+    /// <summary>Whether the picture has the resolution of the image. Otherwise it has that of the whole window.</summary>
     private readonly bool m_useRenderRawImageSize = true;
 
     protected AppearanceVisualOffscreenRenderer? m_offscreenRenderer;
@@ -20,7 +20,7 @@ public class RenderPanel : Component, IPointerDown, IPointerUp, IDrag
     private int m_overrideWidth, m_overrideHeight;
     private IntVector2 m_textureSize = new();
 
-    /// <summary>When the picture's size was last chosen.</summary>
+    /// <summary>The window's size when the picture's size was last determined.</summary>
     private Vector2? m_screenSize;
 
     public AppearanceVisual? Visual => m_offscreenRenderer?.Visual;
@@ -33,7 +33,7 @@ public class RenderPanel : Component, IPointerDown, IPointerUp, IDrag
     private AppearanceVisualOffscreenRenderer? Touched =>
         m_interactable && m_offscreenRenderer is { CanReceiveTouch: true } ? m_offscreenRenderer : null;
 
-    /// <param name="offscreenRendererTID">0: the usual rig.</param>
+    /// <param name="offscreenRendererTID">The render rig, or 0 for the default one.</param>
     public void Initialize(
         int offscreenRendererTID, int visualTID, bool interactable, int overrideWidth = NO_OVERRIDE, int overrideHeight = NO_OVERRIDE,
         bool xRotationOnly = true)
@@ -47,7 +47,7 @@ public class RenderPanel : Component, IPointerDown, IPointerUp, IDrag
         RecreateOffscreenRenderer();
     }
 
-    /// <summary>A hidden panel waits with it until it is shown.</summary>
+    /// <summary>Creates the visual again. If the panel is hidden, this happens when it is shown.</summary>
     public void RecreateOffscreenRenderer()
     {
         DestroyOffscreenRenderer();
@@ -59,10 +59,11 @@ public class RenderPanel : Component, IPointerDown, IPointerUp, IDrag
     {
         m_offscreenRenderer.OrNone()?.EnableVisualAnimator(true);
         AppearanceVisualOffscreenRenderer.Release(m_offscreenRenderer);
-        (m_offscreenRenderer, m_screenSize) = (null, null);
+        m_offscreenRenderer = null;
+        m_screenSize = null;
     }
 
-    /// <summary>In pixels.</summary>
+    /// <summary>Returns the size of the picture in pixels.</summary>
     public IntVector2 GetRenderImageDimensions()
     {
         m_screenSize = Device.ScreenSize;
@@ -85,7 +86,7 @@ public class RenderPanel : Component, IPointerDown, IPointerUp, IDrag
 
     public void SetInteger(string integerName, int value) => m_offscreenRenderer?.SetIntegerOnAllVisuals(integerName, value);
 
-    /// <summary>Of the rig's own animator, like the next one.</summary>
+    /// <summary>Sets a parameter of the rig's own animator, as does the next method.</summary>
     public void SetAnimationInteger(string integerName, int value) => m_offscreenRenderer?.SetAnimatorInteger(integerName, value);
 
     public void SetAnimationBool(string boolName, bool value) => m_offscreenRenderer?.SetAnimatorBool(boolName, value);
@@ -102,7 +103,7 @@ public class RenderPanel : Component, IPointerDown, IPointerUp, IDrag
 
     public void OnEndDrag(PointerEvent e) => OnPointerUp(e);
 
-    /// <summary>Also runs when the panel is shown again: who dresses the visual does it here.</summary>
+    /// <summary>Creates the visual. Also called when the panel is shown again, so subclasses can override this to equip it.</summary>
     protected virtual void CreateOffscreenRenderer()
     {
         if (AssetCacher.Instance.CacheAsset<SceneObject>(m_visualTID) is null)
@@ -122,7 +123,7 @@ public class RenderPanel : Component, IPointerDown, IPointerUp, IDrag
 
     protected override void OnBoxResized() => FitPicture();
 
-    /// <summary>A window that grows evenly changes no box.</summary>
+    /// <summary>Detects changes of the window's size. If the aspect ratio stays the same, no box is resized.</summary>
     protected override void OnLateUpdate()
     {
         if (m_screenSize != Device.ScreenSize)

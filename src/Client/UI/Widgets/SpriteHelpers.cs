@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>Takes pictures off, so that what waits in a pool doesn't keep them in memory.</summary>
+/// <summary>Removes pictures from widgets, so that pooled objects don't keep them in memory.</summary>
 public static class SpriteHelpers
 {
-    /// <summary>Where there is no such picture, the image is left empty.</summary>
+    /// <summary>Shows a picture. If it doesn't exist, the image is empty.</summary>
     public static void UpdateSprite(Image? image, int tid)
     {
         ClearSprite(image);
@@ -12,21 +12,21 @@ public static class SpriteHelpers
 
     public static void ClearSprite(Image? image) => image?.Sprite = null;
 
-    public static void ClearSprite(Plate? plate) => plate?.Sprite = null;
+    public static void ClearSprite(WorldSprite? sprite) => sprite?.Sprite = null;
 
-    /// <param name="values">A material, or a renderer's own values.</param>
+    /// <param name="values">A material, or the values of a single renderer.</param>
     public static void ClearSprite(MaterialValues? values, string name) => values?.SetTexture(name, null);
 
-    /// <summary>A widget has let go of its pictures: those that nobody else holds are freed. Many calls in a frame count as one.</summary>
+    /// <summary>Frees all pictures that are no longer used. Several calls within a frame count as one.</summary>
     internal static void UnloadUnused()
     {
         if (Runnable.TrackedCount(nameof(UnloadUnused)) == 0)
-            Runnable.Run(SweepNextFrame(), nameof(UnloadUnused));
+            Runnable.Run(UnloadNextFrame(), nameof(UnloadUnused));
     }
 
-    private static IEnumerator SweepNextFrame()
+    private static IEnumerator UnloadNextFrame()
     {
         yield return Wait.Frame;
-        Content.Sweep();
+        Content.UnloadUnused();
     }
 }

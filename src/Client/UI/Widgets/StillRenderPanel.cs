@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A render panel for scenery that never moves: it keeps one picture and gives the rig back at once.</summary>
+/// <summary>A render panel for scenery that never moves. It keeps a single picture, and releases the render rig at once.</summary>
 public sealed class StillRenderPanel : RenderPanel
 {
     private RenderTarget? m_picture;
@@ -19,7 +19,7 @@ public sealed class StillRenderPanel : RenderPanel
         m_renderRawImage.Texture = m_picture;
     }
 
-    /// <summary>The window may have changed, or a rig have become free.</summary>
+    /// <summary>Tries again, because the window may have changed or a render rig may have become free.</summary>
     protected override void OnLateUpdate() => CreateOffscreenRenderer();
 
     protected override void OnDestroyed() => m_picture?.GiveBack();

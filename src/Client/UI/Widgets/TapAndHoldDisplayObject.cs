@@ -1,10 +1,10 @@
 namespace MORV.Client;
 
-/// <summary>Fills up while a control is pressed and held.</summary>
+/// <summary>A ring that fills up while a control is held.</summary>
 public sealed class TapAndHoldDisplayObject : Component
 {
     private readonly Image? m_fillImage;
 
-    /// <param name="progress">The time held, as a part of the time that it takes.</param>
+    /// <param name="progress">The time held, as a fraction of the time required.</param>
     public void SetFill(float progress) => m_fillImage?.Fill = progress;
 }

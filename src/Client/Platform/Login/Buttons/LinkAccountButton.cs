@@ -2,13 +2,15 @@ using MORV.Client;
 
 namespace Platform.Login;
 
-/// <summary>Links its provider's account to the profile. One that is another profile's takes the device to that profile.</summary>
+/// <summary>
+/// Links the provider's account to the current profile. If it already belongs to another profile, the device can switch to that one.
+/// </summary>
 public class LinkAccountButton : LoginButtonFramework
 {
     private readonly LocalizationText m_captionReplaceAccount = null!, m_messageConfirmReplaceAccount = null!, m_messageUnlinkChoices = null!;
     private readonly LogoutBehavior m_logoutBehavior = LogoutBehavior.Logoff;
 
-    /// <summary>What is offered to a player who is signed in: a new game, unlinking, or both.</summary>
+    /// <summary>What a signed-in player is offered: a new game, unlinking the account, or both.</summary>
     public enum LogoutBehavior { None, Logoff, Unlink, All }
 
     public LocalizationText CaptionReplaceAccount => m_captionReplaceAccount;

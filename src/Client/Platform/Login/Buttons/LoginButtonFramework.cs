@@ -3,7 +3,7 @@ using static Platform.Login.LoginResult;
 
 namespace Platform.Login;
 
-/// <summary>A provider's button: it signs in, or asks how to leave, and can't be pressed again until that is over.</summary>
+/// <summary>The button of a login provider. It signs the player in, or offers to sign out, and is disabled until that is finished.</summary>
 public abstract class LoginButtonFramework : Component
 {
     private readonly AuthenProvider m_providerID;
@@ -20,7 +20,7 @@ public abstract class LoginButtonFramework : Component
 
     public bool Interactable { get => m_button?.IsInteractable ?? false; set => m_button?.IsInteractable = value; }
 
-    /// <summary>Something that this button has begun is under way, behind the loading overlay.</summary>
+    /// <summary>Whether an operation that this button has started is still running. Meanwhile the loading overlay is shown.</summary>
     public bool LoginPending
     {
         get;
@@ -85,7 +85,7 @@ public abstract class LoginButtonFramework : Component
 
     protected virtual void OnLoginSuccess(AuthenProvider provider) => Interactable = true;
 
-    /// <summary>What concerns the whole account is told by the login manager.</summary>
+    /// <summary>Shows an error of this provider. Errors that concern the whole account are shown by the login manager.</summary>
     protected virtual void ReportError(AuthenProvider provider, LoginResult result)
     {
         var texts = LoginManager.Instance;

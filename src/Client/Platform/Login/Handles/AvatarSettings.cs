@@ -2,7 +2,10 @@ using MORV.Client;
 
 namespace Platform.Login;
 
-/// <summary><c>content/settings/AvatarSettings.txt</c>: a pattern of keys on each line, the separator, and the premium keys' prefix.</summary>
+/// <summary>
+/// The settings for avatars, from <c>content/settings/AvatarSettings.txt</c>: a key pattern in each line, the separator, and the prefix of
+/// premium keys.
+/// </summary>
 public sealed class AvatarSettings : IAppSettings
 {
     public const string SEPARATOR = "::::";
@@ -17,7 +20,7 @@ public sealed class AvatarSettings : IAppSettings
 
     public bool IsValid => true;
 
-    /// <summary>Keys that match an earlier one come first.</summary>
+    /// <summary>The patterns by which avatars are sorted. Keys that match an earlier one come first.</summary>
     public IReadOnlyList<string> SortingCategoryRegex => m_sortingCategories;
 
     public string this[string key] => key == PREMIUM_AVATAR_PREFIX ? m_premiumAvatarPrefix : "";

@@ -3,7 +3,10 @@ using MORV.Client;
 
 namespace Platform.Login;
 
-/// <summary>The order of avatars' keys: by the first category of the <see cref="AvatarSettings"/> that tells two apart, then by text.</summary>
+/// <summary>
+/// Sorts the keys of avatars by the first category of the <see cref="AvatarSettings"/> that matches only one of two keys, then
+/// alphabetically.
+/// </summary>
 public sealed class AvatarSorter : IComparer<string?>
 {
     public int Compare(string? left, string? right)

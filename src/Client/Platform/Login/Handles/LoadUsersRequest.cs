@@ -2,7 +2,7 @@ using static Platform.Login.PlayerHandle;
 
 namespace Platform.Login;
 
-/// <summary>Loads the players whom the social client doesn't know yet: first their handles, then their accounts with each provider.</summary>
+/// <summary>Loads players that the social client doesn't know yet: first their handles, then their accounts with each provider.</summary>
 public sealed class LoadUsersRequest : RequestQueue
 {
     private static readonly Queue<RequestQueue> sm_requestQueue = [];
@@ -10,10 +10,10 @@ public sealed class LoadUsersRequest : RequestQueue
     private readonly Action<ISocialProfile[]?>? m_onRequestComplete;
     private readonly LoadRequest m_requestType;
 
-    /// <summary>Only for a request by account ids.</summary>
+    /// <summary>Set only for a request by account ids.</summary>
     private readonly SocialAuthenticator? m_platform;
 
-    /// <summary>Null: the handles were given.</summary>
+    /// <summary>Null if the handles were passed in.</summary>
     private readonly string[]? m_ids;
 
     private PlayerHandle[] m_handles = [];
@@ -31,7 +31,7 @@ public sealed class LoadUsersRequest : RequestQueue
 
     public string[]? UserIDsToLoad => m_ids?.Where(id => FindUser(id) is null).ToArray();
 
-    /// <summary>In the order in which they were asked for.</summary>
+    /// <summary>The players in the order in which they were requested.</summary>
     public ClientUser[] LoadedUsers =>
         [.. (m_ids?.Select(FindUser) ?? m_handles.Select(handle => Social.Client?.TryGetUser(handle.ID))).OfType<ClientUser>()];
 

@@ -3,7 +3,7 @@ using static MORV.Shared.PlayerHandleResult;
 
 namespace Platform.Login;
 
-// The player's own name and picture.
+// Loads and changes the player's own name and avatar.
 public sealed partial class LocalPlayerHandle
 {
     [GeneratedRegex("""([\s\[\]_"'`])\1""")]
@@ -12,9 +12,9 @@ public sealed partial class LocalPlayerHandle
     public static void DownloadPlayerHandle(RequestCallback? onComplete) =>
         Runnable.Run(RetrievePlayerHandle(onComplete), "RetrievePlayerHandleDownload");
 
-    /// <param name="name">Null: it stays.</param>
-    /// <param name="avatarKey">Of the catalogue, or the name of the provider whose picture is wanted. Null: it stays.</param>
-    /// <param name="onFiltered">Called first, if the service says why it refuses.</param>
+    /// <param name="name">If null, the name isn't changed.</param>
+    /// <param name="avatarKey">A key from the catalogue, or the name of the provider whose picture to use. If null, the avatar isn't changed.</param>
+    /// <param name="onFiltered">Called before <paramref name="onComplete"/> if the service gives a reason for rejecting the name.</param>
     public static void SetPlayerHandle(string? name, string? avatarKey, RequestCallback? onComplete, Action<FilterDetail>? onFiltered) =>
         Runnable.Run(UpdatePlayerHandle(name, avatarKey, onComplete, onFiltered), nameof(UpdatePlayerHandle));
 
@@ -66,11 +66,11 @@ public sealed partial class LocalPlayerHandle
         NotifyRequestComplete(onComplete, status);
     }
 
-    /// <summary>Why the service has refused a name.</summary>
-    /// <param name="BadIndexes">The stretches of it that are at fault; null if it names none.</param>
+    /// <summary>Why the service has rejected a name.</summary>
+    /// <param name="BadIndexes">The ranges of characters that were rejected. Null if the service names none.</param>
     public readonly record struct FilterDetail(List<(long First, long Last)>? BadIndexes, string? FailedText, string ServiceErrorReason)
     {
-        /// <summary>Reads "[0-2,5]".</summary>
+        /// <summary>Parses ranges such as "[0-2,5]".</summary>
         public static List<(long First, long Last)>? ParseRanges(string? text) => text is not { Length: >= 3 } ? null :
         [
             .. from piece in text[1..^1].Split([',', ' '], StringSplitOptions.RemoveEmptyEntries)

@@ -3,21 +3,21 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Login;
 
-/// <summary>The handle of the player at this device, with the ids of all whom they have to do with.</summary>
-/// <remarks>A new login replaces it. The events and the poll outlive that, and so are static.</remarks>
+/// <summary>The handle of the player on this device, with the ids of friends and other related players.</summary>
+/// <remarks>It is replaced at each login. The events and the polling are static, because they must outlive that.</remarks>
 public sealed partial class LocalPlayerHandle : PlayerHandle, ISocialLocalUser
 {
     private readonly HashSet<string> m_blockedUsers = [];
     private readonly HashSet<string> m_friends = [];
     private readonly HashSet<string> m_recommendedFriends = [];
 
-    /// <summary>They have invited the player.</summary>
+    /// <summary>Players who have sent the player a friend request.</summary>
     private readonly HashSet<string> m_friendRequests = [];
 
-    /// <summary>The player has invited them.</summary>
+    /// <summary>Players to whom the player has sent a friend request.</summary>
     private readonly HashSet<string> m_pendingFriends = [];
 
-    /// <summary>For each provider, the player's friends there who aren't friends here.</summary>
+    /// <summary>For each provider, the player's friends there who aren't friends in the game.</summary>
     private readonly HashSet<string>[] m_accountFriends = [.. AuthenProviderFactory.AllProviders.Select(_ => new HashSet<string>())];
 
     private FriendStats m_friendStats;
@@ -38,7 +38,7 @@ public sealed partial class LocalPlayerHandle : PlayerHandle, ISocialLocalUser
 
     public static event Action? OnBlockListUpdated;
 
-    /// <summary>Also when gifts have come or gone.</summary>
+    /// <summary>Raised also when gifts have been sent or collected.</summary>
     public static event Action? OnFriendListUpdated;
 
     public static event Action? OnFriendRequestsUpdated;
@@ -71,19 +71,19 @@ public sealed partial class LocalPlayerHandle : PlayerHandle, ISocialLocalUser
     public int FriendRequestCount => m_friendRequests.Count;
     public int MaximumFriendCount => m_friendStats.Max;
 
-    /// <summary>Friends, and those whom the player has invited: each takes a place.</summary>
+    /// <summary>The number of friends and of players with a pending friend request. Both take up a place.</summary>
     public int OverallFriendCount => m_friendStats.Num;
 
     public int PendingFriendCount => OverallFriendCount - CurrentFriendCount;
 
-    // Those are the local user's to answer.
+    // These members are implemented by the local user.
     IReadOnlyList<ISocialProfile> ISocialLocalUser.Friends => throw new NotSupportedException();
     bool ISocialLocalUser.Authenticated => throw new NotSupportedException();
     bool ISocialLocalUser.Underage => throw new NotSupportedException();
     void ISocialLocalUser.Authenticate(Action<bool>? callback) => throw new NotSupportedException();
     void ISocialLocalUser.LoadFriends(Action<bool>? callback) => throw new NotSupportedException();
 
-    /// <param name="accountIDs">They count in place of those that the record lists.</param>
+    /// <param name="accountIDs">Account ids that replace those in the record.</param>
     public static LocalPlayerHandle CreateFromJSON(JObject root, IReadOnlyDictionary<AuthenProvider, string>? accountIDs) =>
         Construct<LocalPlayerHandle>(root, accountIDs);
 
@@ -109,8 +109,8 @@ public sealed partial class LocalPlayerHandle : PlayerHandle, ISocialLocalUser
     public bool HasAccountFriend(IAuthUser? user, AuthenProvider providerID) =>
         HasSlot(providerID) && IsTrackedUser(user, m_accountFriends[(int)providerID]);
 
-    /// <summary>Waits for the first poll of this login.</summary>
-    /// <param name="providers">Needed for <see cref="Relationship.AccountFriend"/>, and allowed for nothing else.</param>
+    /// <summary>Loads the players with that relationship, after the first poll of this login has finished.</summary>
+    /// <param name="providers">Required for <see cref="Relationship.AccountFriend"/>, and not allowed otherwise.</param>
     public void LoadUsersByRelationship(Relationship relationship, Action<ISocialProfile[]>? onComplete, params AuthenProvider[]? providers)
     {
         if (string.IsNullOrEmpty(WaitingForFriends))
@@ -131,7 +131,7 @@ public sealed partial class LocalPlayerHandle : PlayerHandle, ISocialLocalUser
 
     private static bool IsTrackedUser(IAuthUser? user, HashSet<string> set) => HandleIDOf(user) is { } id && set.Contains(id);
 
-    // All that add or remove answer whether that has changed anything.
+    // All methods that add or remove players return whether anything has changed.
     private static bool AddTrackedUser(IAuthUser? user, HashSet<string> set, Action? onUpdated) =>
         Announce(HandleIDOf(user) is { } id && set.Add(id), onUpdated);
 
@@ -177,12 +177,12 @@ public sealed partial class LocalPlayerHandle : PlayerHandle, ISocialLocalUser
         return RemoveTrackedUser(user, m_friends, OnFriendListUpdated + DecrementFriendCounter);
     }
 
-    /// <param name="accounts">For each provider, whether to add them there.</param>
+    /// <param name="accounts">For each provider, whether to add the player to its list.</param>
     private bool AddTrackedAccountFriend(IAuthUser user, bool[]? accounts) => AuthenProviderFactory.AllProviders
         .Where(provider => accounts?.ElementAtOrDefault((int)provider) == true)
         .Count(provider => AddTrackedUser(user, m_accountFriends[(int)provider], () => OnAccountFriendsUpdated?.Invoke(provider))) > 0;
 
-    /// <returns>For each provider, whether they were listed there.</returns>
+    /// <returns>For each provider, whether the player was in its list.</returns>
     private bool[] RemoveTrackedAccountFriend(IAuthUser user) =>
     [
         .. AuthenProviderFactory.AllProviders.Select(provider =>

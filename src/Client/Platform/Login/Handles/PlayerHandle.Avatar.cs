@@ -1,39 +1,39 @@
 namespace Platform.Login;
 
-// The picture of one player, and the catalogue of those that can be chosen.
+// The player's avatar, and the catalogue of avatars.
 public partial class PlayerHandle
 {
     private const float RETRY_SECONDS = 10, MAX_RETRY_SECONDS = 60;
 
-    /// <summary>The address of each picture by its key.</summary>
+    /// <summary>The URLs of the avatars by their keys.</summary>
     private static readonly SortedDictionary<string, string> sm_availableAvatars = new(new AvatarSorter());
 
     private static bool sm_requestingAvailableAvatars;
 
-    /// <summary>Each subscriber is called once, and then forgotten.</summary>
+    /// <summary>Raised when the catalogue has been loaded. All subscribers are then removed.</summary>
     private static event Action<IReadOnlyDictionary<string, string>>? OnAvailableAvatarsLoaded;
 
-    /// <summary>The handle owns it.</summary>
+    /// <summary>The loaded picture, which belongs to this handle.</summary>
     public Texture? Image { get; private set; }
 
-    /// <summary>Those of the picture that is held.</summary>
+    /// <summary>The parameters with which the picture was loaded.</summary>
     public AvatarImageLoadParams? CachedAvatarParams { get; private set; }
 
     public bool LoadingImage { get; private set; }
 
-    /// <param name="refresh">Asks the service even if the catalogue is known.</param>
-    /// <param name="callback">Gets the address of each picture by its key, in the order in which they are shown.</param>
+    /// <param name="refresh">Whether to load the catalogue again even if it is known.</param>
+    /// <param name="callback">Receives the URLs of the avatars by their keys, in the order in which they are shown.</param>
     public static void GetAvatarImages(bool refresh, Action<IReadOnlyDictionary<string, string>>? callback)
     {
         OnAvailableAvatarsLoaded += callback;
         Runnable.Run(RequestAvatarImages(refresh), nameof(RequestAvatarImages));
     }
 
-    /// <summary>Tries for a minute.</summary>
-    /// <param name="onDownloadComplete">Gets the last attempt; null if the address isn't one of the web.</param>
+    /// <summary>Downloads an avatar, and retries for up to a minute.</summary>
+    /// <param name="onDownloadComplete">Receives the last request, or null if the URL isn't a web address.</param>
     public static IEnumerator DownloadAvatar(string url, Action<WWWManager.Request?> onDownloadComplete)
     {
-        // The address comes from outside: it must not lead to a file of this machine.
+        // The URL comes from outside, so it must not lead to a local file.
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
         {
             onDownloadComplete(null);
@@ -53,7 +53,7 @@ public partial class PlayerHandle
         }
     }
 
-    /// <returns>Null: their picture is none of the catalogue's.</returns>
+    /// <returns>Null if the player's avatar isn't from the catalogue.</returns>
     public string? FindAvatarKey() =>
         sm_availableAvatars.FirstOrDefault(avatar => avatar.Value == GetAvatarURL(AuthenProvider.AP_FENDROLAN)).Key;
 
@@ -73,7 +73,8 @@ public partial class PlayerHandle
     private static void ForgetAvailableAvatars()
     {
         sm_availableAvatars.Clear();
-        (sm_requestingAvailableAvatars, OnAvailableAvatarsLoaded) = (false, null);
+        sm_requestingAvailableAvatars = false;
+        OnAvailableAvatarsLoaded = null;
     }
 
     private static IEnumerator RequestAvatarImages(bool refresh)
@@ -108,7 +109,8 @@ public partial class PlayerHandle
         if (parameters is not null && !IsImageLoaded(parameters) && GetAvatarURL(parameters.ProviderID) is { Length: > 0 } url)
         {
             ClearImage();
-            (LoadingImage, CachedAvatarParams) = (true, parameters);
+            LoadingImage = true;
+            CachedAvatarParams = parameters;
             yield return Runnable.Run(
                 DownloadAvatar(url, request => Image = HasSucceeded(request) ? request!.Texture : null), nameof(DownloadAvatar));
             Image?.Repeats = false;
@@ -132,6 +134,6 @@ public partial class PlayerHandle
         }
     }
 
-    /// <summary>Asks for the picture that a player has with this provider.</summary>
+    /// <summary>Requests the avatar that a player has with this provider.</summary>
     public sealed record AvatarImageLoadParams(AuthenProvider ProviderID) : SocialImageLoadParams;
 }

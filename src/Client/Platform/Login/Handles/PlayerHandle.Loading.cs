@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Login;
 
-// Asks the account service for handles. A callback gets those that exist; null if there are none, or the service didn't tell.
+// Loads handles from the account service. Callbacks receive those that exist, or null if there are none or the request failed.
 public partial class PlayerHandle
 {
     public enum LoadRequest { ByAccountID, ByHandleID, ByHandleName }
@@ -20,9 +20,9 @@ public partial class PlayerHandle
     public static void LoadPlayerHandlesByHandleName(IReadOnlyList<string>? names, Action<PlayerHandle[]?> onLoadComplete) =>
         Runnable.Run(RequestPlayerHandles(LoadRequest.ByHandleName, names, onLoadComplete), "RequestPlayerHandlesHandleName");
 
-    /// <summary>How any call about handles or friends has ended. An answer without a status is a success.</summary>
-    /// <param name="response">The answer, also if it is a refusal.</param>
-    /// <param name="ignoredErrors">Refusals that the caller expects: they aren't logged.</param>
+    /// <summary>Returns the result of a request about handles or friends. A response without a status counts as a success.</summary>
+    /// <param name="response">The response, even if the request was rejected.</param>
+    /// <param name="ignoredErrors">Results that the caller expects, so that they aren't logged.</param>
     public static PlayerHandleResult ParseResponse(
         WWWManager.Request request, string serviceName, out JObject? response, params PlayerHandleResult[] ignoredErrors)
     {
@@ -36,7 +36,7 @@ public partial class PlayerHandle
         return result;
     }
 
-    /// <summary>As the player who is logged in. A field without a value is left out.</summary>
+    /// <summary>Sends a request for the logged-in player. Fields without a value are left out.</summary>
     protected static WWWManager.Request Post(string url, params (string Name, string? Value)[] fields) =>
         WWWManager.RequestContentsWithTransaction(url, LoginIDs.CID, WebForms.Of(
             [("cid", LoginIDs.CID), .. fields.Where(field => !string.IsNullOrEmpty(field.Value)).Select(field => (field.Name, field.Value!))]));

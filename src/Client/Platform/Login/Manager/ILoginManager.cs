@@ -2,15 +2,15 @@ using MORV.Client;
 
 namespace Platform.Login;
 
-/// <summary>What the platform's other parts ask of the login manager.</summary>
+/// <summary>The functions of the login manager that other parts of the platform use.</summary>
 public interface ILoginManager : ICoreManager
 {
     bool IsPlayerBanned { set; }
 
-    /// <summary>Under which the login holds the loading overlay.</summary>
+    /// <summary>Returns the id under which the login shows the loading overlay.</summary>
     string GetLoadingScreenID();
 
-    /// <param name="usePreviousIDs">Back to who played before the last login; else to the device's own account.</param>
+    /// <param name="usePreviousIDs">Whether to return to the player from before the last login. Otherwise the device's own account is used.</param>
     void Logout(bool usePreviousIDs);
 
     void PingServer(Action<PingService, ReachabilityStatus>? callback);

@@ -3,22 +3,22 @@ using static Platform.Login.LoginResult;
 
 namespace Platform.Login;
 
-// What the player is told of a login, and of whatever ends the game for good. Each such end is told once.
+// Tells the player about the result of a login, and about everything that makes it impossible to go on. The latter is reported only once.
 public abstract partial class LoginManager
 {
     private MessageBox? m_bannedQuitMessage;
     private MessageBox? m_retryMessage;
 
-    /// <summary>Also after the account was deleted.</summary>
+    /// <summary>Whether the player is banned. Also set after the account was deleted.</summary>
     public virtual bool IsPlayerBanned { get; set; }
 
-    /// <summary>The account has logged in on another device.</summary>
+    /// <summary>Whether the account has logged in on another device.</summary>
     public bool InvalidTokenState { get; private set; }
 
     public bool IsCountryBanned { get; private set; }
     public bool IsPlayerInvalid { get; private set; }
 
-    /// <summary>After a login that has failed: the player of before is still logged in, or is being logged in again.</summary>
+    /// <summary>After a failed login, whether the previous player is still logged in or being logged in again.</summary>
     private bool CanPlayOn => HasLoggedIn
         && (Social.LocalUser is { Status: LR_CONNECTING } || (Social.LocalUser is { Authenticated: true } && LoginIDs.CID == CachedCID));
 
@@ -46,7 +46,7 @@ public abstract partial class LoginManager
         NotifyAttemptOnlineComplete();
     }
 
-    /// <summary>There is no playing without a login: the service holds the player's state, and shows it to nobody else.</summary>
+    /// <summary>Offers to retry or quit. The game can't be played without a login, because the player's state is stored by the service.</summary>
     private void OfferRetry()
     {
         if (m_retryMessage is not null || IsPlayerBanned || InvalidTokenState)
@@ -59,7 +59,7 @@ public abstract partial class LoginManager
         });
     }
 
-    /// <returns>False: this provider's result needn't hold the login up.</returns>
+    /// <returns>False if this provider's result doesn't have to stop the login.</returns>
     private bool Handle(LoginResult result)
     {
         switch (result)
@@ -100,8 +100,8 @@ public abstract partial class LoginManager
         }
     }
 
-    /// <summary>After a reinstall an old account that nothing but the device leads to, and that never paid, may give way to a new one.</summary>
-    /// <returns>True: another login has begun.</returns>
+    /// <summary>After a reinstallation, replaces the old account with a new one if only the device is linked to it and it has never paid.</summary>
+    /// <returns>True if another login has been started.</returns>
     private bool NeedToResetCID(LoginDetails details)
     {
         if (details.Providers.GetValueOrDefault(AuthenProvider.AP_ANON, LR_FAIL) != LR_OK || LoginClient.Instance.IsLoggedIn()
@@ -131,7 +131,7 @@ public abstract partial class LoginManager
         NotifyPlayerBanned();
     }
 
-    /// <summary>The notice can be closed; the box behind it can't.</summary>
+    /// <summary>Tells the player about the ban. This message can be closed, but the one behind it only lets the player quit.</summary>
     private void NotifyPlayerBanned()
     {
         if (!m_bannedQuitMessage.Alive())

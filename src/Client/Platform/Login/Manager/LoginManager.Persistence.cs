@@ -1,12 +1,15 @@
 namespace Platform.Login;
 
-// All that the login has to do with what the device keeps of a profile.
+// The parts of the login that deal with the saved data on this device.
 public abstract partial class LoginManager
 {
-    /// <summary>The next conflict goes to the service's data without a question.</summary>
+    /// <summary>Resolves the next conflict in favour of the service's data, without asking the player.</summary>
     internal static void SuppressConflictWarning() => PersistManager.Instance.SuppressConflictWarning = true;
 
-    /// <summary>Before a new game: sends off what is unsent, and lets the next login's data replace the device's.</summary>
+    /// <summary>
+    /// Called before the device switches to another account. Sends unsaved changes, and lets the data of the next login replace that of
+    /// this device.
+    /// </summary>
     internal static void GiveUpLocalData(Action onComplete) => FlushPersistence(() =>
     {
         PersistManager.Instance.ForceOverwriteLocalData = true;
@@ -23,7 +26,7 @@ public abstract partial class LoginManager
             PersistClient.Instance.RejectPendingData(LoginIDs.CID, onComplete);
     }
 
-    /// <summary>What the support has prepared, and the player accepted, is loaded even if the profile is the same.</summary>
+    /// <summary>Starts persistence. Data that support has prepared and the player has accepted is loaded even if the profile is the same.</summary>
     private static void StartPersistence(bool force, Action onStarted) =>
         PersistManager.Instance.StartPersistence(force || PersistClient.Instance.HasPendingData is not null, onStarted);
 

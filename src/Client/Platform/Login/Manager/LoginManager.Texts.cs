@@ -1,6 +1,6 @@
 namespace Platform.Login;
 
-// Filled by the layout.
+// Set by the layout.
 public abstract partial class LoginManager
 {
     private readonly LocalizationText m_messageAuthenticatorInUse = null!;

@@ -2,19 +2,19 @@ using MORV.Client;
 
 namespace Platform.Login;
 
-// Looks now and then whether the game has become too old for the service.
+// Checks regularly whether the game has become too old for the service.
 public abstract partial class LoginManager
 {
-    /// <summary>Seconds; 0 or less: never.</summary>
+    /// <summary>The interval in seconds. If it isn't positive, the version is never checked.</summary>
     private readonly float m_pulseCheckClientVersionInterval = 600;
 
     private readonly HashSet<int> m_versionCriticalSections = [];
     private TimerAbsolute? m_clientVersionCheckTimer;
 
-    /// <summary>The player has been told.</summary>
+    /// <summary>Whether the player has been told that the game is out of date.</summary>
     public bool IsClientOutOfDate { get; private set; }
 
-    /// <summary>The player is told as soon as no critical section is left.</summary>
+    /// <summary>Whether the game has turned out to be out of date. The player is told as soon as no critical section is left.</summary>
     public bool IsClientOutOfDatePending { get; private set; }
 
     public bool IsDataOutOfDate { get; private set; }

@@ -3,7 +3,9 @@ using Platform.Accounting;
 
 namespace Platform.Login;
 
-/// <summary>Leads from the start to a logged-in player with loaded data, and again after each later login.</summary>
+/// <summary>
+/// Handles everything from the start of the game until a player is logged in and their data is loaded, and again for each later login.
+/// </summary>
 public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILoginManager
 {
     public const string SUBSYSTEM = "LOGIN", LOAD_LOGIN = "LOGIN";
@@ -18,40 +20,40 @@ public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILogin
     private Action? m_onAttemptOnlineFinished;
     private Routine? m_waitForClient;
 
-    /// <summary>The device is to get a new account, and hasn't yet.</summary>
+    /// <summary>Whether the device still has to get a new account.</summary>
     private bool m_wantsNewCID;
 
-    /// <summary>Another account has logged in, and not all that follows from that has been done. A second login may come between.</summary>
+    /// <summary>Whether another account has logged in, and the follow-up steps aren't complete yet. A second login may happen in between.</summary>
     private bool m_isNewAccount;
 
-    /// <summary>From the first finished login on.</summary>
+    /// <summary>Whether any login has been completed.</summary>
     public bool HasLoggedIn { get; private set; }
 
     public bool AttemptingOnline { get; private set; }
 
-    /// <summary>No contact id was stored at the start.</summary>
+    /// <summary>Whether no contact id was stored when the game started.</summary>
     public bool FirstLoginAfterInstall { get; private set; }
 
     public bool StoreStarted { get; private set; }
 
-    /// <summary>Of the last login that was taken up.</summary>
+    /// <summary>The contact id of the last login that was processed.</summary>
     public string? CachedCID { get; private set; }
 
-    /// <summary>For which persistence was last started.</summary>
+    /// <summary>The profile for which persistence was last started.</summary>
     public string? CurrentPID { get; private set; }
 
-    /// <summary>Whether the game is far enough to take the player's data.</summary>
+    /// <summary>Whether the game is ready to load the player's data.</summary>
     protected abstract bool IsClientLoaded { get; }
 
-    /// <summary>Whether a device that has lost its stored ids begins a new game.</summary>
+    /// <summary>Whether a device that has lost its stored ids starts a new game.</summary>
     protected abstract bool ResetCIDOnUninstall { get; }
 
-    /// <summary>From a good login until its player's data is loaded.</summary>
+    /// <summary>True from a successful login until the player's data is loaded.</summary>
     protected bool IsFinishingLogin { get; private set; }
 
     private bool IsOver => IsPlayerBanned || ShuttingDown;
 
-    /// <returns>Null: there is one already.</returns>
+    /// <returns>Null if there already is one.</returns>
     public static LoginManager? CreateSingleton() => HasInstance
         ? null
         : AssetFactory.Instance.InstantiateAsset(AssetFactory.Instance.FindID(TEMPLATE_PATH))?.Get<LoginManager>()
@@ -61,14 +63,14 @@ public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILogin
 
     public abstract void Logout(bool usePreviousIDs);
 
-    /// <summary>What the player has changed is sent off first.</summary>
+    /// <summary>Sends the player's unsaved changes, and then logs out.</summary>
     public void Logout(Action performLogout) => FlushPersistence(() =>
     {
         performLogout();
         LoadingOverlay.Pop(LOAD_LOGIN);
     });
 
-    /// <summary>Logs in again if the last attempt found no connection. All who ask meanwhile share the attempt.</summary>
+    /// <summary>Logs in again if the last attempt found no connection. All callers share a running attempt.</summary>
     public void AttemptOnline(Action? onComplete)
     {
         m_onAttemptOnlineFinished += onComplete;
@@ -85,10 +87,10 @@ public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILogin
 
     protected abstract void StartLogin(bool resetCID);
 
-    /// <summary>Logs in as the device, to a new account.</summary>
+    /// <summary>Logs in to a new account of this device.</summary>
     protected abstract void ResetLogin();
 
-    /// <summary>A provider's sign-in has come to nothing.</summary>
+    /// <summary>Called when the player has cancelled a provider's sign-in, or can't use that provider.</summary>
     protected abstract void CancelLoginAttempt();
 
     protected abstract void LogoutAutomatic(bool usePreviousIDs, LoginResult error);
@@ -97,7 +99,7 @@ public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILogin
 
     protected abstract void UnregisterPlayerDataLoadedCallback(Action callback);
 
-    /// <summary>The player's data is about to be loaded anew, while the game holds some already.</summary>
+    /// <summary>Called when the player's data is about to be reloaded while the game already has some.</summary>
     protected virtual void OnProfileChanged()
     {
     }
@@ -172,7 +174,7 @@ public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILogin
         m_waitForClient?.Cancel();
         StartPersistence(force: pidHasChanged, () =>
         {
-            // Any conflict is settled by now: there is no way back that would have to be kept.
+            // Any conflict has been resolved by now, so the previous login isn't needed any more.
             LoginClient.Instance.PreviousIDs.Forget();
             if (HasLoggedIn && pidHasChanged)
                 OnProfileChanged();
@@ -197,7 +199,7 @@ public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILogin
     {
         yield return WaitUntil(() => IsClientLoaded);
 
-        // PERF: the shop's catalogue comes while the player's data is on its way.
+        // PERF: the shop's catalogue is loaded at the same time as the player's data.
         var store = StartRoutine(StartStore());
         yield return LoadPlayerData();
         yield return WaitUntil(() => store is not { IsDone: false });
@@ -234,7 +236,7 @@ public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILogin
         StoreStarted = true;
     }
 
-    /// <summary>Takes no frame if it is so already, and gives up when the game is over.</summary>
+    /// <summary>Waits for a condition, or until the game can't go on. Takes no frame if the condition is already true.</summary>
     private IEnumerator WaitUntil(Func<bool> condition)
     {
         while (!IsOver && !condition())
@@ -262,7 +264,8 @@ public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILogin
     private void NotifyAttemptOnlineComplete()
     {
         var waiting = m_onAttemptOnlineFinished;
-        (AttemptingOnline, m_onAttemptOnlineFinished) = (false, null);
+        AttemptingOnline = false;
+        m_onAttemptOnlineFinished = null;
         waiting?.Invoke();
     }
 }

@@ -1,6 +1,6 @@
 namespace Platform.Login;
 
-/// <summary>A login manager that works with the <see cref="LoginClient"/>.</summary>
+/// <summary>A login manager that uses the <see cref="LoginClient"/>.</summary>
 public abstract class LoginManagerV2 : LoginManager
 {
     public override void Logout(bool usePreviousIDs) =>
@@ -18,7 +18,7 @@ public abstract class LoginManagerV2 : LoginManager
 
     protected override void CancelLoginAttempt()
     {
-        // By the time the player has read the news, the login of before may be back already.
+        // The previous login may have been restored while the player was reading the message.
         if (HasLoggedIn && (LoginClient.Instance.HasFallback || Social.LocalUser?.PlayerHandle is not null))
             return;
         SuppressConflictWarning();
@@ -31,7 +31,7 @@ public abstract class LoginManagerV2 : LoginManager
 
     private void OnAuthenticatorsUpdated()
     {
-        // An unlink that has led to another account is being taken up with that login.
+        // If unlinking a provider has led to another account, that login handles the change.
         if (!IsFinishingLogin)
             ProcessNewLogin(hasPendingData: false);
     }

@@ -1,6 +1,6 @@
 namespace Platform.Login;
 
-/// <summary>Until it is disposed, the login manager doesn't look for a newer version.</summary>
+/// <summary>Pauses the login manager's version checks until it is disposed.</summary>
 public sealed class PausePeriodicVersionChecksScope : IDisposable
 {
     public PausePeriodicVersionChecksScope() => LoginManager.Instance.PausePeriodicVersionChecks = true;

@@ -1,6 +1,6 @@
 namespace Platform.Login;
 
-/// <summary>On a screen that must not be interrupted: while it is up, the news that the game is out of date waits.</summary>
+/// <summary>Attached to a screen that must not be interrupted. While it is open, the message that the game is out of date has to wait.</summary>
 public sealed class VersionCriticalSectionBehaviour : Component
 {
     protected override void OnActivated()

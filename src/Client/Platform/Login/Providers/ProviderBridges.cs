@@ -1,6 +1,6 @@
 namespace Platform.Login;
 
-/// <summary>The ways to the providers. One without a bridge isn't offered. They are set before the first login.</summary>
+/// <summary>The connections to the login providers, which must be set before the first login. Providers without one aren't offered.</summary>
 public static class ProviderBridges
 {
     static ProviderBridges() => AppStatics.OnReset(() => (GooglePlay, Facebook) = (null, null));

@@ -2,26 +2,26 @@ using System.Reflection;
 
 namespace Platform.Login;
 
-/// <summary>The providers that this device can sign in with.</summary>
+/// <summary>The login providers that are available on this device.</summary>
 public sealed class AuthenProviderFactory : Singleton<AuthenProviderFactory>
 {
     public const string REFLECTION_FILE = "SocialCreators";
 
-    /// <summary>How many slots a table by provider has.</summary>
+    /// <summary>The size of an array that is indexed by provider.</summary>
     public static readonly int NUM_AUTHENTICATORS = Enum_Extension.Max<AuthenProvider>() + 1;
 
     private static string sm_authVersion = "";
 
     private readonly Dictionary<AuthenProvider, ISocialCreator> m_creatorMap = [];
 
-    /// <summary>Only creators that have it in their full name count. The login client sets it, once.</summary>
+    /// <summary>Only creators whose full name contains this text are used. Set once, by the login client.</summary>
     public static string AuthVersion
     {
         get => sm_authVersion.Length > 0 ? sm_authVersion : throw new InvalidOperationException("AuthVersion not set!");
         set => sm_authVersion = sm_authVersion.Length == 0 ? value : throw new InvalidOperationException("AuthVersion already set!");
     }
 
-    /// <summary>All that have a slot, in ascending order, whether they can be used here or not.</summary>
+    /// <summary>All providers in ascending order, whether they are available on this device or not.</summary>
     public static IEnumerable<AuthenProvider> AllProviders => Enumerable.Range(0, NUM_AUTHENTICATORS).Select(slot => (AuthenProvider)slot);
 
     public static ISocialCreator? GetCreator(AuthenProvider provider) => Instance.m_creatorMap.GetValueOrDefault(provider);
@@ -47,7 +47,9 @@ public sealed class AuthenProviderFactory : Singleton<AuthenProviderFactory>
             ?.GetValue(null) ?? true);
 }
 
-/// <summary>Makes a provider's authenticator. Found by scan; a static flag "IsAvailableForDevice" may keep it out.</summary>
+/// <summary>
+/// Creates a provider's authenticator. Implementations are found by reflection. A static property "IsAvailableForDevice" can exclude one.
+/// </summary>
 public interface ISocialCreator
 {
     AuthenProvider ProviderID { get; }

@@ -4,10 +4,12 @@ using static Platform.Login.LoginResult;
 
 namespace Platform.Login;
 
-// Links providers' accounts to the profile, replaces and unlinks them. The local user's status is that of the work under way.
+// Links accounts of login providers to the profile, replaces and unlinks them. The local user's status shows how the current operation is going.
 public sealed partial class ClientSocial
 {
-    /// <param name="errorIfAlreadyInUse">False: an account that is another profile's stays signed in, so that it can be logged in with.</param>
+    /// <param name="errorIfAlreadyInUse">
+    /// If false, an account that belongs to another profile stays signed in, so that it can be used to log in.
+    /// </param>
     public void AddAccount(AuthenProvider provider, bool errorIfAlreadyInUse, Action<LoginResult>? onAdded)
     {
         DemandConcrete(provider, "add");
@@ -27,7 +29,7 @@ public sealed partial class ClientSocial
             onReplaced?.Invoke(LR_INTERNAL_ERROR);
     }
 
-    /// <summary>Without any provider left, the device begins a new game.</summary>
+    /// <summary>Unlinks the provider's account. If no provider is left, the device starts a new game.</summary>
     public void RemoveAccount(AuthenProvider provider, Action<LoginResult>? onRemoved)
     {
         DemandConcrete(provider, "remove");
@@ -37,7 +39,7 @@ public sealed partial class ClientSocial
             Runnable.Run(RemoveAuthenticator(provider, onRemoved), nameof(RemoveAuthenticator));
     }
 
-    /// <param name="onListingComplete">Gets the account's id for each provider that the service knows as linked.</param>
+    /// <param name="onListingComplete">Receives the account ids of all providers that are linked according to the service.</param>
     public void ListAccounts(Action<Dictionary<AuthenProvider, string>>? onListingComplete) =>
         Runnable.Run(ListAuthenticators(onListingComplete), nameof(ListAuthenticators));
 
@@ -48,10 +50,10 @@ public sealed partial class ClientSocial
         previous?.LocalUser.Authenticate();
     }
 
-    private static void DemandConcrete(AuthenProvider provider, string wish)
+    private static void DemandConcrete(AuthenProvider provider, string operation)
     {
         if (provider is AP_UNSUPPORTED or AP_ANON)
-            throw new ArgumentException($"Attempt to {wish} invalid authenticator");
+            throw new ArgumentException($"Attempt to {operation} invalid authenticator");
     }
 
     private static ISocialCreator DemandCreator(AuthenProvider provider) =>
@@ -171,7 +173,7 @@ public sealed partial class ClientSocial
         if (followUp is not null)
             yield return followUp;
 
-        // After a log-off the local user is another platform's.
+        // The active platform is queried, because after a log-off the local user belongs to another one.
         Report(LoginClient.Instance.GetLoginState(), onRemoved);
     }
 
@@ -181,7 +183,7 @@ public sealed partial class ClientSocial
         return WhileConnecting(account);
     }
 
-    /// <returns>The login that has to follow, if one has to.</returns>
+    /// <returns>The login that must follow, or null if none is needed.</returns>
     private IEnumerator? Unlink(AuthenProvider provider)
     {
         Drop(provider);
@@ -190,7 +192,8 @@ public sealed partial class ClientSocial
         if (isSignedIn && provider != MasterProviderID)
             return null;
 
-        (LocalUser.Status, MasterProviderID) = (LR_CONNECTING, AP_UNSUPPORTED);
+        LocalUser.Status = LR_CONNECTING;
+        MasterProviderID = AP_UNSUPPORTED;
         if (!isSignedIn)
             return LogOff();
         LoginIDs.CID = "";

@@ -6,12 +6,12 @@ using static Platform.Login.LoginResult;
 
 namespace Platform.Login;
 
-// Signs in with each linked provider, and logs in to the account service with the best of them.
+// Signs in with each linked provider, and then logs in to the account service with the one of the highest priority.
 public sealed partial class ClientSocial
 {
     private const string LOGIN_CALL = "loginV2";
 
-    /// <param name="user">The local user, for the whole login; or a provider's own, for its sign-in alone.</param>
+    /// <param name="user">The local user for the complete login, or the user of one provider to sign in only there.</param>
     public override void Authenticate(ISocialLocalUser user, Action<bool>? callback = null)
     {
         if (user is LocalClientUser)
@@ -34,7 +34,10 @@ public sealed partial class ClientSocial
         callback?.Invoke(false);
     }
 
-    /// <summary>Leaves the outcome in the local user's status. Who is logged in already sends nothing, unless a login is required.</summary>
+    /// <summary>
+    /// Logs in, and stores the result in the local user's status. A player who is already logged in sends no request, unless a login is
+    /// required.
+    /// </summary>
     public IEnumerator AuthenticateAllAccounts(Action<bool>? onAllAuthenticated)
     {
         while (AuthenticationProcess.Active)
@@ -46,7 +49,10 @@ public sealed partial class ClientSocial
             var candidate = AP_UNSUPPORTED;
             yield return SignInToAll(better => candidate = better);
             if (forceLogin && LocalUser.Status == LR_OK)
-                (candidate, LocalUser.Status) = (MasterProviderID, LR_CONNECTING);
+            {
+                candidate = MasterProviderID;
+                LocalUser.Status = LR_CONNECTING;
+            }
 
             if (LocalUser.Status == LR_CONNECTING && candidate == AP_UNSUPPORTED)
                 LocalUser.Status = LR_UNKNOWN_ERROR;
@@ -61,7 +67,7 @@ public sealed partial class ClientSocial
         onAllAuthenticated?.Invoke(LocalUser.Status == LR_OK);
     }
 
-    /// <summary>The login itself, with a provider that is signed in.</summary>
+    /// <summary>Logs in to the account service with a provider that is signed in.</summary>
     public IEnumerator AuthenticateAccount(AuthenProvider provider)
     {
         var name = provider.GetDescription();
@@ -85,13 +91,13 @@ public sealed partial class ClientSocial
         }
     }
 
-    /// <summary>Those of the provider that has logged in, or else of the first.</summary>
+    /// <summary>Returns the arguments for the provider that was used to log in, otherwise for the first one.</summary>
     public IEnumerable<KeyValuePair<string, string>> GetLoginArgs() =>
         (MasterProviderID != AP_UNSUPPORTED ? MasterProviderID : Authenticators.FirstOrDefault()?.ProviderID) is { } provider
             ? GetLoginArgs(provider)
             : [];
 
-    /// <summary>The login's form. It holds what proves the account: keep it out of logs.</summary>
+    /// <summary>Returns the fields of the login request. They contain credentials, and must never be logged.</summary>
     public IEnumerable<KeyValuePair<string, string>> GetLoginArgs(AuthenProvider provider)
     {
         yield return new("appId", ClientConfig.Instance.Get(ClientConfig.APP_ID));
@@ -121,7 +127,7 @@ public sealed partial class ClientSocial
         return (hours < -12 ? hours + 24 : hours > 15 ? hours - 24 : hours).ToString("0.00", CultureInfo.InvariantCulture);
     }
 
-    /// <param name="json">The answer, also if it is a refusal.</param>
+    /// <param name="json">The response, even if the request was rejected.</param>
     public static LoginResult ParseResponse(WWWManager.Request request, string service, out JObject? json)
     {
         json = null;
@@ -133,7 +139,8 @@ public sealed partial class ClientSocial
         if ((json = request.Json) is null)
             return LR_NETWORK_UNAVAILABLE;
 
-        var (status, result) = (json.Status(), json.Text("result").ToLowerInvariant());
+        var status = json.Status();
+        var result = json.Text("result").ToLowerInvariant();
         if (status != RestStatus.OK)
             sm_log.Warning($"{service} returned error: ({status}) {json.Text("statusMessage")}");
         else if (result is not ("" or "active"))
@@ -153,12 +160,12 @@ public sealed partial class ClientSocial
         };
     }
 
-    /// <summary>The account's status tells how it went.</summary>
+    /// <summary>Signs in with the provider, and stores the result in the account's status.</summary>
     private static IEnumerator SignIn(LocalUserAccount account)
     {
         account.Status = LR_CONNECTING;
 
-        // One that is signed in already answers at once, and leaves the status alone.
+        // An account that is already signed in calls back at once, and doesn't change its status.
         account.Authenticate(success => account.Status = success ? LR_OK : account.Status);
         while (account.Status == LR_CONNECTING)
             yield return null;
@@ -185,7 +192,7 @@ public sealed partial class ClientSocial
                     LoginAnalytics.AbnormalLoginResult(account.Status, "ThirdPartyAuth", provider);
                 sm_log.Warning($"Unable to authenticate with {provider.GetDescription()} ({account.Status})");
 
-                // A known player must not slip into another account because one provider failed; a new one takes any that works.
+                // A known player must not end up in another account because one provider has failed. A new player can use any that works.
                 if (LoginIDs.CID.Length > 0)
                 {
                     LocalUser.Status = account.Status;
@@ -224,7 +231,8 @@ public sealed partial class ClientSocial
         LoginClient.Instance.StoreIDs(json!);
         LocalUser.FirstLogin = json!.Flag("firstLogin");
         sm_log.Status($"Successfully authenticated with DRELK using a {provider.GetDescription()} account [CID={LoginIDs.CID}].");
-        (MasterProviderID, ResetCID) = (provider, false);
+        MasterProviderID = provider;
+        ResetCID = false;
         LocalUser.SyncPlayerHandle(json);
         PlayerHandle.GetAvatarImages(refresh: false, null);
         foreach (var slot in AuthenProviderFactory.AllProviders)
@@ -234,7 +242,7 @@ public sealed partial class ClientSocial
         LocalUser.CollectLoginData();
     }
 
-    /// <summary>The provider's account was unlinked elsewhere, so it is the device that the service has let in.</summary>
+    /// <summary>Called if the provider's account was unlinked elsewhere, so that the service has logged the device in instead.</summary>
     private IEnumerator MakeDeviceMaster()
     {
         var authenticator = GetAuthenticator(AP_ANON) ?? CreateAuthenticator(AP_ANON)!;
@@ -243,7 +251,7 @@ public sealed partial class ClientSocial
         return SignIn(authenticator.LocalUser);
     }
 
-    /// <summary>Afterwards the device is signed in to the provider with the account that the profile lists, or not at all.</summary>
+    /// <summary>Makes sure that the device is signed in to the provider with the account that the profile lists, or not at all.</summary>
     private IEnumerator MatchProfile(AuthenProvider provider)
     {
         var listed = LocalUser.PlayerHandle!.GetAccountID(provider);

@@ -1,9 +1,9 @@
 namespace Platform.Login;
 
-// The players that have been loaded. None is ever forgotten.
+// Stores the players that have been loaded. They are never removed.
 public sealed partial class ClientSocial
 {
-    /// <summary>By the id of their handle; the local user among them.</summary>
+    /// <summary>The players by the id of their handle, including the local user.</summary>
     private readonly Dictionary<string, ClientUser> m_users = [];
 
     public override void LoadUsers(IReadOnlyList<string> ids, Action<ISocialProfile[]?>? callback) => LoadUsersByHandleID(ids, callback);
@@ -25,7 +25,7 @@ public sealed partial class ClientSocial
             callback?.Invoke(null);
     }
 
-    /// <summary>A player who is known already keeps their objects, and takes the news of the handle.</summary>
+    /// <summary>Stores players. If a player is already known, the existing object is updated with the new handle.</summary>
     public void StoreUsers(IEnumerable<PlayerHandle>? handles)
     {
         foreach (var handle in handles ?? [])
@@ -37,7 +37,7 @@ public sealed partial class ClientSocial
             else
                 user = m_users[handle.ID] = new(handle);
 
-            // The local user's accounts are those of the authenticators, also while they are signed out.
+            // The local user's accounts are those of the authenticators, even while they are signed out.
             if (user is LocalClientUser)
                 continue;
             foreach (var authenticator in Authenticators)
@@ -49,7 +49,7 @@ public sealed partial class ClientSocial
         }
     }
 
-    /// <summary>In the game or with a provider; the player is their own friend too.</summary>
+    /// <summary>Whether the player is a friend in the game or with any provider. The local user counts as a friend too.</summary>
     public bool IsFriend(ClientUser? user) =>
         user is not null && (user.IsFriend || user.Accounts.Any(account => account.IsFriend) || user.ID == LocalUser.ID);
 
@@ -67,7 +67,7 @@ public sealed partial class ClientSocial
             user.ClearImage();
     }
 
-    /// <summary>Asking for the local user enters them.</summary>
+    /// <summary>The players, including the local user, who is added by the access to <see cref="LocalUser"/>.</summary>
     private Dictionary<string, ClientUser> Users
     {
         get

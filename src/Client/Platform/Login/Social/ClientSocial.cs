@@ -2,7 +2,7 @@ using static Platform.Login.AuthenProvider;
 
 namespace Platform.Login;
 
-/// <summary>Who plays here: the linked providers, the local user, and the other players that have been loaded.</summary>
+/// <summary>The game's own social platform: the linked login providers, the local user, and the other players that have been loaded.</summary>
 public sealed partial class ClientSocial : SocialPlatform, IActiveSocial
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(ClientSocial));
@@ -19,16 +19,16 @@ public sealed partial class ClientSocial : SocialPlatform, IActiveSocial
             SetAuthenticator(authenticator.ProviderID, authenticator);
     }
 
-    /// <summary>A provider's account was linked, replaced or unlinked.</summary>
+    /// <summary>Raised when a provider's account was linked, replaced or unlinked.</summary>
     public static event Action? OnAuthenticatorsUpdated;
 
-    /// <summary>The anonymous login asks for a new account, until a login has succeeded.</summary>
+    /// <summary>Whether the anonymous login requests a new account. Reset by the next successful login.</summary>
     public bool ResetCID { get; private set; }
 
-    /// <summary>The one whose login has last succeeded.</summary>
+    /// <summary>The provider of the last successful login.</summary>
     public AuthenProvider MasterProviderID { get; private set; } = AP_UNSUPPORTED;
 
-    /// <summary>In ascending order of their providers.</summary>
+    /// <summary>The authenticators in ascending order of their providers.</summary>
     public IEnumerable<SocialAuthenticator> Authenticators => m_linkedAuthenticators.OfType<SocialAuthenticator>();
 
     public override LocalClientUser LocalUser
@@ -54,7 +54,7 @@ public sealed partial class ClientSocial : SocialPlatform, IActiveSocial
         Social.Active = new ClientSocial(resetCID, authenticators);
     }
 
-    /// <summary>Moves these providers, signed in as they are, to a new active platform. If none of them is linked, nothing happens.</summary>
+    /// <summary>Moves these providers to a new active platform without signing them out. Does nothing if none of them is linked.</summary>
     public static void CloneActiveSocial(bool resetCID, params AuthenProvider[] providers)
     {
         if (Social.Client is not { } active)
@@ -85,7 +85,7 @@ public sealed partial class ClientSocial : SocialPlatform, IActiveSocial
             action?.Invoke(authenticator);
     }
 
-    /// <summary>The providers stay linked.</summary>
+    /// <summary>Signs out of all providers, which stay linked.</summary>
     public override void Logoff() => ForEachAuthenticator(authenticator => authenticator.Logoff());
 
     public void ForgetMe() => ForEachAuthenticator(authenticator => authenticator.ClearCachedInfo());
@@ -101,7 +101,7 @@ public sealed partial class ClientSocial : SocialPlatform, IActiveSocial
         SetAuthenticator(provider, null);
     }
 
-    /// <summary>While one is held, no other login, link or unlink begins.</summary>
+    /// <summary>Blocks other logins, links and unlinks until it is disposed.</summary>
     public sealed class AuthenticationProcess : IDisposable
     {
         static AuthenticationProcess() => AppStatics.OnReset(() => Active = false);

@@ -1,13 +1,15 @@
 namespace Platform.Login;
 
-/// <summary>A platform of accounts. None of ours has achievements or leaderboards, so those are refused here once.</summary>
+/// <summary>A platform with accounts. Achievements and leaderboards throw by default, because no platform of this game has them.</summary>
 public interface ISocialBackend
 {
     ISocialLocalUser LocalUser { get; }
 
     void LoadUsers(IReadOnlyList<string> ids, Action<ISocialProfile[]?>? callback);
 
-    /// <param name="callback">False only for an error: a player who cancels is simply not authenticated afterwards.</param>
+    /// <param name="callback">
+    /// Receives false only if there was an error. If the player cancels, it receives true, but the user isn't authenticated.
+    /// </param>
     void Authenticate(ISocialLocalUser user, Action<bool>? callback = null);
 
     void Authenticate(ISocialLocalUser user, Action<bool, string> callback) => Authenticate(user, success => callback(success, ""));
@@ -44,7 +46,7 @@ public interface ILeaderboard
     bool IsLoading { get; }
 }
 
-/// <summary>The platform that holds the others, and finds players on them.</summary>
+/// <summary>The platform that contains all others, and finds their players.</summary>
 public interface IActiveSocial : ISocialBackend
 {
     ISocialBackend? GetInternalPlatform(AuthenProvider provider);

@@ -1,6 +1,6 @@
 namespace Platform.Login;
 
-/// <summary>A provider that remembers the player on this device.</summary>
+/// <summary>A provider that stores information about the player on this device.</summary>
 public interface ISocialPlatformCached
 {
     void ClearCachedInfo();
@@ -18,11 +18,11 @@ public interface ISocialPlatformInvite
     void InviteFriends(string message, string title, InviteFilter types, IReadOnlyList<string>? toIDs, Action<bool>? onInvitationsSent);
 }
 
-/// <summary>A provider that can be switched off for this device.</summary>
+/// <summary>A provider that can be disabled on this device.</summary>
 public interface ISocialPlatformManaged
 {
     bool Disabled { get; }
 }
 
-/// <summary>Whom an invitation may go to: users are those who play already.</summary>
+/// <summary>Who can be invited. Users are those who already play the game.</summary>
 public enum InviteFilter { All, Users, NonUsers }

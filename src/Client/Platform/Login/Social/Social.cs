@@ -1,6 +1,6 @@
 namespace Platform.Login;
 
-/// <summary>The one platform that the game asks who is playing.</summary>
+/// <summary>Gives access to the active social platform and its local user.</summary>
 public static class Social
 {
     static Social() => AppStatics.OnReset(() => Active = null);

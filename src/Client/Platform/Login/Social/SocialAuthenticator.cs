@@ -1,6 +1,8 @@
 namespace Platform.Login;
 
-/// <summary>One provider: turns the end of its sign-in into the status of the local account, and keeps its users' accounts.</summary>
+/// <summary>
+/// Wraps a login provider. It converts the result of a sign-in to the status of the local account, and stores the provider's accounts.
+/// </summary>
 public class SocialAuthenticator : SocialPlatform, ISocialPlatformCached, ISocialPlatformFeed, ISocialPlatformInvite
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(SocialAuthenticator));
@@ -31,7 +33,7 @@ public class SocialAuthenticator : SocialPlatform, ISocialPlatformCached, ISocia
         }
     }
 
-    /// <param name="callback">True only if the player is signed in now.</param>
+    /// <param name="callback">Receives true only if the player is now signed in.</param>
     public override void Authenticate(ISocialLocalUser user, Action<bool>? callback = null)
     {
         if (user != LocalUser.Internal)
@@ -77,7 +79,7 @@ public class SocialAuthenticator : SocialPlatform, ISocialPlatformCached, ISocia
             onInvitationsSent?.Invoke(false);
     }
 
-    /// <summary>An account that is known already stays as it is.</summary>
+    /// <summary>Stores accounts. Those that are already known aren't changed.</summary>
     public void StoreUsers(IEnumerable<ISocialProfile>? profiles)
     {
         foreach (var profile in profiles ?? [])

@@ -1,6 +1,6 @@
 namespace Platform.Login;
 
-/// <summary>A platform of our own, which stands in front of the providers'.</summary>
+/// <summary>Base class for the game's own platforms, which wrap those of the providers.</summary>
 public abstract class SocialPlatform : ISocialBackend
 {
     public abstract ISocialLocalUser LocalUser { get; }

@@ -1,6 +1,6 @@
 namespace Platform.Login;
 
-/// <summary>A player as the game knows them: a handle, and an account with each provider where one is known.</summary>
+/// <summary>A player as the game knows them: a handle, and the known accounts with login providers.</summary>
 public class ClientUser(PlayerHandle? handle) : IAuthUser
 {
     private readonly UserAccount?[] m_accounts = new UserAccount?[AuthenProviderFactory.NUM_AUTHENTICATORS];
@@ -13,7 +13,7 @@ public class ClientUser(PlayerHandle? handle) : IAuthUser
     public virtual Texture? Image => PlayerHandle?.Image;
     public virtual SocialUserState State => PlayerHandle?.State ?? SocialUserState.Offline;
 
-    /// <summary>In ascending order of their providers.</summary>
+    /// <summary>The accounts in ascending order of their providers.</summary>
     public IEnumerable<UserAccount> Accounts => m_accounts.OfType<UserAccount>();
 
     public void ClearImage()
@@ -56,7 +56,7 @@ public class ClientUser(PlayerHandle? handle) : IAuthUser
             action?.Invoke(account);
     }
 
-    /// <summary>A handle that is held already stays the same object, and copies this one.</summary>
+    /// <summary>Updates the handle. An existing one remains the same object, and copies the new data.</summary>
     public void UpdatePlayerHandle(PlayerHandle? handle) => SetPlayerHandle(handle, replace: false);
 
     public void ReplacePlayerHandle(PlayerHandle? handle) => SetPlayerHandle(handle, replace: true);

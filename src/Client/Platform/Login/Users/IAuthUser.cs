@@ -1,11 +1,11 @@
 namespace Platform.Login;
 
-/// <summary>A player of the game, with their accounts at the providers.</summary>
+/// <summary>A player of the game, with their accounts at the login providers.</summary>
 public interface IAuthUser : ISocialProfile, IUserProfileExt
 {
     PlayerHandle? PlayerHandle { get; }
 
-    /// <returns>"0" without such an account.</returns>
+    /// <returns>"0" if the player has no such account.</returns>
     string GetAccountID(AuthenProvider provider);
 
     Texture? GetAccountImage(AuthenProvider provider);
@@ -19,7 +19,7 @@ public interface IAuthUser : ISocialProfile, IUserProfileExt
     void UpdatePlayerHandle(PlayerHandle? handle);
 }
 
-/// <summary>The player at this device.</summary>
+/// <summary>The player on this device.</summary>
 public interface IAuthLocalUser : IAuthUser, ISocialLocalUser
 {
     bool FirstLogin { get; set; }

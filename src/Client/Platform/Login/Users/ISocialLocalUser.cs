@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Login;
 
-/// <summary>The user of a platform who sits at this device.</summary>
+/// <summary>A platform's user on this device.</summary>
 public interface ISocialLocalUser : ISocialProfile
 {
     IReadOnlyList<ISocialProfile>? Friends { get; }
@@ -11,7 +11,7 @@ public interface ISocialLocalUser : ISocialProfile
 
     bool Underage { get; }
 
-    /// <summary>Goes by way of the active platform, which keeps the status.</summary>
+    /// <summary>Signs in through the active platform, so that the account's status is updated.</summary>
     void Authenticate(Action<bool>? callback = null) => Social.Active!.Authenticate(this, callback);
 
     void Authenticate(Action<bool, string> callback) => Authenticate(success => callback(success, ""));
@@ -19,12 +19,12 @@ public interface ISocialLocalUser : ISocialProfile
     void LoadFriends(Action<bool>? callback);
 }
 
-/// <summary>A local user whose provider gives credentials and knows friends.</summary>
+/// <summary>A local user whose provider has credentials and friends.</summary>
 public interface ILocalUserExt
 {
     bool Initialized { get; }
 
-    /// <summary>What proves the account to the login.</summary>
+    /// <summary>The fields that prove to the login that the account belongs to this user.</summary>
     IEnumerable<KeyValuePair<string, string>> Credentials { get; }
 
     string? AuthToken { get; }
@@ -33,7 +33,7 @@ public interface ILocalUserExt
 
     void ClearFriends();
 
-    /// <summary>Tells the analytics of a login.</summary>
+    /// <summary>Reports a login to the analytics.</summary>
     void CollectLoginData(bool firstLogin);
 
     JObject CredentialsToJSON();
@@ -46,6 +46,6 @@ public interface ILocalUserExt
 
     void PopulateFormData(WebForm form);
 
-    /// <summary>Runs once after the sign-in, a step each frame.</summary>
+    /// <summary>Runs once after the sign-in, one step per frame.</summary>
     IEnumerator InitializeInternal();
 }

@@ -1,11 +1,11 @@
 namespace Platform.Login;
 
-/// <summary>Any user of a platform.</summary>
+/// <summary>A user of any platform.</summary>
 public interface ISocialProfile
 {
     string? UserName { get; }
 
-    /// <summary>The account's id on that platform.</summary>
+    /// <summary>The id of the user's account on that platform.</summary>
     string ID { get; }
 
     bool IsFriend { get; }
@@ -17,7 +17,7 @@ public interface ISocialProfile
 
 public enum SocialUserState { Online, Away, Busy, Offline, Playing }
 
-/// <summary>A profile whose picture is fetched when somebody wants to see it.</summary>
+/// <summary>A profile whose picture is only loaded on request.</summary>
 public interface IUserProfileExt
 {
     void ClearImage();
@@ -27,5 +27,5 @@ public interface IUserProfileExt
     bool IsImageLoaded(SocialImageLoadParams? parameters);
 }
 
-/// <summary>Which picture of a profile is wanted. Each kind of profile has a kind of its own.</summary>
+/// <summary>Specifies which picture of a profile to load. Each type of profile has its own subclass.</summary>
 public abstract record SocialImageLoadParams;

@@ -1,6 +1,6 @@
 namespace Platform.Login;
 
-/// <summary>Loads profiles from one provider into that provider's table of users.</summary>
+/// <summary>Loads profiles from a provider, and adds them to its known users.</summary>
 public sealed class LoadAccountUsersRequest<T>(LoadAccountUsersRequest<T>.LoadArgs args) : RequestQueue where T : class, ISocialProfile
 {
     private static readonly Queue<RequestQueue> sm_requestQueue = [];
@@ -26,7 +26,7 @@ public sealed class LoadAccountUsersRequest<T>(LoadAccountUsersRequest<T>.LoadAr
 
     protected override IEnumerator OnProcess()
     {
-        // A provider that was signed out of meanwhile would never be ready, and hold up all who come later.
+        // If the player has signed out of the provider meanwhile, it will never be ready, and would block all later requests.
         while (IsLoggedIn && !args.IsProviderReady())
             yield return null;
 
@@ -45,8 +45,8 @@ public sealed class LoadAccountUsersRequest<T>(LoadAccountUsersRequest<T>.LoadAr
         m_pendingRequests--;
     }
 
-    /// <param name="LoadUser">Always calls back: with null for an account that it can't find.</param>
-    /// <param name="Users">The provider's own table, by account id.</param>
+    /// <param name="LoadUser">Must always call back, with null if the account can't be found.</param>
+    /// <param name="Users">The provider's known users by account id.</param>
     public sealed record LoadArgs(
         Action<ISocialProfile[]?>? OnLoadComplete, Action<string, Action<T?>> LoadUser, AuthenProvider ProviderID,
         Dictionary<string, T> Users, Func<bool> IsProviderReady, IReadOnlyList<string> RequestedUserIDs);

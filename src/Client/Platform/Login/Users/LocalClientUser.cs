@@ -2,13 +2,13 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Login;
 
-/// <summary>The player at this device.</summary>
+/// <summary>The player on this device.</summary>
 public class LocalClientUser(LocalPlayerHandle? handle) : ClientUser(handle), IAuthLocalUser
 {
-    /// <summary>How the last login or link went, or that one is under way. <c>LR_LOGIN_REQUIRED</c> forces the next login.</summary>
+    /// <summary>The result of the last login or link, or that one is in progress. <c>LR_LOGIN_REQUIRED</c> forces the next login.</summary>
     public LoginResult Status { get; set; }
 
-    /// <summary>The service made the account for the last login.</summary>
+    /// <summary>Whether the service created the account with the last login.</summary>
     public bool FirstLogin { get; set; }
 
     /// <summary>Null until a login has succeeded.</summary>
@@ -21,7 +21,7 @@ public class LocalClientUser(LocalPlayerHandle? handle) : ClientUser(handle), IA
     public bool Authenticated =>
         Status != LoginResult.LR_LOGIN_REQUIRED && PlayerHandle is not null && Accounts.All(account => account.Authenticated);
 
-    // Each provider has its own answer to these.
+    // These differ between providers, so they must be read from the accounts.
     IReadOnlyList<ISocialProfile> ISocialLocalUser.Friends => throw new NotSupportedException();
     bool ISocialLocalUser.Underage => throw new NotSupportedException();
     void ISocialLocalUser.LoadFriends(Action<bool>? callback) => throw new NotSupportedException();
@@ -50,13 +50,13 @@ public class LocalClientUser(LocalPlayerHandle? handle) : ClientUser(handle), IA
 
     public void PopulateFormData(AuthenProvider provider, WebForm form) => GetAccount(provider)?.PopulateFormData(form);
 
-    /// <summary>Takes the handle out of an answer of the account service.</summary>
+    /// <summary>Creates the handle from a response of the account service.</summary>
     public void SyncPlayerHandle(JObject? json)
     {
         if (json is null)
             return;
 
-        // The device only fills gaps. Where the profile names an account, a sign-in with another must show as a difference.
+        // Account ids from the device are only used where the profile has none. If they differ from the profile's, that must remain visible.
         var withoutID = (json["authenticators"] ?? new JArray()).OfType<JObject>()
             .Where(entry => !AccountUtility.IsValidAccountID(entry.Text("accountId"))).Select(entry => entry.Text("authenticator"));
         var accountIDs = Accounts.Where(account => account.ProviderID == AuthenProvider.AP_ANON || withoutID.Contains($"{account.ProviderID}"))

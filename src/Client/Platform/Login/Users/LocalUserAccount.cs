@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Login;
 
-/// <summary>The local player's account with one provider: how its sign-in went, and which of its friends play.</summary>
+/// <summary>The local player's account with one provider: the status of its sign-in, and the friends who also play the game.</summary>
 public class LocalUserAccount(AuthenProvider providerID, ISocialLocalUser user) : UserAccount(providerID, user), ISocialLocalUser
 {
     private List<ClientUser> m_friends = [];
@@ -10,7 +10,7 @@ public class LocalUserAccount(AuthenProvider providerID, ISocialLocalUser user) 
 
     public LoginResult Status { get; set; }
 
-    /// <summary>Also after a load that has failed.</summary>
+    /// <summary>Whether friends have been loaded. Also true if that has failed.</summary>
     public bool FriendsLoaded { get; private set; }
 
     public bool LoadingFriends { get; private set; }

@@ -2,7 +2,9 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Login;
 
-/// <summary>What the providers' local users do alike: get ready after the sign-in, load friends, and write their credentials.</summary>
+/// <summary>
+/// What the local users of all providers have in common: initialisation after the sign-in, loading friends, and writing credentials.
+/// </summary>
 public sealed class LocalUserFramework(ILocalUserExt userImpl) : ILocalUserExt
 {
     private Action<bool>? m_onFriendsLoaded;
@@ -42,7 +44,7 @@ public sealed class LocalUserFramework(ILocalUserExt userImpl) : ILocalUserExt
         Runnable.Run(WaitForInitialization(), nameof(WaitForInitialization));
     }
 
-    /// <param name="callback">With friends from an earlier load it is called twice: at once, and when the fresh ones have come.</param>
+    /// <param name="callback">If friends were loaded before, it is called twice: at once, and again when they have been reloaded.</param>
     public void LoadFriends(Action<bool>? callback)
     {
         if (FriendsLoaded)
@@ -74,6 +76,7 @@ public sealed class LocalUserFramework(ILocalUserExt userImpl) : ILocalUserExt
     {
         for (var steps = InitializeInternal(); steps.MoveNext();)
             yield return null;
-        (Initialized, Initializing) = (true, false);
+        Initialized = true;
+        Initializing = false;
     }
 }

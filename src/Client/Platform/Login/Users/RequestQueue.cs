@@ -1,12 +1,12 @@
 namespace Platform.Login;
 
-/// <summary>A load that waits for the earlier ones of its kind, which may well fetch all that it needs.</summary>
+/// <summary>A request that waits for earlier ones of the same type, because they may already load everything that it needs.</summary>
 public abstract class RequestQueue
 {
-    /// <summary>One for all requests of the class. Its head is the one at work.</summary>
+    /// <summary>The queue that all requests of this class share. The first one is being processed.</summary>
     protected abstract Queue<RequestQueue> InternalQueue { get; }
 
-    /// <summary>Nothing is left to fetch.</summary>
+    /// <summary>Whether nothing is left to load.</summary>
     protected abstract bool IsComplete { get; }
 
     public void Enqueue()
@@ -21,10 +21,10 @@ public abstract class RequestQueue
             Runnable.Run(Process(checkComplete: false), "RequestEnqueue");
     }
 
-    /// <summary>Delivers the result.</summary>
+    /// <summary>Passes the result to the caller.</summary>
     protected abstract void OnComplete();
 
-    /// <summary>Fetches, and ends by calling <see cref="OnComplete"/>.</summary>
+    /// <summary>Loads the data, and then calls <see cref="OnComplete"/>.</summary>
     protected abstract IEnumerator OnProcess();
 
     private IEnumerator Process(bool checkComplete)

@@ -1,6 +1,6 @@
 namespace Platform.Login;
 
-/// <summary>A provider's profile with a picture, of which one size is held and one is fetched at a time.</summary>
+/// <summary>A provider's profile with a picture. Only one size is cached, and only one is loaded at a time.</summary>
 public abstract class SocialUser : IUserProfileExt
 {
     private readonly Queue<LoadImageRequest> m_imageRequests = [];
@@ -12,7 +12,10 @@ public abstract class SocialUser : IUserProfileExt
 
     public virtual void Clear() => ClearImage();
 
-    /// <summary>A picture that is on its way is dropped when it has come; those who wait for another size are never answered.</summary>
+    /// <summary>
+    /// Clears the picture. One that is still loading is cleared when it arrives. Waiting requests for another size are dropped without
+    /// calling back.
+    /// </summary>
     public virtual void ClearImage()
     {
         CachedImage = null;

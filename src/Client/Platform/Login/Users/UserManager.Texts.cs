@@ -1,6 +1,6 @@
 namespace Platform.Login;
 
-// Filled by the layout.
+// Set by the layout.
 public abstract partial class UserManager
 {
     private readonly int m_dlgSelectPlayerHandle;

@@ -11,15 +11,18 @@ public interface IUserManager : ICoreManager
     void NotifyTooManyFriends();
 }
 
-/// <summary>Loads, names and sorts other players, finds their pictures, and sees to it that the player has a name.</summary>
+/// <summary>Loads other players with their names and avatars, sorts them, and makes sure that the local player has a name.</summary>
 public abstract partial class UserManager : MonoSingleton<UserManager>, IUserManager
 {
-    /// <summary>Under which it holds the loading overlay.</summary>
+    /// <summary>The id under which the loading overlay is shown.</summary>
     public const string LOAD_USER_MANAGER = "USERMANAGER";
 
     private static bool HasNickName => LocalPlayerHandle.Current is { HasNickName: true };
 
-    /// <summary>At least one of the two is given. The name with the provider stands beside the handle's only for a friend there.</summary>
+    /// <summary>
+    /// Returns a player's names, at least one of which isn't null. If the player has a nickname in the game, the account's name is only
+    /// returned for friends on that provider.
+    /// </summary>
     public void GetUserNames(IAuthUser? user, out string? handleName, out string? accountName, AuthenProvider provider)
     {
         (handleName, accountName) = (null, user?.GetAccountUserName(provider));
@@ -35,7 +38,7 @@ public abstract partial class UserManager : MonoSingleton<UserManager>, IUserMan
         return string.IsNullOrEmpty(accountName) ? handleName : string.IsNullOrEmpty(handleName) ? accountName : $"{accountName} ({handleName})";
     }
 
-    /// <summary>Who is online comes first, then by name.</summary>
+    /// <summary>Compares players. Those who are online come first, and then they are sorted by name.</summary>
     public int CompareUsers(IAuthUser? left, IAuthUser? right)
     {
         if (left is null || right is null)
@@ -51,13 +54,16 @@ public abstract partial class UserManager : MonoSingleton<UserManager>, IUserMan
 
     public void SortUsers(List<IAuthUser> users) => users.Sort(CompareUsers);
 
-    /// <summary>The player's own picture.</summary>
+    /// <summary>Loads the local player's avatar.</summary>
     public void LoadImage(Action<Texture> callback) => LoadImage(Social.LocalUser, callback);
 
     public void LoadImage(IAuthUser? user, Action<Texture> callback) =>
         LoadImage(user, new(SocialUser.ImageLoadParams.ImageSize.Normal), callback);
 
-    /// <summary>That of their handle; else that of an account by which they are a friend; else the default.</summary>
+    /// <summary>
+    /// Loads the avatar of the player's handle, otherwise the picture of an account with which they are a friend, otherwise the default
+    /// icon.
+    /// </summary>
     public void LoadImage(IAuthUser? user, SocialUser.ImageLoadParams parameters, Action<Texture> callback) =>
         LoadAvatarFromPlayerHandle(user, avatar =>
         {
@@ -108,9 +114,9 @@ public abstract partial class UserManager : MonoSingleton<UserManager>, IUserMan
 
     public virtual void NotifyTooManyFriends() => MessageBox.OK(MessageFriendRequestErrorTooManyFriends);
 
-    /// <summary>Asks a player without a name for one.</summary>
-    /// <param name="callback">Whether they have one in the end.</param>
-    /// <returns>Whether they have one now.</returns>
+    /// <summary>Makes sure that the player has a name, and asks for one if necessary.</summary>
+    /// <param name="callback">Receives whether the player has a name in the end.</param>
+    /// <returns>Whether the player already has a name.</returns>
     public bool VerifyPlayerHandle(Action<bool>? callback, bool allowCancel)
     {
         if (!HasNickName)
@@ -125,7 +131,7 @@ public abstract partial class UserManager : MonoSingleton<UserManager>, IUserMan
     /// <summary>Asks for a name, even if the player has one.</summary>
     public void ShowPlayerHandleUI(Action<bool>? callback, bool allowCancel) => AttemptOpenPlayerHandleUI(callback, force: true, allowCancel);
 
-    /// <returns>False: no dialog came up.</returns>
+    /// <returns>False if no dialog was opened.</returns>
     protected abstract bool OpenPlayerHandleUI(Action onClose, bool allowCancel);
 
     private static AuthenProvider? FirstProvider(Func<AuthenProvider, bool> fits) =>

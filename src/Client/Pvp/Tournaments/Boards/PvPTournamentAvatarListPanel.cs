@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>All whose faces lie on top of each other on a track, side by side, so that one can be picked.</summary>
+/// <summary>Lists players whose avatars overlap on a league's track, so that one of them can be selected.</summary>
 public sealed class PvPTournamentAvatarListPanel : Component, IBackHandler
 {
     [TemplateIDField] private readonly int m_normalEntryTID;
@@ -23,7 +23,7 @@ public sealed class PvPTournamentAvatarListPanel : Component, IBackHandler
         }
     }
 
-    /// <summary>It is asked only while it is open.</summary>
+    /// <summary>Closes the panel. Called only while it is open.</summary>
     public bool StepBack()
     {
         OnCloseClicked();

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>The board of the season, on which the trophies of all hosts count. The player's own row is always in view.</summary>
+/// <summary>The season's leaderboard, which counts the trophies from all hosts. The player's own row is always visible.</summary>
 public sealed class PvPTournamentsGlobalLeaderboardUI : TournamentLeaderboardScreen
 {
-    /// <summary>Outside the list.</summary>
+    /// <summary>The player's own row, outside the list.</summary>
     private readonly PvPTournamentPlayerEntry? m_playerEntry;
 
     private readonly Label m_noPlaceText = null!;

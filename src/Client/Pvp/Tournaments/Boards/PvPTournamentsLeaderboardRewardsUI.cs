@@ -2,7 +2,7 @@ using static MORV.Shared.TournamentLeaderboardRewardData;
 
 namespace MORV.Client;
 
-/// <summary>What each place of a board pays: of the season's, or of a host's own.</summary>
+/// <summary>Lists the rewards for each position on the season's leaderboard, or on a host's own.</summary>
 public sealed class PvPTournamentsLeaderboardRewardsUI : TournamentScreen
 {
     [TemplateIDField] private readonly int m_rewardEntryTID;
@@ -20,7 +20,7 @@ public sealed class PvPTournamentsLeaderboardRewardsUI : TournamentScreen
         return screen;
     }
 
-    /// <summary>Those of the top division, whose first places have a league of their own.</summary>
+    /// <summary>Opens the rewards for the top players of the highest division.</summary>
     public static void OpenLegendRewards(int hostTID)
     {
         if (PvPTournamentsLegendLeaderboardRewardEntry.LoadTopDivision() is { m_topPlayerRewards: { } rewards })
@@ -29,7 +29,8 @@ public sealed class PvPTournamentsLeaderboardRewardsUI : TournamentScreen
 
     public void Initialize(List<RewardClass> rewards, int hostTID, bool isLegend)
     {
-        (m_hostTID, m_isLegend) = (hostTID, isLegend);
+        m_hostTID = hostTID;
+        m_isLegend = isLegend;
         m_titleText.SetText(isLegend ? "TOURNAMENT_HOST_PAYS" : "TOURNAMENT_SEASON_PAYS");
         RecreateEntries(rewards);
     }
@@ -45,13 +46,13 @@ public sealed class PvPTournamentsLeaderboardRewardsUI : TournamentScreen
     protected override void OnDeactivated() => m_entryCullToRect.Clear();
 }
 
-/// <summary>Some places of a board, and what each of them pays. This one is for the season's board.</summary>
+/// <summary>A range of positions with their rewards, for the season's leaderboard.</summary>
 public class PvPTournamentsGlobalLeaderboardRewardEntry : Component
 {
     private readonly Label m_labelSingle = null!, m_labelRange = null!;
     private readonly DisplayInfoListVisual? m_rewardList;
 
-    /// <param name="hostTID">Puts its own things among the rewards.</param>
+    /// <param name="hostTID">The host whose own rewards replace the general ones.</param>
     public void Initialize(RewardClass reward, int hostTID)
     {
         var range = reward.m_leaderboardIndexRange ?? new();
@@ -66,17 +67,17 @@ public class PvPTournamentsGlobalLeaderboardRewardEntry : Component
         m_rewardList?.Initialize(Session.Loader.LoadAsset<TournamentHostTemplate>(hostTID)?.RemapRewards(Session, rewards) ?? rewards, "");
     }
 
-    /// <param name="index">The place, from 0.</param>
+    /// <param name="index">The position, counted from 0.</param>
     protected virtual IReadOnlyList<SKUAmount>? GetRewardsForIndex(int index) =>
         Session.TournamentSettings.GetEndOfSeasonRewardsForLeaderboardIndex(index);
 }
 
-/// <summary>The same for a host's board.</summary>
+/// <summary>A range of positions with their rewards, for a host's leaderboard.</summary>
 public sealed class PvPTournamentsLegendLeaderboardRewardEntry : PvPTournamentsGlobalLeaderboardRewardEntry
 {
     private TournamentDivisionTemplate? m_division;
 
-    /// <returns>Null: there are no divisions.</returns>
+    /// <returns>Null if there are no divisions.</returns>
     public static TournamentDivisionTemplate? LoadTopDivision() =>
         Session.Loader.LoadAsset<TournamentDivisionTemplate>(Session.TournamentSettings.m_divisionTIDs.LastOrDefault());
 
@@ -84,7 +85,7 @@ public sealed class PvPTournamentsLegendLeaderboardRewardEntry : PvPTournamentsG
         (m_division ??= LoadTopDivision())?.GetTopPlayersEndOfHostRewardsForLeaderboardIndex(index);
 }
 
-/// <summary>The place of such a row in the list.</summary>
+/// <summary>A row in the list of rewards.</summary>
 public sealed class PvPTournamentsLeaderboardRewardEntryCullNodeData(int rowTID, RewardClass rewardInfo, int hostTID)
     : PoolCullNodeData<PvPTournamentsGlobalLeaderboardRewardEntry>(rowTID)
 {

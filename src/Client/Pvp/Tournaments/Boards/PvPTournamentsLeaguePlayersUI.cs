@@ -1,6 +1,8 @@
 namespace MORV.Client;
 
-/// <summary>Those of a league whom the player knows or plays near: guild mates and others, each with their place among all of the host's.</summary>
+/// <summary>
+/// Lists players of a league: guild members and others of the player's division, with their positions among all players of the host.
+/// </summary>
 public sealed class PvPTournamentsLeaguePlayersUI : TournamentPlayerListScreen
 {
     private readonly Label m_playerScoreText = null!, m_groupNameText = null!;
@@ -18,14 +20,15 @@ public sealed class PvPTournamentsLeaguePlayersUI : TournamentPlayerListScreen
 
     public void Initialize(PvPTournamentLeagueInfo league, TournamentDisplayInfo displayInfo)
     {
-        (m_leagueInfo, m_displayInfo) = (league, displayInfo);
+        m_leagueInfo = league;
+        m_displayInfo = displayInfo;
         m_playerScoreText.SetMadlibArgs("AMT", displayInfo.LocalPlayerInfo.Score);
         m_groupNameText.SetMadlibArgs("LEAGUENAME", league.LeagueTemplate.Appearance?.Name);
         m_groupIcon.ApplySprite(league.LeagueTemplate.SpriteTID);
         RecreatePlayerEntries();
     }
 
-    /// <summary>The service has told anew who is there.</summary>
+    /// <summary>Shows the players of a newer answer.</summary>
     public void UpdatePlayerEntries(GetTournamentDisplayInfoResponse answer)
     {
         m_displayInfo = answer.DisplayInfo;
@@ -42,7 +45,8 @@ public sealed class PvPTournamentsLeaguePlayersUI : TournamentPlayerListScreen
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
-        (m_leagueInfo, m_displayInfo) = (null, null);
+        m_leagueInfo = null;
+        m_displayInfo = null;
     }
 
     private void CreatePlayerEntries(PvPTournamentLeagueInfo league, TournamentDisplayInfo displayInfo)

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The host's own board, and how long it can still change.</summary>
+/// <summary>A host's own leaderboard, with the time until it is final.</summary>
 public sealed class PvPTournamentsLegendsLeaderboardUI : TournamentLeaderboardScreen
 {
     private readonly Label? m_titleText;

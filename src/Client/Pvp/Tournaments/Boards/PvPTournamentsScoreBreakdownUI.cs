@@ -2,10 +2,10 @@ using static MORV.Shared.TournamentHostPhase;
 
 namespace MORV.Client;
 
-/// <summary>Where a player's trophies of this season come from: a row for each host, in the order in which they open.</summary>
+/// <summary>Shows how many trophies a player has won at each host this season, in the order in which the hosts open.</summary>
 public sealed class PvPTournamentsScoreBreakdownUI : TournamentScreen
 {
-    /// <summary>The player hasn't been there.</summary>
+    /// <summary>The player hasn't taken part in the host's tournament.</summary>
     private const long NO_SCORE = -1;
 
     private readonly EntryListElement m_entriesRoot = null!;
@@ -42,14 +42,14 @@ public sealed class PvPTournamentsScoreBreakdownUI : TournamentScreen
     }
 }
 
-/// <summary>A player's trophies at one host.</summary>
+/// <summary>A row with a player's trophies from one host.</summary>
 public sealed class PvPTournamentsScoreBreakdownEntry : Component
 {
     private readonly Image m_hostIcon = null!;
     private readonly Label m_hostNameText = null!, m_trophyCountText = null!;
     private readonly SceneObject m_trophyRoot = null!, m_didNotParticipate = null!, m_notYetOccurred = null!;
 
-    /// <param name="scoreIsForPastPhase">The host's tournament is over.</param>
+    /// <param name="scoreIsForPastPhase">Whether the host's tournament is over.</param>
     public void Initialize(int hostTID, long trophyCount, bool scoreIsForPastPhase)
     {
         m_hostIcon.ApplySprite(PvPTournamentActivityTemplate.Of(hostTID)?.Appearance?.SpriteTID ?? tid.NULL);

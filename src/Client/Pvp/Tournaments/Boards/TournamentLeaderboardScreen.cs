@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One of the two boards that a host's players compete on. Each leads to the other, and hands on what was loaded.</summary>
+/// <summary>One of the two leaderboards: the season's, or a host's own. Each can open the other, and passes on the loaded data.</summary>
 public abstract class TournamentLeaderboardScreen : TournamentPlayerListScreen
 {
     protected PvPTournamentLeagueInfo? m_currentLeagueInfo;
@@ -8,10 +8,11 @@ public abstract class TournamentLeaderboardScreen : TournamentPlayerListScreen
 
     protected int HostTID => m_currentLeagueInfo?.HostTID ?? tid.NULL;
 
-    /// <param name="data">Null: it is asked for.</param>
+    /// <param name="data">If null, it is loaded.</param>
     public void Initialize(PvPTournamentLeagueInfo? league, TournamentLeaderboardContainer? data)
     {
-        (m_currentLeagueInfo, m_tournamentData) = (league, null);
+        m_currentLeagueInfo = league;
+        m_tournamentData = null;
         ClearEntries();
         BeginAnew();
         if (data is null)
@@ -20,7 +21,7 @@ public abstract class TournamentLeaderboardScreen : TournamentPlayerListScreen
             ShowLeaderboard(data);
     }
 
-    /// <summary>What stands around the list, before the players are known.</summary>
+    /// <summary>Shows everything around the list, before the players are loaded.</summary>
     protected abstract void BeginAnew();
 
     protected abstract void Show(TournamentLeaderboardContainer data);

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A list of players who are in a tournament. The player's own row has a look of its own.</summary>
+/// <summary>A list of players in a tournament. The local player's row has a different layout.</summary>
 public abstract class TournamentPlayerListScreen : TournamentScreen
 {
     private readonly CullToRect m_entryCullToRect = null!;
@@ -11,8 +11,11 @@ public abstract class TournamentPlayerListScreen : TournamentScreen
 
     public int LocalPlayerEntryTID => m_localPlayerEntryTID;
 
-    /// <summary>A board has the first players, and then the local one, however far down they stand.</summary>
-    /// <returns>The place, from 1.</returns>
+    /// <summary>
+    /// Returns the position of an entry. A leaderboard contains the top players, followed by the local player, whose position may be much
+    /// lower.
+    /// </summary>
+    /// <returns>The position, counted from 1.</returns>
     protected static int GetPosition(TournamentLeaderboardInfo board, int index) =>
         board.Entries[index]?.PlayerID == MORVUserManager.LocalPlayerHandleID ? (int)board.PlayerPosition + 1 : index + 1;
 
@@ -20,7 +23,7 @@ public abstract class TournamentPlayerListScreen : TournamentScreen
 
     protected void ClearEntries() => m_entryCullToRect.Clear();
 
-    /// <param name="makeNode">Gets the layout of the row. Who has no id has no row either.</param>
+    /// <param name="makeNode">Receives the row's layout. Not called for a player without an id, who gets no row.</param>
     protected void AddEntry(string? playerID, Func<int, PvPTournamentPlayerEntryCullNodeData> makeNode)
     {
         if (string.IsNullOrEmpty(playerID))
@@ -29,14 +32,14 @@ public abstract class TournamentPlayerListScreen : TournamentScreen
         PublicPlayerInfoManager.Instance.GetPublicPlayerData(playerID);
     }
 
-    /// <summary>In their order. A gap keeps its place.</summary>
+    /// <summary>Creates the rows in the leaderboard's order. Missing entries are skipped, but their position stays free.</summary>
     protected void CreateEntries(PvPTournamentLeagueInfo? league, TournamentLeaderboardInfo board)
     {
         ClearEntries();
         foreach (var (index, entry) in board.Entries.Index())
             AddEntry(entry?.PlayerID, rowTID => new(rowTID, league, entry!, GetPosition(board, index)));
 
-        // All at once: a row that is scrolled into view finds its player known.
+        // All players are requested at once, so that they are known when their row is scrolled into view.
         PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
     }
 }

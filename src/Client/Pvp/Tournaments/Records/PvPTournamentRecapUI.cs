@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A fight that is over, once more in figures.</summary>
+/// <summary>The figures of a fight that is over.</summary>
 public sealed class PvPTournamentRecapUI : TournamentScreen
 {
     private const string SHOW_BUTTONS_TRIGGER_NAME = "tShowButtons";
@@ -9,7 +9,7 @@ public sealed class PvPTournamentRecapUI : TournamentScreen
     private readonly PublicPlayerDataPanel m_opponent = null!;
     private readonly FightStats m_stats = null!;
 
-    /// <returns>Null: it couldn't be opened.</returns>
+    /// <returns>Null if it couldn't be opened.</returns>
     public static PvPTournamentRecapUI? OpenUI(TournamentCombatRecord record)
     {
         var screen = UIManager.OpenTracked<PvPTournamentRecapUI>(MORVUISettings.Instance.m_pvpTournamentRecapUITID);

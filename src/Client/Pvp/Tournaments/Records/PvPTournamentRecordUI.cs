@@ -16,7 +16,7 @@ public sealed class PvPTournamentRecordUI : TournamentScreen
 
     public void Initialize()
     {
-        // Whether there are any is known only with the answer.
+        // Whether there are any fights is only known when the answer arrives.
         m_emptyAnchor.IsActive = false;
         LoadCombatRecords();
     }
@@ -39,7 +39,7 @@ public sealed class PvPTournamentRecordUI : TournamentScreen
     }
 }
 
-/// <summary>One fight: against whom, who began it, and what it has brought or cost.</summary>
+/// <summary>One fight: the opponent, who attacked, and what it won or cost the player.</summary>
 public sealed class PvPTournamentRecordEntry : Component
 {
     private readonly PublicPlayerDataPanel m_playerDataPanel = null!;
@@ -71,7 +71,7 @@ public sealed class PvPTournamentRecordEntry : Component
     }
 }
 
-/// <summary>Its place in the list.</summary>
+/// <summary>One fight in the list, whether its row can be seen or not.</summary>
 public sealed class PvPTournamentRecordEntryCullNodeData(int rowTID, TournamentCombatRecord recordInfo)
     : PoolCullNodeData<PvPTournamentRecordEntry>(rowTID)
 {

@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>All teams that somebody fields in a tournament, each with the host's runes beside it.</summary>
+/// <summary>All of a player's teams in a tournament, each with the host's runes beside it.</summary>
 public sealed class PvPTournamentTeamDisplayPanel : TeamDisplayPanel
 {
     private const float CAPTION_SIZE = 13, CAPTION_SIZE_OF_THREE = 19;
 
-    // One for each team; the first stand in the place of a team that the league doesn't have.
+    // One for each team. The empty anchors take the place of teams that the league doesn't have.
     private readonly List<SceneObject> m_emptyAnchors = [], m_bannerAnchors = [], m_teamAnchors = [];
     private readonly List<WaveRunesDisplay> m_waveRuneDisplays = [];
 

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A part of a screen that shows somebody's team.</summary>
+/// <summary>A part of a screen that shows a player's team.</summary>
 public class TeamDisplayPanel : Component
 {
     private readonly TeamDisplay m_teamDisplay = null!;

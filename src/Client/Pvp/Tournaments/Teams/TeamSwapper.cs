@@ -1,14 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>
-/// Lets the player drag one team's handle onto another's. It only notices that: what it means to change places, the screen says.
-/// </summary>
+/// <summary>Lets the player drag one team's handle onto another's. What the swap means is up to the screen.</summary>
 public sealed class TeamSwapper : Component
 {
-    /// <summary>So near to another handle it counts as dropped there, in world units.</summary>
+    /// <summary>How close to another handle the dragged one must be dropped, in world units.</summary>
     private readonly float m_swapDistance = 0.4f;
 
-    /// <summary>Follows the finger, up and down only.</summary>
+    /// <summary>Follows the pointer, but only up and down.</summary>
     private readonly SceneObject m_overlayMoveHandle = null!;
 
     private readonly TeamSwapperHandle m_team0Handle = null!, m_team1Handle = null!, m_team2Handle = null!;
@@ -16,10 +14,10 @@ public sealed class TeamSwapper : Component
     private TeamSwapperHandle? m_currentHandle;
     private Vector3 m_overlayStartPos;
 
-    /// <summary>With the dragged team first.</summary>
+    /// <summary>Called with the indices of both teams, the dragged one first.</summary>
     private Action<int, int>? m_requestTeamSwap;
 
-    /// <param name="teamCount">A single team has nobody to change places with.</param>
+    /// <param name="teamCount">A single team has no handle, as there is nothing to swap it with.</param>
     public void Initialize(int teamCount, Action<int, int> requestTeamSwap)
     {
         m_requestTeamSwap = requestTeamSwap;
@@ -35,14 +33,14 @@ public sealed class TeamSwapper : Component
         m_overlayStartPos = m_overlayMoveHandle.LocalPosition;
     }
 
-    /// <param name="delta">Since the drag began, on the canvas.</param>
+    /// <param name="delta">The movement since the drag began, in units of the canvas.</param>
     public void UpdateDragPosition(Vector2 delta)
     {
         if (m_currentHandle is not null)
             m_overlayMoveHandle.LocalPosition = m_overlayStartPos + new Vector3(0, delta.Y, 0);
     }
 
-    /// <summary>The handle was let go.</summary>
+    /// <summary>Ends the drag. If the handle was dropped on another one, the swap is requested.</summary>
     public void CommitSwap()
     {
         if (m_currentHandle is not { } dragged)
@@ -63,7 +61,7 @@ public sealed class TeamSwapper : Component
 
     protected override void OnDeactivated() => EndDrag();
 
-    /// <summary>In the order in which they are tried, should both be near.</summary>
+    /// <summary>Returns the other handles. If the dragged one is close to both, the first one counts.</summary>
     private TeamSwapperHandle[] OthersOf(TeamSwapperHandle handle) =>
         handle == m_team0Handle ? [m_team2Handle, m_team1Handle]
         : handle == m_team1Handle ? [m_team0Handle, m_team2Handle]
@@ -77,7 +75,7 @@ public sealed class TeamSwapper : Component
     }
 }
 
-/// <summary>What a team is dragged by. While that lasts, it is only a shade of itself.</summary>
+/// <summary>The handle by which a team is dragged. It's dimmed meanwhile.</summary>
 public sealed class TeamSwapperHandle : Component, IPointerDown, IPointerUp, IDrag
 {
     private readonly int m_teamIndex;

@@ -1,18 +1,18 @@
 namespace MORV.Client;
 
-/// <summary>The host's runes for one team. Those whose condition it doesn't meet are grey, or aren't there.</summary>
+/// <summary>The host's runes for one team. A rune whose condition the team doesn't meet is grey or hidden.</summary>
 public sealed class WaveRunesDisplay : Component
 {
-    /// <summary>What becomes of the place of a rune.</summary>
+    /// <summary>What a rune's place does when the team doesn't meet the rune's condition.</summary>
     public enum InactiveAction
     {
-        /// <summary>It is always there.</summary>
+        /// <summary>The place is always shown.</summary>
         Nothing,
 
-        /// <summary>It is there while the rune holds.</summary>
+        /// <summary>The place is only shown while the condition is met.</summary>
         HideRoot,
 
-        /// <summary>It is there while the rune doesn't hold.</summary>
+        /// <summary>The place is only shown while the condition isn't met.</summary>
         ShowRoot,
     }
 
@@ -25,8 +25,8 @@ public sealed class WaveRunesDisplay : Component
 
     private readonly List<RuneEntry> m_runeEntries = [];
 
-    /// <param name="initInfo">Null, or one without a host: there are no runes.</param>
-    /// <param name="team">Null for who isn't in it.</param>
+    /// <param name="initInfo">If null or without a host, there are no runes.</param>
+    /// <param name="team">The members, null for an empty place.</param>
     public void Initialize(CombatPhaseInitInfo? initInfo, IEnumerable<CombatantInstance?> team)
     {
         DestroyRuneEntries();

@@ -2,17 +2,17 @@ using static MORV.Shared.SerializedAnimationTrigger;
 
 namespace MORV.Client;
 
-/// <summary>Takes the light from all but the stage, or gives it back.</summary>
+/// <summary>Darkens everything except the stage, or ends that.</summary>
 public sealed class DarkeningOnOffEntry : InstantDialogueStepEntry
 {
     private readonly bool m_darkeningOn;
 
-    /// <summary>At once. The name is misspelt in what is authored, too.</summary>
+    /// <summary>Whether to change it without a transition. The misspelled name is also used in the authored files.</summary>
     private readonly bool m_immedaite;
 
     protected override bool Do()
     {
-        // Step 0 is the one that sets the stage.
+        // Step 0 is the one that opens the stage.
         if (Manager.StepIndex == 0 || Manager.Scene is not { } scene)
             return false;
         if (m_immedaite)

@@ -1,44 +1,44 @@
 namespace MORV.Client;
 
 /// <summary>
-/// One thing that happens in a dialogue. It is done frame by frame, and keeps how far it has come in itself: all that play the
-/// dialogue share it, and reset it first.
+/// One step of a dialogue, which is processed frame by frame. It keeps its own progress. Because the same step is used each time that the
+/// dialogue is played, it must be reset first.
 /// </summary>
 public abstract class DialogueStep : PolymorphicObject
 {
     protected static DialogueManager Manager => DialogueManager.Instance;
 
-    /// <summary>Called once a frame, for as long as it is the current step.</summary>
+    /// <summary>Called once per frame, while this is the current step.</summary>
     public abstract void DoStep();
 
     public abstract void ResetStep();
 
-    /// <summary>For a step that can't do its work: the rest of the dialogue is left out.</summary>
+    /// <summary>Called by a step that can't do its work. The rest of the dialogue is skipped.</summary>
     public void EndDialogue()
     {
         ResetStep();
         Manager.OnDialogueWindowSkipButton();
     }
 
-    /// <summary>The next step begins in the next frame.</summary>
+    /// <summary>Ends this step. The next one begins in the next frame.</summary>
     public void AdvanceStep()
     {
         ResetStep();
         Manager.IncrementStepIndex();
     }
 
-    /// <summary>A place that isn't exactly one of the five would never come to rest.</summary>
+    /// <summary>Anything other than exactly one of the five places is an error, because the step would wait for it for ever.</summary>
     protected void CheckPosition(ContentReport report, string field, DialogueSpeakerID position)
     {
         if (position.Slot() < 0)
-            report.Error(this, field, "one place is expected here, such as \"SpeakerA\"");
+            report.Error(this, field, "must be exactly one position, such as \"SpeakerA\"");
     }
 }
 
-/// <summary>A step that may stand in a dialogue's list.</summary>
+/// <summary>A step that can be used in a dialogue's list.</summary>
 public abstract class DialogueStepEntry : DialogueStep;
 
-/// <summary>A step that is done in the frame in which it begins.</summary>
+/// <summary>A step that ends in the frame in which it begins.</summary>
 public abstract class InstantDialogueStepEntry : DialogueStepEntry
 {
     public sealed override void DoStep()
@@ -53,6 +53,6 @@ public abstract class InstantDialogueStepEntry : DialogueStepEntry
     {
     }
 
-    /// <returns>False: the dialogue can't go on.</returns>
+    /// <returns>False if the dialogue can't continue.</returns>
     protected abstract bool Do();
 }

@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>A speaker appears in another outfit.</summary>
+/// <summary>Changes a speaker's outfit.</summary>
 public sealed class DialogueStepChangeModelEntry : DialogueStepEntry
 {
-    /// <summary>Somebody who has been on the stage in this dialogue.</summary>
+    /// <summary>Must have been on the stage during this dialogue.</summary>
     [TemplateIDField(typeof(DialogueSpeaker), Required = true)] public int m_speakerTID;
 
-    /// <summary>The outfit; empty: the usual one.</summary>
+    /// <summary>The name of the outfit, or empty for the usual one.</summary>
     public string m_modelStateName = "";
 
     [NonSerialized] private ChangeModelSubStep m_currentSubStep;
@@ -42,7 +42,7 @@ public sealed class DialogueStepChangeModelEntry : DialogueStepEntry
         m_currentSubStep = ChangeModelSubStep.WaitingForFadeComplete;
     }
 
-    /// <summary>The figure that it replaces goes back to its pool.</summary>
+    /// <summary>Also returns the replaced figure to its pool.</summary>
     private void Complete(DialogueSpeaker speaker)
     {
         Manager.SetModelState(speaker, Manager.GetReplaceModelState(speaker));

@@ -1,14 +1,14 @@
 namespace MORV.Client;
 
-/// <summary>The same for several places at once: all leave together, and all enter together.</summary>
+/// <summary>Replaces the speakers at several places. They all leave together, and the new ones enter together.</summary>
 public sealed class DialogueStepChangeMultiSpeakerEntry : DialogueStepEntry
 {
     [ReorderableListField] public List<ChangeSpeakerInfo> m_changeSpeakerInfo = [];
 
-    /// <summary>Who waits for which place.</summary>
+    /// <summary>The speakers who are waiting to enter, by their places.</summary>
     [NonSerialized] private readonly Dictionary<DialogueSpeakerID, DialogueSpeaker> m_replacingSpeakers = [];
 
-    /// <summary>The places that are being left.</summary>
+    /// <summary>The places whose speakers are leaving.</summary>
     [NonSerialized] private readonly HashSet<DialogueSpeakerID> m_moveOutSpeakers = [];
 
     [NonSerialized] private ChangeSubStep m_currentSubStep;
@@ -83,7 +83,7 @@ public sealed class DialogueStepChangeMultiSpeakerEntry : DialogueStepEntry
     {
         foreach (var position in m_moveOutSpeakers.Where(position => !Manager.IsSpeakerAnimating(position)).ToList())
         {
-            // Whoever only changes places needs the new figure.
+            // If the speaker only moves to another place, the figure is the new one and still needed.
             if (Manager.GetCurrentSpeaker(position) is { } current && !m_replacingSpeakers.ContainsValue(current))
                 Manager.ReturnModel(current);
             m_moveOutSpeakers.Remove(position);
@@ -118,7 +118,7 @@ public sealed class DialogueStepChangeMultiSpeakerEntry : DialogueStepEntry
     {
         public DialogueSpeakerID m_replaceSpeaker;
 
-        /// <summary>0: the place stays empty.</summary>
+        /// <summary>0 to leave the place empty.</summary>
         [TemplateIDField(typeof(DialogueSpeaker))] public int m_speakerTID;
 
         public string m_overrideOutfitName = "";

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>A thing leaves the stage, another one comes.</summary>
+/// <summary>Replaces an item on the stage with another one.</summary>
 public sealed class DialogueStepChangeSceneItemEntry : DialogueStepEntry
 {
-    // 0: none.
+    // 0 for none.
     [TemplateIDField] public int m_sceneItemChangeFromTID;
     [TemplateIDField] public int m_sceneItemChangeToTID;
 

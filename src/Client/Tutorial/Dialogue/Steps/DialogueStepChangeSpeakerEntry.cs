@@ -1,19 +1,19 @@
 namespace MORV.Client;
 
-/// <summary>Somebody leaves a place, and somebody else takes it.</summary>
+/// <summary>Replaces the speaker at one place.</summary>
 public class DialogueStepChangeSpeakerEntry : DialogueStepEntry
 {
     public DialogueSpeakerID m_replaceSpeaker;
 
-    /// <summary>0: the place stays empty.</summary>
+    /// <summary>0 to leave the place empty.</summary>
     [TemplateIDField(typeof(DialogueSpeaker))] public int m_speakerTID;
 
     public string m_overrideOutfitName = "";
 
-    /// <summary>What the newcomer does.</summary>
+    /// <summary>The animation of the new speaker.</summary>
     public SerializedAnimationTrigger m_animTriggerInfo = new();
 
-    /// <summary>Who waits for the place.</summary>
+    /// <summary>The speaker who is waiting for the place.</summary>
     [NonSerialized] private readonly Dictionary<DialogueSpeakerID, DialogueSpeaker> m_replacingSpeakers = [];
 
     [NonSerialized] private ChangeSubStep m_currentSubStep;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Opens the stage with all its things, then lets the first speakers enter.</summary>
+/// <summary>Opens the stage with all its items, and then lets the first speakers enter.</summary>
 public class DialogueStepInitEntry : DialogueStep
 {
     [TemplateIDField(typeof(DialogueSpeaker))] public int m_speakerATID;
@@ -9,14 +9,14 @@ public class DialogueStepInitEntry : DialogueStep
     [TemplateIDField(typeof(DialogueSpeaker))] public int m_speakerDTID;
     [TemplateIDField(typeof(DialogueSpeaker))] public int m_speakerETID;
 
-    // Empty: what the speaker usually wears.
+    // Empty for the speaker's usual outfit.
     public string m_speakerAOverrideOutfit = "";
     public string m_speakerBOverrideOutfit = "";
     public string m_speakerCOverrideOutfit = "";
     public string m_speakerDOverrideOutfit = "";
     public string m_speakerEOverrideOutfit = "";
 
-    /// <summary>What the lines are read in.</summary>
+    /// <summary>The speech window.</summary>
     [TemplateIDField] public int m_windowTID;
 
     [TemplateIDField(Required = true)] public int m_sceneTID;
@@ -60,7 +60,7 @@ public class DialogueStepInitEntry : DialogueStep
 
     public override void ResetStep() => m_currentSubStep = InitSubStep.Instancing;
 
-    /// <summary>False: the stage lacks something, and the dialogue ends.</summary>
+    /// <summary>Returns false if anything is missing on the stage, which ends the dialogue.</summary>
     protected virtual bool InitStepInstancingComplete() => true;
 
     private void OpenStage()

@@ -3,33 +3,33 @@ namespace MORV.Client;
 /// <summary>One line, which stays until the player has read it.</summary>
 public sealed class DialogueStepSpeakEntry : DialogueStepEntry
 {
-    /// <summary>Who says it.</summary>
+    /// <summary>The places of those who speak the line.</summary>
     public DialogueSpeakerID m_highlightSpeakers;
 
     public bool m_haveActorSpeak = true;
 
-    /// <summary>Whose name is shown, and where the speech hangs.</summary>
+    /// <summary>The place to which the speech window is attached, and whose name it shows.</summary>
     public DialogueSpeakerID m_speechAnchor;
 
-    /// <summary>0: the present window.</summary>
+    /// <summary>0 for the current window.</summary>
     [TemplateIDField] public int m_windowTID;
 
-    /// <summary>0: the speakers' own.</summary>
+    /// <summary>0 for the speakers' own.</summary>
     [TemplateIDField] public int m_namePlateTID;
 
-    /// <summary>What the speakers do. Without any, even the light stays where it was.</summary>
+    /// <summary>The animations of the speakers. If there are none, even the highlights stay as they were.</summary>
     public DialogueAnimationTargetLogicList m_animationTargetLogic = [];
 
-    // Whether they go away after the line.
+    // Whether they close after the line.
     public bool m_closeWindow = true;
     public bool m_closeNamePlate = true;
 
-    /// <summary>In place of the speaker's name.</summary>
+    /// <summary>Replaces the speaker's name.</summary>
     public LocalizationText? m_overrideName;
 
     public LocalizationText? m_dialogueText;
 
-    /// <summary>A line that can be heard is shown whole at once.</summary>
+    /// <summary>If the line has a voice, its whole text appears at once.</summary>
     public SpecificSoundGroup m_dialogueSound = new();
 
     [TemplateIDField] public List<int> m_highlightItems = [];
@@ -60,7 +60,7 @@ public sealed class DialogueStepSpeakEntry : DialogueStepEntry
 
     public override void DoStep()
     {
-        // In one frame with the line that follows: on a slow machine the last one would else be seen for a while without its speaker's name.
+        // Done in one frame. Otherwise, on a slow machine, the previous line would stay visible for a while without its speaker's name.
         while (m_currentSubStep is SpeakSubSteps.Init or SpeakSubSteps.HidingExistingWindow or SpeakSubSteps.HideNamePlate)
         {
             if (!MakeRoom())
@@ -96,8 +96,8 @@ public sealed class DialogueStepSpeakEntry : DialogueStepEntry
         m_delayVOTimer.Disable();
     }
 
-    /// <summary>One step towards a stage that holds only the windows that the line needs.</summary>
-    /// <returns>False: the dialogue has ended.</returns>
+    /// <summary>Does one step towards a stage that only has the windows that the line needs.</summary>
+    /// <returns>False if the dialogue has ended.</returns>
     private bool MakeRoom()
     {
         switch (m_currentSubStep)
@@ -117,8 +117,10 @@ public sealed class DialogueStepSpeakEntry : DialogueStepEntry
         return true;
     }
 
-    /// <summary>Finds out which windows the line needs. If others are on the stage, those go first, and it looks again.</summary>
-    /// <returns>False: there is none to speak in, which ends the dialogue.</returns>
+    /// <summary>
+    /// Determines which windows the line needs. If there are others on the stage, they are removed first, and this is called again.
+    /// </summary>
+    /// <returns>False if there is no speech window, which ends the dialogue.</returns>
     private bool SettleWindows()
     {
         var speech = Manager.SpeechWindow;
@@ -227,7 +229,7 @@ public sealed class DialogueStepSpeakEntry : DialogueStepEntry
         if (Manager.UserAdvancedSpeech)
             GoOn();
 
-        // Also in the frame in which the line has ended: its speakers fall silent with it.
+        // Also done in the frame in which the line ends, so that its speakers stop talking.
         if (m_actorHighlightsCleared || !Manager.ShouldClearHighlights(HasVO, m_voFinishedPlaying))
             return;
         m_actorHighlightsCleared = true;
@@ -235,7 +237,7 @@ public sealed class DialogueStepSpeakEntry : DialogueStepEntry
             Manager.ClearActorSpeaking(m_highlightSpeakers, position);
     }
 
-    /// <summary>The first wish to go on shows the whole line, the next one ends it.</summary>
+    /// <summary>The first time that the player continues, the whole line is shown. The next time, it ends.</summary>
     private void GoOn()
     {
         if (!Manager.IsFinalTextShown())

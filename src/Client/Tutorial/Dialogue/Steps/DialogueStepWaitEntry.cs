@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A pause, which stands still while the game does.</summary>
+/// <summary>A pause. It stops while the game is paused.</summary>
 public sealed class DialogueStepWaitEntry : DialogueStepEntry
 {
     /// <summary>In seconds.</summary>
@@ -14,7 +14,7 @@ public sealed class DialogueStepWaitEntry : DialogueStepEntry
     public override void Check(ContentReport report)
     {
         if (m_waitTime <= 0)
-            report.Error(this, nameof(m_waitTime), "a pause needs some time, or it ends the dialogue");
+            report.Error(this, nameof(m_waitTime), "must be above 0, otherwise the pause ends the dialogue");
     }
 
     public override void DoStep()

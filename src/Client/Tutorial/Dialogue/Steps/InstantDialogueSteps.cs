@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Has a speaker, a thing or the stage itself do something.</summary>
+/// <summary>Sets animator parameters of a speaker, an item or the stage itself.</summary>
 public sealed class DialogueStepSetAnimatorVariableEntry : InstantDialogueStepEntry
 {
     [TemplateIDField(typeof(DialogueSpeaker))] public int m_speakerTID;
@@ -17,12 +17,12 @@ public sealed class DialogueStepSetAnimatorVariableEntry : InstantDialogueStepEn
     }
 }
 
-/// <summary>Writes on a thing that is on the stage.</summary>
+/// <summary>Sets a text of an item on the stage.</summary>
 public sealed class DialogueStepSetTextEntry : InstantDialogueStepEntry
 {
     [TemplateIDField(Required = true)] public int m_itemTID;
 
-    /// <summary>Which of its texts.</summary>
+    /// <summary>The tag of that text.</summary>
     public string m_tag = "";
 
     public LocalizationText? m_text;
@@ -42,7 +42,7 @@ public sealed class DialogueStepSetTextEntry : InstantDialogueStepEntry
     }
 }
 
-/// <summary>A sound that goes on by itself, also when the dialogue is skipped.</summary>
+/// <summary>Plays a sound, which continues even if the dialogue is skipped.</summary>
 public sealed class DialogueStepPlaySoundEntry : InstantDialogueStepEntry
 {
     public SpecificSoundGroup m_soundToPlay = new();
@@ -58,7 +58,7 @@ public sealed class DialogueStepPlaySoundEntry : InstantDialogueStepEntry
     }
 }
 
-/// <summary>For what the sound banks do at an event of that name.</summary>
+/// <summary>Fires an audio event. What it does is defined by the sound banks.</summary>
 public sealed class DialogueStepFireAudioEventEntry : InstantDialogueStepEntry
 {
     public string m_eventName = "";

@@ -1,13 +1,13 @@
 namespace MORV.Client;
 
-/// <summary>Glides to a named object on the table. A dialogue goes on without one that isn't there.</summary>
+/// <summary>Moves the camera to a named object on the table. If that doesn't exist, the dialogue continues.</summary>
 public sealed class PanCameraToLocationEntry : DialogueStepEntry
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create("PanCameraToLocatioEntry", LogLevel.DebugHigh);
 
     private readonly string m_locationName = "";
 
-    /// <summary>0: as the camera does it.</summary>
+    /// <summary>0 for the camera's own values.</summary>
     private readonly float m_smoothTime, m_maxSpeed;
 
     [NonSerialized] private PanCameraStep m_currentStep;
@@ -33,7 +33,7 @@ public sealed class PanCameraToLocationEntry : DialogueStepEntry
     {
         if (NamedObject.GetNamedObject(m_locationName) is not { } location)
         {
-            sm_log.Status($"{m_locationName} isn't there");
+            sm_log.Status($"There is no location named {m_locationName}");
             AdvanceStep();
         }
         else if (Camera is not { } camera)

@@ -1,32 +1,32 @@
 namespace MORV.Client;
 
-/// <summary>One curve of a <see cref="TextAnimation"/>: what it changes in a letter, and in which order the letters begin.</summary>
+/// <summary>One curve of a <see cref="TextAnimation"/>: which property of the letters it changes, and in which order the letters start.</summary>
 public sealed class PropertyAnim
 {
-    /// <summary>What is left of a letter at the scale 0, so that it keeps a direction.</summary>
+    /// <summary>The scale that is used instead of 0, so that a letter keeps its direction.</summary>
     private const float MIN_SCALE = 0.001f;
 
     public AnimProperty m_property;
 
-    /// <summary>Over seconds.</summary>
+    /// <summary>The value over time, in seconds.</summary>
     public Curve m_curve = new();
 
     /// <summary>What the curve does after its last key.</summary>
     public CurveEnd m_after;
 
-    /// <summary>What a scale works around. Across: 0 the left edge, 1 the right. Upwards: 0 the baseline, 1 the top.</summary>
+    /// <summary>The fixed point when scaling: from 0 at the left edge or baseline to 1 at the right edge or top.</summary>
     public float m_pivot = 0.5f;
 
     public AnimOrder m_order;
 
-    /// <summary>The last letter begins this many seconds after the first.</summary>
+    /// <summary>How many seconds after the first letter the last one starts.</summary>
     public float m_orderTime;
 
     public bool IsLooping => m_after != CurveEnd.Hold;
 
     public float Length => m_curve.LastTime + m_orderTime;
 
-    /// <summary>The letter's own time; below 0 until its turn comes.</summary>
+    /// <summary>Returns the time within a letter's own animation. Negative before it starts.</summary>
     public float AdjustTimeForOrder(float time, int position, int count)
     {
         var middle = (count - 1) / 2;
@@ -38,11 +38,11 @@ public sealed class PropertyAnim
             _ => (Math.Abs(middle - position), middle),
         };
 
-        // With an even count one letter stands a step further from the middle: it too must be done when the time is up.
+        // With an even count, one letter is one step further from the centre than the others. It must finish in time too.
         return lastTurn < 1 ? time : time - m_orderTime / lastTurn * Math.Min(turn, lastTurn);
     }
 
-    /// <param name="basePivot">Where the baseline is, from 0 at the letter's lower edge to 1 at its upper.</param>
+    /// <param name="basePivot">The position of the baseline, from 0 at the letter's lower edge to 1 at its upper edge.</param>
     public GlyphLook ApplyAnimation(float time, float basePivot, GlyphLook glyph)
     {
         if (m_curve.KeyCount == 0)
@@ -50,7 +50,8 @@ public sealed class PropertyAnim
 
         m_curve.After = m_after;
         var value = m_curve.At(time);
-        var (across, up) = (glyph.LowerRight - glyph.LowerLeft, glyph.UpperLeft - glyph.LowerLeft);
+        var across = glyph.LowerRight - glyph.LowerLeft;
+        var up = glyph.UpperLeft - glyph.LowerLeft;
         var growth = (value == 0 ? MIN_SCALE : value) - 1;
         var upPivot = float.Lerp(basePivot, 1, m_pivot);
         var channel = (int)(Math.Clamp(value, 0, 1) * 255) / 255f;
@@ -77,8 +78,8 @@ public sealed class PropertyAnim
         new(glyph.LowerLeft + lower, glyph.UpperLeft + upper, glyph.UpperRight + upper, glyph.LowerRight + lower, glyph.Color);
 }
 
-/// <summary>Letters are flat and don't turn: the depth and the rotations do nothing.</summary>
+/// <summary>The animated property. Letters are flat and can't be rotated, so POS_Z, SCALE_Z and the rotations have no effect.</summary>
 public enum AnimProperty { POS_X, POS_Y, POS_Z, ROT_X, ROT_Y, ROT_Z, SCALE_X, SCALE_Y, SCALE_Z, COLOR_R, COLOR_G, COLOR_B, COLOR_A }
 
-/// <summary>From the left, from the right, from both ends to the middle, from the middle outwards.</summary>
+/// <summary>The order in which the letters start: from the left, from the right, from both ends inwards, or from the centre outwards.</summary>
 public enum AnimOrder { LR, RL, IN, OUT }

@@ -1,23 +1,23 @@
 namespace MORV.Client;
 
-/// <summary>Plays an animation letter by letter: they slide, grow or fade in, one after the other.</summary>
+/// <summary>Animates a text letter by letter. The letters slide, grow or fade in, one after the other.</summary>
 public sealed class RichTextAnimationModifier : RichTextModifier
 {
     private const float NOT_STARTED = -1;
 
-    /// <summary>Paths of <see cref="TextAnimation"/> files.</summary>
+    /// <summary>The <see cref="TextAnimation"/>s to choose from. Layouts name their files.</summary>
     private readonly List<TextAnimation> m_animations = [];
 
-    /// <summary>Goes on while the game is paused.</summary>
+    /// <summary>Whether the animation continues while the game is paused.</summary>
     private readonly bool m_useDeltaTimeReal;
 
-    /// <summary>Which of the animations plays; a fraction, so that an animator's clip can set it. Below 0: none.</summary>
+    /// <summary>The index of the animation to play; negative for none. A float, so that an animator can set it.</summary>
     private float m_playAnimation = -1;
 
     private TextAnimation? m_anim;
     private float m_fAnimTime = NOT_STARTED;
 
-    // The letters that it last worked on, and how they stood before: each frame is made from those, so nothing has to be undone.
+    // The letters that were last animated, and their original state. Each frame starts from the originals, so nothing has to be undone.
     private GlyphLook[]? m_glyphs;
     private GlyphLook[] m_unmoved = [];
 
@@ -27,7 +27,7 @@ public sealed class RichTextAnimationModifier : RichTextModifier
 
     public TextAnimation? GetNextAnimation() => m_playAnimation >= 0 ? m_animations.ElementAtOrDefault((int)m_playAnimation) : null;
 
-    /// <summary>Puts the letters back as they stood before.</summary>
+    /// <summary>Stops the animation and restores the letters.</summary>
     public void StopAnim()
     {
         if (m_anim is not null && m_glyphs is not null)
@@ -39,7 +39,7 @@ public sealed class RichTextAnimationModifier : RichTextModifier
 
     public void UpdateAnimation(float deltaTime)
     {
-        // Its time waits for a text.
+        // The animation doesn't start before there is a visible text.
         if (Refreshing || m_anim is null || Label is not { } label || !label.Layout.Characters.Any(character => character.IsVisible))
             return;
 
@@ -71,6 +71,7 @@ public sealed class RichTextAnimationModifier : RichTextModifier
     private void Begin()
     {
         StopAnim();
-        (m_anim, m_fAnimTime) = (GetNextAnimation(), NOT_STARTED);
+        m_anim = GetNextAnimation();
+        m_fAnimTime = NOT_STARTED;
     }
 }

@@ -1,14 +1,14 @@
 namespace MORV.Client;
 
-/// <summary>Stands the letters on a circle whose top is the label's pivot.</summary>
+/// <summary>Arranges the letters on a circle whose topmost point is the label's pivot.</summary>
 public sealed class RichTextCircleModifier : RichTextModifier
 {
     private readonly float m_radius = 50;
 
-    /// <summary>Away from the centre.</summary>
+    /// <summary>An additional distance from the centre.</summary>
     private readonly float m_offset;
 
-    /// <summary>1: the letters turn with the circle. 0: they stay upright.</summary>
+    /// <summary>1 to rotate the letters along the circle, 0 to keep them upright.</summary>
     private readonly float m_applyNormal = 1;
 
     public override void ApplyModifier()

@@ -1,17 +1,17 @@
 namespace MORV.Client;
 
-/// <summary>Lifts the letters by a curve that runs from 0 at the text's left to 1 at its right.</summary>
+/// <summary>Raises the letters along a curve, which is evaluated from 0 at the left end of the text to 1 at the right.</summary>
 public sealed class RichTextCurveModifier : RichTextModifier
 {
-    /// <summary>How far ahead on the curve its slope is taken.</summary>
+    /// <summary>The distance between the two points of the curve that determine its slope.</summary>
     private const float STEP = 0.0001f;
 
     private readonly Curve m_curve = new();
 
-    /// <summary>The width that the curve spans, around the label's pivot. 0: that of the text.</summary>
+    /// <summary>The width that the curve spans, centred on the label's pivot. 0 for the width of the text.</summary>
     private readonly float m_fixedWidth;
 
-    /// <summary>1: the letters turn with the curve. 0: they stay upright.</summary>
+    /// <summary>1 to rotate the letters along the curve, 0 to keep them upright.</summary>
     private readonly float m_applyNormal = 1;
 
     public override void ApplyModifier()

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>Moves or colours the letters of the label on its object, and does so again whenever they are laid out anew.</summary>
+/// <summary>Moves or colours the letters of the label on the same object, each time they are laid out.</summary>
 public abstract class RichTextModifier : Component
 {
-    /// <summary>A modifier is having a label laid out: no other takes that for a change of the text.</summary>
+    /// <summary>Whether a modifier is updating a label's layout. Other modifiers must not treat that as a change of the text.</summary>
     public static bool Refreshing { get; private set; }
 
     public Label? Label => Owner.Get<Label>();
@@ -17,10 +17,10 @@ public abstract class RichTextModifier : Component
         Listen(typeof(Label), nameof(Label.TextChanged), OnTextChanged);
     }
 
-    /// <summary>Has the letters drawn as they stand in the label's glyphs now.</summary>
+    /// <summary>Redraws the letters from the label's current glyphs.</summary>
     protected void UpdateVertexData() => Label?.ShowGlyphs();
 
-    /// <summary>Puts all letters back where the text has them.</summary>
+    /// <summary>Resets all letters to their original places.</summary>
     protected void ForceMeshUpdate()
     {
         Refreshing = true;
@@ -34,13 +34,14 @@ public abstract class RichTextModifier : Component
         }
     }
 
-    /// <summary>Shows each visible letter as the function gives it.</summary>
+    /// <summary>Replaces each visible letter with the function's result.</summary>
     protected void TransformGlyphs(Func<GlyphLook, TextCharacter, GlyphLook> bend)
     {
         if (Label is not { } label)
             return;
 
-        var (characters, glyphs) = (label.Layout.Characters, label.Glyphs);
+        var characters = label.Layout.Characters;
+        var glyphs = label.Glyphs;
         for (var i = 0; i < glyphs.Length; i++)
         {
             if (characters[i].IsVisible)
@@ -49,7 +50,7 @@ public abstract class RichTextModifier : Component
         UpdateVertexData();
     }
 
-    /// <summary>Stands a letter on two new lower corners, leaning by an angle.</summary>
+    /// <summary>Places a letter on two new lower corners, and tilts it by an angle.</summary>
     protected static GlyphLook PlaceGlyph(GlyphLook glyph, Vector2 lowerLeft, Vector2 lowerRight, float radians) => glyph with
     {
         LowerLeft = lowerLeft,
@@ -58,7 +59,7 @@ public abstract class RichTextModifier : Component
         UpperRight = lowerRight + Turn(glyph.UpperRight - glyph.LowerRight, radians),
     };
 
-    /// <summary>Counter-clockwise.</summary>
+    /// <summary>Rotates a vector counter-clockwise.</summary>
     protected static Vector2 Turn(Vector2 vector, float radians) => Vector2.Transform(vector, Matrix3x2.CreateRotation(radians));
 
     private void OnTextChanged(Label changed)

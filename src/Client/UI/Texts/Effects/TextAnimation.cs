@@ -1,15 +1,15 @@
 namespace MORV.Client;
 
-/// <summary>What each letter of a text does, as written in <c>content/text-animations</c>.</summary>
+/// <summary>An animation of the letters of a text, as written in <c>content/text-animations</c>.</summary>
 [CreateETLObjectType("textanimation")]
 public sealed class TextAnimation : TemplateObject
 {
     [ReorderableListField] public List<PropertyAnim> m_curves = [];
 
-    /// <summary>In seconds, until the last letter is done. With a curve that repeats it never is.</summary>
+    /// <summary>How many seconds it takes until the last letter has finished. Practically infinite if a curve repeats.</summary>
     public float Length => m_curves.Count == 0 ? 0 : m_curves.Max(curve => curve.IsLooping ? float.MaxValue : curve.Length);
 
-    /// <summary>Moves the letters from their own places to those of this time. One that waits for its turn stands as at 0.</summary>
+    /// <summary>Moves the letters to their places at this time. Letters that haven't started yet are shown as at time 0.</summary>
     public void Apply(TextLayout layout, GlyphLook[] glyphs, float time)
     {
         for (var i = 0; i < glyphs.Length; i++)

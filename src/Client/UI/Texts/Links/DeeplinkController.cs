@@ -1,18 +1,18 @@
 namespace MORV.Client;
 
-/// <summary>Follows the links of one name that lead into the game: "NAME?KEY=value&amp;KEY=value".</summary>
+/// <summary>Handles the links into the game that have a certain name: "NAME?KEY=value&amp;KEY=value".</summary>
 public abstract class DeeplinkController : PolymorphicListEntry
 {
     private const char PARAM_PARAM_SEPARATOR = '&', EQUALS_CHAR = '=';
 
     public abstract string LinkName { get; }
 
-    /// <param name="linkParams">What stands after the question mark; null: nothing does.</param>
+    /// <param name="linkParams">Everything after the question mark, or null if there is nothing.</param>
     public abstract void HandleLink(string? linkParams);
 
     public virtual bool CanHandleLink(string linkName) => string.Equals(linkName, LinkName, StringComparison.OrdinalIgnoreCase);
 
-    /// <returns>By their keys in capitals. Of two with one key the first counts.</returns>
+    /// <returns>The values by their keys, in upper case. If a key appears twice, the first value counts.</returns>
     protected static Dictionary<string, string> ProcessParamString(string? linkParams)
     {
         Dictionary<string, string> values = [];

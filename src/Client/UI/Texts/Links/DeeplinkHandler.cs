@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Takes the links of one scheme, and gives each to the controller that follows it: "SCHEME://NAME?KEY=value".</summary>
+/// <summary>Receives the links of one scheme, "SCHEME://NAME?KEY=value", and passes each to the controller for its name.</summary>
 public sealed class DeeplinkHandler : PolymorphicListEntry
 {
     private const char LINK_PARAM_SEPARATOR = '?';
@@ -11,7 +11,7 @@ public sealed class DeeplinkHandler : PolymorphicListEntry
     private readonly string m_deeplinkURLScheme = "";
     private readonly DeeplinkControllerList m_deeplinkControllers = [];
 
-    /// <summary>The game's own, unless the settings name another.</summary>
+    /// <summary>The scheme. By default the game's own.</summary>
     public string URLScheme =>
         m_deeplinkURLScheme != "" ? m_deeplinkURLScheme : ApplicationSettings.Instance.GetValue<string>(BaseSettings.Prefix, "DeepLinkSchema") ?? "";
 
@@ -19,13 +19,13 @@ public sealed class DeeplinkHandler : PolymorphicListEntry
 
     public void UnregisterURLScheme() => HyperlinkController.UnregisterURLSchemeHandler(URLScheme);
 
-    /// <summary>Does nothing with a link that isn't of this scheme, or that nobody follows.</summary>
+    /// <summary>Opens a link. Ignores links of other schemes, and those without a controller.</summary>
     public void OpenURL(string url)
     {
         var parts = WithoutScheme(url).Split(LINK_PARAM_SEPARATOR);
         var follower = parts[0] == "" ? null : m_deeplinkControllers.FirstOrDefault(controller => controller?.CanHandleLink(parts[0]) == true);
         if (follower is null)
-            sm_log.DebugHigh($"nobody follows the link \"{url}\"");
+            sm_log.DebugHigh($"no controller handles the link \"{url}\"");
         else
             follower.HandleLink(parts.ElementAtOrDefault(1));
     }

@@ -1,13 +1,13 @@
 namespace MORV.Client;
 
-/// <summary>While it lives, the links of the <see cref="DeeplinkSettings"/> can be followed.</summary>
+/// <summary>Enables the links of the <see cref="DeeplinkSettings"/> while it exists.</summary>
 public sealed class DeeplinkManager : Component
 {
     private readonly int m_settingsTID;
 
     private DeeplinkSettings? m_settings;
 
-    /// <summary>Null: there are no settings.</summary>
+    /// <summary>The handlers, or null if there are no settings.</summary>
     public DeeplinkHandlerList? Handlers => m_settings?.DeeplinkHandlers;
 
     public void RegisterDeeplinkURLSchemes()

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The links in the game's texts that lead into the game itself.</summary>
+/// <summary>The settings for links in texts that lead to a place in the game.</summary>
 [CreateETLObjectType("deeplinksettings")]
 public sealed class DeeplinkSettings : TemplateObject
 {

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Decides what a click on a link does: a handler of the game takes its scheme, or the player's browser opens it.</summary>
+/// <summary>Opens links, either with the game's handler for their scheme or in the player's browser.</summary>
 public static class HyperlinkController
 {
     public const char SEPARATOR = ':';
@@ -10,8 +10,8 @@ public static class HyperlinkController
 
     static HyperlinkController() => AppStatics.OnReset(sm_registeredURLSchemes.Clear);
 
-    /// <param name="scheme">As "game" or "game:", in any case. It replaces an earlier handler.</param>
-    /// <param name="handler">Gets the whole address. Null: links of this scheme do nothing.</param>
+    /// <param name="scheme">The scheme, such as "game" or "game:". Not case-sensitive. An existing handler is replaced.</param>
+    /// <param name="handler">Receives the whole address. If null, links of this scheme do nothing.</param>
     public static void RegisterURLSchemeHandler(string? scheme, Action<string>? handler)
     {
         if (scheme?.TrimEnd(SEPARATOR) is { Length: > 0 } name)
@@ -20,7 +20,7 @@ public static class HyperlinkController
 
     public static void UnregisterURLSchemeHandler(string? scheme) => sm_registeredURLSchemes.Remove(scheme?.TrimEnd(SEPARATOR) ?? "");
 
-    /// <summary>Links also come with news and mail: the system gets only web pages, which start no program.</summary>
+    /// <summary>Opens a link. As links may also come from news and mail, only web pages are passed to the system, never programs.</summary>
     public static void OpenURL(string? url)
     {
         if (string.IsNullOrEmpty(url))
@@ -32,7 +32,7 @@ public static class HyperlinkController
             sm_log.Warning($"the link \"{url}\" was not opened");
     }
 
-    /// <summary>Opens the link of a label's own tags that lies under the pointer, if one does.</summary>
+    /// <summary>Opens the link under the pointer, if there is one in the label's own tags.</summary>
     internal static void OpenLinkAt(Label label, PointerEvent e)
     {
         if (label.LinkAt(e.Position) is >= 0 and var index)

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace MORV.Client;
 
-/// <summary>Takes the links out of a label's text, and knows where their words stand.</summary>
+/// <summary>Removes the link tags from a label's text, and remembers where the linked words are.</summary>
 public sealed partial class HyperlinkTextAdapter(Label textComponent)
 {
     private readonly Dictionary<string, List<(int First, int Last)>> m_charsIdForClass = [];
@@ -12,10 +12,10 @@ public sealed partial class HyperlinkTextAdapter(Label textComponent)
 
     public Label TextComponent => textComponent;
 
-    /// <summary>For each address, the first and last character of each link to it, in the text without the links' tags.</summary>
+    /// <summary>The links by address, each with the indices of its first and last character in the text without link tags.</summary>
     public IReadOnlyDictionary<string, List<(int First, int Last)>> CharsIdForClass => m_charsIdForClass;
 
-    /// <summary>For each address and each link to it, a rectangle for each line that it touches, in the label's own space.</summary>
+    /// <summary>The areas of the links by address, each with one rectangle per line, in the label's local space.</summary>
     public IReadOnlyDictionary<string, List<List<Rect>>> AreaForClass
     {
         get
@@ -41,7 +41,8 @@ public sealed partial class HyperlinkTextAdapter(Label textComponent)
         foreach (Match link in Link.Matches(text))
         {
             shown.Append(AsShown(text[read..link.Index]));
-            var (url, words) = (link.Groups["url"].Value.Replace("\"", ""), AsShown(link.Groups["words"].Value));
+            var url = link.Groups["url"].Value.Replace("\"", "");
+            var words = AsShown(link.Groups["words"].Value);
             m_charsIdForClass.TryAdd(url, []);
             m_charsIdForClass[url].Add((shown.Length, shown.Length + words.Length - 1));
             shown.Append(words);
@@ -53,7 +54,7 @@ public sealed partial class HyperlinkTextAdapter(Label textComponent)
         return shown.Append(AsShown(text[read..])).ToString();
     }
 
-    /// <summary>One for each address. Those of earlier texts are switched off and kept.</summary>
+    /// <summary>Creates a button for each address. Buttons for previous texts are switched off and kept.</summary>
     public void SetUpButtons()
     {
         var buttons = textComponent.Owner.Children.Select(child => child.Get<HyperlinkTextButton>()).OfType<HyperlinkTextButton>().ToList();
@@ -62,7 +63,8 @@ public sealed partial class HyperlinkTextAdapter(Label textComponent)
 
         foreach (var button in buttons)
         {
-            (button.UrlString, button.TargetText) = (button.Owner.Name, this);
+            button.UrlString = button.Owner.Name;
+            button.TargetText = this;
             button.Owner.Box!.Fill();
             button.Owner.IsActive = m_charsIdForClass.ContainsKey(button.UrlString);
         }
@@ -74,7 +76,8 @@ public sealed partial class HyperlinkTextAdapter(Label textComponent)
 
     private static Rect CreateBoundingRect(IEnumerable<TextCharacter> line)
     {
-        var (left, right) = (line.Min(one => one.Area.X), line.Max(one => one.Area.X + one.Area.Width));
+        var left = line.Min(one => one.Area.X);
+        var right = line.Max(one => one.Area.X + one.Area.Width);
         return new(left, line.First().Area.Y, right - left + 1, line.First().Area.Height + 1);
     }
 

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Lies unseen over a whole label, and is hit only where the links to its address stand.</summary>
+/// <summary>An invisible button that covers a whole label, but reacts only where the links to its address are.</summary>
 public sealed class HyperlinkTextButton : Button, IHitFilter
 {
     public string UrlString { get; set; } = "";

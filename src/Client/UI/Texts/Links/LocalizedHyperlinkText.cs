@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// A text with links, <c>&lt;a href=ADDRESS&gt;words&lt;/a&gt;</c>, that needs no other tags. Each address becomes a button
-/// over its words, so a click beside them goes on to what lies around the label.
+/// A text with links, <c>&lt;a href=ADDRESS&gt;words&lt;/a&gt;</c>, but without other tags. Each address gets a button over its words, so
+/// that clicks elsewhere reach what is around the label.
 /// </summary>
 public sealed class LocalizedHyperlinkText : LocalizedText, IHyperlinkText
 {

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace MORV.Client;
 
-/// <summary>Finds, closes and removes the tags of a text that is cut while it is revealed. A tag is known by how it begins.</summary>
+/// <summary>Finds, closes and removes tags in texts that are revealed step by step. Tags are recognised by how they begin.</summary>
 public static class HTMLTagsHelper
 {
     public const string BOLD_TAG_START = "<b";
@@ -28,7 +28,7 @@ public static class HTMLTagsHelper
         (DELAY_TAG_START, DELAY_TAG_END),
     ];
 
-    /// <summary>0: no tag begins there.</summary>
+    /// <summary>Returns the length of the tag at this position, or 0 if there is none.</summary>
     public static int GetTagLength(string? text, int start)
     {
         if (text is null || start < 0 || start >= text.Length || text[start] != '<')
@@ -38,11 +38,12 @@ public static class HTMLTagsHelper
         return isTag ? Math.Max(Find(text, TAG_END_CLOSE, start) - start + 1, 0) : 0;
     }
 
-    /// <summary>The place after a run of tags: any one, then closing tags and at most one delay. -1 without a text.</summary>
-    /// <param name="delay">The seconds of the run's delay tag; -1 without one.</param>
+    /// <summary>Returns the position after a tag, any closing tags and at most one delay tag. -1 if there is no text.</summary>
+    /// <param name="delay">The seconds in the delay tag, or -1 if there is none.</param>
     public static int GetTagClosePosition(string? text, int start, out float delay, out int lengthOfAllTags)
     {
-        (delay, lengthOfAllTags) = (-1, 0);
+        delay = -1;
+        lengthOfAllTags = 0;
         if (string.IsNullOrEmpty(text))
             return -1;
 
@@ -53,14 +54,17 @@ public static class HTMLTagsHelper
             if (lengthOfAllTags > 0 && !isDelay && !StandsAt(text, start, TAG_END_OPEN))
                 break;
             if (isDelay)
-                (delay, hadDelay) = (SecondsOf(text[(start + DELAY_TAG_START.Length)..(start + length - 1)]), true);
+            {
+                delay = SecondsOf(text[(start + DELAY_TAG_START.Length)..(start + length - 1)]);
+                hadDelay = true;
+            }
             lengthOfAllTags += length;
             start += length;
         }
         return start;
     }
 
-    /// <summary>Appends the closing tag where the last opening one has none.</summary>
+    /// <summary>Appends the closing tag if the last opening one isn't closed.</summary>
     public static string CloseTag(string text, string open, string close)
     {
         for (var place = 0; Find(text, open, place) >= 0;)
@@ -75,7 +79,7 @@ public static class HTMLTagsHelper
         return text;
     }
 
-    /// <summary>In a fixed order, which need not be the one they were opened in: labels accept that.</summary>
+    /// <summary>Closes all open tags. Their order may be wrong, but labels accept that.</summary>
     public static string CloseTags(string text) => sm_tags.Aggregate(text, (closed, tag) => CloseTag(closed, tag.Open, tag.Close));
 
     public static string RemoveTag(string text, string open, string close)
@@ -92,10 +96,10 @@ public static class HTMLTagsHelper
 
     public static string RemoveAllTags(string text) => sm_tags.Aggregate(text, (rest, tag) => RemoveTag(rest, tag.Open, tag.Close));
 
-    /// <summary>Those that only a revealing text knows: the delays.</summary>
+    /// <summary>Removes the delay tags, which only revealing texts support.</summary>
     public static string RemoveCustomTags(string text) => RemoveTag(text, DELAY_TAG_START, DELAY_TAG_END);
 
-    /// <summary>Written with a point in every language. What is no number makes no pause.</summary>
+    /// <summary>Parses a number with a decimal point, regardless of the language. Returns 0 if it isn't a number.</summary>
     private static float SecondsOf(string value) =>
         float.TryParse(value.TrimEnd('/', ' ').Trim('"'), NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds)
         && float.IsFinite(seconds) ? seconds : 0;

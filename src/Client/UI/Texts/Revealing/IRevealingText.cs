@@ -1,15 +1,15 @@
 namespace MORV.Client;
 
-/// <summary>A label whose text appears letter by letter, as if typed. <c>&lt;delay=1.5&gt;</c> in the text makes it pause.</summary>
+/// <summary>A label whose text appears letter by letter, as if typed. <c>&lt;delay=1.5&gt;</c> in the text causes a pause.</summary>
 public interface IRevealingText
 {
-    /// <summary>The player has clicked the button on the label's object.</summary>
+    /// <summary>Called when the player has clicked the button on the label's object.</summary>
     Action<IRevealingText>? OnTextSkipped { get; set; }
 
-    /// <summary>Once for a reveal, in the frame after its last letter.</summary>
+    /// <summary>Called once per text, in the frame after its last letter has appeared.</summary>
     Action<IRevealingText>? OnFinalTextShown { get; set; }
 
-    /// <summary>At each step, with the place that it has reached in the text with its tags.</summary>
+    /// <summary>Called at each step, with the position that has been reached in the text including its tags.</summary>
     Action<IRevealingText, int>? OnTextIndexIncrement { get; set; }
 
     bool IsStartDelayActive { get; }
@@ -20,6 +20,6 @@ public interface IRevealingText
 
     void ShowFinalText();
 
-    /// <summary>Forgets the text and how far it had come.</summary>
+    /// <summary>Clears the text and the progress.</summary>
     void ResetDisplay();
 }

@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>Sets its whole text at once, with all tags, and draws more and more of it: no word moves while it is typed.</summary>
+/// <summary>Lays out the whole text with all its tags at once, and then draws more and more of it. No word moves while it is revealed.</summary>
 public sealed class RevealingLocalizedRichText : RevealingText
 {
     public override bool IsFinalTextShown => RenderStringPos == END;
 
-    /// <summary>It tells of the end of each text, also of one that is shown at once.</summary>
+    /// <summary>Reveals a text. Its end is always reported, even if the text is shown at once.</summary>
     public override void RevealText(LocalizationText? text, bool skipDelay = false, bool skipReveal = false)
     {
         IsEndMarked = false;
@@ -21,7 +21,7 @@ public sealed class RevealingLocalizedRichText : RevealingText
 
     protected override void UpdateTextBasedOnRenderPosition()
     {
-        // The layout knows which of the characters before that place were tags.
+        // The layout knows which characters before this position belong to tags.
         var reached = RenderStringPos <= 0 ? 0 : HTMLTagsHelper.RemoveCustomTags(RenderString[..RenderStringPos]).Length;
         VisibleCharacters = RenderStringPos == END ? int.MaxValue
             : reached == 0 ? 0

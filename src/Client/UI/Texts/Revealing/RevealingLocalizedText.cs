@@ -3,15 +3,15 @@ using System.Text;
 namespace MORV.Client;
 
 /// <summary>
-/// Its text grows letter by letter, so a centred line grows from its middle. Size and line breaks are fixed beforehand, as the
-/// whole text will have them.
+/// Adds the letters one by one, so that a centred line grows in both directions. The font size and line breaks are determined in advance
+/// from the whole text.
 /// </summary>
 public sealed class RevealingLocalizedText : RevealingText
 {
-    /// <summary>0: the label's own size, or the one that fits.</summary>
+    /// <summary>The font size, or 0 to use the label's own or the one that fits.</summary>
     private readonly int m_forceFontSize;
 
-    /// <summary>The size that fitting starts from, once fitting has been switched off for a reveal.</summary>
+    /// <summary>The label's original maximum font size, as fitting is switched off during a reveal.</summary>
     private float? m_fittedFrom;
 
     public override bool IsFinalTextShown => IsEndMarked;
@@ -32,15 +32,19 @@ public sealed class RevealingLocalizedText : RevealingText
     {
         if (m_forceFontSize >= 1)
         {
-            (BestFit, FontSize) = (false, m_forceFontSize);
+            BestFit = false;
+            FontSize = m_forceFontSize;
             return words;
         }
         if (!IsLive || Owner.Box!.Area is not { Width: > 0 } room)
             return words;
 
-        m_fittedFrom ??= BestFit ? MostSize : null;
+        m_fittedFrom ??= BestFit ? MaxFontSize : null;
         if (m_fittedFrom is { } most)
-            (BestFit, MostSize) = (true, most);
+        {
+            BestFit = true;
+            MaxFontSize = most;
+        }
         var layout = Try(HTMLTagsHelper.RemoveCustomTags(words), new(room.Width, room.Height));
         (BestFit, FontSize) = (false, layout.FontSize);
 
@@ -48,7 +52,7 @@ public sealed class RevealingLocalizedText : RevealingText
         return WithBreaks(words, [.. starts.Select(line => layout.Characters[line.First].Source)]);
     }
 
-    /// <param name="lineStarts">Places in the text without its delay tags.</param>
+    /// <param name="lineStarts">The positions of the line breaks in the text without delay tags.</param>
     private static string WithBreaks(string words, HashSet<int> lineStarts)
     {
         var broken = new StringBuilder();

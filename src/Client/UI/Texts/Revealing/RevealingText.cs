@@ -1,12 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>The pace of a reveal: delay, steps, pauses and end. The subclass decides how a part of the text is shown.</summary>
+/// <summary>Controls the pace at which a text is revealed: delay, steps, pauses and end. Subclasses decide how a partial text is shown.</summary>
 public abstract class RevealingText : LocalizedText, IRevealingText
 {
-    /// <summary>The position of a text that is shown whole.</summary>
+    /// <summary>The position that stands for the complete text.</summary>
     protected const int END = -1;
 
-    /// <summary>From one letter to the next. A frame that takes longer shows several.</summary>
+    /// <summary>How many seconds each letter takes. If a frame takes longer, several appear at once.</summary>
     private readonly float m_textUpdateTimeInSecs = 1;
     private readonly float m_startDelayInSecs;
 
@@ -29,10 +29,10 @@ public abstract class RevealingText : LocalizedText, IRevealingText
     /// <summary>The whole text, with its tags.</summary>
     protected string RenderString { get; private set; } = "";
 
-    /// <summary>How much of <see cref="RenderString"/> is shown, or <see cref="END"/>.</summary>
+    /// <summary>How many characters of <see cref="RenderString"/> are shown, or <see cref="END"/> for all.</summary>
     protected int RenderStringPos { get; private set; }
 
-    /// <summary><see cref="OnFinalTextShown"/> has been called for this text.</summary>
+    /// <summary>Whether <see cref="OnFinalTextShown"/> has been called for this text.</summary>
     protected bool IsEndMarked { get; set; }
 
     public virtual void RevealText(LocalizationText? text, bool skipDelay = false, bool skipReveal = false)
@@ -58,13 +58,13 @@ public abstract class RevealingText : LocalizedText, IRevealingText
         m_delayFromTextTimer.Disable();
     }
 
-    /// <summary>Readies the label for a new text.</summary>
-    /// <returns>The text to step through.</returns>
+    /// <summary>Prepares the label for a new text.</summary>
+    /// <returns>The text to reveal.</returns>
     protected abstract string Prepare(string words);
 
     protected abstract void UpdateTextBasedOnRenderPosition();
 
-    /// <summary>A reveal that is under way goes on from the same place, in another language too.</summary>
+    /// <summary>Shows a new text. If one is being revealed, this continues from the same position, even in another language.</summary>
     protected override void Render(string words)
     {
         RenderString = Prepare(words);
@@ -74,7 +74,7 @@ public abstract class RevealingText : LocalizedText, IRevealingText
 
     protected override void OnStarted()
     {
-        // Only now the label has its size; a text that was set before begins anew.
+        // The label has its size only now, so a text that was set before must be restarted.
         RefreshText();
         ResetReveal(m_lastSkipDelayValue, m_lastSkipRevealValue);
         m_myButton = Owner.Get<Button>();
@@ -97,7 +97,8 @@ public abstract class RevealingText : LocalizedText, IRevealingText
 
     private void ResetReveal(bool skipDelay, bool skipReveal)
     {
-        (m_lastSkipDelayValue, m_lastSkipRevealValue) = (skipDelay, skipReveal);
+        m_lastSkipDelayValue = skipDelay;
+        m_lastSkipRevealValue = skipReveal;
         m_textUpdateTimer.Disable();
         m_delayFromTextTimer.Disable();
         if (skipReveal || (m_startDelayInSecs == 0 && m_textUpdateTimeInSecs == 0))
@@ -111,7 +112,7 @@ public abstract class RevealingText : LocalizedText, IRevealingText
         MoveTo(SkipTags(0, out _));
     }
 
-    /// <param name="late">Seconds since the next letter was due.</param>
+    /// <param name="late">How many seconds ago the next letter was due.</param>
     private void StepTo(float late)
     {
         Step();
@@ -136,7 +137,7 @@ public abstract class RevealingText : LocalizedText, IRevealingText
         IncrementRenderStringPos();
     }
 
-    /// <summary>Over all tags that stand here, and then over one letter, unless one of the tags asks for a pause.</summary>
+    /// <summary>Moves past all tags at the current position and then past one letter, unless one of the tags requires a pause.</summary>
     private void IncrementRenderStringPos()
     {
         var position = SkipTags(RenderStringPos, out var pause);
@@ -153,14 +154,17 @@ public abstract class RevealingText : LocalizedText, IRevealingText
     {
         pause = 0;
         while (HTMLTagsHelper.GetTagClosePosition(RenderString, position, out var delay, out _) is var next && next > position)
-            (position, pause) = (next, delay > 0 ? delay : pause);
+        {
+            position = next;
+            pause = delay > 0 ? delay : pause;
+        }
         return position;
     }
 
-    /// <summary>The end is reached when nothing but tags is left to show.</summary>
+    /// <summary>Moves to a position. If only tags remain after it, the text is complete.</summary>
     private void MoveTo(int position)
     {
-        // After a change of language the place may lie inside a tag, or between the halves of a letter.
+        // After a change of language, the position may be inside a tag or a surrogate pair.
         if (position > 0 && position < RenderString.Length)
         {
             var tag = RenderString.LastIndexOf('<', position - 1);

@@ -1,6 +1,8 @@
 namespace Platform.Login;
 
-/// <summary>The account that every device has. Its sign-in asks nobody: the login proves it with the device's id.</summary>
+/// <summary>
+/// The anonymous account that every device has. Signing in always succeeds, because the login identifies the account by the device's id.
+/// </summary>
 public sealed class Anon : ISocialBackend
 {
     private static int sm_lastID;
@@ -24,8 +26,8 @@ public sealed class Anon : ISocialBackend
 
     public static bool IsAnonymousUser(string? id) => AccountUtility.IsValidAccountID(id) && id.StartsWith(Name, StringComparison.Ordinal);
 
-    /// <summary>The profile of that id on the active anonymous platform, made if it has none of this kind.</summary>
-    /// <param name="id">One that isn't valid gives way to a new one.</param>
+    /// <summary>Returns the profile with that id from the active anonymous platform, or creates it if there is none of this type.</summary>
+    /// <param name="id">If it isn't valid, a new id is created.</param>
     public static T CreateAnonymousUser<T>(string? id) where T : AnonUser, new()
     {
         if (!AccountUtility.IsValidAccountID(id))
@@ -39,7 +41,8 @@ public sealed class Anon : ISocialBackend
     public void Authenticate(ISocialLocalUser user, Action<bool>? callback = null)
     {
         m_localUser = (AnonLocalUser)user;
-        (m_localUser.Authenticated, m_localUser.Underage) = (true, false);
+        m_localUser.Authenticated = true;
+        m_localUser.Underage = false;
         callback?.Invoke(true);
     }
 
@@ -52,7 +55,7 @@ public sealed class Anon : ISocialBackend
 
     public void Logoff()
     {
-        // Its authenticator still holds it, and must not take it for signed in.
+        // The authenticator still refers to this user, who must no longer count as signed in.
         m_localUser?.Authenticated = false;
         m_localUser = null;
     }

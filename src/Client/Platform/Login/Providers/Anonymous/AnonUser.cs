@@ -1,6 +1,6 @@
 namespace Platform.Login;
 
-/// <summary>A profile that is no more than its id.</summary>
+/// <summary>An anonymous profile, which has nothing but an id.</summary>
 public class AnonUser : ISocialProfile
 {
     public string ID { get; set; } = "";

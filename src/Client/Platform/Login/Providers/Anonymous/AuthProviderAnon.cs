@@ -1,6 +1,6 @@
 namespace Platform.Login.AuthV2;
 
-/// <summary>Every device has the anonymous provider.</summary>
+/// <summary>Creates the anonymous provider, which every device has.</summary>
 public sealed class AuthProviderAnon : ISocialCreator
 {
     public AuthenProvider ProviderID => AuthenProvider.AP_ANON;

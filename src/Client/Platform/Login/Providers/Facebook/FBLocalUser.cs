@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Login;
 
-/// <summary>The person who is logged in to the social network, with their tokens and the friends who play too.</summary>
+/// <summary>The user who is logged in to the social network, with their tokens and the friends who also play the game.</summary>
 public sealed class FBLocalUser : FBUser, ISocialLocalUser, ILocalUserExt
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create("FACEBOOK");
@@ -12,14 +12,14 @@ public sealed class FBLocalUser : FBUser, ISocialLocalUser, ILocalUserExt
 
     public FBLocalUser(IFacebookBridge bridge) : base(bridge) => m_framework = new(this);
 
-    /// <summary>Named as the network names them.</summary>
+    /// <summary>The permissions, with the names that the network uses.</summary>
     public enum Permission { email, user_friends, public_profile, publish_actions, installed }
 
     public bool Authenticated { get; set; }
     public bool Underage { get; set; }
     public string AuthToken { get; set; } = "";
 
-    /// <summary>The same for this person in all games of one maker.</summary>
+    /// <summary>A token that is the same for this user in all games of the same company.</summary>
     public string BusinessToken { get; set; } = "";
 
     public string Email { get; set; } = "";
@@ -35,7 +35,7 @@ public sealed class FBLocalUser : FBUser, ISocialLocalUser, ILocalUserExt
 
     protected override string PathName => "me";
 
-    /// <summary>The objects in the array "data" of an answer; none after an error.</summary>
+    /// <summary>Reads the objects in the array "data" of a response. Returns none if there was an error.</summary>
     public static List<T> ParseResultJson<T>(FBResult? result, Func<JObject, T> read) =>
         result is { IsSuccess: true } && result.ReadJson()?["data"] is JArray data ? [.. data.OfType<JObject>().Select(read)] : [];
 
@@ -101,14 +101,14 @@ public sealed class FBLocalUser : FBUser, ISocialLocalUser, ILocalUserExt
         });
     }
 
-    /// <summary>The person is here, so the invitations that wait for them have done their work: they are deleted.</summary>
+    /// <summary>Deletes the user's pending invitations, which have served their purpose now that the user is here.</summary>
     public void LoadAppRequests() => Bridge.Get("me/apprequests", result =>
     {
         if (Succeeded(result, "Error retrieving app requests: "))
             ParseResultJson(result, json => json).ForEach(DeleteAppRequest);
     });
 
-    /// <summary>Nothing of this person may go into the login of the next.</summary>
+    /// <summary>Clears everything about this user, so that nothing gets into the next user's login.</summary>
     public override void Clear()
     {
         base.Clear();
@@ -135,7 +135,8 @@ public sealed class FBLocalUser : FBUser, ISocialLocalUser, ILocalUserExt
 
     private void DeleteAppRequest(JObject request)
     {
-        var (id, sender) = (request.Text("id"), request["from"] as JObject);
+        var id = request.Text("id");
+        var sender = request["from"] as JObject;
         var from = $"{sender?.Text("id") ?? AccountUtility.NO_ID} ({sender?.Text("name") ?? "unknown"})";
         if (id.Length > 0)
             Bridge.Delete(Uri.EscapeDataString(id), result => Succeeded(result, $"Error deleting app request {id} from user {from}: "));

@@ -2,14 +2,14 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Login;
 
-/// <summary>A person of the social network.</summary>
+/// <summary>A user of the social network.</summary>
 public class FBUser(IFacebookBridge bridge) : SocialUser, ISocialProfile
 {
     private const int SMALL_PIXELS = 64, NORMAL_PIXELS = 100;
 
     public string ID { get; set; } = AccountUtility.NO_ID;
 
-    /// <summary>Their first name.</summary>
+    /// <summary>The user's first name.</summary>
     public string? UserName { get; set; } = "";
 
     public string LastName { get; private set; } = "";
@@ -20,7 +20,7 @@ public class FBUser(IFacebookBridge bridge) : SocialUser, ISocialProfile
 
     protected IFacebookBridge Bridge => bridge;
 
-    /// <summary>How a path names them.</summary>
+    /// <summary>The part of a request's path that identifies the user.</summary>
     protected virtual string PathName => Uri.EscapeDataString(ID);
 
     public static FBUser Read(IFacebookBridge bridge, JObject json) =>

@@ -3,8 +3,8 @@ using MORV.Client;
 namespace Platform.Login;
 
 /// <summary>
-/// The game's settings with the social network, from <c>content/settings/FacebookSettings.txt</c>, and the permissions that a
-/// log-in asks for: those that it can't do without, and the lines of <c>FBPermissions.txt</c>.
+/// The game's settings for the social network, from <c>content/settings/FacebookSettings.txt</c>, and the permissions that a login
+/// requests: the required ones, and those listed in <c>FBPermissions.txt</c>.
 /// </summary>
 public sealed class FacebookAppSettings : IAppSettings
 {

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Login;
 
-/// <summary>Logs in to the social network, loads its people, posts and invites.</summary>
+/// <summary>Logs in to the social network, loads its users, and sends posts and invitations.</summary>
 public sealed class FacebookSocial(IFacebookBridge bridge) : ISocialBackend, ISocialPlatformFeed, ISocialPlatformInvite
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(FacebookSocial));
@@ -10,7 +10,7 @@ public sealed class FacebookSocial(IFacebookBridge bridge) : ISocialBackend, ISo
     private readonly FBLocalUser m_localUser = new(bridge);
     private readonly Dictionary<string, FBUser> m_users = [];
 
-    /// <summary>Those whom the network didn't find, with its code. They aren't asked for again.</summary>
+    /// <summary>Users who couldn't be loaded, with the network's error code. They aren't requested again.</summary>
     private readonly Dictionary<string, int> m_nonexistentUsers = [];
 
     private Action<bool>? m_authenticateCallback;
@@ -20,7 +20,7 @@ public sealed class FacebookSocial(IFacebookBridge bridge) : ISocialBackend, ISo
 
     public enum AuthErrorType { AUTH_SUCCESS, AUTH_FAILURE }
 
-    /// <summary>Takes up a log-in that the bridge holds already.</summary>
+    /// <summary>The local user. If the bridge is already logged in, that login is used.</summary>
     public ISocialLocalUser LocalUser
     {
         get
@@ -83,7 +83,7 @@ public sealed class FacebookSocial(IFacebookBridge bridge) : ISocialBackend, ISo
 
     public void AddFriends(List<FBUser> friends) => AccountUtility.AddFriends(friends, m_users, friend => friend.IsFriend = true);
 
-    /// <summary>One at a time.</summary>
+    /// <summary>Posts to the feed. Fails if another post is still in progress.</summary>
     public void PostFeed(
         string toID, Uri? link, string linkName, string linkCaption, string linkDescription, Uri? imageURL, string mediaSource,
         Action<bool>? callback)
@@ -139,7 +139,7 @@ public sealed class FacebookSocial(IFacebookBridge bridge) : ISocialBackend, ISo
         m_authenticateCallback?.Invoke(kind == FBAuthError.Canceled);
     }
 
-    /// <summary>The sign-in succeeds also without it.</summary>
+    /// <summary>Loads the user's email and business token. The sign-in succeeds even without them.</summary>
     private void RequestExtraData(FBAccess access)
     {
         FillLocalUser(access);
@@ -159,7 +159,8 @@ public sealed class FacebookSocial(IFacebookBridge bridge) : ISocialBackend, ISo
         m_localUser.ID = access.UserID;
         m_localUser.State = SocialUserState.Online;
         m_localUser.AuthToken = access.Token;
-        (m_localUser.Authenticated, m_localUser.Underage) = (true, false);
+        m_localUser.Authenticated = true;
+        m_localUser.Underage = false;
     }
 
     private void EnterLocalUser()

@@ -3,15 +3,15 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Login;
 
-/// <summary>The social network. It answers on the main thread.</summary>
+/// <summary>The connection to the social network. Its callbacks are called on the main thread.</summary>
 public interface IFacebookBridge
 {
     bool IsInitialized { get; }
 
-    /// <summary>Null while nobody is logged in.</summary>
+    /// <summary>Null if nobody is logged in.</summary>
     FBAccess? Access { get; }
 
-    /// <param name="onGameShown">Told false while the network's own screens hide the game, and true afterwards.</param>
+    /// <param name="onGameShown">Called with false when the network's own screens cover the game, and with true when they have closed.</param>
     void Initialize(Action onComplete, Action<bool> onGameShown);
 
     void LogIn(IReadOnlyList<string> permissions, Action<FBResult?> callback);
@@ -30,7 +30,7 @@ public interface IFacebookBridge
         Action<FBResult?> callback);
 }
 
-/// <summary>What a log-in has granted. No record: that would print its token.</summary>
+/// <summary>The access that a login has granted. Not a record, because a record's text would reveal the token.</summary>
 public sealed class FBAccess(string token, string userID, IReadOnlyList<string> permissions)
 {
     public string Token => token;
@@ -38,14 +38,14 @@ public sealed class FBAccess(string token, string userID, IReadOnlyList<string> 
     public IReadOnlyList<string> Permissions => permissions;
 }
 
-/// <summary>The network's answer to anything.</summary>
-/// <param name="Raw">JSON.</param>
-/// <param name="Error">Empty after a success.</param>
+/// <summary>The social network's response to any request.</summary>
+/// <param name="Raw">The response as JSON.</param>
+/// <param name="Error">Empty if the request succeeded.</param>
 public sealed record FBResult(string Raw = "", string Error = "", bool IsCanceled = false, Texture? Picture = null)
 {
     public bool IsSuccess => Error.Length == 0;
 
-    /// <summary>Null: it is no JSON object.</summary>
+    /// <summary>Returns the response as an object, or null if it isn't one.</summary>
     public JObject? ReadJson()
     {
         try

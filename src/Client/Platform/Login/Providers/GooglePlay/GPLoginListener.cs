@@ -1,6 +1,6 @@
 namespace Platform.Login;
 
-/// <summary>Hears the answers of an <see cref="IGooglePlayBridge"/>, on any thread.</summary>
+/// <summary>Receives the callbacks of an <see cref="IGooglePlayBridge"/>, on any thread.</summary>
 public abstract class GPLoginListener
 {
     public enum AuthErrorType

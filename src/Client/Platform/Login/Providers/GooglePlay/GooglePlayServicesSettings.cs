@@ -2,7 +2,9 @@ using MORV.Client;
 
 namespace Platform.Login;
 
-/// <summary>The game's ids with the games service: the lines "name=value" of <c>content/settings/GooglePlayServicesSettings.txt</c>.</summary>
+/// <summary>
+/// The game's ids for the games service, from <c>content/settings/GooglePlayServicesSettings.txt</c>. Each line has the form "name=value".
+/// </summary>
 public sealed class GooglePlayServicesSettings : IAppSettings
 {
     private Dictionary<string, string> m_settings = new() { ["AppID"] = "", ["ClientID"] = "" };
@@ -17,7 +19,7 @@ public sealed class GooglePlayServicesSettings : IAppSettings
 
     public void Load() => Load(Content.Load<string>($"settings/{nameof(GooglePlayServicesSettings)}"));
 
-    /// <param name="text">Without any, the values stay.</param>
+    /// <param name="text">If null or empty, the values aren't changed.</param>
     public void Load(string? text)
     {
         if (!string.IsNullOrEmpty(text))

@@ -2,7 +2,7 @@ using MORV.Client;
 
 namespace Platform.Login;
 
-/// <summary>Signs in to the games service, and loads its players. Who asks for what is being fetched joins that request.</summary>
+/// <summary>Signs in to the games service, and loads its players. If a request is already running, further callers share its result.</summary>
 public sealed class GooglePlaySocial : GPLoginListener, ISocialBackend, ISocialPlatformInvite
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(GooglePlaySocial));
@@ -13,12 +13,12 @@ public sealed class GooglePlaySocial : GPLoginListener, ISocialBackend, ISocialP
     private readonly Dictionary<string, Action<GPUser?>> m_userRequests = [];
     private readonly Dictionary<string, Action<bool, Texture?>> m_imageRequests = [];
 
-    /// <summary>All that the bridge's threads touch.</summary>
+    /// <summary>Passes the bridge's callbacks from its threads to the main thread.</summary>
     private readonly CallbackQueue m_callbackQueue = new(nameof(GooglePlaySocial));
 
     private Action<bool>? m_onAuthenticationFinished;
 
-    // Null while no such request is under way.
+    // Null if no such request is running.
     private Action<List<GPUser>, bool>? m_onLoadFriendsFinished;
     private Action<bool>? m_onInviteFriendsFinished, m_onLoadInvitationsFinished;
 
@@ -28,10 +28,10 @@ public sealed class GooglePlaySocial : GPLoginListener, ISocialBackend, ISocialP
         bridge.Setup(this);
     }
 
-    /// <summary>The one that is linked, if one is.</summary>
+    /// <summary>The linked platform. Null if there is none.</summary>
     public static GooglePlaySocial? Instance => Social.Client?.GetInternalPlatform(AuthenProvider.AP_GOOGLE_PLAY) as GooglePlaySocial;
 
-    /// <summary>Takes up a sign-in that the bridge holds already.</summary>
+    /// <summary>The local user. If the bridge is already signed in, that sign-in is used.</summary>
     public ISocialLocalUser LocalUser
     {
         get
@@ -42,8 +42,8 @@ public sealed class GooglePlaySocial : GPLoginListener, ISocialBackend, ISocialP
         }
     }
 
-    /// <summary>A later platform may have taken the bridge over, and then have been dropped.</summary>
-    private IGooglePlayBridge AnsweringHere
+    /// <summary>The bridge, with this object as its listener. A platform that was created later, and then dropped, may have replaced it.</summary>
+    private IGooglePlayBridge ListeningBridge
     {
         get
         {
@@ -52,7 +52,7 @@ public sealed class GooglePlaySocial : GPLoginListener, ISocialBackend, ISocialP
         }
     }
 
-    /// <param name="callback">Takes the place of that of a sign-in which is still under way.</param>
+    /// <param name="callback">Replaces the callback of a sign-in that is still running.</param>
     public void Authenticate(ISocialLocalUser user, Action<bool>? callback = null)
     {
         var clientID = ApplicationSettings.Instance[$"{GooglePlayServicesSettings.Prefix}.ClientID"];
@@ -62,7 +62,7 @@ public sealed class GooglePlaySocial : GPLoginListener, ISocialBackend, ISocialP
             return;
         }
         m_onAuthenticationFinished = callback;
-        AnsweringHere.Authenticate(clientID);
+        ListeningBridge.Authenticate(clientID);
     }
 
     public void Logoff()
@@ -76,23 +76,23 @@ public sealed class GooglePlaySocial : GPLoginListener, ISocialBackend, ISocialP
 
     public void AddFriends(List<GPUser> friends) => AccountUtility.AddFriends(friends, m_users, friend => friend.IsFriend = true);
 
-    /// <summary>The service chooses whom to invite: filter and ids don't count.</summary>
+    /// <summary>Invites friends. The service lets the player choose them, so the filter and the ids are ignored.</summary>
     public void InviteFriends(string message, string title, InviteFilter types, IReadOnlyList<string>? toIDs, Action<bool>? onInvitationsSent)
     {
         if (Join(ref m_onInviteFriendsFinished, onInvitationsSent ?? (_ => { })))
-            AnsweringHere.InviteFriends(message, title);
+            ListeningBridge.InviteFriends(message, title);
     }
 
     public void StartLoadingFriends(Action<List<GPUser>, bool> callback)
     {
         if (Join(ref m_onLoadFriendsFinished, callback))
-            AnsweringHere.LoadFriends();
+            ListeningBridge.LoadFriends();
     }
 
     public void StartLoadingInvitations(Action<bool>? callback)
     {
         if (Join(ref m_onLoadInvitationsFinished, callback ?? (_ => { })))
-            AnsweringHere.LoadInvitations();
+            ListeningBridge.LoadInvitations();
     }
 
     public void LoadUser(string? userID, Action<GPUser?> callback)
@@ -100,7 +100,7 @@ public sealed class GooglePlaySocial : GPLoginListener, ISocialBackend, ISocialP
         if (string.IsNullOrEmpty(userID))
             callback(null);
         else if (m_userRequests.TryAdd(userID, callback))
-            AnsweringHere.LoadUser(userID);
+            ListeningBridge.LoadUser(userID);
         else
             m_userRequests[userID] += callback;
     }
@@ -110,7 +110,7 @@ public sealed class GooglePlaySocial : GPLoginListener, ISocialBackend, ISocialP
         if (string.IsNullOrEmpty(userID))
             callback(false, null);
         else if (m_imageRequests.TryAdd(userID, callback))
-            AnsweringHere.LoadUserImage(userID, size);
+            ListeningBridge.LoadUserImage(userID, size);
         else
             m_imageRequests[userID] += callback;
     }
@@ -148,7 +148,7 @@ public sealed class GooglePlaySocial : GPLoginListener, ISocialBackend, ISocialP
             waiting(success ? GPUser.CreateFromBridge(user) : null);
     });
 
-    /// <returns>True: nobody was waiting, so the request has to be made.</returns>
+    /// <returns>True if this is the first caller, so that the request has to be sent.</returns>
     private static bool Join<T>(ref T? waiting, T callback) where T : Delegate
     {
         var isFirst = waiting is null;
@@ -158,7 +158,7 @@ public sealed class GooglePlaySocial : GPLoginListener, ISocialBackend, ISocialP
 
     private static T? Take<T>(ref T? waiting) where T : Delegate => Interlocked.Exchange(ref waiting, null);
 
-    /// <returns>False: the service doesn't say who it is.</returns>
+    /// <returns>False if the service doesn't tell the user's id.</returns>
     private bool OnSignedIn()
     {
         sm_log.Trace("Logged into GooglePlay");
@@ -189,7 +189,8 @@ public sealed class GooglePlaySocial : GPLoginListener, ISocialBackend, ISocialP
         m_localUser.ID = id;
         m_localUser.UserName = m_bridge.GetUserName();
         m_localUser.State = SocialUserState.Online;
-        (m_localUser.Authenticated, m_localUser.Underage) = (true, false);
+        m_localUser.Authenticated = true;
+        m_localUser.Underage = false;
         m_localUser.SetAuthTokens(m_bridge.GetAuthToken(), m_bridge.GetIdToken());
         m_localUser.Initialize();
         if (AccountUtility.IsValidAccountID(id))

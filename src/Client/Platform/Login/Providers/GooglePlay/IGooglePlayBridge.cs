@@ -1,6 +1,6 @@
 namespace Platform.Login;
 
-/// <summary>The games service. Each request ends with one call of the listener that was last set up, on any thread.</summary>
+/// <summary>The connection to the games service. Each request ends with one call to the listener that was set last, on any thread.</summary>
 public interface IGooglePlayBridge
 {
     void Setup(GPLoginListener listener);
@@ -9,7 +9,7 @@ public interface IGooglePlayBridge
 
     bool IsLoggedIn();
 
-    /// <summary>Empty while nobody is signed in.</summary>
+    /// <summary>Returns the user's id. Empty if nobody is signed in.</summary>
     string GetUserId();
 
     string GetUserName();
@@ -31,8 +31,8 @@ public interface IGooglePlayBridge
     void LoadUserImage(string userID, SocialUser.ImageLoadParams.ImageSize size);
 }
 
-/// <param name="RetrievedTimestamp">When they were last seen, in milliseconds since 1970.</param>
+/// <param name="RetrievedTimestamp">When the player was last seen, in milliseconds since 1970.</param>
 public sealed record GPPlayer(string PlayerId, string DisplayName, long RetrievedTimestamp);
 
-/// <summary>A player's picture. One that couldn't be loaded still says whose it is.</summary>
+/// <summary>A player's picture. If it couldn't be loaded, only the user's id is set.</summary>
 public sealed record GPIcon(string UserID, int Width = 0, int Height = 0, string? Format = null, byte[]? Buffer = null);

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Login;
 
-/// <summary>Plays the social network with <see cref="TestAccounts"/>. It grants every permission, and nothing is posted anywhere.</summary>
+/// <summary>Simulates the social network with <see cref="TestAccounts"/>. It grants every permission, and posts nothing.</summary>
 public sealed class FacebookStandIn : IFacebookBridge
 {
     private readonly TestAccounts m_accounts = new(AuthenProvider.AP_FACEBOOK);

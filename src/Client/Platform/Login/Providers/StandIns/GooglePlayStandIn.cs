@@ -2,7 +2,7 @@ using static Platform.Login.GPLoginListener;
 
 namespace Platform.Login;
 
-/// <summary>Plays the games service with <see cref="TestAccounts"/>.</summary>
+/// <summary>Simulates the games service with <see cref="TestAccounts"/>.</summary>
 public sealed class GooglePlayStandIn : IGooglePlayBridge
 {
     private readonly TestAccounts m_accounts = new(AuthenProvider.AP_GOOGLE_PLAY);
@@ -44,13 +44,13 @@ public sealed class GooglePlayStandIn : IGooglePlayBridge
         Answer(listener => listener.OnUserLoaded(userID, player, success: player is not null));
     }
 
-    /// <summary>Test accounts have no pictures.</summary>
+    /// <summary>Always fails, because test accounts have no pictures.</summary>
     public void LoadUserImage(string userID, SocialUser.ImageLoadParams.ImageSize size) =>
         Answer(listener => listener.OnImageLoaded(success: false, new(userID)));
 
     private static GPPlayer? AsPlayer(TestAccount? account) => account is null ? null : new(account.ID, account.Name, Clock.UtcNow.ToUnixMS());
 
-    /// <summary>From another thread, as a real bridge does. It is waited for, so that each run of a test is the same.</summary>
+    /// <summary>Calls the listener on another thread, as a real bridge does. Waits for that thread, so that tests are deterministic.</summary>
     private void Answer(Action<GPLoginListener> tell)
     {
         var thread = new Thread(() => tell(m_listener!));

@@ -3,36 +3,37 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Login;
 
-/// <summary>For the developer and for tests: a sign-in to one of the accounts that a developer's service offers in a provider's place.</summary>
+/// <summary>For developers and tests: signs in to one of the test accounts that a developer's service offers instead of a real provider.</summary>
 public sealed class TestAccounts(AuthenProvider provider)
 {
     public IReadOnlyList<TestAccount> All { get; private set; } = [];
 
-    /// <summary>Null: nobody.</summary>
+    /// <summary>Null if nobody is signed in.</summary>
     public TestAccount? SignedIn { get; private set; }
 
     public string AccessToken { get; private set; } = "";
     public string SecondToken { get; private set; } = "";
 
-    /// <summary>All test accounts know each other.</summary>
+    /// <summary>All other test accounts.</summary>
     public IEnumerable<TestAccount> Friends => All.Where(account => account != SignedIn);
 
     private string PreferenceKey => $"TestAccount.{provider}";
 
-    /// <summary>Gives the game both providers. Before the first login.</summary>
+    /// <summary>Installs the stand-ins for both providers. Must be called before the first login.</summary>
     public static void InstallStandIns()
     {
-        (ProviderBridges.GooglePlay, ProviderBridges.Facebook) = (new GooglePlayStandIn(), new FacebookStandIn());
+        ProviderBridges.GooglePlay = new GooglePlayStandIn();
+        ProviderBridges.Facebook = new FacebookStandIn();
 
-        // Else the provider that signs in by itself would ask for an account before the title.
+        // Otherwise the provider that signs in automatically would ask for an account before the title screen.
         if (!LoginClient.HasPreviousAuthenProviders)
             LoginClient.PreviousAuthenProviders = [AuthenProvider.AP_ANON];
     }
 
     public TestAccount? Find(string id) => All.FirstOrDefault(account => account.ID == id);
 
-    /// <summary>To the account of the last run; else the developer is asked.</summary>
-    /// <param name="onEnded">False: the service didn't help. True with nobody signed in: no account was chosen.</param>
+    /// <summary>Signs in to the account of the last run. If there is none, the developer selects one.</summary>
+    /// <param name="onEnded">Receives false if the service failed. If it receives true and nobody is signed in, no account was selected.</param>
     public void SignIn(Action<bool> onEnded) => Runnable.Run(SignInCR(onEnded), nameof(TestAccounts));
 
     public void SignOut()
