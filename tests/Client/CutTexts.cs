@@ -2,13 +2,15 @@ using Desktop;
 
 namespace MORV.Tests;
 
-/// <summary><c>./test shots cut [--size WxH] [--language de-DE] [SCREEN]...</c>: names the texts that don't fit their place, without a window.</summary>
+/// <summary>
+/// <c>./test shots cut [--size WxH] [--language de-DE] [SCREEN]...</c> lists the texts that don't fit their place, without a window.
+/// </summary>
 internal static class CutTexts
 {
-    /// <summary>Of a text's size: a line may stand out of its box a little, as its letters don't fill it.</summary>
+    /// <summary>How far a line may extend beyond its box, as a share of the text's size. Letters don't fill the whole line.</summary>
     private const float TOLERANCE = 0.6f;
 
-    /// <summary>Shorter ones are badges, which sit on an edge.</summary>
+    /// <summary>Shorter texts are badges, which are placed on an edge.</summary>
     private const int LEAST_WORD = 3;
 
     public static int Report(IEnumerable<IShot> shots, int[] size, string language)
@@ -27,14 +29,15 @@ internal static class CutTexts
 
     private static bool Fits(Label label)
     {
-        // A long line moves along in its field.
+        // A text field scrolls a long line.
         if (label.Owner.GetAbove<TextField>() is not null)
             return true;
-        var (layout, room) = (label.Layout, label.Owner.Box!.Area);
+        var layout = label.Layout;
+        var room = label.Owner.Box!.Area;
         return !layout.IsCut && layout.Size.X <= room.Width + 2 && layout.Size.Y <= room.Height + TOLERANCE * label.FontSize;
     }
 
-    /// <summary>The letters themselves: the box of a text that doesn't wrap may be wider than its button.</summary>
+    /// <summary>Measures the letters themselves, because the box of a text that doesn't wrap may be wider than its button.</summary>
     private static bool IsWithinItsButton(Label label)
     {
         if (label.Text.Length < LEAST_WORD || label.Owner.GetAbove<Button>()?.Owner is not { Box: { } room } button)

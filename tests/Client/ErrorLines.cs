@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>While it lives, an error in the log of client or service fails the test like one of the engine's.</summary>
+/// <summary>While this object exists, an error in the log of client or service fails the test, as the engine's errors do.</summary>
 internal sealed class ErrorLines : log.Reactor
 {
     public ErrorLines() : base(nameof(ErrorLines), LogLevel.Error) => Activate();

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>Any error of a call fails the test.</summary>
+/// <summary>Fails the test when a call reports an error.</summary>
 public sealed class FailingErrorHandler() : NetworkErrorHandler(null)
 {
     protected override bool IsServerConfigurationError(PlayerDataResponseStatus code) => true;

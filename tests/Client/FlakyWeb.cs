@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>The real wire, which loses what a test wants it to lose.</summary>
+/// <summary>The real connection, which loses messages when a test wants it to.</summary>
 public sealed class FlakyWeb() : DelegatingHandler(new SocketsHttpHandler { UseProxy = false })
 {
     private readonly List<string> m_sent = [];
@@ -8,26 +8,26 @@ public sealed class FlakyWeb() : DelegatingHandler(new SocketsHttpHandler { UseP
     private readonly Dictionary<string, string> m_answers = [];
     private int m_nextToLose, m_nextSendingsToLose;
 
-    /// <summary>How often a call, a method or a file was asked for.</summary>
+    /// <summary>Returns how often a call, a method or a file was requested.</summary>
     public int Count(string name) => m_sent.Count(sent => sent == name);
 
-    /// <summary>The service gets the next requests of this name, but its answers never arrive.</summary>
+    /// <summary>Lets the next requests of this name reach the service, but loses the responses.</summary>
     public void LoseAnswers(string name, int count) => m_answersToLose[name] = count;
 
-    /// <summary>As <see cref="LoseAnswers"/>, whatever is asked for.</summary>
+    /// <summary>Does the same as <see cref="LoseAnswers"/> for the next requests, whatever their names are.</summary>
     public void LoseNextAnswers(int count) => m_nextToLose = count;
 
-    /// <summary>As <see cref="LoseAnswers"/>, for whatever is asked for next.</summary>
+    /// <summary>Does the same as <see cref="LoseAnswers"/> for the next call and its retries, whatever its name is.</summary>
     public void LoseNextCall(int sendings) => m_nextSendingsToLose = sendings;
 
-    /// <summary>From now on every answer arrives.</summary>
+    /// <summary>Delivers every response from now on.</summary>
     public void Heal()
     {
         m_answersToLose.Clear();
         m_nextToLose = m_nextSendingsToLose = 0;
     }
 
-    /// <summary>From now on requests of this name get this text, and the service never hears of them. Null: it answers itself again.</summary>
+    /// <summary>Answers requests of this name with the given text, without asking the service. Null lets the service answer again.</summary>
     public void Answer(string name, string? text)
     {
         m_answers.Remove(name);
@@ -35,7 +35,7 @@ public sealed class FlakyWeb() : DelegatingHandler(new SocketsHttpHandler { UseP
             m_answers.Add(name, text);
     }
 
-    // The app waits for each transfer, so there is never more than one in here.
+    // The app sends one request at a time, so this method needs no lock.
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
     {
         var name = request.RequestUri!.Segments[^1];

@@ -5,12 +5,15 @@ using Platform.Login;
 namespace MORV.Tests;
 
 /// <summary>
-/// The real client against the real service, in one process, logged in and with the player data loaded. No phase runs until
-/// <see cref="Enter"/>. Each answer arrives in the frame after its request, and the service's clock goes with the frames.
+/// Runs the real client against the real service in one process, logged in and with the player data loaded. No phase is active until
+/// <see cref="Enter"/> is called. Each response arrives in the frame after its request, and the service's clock advances with the frames.
 /// </summary>
 public sealed class GameRig : IDisposable
 {
-    /// <summary>One thing leads to the next within a frame or two: an answer opens a screen, a screen that has gone sends a call.</summary>
+    /// <summary>
+    /// The game is at rest after this many quiet frames, because one thing leads to the next within a frame or two: a response opens a
+    /// screen, or a closed screen sends a call.
+    /// </summary>
     private const int QUIET_FRAMES = 3;
 
     private readonly Func<string, App> m_makeApp;
@@ -18,14 +21,14 @@ public sealed class GameRig : IDisposable
     private readonly bool m_isTaught;
     private readonly ErrorLines m_errorLines = new();
 
-    /// <summary>The game's first scene changes it.</summary>
+    /// <summary>The original value, which the game's first scene changes.</summary>
     private readonly LogLevel m_terminalLevel = log.DebugReactor.DefaultTriggerLevel;
 
-    /// <param name="makeApp">From the data folder; null: a headless app.</param>
-    /// <param name="service">One that the test has prepared, and disposes itself.</param>
-    /// <param name="logIn">False: the app is only prepared, for <see cref="Launch"/>.</param>
-    /// <param name="folder">That of a second installation; null: the service's own.</param>
-    /// <param name="isTaught">The lessons run. Without them the player counts as somebody who knows the first ones, and has had the first event.</param>
+    /// <param name="makeApp">Creates the app for a data folder, or null for a headless app.</param>
+    /// <param name="service">A service that the test has prepared and disposes of itself.</param>
+    /// <param name="logIn">False only prepares the app, for <see cref="Launch"/>.</param>
+    /// <param name="folder">The data folder of a second installation, or null for the service's own.</param>
+    /// <param name="isTaught">Whether lessons run. If not, the player has already completed the first ones and the first event.</param>
     public GameRig(Func<string, App>? makeApp = null, int seed = 1, ServiceRig? service = null, bool logIn = true, string? folder = null,
         bool isTaught = false)
     {
@@ -51,7 +54,7 @@ public sealed class GameRig : IDisposable
 
     public string Folder { get; }
 
-    /// <summary>The wire of a headless app.</summary>
+    /// <summary>The connection of a headless app.</summary>
     public FlakyWeb Web { get; } = new();
 
     public GameSession Session => GameManager.Session;
@@ -60,43 +63,45 @@ public sealed class GameRig : IDisposable
         && (!GameManager.HasInstance || GameManager.Instance is { PhaseIsUpdating: true, NextGamePhase: null }) && LoadingScreen.IsHidden
         && UIManager.Instance.GetUI<HomeUI>() is not { IsBetweenPopUps: true } && !Scene.All<Animator>().Exists(IsMovingAWidget);
 
-    /// <summary>Runs frames until it is so, or fails.</summary>
+    /// <summary>Runs frames until the condition is true, or fails.</summary>
     public void RunUntil(Func<bool> done, float atMost = 10, [CallerArgumentExpression(nameof(done))] string what = "") =>
-        Assert.True(App.RunUntil(done, atMost), $"it never came: {what}\n{string.Join('\n', App.Errors.Select(error => error.Text))}");
+        Assert.True(App.RunUntil(done, atMost), $"timed out waiting for: {what}\n{string.Join('\n', App.Errors.Select(error => error.Text))}");
 
-    /// <summary>Runs frames until no call is under way.</summary>
+    /// <summary>Runs frames until no call is in progress.</summary>
     public void Settle() => RunUntil(() => ServiceManager.Instance.IsIdle);
 
-    /// <summary>Runs frames until no call is under way, no phase is changing, and no screen or widget is coming or going.</summary>
-    public void Rest() => Assert.True(ComesToRest(), $"it never came to rest\n{string.Join('\n', App.Errors.Select(error => error.Text))}");
+    /// <summary>Runs frames until no call is in progress, no phase is changing, and no screen or widget is opening or closing.</summary>
+    public void Rest() => Assert.True(ComesToRest(), $"the game never came to rest\n{string.Join('\n', App.Errors.Select(error => error.Text))}");
 
-    /// <summary>As <see cref="Rest"/>, for places where something may move for ever, such as a fight.</summary>
+    /// <summary>Does the same as <see cref="Rest"/>, but doesn't fail in places where something may move for ever, such as a fight.</summary>
     public bool ComesToRest(float atMost = 10)
     {
         var quiet = 0;
         return App.RunUntil(() => (quiet = IsAtRest ? quiet + 1 : 0) > QUIET_FRAMES, atMost);
     }
 
-    /// <summary>One after another, as a player does: each as soon as it can be reached, and then until the game is at rest.</summary>
+    /// <summary>
+    /// Clicks one control after another, as a player does. Waits until each can be reached, and afterwards until the game is at rest.
+    /// </summary>
     public void Click(params string[] paths)
     {
         foreach (var path in paths)
         {
             if (!App.RunUntil(() => TryClick(path)))
-                Hand.Click(path);
+                UiDriver.Click(path);
             Rest();
         }
     }
 
     public void Press(Key key)
     {
-        Hand.Press(key);
+        UiDriver.Press(key);
         Rest();
     }
 
     /// <summary>
-    /// Sets the player's state up on the service, as a call would, and has the client load it. Today's reward is claimed: the
-    /// hub would begin with it.
+    /// Changes the player's state on the service, as a call would, and lets the client load it. Today's reward is claimed, because
+    /// otherwise the hub would begin with it.
     /// </summary>
     public void Arrange(Action<Call> change)
     {
@@ -111,14 +116,14 @@ public sealed class GameRig : IDisposable
         RunUntil(() => isLoaded);
     }
 
-    /// <summary>Changes on both sides how far the player has come with the lessons.</summary>
+    /// <summary>Changes the player's progress in the lessons on both client and service.</summary>
     public void ArrangeLessons(Action<MORVTutorialSaveData> change)
     {
         Service.Arrange(LoginIDs.CID, call => change(call.Session.TutorialSaveData));
         change(Session.TutorialSaveData);
     }
 
-    /// <summary>Hands the player one lesson, which starts as soon as it can.</summary>
+    /// <summary>Hands the player one lesson, which starts as soon as possible.</summary>
     public void Teach(string lesson)
     {
         var tutorialTID = TestContent.Id($"tutorials/{lesson}");
@@ -131,7 +136,7 @@ public sealed class GameRig : IDisposable
         MORVTutorialServiceManager.Instance!.Initialize(Session.TutorialSaveData);
     }
 
-    /// <summary>Moves the clocks of service and device, without frames in between.</summary>
+    /// <summary>Advances the clocks of service and device without running frames.</summary>
     public void Advance(TimeSpan by)
     {
         Service.Clock.Advance(by);
@@ -140,7 +145,9 @@ public sealed class GameRig : IDisposable
         App.Run(0.1f);
     }
 
-    /// <summary>Starts the phase machine, or switches it, and runs until this phase is on screen, or has led on by itself.</summary>
+    /// <summary>
+    /// Starts the phase machine or switches it to this phase, and runs until the phase is on screen or has already led to the next one.
+    /// </summary>
     public T Enter<T>(T phase) where T : GamePhase
     {
         ReachedScreens.Enter(phase);
@@ -152,15 +159,15 @@ public sealed class GameRig : IDisposable
         return phase;
     }
 
-    /// <summary>Starts as the program does, with the boot stages, and runs until the title is up.</summary>
+    /// <summary>Starts the game as the program does, with its boot stages, and runs until the title appears.</summary>
     public void Launch()
     {
         UIPatching.Boot(Service.Address);
         RunUntil(() => GameManager.HasInstance && GameManager.Instance.PhaseIsUpdating && LoadingScreen.IsHidden);
     }
 
-    /// <summary>Quits, and starts game and service again on the same data.</summary>
-    /// <param name="meanwhile">Happens while neither runs.</param>
+    /// <summary>Quits the game, and starts game and service again with the same data.</summary>
+    /// <param name="meanwhile">Called while neither is running.</param>
     public void Restart(bool logIn = true, Action? meanwhile = null)
     {
         App.Dispose();
@@ -168,15 +175,15 @@ public sealed class GameRig : IDisposable
         Start(logIn);
     }
 
-    /// <summary>Into the hub, or onto the board as long as the player has no hub.</summary>
+    /// <summary>Goes on to the hub, or to the board if the player doesn't have the hub yet.</summary>
     public void LeaveTitle() => RunUntil(() => GameManager.HasInstance
         && (GameManager.Instance.CurrentGamePhase is HomePhase or BoardGamePhase || TryClick("TitleUI/m_start")));
 
-    /// <summary>As in the first evening, when a player has only the board.</summary>
+    /// <summary>Locks the hub, as in the first evening, when a player has only the board.</summary>
     public void CloseHub() =>
         Session.Loader.Require<RequirementListTemplate>(Session.GameSettings.m_homePhaseUnlockRequirementsTID).Requirements.Add(new GamePhaseRequirement());
 
-    /// <summary>Quits in the midst of a run or a fight, and starts again. The title asks what shall become of it.</summary>
+    /// <summary>Quits in the middle of a session or a fight, and starts again. The title asks whether to continue it.</summary>
     public void RestartFromTitle(bool goesOn)
     {
         Restart();
@@ -184,7 +191,7 @@ public sealed class GameRig : IDisposable
         Click(goesOn ? "MessageBox/confirm" : "MessageBox/cancel");
     }
 
-    /// <summary>Fails unless the client's copy of the player equals the service's.</summary>
+    /// <summary>Fails unless the client's copy of the player equals that of the service.</summary>
     public void AssertInStep()
     {
         Settle();
@@ -201,17 +208,17 @@ public sealed class GameRig : IDisposable
         log.DebugReactor.DefaultTriggerLevel = m_terminalLevel;
     }
 
-    private static bool IsMovingAWidget(Animator animator) => animator is { Owner.Box: not null, IsLive: true, HoldPose: false, Speed: > 0 }
+    private static bool IsMovingAWidget(Animator animator) => animator is { Owner.Box: not null, IsLive: true, IsPaused: false, Speed: > 0 }
         && Enumerable.Range(0, animator.LayerCount).Any(layer => animator.State(layer) is { Length: > 0, IsLooping: false, NormalizedTime: < 1 });
 
     private static bool TryClick(string path)
     {
         try
         {
-            Hand.Click(path);
+            UiDriver.Click(path);
             return true;
         }
-        catch (HandException)
+        catch (UiDriverException)
         {
             return false;
         }
@@ -230,7 +237,7 @@ public sealed class GameRig : IDisposable
         ManagerStart.CreateManagers();
         LoginManager.VerifyCreate();
 
-        // The first poll brings the switches of the features.
+        // The first poll brings the feature flags.
         RunUntil(() => SaveDataManager.Instance.IsReady);
         if (!m_isTaught)
         {
@@ -247,7 +254,7 @@ public sealed class GameRig : IDisposable
         App.Run(0.1f);
         RunUntil(() => ServiceManager.Instance.IsIdle && !LoadingOverlay.IsShown);
 
-        // News would greet whoever comes home, as long as they are new.
+        // Otherwise recent news would greet the player in the hub.
         NewsSettings.Instance!.BreakingNewsCriteria.MostDays = 0;
         NewsListing.ScanNewsArticles();
     }

@@ -5,5 +5,5 @@ namespace MORV.Tests;
 /// <summary>Reads the screen for a test.</summary>
 internal static class Labels
 {
-    public static string TextOf(string path) => Hand.The<Label>(path).Text;
+    public static string TextOf(string path) => UiDriver.Find<Label>(path).Text;
 }

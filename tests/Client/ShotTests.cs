@@ -1,14 +1,16 @@
 namespace MORV.Tests;
 
-/// <summary>The samples of <c>./test shots</c>, without a window: one that breaks is found before somebody wants to look at it.</summary>
+/// <summary>Opens the samples of <c>./test shots</c> without a window, so that a broken one is found before somebody wants to look at it.</summary>
 public sealed class ShotTests
 {
-    /// <summary>Stands before each text of a made-up translation.</summary>
+    /// <summary>Precedes each text of a made-up translation.</summary>
     private const string MARK = "§";
 
     private static readonly Dictionary<string, IShot> sm_shots = Picked.From<IShot>(typeof(Shots).Assembly).ToDictionary(Shots.NameOf);
 
-    /// <summary>All of them, or a share: <c>./test</c> has several processes open them, and tells the second of four "2/4".</summary>
+    /// <summary>
+    /// Returns all samples, or a share of them: <c>./test</c> opens them in several processes, and passes "2/4" to the second of four.
+    /// </summary>
     public static TheoryData<string> Names()
     {
         var share = Environment.GetEnvironmentVariable("MORV_TEST_SHARE") is { Length: > 0 } given ? given : "1/1";
@@ -18,10 +20,12 @@ public sealed class ShotTests
 
     internal static IShot Named(string name) => sm_shots[name];
 
-    /// <summary>If a label stayed behind, it was given finished words: give it the key, or use <c>SetWords</c> or <c>AddWords</c>.</summary>
+    /// <summary>
+    /// A label that keeps its language was given a finished text. Give it the key instead, or use <c>SetWords</c> or <c>AddWords</c>.
+    /// </summary>
     [Theory]
     [MemberData(nameof(Names))]
-    public void A_sample_opens_without_an_error_and_nothing_on_it_stays_in_the_language_before(string name)
+    public void A_sample_screen_opens_without_an_error_and_leaves_no_text_in_the_previous_language(string name)
     {
         using var game = new GameRig();
         Func<string, string?> read = TestContent.Library.Index.ReadText;
@@ -31,7 +35,7 @@ public sealed class ShotTests
 
         Locale.Instance.SetLocale(LocIsoCode.English);
 
-        // Russian parts the digits of a number with a blank that doesn't break.
+        // Russian separates groups of digits by non-breaking spaces.
         var stale = Scene.All<Label>().Where(label => label.IsLive && (label.Text.Contains(MARK) || label.Text.Contains('\u00A0')));
         Assert.Empty(stale.Select(label => $"{label.Owner.Name}: {label.Text}"));
     }

@@ -4,7 +4,7 @@ using Desktop;
 
 namespace MORV.Tests;
 
-/// <summary><c>./test shots [--size WxH] [--language de-DE] [SCREEN]...</c>: draws screens in a real window and keeps the pictures.</summary>
+/// <summary><c>./test shots [--size WxH] [--language de-DE] [SCREEN]...</c> draws screens in a real window, and saves the pictures.</summary>
 internal static class Shots
 {
     public static string NameOf(IShot shot) => shot.GetType().Name.Replace("Shot", "");
@@ -34,11 +34,11 @@ internal static class Shots
             return Draw(named, Array.ConvertAll(size.Split('x'), int.Parse), language);
         if (shots is not [])
             return DrawSideBySide(shots.Select(NameOf), size, language);
-        Console.Error.WriteLine($"There are: {string.Join(", ", Picked.From<IShot>(typeof(Shots).Assembly).Select(NameOf))}");
+        Console.Error.WriteLine($"Choose one of: {string.Join(", ", Picked.From<IShot>(typeof(Shots).Assembly).Select(NameOf))}");
         return 2;
     }
 
-    /// <summary>Each in a process of its own, since a process has one window in its life.</summary>
+    /// <summary>Draws each screen in a process of its own, because a process can open only one window.</summary>
     private static int DrawSideBySide(IEnumerable<string> names, string size, string language)
     {
         var jobs = int.TryParse(Environment.GetEnvironmentVariable("MORV_JOBS"), out var given) ? given : Environment.ProcessorCount;
@@ -61,11 +61,11 @@ internal static class Shots
     {
         using var game = new GameRig(data => new(new Window("MORV", size[0], size[1]) { DrawsOnlyScreenshots = true }, Repository.Content, data));
 
-        // Whatever the language of this machine is.
+        // Don't depend on the language of this machine.
         AssetFactory.Instance.SetLocalePreference(language);
         shot.Show(game);
         var file = Path.Combine(Directory.CreateDirectory(Path.Combine(Repository.Artifacts, "shots")).FullName, $"{NameOf(shot)}.png");
-        Hand.Shot(file);
+        UiDriver.SaveScreenshot(file);
         Console.WriteLine(Path.GetRelativePath(Repository.Root, file));
         return 0;
     }

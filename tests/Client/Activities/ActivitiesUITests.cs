@@ -9,7 +9,7 @@ public sealed class ActivitiesUITests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void What_runs_comes_first_and_is_marked_until_it_was_looked_at()
+    public void Running_activities_come_first_and_are_marked_until_the_player_has_looked_at_them()
     {
         new Traveller(m_game, boardsDone: 3).OnFriday();
         m_game.Click("HomeUI/events");
@@ -23,7 +23,7 @@ public sealed class ActivitiesUITests : IDisposable
     }
 
     [Fact]
-    public void What_is_over_is_not_the_next_thing_to_do()
+    public void A_finished_activity_is_not_suggested_as_the_next_thing_to_do()
     {
         TournamentShot.Sit(m_game);
         m_game.Advance(TimeSpan.FromDays(2));
@@ -55,7 +55,7 @@ public sealed class ActivitiesUITests : IDisposable
     }
 
     [Fact]
-    public void What_is_still_to_come_opens_nothing_and_says_so()
+    public void An_upcoming_activity_cannot_be_opened_and_says_so()
     {
         _ = new Traveller(m_game, boardsDone: 9);
         m_game.Click("HomeUI/events");
@@ -79,7 +79,7 @@ public sealed class ActivitiesUITests : IDisposable
     }
 
     [Fact]
-    public void What_wont_begin_for_the_player_names_no_time_but_the_board_that_is_missing()
+    public void An_activity_that_the_player_has_not_unlocked_names_the_missing_board_and_no_time()
     {
         _ = new Traveller(m_game, boardsDone: 2);
         m_game.Click("HomeUI/events");
@@ -89,7 +89,7 @@ public sealed class ActivitiesUITests : IDisposable
     }
 
     [Fact]
-    public void What_runs_but_is_switched_off_opens_nothing_and_says_so()
+    public void A_running_activity_that_is_switched_off_cannot_be_opened_and_says_so()
     {
         new Traveller(m_game, boardsDone: 9).OnFriday();
         m_game.Click("HomeUI/events");
@@ -99,11 +99,11 @@ public sealed class ActivitiesUITests : IDisposable
         m_game.Click($"activity{ring.TID}/m_open");
         Assert.True(MessageBox.IsShowing(ring.m_lockedText!));
 
-        // The next poll would switch them on again.
+        // Lose the next poll, because it would switch them on again.
         m_game.Click("MessageBox/confirm");
         m_game.Web.LoseAnswers("ProcessPollRequests", 1);
         session.CMAControlledFeatures.EnableTournaments = false;
-        Hand.Click($"activity{Scene.All<ClientActivityEntry>()[0].Template!.TID}/m_open");
+        UiDriver.Click($"activity{Scene.All<ClientActivityEntry>()[0].Template!.TID}/m_open");
         m_game.App.Run(0.1f);
         Assert.True(MessageBox.IsShowing(session.LocSettings.m_tournamentHasClosed));
     }
@@ -134,7 +134,7 @@ public sealed class ActivitiesUITests : IDisposable
     }
 
     [Fact]
-    public void What_else_the_hub_shows_waits_for_the_screen_of_an_activity_also_if_that_never_calls_back()
+    public void Other_pop_ups_of_the_hub_wait_for_the_screen_of_an_activity_even_if_it_never_calls_back()
     {
         m_game.Enter(new HomePhase());
         List<string> shown = [];
@@ -145,11 +145,11 @@ public sealed class ActivitiesUITests : IDisposable
 
         m_game.Click("MessageBox/confirm");
         Assert.Equal(["other"], shown);
-        Assert.NotNull(Hand.Look().Control("HomeUI/play"));
+        Assert.NotNull(UiDriver.Look().Control("HomeUI/play"));
     }
 
     [Fact]
-    public void Screens_of_activities_open_one_after_another_and_whoever_waits_for_them_is_always_called()
+    public void Activity_screens_open_one_after_another_and_always_call_back()
     {
         m_game.Enter(new HomePhase());
         m_game.App.Run(1);
@@ -170,10 +170,10 @@ public sealed class ActivitiesUITests : IDisposable
         MessageBox.OK("HOME_MOTTO");
         m_game.App.Run(0.5f);
         Assert.Empty(heard);
-        Hand.Click("MessageBox/confirm");
+        UiDriver.Click("MessageBox/confirm");
         m_game.App.Run(1);
         Assert.Equal(["first"], heard);
-        Hand.Click("MessageBox/confirm");
+        UiDriver.Click("MessageBox/confirm");
         m_game.App.Run(1);
         Assert.Equal(["first", "second"], heard);
         Manager.Reset();
@@ -187,7 +187,7 @@ public sealed class ActivitiesUITests : IDisposable
     }
 
     [Fact]
-    public void The_hubs_tiles_show_first_what_runs_and_then_offers()
+    public void The_tiles_of_the_hub_show_running_activities_first_and_then_offers()
     {
         new Traveller(m_game, boardsDone: 3).OnFriday();
         OfferManager.Instance.UpdateCurrentOffers(force: true);
@@ -201,13 +201,13 @@ public sealed class ActivitiesUITests : IDisposable
     }
 
     [Fact]
-    public void A_tile_goes_with_its_event_also_when_the_service_ends_it_before_the_clock_here()
+    public void A_tile_disappears_with_its_event_even_if_the_service_ends_it_before_the_local_clock_does()
     {
         new Traveller(m_game, boardsDone: 3).OnFriday();
         var ring = Manager.ActivityState.Activities.First(activity => activity.IsActive);
         m_game.Advance(ring.EndTime - m_game.Session.UtcNow - TimeSpan.FromSeconds(8));
 
-        // A search for offers would make the tiles anew, too: both that are due come first.
+        // Run both searches for offers that are due, because a later one would create the tiles again as well.
         OfferManager.Instance.UpdateCurrentOffers(force: true);
         OfferManager.Instance.UpdateCurrentOffers(force: false);
 

@@ -50,7 +50,7 @@ internal sealed class SweepShot : JourneysShot
     }
 }
 
-/// <summary>With the hint on why one of them is locked.</summary>
+/// <summary>The hub's activities, with a hint that says why one of them is locked.</summary>
 internal sealed class ActivityNotesShot : IShot
 {
     public void Show(GameRig game)
@@ -70,7 +70,8 @@ internal sealed class BountiesShot : IShot
         game.Arrange(call =>
         {
             var bounties = call.Session.BoardSaveData.BountyBoardData.m_bounties;
-            (bounties[0].m_state, bounties[2].m_state) = (BountyState.Completed, BountyState.Started);
+            bounties[0].m_state = BountyState.Completed;
+            bounties[2].m_state = BountyState.Started;
         });
         Traveller.ReachTheHub(game);
         game.Click("HomeUI/m_bounties/m_button");
@@ -171,13 +172,13 @@ internal class TowerTopShot : IShot
     }
 }
 
-/// <summary>There is no higher one.</summary>
+/// <summary>The tower's highest floor.</summary>
 internal sealed class TowerFlameShot : TowerTopShot
 {
     protected override int TopFloor => GameManager.Session.TowerSettings.NumFloors - 1;
 }
 
-/// <summary>Candle Row has its star, and the road is unfolding.</summary>
+/// <summary>Candle Row has its star, and the road to the next board is unfolding.</summary>
 internal sealed class MapUnfoldingShot : IShot
 {
     public void Show(GameRig game)
@@ -188,7 +189,7 @@ internal sealed class MapUnfoldingShot : IShot
     }
 }
 
-/// <summary>The last road of a kind was just walked.</summary>
+/// <summary>The player has just completed the last journey of a mode.</summary>
 internal abstract class LastJourneyShot(MapMode mode) : IShot
 {
     public void Show(GameRig game)

@@ -10,7 +10,7 @@ public sealed class AdventureMapTests : IDisposable
 
     private GameSession Session => m_game.Session;
     private static List<string> Texts =>
-        [.. new[] { "AdventureMapUI", "AdventureMapNodeInspectorUI", "JourneyMapNodeInspectorUI" }.SelectMany(screen => Hand.Look().Texts(screen))];
+        [.. new[] { "AdventureMapUI", "AdventureMapNodeInspectorUI", "JourneyMapNodeInspectorUI" }.SelectMany(screen => UiDriver.Look().Texts(screen))];
 
     private static IEnumerable<int> LitPlaces => AdventureMapUI.Current!.MapDisplay!.MapAppearance!.Tokens.Index()
         .Where(place => UnitTestHelpers.GetVariable<EffectHelper>(place.Item, "m_highlightFX") is not null).Select(place => place.Index);
@@ -18,15 +18,15 @@ public sealed class AdventureMapTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void Only_the_board_in_play_can_be_entered_in_the_story_and_map_and_hub_each_clear_their_table()
+    public void In_the_story_only_the_current_board_can_be_entered_and_map_and_hub_each_clear_their_table()
     {
         _ = new Traveller(m_game, boardsDone: 2);
         m_game.Click(MAP, "place4/m_tag");
         Assert.Equal(Session.AdventureMapSettings.MapNodes.Count, AdventureMapUI.Current!.MapDisplay!.MapAppearance!.Tokens.Count);
         Assert.Contains("Opens after Standing Water (Story)", Texts);
-        Assert.Null(Hand.Look().Control(START));
+        Assert.Null(UiDriver.Look().Control(START));
         Tap(0);
-        Assert.Null(Hand.Look().Control(START));
+        Assert.Null(UiDriver.Look().Control(START));
         Assert.DoesNotContain("A street at dusk, with all its shutters closed.", Texts);
         m_game.Press(Key.Left);
         Assert.Contains("Board 10, still folded", Texts);
@@ -40,11 +40,11 @@ public sealed class AdventureMapTests : IDisposable
     }
 
     [Fact]
-    public void A_place_where_nothing_is_yet_has_a_number_and_no_name()
+    public void A_place_without_a_board_yet_has_a_number_but_no_name()
     {
         _ = new Traveller(m_game, boardsDone: 0);
         m_game.Click(MAP);
-        var place = Hand.The<AdventureMapNodeUI>("place10");
+        var place = UiDriver.Find<AdventureMapNodeUI>("place10");
 
         place.UpdateMode(node: null, predecessor: null, MapMode.Campaign);
 
@@ -54,7 +54,7 @@ public sealed class AdventureMapTests : IDisposable
     [Theory]
     [InlineData("heroes/pip-cinderbrush", 0)]
     [InlineData("looks/models/pawn", 1)]
-    public void The_player_stands_on_the_map_as_what_the_token_is_now(string look, int pieces)
+    public void The_player_appears_on_the_map_as_their_current_token(string look, int pieces)
     {
         _ = new Traveller(m_game, boardsDone: 1);
         m_game.Click(MAP);
@@ -77,17 +77,17 @@ public sealed class AdventureMapTests : IDisposable
     }
 
     [Fact]
-    public void A_finished_board_gets_its_star_and_unfolds_the_next_on_which_the_story_goes_on()
+    public void A_finished_board_gets_its_star_and_unfolds_the_next_one_where_the_story_continues()
     {
         new Traveller(m_game, boardsDone: 0).PlayUntil<AdventureMapUI>();
         Assert.Contains("0 of 10", Texts);
         Assert.DoesNotContain(Scene.All<AdventureMapNodeUI>(), place => place.Owner.Find("m_chosen")!.IsActive);
 
-        // Whoever wants to leave now can only watch, and nothing waits for an answer that isn't awaited.
+        // A player who tries to leave now can only watch, and no request waits for an answer.
         var hasSeenStar = false;
         while (Session.BoardGame is null)
         {
-            Hand.Press(Key.Back);
+            UiDriver.Press(Key.Back);
             hasSeenStar |= Texts.Contains("1 of 10");
             Assert.Equal((true, false), (UIManager.Instance.GetUI<HomeUI>() is null, UIManager.Instance.IsOpen<MapNodeInspectorUI>()));
         }
@@ -95,15 +95,15 @@ public sealed class AdventureMapTests : IDisposable
     }
 
     [Fact]
-    public void Who_presses_back_while_a_journeys_star_flies_is_led_home_once_it_has_arrived()
+    public void Pressing_back_while_the_star_of_a_journey_flies_leads_home_once_it_has_arrived()
     {
         var journey = Session.AdventureMapSettings.MapNodes[0].m_levels[(int)MapMode.Normal].m_boardTID;
         _ = new Traveller(m_game, boardsDone: 1, session => session.AddBoardState(new() { m_boardTID = journey, m_storyStepIndex = 99 }));
         AdventureMapUI.AdventureMapCompletedBoardTID = journey;
         HomePhase.GoToAdventureMapBoard(journey);
-        m_game.RunUntil(() => !Hand.The<CoreButton>("AdventureMapUI/m_back").IsInteractable && !UIManager.Instance.IsInTransition);
+        m_game.RunUntil(() => !UiDriver.Find<CoreButton>("AdventureMapUI/m_back").IsInteractable && !UIManager.Instance.IsInTransition);
 
-        Hand.Press(Key.Back);
+        UiDriver.Press(Key.Back);
         Assert.True(AdventureMapUI.Current!.MapDisplay!.IsAnimationRunning);
 
         m_game.RunUntil(UIManager.Instance.IsOpen<HomeUI>);
@@ -111,20 +111,20 @@ public sealed class AdventureMapTests : IDisposable
     }
 
     [Fact]
-    public void A_journey_is_walked_swept_and_begun_anew_from_the_map()
+    public void A_journey_is_played_swept_and_restarted_from_the_map()
     {
         var journey = TestContent.Id("boards/journeys/candle-row-normal");
         var player = new Traveller(m_game, boardsDone: 1);
         m_game.Click(MAP, "AdventureMapUI/hard");
         Assert.Contains("Opens after The Last Drawer (Normal)", Texts);
         m_game.Click("AdventureMapUI/normal");
-        Assert.Null(Hand.Look().Control(SWEEP));
+        Assert.Null(UiDriver.Look().Control(SWEEP));
 
         m_game.Click(START);
         player.PlayUntil<AdventureMapUI>();
         m_game.RunUntil(() => !AdventureMapUI.Current!.MapDisplay!.IsAnimationRunning);
         Assert.Contains("1 of 10", Texts);
-        m_game.Press(Key.Space); // as for all that came before: that mustn't begin the journey anew
+        m_game.Press(Key.Space); // the key that was pressed for all screens before must not restart the journey
         Assert.True(Session.HasCompletedBoard(journey));
         m_game.Click("AdventureMapUI/normal");
         Assert.Empty(LitPlaces);
@@ -151,7 +151,7 @@ public sealed class AdventureMapTests : IDisposable
     }
 
     [Fact]
-    public void A_hard_journey_that_was_begun_when_it_asked_for_less_is_lit_though_the_first_is_closed_and_goes_on()
+    public void A_hard_journey_begun_under_easier_requirements_can_be_continued_though_the_first_one_is_closed()
     {
         var journey = TestContent.Id("boards/journeys/the-post-road-hard");
         _ = new Traveller(m_game, boardsDone: 2);
@@ -185,7 +185,7 @@ public sealed class AdventureMapTests : IDisposable
     }
 
     [Fact]
-    public void The_first_look_at_the_journeys_teaches_them_takes_their_mark_away_and_is_kept_for_the_next()
+    public void The_first_look_at_the_journeys_explains_them_and_removes_their_mark_for_good()
     {
         _ = new Traveller(m_game, boardsDone: 1);
         m_game.ArrangeLessons(lessons =>
@@ -207,7 +207,7 @@ public sealed class AdventureMapTests : IDisposable
         Assert.Equal(MapMode.Campaign, AdventureMapUI.Current!.MapMode);
     }
 
-    /// <summary>On the place itself, beside its tag.</summary>
+    /// <summary>Clicks on the place itself, not on its label.</summary>
     private void Tap(int place)
     {
         var map = AdventureMapUI.Current!.MapDisplay!.MapAppearance!;

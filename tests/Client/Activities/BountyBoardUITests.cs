@@ -8,9 +8,9 @@ public sealed class BountyBoardUITests : IDisposable
 
     private readonly GameRig m_game = new();
 
-    private static bool HasNews() => Hand.The<Image>("HomeUI/m_bounties/seal").IsLive;
+    private static bool HasNews() => UiDriver.Find<Image>("HomeUI/m_bounties/seal").IsLive;
 
-    private static List<string> Texts => Hand.Look().Texts("BountyBoardHomeUI");
+    private static List<string> Texts => UiDriver.Look().Texts("BountyBoardHomeUI");
 
     public void Dispose() => m_game.Dispose();
 
@@ -19,12 +19,12 @@ public sealed class BountyBoardUITests : IDisposable
     {
         new Traveller(m_game, boardsDone: 3).OnFriday();
 
-        Assert.False(Hand.The<ButtonObjects>(BOUNTIES).Interactable);
-        Assert.False(Hand.The<ButtonObjects>("HomeUI/m_tower/m_button").Interactable);
+        Assert.False(UiDriver.Find<ButtonObjects>(BOUNTIES).Interactable);
+        Assert.False(UiDriver.Find<ButtonObjects>("HomeUI/m_tower/m_button").Interactable);
     }
 
     [Fact]
-    public void The_last_try_takes_a_notice_whose_hunt_can_be_left_taken_up_again_and_finished()
+    public void The_last_attempt_starts_a_bounty_hunt_that_can_be_left_resumed_and_finished()
     {
         var player = new Traveller(m_game, boardsDone: 4);
         m_game.RunUntil(HasNews, 15);
@@ -37,12 +37,12 @@ public sealed class BountyBoardUITests : IDisposable
         player.TakeSeat();
         m_game.Click("ResourcesUI/m_home");
         Assert.Contains("Tries today: 0 of 3", Texts);
-        Assert.False(Hand.The<ButtonObjects>("notice1/m_buttonGroup").Interactable);
+        Assert.False(UiDriver.Find<ButtonObjects>("notice1/m_buttonGroup").Interactable);
 
         m_game.Click("notice2/m_buttonGroup");
         player.PlayUntil<BountyBoardHomeUI>();
         Assert.Single(Texts, "Caught");
-        Assert.Null(Hand.Look().Control("notice2/m_buttonGroup"));
+        Assert.Null(UiDriver.Look().Control("notice2/m_buttonGroup"));
 
         m_game.Advance(TimeSpan.FromDays(1));
         m_game.RunUntil(() => Texts.Contains("Tries today: 3 of 3"), 15);
@@ -50,7 +50,7 @@ public sealed class BountyBoardUITests : IDisposable
     }
 
     [Fact]
-    public void The_last_quest_of_a_hunt_promises_what_the_notice_does_and_names_the_box()
+    public void The_last_quest_of_a_hunt_promises_the_rewards_of_the_notice_and_names_the_box()
     {
         var player = new Traveller(m_game, boardsDone: 4);
         m_game.Click(BOUNTIES);
@@ -63,26 +63,27 @@ public sealed class BountyBoardUITests : IDisposable
 
         StoryGoalInfoUI.OpenUI(game, quest, StoryGoalInfoUI.InfoType.Accept);
         m_game.App.Run(1);
-        Assert.Equal(["1", "250"], Hand.Look().Where(sight => sight.Path.Contains("m_displayInfoList") && sight.Text != "").Select(sight => sight.Text));
+        Assert.Equal(["1", "250"], UiDriver.Look().Where(sight => sight.Path.Contains("m_displayInfoList") && sight.Text != "").Select(sight => sight.Text));
         m_game.Press(Key.Back);
 
         UnitTestHelpers.GetVariable<List<DisplayInfo>>(PlayerDataManager.Instance, "m_boardGoalCompleteInfos")!
             .AddRange(AccountingHelpers.GetDisplayInfos(m_game.Session, new SKUAmount("ZL-MORV2-PLAYERXP", 250)));
         StoryGoalInfoUI.OpenUI(game, quest, StoryGoalInfoUI.InfoType.Complete);
         m_game.App.Run(1);
-        Assert.Contains(Hand.Look(), sight => sight.Text == "Reward, with what lay in the Dice Cup");
+        Assert.Contains(UiDriver.Look(), sight => sight.Text == "Reward, with what lay in the Dice Cup");
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_hunt_that_has_outlived_its_notices_asks_before_it_is_left_and_is_offered_again_after_a_restart(bool changedWhileClosed)
+    public void Leaving_a_hunt_that_has_outlived_its_notices_needs_a_confirmation_and_a_restart_offers_it_again(bool changedWhileClosed)
     {
         var player = new Traveller(m_game, boardsDone: 4);
         m_game.Click(BOUNTIES, "notice1/m_buttonGroup");
         player.TakeSeat();
         var data = () => m_game.Session.BoardSaveData.BountyBoardData;
-        var (board, generation) = (m_game.Session.BoardGame!.BoardTID, data().Generation);
+        var board = m_game.Session.BoardGame!.BoardTID;
+        var generation = data().Generation;
         m_game.Advance(TimeSpan.FromHours(9));
         if (!changedWhileClosed)
         {

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>The events as they come and go by themselves, while somebody plays all of them.</summary>
+/// <summary>The events start and end by the calendar while a player plays all of them.</summary>
 public sealed class CalendarTests : IDisposable
 {
     private const int DAYS = 61;
@@ -13,7 +13,7 @@ public sealed class CalendarTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void For_two_months_each_event_opens_is_played_pays_and_closes_and_no_day_is_without_one()
+    public void For_two_months_each_event_can_be_opened_and_played_and_pays_and_closes_and_no_day_is_without_one()
     {
         _ = new Traveller(m_game, boardsDone: 7);
         var bots = Picked.From<IEventBot>(typeof(IEventBot).Assembly)
@@ -47,13 +47,13 @@ public sealed class CalendarTests : IDisposable
         m_game.AssertInStep();
     }
 
-    /// <summary>New events introduce themselves there, one after another.</summary>
+    /// <summary>Returns to the hub, where new events introduce themselves one after another.</summary>
     private void GoHome()
     {
         do
         {
             Traveller.ReachTheHub(m_game);
             m_game.App.Run(1);
-        } while (Hand.Look().Control("HomeUI/play") is null);
+        } while (UiDriver.Look().Control("HomeUI/play") is null);
     }
 }

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>A dungeon of the hub's drawer, for a player who has won some of its levels, on a Tuesday.</summary>
+/// <summary>One of the dungeons in the hub's drawer on a Tuesday. The player has won some of its levels.</summary>
 internal abstract class DrawerShot(HomePhase.Destination destination, int group, params string[] clicks) : IShot
 {
     public void Show(GameRig game)
@@ -36,7 +36,7 @@ internal sealed class HallsLevelsShot() : DrawerShot(HomePhase.Destination.Facti
 
 internal sealed class HallsInfoShot() : DrawerShot(HomePhase.Destination.FactionStrongholds, 52, "FactionStrongholdsHomeUI/info");
 
-/// <summary>A hero who is announced for the ring.</summary>
+/// <summary>The hero arena announces a hero who isn't there yet.</summary>
 internal sealed class RingAnnouncedShot : IShot
 {
     public void Show(GameRig game)

@@ -13,8 +13,8 @@ public sealed class DailyDungeonTests : IDisposable
 
     [Theory]
     [InlineData("m_ring", "HeroArenaUI", "lume", "ZL-MORV2-SHARD-LUME", "judge-barrow", "This hero isn’t in the Ring today.")]
-    [InlineData("m_bigTable", "BossBattleUI", "grey-ironer", "ZL-MORV2-THREAD-1", "paperweight", "This boss doesn’t sit at the Big Table today.")]
-    public void One_is_open_each_day_and_pays_what_it_shows(string button, string screen, string today, string prize, string other, string refusal)
+    [InlineData("m_bigTable", "BossBattleUI", "grey-ironer", "ZL-MORV2-THREAD-1", "paperweight", "This boss isn’t at the Big Table today.")]
+    public void One_dungeon_is_open_each_day_and_pays_what_it_shows(string button, string screen, string today, string prize, string other, string refusal)
     {
         var player = new Traveller(m_game, boardsDone: 8);
         var before = Session.GetBalance(prize);
@@ -27,13 +27,13 @@ public sealed class DailyDungeonTests : IDisposable
         Assert.True(Session.GetBalance(prize) > before);
         m_game.Click("CombatSummaryUI/m_back");
 
-        // Thread lies on the summary; a hero's clippings come out of a chest.
+        // Thread is shown on the summary, but a hero's clippings come out of a chest on a screen of their own.
         if (UIManager.Instance.IsOpen<RewardsUI>())
             m_game.Click("RewardsUI/m_back");
         m_game.AssertInStep();
-        Assert.NotNull(Hand.Look().Control("level2/m_goButton"));
+        Assert.NotNull(UiDriver.Look().Control("level2/m_goButton"));
 
-        // The day turns while the list is open.
+        // The next day begins while the list is open.
         m_game.Click("m_back");
         Assert.Equal(1, Open(screen));
         m_game.Advance(TimeSpan.FromDays(1));
@@ -42,7 +42,7 @@ public sealed class DailyDungeonTests : IDisposable
     }
 
     [Fact]
-    public void Where_heroes_learn_all_that_a_level_promises_is_seen_after_a_fight_and_after_a_sweep()
+    public void All_rewards_that_a_level_promises_are_shown_after_a_fight_and_after_a_sweep()
     {
         var player = new Traveller(m_game, boardsDone: 8, session =>
         {
@@ -56,12 +56,12 @@ public sealed class DailyDungeonTests : IDisposable
         m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is CombatPhase { Combat.ActiveCombatant.Waiting: true }, 60);
         ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!.CSRWinCombat();
         player.PlayUntil<CombatSummaryUI>();
-        Assert.Empty(new[] { "15", "390" }.Except(Hand.Look().Texts("CombatSummaryUI")));
+        Assert.Empty(new[] { "15", "390" }.Except(UiDriver.Look().Texts("CombatSummaryUI")));
         m_game.Click("CombatSummaryUI/m_back");
         SeeSilkAndGold();
 
         m_game.Click("level10/m_autowinButton");
-        Assert.Empty(new[] { "15", "390" }.Except(Hand.Look().Texts("RewardsUI")));
+        Assert.Empty(new[] { "15", "390" }.Except(UiDriver.Look().Texts("RewardsUI")));
         m_game.Click("RewardsUI/m_back");
         SeeSilkAndGold();
 
@@ -69,7 +69,7 @@ public sealed class DailyDungeonTests : IDisposable
         {
             foreach (var amount in (string[])["8", "3"])
             {
-                Assert.Equal(5, Hand.Look().Texts("TowerInstantWinRewardsUI").Count(text => text == amount));
+                Assert.Equal(5, UiDriver.Look().Texts("TowerInstantWinRewardsUI").Count(text => text == amount));
                 m_game.Click("TowerInstantWinRewardsUI/m_back");
             }
         }
@@ -78,7 +78,7 @@ public sealed class DailyDungeonTests : IDisposable
     [Theory]
     [InlineData("m_ring", "lume/enter", "This hero isn’t in the Ring today.", "toll-knight")]
     [InlineData("m_halls", "reedborn/enter", "This hall is shut today.", "lampward")]
-    public void Who_looks_at_its_levels_when_the_day_turns_is_led_back_to_what_is_open_now(string button, string today, string told, string next)
+    public void A_player_who_looks_at_the_levels_at_midnight_is_led_back_to_the_dungeons_that_are_open_now(string button, string today, string told, string next)
     {
         _ = new Traveller(m_game, boardsDone: 8);
         m_game.Click($"HomeUI/{button}/m_button", today, "level1/m_goButton");
@@ -88,9 +88,9 @@ public sealed class DailyDungeonTests : IDisposable
         m_game.Click("MessageBox/confirm", $"{next}/enter");
     }
 
-    /// <summary>The Ring's foes are heroes, whose passives and skills are raised by who owns them.</summary>
+    /// <summary>The foes in the Ring are heroes, whose passives and skill levels usually come from the player who owns them.</summary>
     [Fact]
-    public void The_sheet_of_a_foe_in_the_ring_is_the_same_in_the_list_before_the_fight_and_in_it()
+    public void The_sheet_of_a_foe_in_the_ring_is_the_same_in_the_list_before_the_fight_and_during_the_fight()
     {
         _ = new Traveller(m_game, boardsDone: 8);
         m_game.Click("HomeUI/m_ring/m_button", "lume/enter");
@@ -99,26 +99,26 @@ public sealed class DailyDungeonTests : IDisposable
         m_game.Click("level1/m_goButton");
         Assert.Equal(inList, SheetOf("m_enemyFrontLine/lume"));
 
-        Hand.Click(FIGHT);
+        UiDriver.Click(FIGHT);
         m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is CombatPhase { Combat.ActiveCombatant.Waiting: true }, 60);
         Assert.Equal(inList, SheetOf("m_lineAnchor/lume"));
 
         List<string> SheetOf(string foe)
         {
-            Hand.Click(foe);
+            UiDriver.Click(foe);
             m_game.RunUntil(UIManager.Instance.IsOpen<InCombatCharacterInspectorUI>);
             m_game.App.Run(1);
             var sheet = UIManager.Instance.GetUI<InCombatCharacterInspectorUI>()!.Owner;
             var told = sheet.All<SkillEntry>().Select(skill => skill.Owner).Concat(sheet.All<TalentEntry>().Select(talent => talent.Owner))
                 .SelectMany(entry => entry.All<Label>()).Where(label => label.IsLive).Select(label => label.Text).ToList();
-            Hand.Press(Key.Back);
+            UiDriver.Press(Key.Back);
             m_game.App.Run(1);
             return told;
         }
     }
 
     [Fact]
-    public void Who_wants_to_fight_again_after_the_day_has_turned_reads_that_it_is_closed_and_stays()
+    public void A_player_who_wants_to_fight_again_after_midnight_is_told_that_the_dungeon_is_closed_and_stays_there()
     {
         var player = new Traveller(m_game, boardsDone: 8);
         m_game.Click("HomeUI/m_ring/m_button", "lume/enter", "level1/m_goButton", FIGHT);
@@ -134,7 +134,7 @@ public sealed class DailyDungeonTests : IDisposable
     }
 
     [Fact]
-    public void The_levels_tell_who_does_well_but_for_a_hall_which_takes_only_its_own_people()
+    public void The_levels_recommend_heroes_except_in_a_hall_that_admits_only_one_faction()
     {
         new RingLevelsShot().Show(m_game);
         m_game.Click("DungeonLevels/m_heroesButton");
@@ -142,22 +142,22 @@ public sealed class DailyDungeonTests : IDisposable
         HomePhase.GoToDestination(HomePhase.Destination.FactionStrongholds);
         m_game.Rest();
         m_game.Click("reedborn/enter");
-        Assert.Null(Hand.Look().Control("DungeonLevels/m_heroesButton"));
+        Assert.Null(UiDriver.Look().Control("DungeonLevels/m_heroesButton"));
     }
 
     [Theory]
     [InlineData("m_ring", "lume", 1)]
-    [InlineData("m_halls", "reedborn", 3)] // shut until Friday
-    public void The_levels_tell_when_there_are_new_tries(string button, string today, int days)
+    [InlineData("m_halls", "reedborn", 3)] // closed until Friday
+    public void The_levels_say_when_there_are_new_attempts(string button, string today, int days)
     {
         _ = new Traveller(m_game, boardsDone: 8);
         m_game.Click($"HomeUI/{button}/m_button", $"{today}/enter");
         var time = Session.LocSettings.GenerateTimeTextForSeconds((Session.UtcNow.Date.AddDays(days) - Session.UtcNow).TotalSeconds);
-        Assert.Equal($"New in {time}", Hand.The<CountdownTimer>("DungeonLevels/m_attemptsRefreshText").TimeRemainingText.Text);
+        Assert.Equal($"New in {time}", UiDriver.Find<CountdownTimer>("DungeonLevels/m_attemptsRefreshText").TimeRemainingText.Text);
     }
 
     [Fact]
-    public void The_note_about_the_halls_doesnt_follow_into_one()
+    public void The_note_about_the_halls_disappears_when_one_is_entered()
     {
         new NoteHallsShot().Show(m_game);
         m_game.Click("reedborn/enter");
@@ -165,7 +165,7 @@ public sealed class DailyDungeonTests : IDisposable
     }
 
     [Fact]
-    public void The_halls_are_marked_until_those_of_today_were_looked_at()
+    public void The_halls_are_marked_until_the_player_has_looked_at_those_of_today()
     {
         _ = new Traveller(m_game, boardsDone: 8);
         m_game.Click("HomeUI/m_halls/m_button", "reedborn/enter", "DungeonLevels/m_back");
@@ -178,7 +178,7 @@ public sealed class DailyDungeonTests : IDisposable
     [InlineData("m_ring", "HeroArenaReset")]
     [InlineData("m_bigTable", "BossBattleReset")]
     [InlineData("m_cellars", "RotatingDungeonReset")]
-    public void New_tries_are_marked_until_their_place_was_looked_at(string place, string alert)
+    public void New_attempts_are_marked_until_the_player_has_looked_at_their_place(string place, string alert)
     {
         _ = new Traveller(m_game, boardsDone: 8);
         Session.DungeonSaveData.m_dungeonGroups.ForEach(group => PlayerDataManager.Instance.MarkDungeonGroupSeen(group.m_groupID, seen: true));
@@ -188,7 +188,7 @@ public sealed class DailyDungeonTests : IDisposable
         m_game.RunUntil(IsMarked);
         LookAndLeave();
 
-        bool IsMarked() => Hand.The<Image>($"ActivityNotes/{place}/seal").Owner.IsActive;
+        bool IsMarked() => UiDriver.Find<Image>($"ActivityNotes/{place}/seal").Owner.IsActive;
 
         void LookAndLeave()
         {
@@ -221,19 +221,20 @@ public sealed class DailyDungeonTests : IDisposable
     }
 
     [Theory]
-    [InlineData("toll-knight", DayOfWeekFlags.None, true, "Lume · 3 tries")] // is only announced
-    [InlineData("judge-barrow", DayOfWeekFlags.Tuesday, false, "3 tries left today")] // both have the same ones
+    [InlineData("toll-knight", DayOfWeekFlags.None, true, "Lume · 3 tries")] // is announced, but not there yet
+    [InlineData("judge-barrow", DayOfWeekFlags.Tuesday, false, "3 tries left today")] // both share the same tries
     public void The_hub_counts_the_tries_of_the_ring_once(string other, DayOfWeekFlags days, bool isAnnounced, string note)
     {
         _ = new Traveller(m_game, boardsDone: 8);
         var hero = Session.Loader.Require<DungeonTemplate>(TestContent.Id($"dungeons/ring/{other}"));
-        (hero.m_scheduleWeekDays, hero.m_futureUnlock) = (days, isAnnounced);
+        hero.m_scheduleWeekDays = days;
+        hero.m_futureUnlock = isAnnounced;
         Session.DungeonsUpdated();
         Assert.Equal(note, Labels.TextOf("ActivityNotes/m_ring/m_timeRemainingText"));
     }
 
     [Fact]
-    public void Once_an_event_is_over_the_open_screen_counts_the_usual_tries()
+    public void Once_an_event_is_over_an_open_screen_counts_the_usual_attempts_again()
     {
         new Traveller(m_game, boardsDone: 8).OnFriday();
         m_game.Click("HomeUI/m_ring/m_button");
@@ -252,32 +253,33 @@ public sealed class DailyDungeonTests : IDisposable
         Assert.Equal(keys - 1, Session.GetBalance(TestSKUs.CELLAR_KEYS));
         m_game.Click(FIGHT);
         player.PlayUntil<CombatSummaryUI>();
-        m_game.Click("CombatSummaryUI/m_replayButton", "UnlockConfirmationUI/cancel"); // another key would open it once more
+        m_game.Click("CombatSummaryUI/m_replayButton", "UnlockConfirmationUI/cancel"); // another key would pay for one more fight
         m_game.Click("CombatSummaryUI/m_back", "RewardsUI/m_back");
         Assert.True(Session.GetBalance(TestSKUs.MAUDS_CLIPPINGS) > 0 || Session.GetBalance("ZL-MORV2-SHARD-PIP") > 0);
         m_game.AssertInStep();
 
-        // The key is used up, so the way leads to the closed door, and from there to the hub.
-        Assert.NotNull(Hand.Look().Control("lampward/unlock"));
+        // The key is used up, so the way back leads to the closed door, and from there to the hub.
+        Assert.NotNull(UiDriver.Look().Control("lampward/unlock"));
         m_game.Click("FactionStrongholdsHomeUI/m_back");
         Assert.True(UIManager.Instance.IsOpen<HomeUI>());
     }
 
     [Fact]
-    public void The_halls_can_be_entered_while_one_without_days_is_still_to_come()
+    public void The_halls_can_be_entered_while_one_of_them_is_still_unreleased()
     {
         _ = new Traveller(m_game, boardsDone: 8);
         var hall = Session.Loader.Require<DungeonTemplate>(TestContent.Id("dungeons/halls/lampward"));
-        (hall.m_scheduleWeekDays, hall.m_futureUnlock) = (DayOfWeekFlags.None, true);
+        hall.m_scheduleWeekDays = DayOfWeekFlags.None;
+        hall.m_futureUnlock = true;
         m_game.Click("HomeUI/m_halls/m_button", "reedborn/enter", "level1/m_goButton");
     }
 
     [Fact]
-    public void A_key_whose_answer_got_lost_is_seen_to_be_used()
+    public void A_key_is_shown_as_used_even_if_the_answer_got_lost()
     {
         new HallsKeyShot().Show(m_game);
         m_game.Web.LoseNextCall(1 + ServiceManager.MAX_REQUEST_RETRIES);
-        Hand.Click("UnlockConfirmationUI/confirm");
+        UiDriver.Click("UnlockConfirmationUI/confirm");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>(), atMost: 60);
         m_game.Web.LoseNextCall(0);
 

@@ -4,7 +4,7 @@ internal class CellarsShot : IShot
 {
     public virtual void Show(GameRig game) => Open(game);
 
-    /// <summary>Some levels of the Coal Cellar are won already, on a Tuesday.</summary>
+    /// <summary>Opens the Coal Cellar on a Tuesday, with some levels already won.</summary>
     protected static void Open(GameRig game, int boardsDone = 4)
     {
         _ = new Traveller(game, boardsDone, session =>

@@ -37,8 +37,8 @@ public sealed class DungeonUITests : IDisposable
         Assert.True(m_game.Session.IsDungeonDifficultyLevelUnlocked(Coal, 2));
         m_game.AssertInStep();
         m_game.Click("RotatingDungeonDifficultyListUI/m_back");
-        Assert.NotNull(Hand.Look().Control("coal/enter"));
-        Assert.Equal("enter", NamedObject.GetNamedObject("DungeonEnterButton{dungeons/cellars/coal}")?.Name); // for the tutorial
+        Assert.NotNull(UiDriver.Look().Control("coal/enter"));
+        Assert.Equal("enter", NamedObject.GetNamedObject("DungeonEnterButton{dungeons/cellars/coal}")?.Name); // the tutorial looks it up by this name
 
         static int WhoDoesWell() =>
             UnitTestHelpers.GetVariable<CombatPhaseInitInfo>(UIManager.Instance.GetUI<CharacterSelectionUI>()!, "m_initInfo")!.RecommendedHeroesTID;
@@ -46,21 +46,21 @@ public sealed class DungeonUITests : IDisposable
 
     [Theory]
     [InlineData(0, true)]
-    [InlineData(1, false)] // the console also fights on levels that are locked
-    public void A_level_is_offered_again_only_to_who_may_enter_it(int level, bool isOffered)
+    [InlineData(1, false)] // the console can start fights on locked levels
+    public void A_level_is_offered_again_only_to_a_player_who_may_enter_it(int level, bool isOffered)
     {
         _ = new Traveller(m_game, boardsDone: 4);
         var setUp = DungeonHelpers.CreateDebugDungeonCombatInitInfo(Coal.TID, level, isTest: true);
         var phase = m_game.Enter(new CombatPhase(setUp));
         m_game.RunUntil(() => phase.Combat!.ActiveCombatant is { Waiting: true }, 60);
         phase.Combat!.CSRWinCombat();
-        m_game.RunUntil(() => Hand.Look().Control("CombatSummaryUI/m_back") is not null, 60);
+        m_game.RunUntil(() => UiDriver.Look().Control("CombatSummaryUI/m_back") is not null, 60);
 
-        Assert.Equal(isOffered, Hand.Look().Control("CombatSummaryUI/m_replayButton") is not null);
+        Assert.Equal(isOffered, UiDriver.Look().Control("CombatSummaryUI/m_replayButton") is not null);
     }
 
     [Fact]
-    public void A_dungeon_that_waits_for_a_board_says_for_which()
+    public void A_dungeon_that_is_locked_by_a_board_names_the_board()
     {
         _ = new Traveller(m_game, boardsDone: 2);
         m_game.Click(CELLARS, "locket-case/locked");
@@ -69,18 +69,18 @@ public sealed class DungeonUITests : IDisposable
 
     [Theory]
     [InlineData(null)]
-    [InlineData("""{ "status": 0, "statusMessage": "", "result": "{}" }""")] // it can't be told whether the try is gone
-    public void A_fight_whose_answer_gets_lost_at_the_door_costs_no_try(string? garbled)
+    [InlineData("""{ "status": 0, "statusMessage": "", "result": "{}" }""")] // this answer doesn't tell whether the try was used
+    public void A_fight_whose_answer_gets_lost_on_entry_costs_no_attempt(string? garbled)
     {
         Arrange(patronLevel: 0, tries: 2);
         m_game.Click(CELLARS, "coal/enter", "level1/m_goButton");
         m_game.Web.LoseAnswers("EnterDungeonDifficultyLevel", 1 + ServiceManager.MAX_REQUEST_RETRIES);
         m_game.Web.Answer("EnterDungeonDifficultyLevel", garbled);
 
-        Hand.Click(FIGHT);
+        UiDriver.Click(FIGHT);
         m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
         m_game.Rest();
-        Assert.Null(Hand.Look().Control("MessageBox/cancel"));
+        Assert.Null(UiDriver.Look().Control("MessageBox/cancel"));
         m_game.Click("MessageBox/confirm");
 
         Assert.Equal(2, Tries);
@@ -88,13 +88,13 @@ public sealed class DungeonUITests : IDisposable
     }
 
     [Fact]
-    public void A_fight_for_which_no_try_is_left_is_not_sent_again_but_the_list_stays()
+    public void A_fight_without_an_attempt_left_is_not_requested_again_but_the_list_stays_open()
     {
         Arrange(patronLevel: 0, tries: 2);
         m_game.Click(CELLARS, "coal/enter", "level1/m_goButton");
         PlayerDataManager.Instance.CSRForcedErrorCode = PlayerDataResponseStatus.AttemptsExhausted;
         m_game.Click(FIGHT);
-        Assert.Null(Hand.Look().Control("MessageBox/cancel"));
+        Assert.Null(UiDriver.Look().Control("MessageBox/cancel"));
 
         m_game.Click("MessageBox/confirm", "level1/m_goButton");
 
@@ -102,7 +102,7 @@ public sealed class DungeonUITests : IDisposable
     }
 
     [Fact]
-    public void A_level_is_as_strong_as_before_when_its_list_opens_again()
+    public void A_level_shows_the_same_power_when_its_list_is_opened_again()
     {
         Arrange(patronLevel: 0, tries: 1);
         m_game.Click(CELLARS, "coal/enter");
@@ -114,7 +114,7 @@ public sealed class DungeonUITests : IDisposable
     }
 
     [Fact]
-    public void A_patron_sweeps_what_was_won_without_a_loss_once_for_each_try()
+    public void A_patron_can_sweep_a_level_won_without_losses_once_for_each_attempt()
     {
         Arrange(patronLevel: 10, tries: 2);
         m_game.Click(CELLARS, "coal/enter");
@@ -129,7 +129,7 @@ public sealed class DungeonUITests : IDisposable
     }
 
     [Fact]
-    public void The_way_to_sweep_is_off_until_the_player_is_a_patron()
+    public void Sweeping_is_disabled_until_the_player_is_a_patron()
     {
         Arrange(patronLevel: 0, tries: 2);
         m_game.Click(CELLARS, "coal/enter", "level1/m_autowinButton/m_nonInteractableAnchor");
@@ -144,7 +144,7 @@ public sealed class DungeonUITests : IDisposable
     }
 
     [Fact]
-    public void Who_has_no_tries_left_is_told_of_the_patron_levels_and_a_new_one_helps_at_once()
+    public void A_player_without_attempts_is_told_of_the_patron_levels_and_a_new_one_helps_at_once()
     {
         Arrange(patronLevel: 0, tries: 0);
         m_game.Click(CELLARS, "coal/enter", "level1/m_goButton");
@@ -160,12 +160,12 @@ public sealed class DungeonUITests : IDisposable
     }
 
     [Fact]
-    public void At_midnight_open_screens_go_over_to_the_new_day_and_on_Mondays_to_new_runes()
+    public void At_midnight_open_screens_switch_to_the_new_day_and_on_Mondays_to_new_runes()
     {
         Arrange(patronLevel: 0, tries: 0);
         m_game.Advance(new DateTime(2030, 1, 6, 23, 59, 50) - m_game.Session.UtcNow);
         m_game.Click(CELLARS);
-        Assert.Null(Hand.Look().Control("dice-racks/enter"));
+        Assert.Null(UiDriver.Look().Control("dice-racks/enter"));
         m_game.Click("coal/enter");
         var runes = RotatingDungeonRuneManager.Instance.ActiveRuneSet;
 
@@ -174,13 +174,13 @@ public sealed class DungeonUITests : IDisposable
 
         Assert.Equal("2 of 2 tries", TextOf("RotatingDungeonDifficultyListUI/m_attemptsRemainingText"));
         m_game.Click("RotatingDungeonDifficultyListUI/m_back");
-        Assert.NotNull(Hand.Look().Control("dice-racks/enter"));
+        Assert.NotNull(UiDriver.Look().Control("dice-racks/enter"));
     }
 
     [Theory]
     [InlineData(17, "4 of 4 tries")] // Double Cellars begins
-    [InlineData(21, "2 of 2 tries")] // and is over
-    public void The_levels_of_a_cellar_count_the_tries_of_an_event(int day, string tries)
+    [InlineData(21, "2 of 2 tries")] // and ends
+    public void The_levels_of_a_cellar_include_the_attempts_from_an_event(int day, string tries)
     {
         _ = new Traveller(m_game, boardsDone: 4);
         m_game.Advance(new DateTime(2030, 1, day).AddSeconds(-10) - m_game.Session.UtcNow);
@@ -190,13 +190,13 @@ public sealed class DungeonUITests : IDisposable
     }
 
     [Fact]
-    public void At_midnight_the_open_list_of_dungeons_is_laid_anew()
+    public void At_midnight_an_open_list_of_dungeons_is_rebuilt()
     {
         Arrange(patronLevel: 0, tries: 0);
         m_game.Advance(new DateTime(2030, 1, 6, 23, 59, 50) - m_game.Session.UtcNow);
         m_game.Click(CELLARS);
 
-        m_game.RunUntil(() => Hand.Look().Control("dice-racks/enter") is not null, 60);
+        m_game.RunUntil(() => UiDriver.Look().Control("dice-racks/enter") is not null, 60);
     }
 
     [Theory]

@@ -9,7 +9,7 @@ internal sealed class ThisWeekShot : IShot
     }
 }
 
-/// <summary>A weekend on which more is open than on most.</summary>
+/// <summary>A weekend with more open events than usual.</summary>
 internal sealed class BusyWeekShot : IShot
 {
     public void Show(GameRig game)
@@ -22,7 +22,7 @@ internal sealed class BusyWeekShot : IShot
     }
 }
 
-/// <summary>With the hosts of the tournaments, to whose people a letter can be written.</summary>
+/// <summary>The events on a weekend with hosts of tournaments, for whose factions heroes can be summoned.</summary>
 internal sealed class WeekWithHostsShot : IShot
 {
     public void Show(GameRig game)
@@ -32,7 +32,7 @@ internal sealed class WeekWithHostsShot : IShot
     }
 }
 
-/// <summary>The tiles of what is on: an activity and two offers.</summary>
+/// <summary>The hub's tiles for an activity and two offers.</summary>
 internal sealed class HubTilesShot : IShot
 {
     public void Show(GameRig game)
@@ -46,7 +46,7 @@ internal sealed class HubTilesShot : IShot
     }
 }
 
-/// <summary>The places of the three dungeons that have no runes.</summary>
+/// <summary>The battlefields of the three kinds of dungeon that have no runes.</summary>
 internal abstract class DungeonPlaceShot(string level, string heroes) : IShot
 {
     public void Show(GameRig game)

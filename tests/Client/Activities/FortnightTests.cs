@@ -1,7 +1,8 @@
 namespace MORV.Tests;
 
 /// <summary>
-/// Two weeks of somebody who goes everywhere on its day: each dungeon, and the tower on its last evening. The clock begins on a Tuesday.
+/// Two weeks of a player who visits everything on the day on which it is open: each dungeon, and the tower on its last evening. The clock
+/// starts on a Tuesday.
 /// </summary>
 public sealed class FortnightTests : IDisposable
 {
@@ -18,7 +19,7 @@ public sealed class FortnightTests : IDisposable
             hero.m_unlocked = true;
         BoardBot.Train(session, 45);
 
-        // Nobody of the usual party is let into some of the halls.
+        // Some halls admit none of the heroes in the usual party.
         var halls = session.DungeonSettings.GetAllDungeonsByType<FactionStrongholdData>(session.Loader);
         session.UpdateTeams(new TeamsModifications { NewTeamsByType = halls.ToDictionary(hall => hall.TID, hall => session.Combatants
             .Where(hero => hall.IsCombatantValidForTeam(session, hero) == PlayerDataResponseStatus.None)
@@ -37,7 +38,7 @@ public sealed class FortnightTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void For_two_weeks_each_dungeon_opens_on_its_day_pays_once_for_each_try_and_nothing_that_was_begun_is_lost()
+    public void For_two_weeks_each_dungeon_opens_on_its_day_and_pays_once_for_each_attempt_and_no_fight_in_progress_is_lost()
     {
         var start = Session.UtcNow.Date.AddHours(12);
         for (var day = 0; day < DAYS; day++)
@@ -66,7 +67,7 @@ public sealed class FortnightTests : IDisposable
         m_game.AssertInStep();
     }
 
-    /// <summary>Greetings are waved away; the tries of the day are there.</summary>
+    /// <summary>Advances to that time and waits until the day's tries are there. Then returns to the hub and closes all greetings.</summary>
     private void GoTo(DateTime time)
     {
         m_game.Advance(time - Session.UtcNow);
@@ -76,12 +77,12 @@ public sealed class FortnightTests : IDisposable
 
     private void GoHome()
     {
-        for (var greetings = 0; greetings < 5 && Hand.Look().Control("HomeUI/play") is null; greetings++)
+        for (var greetings = 0; greetings < 5 && UiDriver.Look().Control("HomeUI/play") is null; greetings++)
         {
             Traveller.ReachTheHub(m_game);
             m_game.App.Run(1);
         }
-        Assert.True(Hand.Look().Control("HomeUI/play") is not null, string.Join('\n', Hand.Look()));
+        Assert.True(UiDriver.Look().Control("HomeUI/play") is not null, string.Join('\n', UiDriver.Look()));
     }
 
     private void Enter(DungeonTemplate dungeon)
@@ -108,13 +109,14 @@ public sealed class FortnightTests : IDisposable
         Enter(dungeon);
     }
 
-    /// <summary>It costs the try, and pays nothing.</summary>
+    /// <summary>A lost fight uses up the try and pays nothing.</summary>
     private void Lose(DungeonTemplate dungeon)
     {
         Enter(dungeon);
-        var (tries, before) = (Tries(dungeon), Pay(dungeon).ToDictionary(reward => reward.Key, reward => Session.GetBalance(reward.Key)));
+        var tries = Tries(dungeon);
+        var before = Pay(dungeon).ToDictionary(reward => reward.Key, reward => Session.GetBalance(reward.Key));
         m_game.Click(FIGHT);
-        m_game.RunUntil(() => Hand.Look().Control(Reflexes.SPEED) is not null);
+        m_game.RunUntil(() => UiDriver.Look().Control(Reflexes.SPEED) is not null);
         m_game.Press(Key.Back);
         m_game.Click("CombatSettingsUI/leave", "MessageBox/confirm");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<CombatSummaryUI>());
@@ -135,7 +137,7 @@ public sealed class FortnightTests : IDisposable
         m_game.Click("CombatSummaryUI/m_back");
     }
 
-    /// <summary>A chest or clippings come on a screen of their own.</summary>
+    /// <summary>Chests and clippings are shown on a screen of their own.</summary>
     private void CloseRewards()
     {
         if (UIManager.Instance.IsOpen<RewardsUI>())
@@ -154,11 +156,12 @@ public sealed class FortnightTests : IDisposable
         Assert.False(UIManager.Instance.IsOpen<RewardsUI>());
     }
 
-    /// <summary>The runes are those of the evening on which it was begun; the next fight has others.</summary>
+    /// <summary>A fight keeps the runes of the evening on which it was started. The next one has others.</summary>
     private void FightIntoMonday(DateTime sunday)
     {
         GoTo(sunday.Date.AddDays(1).AddSeconds(-30));
-        var (dungeon, runes) = (OpenToday.First(open => open.m_type is RotatingDungeonData), Session.CurrentDungeonRuneSetTID);
+        var dungeon = OpenToday.First(open => open.m_type is RotatingDungeonData);
+        var runes = Session.CurrentDungeonRuneSetTID;
         m_game.Arrange(call => new DungeonAttempts(call.Changes).Refill());
         Enter(dungeon);
         m_game.Click(FIGHT);
@@ -182,7 +185,7 @@ public sealed class FortnightTests : IDisposable
 
     private int Tries(DungeonTemplate dungeon) => Session.GetStandardOrBonusAttemptsRemainingForDungeon(dungeon);
 
-    /// <summary>The currencies that the first level pays, with a patron's share.</summary>
+    /// <summary>Returns the currencies that the first level pays, including the patron's bonus.</summary>
     private Dictionary<string, int> Pay(DungeonTemplate dungeon) => dungeon.GetDifficultyLevel(0, Session.Loader)!
         .GetCombatWinRewardSKUs(new EventParticipant(Session)).Where(reward => reward.GetCreator(Session) is CurrencyCreator)
         .ToDictionary(reward => reward.ID, reward => reward.Amount + (int)(reward.Amount * dungeon.AdWatchPercentage));

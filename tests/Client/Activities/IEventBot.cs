@@ -1,24 +1,24 @@
 namespace MORV.Tests;
 
-/// <summary>Plays events of the calendar through their screens. Adding the class is all it takes.</summary>
+/// <summary>Plays events of the calendar through their screens. A new class is found automatically.</summary>
 internal interface IEventBot
 {
-    /// <summary>Their names among the activities of the content.</summary>
+    /// <summary>The names of the events that the bot can play, as in the activities of the content.</summary>
     IReadOnlyList<string> Events { get; }
 
-    /// <summary>It is open, and the player is in the hub. Afterwards it has paid, whatever is on screen then.</summary>
+    /// <summary>Plays an event that is open, starting from the hub. Afterwards the event must have paid, but any screen may be open.</summary>
     void Play(GameRig game, int activity);
 
-    /// <summary>An event explains itself at the first visit, unless it has done so in the hub.</summary>
+    /// <summary>Closes the explanation that an event shows at the first visit, unless it has already done so in the hub.</summary>
     static void CloseExplanation(GameRig game, string button)
     {
         game.App.Run(2);
-        if (Hand.Look().Control(button) is not null)
+        if (UiDriver.Look().Control(button) is not null)
             game.Click(button);
     }
 }
 
-/// <summary>For some days there are more tries in a place that is always there.</summary>
+/// <summary>Plays events that give more tries for some days, in a place that is always open.</summary>
 internal sealed class MoreTriesBot : IEventBot
 {
     public IReadOnlyList<string> Events { get; } = ["busy-ring", "double-cellars", "long-table"];
@@ -30,7 +30,7 @@ internal sealed class MoreTriesBot : IEventBot
     }
 }
 
-/// <summary>Spends amber until a plate is full.</summary>
+/// <summary>Spends amber until a tier is reached.</summary>
 internal sealed class CrumbsBot : IEventBot
 {
     public IReadOnlyList<string> Events { get; } = ["bread-crumbs", "cake-crumbs", "biscuit-crumbs"];

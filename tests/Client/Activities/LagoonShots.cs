@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>A traveller on one of the days on which the lagoon is open.</summary>
+/// <summary>A <see cref="Traveller"/> on one of the days on which the lagoon is open.</summary>
 internal class LagoonShot : IShot
 {
     public virtual void Show(GameRig game) => Open(game);
@@ -48,7 +48,7 @@ internal class LagoonBoardShot : LagoonShot
     }
 }
 
-/// <summary>Two boxes were won, the third wasn't.</summary>
+/// <summary>The player has won two boxes, but not the third.</summary>
 internal sealed class LagoonLostShot : LagoonBoardShot
 {
     public override void Show(GameRig game)
@@ -68,7 +68,7 @@ internal sealed class LagoonLostShot : LagoonBoardShot
     }
 }
 
-/// <summary>Before the first Pincher: heroes of any level stand there as they fight here.</summary>
+/// <summary>The screen before the first Pincher. It shows heroes of any level with the strength that they have in this fight.</summary>
 internal sealed class LagoonFightShot : LagoonBoardShot
 {
     public override void Show(GameRig game)
@@ -79,7 +79,7 @@ internal sealed class LagoonFightShot : LagoonBoardShot
     }
 }
 
-/// <summary>Somebody has been at the drawer, and explains it.</summary>
+/// <summary>A Pincher has robbed the stash, and explains it.</summary>
 internal sealed class LagoonThiefShot : LagoonBoardShot
 {
     public override void Show(GameRig game)

@@ -9,7 +9,7 @@ public sealed class LootLagoonUITests : IDisposable
 
     private readonly GameRig m_game = new();
 
-    private static List<string> Texts => Hand.Look().Texts("LootLagoonCompleteUI");
+    private static List<string> Texts => UiDriver.Look().Texts("LootLagoonCompleteUI");
 
     private ActivitySaveDataContainer Data => m_game.Session.ActivitySaveData;
 
@@ -50,7 +50,8 @@ public sealed class LootLagoonUITests : IDisposable
             var picture = hero.Owner.Find("m_icon")!.Box!;
             var corners = new Vector3[4];
             picture.WorldCorners(corners);
-            var (middle, unit) = ((corners[0].X + corners[2].X) / 2, (corners[2].X - corners[0].X) / picture.SizeDelta.X);
+            var middle = (corners[0].X + corners[2].X) / 2;
+            var unit = (corners[2].X - corners[0].X) / picture.SizeDelta.X;
             return (middle - hero.Reach.Left * unit, middle + hero.Reach.Right * unit);
         }
     }
@@ -67,7 +68,7 @@ public sealed class LootLagoonUITests : IDisposable
     }
 
     [Fact]
-    public void When_the_lagoon_shuts_nobody_goes_on_choosing_a_party()
+    public void When_the_lagoon_shuts_the_choice_of_a_party_is_cancelled()
     {
         new LagoonInfoShot().Show(m_game);
         m_game.Advance(TimeSpan.FromDays(5));
@@ -78,7 +79,7 @@ public sealed class LootLagoonUITests : IDisposable
     }
 
     [Fact]
-    public void After_the_game_was_closed_the_visit_can_be_taken_up_or_given_up()
+    public void After_a_restart_the_visit_can_be_resumed_or_given_up()
     {
         SetOut();
         m_game.RestartFromTitle(goesOn: true);
@@ -93,7 +94,7 @@ public sealed class LootLagoonUITests : IDisposable
     }
 
     [Fact]
-    public void A_full_drawer_behind_a_lost_fight_opens_also_after_the_game_was_closed()
+    public void A_full_stash_after_a_lost_fight_still_opens_after_a_restart()
     {
         SetOut();
         m_game.Arrange(call =>
@@ -104,20 +105,20 @@ public sealed class LootLagoonUITests : IDisposable
         m_game.Restart();
         m_game.Enter(new LobbyPhase());
 
-        m_game.RunUntil(() => Hand.Look().Control("StashUI/m_rollButton") is not null, 20);
+        m_game.RunUntil(() => UiDriver.Look().Control("StashUI/m_rollButton") is not null, 20);
         m_game.Click("StashUI/m_rollButton", "StashUI/m_back");
         GoHome();
         m_game.AssertInStep();
     }
 
     [Fact]
-    public void Who_has_all_boxes_sees_what_was_in_the_one_for_that()
+    public void A_player_with_all_boxes_sees_the_contents_of_the_bonus_box()
     {
         SetOut();
         new TypedConsole(m_game).Type("CompleteLootLagoon");
         Assert.Contains("Four empty boxes", Texts);
 
-        // Two kinds of goods, and the three things that were in the box.
+        // The two kinds of goods, and the three things that were in the box.
         m_game.App.Run(3);
         m_game.Click("LootLagoonCompleteUI/m_back");
         Assert.Equal(5, UIManager.Instance.GetUI<RewardsUI>()!.Owner.GetBelow<DisplayInfoListVisual>()!.EntryCount);
@@ -126,7 +127,7 @@ public sealed class LootLagoonUITests : IDisposable
     }
 
     [Fact]
-    public void A_click_on_what_a_pincher_sits_on_tells_what_it_pays_by_now()
+    public void Clicking_the_goods_of_a_goblin_shows_how_much_they_pay_now()
     {
         SetOut();
         m_game.Service.Arrange(LoginIDs.CID, call => call.Session.ActivitySaveData.LootLagoonGoblinDefeated(2));
@@ -135,22 +136,22 @@ public sealed class LootLagoonUITests : IDisposable
         Assert.Equal("The next box pays ×1.5", TextOf("LootLagoonBoardHUDUI/m_rewardMultiplierText"));
         var lagoon = (LootLagoonActivityTemplate)m_game.Session.CurrentGameMode!;
 
-        // Its picture says where it sits, also while the whole board is in view.
-        Hand.Click("LootLagoonBoardHUDUI/goblin0");
+        // The picture on the button shows where the Pincher is, even while the whole board is in view.
+        UiDriver.Click("LootLagoonBoardHUDUI/goblin0");
         m_game.App.Run(0.5f);
-        Assert.Equal(["×1.5"], Hand.Look().Texts("loot-multiplier"));
+        Assert.Equal(["×1.5"], UiDriver.Look().Texts("loot-multiplier"));
 
-        // Close by, the camera goes there first: the factor rises from the middle of the view.
+        // If the view is close to the board, the camera moves there first, so the factor rises from the middle of the view.
         Input.Feed(new(Key.None, false, new(640, 380)));
         Input.Feed(new(Key.None, false, new(640, 380), Wheel: 20));
         foreach (var other in new[] { 3, 1 })
         {
             m_game.App.Run(3);
-            Hand.Click($"LootLagoonBoardHUDUI/goblin{other}");
+            UiDriver.Click($"LootLagoonBoardHUDUI/goblin{other}");
         }
-        m_game.RunUntil(() => Hand.Look().Texts("loot-multiplier").Count > 0);
+        m_game.RunUntil(() => UiDriver.Look().Texts("loot-multiplier").Count > 0);
         m_game.App.Run(0.7f);
-        Assert.Equal(Device.ScreenSize.Y / 2, Hand.Look().Find(sight => sight.Text == "×1.5").Middle.Y, 40f);
+        Assert.Equal(Device.ScreenSize.Y / 2, UiDriver.Look().Find(sight => sight.Text == "×1.5").Middle.Y, 40f);
 
         var gold = Scene.All<LootLagoonGoblinRewardUI>().Single(label => label.Owner.Get<NamedObject>()!.NamePostfix == "_0");
         gold.UpdateRewardText(0.5f);
@@ -159,11 +160,11 @@ public sealed class LootLagoonUITests : IDisposable
         gold.Owner.GetBelow<Button>()!.Click();
         m_game.App.Run(1);
 
-        Assert.Contains(Hand.Look().Texts("LootLagoonGoblinInspectorUI"), text => text.EndsWith($"{lagoon.GetScaledAmount(800, 1):N0}", StringComparison.Ordinal));
+        Assert.Contains(UiDriver.Look().Texts("LootLagoonGoblinInspectorUI"), text => text.EndsWith($"{lagoon.GetScaledAmount(800, 1):N0}", StringComparison.Ordinal));
     }
 
     [Fact]
-    public void What_a_thief_breaks_there_isnt_said_to_be_mended_at_home()
+    public void Damage_by_a_thief_at_the_lagoon_is_not_said_to_be_repaired_at_home()
     {
         SetOut();
         ForgeSabotagedUI.OpenUI(m_game.Session.BoardGame!, isRepaired: false, null);
@@ -171,7 +172,7 @@ public sealed class LootLagoonUITests : IDisposable
     }
 
     [Fact]
-    public void Whoever_leaves_is_asked_and_finds_the_party_where_it_stood()
+    public void Leaving_needs_a_confirmation_and_the_party_is_where_it_stood_afterwards()
     {
         SetOut();
         var party = m_game.Session.GetTeamByType(m_game.Session.CurrentGameModeTID)!.ToList();
@@ -179,7 +180,7 @@ public sealed class LootLagoonUITests : IDisposable
         Assert.True(Data.LootLagoonSessionOpen);
 
         m_game.Click("ResourcesUI/m_home", "MessageBox/confirm");
-        m_game.RunUntil(() => Hand.Look().Control("LootLagoonCompleteUI/m_back") is not null && Texts.Contains("Home with dry feet"));
+        m_game.RunUntil(() => UiDriver.Look().Control("LootLagoonCompleteUI/m_back") is not null && Texts.Contains("Home with dry feet"));
         m_game.App.Run(3);
         m_game.Click("LootLagoonCompleteUI/m_back");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<LootLagoonStartUI>());
@@ -194,7 +195,7 @@ public sealed class LootLagoonUITests : IDisposable
     [InlineData("maud-lanternhand place0 pip-cinderbrush place1 maud-lanternhand pip-cinderbrush", "pip maud")]
     [InlineData("maud-lanternhand place0 pip-cinderbrush maud-lanternhand", "pip")]
     [InlineData("maud-lanternhand place0 maud-lanternhand pip-cinderbrush", "pip")]
-    [InlineData("maud-lanternhand pip-cinderbrush place0", "pip")] // two who wait: the second counts
+    [InlineData("maud-lanternhand pip-cinderbrush place0", "pip")] // two heroes wait in turn: the second one is placed
     [InlineData("maud-lanternhand maud-lanternhand place0", "")]
     [InlineData("maud-lanternhand place0 maud-lanternhand m_stayBehind", "")]
     [InlineData("maud-lanternhand place0 pip-cinderbrush filter HeroFilterUI/warrior HeroFilterUI/m_back maud-lanternhand m_stayBehind", "")]
@@ -222,7 +223,7 @@ public sealed class LootLagoonUITests : IDisposable
     }
 
     [Fact]
-    public void Heroes_are_chosen_at_the_level_at_which_all_will_fight()
+    public void Heroes_are_shown_at_the_level_at_which_all_of_them_will_fight()
     {
         new Traveller(m_game, boardsDone: 4).AtTheLagoon();
         m_game.Click("LootLagoonStartUI/maud-lanternhand", "LootLagoonStartUI/place0");
@@ -233,21 +234,21 @@ public sealed class LootLagoonUITests : IDisposable
     }
 
     [Fact]
-    public void A_hero_of_the_party_is_held_to_see_its_sheet()
+    public void Holding_a_hero_of_the_party_opens_its_sheet()
     {
         new Traveller(m_game, boardsDone: 4).AtTheLagoon();
         m_game.Click("LootLagoonStartUI/maud-lanternhand", "LootLagoonStartUI/place0");
 
-        Hand.Drag("LootLagoonStartUI/maud-lanternhand", default, 1.5f);
+        UiDriver.Drag("LootLagoonStartUI/maud-lanternhand", default, 1.5f);
         m_game.Rest();
 
-        Assert.NotNull(Hand.Look().Control("CharacterLibraryUI/skillsTab"));
+        Assert.NotNull(UiDriver.Look().Control("CharacterLibraryUI/skillsTab"));
         m_game.Click("CharacterLibraryUI/m_back");
         Assert.False(UIManager.Instance.IsOpen<CharacterLibraryUI>());
     }
 
     [Fact]
-    public void The_back_key_closes_the_ways_to_sort_before_the_lagoon()
+    public void The_back_key_closes_the_sort_menu_before_the_lagoon()
     {
         new Traveller(m_game, boardsDone: 4).AtTheLagoon();
         m_game.Click("LootLagoonStartUI/sort");
@@ -260,7 +261,7 @@ public sealed class LootLagoonUITests : IDisposable
     }
 
     [Fact]
-    public void A_party_that_isnt_wanted_stays_and_so_does_one_that_cant_pay()
+    public void A_party_that_the_lagoon_refuses_stays_selected_and_so_does_one_that_cannot_pay()
     {
         new Traveller(m_game, boardsDone: 4).AtTheLagoon();
         m_game.Click("LootLagoonStartUI/m_startButtonDisabled", "LootLagoonRequirementsFailedUI/m_back");
@@ -273,13 +274,13 @@ public sealed class LootLagoonUITests : IDisposable
         MORVActivityManager.Instance.CSRSetLootLagoonRequirements(lagoon, [dark, dark], new CSRActivityNetworkErrorHandler(null));
         m_game.Rest();
         Assert.Equal(party, Screen.Party);
-        Assert.NotNull(Hand.Look().Control("LootLagoonStartUI/m_startButtonDisabled"));
+        Assert.NotNull(UiDriver.Look().Control("LootLagoonStartUI/m_startButtonDisabled"));
     }
 
     [Theory]
     [InlineData(0, true)]
     [InlineData(-7, false)]
-    [InlineData(364, false)] // the clock was wrong then
+    [InlineData(364, false)] // the clock was wrong at the last visit
     public void The_party_of_the_last_visit_is_offered_only_until_the_lagoon_shuts(int days, bool isOffered)
     {
         new Traveller(m_game, boardsDone: 4).AtTheLagoon();
@@ -294,20 +295,20 @@ public sealed class LootLagoonUITests : IDisposable
     }
 
     [Fact]
-    public void The_way_opens_as_soon_as_there_are_enough_throws()
+    public void The_lagoon_can_be_entered_as_soon_as_there_are_enough_throws()
     {
         new Traveller(m_game, boardsDone: 4).AtTheLagoon();
         Traveller.FillLagoonParty(m_game);
         var throws = m_game.Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY);
         m_game.Arrange(call => call.Changes.Charge([new(AccountingHelpers.DICEROLLS_CURRENCY, throws)], "test"));
-        Assert.Null(Hand.Look().Control(START));
+        Assert.Null(UiDriver.Look().Control(START));
 
         m_game.Arrange(call => call.Changes.Give(AccountingHelpers.DICEROLLS_CURRENCY, throws));
-        Assert.NotNull(Hand.Look().Control(START));
+        Assert.NotNull(UiDriver.Look().Control(START));
     }
 
     [Fact]
-    public void Nobody_fights_at_the_lagoon_whom_the_boatman_doesnt_want()
+    public void Heroes_whom_the_boatman_refuses_cannot_fight_at_the_lagoon()
     {
         SetOut().PlayUntil<CharacterSelectionUI>();
         var dark = TestContent.Id("descriptors/elements/dark");
@@ -329,7 +330,7 @@ public sealed class LootLagoonUITests : IDisposable
 
         Assert.Equal(0, CountMet());
 
-        static int CountMet() => Hand.The<SceneObject>("CharacterSelectionUI/m_demands").All<LootLagoonRequirementEntry>()
+        static int CountMet() => UiDriver.Find<SceneObject>("CharacterSelectionUI/m_demands").All<LootLagoonRequirementEntry>()
             .Count(demand => demand.Owner.Find("m_checkRoot")!.IsActive);
     }
 

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>Four plates are full, and the player has just been given what was on them.</summary>
+/// <summary>Four tiers are reached, and the player has just received their rewards.</summary>
 internal sealed class SpenderShot : IShot
 {
     public void Show(GameRig game)
@@ -12,7 +12,7 @@ internal sealed class SpenderShot : IShot
         game.App.Run(2);
     }
 
-    /// <summary>It shows itself, and then what it is about.</summary>
+    /// <summary>Starts the event, which first introduces itself and then explains what it is about.</summary>
     public static int Start(GameRig game, string activity)
     {
         _ = new Traveller(game, boardsDone: 4);
@@ -29,7 +29,7 @@ internal sealed class SpenderIntroShot : IShot
     public void Show(GameRig game) => SpenderShot.Start(game, "bread-crumbs");
 }
 
-/// <summary>The first bundle is full, and the choices for its last place lie open.</summary>
+/// <summary>The first bundle is full, and the choices for its last place are shown.</summary>
 internal sealed class BuildAnOfferShot : IShot
 {
     public void Show(GameRig game)

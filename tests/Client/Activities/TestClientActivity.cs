@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>An activity that the game works out itself. It ends at a time of the test's choice.</summary>
+/// <summary>An activity that the client manages by itself. The test decides when it ends.</summary>
 internal class TestClientActivity : ClientActivityTemplate
 {
     public DateTime End { get; init; } = ActivityHelpers.EPOCH_START;

@@ -15,14 +15,14 @@ public sealed class TieredSpenderTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void What_is_spent_fills_plates_and_each_full_one_is_shown_and_paid_once()
+    public void Spending_fills_tiers_and_each_full_tier_is_shown_and_paid_once()
     {
         Start();
         var gold = m_game.Session.GetBalance(GOLD);
         Spend(100);
         Assert.Equal(100, Bread.Progress);
 
-        // Two plates, and one screen for what both bring; the hub shows all this by itself.
+        // Two tiers share a single screen for their rewards. The hub shows all this by itself.
         m_game.Click("RewardsUI/m_back");
         m_game.App.Run(3);
         Assert.Equal("Full plates: 2 of 10", Labels.TextOf("m_giftProgressText"));
@@ -31,14 +31,14 @@ public sealed class TieredSpenderTests : IDisposable
         Assert.False(Manager.HasQueuedUI);
         m_game.AssertInStep();
 
-        // The seals are still there at the next visit.
+        // The marks of the reached tiers are still there at the next visit.
         Bread.HandleHUDIconClicked();
         m_game.Rest();
         Assert.Equal([1, 1, 0], Scene.All<TieredSpenderUIEntry>().Take(3).Select(plate => plate.Owner.Find("m_checkmarkAnimator")!.Box!.Alpha));
     }
 
     [Fact]
-    public void The_counter_leaves_out_what_lies_on_a_plate_until_it_is_collected()
+    public void The_counter_excludes_the_rewards_of_a_tier_until_they_are_collected()
     {
         Start();
         var gold = m_game.Session.GetBalance(GOLD);
@@ -58,7 +58,7 @@ public sealed class TieredSpenderTests : IDisposable
     }
 
     [Fact]
-    public void A_plate_that_was_filled_last_thing_is_handed_out_when_the_days_are_over()
+    public void A_tier_filled_at_the_last_moment_is_paid_when_the_event_is_over()
     {
         Start();
         m_game.Arrange(call =>
@@ -75,7 +75,7 @@ public sealed class TieredSpenderTests : IDisposable
     }
 
     [Fact]
-    public void When_the_days_end_while_a_plates_gifts_lie_there_the_screen_closes_once_they_are_collected()
+    public void When_the_event_ends_while_rewards_are_shown_the_screen_closes_once_they_are_collected()
     {
         Start();
         Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
@@ -89,19 +89,19 @@ public sealed class TieredSpenderTests : IDisposable
     }
 
     [Fact]
-    public void Escape_while_the_plates_fill_leaves_after_their_gifts()
+    public void Escape_while_the_tiers_fill_leaves_the_screen_after_their_rewards()
     {
         Start();
         Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
         m_game.RunUntil(() => UIManager.Instance.IsOpen<TieredSpenderUI>() && !UIManager.Instance.IsInTransition);
-        Hand.Press(Key.Back);
+        UiDriver.Press(Key.Back);
         m_game.Click("RewardsUI/m_back");
         m_game.Rest();
         Assert.False(UIManager.Instance.IsOpen<TieredSpenderUI>());
     }
 
     [Fact]
-    public void A_full_plate_waits_until_the_player_is_back_from_a_page()
+    public void A_full_tier_waits_until_the_player_is_back_from_another_page()
     {
         Start();
         m_game.Click("HomeUI/shop");
@@ -117,25 +117,25 @@ public sealed class TieredSpenderTests : IDisposable
     }
 
     [Fact]
-    public void Full_plates_come_as_soon_as_the_player_is_back_from_a_page()
+    public void Full_tiers_are_shown_as_soon_as_the_player_is_back_from_another_page()
     {
         Start();
         m_game.Click("HomeUI/shop");
         Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
         m_game.RunUntil(() => Manager.HasQueuedUI);
         m_game.Rest();
-        Hand.Press(Key.Back);
+        UiDriver.Press(Key.Back);
         m_game.RunUntil(UIManager.Instance.IsOpen<TieredSpenderUI>, 0.7f);
     }
 
     [Fact]
-    public void What_was_filled_at_a_stall_comes_as_that_leaves_and_the_board_goes_on_after_it()
+    public void A_tier_filled_at_a_merchant_is_shown_when_the_merchant_leaves_and_then_the_board_goes_on()
     {
         var player = BoardPlayer.Before<MerchantCardUI>(m_game, "low-tide", "stall", gold: 5000);
         Manager.CSRStartActivity(sm_bread, new CSRActivityNetworkErrorHandler(null));
         Manager.CSRSetActivityProgress(sm_bread, 39, new CSRActivityNetworkErrorHandler(null));
         m_game.Click("MerchantCardUI/m_costButton");
-        Hand.Click("MerchantCardUI/m_back");
+        UiDriver.Click("MerchantCardUI/m_back");
         m_game.RunUntil(UIManager.Instance.IsOpen<TieredSpenderUI>);
         Assert.Equal(0, m_game.Web.Count("ResolveMerchantCard"));
 
@@ -146,21 +146,21 @@ public sealed class TieredSpenderTests : IDisposable
     }
 
     [Fact]
-    public void What_was_filled_before_a_fight_comes_once_behind_all_that_the_fight_has_brought()
+    public void A_tier_filled_before_a_fight_is_shown_once_after_all_rewards_of_the_fight()
     {
         var player = new BoardPlayer(m_game);
         player.Throw(6);
         player.Continue();
-        Hand.Click("BoardHUDUI/m_rollButton");
+        UiDriver.Click("BoardHUDUI/m_rollButton");
         player.Await<CharacterSelectionUI>();
         Manager.CSRStartActivity(sm_bread, new CSRActivityNetworkErrorHandler(null));
         Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
         m_game.RunUntil(() => Manager.HasQueuedUI);
-        Hand.Click("CharacterSelectionUI/m_fight");
+        UiDriver.Click("CharacterSelectionUI/m_fight");
         m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: CombatPhase, PhaseIsUpdating: true });
         ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!.CSRWinCombat();
-        m_game.RunUntil(() => Hand.Look().Control("CombatSummaryUI/m_back") is not null, 30);
-        Hand.Click("CombatSummaryUI/m_back");
+        m_game.RunUntil(() => UiDriver.Look().Control("CombatSummaryUI/m_back") is not null, 30);
+        UiDriver.Click("CombatSummaryUI/m_back");
 
         AwaitPlates();
         Assert.Equal((1, null), (player.Game.SaveData.m_storyStepIndex, player.Game.CompletedStoryGoal));
@@ -170,21 +170,21 @@ public sealed class TieredSpenderTests : IDisposable
     }
 
     [Fact]
-    public void What_was_filled_on_the_map_comes_behind_a_new_level_and_before_the_first_throw_on_the_board()
+    public void A_tier_filled_on_the_map_is_shown_after_a_new_level_and_before_the_first_throw_on_the_board()
     {
         Start();
         m_game.Click("HomeUI/m_map");
         m_game.Arrange(call => call.Changes.Grant([new(AccountingHelpers.PLAYER_XP_SKU, 300)], "test"));
         Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
         m_game.RunUntil(() => Manager.HasQueuedUI);
-        Hand.Click("m_startBtnGroup");
+        UiDriver.Click("m_startBtnGroup");
         AwaitPlates();
         var player = m_game.Session.UserSaveData;
         Assert.Equal((player.PlayerProgression.Level, false), (player.DisplayedPlayerProgression.Level, BoardHUDUI.Current!.CanRoll));
     }
 
     [Fact]
-    public void Who_fetches_what_lies_on_a_plate_before_it_is_shown_isnt_led_there_again()
+    public void A_player_who_collects_a_tier_before_it_is_announced_is_not_led_there_again()
     {
         Start();
         using (BlockActivityManagerPopUps.Hold())
@@ -200,8 +200,8 @@ public sealed class TieredSpenderTests : IDisposable
 
     [Theory]
     [InlineData(0, typeof(TieredSpenderUI))]
-    [InlineData(300, typeof(PlayerLevelUpUI))] // two levels, which come first
-    public void What_was_won_doesnt_fly_over_the_page_that_greets_the_player(int renown, Type greeting)
+    [InlineData(300, typeof(PlayerLevelUpUI))] // two new player levels, which are shown first
+    public void Rewards_do_not_fly_across_the_page_that_greets_the_player(int renown, Type greeting)
     {
         m_game.Arrange(call =>
         {
@@ -223,7 +223,7 @@ public sealed class TieredSpenderTests : IDisposable
     }
 
     [Fact]
-    public void What_a_full_plate_holds_doesnt_count_before_it_is_collected()
+    public void The_rewards_of_a_full_tier_do_not_count_before_they_are_collected()
     {
         Start();
         using (BlockActivityManagerPopUps.Hold())
@@ -246,10 +246,11 @@ public sealed class TieredSpenderTests : IDisposable
     }
 
     [Fact]
-    public void The_award_appears_where_something_was_bought_and_only_while_a_spender_runs()
+    public void The_awarded_points_appear_at_the_purchase_and_only_while_a_spender_event_runs()
     {
         _ = new Traveller(m_game, boardsDone: 4);
-        var (notifier, other) = (new TieredSpenderVFXNotifier(), new TieredSpenderVFXNotifier());
+        var notifier = new TieredSpenderVFXNotifier();
+        var other = new TieredSpenderVFXNotifier();
         var home = UIManager.Instance.GetUI<HomeUI>()!.Owner;
         notifier.OnValidate(home);
         other.OnValidate(home.Children[0]);
@@ -269,11 +270,11 @@ public sealed class TieredSpenderTests : IDisposable
     }
 
     [Theory]
-    [InlineData(20, 0.25f)] // the way to the first is half as long as those between them
+    [InlineData(20, 0.25f)] // the way to the first tier is half as long as that between two tiers
     [InlineData(40, 0.5f)]
     [InlineData(70, 1)]
     [InlineData(1700, 9.5f)]
-    public void The_bar_is_as_full_as_the_way_along_the_plates(int progress, float way)
+    public void The_bar_shows_the_progress_along_the_tiers(int progress, float way)
     {
         Start();
         Manager.GetActiveMORVActivity(sm_bread)!.HandleHUDIconClicked();
@@ -285,7 +286,7 @@ public sealed class TieredSpenderTests : IDisposable
     [InlineData(GOLD, 75, 1)]
     [InlineData(TALES, 100, 0)]
     [InlineData(PricingInfo.FREE, 0, 0)]
-    public void A_shelf_says_how_many_crumbs_its_price_brings(string currency, int price, int crumbs)
+    public void A_shelf_says_how_many_points_its_price_earns(string currency, int price, int crumbs)
     {
         Start();
         var badge = new TieredSpenderBadge();
@@ -293,7 +294,7 @@ public sealed class TieredSpenderTests : IDisposable
     }
 
     [Fact]
-    public void When_all_plates_are_full_no_price_promises_crumbs()
+    public void When_all_tiers_are_full_no_price_promises_points()
     {
         Start();
         m_game.Arrange(call => call.Changes.Apply(new ActivityModification_UpdateProgress(sm_bread, false, 100_000)));
@@ -301,7 +302,7 @@ public sealed class TieredSpenderTests : IDisposable
     }
 
     [Fact]
-    public void What_is_sold_out_promises_no_crumbs()
+    public void Sold_out_goods_promise_no_points()
     {
         Start();
         m_game.Arrange(call => call.Changes.Give(GOLD, 9000));
@@ -313,7 +314,7 @@ public sealed class TieredSpenderTests : IDisposable
         static bool SaysCrumbs(ShopDisplayPanel panel) => panel.Owner.Find("m_tieredSpenderBadge")!.Find("m_badge")!.IsActive;
     }
 
-    /// <summary>Gets on with all that comes before them.</summary>
+    /// <summary>Closes everything that is shown before the tiers.</summary>
     private void AwaitPlates() => m_game.RunUntil(() =>
     {
         if (DialogueManager.Instance.StepIndex >= 0)
@@ -327,12 +328,12 @@ public sealed class TieredSpenderTests : IDisposable
     [InlineData("bread-crumbs")]
     [InlineData("cake-crumbs")]
     [InlineData("biscuit-crumbs")]
-    public void Whoever_looks_for_letters_is_led_to_the_crumbs_that_are_collected_now(string crumbs)
+    public void A_player_who_looks_for_letters_is_led_to_the_spender_event_that_is_running(string crumbs)
     {
         SpenderShot.Start(m_game, crumbs);
         FindAnyItemUI.OpenUI(m_game.Session.GetCurrencyTemplate("ZL-MORV2-BASIC-36"));
         m_game.Rest();
-        Assert.True(Hand.The<SceneObject>("FindAnyItemUI/TieredSpender/m_goButton").IsActive);
+        Assert.True(UiDriver.Find<SceneObject>("FindAnyItemUI/TieredSpender/m_goButton").IsActive);
     }
 
     private void Start()
@@ -341,7 +342,7 @@ public sealed class TieredSpenderTests : IDisposable
         m_game.Click("TieredSpenderInfoUI/m_back", "ResourcesUI/m_fullScreenPanel/m_closeAnchor");
     }
 
-    /// <summary>Buys throws, for which nobody needs to be in a shop.</summary>
+    /// <summary>Spends amber on throws, which can be bought without opening a shop.</summary>
     internal static void Spend(GameRig game, int amber)
     {
         var throws = game.Session.GetCurrencyTemplate(AccountingHelpers.DICEROLLS_CURRENCY)!;

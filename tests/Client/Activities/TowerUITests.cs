@@ -16,12 +16,12 @@ public sealed class TowerUITests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void A_section_is_climbed_pays_its_gift_once_leads_to_the_next_and_can_then_be_swept()
+    public void A_tower_section_can_be_played_and_pays_its_gift_once_and_leads_to_the_next_and_can_then_be_swept()
     {
         m_game.Click(TOWER);
-        Assert.Null(Hand.Look().Control("section2/m_goButton"));
+        Assert.Null(UiDriver.Look().Control("section2/m_goButton"));
         m_game.Click("section1/m_autoWinButton");
-        Assert.StartsWith("Climb this section once", TextOf("MessageBox/m_messageText"));
+        Assert.StartsWith("First climb this section once", TextOf("MessageBox/m_messageText"));
         m_game.Press(Key.Enter);
         m_game.Click(CLIMB, "EnterTowerConfirmation/m_dontShowAgainToggle", CONFIRM);
         var mostOnSheet = 0;
@@ -29,7 +29,7 @@ public sealed class TowerUITests : IDisposable
         m_player.PlayUntil<TowerSectionBoardCompleteUI>();
         Assert.True(mostOnSheet > 0, "the sheet at the end of a floor must show what the floor pays");
 
-        Assert.Contains("A gift waits for you, whichever way you go.", Hand.Look().Texts("TowerSectionBoardCompleteUI"));
+        Assert.Contains("A gift waits for you, whichever way you go.", UiDriver.Look().Texts("TowerSectionBoardCompleteUI"));
         var amber = Session.GetBalance(Roster.GEMS);
         m_game.Click("TowerSectionBoardCompleteUI/m_continueButton", "RewardsUI/m_back");
         Assert.Equal(amber + 75, Session.GetBalance(Roster.GEMS));
@@ -42,10 +42,10 @@ public sealed class TowerUITests : IDisposable
         m_player.AsPatron();
         var gold = Session.GetBalance(Roster.GOLD);
         m_game.Click("section1/m_autoWinButton");
-        Assert.Single(Hand.Look().Texts("RewardsUI"), "Renown");
+        Assert.Single(UiDriver.Look().Texts("RewardsUI"), "Renown");
         m_game.Click("RewardsUI/m_back");
         Assert.True(Session.GetBalance(Roster.GOLD) > gold);
-        // A new level pays some, too. The gift of 75 doesn't come again.
+        // A new player level pays some amber, too. The gift of 75 isn't paid again.
         Assert.InRange(Session.GetBalance(Roster.GEMS), amber + 75, amber + 149);
 
         m_game.Click(CLIMB);
@@ -54,17 +54,17 @@ public sealed class TowerUITests : IDisposable
     }
 
     [Fact]
-    public void The_tower_opens_with_its_last_section_clear_of_the_lists_dark_end()
+    public void The_tower_opens_with_its_last_section_clear_of_the_shade_at_the_end_of_the_list()
     {
         m_game.Arrange(call => call.Session.BoardSaveData.m_farthestTowerFloorUnlocked = 39);
         m_game.Click(TOWER);
-        Assert.Equal(0, Hand.The<ScrollView>("TowerUI/ScrollView").Position.Y, 0.01f);
+        Assert.Equal(0, UiDriver.Find<ScrollView>("TowerUI/ScrollView").Position.Y, 0.01f);
     }
 
     [Theory]
     [InlineData("section1", true)]
-    [InlineData("section5", false)] // it would ask first who learns
-    public void Whoever_may_not_sweep_is_told_from_when_on_and_not_sold_throws_for_it(string section, bool tellsPrice)
+    [InlineData("section5", false)] // it would first ask which heroes learn
+    public void A_player_who_may_not_sweep_yet_is_told_when_they_may_and_is_not_sold_throws_for_it(string section, bool tellsPrice)
     {
         m_game.Arrange(call =>
         {
@@ -74,7 +74,7 @@ public sealed class TowerUITests : IDisposable
             call.Changes.Charge([new(AccountingHelpers.DICEROLLS_CURRENCY, call.Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY))], "test");
         });
         m_game.Click(TOWER);
-        var sweep = Hand.The<ButtonObjects>($"{section}/m_autoWinButton");
+        var sweep = UiDriver.Find<ButtonObjects>($"{section}/m_autoWinButton");
         Assert.False(sweep.Interactable);
         Assert.Equal(tellsPrice, sweep.Owner.All<Label>().Exists(label => label.IsLive && label.Text == $"{Session.TowerSettings.SectionEntranceCost!.Amount}"));
 
@@ -84,7 +84,7 @@ public sealed class TowerUITests : IDisposable
     }
 
     [Fact]
-    public void Where_thread_is_won_the_player_chooses_a_strong_party_and_sees_what_each_has_learned()
+    public void Where_talent_points_are_won_the_player_chooses_a_strong_party_and_sees_the_talents_of_each_hero()
     {
         m_player.AsPatron();
         m_game.Arrange(call =>
@@ -103,15 +103,15 @@ public sealed class TowerUITests : IDisposable
         Traveller.FillParty(m_game);
         m_game.Click("TowerCharacterSelectionUI/maud-lanternhand", "TowerCharacterSelectionUI/m_autoWinButton");
 
-        var learned = Hand.The<EntryListElement>("TowerInstantWinRewardsUI/m_entryList").GetEntryList<CharacterWithCurrencyDisplayEntry>();
+        var learned = UiDriver.Find<EntryListElement>("TowerInstantWinRewardsUI/m_entryList").GetEntryList<CharacterWithCurrencyDisplayEntry>();
         Assert.Equal(Session.GameSettings.m_maxTeamSize, learned.Count);
         m_game.Click("TowerInstantWinRewardsUI/m_back");
-        Assert.Contains("Gold", Hand.Look().Texts("RewardsUI"));
-        // No counter falls: they have had it since the first screen.
+        Assert.Contains("Gold", UiDriver.Look().Texts("RewardsUI"));
+        // No counter falls, because it has shown the new balance since the first screen.
         Assert.Equal(Session.GetBalance(AccountingHelpers.GOLD_CURRENCY), Session.ShownBalance(AccountingHelpers.GOLD_CURRENCY));
         m_game.Click("RewardsUI/m_back");
         Assert.Equal(learned.Count, Session.Combatants.Count(hero => hero.m_talentPoints.Count > 0));
-        Assert.False(Hand.The<SceneObject>("TowerCharacterSelectionUI/m_stayBehind").IsActive);
+        Assert.False(UiDriver.Find<SceneObject>("TowerCharacterSelectionUI/m_stayBehind").IsActive);
         m_game.Press(Key.Back);
         Assert.Equal(24, Tower.m_firstClearClaimedFloors[^1]);
         m_game.AssertInStep();
@@ -120,29 +120,29 @@ public sealed class TowerUITests : IDisposable
     [Fact]
     public void The_hub_shows_the_tower_only_while_the_settings_say_so()
     {
-        Assert.NotNull(Hand.Look().Control(TOWER));
+        Assert.NotNull(UiDriver.Look().Control(TOWER));
 
         Session.GameSettings.m_showTowerMode = false;
         Session.UpdateTowerData(Tower);
         m_game.App.Run(0.1f);
 
-        Assert.Null(Hand.Look().Control(TOWER));
+        Assert.Null(UiDriver.Look().Control(TOWER));
     }
 
     [Fact]
-    public void A_gift_that_was_earned_and_not_fetched_is_handed_over_at_the_door()
+    public void A_gift_that_was_earned_but_not_collected_is_paid_when_the_player_returns_to_the_tower()
     {
         m_game.Arrange(call => call.Session.BoardSaveData.TowerState.m_firstClearUnclaimedFloors.AddRange([4, 9]));
 
         m_game.Click(TOWER, "RewardsUI/m_back", "RewardsUI/m_back");
 
         Assert.Equal([4, 9], Tower.m_firstClearClaimedFloors);
-        Assert.True(Hand.The<Image>("section2/m_rewardCollectedRoot").IsLive);
+        Assert.True(UiDriver.Find<Image>("section2/m_rewardCollectedRoot").IsLive);
         m_game.Click("TowerUI/m_back");
     }
 
     [Fact]
-    public void A_gift_whose_answer_is_lost_is_the_players_all_the_same()
+    public void The_player_owns_a_gift_even_if_its_answer_is_lost()
     {
         m_game.Arrange(call => call.Session.BoardSaveData.TowerState.m_firstClearUnclaimedFloors.Add(4));
         var amber = Session.GetBalance(Roster.GEMS);
@@ -178,7 +178,7 @@ public sealed class TowerUITests : IDisposable
         m_game.Restart();
         m_game.Enter(new LobbyPhase());
         m_game.Web.LoseAnswers("RestoreActiveTowerSession", 1 + ServiceManager.MAX_REQUEST_RETRIES);
-        Hand.Click("MessageBox/confirm");
+        UiDriver.Click("MessageBox/confirm");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>() && TextOf("MessageBox/m_titleText") == "The answer got lost");
         m_game.Click("MessageBox/confirm", "MessageBox/confirm");
 
@@ -189,7 +189,7 @@ public sealed class TowerUITests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void When_the_tower_closes_nobody_goes_on_choosing_a_section_or_a_party(bool isChoosingParty)
+    public void When_the_tower_closes_the_choice_of_a_section_or_a_party_is_cancelled(bool isChoosingParty)
     {
         m_game.Click(TOWER);
         if (isChoosingParty)
@@ -203,12 +203,12 @@ public sealed class TowerUITests : IDisposable
     }
 
     [Fact]
-    public void A_tower_that_closes_as_the_player_goes_in_is_told_of_once()
+    public void A_tower_that_closes_as_the_player_enters_is_reported_once()
     {
         m_game.Click(TOWER, CLIMB);
-        m_game.App.AnswerSeconds = 2;
+        m_game.App.ResponseDelay = 2;
         m_game.Advance(TimeSpan.FromDays(4));
-        Hand.Click(CONFIRM);
+        UiDriver.Click(CONFIRM);
         m_game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>());
         m_game.App.Run(5);
         Assert.Equal("The candle has gone out", TextOf("MessageBox/m_titleText"));
@@ -235,13 +235,13 @@ public sealed class TowerUITests : IDisposable
         m_game.Press(Key.Enter);
         Traveller.ReachTheHub(m_game);
 
-        Assert.NotNull(Hand.Look().Control("HomeUI/play"));
-        Assert.False(Hand.The<ButtonObjects>(TOWER).Interactable);
+        Assert.NotNull(UiDriver.Look().Control("HomeUI/play"));
+        Assert.False(UiDriver.Find<ButtonObjects>(TOWER).Interactable);
         m_game.AssertInStep();
     }
 
     [Fact]
-    public void Two_places_that_close_at_the_same_moment_are_told_of_one_after_the_other()
+    public void Two_places_that_close_at_the_same_moment_are_reported_one_after_the_other()
     {
         m_game.Click(TOWER, CLIMB, CONFIRM);
         m_player.TakeSeat();
@@ -252,6 +252,6 @@ public sealed class TowerUITests : IDisposable
         m_game.App.Run(5);
         Assert.Equal("The lagoon is under water", Assert.Single(Scene.All<MessageBox>()).Owner.GetBelow<Label>()?.Text);
         m_game.Press(Key.Enter);
-        m_game.RunUntil(() => Hand.Look().Exists(sight => sight.Text == "The candle has gone out"));
+        m_game.RunUntil(() => UiDriver.Look().Exists(sight => sight.Text == "The candle has gone out"));
     }
 }

@@ -5,8 +5,8 @@ internal sealed class Traveller
 {
     private readonly GameRig m_game;
 
-    /// <param name="boardsDone">Of the campaign.</param>
-    /// <param name="arrange">What else the player has done.</param>
+    /// <param name="boardsDone">How many boards of the campaign the player has finished.</param>
+    /// <param name="arrange">Sets up what else the player has done.</param>
     public Traveller(GameRig game, int boardsDone, Action<GameSession>? arrange = null)
     {
         m_game = game;
@@ -26,7 +26,7 @@ internal sealed class Traveller
         game.Enter(new HomePhase());
     }
 
-    /// <summary>Lets the days pass until the tower opens.</summary>
+    /// <summary>Advances the days until the tower opens.</summary>
     public Traveller OnFriday()
     {
         m_game.Advance(TimeSpan.FromDays(3));
@@ -39,25 +39,26 @@ internal sealed class Traveller
 
     public Traveller AtTheHalls() => AtThePlaceOf<TwilightHallsUI>("activities/twilight-halls", HomePhase.Destination.TwilightHalls);
 
-    /// <summary>Puts a hero for each demand on the free places, and then others.</summary>
+    /// <summary>Fills the free places with a hero for each demand, and then with others.</summary>
     public static void FillLagoonParty(GameRig game) => FillParty<LootLagoonStartUI>(game, hero =>
         hero.GetTemplate(game.Session.Loader)!.DescriptorTIDs.Intersect(game.Session.ActivitySaveData.LootLagoonRequirements).Count());
 
-    /// <summary>Puts those whom the halls ask for on the free places, and then others.</summary>
+    /// <summary>Fills the free places with the heroes whom the halls ask for, and then with others.</summary>
     public static void FillHallsParty(GameRig game) => FillParty<TwilightHallsCharacterSelectionUI>(game, hero =>
         game.Session.ActivitySaveData.TwilightHallsHeroes.Count(asked => asked == hero.m_combatantTID));
 
-    /// <summary>High enough to sweep the tower. The hub has shown the new level before.</summary>
+    /// <summary>Gives the player a VIP level that allows sweeping the tower, and which the hub has already announced.</summary>
     public Traveller AsPatron()
     {
         m_game.Arrange(call => MakePatron(call.Session));
         return this;
     }
 
-    /// <summary>The event for new players is long over: it greets nobody, and leaves the table to others.</summary>
+    /// <summary>Ends the event for new players, so that it neither greets the player nor covers the board.</summary>
     public static void HaveHadFirstCrumbs(GameSession session)
     {
-        var (activities, first) = (session.ActivitySaveData, TestContent.Id("activities/first-crumbs"));
+        var activities = session.ActivitySaveData;
+        var first = TestContent.Id("activities/first-crumbs");
         activities.AddActivityData(first);
         activities.StartActivity(first, (long)session.UtcNow.Date.AddDays(-30).ToUnixSeconds());
         activities.EndActivity(first);
@@ -70,14 +71,14 @@ internal sealed class Traveller
         session.UserSaveData.DisplayedVipProgression.SetLevel(level);
     }
 
-    /// <summary>Who comes home is greeted: with rewards, offers, news.</summary>
+    /// <summary>Goes to the hub and closes the rewards, offers and news that greet the player there.</summary>
     public static void ReachTheHub(GameRig game)
     {
-        for (var greetings = 0; greetings < 10 && Hand.Look().Control("HomeUI/play") is null; greetings++)
+        for (var greetings = 0; greetings < 10 && UiDriver.Look().Control("HomeUI/play") is null; greetings++)
             game.Press(Key.Back);
     }
 
-    /// <summary>Puts the player's heroes on the free places of a party, as far as both go.</summary>
+    /// <summary>Puts the player's heroes on the free places of a party, until there are no more heroes or places.</summary>
     public static void FillParty(GameRig game)
     {
         foreach (var (place, hero) in game.Session.Combatants.Where(hero => hero.m_unlocked).Take(game.Session.GameSettings.m_maxTeamSize).Index())
@@ -86,7 +87,7 @@ internal sealed class Traveller
 
     public void PlayUntil<T>() where T : class => new ScreenBot(m_game).PlayUntil<T>();
 
-    /// <summary>Accepts the quest of a board that was just entered, and waits until the throw and the way home are the player's.</summary>
+    /// <summary>Accepts the quest of a board that was just entered, and waits until the player can throw and go home.</summary>
     public void TakeSeat()
     {
         new BoardPlayer(m_game, m_game.Session.BoardGame!.BoardTID).Continue();
@@ -100,7 +101,7 @@ internal sealed class Traveller
             game.Click($"{typeof(TScreen).Name}/{hero.GetTemplate(game.Session.Loader)!.name}", $"{typeof(TScreen).Name}/place{place}");
     }
 
-    /// <summary>Lets the days pass until an event begins, and opens its first screen.</summary>
+    /// <summary>Advances the days until an event begins, and opens its first screen.</summary>
     private Traveller AtThePlaceOf<TScreen>(string activity, HomePhase.Destination destination) where TScreen : class
     {
         var place = TestContent.Library.Get<MORVActivityTemplate>(activity);

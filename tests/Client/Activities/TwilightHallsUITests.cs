@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>Walks through the twilight halls, by their screens.</summary>
+/// <summary>Plays sessions in the Twilight Halls through their screens.</summary>
 public sealed class TwilightHallsUITests : IDisposable
 {
     private readonly GameRig m_game = new();
@@ -9,7 +9,7 @@ public sealed class TwilightHallsUITests : IDisposable
 
     private int Gold => m_game.Session.GetBalance(TestSKUs.GOLD);
 
-    /// <summary>What a walk pays that didn't reach its end.</summary>
+    /// <summary>What a failed session pays.</summary>
     private static int Consolation =>
         TestContent.Library.Get<TwilightHallsActivityTemplate>("activities/twilight-halls").m_difficultyLevels[0].m_failRewards[0].Amount;
 
@@ -26,7 +26,7 @@ public sealed class TwilightHallsUITests : IDisposable
     }
 
     [Fact]
-    public void When_the_halls_shut_nobody_goes_on_choosing_a_party()
+    public void When_the_halls_shut_the_choice_of_a_party_is_cancelled()
     {
         new TwilightPartyShot().Show(m_game);
         MORVActivityManager.Instance.GetActiveMORVActivity(TestContent.Id("activities/twilight-halls"))!.OpenInfoUI(null);
@@ -34,11 +34,11 @@ public sealed class TwilightHallsUITests : IDisposable
         m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
         Assert.Equal("The Twilight Halls aren’t open to you now.", TextOf("MessageBox/m_titleText"));
         Traveller.ReachTheHub(m_game);
-        Assert.NotNull(Hand.Look().Control("HomeUI/play"));
+        Assert.NotNull(UiDriver.Look().Control("HomeUI/play"));
     }
 
     [Fact]
-    public void When_the_halls_shut_before_a_fight_no_other_try_is_offered()
+    public void When_the_halls_shut_before_a_fight_no_further_attempt_is_offered()
     {
         SetOut();
         new ScreenBot(m_game).PlayUntil<CharacterSelectionUI>();
@@ -46,13 +46,13 @@ public sealed class TwilightHallsUITests : IDisposable
         m_game.RunUntil(() => !Data.TwilightHallsSessionActive);
         m_game.Click("CharacterSelectionUI/m_fight");
         Assert.Equal("It closed while you were out", TextOf("MessageBox/m_titleText"));
-        Assert.Null(Hand.Look().Control("MessageBox/cancel"));
+        Assert.Null(UiDriver.Look().Control("MessageBox/cancel"));
         m_game.Click("MessageBox/confirm");
         m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is not BoardGamePhase);
     }
 
     [Fact]
-    public void A_fight_that_outlasts_the_halls_by_hours_ends_in_plain_words()
+    public void A_fight_that_outlasts_the_halls_by_hours_ends_with_a_clear_message()
     {
         SetOut();
         new ScreenBot(m_game).PlayUntil<CombatHUDUI>();
@@ -62,7 +62,7 @@ public sealed class TwilightHallsUITests : IDisposable
     }
 
     [Fact]
-    public void After_the_game_was_closed_the_walk_can_be_taken_up_or_given_up()
+    public void After_a_restart_the_session_can_be_resumed_or_given_up()
     {
         var before = SetOut();
         m_game.RestartFromTitle(goesOn: true);
@@ -77,7 +77,7 @@ public sealed class TwilightHallsUITests : IDisposable
     }
 
     [Fact]
-    public void A_full_drawer_behind_the_last_fight_opens_also_after_the_game_was_closed()
+    public void A_full_stash_after_the_last_fight_still_opens_after_a_restart()
     {
         SetOut();
         m_game.Arrange(call =>
@@ -88,14 +88,14 @@ public sealed class TwilightHallsUITests : IDisposable
         m_game.Restart();
         m_game.Enter(new LobbyPhase());
 
-        m_game.RunUntil(() => Hand.Look().Control("StashUI/m_rollButton") is not null, 20);
+        m_game.RunUntil(() => UiDriver.Look().Control("StashUI/m_rollButton") is not null, 20);
         m_game.Click("StashUI/m_rollButton", "StashUI/m_back");
         GoHome();
         m_game.AssertInStep();
     }
 
     [Fact]
-    public void A_title_that_comes_again_asks_only_once()
+    public void A_title_that_is_opened_again_asks_only_once()
     {
         SetOut();
         m_game.Restart();
@@ -107,7 +107,7 @@ public sealed class TwilightHallsUITests : IDisposable
     }
 
     [Fact]
-    public void Whoever_leaves_is_asked_and_paid_once()
+    public void Leaving_needs_a_confirmation_and_pays_once()
     {
         var before = SetOut();
         m_game.Click("ResourcesUI/m_home", "MessageBox/cancel");
@@ -117,9 +117,9 @@ public sealed class TwilightHallsUITests : IDisposable
         Assert.Equal(before + Consolation, Gold);
     }
 
-    /// <summary>From there the player leaves the halls, and the bar would show it only after the next fight.</summary>
+    /// <summary>The player leaves the halls from this screen, so otherwise the bar would show the XP only after the next fight.</summary>
     [Fact]
-    public void The_last_boss_s_renown_is_in_the_bar_before_the_walk_is_paid()
+    public void The_player_XP_of_the_last_boss_is_in_the_bar_before_the_session_pays_its_rewards()
     {
         SetOut();
         m_game.Arrange(call =>
@@ -134,28 +134,28 @@ public sealed class TwilightHallsUITests : IDisposable
     }
 
     [Fact]
-    public void Without_a_party_the_way_in_is_off_and_says_why()
+    public void Without_a_party_the_entrance_is_disabled_and_says_why()
     {
         const string SCREEN = "TwilightHallsCharacterSelectionUI";
         new Traveller(m_game, boardsDone: 7).AtTheHalls();
         m_game.Click("TwilightHallsUI/depth1/m_goButton");
-        Assert.Null(Hand.Look().Control($"{SCREEN}/m_interactableAnchor"));
+        Assert.Null(UiDriver.Look().Control($"{SCREEN}/m_interactableAnchor"));
 
-        Hand.The<CoreButton>($"{SCREEN}/m_nonInteractableAnchor").Press();
+        UiDriver.Find<CoreButton>($"{SCREEN}/m_nonInteractableAnchor").Press();
         m_game.Click("MessageBox/confirm", $"{SCREEN}/maud-lanternhand", $"{SCREEN}/place0");
 
-        Assert.NotNull(Hand.Look().Control($"{SCREEN}/m_interactableAnchor"));
+        Assert.NotNull(UiDriver.Look().Control($"{SCREEN}/m_interactableAnchor"));
     }
 
     [Fact]
-    public void Somebody_asked_for_whom_the_player_lacks_says_what_is_missing()
+    public void A_required_hero_whom_the_player_lacks_says_what_is_missing()
     {
         const string SCREEN = "TwilightHallsCharacterSelectionUI";
         new Traveller(m_game, boardsDone: 7).AtTheHalls();
         m_game.Click("TwilightHallsUI/depth1/m_goButton");
-        var locked = Hand.The<CharacterInventoryPanel>($"{SCREEN}/m_characterInventoryPanel").Nodes.First(node => node.Locked);
+        var locked = UiDriver.Find<CharacterInventoryPanel>($"{SCREEN}/m_characterInventoryPanel").Nodes.First(node => node.Locked);
 
-        Hand.Click($"{SCREEN}/{locked.Data.Template!.name}");
+        UiDriver.Click($"{SCREEN}/{locked.Data.Template!.name}");
 
         Assert.EndsWith("needs to stand up.", TextOf("TooltipBubble/m_instructionText"));
     }
@@ -171,7 +171,7 @@ public sealed class TwilightHallsUITests : IDisposable
     {
         new Traveller(m_game, boardsDone: 7).AtTheHalls();
         m_game.Click("TwilightHallsUI/depth1/m_goButton");
-        Assert.Null(Hand.Look().Control("TwilightHallsCharacterSelectionUI/m_stayBehind"));
+        Assert.Null(UiDriver.Look().Control("TwilightHallsCharacterSelectionUI/m_stayBehind"));
         foreach (var click in clicks.Split(' '))
             m_game.Click(click.Contains('/') ? click : $"TwilightHallsCharacterSelectionUI/{click}");
 
@@ -180,7 +180,7 @@ public sealed class TwilightHallsUITests : IDisposable
     }
 
     [Fact]
-    public void Whoever_is_picked_up_stays_lit_while_another_heros_sheet_is_read()
+    public void A_picked_up_hero_stays_highlighted_while_the_sheet_of_another_one_is_open()
     {
         const string SCREEN = "TwilightHallsCharacterSelectionUI";
         new Traveller(m_game, boardsDone: 7).AtTheHalls();
@@ -188,20 +188,20 @@ public sealed class TwilightHallsUITests : IDisposable
         foreach (var click in (string[])["maud-lanternhand", "place0", "pip-cinderbrush", "place1", "maud-lanternhand"])
             m_game.Click($"{SCREEN}/{click}");
 
-        Hand.Drag($"{SCREEN}/pip-cinderbrush", default, 1.5f);
+        UiDriver.Drag($"{SCREEN}/pip-cinderbrush", default, 1.5f);
         m_game.Rest();
         m_game.Click("CharacterLibraryUI/m_back");
 
-        Assert.True(Hand.The<SceneObject>($"{SCREEN}/maud-lanternhand/m_highlightAnchors").IsActive);
-        Assert.False(Hand.The<SceneObject>($"{SCREEN}/pip-cinderbrush/m_highlightAnchors").IsActive);
+        Assert.True(UiDriver.Find<SceneObject>($"{SCREEN}/maud-lanternhand/m_highlightAnchors").IsActive);
+        Assert.False(UiDriver.Find<SceneObject>($"{SCREEN}/pip-cinderbrush/m_highlightAnchors").IsActive);
     }
 
     [Fact]
-    public void The_party_s_power_grows_with_its_heroes_also_when_a_note_leads_away_from_their_sheet()
+    public void The_power_of_the_party_grows_with_its_heroes_even_if_a_note_leads_away_from_their_sheet()
     {
         const string HERO = "maud-lanternhand", POWER = "TwilightHallsCharacterSelectionUI/m_playerPowerText";
         new TwilightPartyShot().Show(m_game);
-        Hand.Drag($"TwilightHallsCharacterSelectionUI/{HERO}", default, 1.5f);
+        UiDriver.Drag($"TwilightHallsCharacterSelectionUI/{HERO}", default, 1.5f);
         var before = TextOf(POWER);
         m_game.Arrange(call => call.Session.Hero(HERO).Progress.m_level += 5);
         GoalToaster.Instance.PopToast(MORVGoalManager.Instance.RegisteredGoals.OfType<MORVGoalInstance>().First());
@@ -209,7 +209,7 @@ public sealed class TwilightHallsUITests : IDisposable
         Assert.NotEqual(before, TextOf(POWER));
     }
 
-    /// <returns>The player's gold.</returns>
+    /// <returns>The player's gold after paying for the session.</returns>
     private int SetOut()
     {
         new Traveller(m_game, boardsDone: 7).AtTheHalls();

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>A traveller on one of the days on which the twilight halls are there.</summary>
+/// <summary>A <see cref="Traveller"/> on one of the days on which the Twilight Halls are open.</summary>
 internal class TwilightShot : IShot
 {
     public virtual void Show(GameRig game) => Open(game);
@@ -37,7 +37,7 @@ internal class TwilightBoardShot : TwilightPartyShot
     }
 }
 
-/// <summary>The candles went out before the boss did.</summary>
+/// <summary>The player ran out of candles before the boss was beaten.</summary>
 internal sealed class TwilightLostShot : TwilightBoardShot
 {
     public override void Show(GameRig game)
@@ -50,7 +50,7 @@ internal sealed class TwilightLostShot : TwilightBoardShot
     }
 }
 
-/// <summary>The boss of the first depth is beaten, and what lay behind the last door is the player's.</summary>
+/// <summary>The boss of the first difficulty is beaten, and the player has the reward behind the last door.</summary>
 internal sealed class TwilightWonShot : TwilightBoardShot
 {
     public override void Show(GameRig game)
@@ -63,7 +63,7 @@ internal sealed class TwilightWonShot : TwilightBoardShot
     }
 }
 
-/// <summary>A trial that somebody of the party can answer.</summary>
+/// <summary>A skill check that one of the party's heroes can pass.</summary>
 internal sealed class TwilightTrialShot : TwilightBoardShot, IShot
 {
     public bool IsMetInPlay => false;

@@ -20,7 +20,7 @@ public sealed class CacheAndPoolTests : IDisposable
     public void Dispose() => m_app.Dispose();
 
     [Fact]
-    public void An_entry_goes_when_its_time_is_counted_down_unless_it_is_never_flushed()
+    public void An_entry_is_flushed_when_its_time_has_run_out_unless_it_is_permanent()
     {
         var template = Cacher.CacheAsset<TemplateObject>(sm_template, ttl: 2, FlushMethod.Destroy);
         var layout = Cacher.CacheAsset($"TID:{(uint)sm_row}", ttl: 1, FlushMethod.Destroy)!;
@@ -41,7 +41,7 @@ public sealed class CacheAndPoolTests : IDisposable
     }
 
     [Fact]
-    public void A_layout_that_the_caller_holds_is_cached_and_prefilled_under_its_own_id()
+    public void A_layout_that_the_caller_has_loaded_is_cached_and_prefilled_under_its_own_id()
     {
         var layout = AssetFactory.Instance.LoadAsset<SceneObject>(sm_row);
 
@@ -52,9 +52,10 @@ public sealed class CacheAndPoolTests : IDisposable
     }
 
     [Fact]
-    public void A_batch_tells_of_each_id_once_and_always_completes()
+    public void A_batch_reports_each_id_once_and_always_completes()
     {
-        var (told, completions) = (new List<(int, bool)>(), 0);
+        var told = new List<(int, bool)>();
+        var completions = 0;
 
         Cacher.CacheAssetsAsync(
             [sm_row, sm_row, 0, sm_template], 1, () => completions++, null, (id, asset, _, _) => told.Add((id, asset is not null)));
@@ -66,11 +67,12 @@ public sealed class CacheAndPoolTests : IDisposable
     }
 
     [Fact]
-    public void Empty_pools_are_unloaded_after_five_minutes_but_never_one_with_a_copy_out()
+    public void Empty_pools_are_unloaded_after_five_minutes_unless_a_copy_is_in_use()
     {
         var unloaded = new List<int>();
         GameObjectPool.OnPoolUnloaded += unloaded.Add;
-        var (row, other) = (GameObjectPool.GetFromPool(sm_row)!, GameObjectPool.GetFromPool(sm_other)!);
+        var row = GameObjectPool.GetFromPool(sm_row)!;
+        var other = GameObjectPool.GetFromPool(sm_other)!;
         GameObjectPool.ReleaseToPool(row);
         GameObjectPool.ReleaseToPool(row);
         GameObjectPool.ReleaseToPool(other);
@@ -86,9 +88,10 @@ public sealed class CacheAndPoolTests : IDisposable
     }
 
     [Fact]
-    public void A_copy_that_stood_in_a_list_is_placed_like_a_new_one_elsewhere()
+    public void A_pooled_copy_that_was_in_a_list_is_placed_elsewhere_like_a_new_one()
     {
-        var (list, place) = (new SceneObject("list", withBox: true), new SceneObject("place", withBox: true));
+        var list = new SceneObject("list", withBox: true);
+        var place = new SceneObject("place", withBox: true);
         list.Add<Row>().Padding = new(40, 0, 0, 0);
         var copy = GameObjectPool.GetFromPool(sm_row, list)!;
         var asNew = PlaceOf(copy);
@@ -96,7 +99,7 @@ public sealed class CacheAndPoolTests : IDisposable
         m_app.Run(0.1f);
         Assert.NotEqual(asNew, PlaceOf(copy));
 
-        // A hand of cards also turns and fades them.
+        // A hand of cards also rotates and fades its copies.
         copy.LocalAngles = new(0, 0, 4);
         copy.LocalScale = new(0.2f);
         copy.Box!.Alpha = 0;
@@ -136,7 +139,7 @@ public sealed class CacheAndPoolTests : IDisposable
     }
 
     [Fact]
-    public void A_copy_that_was_destroyed_while_out_does_not_keep_its_pool()
+    public void A_copy_that_was_destroyed_while_in_use_does_not_keep_its_pool_alive()
     {
         GameObjectPool.GetFromPool(sm_row)!.Destroy();
 
@@ -146,9 +149,10 @@ public sealed class CacheAndPoolTests : IDisposable
     }
 
     [Fact]
-    public void A_short_lived_copy_goes_back_by_itself_and_says_so_once()
+    public void A_short_lived_copy_returns_to_its_pool_by_itself_and_reports_it_once()
     {
-        var (copy, returns) = (GameObjectPool.GetFromPool(sm_row)!, 0);
+        var copy = GameObjectPool.GetFromPool(sm_row)!;
+        var returns = 0;
         copy.Add<AutoReturnToPool>().OnReturning += _ => returns++;
         copy.IsActive = true;
 
@@ -180,11 +184,11 @@ public sealed class CacheAndPoolTests : IDisposable
     [Theory]
     [InlineData("ARGB_8888", new byte[] { 0, 0, 0, 0, 1, 2, 3, 255 })] // the first row is the top one
     [InlineData("BGRA32", new byte[] { 3, 2, 1, 255, 0, 0, 0, 0 })]
-    public void Bare_pixels_are_read_as_far_as_they_go(string format, byte[] pixels) =>
+    public void Raw_pixels_are_read_as_far_as_there_are_any(string format, byte[] pixels) =>
         Assert.Equal(pixels, new ImageData(1, 2, format, [1, 2, 3, 4, 5, 6]).ToPixels());
 
     [Fact]
-    public void A_sheet_that_is_asked_for_before_the_content_is_known_is_answered_once_it_is()
+    public void A_sprite_atlas_requested_before_the_content_is_known_is_answered_once_it_is()
     {
         AssetFactory.Instance.Owner.Destroy();
         AppStatics.Reset();

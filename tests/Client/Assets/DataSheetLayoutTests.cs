@@ -9,7 +9,8 @@ public sealed class DataSheetLayoutTests
     {
         using var app = App.Headless();
         var root = new SceneObject("Root");
-        var (below, own) = (new SceneObject("Below", root).Add<Dial>(), root.Add<Dial>());
+        var below = new SceneObject("Below", root).Add<Dial>();
+        var own = root.Add<Dial>();
         var definitions = new TestTemplates().Read<SheetTemplate>($$"""
             { m_objectDefinitions: [{ m_id: 1, m_typeName: '{{typeof(Dial).FullName}}', m_fields: [{ m_name: 'at', m_variableName: 'm_at' }] }] }
             """);

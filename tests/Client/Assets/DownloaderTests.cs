@@ -27,7 +27,7 @@ public sealed class DownloaderTests : IDisposable
     [InlineData("slow", AssetDownloadResultCode.LowPriorityTimeOut, 3)]
     [InlineData("missing", AssetDownloadResultCode.FileNotFound, 1)]
     [InlineData("../secret", AssetDownloadResultCode.DataError, 0)]
-    public void Only_what_may_work_next_time_is_tried_again(string name, AssetDownloadResultCode code, int attempts)
+    public void Only_downloads_that_may_succeed_next_time_are_retried(string name, AssetDownloadResultCode code, int attempts)
     {
         var downloader = Download(timeOut: 1, null, name);
 
@@ -35,7 +35,7 @@ public sealed class DownloaderTests : IDisposable
     }
 
     [Fact]
-    public void A_batch_keeps_to_its_limit_and_reports_as_its_formats_say()
+    public void A_batch_respects_its_limit_and_reports_in_the_given_formats()
     {
         AssetDownloader.ParallelDownloadLimit = 2;
         var formats = new EventFormats();
@@ -59,7 +59,7 @@ public sealed class DownloaderTests : IDisposable
     }
 
     [Fact]
-    public void A_bundle_counts_only_while_a_code_calls_for_it()
+    public void A_bundle_counts_only_while_an_unlock_code_requires_it()
     {
         BMEntry[] bundles =
         [
@@ -89,7 +89,7 @@ public sealed class DownloaderTests : IDisposable
         return downloader;
     }
 
-    /// <summary>Answers each file as its name says.</summary>
+    /// <summary>Responds to each request as the file's name says.</summary>
     private sealed class Shelf : HttpMessageHandler
     {
         public List<string> Asked { get; } = [];

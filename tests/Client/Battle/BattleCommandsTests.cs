@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>What a developer types while a battle is on.</summary>
+/// <summary>The commands that a developer can type during a battle.</summary>
 public sealed class BattleCommandsTests : IDisposable
 {
     private readonly GameRig m_game = new();
@@ -18,7 +18,7 @@ public sealed class BattleCommandsTests : IDisposable
     [InlineData("LoseCombat", false, true)]
     [InlineData("WinCombatByCheating", true, false)]
     [InlineData("ForceNextClientDiceRoll 5", true, true)]
-    public void The_service_believes_a_developer_but_no_cheat(string line, bool wins, bool isBelieved)
+    public void The_service_accepts_the_result_of_a_developer_but_not_of_a_cheat(string line, bool wins, bool isBelieved)
     {
         var player = new BoardPlayer(m_game);
         var battle = player.FightAtFirstGate();
@@ -31,9 +31,9 @@ public sealed class BattleCommandsTests : IDisposable
         Assert.Equal((wins, isBelieved), (battle.GetResult().IsVictory(), battle.CreateSummary().CSRAdjusted));
         m_game.App.Run(3);
         if (!isBelieved)
-            Hand.Click("MessageBox/confirm");
+            UiDriver.Click("MessageBox/confirm");
         m_game.Click("CombatSummaryUI/m_back");
-        // A key that is pressed just as the board comes to rest would begin the lost fight anew.
+        // A key that is pressed as soon as the board comes to rest would restart the lost fight.
         m_game.App.Run(0.3f);
         player.Continue();
         m_game.AssertInStep();
@@ -44,7 +44,8 @@ public sealed class BattleCommandsTests : IDisposable
     {
         var battle = new SampleBattle(m_game, 12, SampleBattle.THREE_HEROES, 12, "creaseman lampmoth lint", "clip").Enter();
         var hero = battle.AwaitChoice();
-        var (enemy, dying) = (Enemy(0), Enemy(1));
+        var enemy = Enemy(0);
+        var dying = Enemy(1);
 
         Run("SetCombatantHealth Enemy 0 7");
         Run("AddShieldsToCombatant 50 Enemy 0");
@@ -76,7 +77,7 @@ public sealed class BattleCommandsTests : IDisposable
     }
 
     [Fact]
-    public void A_developer_plays_both_sides_and_nobody_is_hurt()
+    public void A_developer_can_play_both_sides_without_hurting_anybody()
     {
         var battle = new SampleBattle(m_game, 12, SampleBattle.THREE_HEROES, 12, "creaseman lampmoth lint").Enter();
         Run("ControlAllUnits true");
@@ -89,7 +90,7 @@ public sealed class BattleCommandsTests : IDisposable
             var fighter = battle.AwaitChoice();
             sides.Add(fighter.CurrentTeam);
             Assert.All(fighter.ActivatableSkills, skill => Assert.Equal(0, skill.CooldownRemaining));
-            Hand.Press(Key.D2);
+            UiDriver.Press(Key.D2);
             battle.Click(fighter.TargetableCombatants[0]);
             m_game.RunUntil(() => battle.Combat.ActiveCombatant != fighter, 20);
         }
@@ -104,24 +105,25 @@ public sealed class BattleCommandsTests : IDisposable
     {
         var battle = new SampleBattle(m_game, 12, SampleBattle.THREE_HEROES, 12, "creaseman lampmoth lint").Enter();
         battle.AwaitChoice();
-        var (hero, enemy) = (battle.Combat.GetCombatantAtPosition(CombatTeamID.Player, 0)!, battle.Combat.GetCombatantAtPosition(CombatTeamID.Enemy, 1)!);
+        var hero = battle.Combat.GetCombatantAtPosition(CombatTeamID.Player, 0)!;
+        var enemy = battle.Combat.GetCombatantAtPosition(CombatTeamID.Enemy, 1)!;
 
         Run("SetCombatantInitiative Enemy 1 77");
         Assert.Equal((77, true), (enemy.CurrentInitiative, battle.Combat.CreateSummary().CSRAdjusted));
         Assert.Equal("Enemy - pos 1 - Initiative 77", Says("PrintCombatantInitiative Enemy 1"));
         Assert.Equal(6, Says("PrintCombatantInitiative All -1").Split('\n').Length);
-        Assert.Equal("", Says("PrintCombatantInitiative Enemy 4")); // nobody stands there
+        Assert.Equal("", Says("PrintCombatantInitiative Enemy 4")); // that place is empty
 
         var health = TestContent.Id("stats/health");
         Assert.Equal($"{hero.StatsContainer!.GetStatValue(health)}", Says($"PrintCombatCombatantStat Player 0 {health}"));
         Assert.StartsWith($"maud-lanternhand has {hero.Items.Count} items:", Says("PrintCombatantInventoryInCombat Player 0"));
     }
 
-    /// <summary>Typed numbers may be any.</summary>
+    /// <summary>A developer may type any number.</summary>
     [Theory]
     [InlineData(int.MinValue)]
     [InlineData(int.MaxValue)]
-    public void Nonsense_leaves_a_battle_that_can_be_won(int nonsense)
+    public void A_battle_can_still_be_won_after_nonsensical_commands(int nonsense)
     {
         var battle = new SampleBattle(m_game, 12, SampleBattle.THREE_HEROES, 12, "creaseman lampmoth lint").Enter();
         battle.AwaitChoice();
@@ -144,7 +146,7 @@ public sealed class BattleCommandsTests : IDisposable
         Assert.True(battle.Combat.GetResult().IsVictory());
     }
 
-    /// <returns>The lines of the console, without what stands before each.</returns>
+    /// <returns>The lines of the console, without their prefixes.</returns>
     private static string Says(string line)
     {
         var before = CSRManager.LogReactor!.Lines.Count;

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>Three against three, some turns in: a hero chooses, with the pointer on a foe.</summary>
+/// <summary>Three against three after some turns. It is a hero's turn, and the pointer is on a foe.</summary>
 public sealed class BattleShot : IShot
 {
     public void Show(GameRig game)
@@ -14,7 +14,7 @@ public sealed class BattleShot : IShot
     }
 }
 
-/// <summary>A full table with a boss, as a blow has just landed.</summary>
+/// <summary>A full battlefield with a boss, just after an attack has landed.</summary>
 public sealed class BossBattleShot : IShot
 {
     public void Show(GameRig game)
@@ -46,7 +46,7 @@ public sealed class BattlePauseShot : IShot
     public void Show(GameRig game)
     {
         new BattleShot().Show(game);
-        Hand.Press(Key.Back);
+        UiDriver.Press(Key.Back);
         game.App.Run(1);
     }
 }
@@ -56,18 +56,18 @@ public sealed class FighterInspectorShot : IShot
     public void Show(GameRig game)
     {
         new BattleShot().Show(game);
-        Hand.Click("CombatHUDUI/portrait");
+        UiDriver.Click("CombatHUDUI/portrait");
         game.App.Run(1);
     }
 }
 
-/// <summary>A hero whose talent has given her skill a die, with the pointer on that skill.</summary>
+/// <summary>A hero whose talent has added a die to her skill, with the pointer on that skill.</summary>
 public sealed class AddedDieShot : IShot
 {
     public void Show(GameRig game)
     {
         new SampleBattle(game, 12, "knuckle-moll", 12, "creaseman").Enter().AwaitChoice();
-        Hand.Hover("CombatHUDUI/m_skillAnchor/m_button");
+        UiDriver.Hover("CombatHUDUI/m_skillAnchor/m_button");
         game.App.Run(1);
     }
 }
@@ -80,7 +80,7 @@ public sealed class VictoryShot : IShot
         battle.PlayByItself();
         battle.AwaitSummary();
 
-        // The console's battles grant nothing, so the summary is opened again with something to take home.
+        // The console's battles pay nothing, so the summary is opened again with some rewards.
         string[] won = ["ZL-MORV2-BASIC-2", "ZL-MORV2-BASIC-4", "ZL-MORV2-BASIC-3"];
         var rewards = won.SelectMany((sku, index) =>
             game.Session.ItemFactory.GetCreator<ItemCreator>(sku)!.CreateDisplayInfo(game.Session, 420 >> (3 * index)));

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>A few turns of a fight in the place of one board.</summary>
+/// <summary>A few turns of a fight, in the surroundings of one board.</summary>
 public abstract class BattlefieldShot(string place) : IShot
 {
     public void Show(GameRig game)

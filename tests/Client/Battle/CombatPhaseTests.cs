@@ -11,13 +11,13 @@ public sealed class CombatPhaseTests : IDisposable
     [Theory]
     [InlineData("lint", "battle")]
     [InlineData("the-paperweight", "boss")]
-    public void A_press_ends_the_picture_of_both_sides_and_the_right_music_begins_with_the_fight(string foe, string playlist)
+    public void A_press_closes_the_introduction_of_both_sides_and_the_right_music_starts_with_the_fight(string foe, string playlist)
     {
         var phase = new CombatPhase(new SampleBattle(m_game, 14, SampleBattle.THREE_HEROES, 12, foe).SetUp);
         GameManager.Instance.SetNextPhase(phase);
         m_game.RunUntil(() => phase.Combat?.CurrentEnemyTeam is not null);
 
-        Hand.Press(Key.Space);
+        UiDriver.Press(Key.Space);
         m_game.App.Run(0.1f);
 
         Assert.True(phase.Combat!.InitCompleted);
@@ -29,12 +29,13 @@ public sealed class CombatPhaseTests : IDisposable
     {
         var battle = Enter("creaseman lampmoth lint");
         var hero = battle.AwaitChoice();
-        var (foe, other) = (hero.TargetableCombatants[0], hero.TargetableCombatants[1]);
+        var foe = hero.TargetableCombatants[0];
+        var other = hero.TargetableCombatants[1];
 
         battle.Click(foe, other);
         battle.Click(hero);
         Assert.True(hero.Waiting);
-        Assert.Contains(Hand.Look(), sight => sight.Text == "This card isn’t for them");
+        Assert.Contains(UiDriver.Look(), sight => sight.Text == "This card isn’t for them");
 
         battle.Click(foe);
         m_game.RunUntil(() => foe.HealthPercentage < 1);
@@ -43,8 +44,8 @@ public sealed class CombatPhaseTests : IDisposable
 
     [Theory]
     [InlineData(CombatPlaySpeed.OneX, true)]
-    [InlineData(CombatPlaySpeed.FourX, false)] // there it would only be noise
-    public void A_blow_is_heard_to_swing_unless_the_battle_races(CombatPlaySpeed speed, bool isHeard)
+    [InlineData(CombatPlaySpeed.FourX, false)] // at this speed it would only be noise
+    public void A_blow_has_a_swing_sound_unless_the_battle_runs_at_high_speed(CombatPlaySpeed speed, bool isHeard)
     {
         var battle = Enter("the-paperweight");
         var hero = battle.AwaitChoice();
@@ -59,7 +60,7 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
-    public void A_shield_is_heard_to_come_down()
+    public void A_falling_shield_has_a_sound()
     {
         var battle = Enter("creaseman");
         var hero = battle.AwaitChoice();
@@ -74,7 +75,7 @@ public sealed class CombatPhaseTests : IDisposable
     [Theory]
     [InlineData("m_dodgedText", "DodgeRight")]
     [InlineData("m_healthIncreaseText", "Healed")]
-    public void What_befalls_the_stunned_moves_them_at_once_and_not_when_they_wake(string text, string state)
+    public void A_stunned_fighter_reacts_to_events_at_once_and_not_when_the_stun_ends(string text, string state)
     {
         var battle = Enter("creaseman");
         battle.AwaitChoice();
@@ -89,7 +90,7 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
-    public void A_click_on_a_foe_who_is_hidden_or_covered_says_so_and_the_turn_goes_on()
+    public void Clicking_a_hidden_or_sheltered_foe_explains_it_and_the_turn_goes_on()
     {
         var battle = Enter("creaseman lampmoth lint");
         var hero = battle.AwaitChoice();
@@ -99,24 +100,25 @@ public sealed class CombatPhaseTests : IDisposable
         battle.Click(foe);
         m_game.App.Run(0.3f);
 
-        Assert.Contains(Hand.Look(), sight => sight.Text == "Hidden while others stand");
+        Assert.Contains(UiDriver.Look(), sight => sight.Text == "Hidden while others stand");
         Assert.True(hero.Waiting);
     }
 
     [Fact]
-    public void Who_sleeps_is_promised_no_further_action()
+    public void A_sleeping_fighter_is_not_announced_an_extra_action()
     {
         var battle = Enter("creaseman lampmoth lint");
-        var (awake, asleep) = (battle.AwaitChoice().TargetableCombatants[0], battle.Combat.Enemy(2));
+        var awake = battle.AwaitChoice().TargetableCombatants[0];
+        var asleep = battle.Combat.Enemy(2);
         asleep.IsAsleep = true;
 
         asleep.IncrementActionsRemaining();
         m_game.App.Run(0.3f);
-        Assert.DoesNotContain(Hand.Look(), sight => sight.Text == "Extra action");
+        Assert.DoesNotContain(UiDriver.Look(), sight => sight.Text == "Extra action");
 
         awake.IncrementActionsRemaining();
         m_game.App.Run(0.3f);
-        Assert.Contains(Hand.Look(), sight => sight.Text == "Extra action");
+        Assert.Contains(UiDriver.Look(), sight => sight.Text == "Extra action");
     }
 
     [Fact]
@@ -127,13 +129,13 @@ public sealed class CombatPhaseTests : IDisposable
             || Skips(battle), 60);
         var friend = battle.Combat.Hero(2);
         battle.Combat.KillCombatant(friend);
-        Hand.Press(Key.D2);
+        UiDriver.Press(Key.D2);
         m_game.App.Run(2);
 
         battle.Click(friend);
         m_game.App.Run(0.3f);
 
-        Assert.Contains(Hand.Look(), sight => sight.Text == "Fallen, and out of reach");
+        Assert.Contains(UiDriver.Look(), sight => sight.Text == "Fallen, and out of reach");
 
         static bool Skips(SampleBattle battle)
         {
@@ -144,7 +146,7 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_lives_shows_some_life_and_no_bar_stays_where_nobody_stands()
+    public void A_living_fighter_always_shows_some_health_and_the_bar_of_a_removed_one_disappears()
     {
         var battle = Enter("creaseman lampmoth lint");
         var hero = battle.AwaitChoice();
@@ -155,7 +157,7 @@ public sealed class CombatPhaseTests : IDisposable
         var life = bar.Owner.Find("m_healthFill")!;
         Assert.True(life.Get<Image>()!.Fill >= 0.05f);
         var element = bar.Owner.Find("m_elementIcon")!;
-        Assert.Equal(LeftOf(element) + element.Box!.Area.Width, LeftOf(life), 0.1f); // not behind it
+        Assert.Equal(LeftOf(element) + element.Box!.Area.Width, LeftOf(life), 0.1f); // beside the element, not behind it
 
         figure.Owner.Position += Vector3.UnitX;
         m_game.App.Run(0.3f);
@@ -168,7 +170,7 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
-    public void A_hero_comes_on_the_base_of_the_players_token_and_fights_without_it()
+    public void A_hero_enters_on_the_base_of_the_player_token_and_fights_without_it()
     {
         var battle = new SampleBattle(m_game, 12, "pip-cinderbrush", 12, "the-paperweight").Enter();
         m_game.RunUntil(() => Scene.All<TokenBase>().Exists(foot => foot.IsLive));
@@ -176,7 +178,7 @@ public sealed class CombatPhaseTests : IDisposable
         Assert.Empty(Scene.All<TokenBase>());
 
         hero.ClearSkillCooldowns(force: true);
-        Hand.Press(Key.D3); // a leap
+        UiDriver.Press(Key.D3); // a skill with a leap
         battle.Click(hero.TargetableCombatants[0]);
         m_game.RunUntil(() => battle.Combat.ActiveCombatant != hero);
 
@@ -187,33 +189,34 @@ public sealed class CombatPhaseTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void A_new_motion_also_ends_the_one_that_followed_from_the_last(float seconds)
+    public void A_new_motion_also_ends_a_motion_that_the_callback_of_the_last_one_has_started(float seconds)
     {
         var figure = (CombatantAppearanceVisual)Enter("creaseman").AwaitChoice().Visual!;
         var ended = 0;
         figure.MoveToLocation(figure.Owner, seconds, null, null, () => figure.MoveToLocation(figure.Owner, 1, null, null, () => ended++));
 
-        figure.MoveToLocation(figure.Owner, 1, null, null, null);
+        figure.MoveToLocation(figure.Owner, duration: 1, distanceCurve: null, heightCurve: null, onComplete: null);
 
         Assert.Equal(1, ended);
     }
 
     [Fact]
-    public void A_skill_is_chosen_by_its_key_and_rests_afterwards()
+    public void A_skill_can_be_chosen_by_its_key_and_cools_down_afterwards()
     {
         var battle = Enter("creaseman lampmoth lint");
         var hero = battle.AwaitChoice();
-        var (first, skill) = (hero.InputHandler!.SelectedSkill, hero.ActivatableSkills[1]);
+        var first = hero.InputHandler!.SelectedSkill;
+        var skill = hero.ActivatableSkills[1];
 
-        // Nobody sees the cards behind a sheet.
-        Hand.Click("CombatHUDUI/portrait");
+        // The cards are hidden while the sheet is open.
+        UiDriver.Click("CombatHUDUI/portrait");
         m_game.App.Run(1);
-        Hand.Press(Key.D2);
-        Hand.Press(Key.Back);
+        UiDriver.Press(Key.D2);
+        UiDriver.Press(Key.Back);
         m_game.App.Run(1);
         Assert.Same(first, hero.InputHandler.SelectedSkill);
 
-        Hand.Press(Key.D2);
+        UiDriver.Press(Key.D2);
         Assert.Same(skill, hero.InputHandler.SelectedSkill);
         Assert.NotEmpty(TextOf("CombatHUDUI/m_description"));
         battle.Click(hero.TargetableCombatants[0]);
@@ -227,12 +230,12 @@ public sealed class CombatPhaseTests : IDisposable
     {
         m_game.Enter(new HomePhase());
         GameManager.Instance.SetNextPhase(new CombatPhase(new SampleBattle(m_game, 12, SampleBattle.THREE_HEROES, 12, "creaseman").SetUp));
-        m_game.RunUntil(() => Hand.Look().Exists(IsIntroduced));
-        Hand.Click(Hand.Look().Find(IsIntroduced));
+        m_game.RunUntil(() => UiDriver.Look().Exists(IsIntroduced));
+        UiDriver.Click(UiDriver.Look().Find(IsIntroduced));
         m_game.RunUntil(() => LoadingScreen.IsHidden);
         Assert.False(UIManager.Instance.IsTableCovered);
 
-        static bool IsIntroduced(Sight sight) => sight.IsControl && sight.Path.Contains("CombatIntroUI") && sight.Path.Contains("m_playerAnchor");
+        static bool IsIntroduced(VisibleElement sight) => sight.IsControl && sight.Path.Contains("CombatIntroUI") && sight.Path.Contains("m_playerAnchor");
     }
 
     [Fact]
@@ -241,40 +244,40 @@ public sealed class CombatPhaseTests : IDisposable
         m_game.Enter(new HomePhase());
         var setUp = new SampleBattle(m_game, 12, $"{SampleBattle.FIVE_HEROES} bodo-kettle thunder-ama", 12, "creaseman lint", "lampmoth").SetUp;
         GameManager.Instance.SetNextPhase(new CombatPhase(setUp));
-        m_game.RunUntil(() => Hand.Look().Exists(static sight => sight.Path.Contains("CombatIntroUI")));
+        m_game.RunUntil(() => UiDriver.Look().Exists(static sight => sight.Path.Contains("CombatIntroUI")));
 
         Assert.Equal((5, 2), (CountOf("m_playerAnchor"), CountOf("m_enemyAnchor")));
         Assert.Equal($"{setUp.PlayerTeam!.Split(5)[0].GetTeamPower(m_game.Session):N0}", TextOf("CombatIntroUI/m_playerPowerText"));
 
-        static int CountOf(string side) => Hand.The<EntryListElement>($"CombatIntroUI/{side}").EntryCount;
+        static int CountOf(string side) => UiDriver.Find<EntryListElement>($"CombatIntroUI/{side}").EntryCount;
     }
 
     [Fact]
-    public void A_foe_whose_element_gives_way_is_marked_as_weak()
+    public void A_foe_with_a_weaker_element_is_marked_as_weak()
     {
         var battle = new SampleBattle(m_game, 12, "pip-cinderbrush", 1, "blotter").Enter();
 
         Input.Feed(new InputEvent(Key.None, false, SampleBattle.PointOf(battle.AwaitChoice().TargetableCombatants[0])));
         m_game.App.Run(0.1f);
 
-        Assert.Contains(Hand.Look(), sight => sight.Path.Contains("m_note") && sight.Text.StartsWith("Weak spot", StringComparison.Ordinal));
+        Assert.Contains(UiDriver.Look(), sight => sight.Path.Contains("m_note") && sight.Text.StartsWith("Weak spot", StringComparison.Ordinal));
     }
 
     [Theory]
     [InlineData("sir-bristlecomb", Key.D3)] // all foes
-    [InlineData("nettie-shard", Key.D2)] // three times one of them, by chance
-    public void The_pointer_on_a_foe_rings_all_whom_the_chosen_skill_may_strike(string hero, Key skill)
+    [InlineData("nettie-shard", Key.D2)] // strikes a random foe three times
+    public void Pointing_at_a_foe_highlights_all_targets_of_the_chosen_skill(string hero, Key skill)
     {
         var battle = new SampleBattle(m_game, 12, hero, 1, "creaseman lampmoth lint").Enter();
         Input.Feed(new InputEvent(Key.None, false, SampleBattle.PointOf(battle.AwaitChoice().TargetableCombatants[0])));
         m_game.App.Run(0.1f);
         Assert.Equal(1, RingsOfTargets());
 
-        Hand.Press(skill);
+        UiDriver.Press(skill);
         m_game.App.Run(0.1f);
         Assert.Equal(3, RingsOfTargets());
 
-        // One more lies under whose turn it is.
+        // One more ring marks the fighter whose turn it is.
         static int RingsOfTargets() => Scene.All<GroundRing>().Count - 1;
     }
 
@@ -285,10 +288,10 @@ public sealed class CombatPhaseTests : IDisposable
         var attack = input.SelectedSkill;
 
         using (new LessonStep(m_game, """{ "$type": "ForceSkillButtonsNonInteractableAction" }"""))
-            Hand.Press(Key.D2);
+            UiDriver.Press(Key.D2);
         Assert.Same(attack, input.SelectedSkill);
 
-        Hand.Press(Key.D2);
+        UiDriver.Press(Key.D2);
         Assert.NotSame(attack, input.SelectedSkill);
     }
 
@@ -308,8 +311,8 @@ public sealed class CombatPhaseTests : IDisposable
     [InlineData(1 / 60f, 1, true)]
     [InlineData(1 / 60f, 0.2, false)]
     [InlineData(0.8f, 1, true)]
-    [InlineData(0.8f, 0.2, false)] // a click that falls into a long frame
-    public void A_foe_that_is_held_shows_its_sheet_and_isnt_struck(float frame, double seconds, bool isHold)
+    [InlineData(0.8f, 0.2, false)] // the click falls into a long frame
+    public void Holding_a_foe_opens_its_sheet_and_does_not_attack_it(float frame, double seconds, bool isHold)
     {
         var hero = Enter("lint").AwaitChoice();
         var point = SampleBattle.PointOf(hero.TargetableCombatants[0]);
@@ -324,10 +327,10 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
-    public void A_skill_that_is_held_tells_what_it_does_and_isnt_clicked()
+    public void Holding_a_skill_explains_it_and_does_not_choose_it()
     {
         Enter("lint").AwaitChoice();
-        var card = Hand.Look().Control("CombatHUDUI/m_skillAnchor/m_button")!.Value.Middle;
+        var card = UiDriver.Look().Control("CombatHUDUI/m_skillAnchor/m_button")!.Value.Middle;
         List<string> heard = [];
         Mixer.Played += heard.Add;
 
@@ -347,14 +350,14 @@ public sealed class CombatPhaseTests : IDisposable
 
         m_game.Click("CombatHUDUI/the-long-candle");
 
-        var texts = Hand.Look().Texts("FighterInspectorNoRank");
+        var texts = UiDriver.Look().Texts("FighterInspectorNoRank");
         Assert.Equal(["Alight", "Burning Down"], texts.Intersect(["Alight", "Burning Down"]));
-        // It burns as long as the battle lasts.
+        // The effect lasts for the whole battle, so no time is left to show.
         Assert.DoesNotContain(texts, text => text.EndsWith(" left"));
     }
 
     [Fact]
-    public void A_boss_that_gains_levels_shows_its_new_health_at_once_and_only_the_guilds_gets_larger()
+    public void A_boss_that_gains_levels_shows_its_new_health_at_once_and_only_the_guild_boss_grows_larger()
     {
         var battle = Enter("the-great-blot");
         var boss = battle.AwaitChoice().TargetableCombatants[0];
@@ -365,7 +368,7 @@ public sealed class CombatPhaseTests : IDisposable
 
         Assert.True(boss.MaxHealth > before);
         Assert.Equal(1, ((CombatantAppearanceVisual)boss.Visual!).Owner.LocalScale.X);
-        Assert.Contains(Hand.Look(), sight => sight.Text == $"{before:N0} / {boss.MaxHealth:N0}");
+        Assert.Contains(UiDriver.Look(), sight => sight.Text == $"{before:N0} / {boss.MaxHealth:N0}");
     }
 
     [Fact]
@@ -383,7 +386,7 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_called_into_a_fight_is_seen_to_come_before_it_goes_on()
+    public void The_entrance_of_a_summoned_fighter_is_shown_before_the_fight_goes_on()
     {
         var battle = Enter("lint hills/the-long-candle");
         battle.AwaitChoice();
@@ -403,12 +406,12 @@ public sealed class CombatPhaseTests : IDisposable
             Assert.True(!figure.IsBusy || battle.Combat.ActionRecords.Count == actions);
             return !figure.IsBusy;
         });
-        var name = Hand.Look().Single(sight => sight.Text == "Running Wax");
+        var name = UiDriver.Look().Single(sight => sight.Text == "Running Wax");
         Assert.InRange(Vector2.Distance(name.Middle, SampleBattle.PointOf(battle.Combat.Enemy(0))), 0, 150);
     }
 
     [Fact]
-    public void A_passive_that_strikes_is_named_over_its_owner()
+    public void The_name_of_a_passive_that_attacks_appears_over_its_owner()
     {
         var battle = Enter("lint hills/the-long-candle");
         battle.AwaitChoice();
@@ -416,14 +419,14 @@ public sealed class CombatPhaseTests : IDisposable
         battle.Click(boss);
         battle.Combat.ForceNextCombatant(boss);
         battle.Combat.ForceNextCombatant(boss);
-        m_game.RunUntil(() => Hand.Look().Any(sight => sight.Text == "Running Wax"), 30);
+        m_game.RunUntil(() => UiDriver.Look().Any(sight => sight.Text == "Running Wax"), 30);
 
-        var name = Hand.Look().Single(sight => sight.Text == "Running Wax");
+        var name = UiDriver.Look().Single(sight => sight.Text == "Running Wax");
         Assert.InRange(Vector2.Distance(name.Middle, SampleBattle.PointOf(boss)), 0, 250);
     }
 
     [Fact]
-    public void What_a_hero_gains_as_it_strikes_is_named_over_its_own_place()
+    public void Effects_that_an_attacking_hero_gains_are_named_over_its_original_place()
     {
         var battle = Enter("creaseman");
         var hero = battle.AwaitChoice();
@@ -433,28 +436,28 @@ public sealed class CombatPhaseTests : IDisposable
         hero.ApplyAugment(hero, TestContent.Library.Get<AugmentTemplate>("augments/spines"), 1);
         m_game.App.Run(0.1f);
 
-        Assert.InRange(Hand.Look().Single(sight => sight.Text == "Spines").Middle.X, home.X - 60, home.X + 100);
+        Assert.InRange(UiDriver.Look().Single(sight => sight.Text == "Spines").Middle.X, home.X - 60, home.X + 100);
     }
 
     [Fact]
-    public void A_boss_says_what_it_is_about_to_do_and_its_dots_are_explained()
+    public void A_boss_announces_its_next_move_and_the_dots_in_its_bar_are_explained()
     {
         const string WARNING = "Knock it flat before its next turn";
         var battle = Enter("the-long-candle");
         battle.AwaitChoice();
         var boss = battle.Combat.Enemy();
-        Assert.DoesNotContain(Hand.Look(), sight => sight.Text.StartsWith(WARNING));
+        Assert.DoesNotContain(UiDriver.Look(), sight => sight.Text.StartsWith(WARNING));
 
         boss.ApplyAugment(boss, TestContent.Library.Get<AugmentTemplate>("augments/last-flicker"), 1);
         m_game.App.Run(0.5f);
-        Assert.Contains(Hand.Look(), sight => sight.Text.StartsWith(WARNING));
+        Assert.Contains(UiDriver.Look(), sight => sight.Text.StartsWith(WARNING));
 
         var bar = ((CombatantAppearanceVisual)boss.Visual!).HealthBar!;
         PointAt(bar.Owner.GetBelow<SkillPip>()!.Owner);
-        Assert.EndsWith("From the left: Run Down.", Hand.The<Label>("TooltipBubble/m_instructionText").Text);
+        Assert.EndsWith("From the left: Run Down.", UiDriver.Find<Label>("TooltipBubble/m_instructionText").Text);
 
-        // Of a bar that isn't seen nothing is explained.
-        PointAt(Hand.The<SceneObject>("CombatHUDUI"));
+        // A hidden bar has no tooltips.
+        PointAt(UiDriver.Find<SceneObject>("CombatHUDUI"));
         bar.FadeOut(true);
         PointAt(bar.Owner.GetBelow<SkillPip>()!.Owner);
         Assert.DoesNotContain(Scene.All<DialogPopup>(), static bubble => bubble.IsLive);
@@ -467,7 +470,7 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
-    public void A_trick_has_one_sign_and_what_comes_once_has_none_after_it()
+    public void A_trick_has_one_sign_and_a_trick_that_happens_once_has_none_afterwards()
     {
         var battle = Enter("the-long-candle");
         battle.AwaitChoice();
@@ -494,7 +497,7 @@ public sealed class CombatPhaseTests : IDisposable
     [Theory]
     [InlineData(SampleBattle.FIVE_HEROES, "envelope blotter corner-cutter pinlet", "the-paperweight creaseman")]
     [InlineData(SampleBattle.THREE_HEROES, "creaseman lampmoth lint", "blot clip")]
-    public void What_is_played_on_screen_is_what_a_replay_finds(string heroes, string first, string second)
+    public void A_battle_on_screen_and_its_replay_agree(string heroes, string first, string second)
     {
         var battle = new SampleBattle(m_game, 18, heroes, 14, first, second).Enter();
         var whim = new Random(1);
@@ -502,7 +505,7 @@ public sealed class CombatPhaseTests : IDisposable
         for (var choice = 0; choice < 4; choice++)
         {
             var hero = battle.AwaitChoice();
-            Hand.Press(Key.D1 + whim.Next(3));
+            UiDriver.Press(Key.D1 + whim.Next(3));
             battle.Click(hero.TargetableCombatants[whim.Next(hero.TargetableCombatants.Count)]);
         }
         battle.PlayByItself();
@@ -518,7 +521,7 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
-    public void The_speed_that_was_chosen_is_shown_to_the_end()
+    public void The_chosen_speed_is_shown_until_the_end()
     {
         var battle = Enter("lint");
         battle.AwaitChoice();
@@ -526,7 +529,7 @@ public sealed class CombatPhaseTests : IDisposable
         HashSet<string> shown = [];
         m_game.RunUntil(() =>
         {
-            shown.UnionWith(Hand.Look().Select(sight => sight.Text).Where(text => text is ['×', _]));
+            shown.UnionWith(UiDriver.Look().Select(sight => sight.Text).Where(text => text is ['×', _]));
             return UIManager.Instance.IsOpen<CombatSummaryUI>();
         }, 600);
 
@@ -534,11 +537,11 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
-    public void Speed_and_auto_play_are_kept_for_the_next_battle_but_not_for_what_lies_between()
+    public void Speed_and_auto_play_are_kept_for_the_next_battle_but_do_not_affect_the_hub_in_between()
     {
         Enter("the-paperweight").AwaitChoice();
-        Hand.Click(Reflexes.SPEED);
-        Hand.Click(Reflexes.AUTO_PLAY);
+        UiDriver.Click(Reflexes.SPEED);
+        UiDriver.Click(Reflexes.AUTO_PLAY);
         Assert.True(TimeManager.Instance.TimeScale > 1);
         m_game.App.Run(1);
 
@@ -552,12 +555,12 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
-    public void No_turn_begins_behind_the_menu_and_leaving_is_a_defeat()
+    public void No_turn_begins_while_the_menu_is_open_and_leaving_is_a_defeat()
     {
         var battle = Enter("the-paperweight creaseman");
         battle.AwaitChoice();
         battle.PlayByItself();
-        Hand.Press(Key.Back);
+        UiDriver.Press(Key.Back);
         var turn = battle.Combat.CurrentTurn;
         m_game.App.Run(5);
         Assert.InRange(battle.Combat.CurrentTurn, turn, turn + 1);

@@ -5,14 +5,14 @@ public sealed class CombatSummaryUITests : IDisposable
     private const string BACK = "CombatSummaryUI/m_back";
 
     private readonly GameRig m_game = new();
-    private int m_wentOn;
+    private int m_timesClosed;
 
     public CombatSummaryUITests() => m_game.Enter(new HomePhase());
 
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void Without_a_battle_there_is_still_a_way_on_which_is_taken_once()
+    public void Without_a_battle_the_summary_can_still_be_left_and_only_once()
     {
         Open([]);
 
@@ -21,16 +21,16 @@ public sealed class CombatSummaryUITests : IDisposable
         summary.OnCloseUI(false);
         m_game.Rest();
 
-        Assert.Equal(1, m_wentOn);
+        Assert.Equal(1, m_timesClosed);
         Assert.False(UIManager.Instance.IsOpen<CombatSummaryUI>());
     }
 
     [Theory]
     [InlineData(false, false, 1, 0)]
     [InlineData(true, true, 0, 1)]
-    [InlineData(false, true, 1, 1)] // the chest is open already
-    public void A_hero_that_was_won_comes_out_of_a_chest_first_unless_the_player_is_on_the_way_elsewhere(
-        bool skipsAtOnce, bool skipsThen, int rewardScreens, int wentOn)
+    [InlineData(false, true, 1, 1)] // the chest has already been opened
+    public void A_hero_that_was_won_comes_out_of_a_chest_first_unless_the_player_has_chosen_another_destination(
+        bool skipsAtOnce, bool skipsThen, int rewardScreens, int timesClosed)
     {
         var hero = m_game.Session.Loader.LoadAsset<CombatantTemplate>(TestContent.Id("heroes/lady-hareway"))!;
         var summary = Open([new AppearanceDisplayInfo(hero, hero.Appearance)]);
@@ -38,11 +38,11 @@ public sealed class CombatSummaryUITests : IDisposable
         summary.OnCloseUI(skipsAtOnce);
         summary.OnCloseUI(skipsThen);
 
-        Assert.Equal((rewardScreens, wentOn), (Scene.All<RewardsUI>().Count(screen => screen.IsLive), m_wentOn));
+        Assert.Equal((rewardScreens, timesClosed), (Scene.All<RewardsUI>().Count(screen => screen.IsLive), m_timesClosed));
         m_game.Rest();
         if (rewardScreens > 0)
             m_game.Click("RewardsUI/m_back");
-        Assert.Equal(1, m_wentOn);
+        Assert.Equal(1, m_timesClosed);
     }
 
     [Theory]
@@ -52,7 +52,9 @@ public sealed class CombatSummaryUITests : IDisposable
     {
         AudioManager.StartMusic("battle");
         AudioManager.StopMusic();
-        CombatSummaryUI.OpenUI([], null, null, isOnBoard ? new BoardEncounterOwner(tid.NULL, null) : null, null, isWin: true, validationPassed: true, null);
+        CombatSummaryUI.OpenUI(
+            [], talentModifications: null, combat: null, isOnBoard ? new BoardEncounterOwner(tid.NULL, null) : null, nextLevel: null,
+            isWin: true, validationPassed: true, onContinue: null);
 
         m_game.App.Run(4);
 
@@ -65,7 +67,9 @@ public sealed class CombatSummaryUITests : IDisposable
         List<string> played = [];
         Mixer.Played += played.Add;
 
-        CombatSummaryUI.OpenUI([], null, null, new GuildBossFightEncounterOwner(), null, isWin: false, validationPassed: true, null);
+        CombatSummaryUI.OpenUI(
+            [], talentModifications: null, combat: null, new GuildBossFightEncounterOwner(), nextLevel: null,
+            isWin: false, validationPassed: true, onContinue: null);
         m_game.App.Run(0.1f);
 
         Assert.Contains("victory", played);
@@ -73,19 +77,19 @@ public sealed class CombatSummaryUITests : IDisposable
     }
 
     [Fact]
-    public void The_way_elsewhere_lets_whatever_waits_for_the_summary_go_on()
+    public void Leaving_for_another_destination_still_calls_back_the_code_that_waits_for_the_summary()
     {
         Open([]);
 
         HomePhase.GoToDestination(HomePhase.Destination.Summoning);
         m_game.Rest();
 
-        Assert.Equal(1, m_wentOn);
+        Assert.Equal(1, m_timesClosed);
         Assert.Equal((false, true), (UIManager.Instance.IsOpen<CombatSummaryUI>(), UIManager.Instance.IsOpen<SummoningUI>()));
     }
 
     [Fact]
-    public void The_summary_of_a_battle_doesnt_lead_back_who_is_on_the_way_elsewhere()
+    public void The_summary_of_a_battle_does_not_lead_back_a_player_who_has_chosen_another_destination()
     {
         var battle = new SampleBattle(m_game, 5, SampleBattle.THREE_HEROES, 1, "pinlet").Enter();
         battle.AwaitChoice();
@@ -99,7 +103,7 @@ public sealed class CombatSummaryUITests : IDisposable
     }
 
     [Fact]
-    public void Who_has_fallen_lies_in_the_picture_of_the_victory_too()
+    public void Fallen_heroes_also_lie_on_the_ground_in_the_picture_of_the_victory()
     {
         var battle = new SampleBattle(m_game, 5, SampleBattle.THREE_HEROES, 1, "pinlet").Enter();
         battle.AwaitChoice();
@@ -117,23 +121,23 @@ public sealed class CombatSummaryUITests : IDisposable
     public void Heroes_are_shown_at_the_level_at_which_they_fought()
     {
         var battle = new SampleBattle(m_game, 20, SampleBattle.THREE_HEROES, 1, "pinlet");
-        battle.SetUp.PlayerOverrideProgression = new() { m_level = 12 };
+        battle.SetUp.PlayerOverrideProgression = new() { m_level = 12 }; // levels count from 0
         battle.Enter().AwaitChoice();
         battle.Combat.CSRWinCombat();
         battle.AwaitSummary();
 
-        Assert.Equal(3, Hand.Look().Texts("CombatSummaryUI").Count(text => text == "Level 13"));
+        Assert.Equal(3, UiDriver.Look().Texts("CombatSummaryUI").Count(text => text == "Level 13"));
     }
 
     [Theory]
     [InlineData("the-paperweight", 0, "Mind “The Snow Stops”: When the snow stops, its heaviest blow comes next: Settle.")]
-    [InlineData("the-paperweight", 60, "Mind “The Snow Stops”: When the snow stops, its heaviest blow comes next: Settle.")] // far stronger, but nobody better is at home
-    [InlineData("the-index", 0, "Mind “See Also”: All the heroes’ cooldowns start again, even of skills that were ready. Comes once in 5 of the boss’s turns.")] // its only passive is that of all trinkets
-    public void Whose_team_was_as_strong_as_can_be_hears_what_a_boss_does(string boss, int level, string advice)
+    [InlineData("the-paperweight", 60, "Mind “The Snow Stops”: When the snow stops, its heaviest blow comes next: Settle.")] // the boss is far stronger, but the player has no better heroes
+    [InlineData("the-index", 0, "Mind “See Also”: Restarts all the heroes’ cooldowns, even for skills that were ready. The boss does this every 5 turns.")] // its only passive is the one that all trinkets have
+    public void A_team_that_could_not_be_improved_is_told_what_the_boss_does(string boss, int level, string advice)
     {
         var battle = new SampleBattle(m_game, 9, SampleBattle.FIVE_HEROES, level, $"pinlet {boss}").Enter();
         battle.AwaitChoice();
-        Assert.Single(Scene.All<TrickSign>()); // the boss's bar has told of it before
+        Assert.Single(Scene.All<TrickSign>()); // the boss's bar has already shown it
         battle.Combat.CSRLoseCombat();
         battle.AwaitSummary();
 
@@ -143,8 +147,8 @@ public sealed class CombatSummaryUITests : IDisposable
     [Theory]
     [InlineData(1, "Mind “Running Wax”:")]
     [InlineData(0.25f, "Mind “Last Light”:")]
-    [InlineData(0.05f, "Mind “Running Wax”:")] // it burns down before it could flicker
-    public void Of_several_tricks_of_a_boss_the_team_hears_of_the_last_that_it_has_met(float health, string advice)
+    [InlineData(0.05f, "Mind “Running Wax”:")] // it is beaten before it could flicker
+    public void If_a_boss_has_several_tricks_the_team_is_told_the_last_one_that_it_has_met(float health, string advice)
     {
         var battle = new SampleBattle(m_game, 9, SampleBattle.FIVE_HEROES, 4, "pinlet hills/the-long-candle").Enter();
         battle.AwaitChoice();
@@ -163,7 +167,7 @@ public sealed class CombatSummaryUITests : IDisposable
     [Theory]
     [InlineData("ivo-blackcurtain", "Mind the Noon. Heroes of Gloom end it.")]
     [InlineData("button", "Bent, not torn. Smooth them flat and try again.")]
-    public void Only_heroes_who_wait_at_home_are_advised(string atHome, string advice)
+    public void Only_heroes_who_are_at_home_are_recommended(string atHome, string advice)
     {
         TeamShot.Unlock(m_game, "ysk-of-the-long-grass", "sir-bristlecomb");
         m_game.Arrange(call => call.Changes.Apply(new TeamsModifications { NewBoardTeam = IDsOf(SampleBattle.FIVE_HEROES) }));
@@ -180,16 +184,16 @@ public sealed class CombatSummaryUITests : IDisposable
     [Theory]
     [InlineData(null, "There was room for 2 more, and Button was at home.")]
     [InlineData("descriptors/factions/wild", "There was room for 2 more, and Button was at home.")]
-    public void Who_left_places_empty_hears_of_those_at_home_who_may_fight_there(string? onlyOf, string advice)
+    public void A_team_with_empty_places_is_told_which_heroes_at_home_could_have_joined(string? onlyOf, string advice)
     {
         TeamShot.Unlock(m_game, "button", "sir-bristlecomb", "urg-nine-songs");
         Assert.Equal(advice, LoseAgainst("the-paperweight", onlyOf));
     }
 
     [Theory]
-    [InlineData(false, "You have all it takes to raise Maud.")]
+    [InlineData(false, "You have enough to raise Maud.")]
     [InlineData(true, "Bent, not torn. Smooth them flat and try again.")]
-    public void During_a_climb_where_heroes_stay_as_they_are_nobody_is_told_to_raise_one(bool isClimbing, string advice)
+    public void During_a_tower_run_where_heroes_cannot_be_upgraded_no_upgrade_is_suggested(bool isClimbing, string advice)
     {
         m_game.Arrange(call => call.Changes.Give(call.Session.GameSettings.m_combatantXPCurrencyID, 100));
         m_game.Session.SetCurrentGameMode(isClimbing ? m_game.Session.TowerMode : null);
@@ -198,7 +202,7 @@ public sealed class CombatSummaryUITests : IDisposable
     }
 
     [Fact]
-    public void After_a_defeat_on_a_board_the_player_reads_whether_the_fight_comes_again()
+    public void After_a_defeat_on_a_board_the_player_is_told_whether_the_fight_comes_again()
     {
         var player = new BoardPlayer(m_game);
         Assert.Equal("Nothing is lost. The next throw leads on.", ReadAfterDefeat());
@@ -218,7 +222,7 @@ public sealed class CombatSummaryUITests : IDisposable
         }
     }
 
-    /// <returns>What the player then reads.</returns>
+    /// <returns>The advice that the player gets.</returns>
     private string? LoseAgainst(string foe, string? onlyOf = null)
     {
         var setUp = TeamShot.SetUp(m_game.Session, foe);
@@ -234,5 +238,7 @@ public sealed class CombatSummaryUITests : IDisposable
     private List<string> IDsOf(string heroes) => [.. heroes.Split(' ').Select(hero => m_game.Session.Hero(hero).InventoryID)];
 
     private CombatSummaryUI Open(IReadOnlyList<DisplayInfo> rewards) =>
-        CombatSummaryUI.OpenUI(rewards, null, null, null, null, isWin: true, validationPassed: true, () => m_wentOn++)!;
+        CombatSummaryUI.OpenUI(
+            rewards, talentModifications: null, combat: null, encounterOwner: null, nextLevel: null, isWin: true, validationPassed: true,
+            () => m_timesClosed++)!;
 }

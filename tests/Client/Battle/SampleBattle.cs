@@ -1,11 +1,11 @@
 namespace MORV.Tests;
 
-/// <summary>A battle on screen between fighters of the real content. It belongs to the console, so the service isn't asked.</summary>
+/// <summary>A battle on screen between fighters of the real content. It counts as a battle of the console, so the service isn't involved.</summary>
 public sealed class SampleBattle
 {
     private readonly GameRig m_game;
 
-    /// <param name="waves">Each the enemies' names with blanks between them. They come in their mild form, where they have one.</param>
+    /// <param name="waves">The names of each wave's enemies, separated by blanks. Enemies that have a mild form appear in it.</param>
     public SampleBattle(GameRig game, int level, string heroes, int enemyLevel, params string[] waves)
     {
         m_game = game;
@@ -38,11 +38,11 @@ public sealed class SampleBattle
         return this;
     }
 
-    /// <summary>So that a battle lasts long enough to be looked at.</summary>
+    /// <summary>Replaces enemies by their mild forms, so that a battle lasts long enough to be looked at.</summary>
     private static string Mild(string wave) => string.Join(' ', wave.Split(' ').Select(
         name => File.Exists(Path.Combine(Repository.Content, "enemies", "mild", $"{name}.json")) ? $"mild/{name}" : name));
 
-    /// <summary>Runs until a hero waits for the player.</summary>
+    /// <summary>Runs until it is a hero's turn and the player has to choose.</summary>
     public CombatantInstance AwaitChoice()
     {
         m_game.RunUntil(() => Combat.ActiveCombatant is { Waiting: true }, 60);
@@ -65,7 +65,7 @@ public sealed class SampleBattle
     public static Vector2 PointOf(CombatantInstance fighter) =>
         Camera.Main!.ToScreen(((CombatantAppearanceVisual)fighter.Visual!).GetNodeNamed("Chest")!.Position).AsVector2();
 
-    /// <summary>Presses the mouse's button on one figure and lets it go on another, or on the same.</summary>
+    /// <summary>Presses the mouse button on one figure and releases it on another, or on the same one.</summary>
     public void Click(CombatantInstance down, CombatantInstance? up = null)
     {
         Input.Feed(new InputEvent(Key.Mouse0, true, PointOf(down)));

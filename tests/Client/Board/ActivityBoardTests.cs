@@ -3,7 +3,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Tests;
 
-/// <summary>The boards beside the campaign, played by a player who has finished it.</summary>
+/// <summary>The boards outside the campaign, played by a player who has finished it.</summary>
 public sealed class ActivityBoardTests : IDisposable
 {
     private static readonly TimeSpan sm_untilFriday = TimeSpan.FromDays(3);
@@ -34,7 +34,7 @@ public sealed class ActivityBoardTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void A_section_of_the_tower_is_climbed_claimed_and_then_won_without_playing()
+    public void A_tower_section_can_be_played_and_claimed_and_then_swept()
     {
         Assert.Equal(DungeonBlockedBySchedule, StatusOf("EnterTowerSection", new GenericTowerRequestMessage()));
         Wait(sm_untilFriday);
@@ -68,7 +68,7 @@ public sealed class ActivityBoardTests : IDisposable
     }
 
     [Fact]
-    public void A_fallen_hero_can_be_stood_up_in_the_tower_and_a_run_ends_when_it_closes()
+    public void A_fallen_hero_can_be_revived_in_the_tower_and_a_run_ends_when_the_tower_closes()
     {
         Wait(sm_untilFriday);
         var bot = new BoardBot(m_game);
@@ -90,7 +90,7 @@ public sealed class ActivityBoardTests : IDisposable
     }
 
     [Fact]
-    public void The_keepers_of_a_stair_keep_their_wounds_after_they_have_won()
+    public void The_enemies_at_a_tower_gate_keep_their_wounds_after_they_have_won()
     {
         Wait(sm_untilFriday);
         Do(() => Data.EnterTowerSection(0, null, Errors));
@@ -118,7 +118,7 @@ public sealed class ActivityBoardTests : IDisposable
     }
 
     [Fact]
-    public void Three_bounties_a_day_are_hunted_and_new_notices_come_by_the_clock()
+    public void Three_bounties_a_day_can_be_hunted_and_new_notices_come_on_schedule()
     {
         var bot = new BoardBot(m_game) { CrashRate = 0.03 };
         Do(() => Data.CheckForBountyBoardUpdates(null, Errors));
@@ -144,7 +144,7 @@ public sealed class ActivityBoardTests : IDisposable
         Wait(TimeSpan.FromHours(8));
         Assert.Equal(3, Bounties.m_attemptsRemaining);
 
-        // The one that is being played outlives its notice, on a board that starts afresh.
+        // The bounty that is being played stays open after its notice has gone, and its board starts afresh.
         var played = Bounties.m_bounties[0].m_id;
         Do(() => Data.EnterBountyBoard(played, Errors, null));
         Wait(TimeSpan.FromHours(8));
@@ -153,7 +153,7 @@ public sealed class ActivityBoardTests : IDisposable
     }
 
     [Fact]
-    public void A_journey_can_be_played_again_and_once_played_be_swept()
+    public void A_journey_can_be_played_again_and_swept_once_it_has_been_finished()
     {
         var journey = TestContent.Id("boards/journeys/candle-row-normal");
         var bot = new BoardBot(m_game);
@@ -181,11 +181,11 @@ public sealed class ActivityBoardTests : IDisposable
         m_game.AssertInStep();
     }
 
-    /// <summary>Long enough for the slowest poll.</summary>
+    /// <summary>Waits long enough for the slowest poll.</summary>
     private void Wait(TimeSpan time)
     {
         m_game.Advance(time);
-        m_game.App.Run(21, step: 0.25f); // a poll that comes late has missed its turn once
+        m_game.App.Run(21, step: 0.25f); // a poll that is late has skipped one turn
         m_game.AssertInStep();
     }
 

@@ -2,13 +2,13 @@ using System.Runtime.CompilerServices;
 
 namespace MORV.Tests;
 
-// What the bot does with cards, the stash and fights.
+// How the bot handles cards, the stash and fights.
 public partial class BoardBot
 {
     public int Fights { get; private set; }
     public int Defeats { get; private set; }
 
-    /// <summary>The heroes that it fights with: the strongest five who can.</summary>
+    /// <summary>The heroes who fight for the bot: the strongest five who can.</summary>
     public virtual List<CombatantSaveData> Team =>
     [
         .. Session.Combatants
@@ -17,15 +17,15 @@ public partial class BoardBot
             .Take(Session.GameSettings.m_maxTeamSize),
     ];
 
-    /// <summary>Whether it parts with its money at a wager, a stall or the drawer.</summary>
+    /// <summary>Whether the bot spends money on a wager, at a merchant or on the stash.</summary>
     protected virtual bool IsTempted(double share) => Chance(share);
 
-    /// <summary>For each action of a turn that has drawn a card.</summary>
+    /// <summary>Called for each action of a turn that has drawn a card.</summary>
     protected virtual void Look(CardTemplate card) => Seen.Add(card.GetType());
 
     protected virtual void PrepareFor(EncounterCardTemplate card) { }
 
-    /// <summary>As if its player had been away to train the team.</summary>
+    /// <summary>Trains the team, as if the player had been away to do so.</summary>
     protected virtual void GetOverDefeat()
     {
         var level = Session.Combatants.Max(hero => hero.Progress.m_level) + 1;
@@ -89,7 +89,8 @@ public partial class BoardBot
 
     protected void OpenStash()
     {
-        var (turn, settings) = (Board.CurrentTurn!, Session.BoardSettings);
+        var turn = Board.CurrentTurn!;
+        var settings = Session.BoardSettings;
         while (turn.StashRewardRollCount < settings.m_freeStashRollCount)
             Ask(done => Data.QueueStashRewardRollOutcome(Board, purchase: false, _ => done(), Errors));
         while (Session.CanSpendAmount(settings.GetCostForStashRollCount(turn.StashRewardRollCount)) && IsTempted(0.2))
@@ -108,7 +109,7 @@ public partial class BoardBot
             GetOverDefeat();
     }
 
-    /// <summary>A battle that the service knows of, by the computer's rules.</summary>
+    /// <summary>Simulates a battle that the service has started, with the computer on both sides.</summary>
     /// <returns>Whether it was won.</returns>
     protected bool FightOut(CombatPhaseInitInfo setUp, int encounterTID, [CallerMemberName] string caller = "")
     {
@@ -124,7 +125,7 @@ public partial class BoardBot
         return battle.Result.IsVictory();
     }
 
-    /// <summary>Puts every hero that the player has on this level, counted from 0.</summary>
+    /// <summary>Sets all of the player's heroes to this level, counted from 0.</summary>
     public static void Train(GameSession session, int level)
     {
         foreach (var hero in session.Combatants.Where(hero => hero.m_unlocked))

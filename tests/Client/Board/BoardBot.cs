@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace MORV.Tests;
 
-/// <summary>A player without a screen: it is the stage of a board game, and answers whatever is queued, by chance.</summary>
+/// <summary>A player without a screen. It acts as the stage of a board game, and makes random choices for everything that the game queues.</summary>
 public partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, IMoveChoices
 {
     private readonly Queue<BoardAction> m_actions = [];
@@ -10,22 +10,22 @@ public partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, IMoveCho
     private readonly HashSet<(BoardStoryStep?, int Tile, TileCardinalDirection)> m_exitsTaken = [];
     private BoardGameInstance? m_game;
 
-    /// <summary>On which it plays now, if it does.</summary>
+    /// <summary>The board that the bot is playing now, if any.</summary>
     private int m_board;
 
-    /// <summary>The share of its calls during which the game is killed, before or after the service has heard of them.</summary>
+    /// <summary>The share of calls during which the game is killed, before or after the call has reached the service.</summary>
     public double CrashRate { get; init; }
 
     public int Throws { get; private set; }
     public int Crashes { get; private set; }
 
-    /// <summary>Completed, those beside the story too.</summary>
+    /// <summary>How many quests the bot has completed, including side quests.</summary>
     public int Quests { get; private set; }
 
-    /// <summary>The classes of the actions and cards that it has played, and of the tiles' functions that it has landed on.</summary>
+    /// <summary>The classes of the actions and cards that the bot has played, and of the tile functions that it has landed on.</summary>
     public HashSet<Type> Seen { get; } = [];
 
-    /// <summary>What the quests that it has completed were counting.</summary>
+    /// <summary>What the completed quests were counting.</summary>
     public HashSet<TileTypeMovementCounter.TileMoveType> QuestKinds { get; } = [];
 
     public bool HasMoves => false;
@@ -41,14 +41,14 @@ public partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, IMoveCho
 
     public int DropMoves() => 0;
 
-    /// <summary>In each story step it tries every way once.</summary>
+    /// <summary>Takes each way once in each story step.</summary>
     public virtual TileCardinalDirection ChooseExit(TileInstance turnstile) => turnstile.GetTurnstileChoices().FirstOrDefault(
         side => m_exitsTaken.Add((Board.CurrentStoryStep, turnstile.TileIndex, side)), Any([.. turnstile.GetTurnstileChoices()]));
 
     public virtual bool TakesTeleport(TileInstance teleporter) => Chance(0.5);
 
-    /// <summary>Plays a board to the end of its story, and compares game and service between all turns.</summary>
-    /// <param name="until">Stops then instead, between two turns or after a fight.</param>
+    /// <summary>Plays a board to the end of its story, and compares the game with the service after every turn.</summary>
+    /// <param name="until">Ends the board early, between two turns or after a fight.</param>
     public void Play(int boardTID, Func<bool>? until = null)
     {
         bool IsOver() => until is null && Session.HasCompletedBoard(boardTID);
@@ -87,7 +87,7 @@ public partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, IMoveCho
         m_board = tid.NULL;
     }
 
-    /// <summary>While frames pass the hub may come up anew, which leaves every event.</summary>
+    /// <summary>Sets the board's game mode again, because the hub may have appeared meanwhile, which ends it.</summary>
     protected void StayInMode()
     {
         if (m_board != tid.NULL)
@@ -102,7 +102,7 @@ public partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, IMoveCho
         m_game = BoardGameInstance.Create(Session.GetBoardState(boardTID)!.CreateBoardGameInitInfo(fromCombat: true), Session, _ => this);
         Board.OnTileLanded += tile =>
         {
-            // A lucky dip or a proxy has become another tile by now.
+            // A lucky dip or a proxy has already turned into another tile.
             var authored = Board.CurrentStoryStep!.GetTileTemplateByIndex(Session.Loader, tile.TileIndex)!;
             Seen.UnionWith(new[] { authored.m_function, tile.Function }.OfType<TileFunction>().Select(function => function.GetType()));
         };
@@ -177,8 +177,8 @@ public partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, IMoveCho
 
     protected void FinishQuest(BoardStoryQuestGoalInstance story) => Ask(done => Data.ConcludeStoryQuest(story, done, Errors));
 
-    /// <summary>Sends a call and waits for its answer, unless the game is killed first.</summary>
-    /// <param name="caller">Tells what the call was for.</param>
+    /// <summary>Sends a call and waits for the response, unless the game is killed first.</summary>
+    /// <param name="caller">The name of the calling method, which says what the call was for.</param>
     protected virtual void Ask(Action<Action> send, Func<bool>? isAnswered = null, [CallerMemberName] string caller = "")
     {
         var called = false;

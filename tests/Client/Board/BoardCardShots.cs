@@ -5,7 +5,7 @@ internal sealed class BoardDrawerInfoShot : IShot
     public void Show(GameRig game)
     {
         new BoardPlayer(game).Continue();
-        Hand.Click("BoardHUDUI/m_stashButton");
+        UiDriver.Click("BoardHUDUI/m_stashButton");
         game.App.Run(1);
     }
 }
@@ -29,7 +29,7 @@ internal sealed class BoardTrialWonShot : IShot
     {
         BoardPlayer.Before<SkillCheckUI>(game, "standing-water", "trial");
         BoardPlayer.Fix(game, pips);
-        Hand.Click("SkillCheckUI/m_rollButton");
+        UiDriver.Click("SkillCheckUI/m_rollButton");
         game.App.Run(4);
     }
 }
@@ -44,7 +44,7 @@ internal sealed class BoardTrialHowShot : IShot
     public void Show(GameRig game)
     {
         BoardPlayer.Before<SkillCheckUI>(game, "standing-water", "trial");
-        Hand.Click("SkillCheckUI/info");
+        UiDriver.Click("SkillCheckUI/info");
         game.App.Run(1);
     }
 }
@@ -72,7 +72,7 @@ internal sealed class BoardMeetingUnrewardedShot : IShot
     }
 }
 
-/// <summary>The first tile that the game names is a gate, beside the quest panel.</summary>
+/// <summary>The token walks for the first time. The name of the gate ahead is shown beside the quest panel.</summary>
 internal sealed class BoardFirstThrowShot : IShot
 {
     public void Show(GameRig game)
@@ -90,10 +90,10 @@ internal sealed class BoardWagerLostShot : IShot
     {
         BoardPlayer.Before<CasinoCardUI>(game, "the-post-road", "wager", gold: 5000);
         BoardPlayer.Fix(game, 6, 2);
-        Hand.Click("CasinoCardUI/m_antePuchaseButton");
+        UiDriver.Click("CasinoCardUI/m_antePuchaseButton");
         game.Settle();
         game.App.Run(1);
-        Hand.Click("CasinoCardUI/m_diceButton");
+        UiDriver.Click("CasinoCardUI/m_diceButton");
         game.App.Run(4);
     }
 }

@@ -13,10 +13,11 @@ public sealed class BoardCardTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void A_bought_ware_stays_sold_in_its_place_also_after_a_restart()
+    public void Sold_goods_stay_marked_as_sold_in_their_place_even_after_a_restart()
     {
         var player = BoardPlayer.Before<MerchantCardUI>(m_game, "low-tide", "stall", gold: 5000);
-        var (gold, items) = (Gold, m_game.Session.ItemSaveDatas.Count);
+        var gold = Gold;
+        var items = m_game.Session.ItemSaveDatas.Count;
         Scene.All<MerchantWareEntry>()[0].Owner.Find("m_costButton")!.Get<Button>()!.Click();
         m_game.Settle();
 
@@ -32,7 +33,7 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
-    public void A_ware_that_finds_the_bag_full_is_said_to_be_stored()
+    public void A_purchase_for_which_the_bag_is_full_is_reported_as_stored()
     {
         m_game.Arrange(call => call.Changes.Give(BagPlayer.Template("gear/rare/tollgate-hood").ProductID, MORVConsts.MAX_GEAR_LIMIT));
         BoardPlayer.Before<MerchantCardUI>(m_game, "low-tide", "stall", gold: 5000);
@@ -43,7 +44,7 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
-    public void A_win_from_the_drawer_that_finds_the_bag_full_is_said_to_be_stored()
+    public void A_reward_from_the_stash_for_which_the_bag_is_full_is_reported_as_stored()
     {
         m_game.Arrange(call =>
         {
@@ -54,8 +55,8 @@ public sealed class BoardCardTests : IDisposable
         player.Throw(1);
         player.Await<StashUI>();
         BoardPlayer.Fix(m_game, 2);
-        m_game.RunUntil(static () => Hand.Look().Control("StashUI/m_rollButton") is not null);
-        Hand.Click("StashUI/m_rollButton");
+        m_game.RunUntil(static () => UiDriver.Look().Control("StashUI/m_rollButton") is not null);
+        UiDriver.Click("StashUI/m_rollButton");
         m_game.App.Run(5);
 
         AssertStored();
@@ -63,14 +64,14 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
-    public void No_key_leaves_a_stall_that_has_something_to_sell()
+    public void No_key_closes_a_merchant_who_has_something_to_sell()
     {
         BoardPlayer.Before<MerchantCardUI>(m_game, "low-tide", "stall", gold: 5000);
         var gold = Gold;
 
         foreach (var key in (Key[])[Key.Space, Key.Enter, Key.Space])
         {
-            Hand.Press(key);
+            UiDriver.Press(key);
             m_game.App.Run(0.5f);
         }
 
@@ -79,7 +80,7 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_leaves_the_board_while_a_page_is_up_has_read_it()
+    public void Leaving_the_board_while_a_journal_card_is_open_counts_it_as_read()
     {
         BoardPlayer.Before<JournalCardUI>(m_game, "candle-row", "page");
 
@@ -89,7 +90,7 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_leaves_the_board_before_a_quests_sheet_has_come_sees_its_reward_counted()
+    public void Leaving_the_board_before_the_quest_summary_appears_still_counts_the_reward()
     {
         new BoardPlayer(m_game).Continue();
         SKUTravel.Queue(GOLD, AccountingHelpers.BOARD_COLLECT_GOAL_REWARD, 7);
@@ -102,11 +103,11 @@ public sealed class BoardCardTests : IDisposable
     [Theory]
     [InlineData(StoryGoalInfoUI.InfoType.Accept, 3, "On the side, while this quest lasts: “Eyes on the Ground”.")]
     [InlineData(StoryGoalInfoUI.InfoType.Accept, 4, null)]
-    [InlineData(StoryGoalInfoUI.InfoType.Complete, 3, "Ended with it, unfinished: the side quest “Eyes on the Ground”.")]
+    [InlineData(StoryGoalInfoUI.InfoType.Complete, 3, "The side quest “Eyes on the Ground” ended with it, unfinished.")]
     [InlineData(StoryGoalInfoUI.InfoType.Complete, 4, null)]
-    public void The_sheet_of_a_quest_names_the_side_quest_that_ends_with_it(StoryGoalInfoUI.InfoType type, int step, string? note)
+    public void The_summary_of_a_quest_names_the_side_quest_that_ends_with_it(StoryGoalInfoUI.InfoType type, int step, string? note)
     {
-        // Whoever is given a quest stands between two steps: the old one still lies.
+        // When a new quest is offered, the board is still in the step before.
         var lying = type == StoryGoalInfoUI.InfoType.Accept ? 0 : step;
         var game = new BoardPlayer(m_game, board => board.m_storyStepIndex = lying).Game;
         var quest = game.CurrentBoardInstance.Template.GetStoryQuest(step, 0)!;
@@ -114,14 +115,14 @@ public sealed class BoardCardTests : IDisposable
         StoryGoalInfoUI.OpenUI(game, new BoardStoryQuestGoalInstance(quest, game.BoardTID, step, 0), type);
         m_game.App.Run(1);
 
-        Assert.Equal(note, Hand.Look().Find(sight => sight.Text.Contains("Eyes on the Ground")).Text);
+        Assert.Equal(note, UiDriver.Look().Find(sight => sight.Text.Contains("Eyes on the Ground")).Text);
     }
 
     [Theory]
     [InlineData("the-post-road", 5, "Reward, with what lay in the Wooden Box", "240", "460")]
     [InlineData("standing-water", 4, "Reward, with what lay in the Dice Cup", "240", "460")] // it holds only dice
     [InlineData("candle-row", 4, "Reward", "700")] // a Plain weapon
-    public void A_box_that_a_quest_has_promised_is_named_and_its_gold_stands_apart(string board, int step, string caption, params string[] gold)
+    public void A_box_promised_by_a_quest_is_named_and_its_gold_is_listed_separately(string board, int step, string caption, params string[] gold)
     {
         var game = new BoardPlayer(m_game, state => state.m_storyStepIndex = step, board).Game;
         UnitTestHelpers.GetVariable<List<DisplayInfo>>(PlayerDataManager.Instance, "m_boardGoalCompleteInfos")!
@@ -130,12 +131,12 @@ public sealed class BoardCardTests : IDisposable
         StoryGoalInfoUI.OpenUI(game, game.CurrentBoardInstance.CurrentGoalInstance!, StoryGoalInfoUI.InfoType.Complete);
         m_game.App.Run(1);
 
-        Assert.Contains(Hand.Look(), sight => sight.Text == caption);
-        Assert.Equal(gold, Hand.Look().Where(sight => sight.Path.Contains("m_displayInfoList") && sight.Text != "").Select(sight => sight.Text));
+        Assert.Contains(UiDriver.Look(), sight => sight.Text == caption);
+        Assert.Equal(gold, UiDriver.Look().Where(sight => sight.Path.Contains("m_displayInfoList") && sight.Text != "").Select(sight => sight.Text));
     }
 
     [Fact]
-    public void The_flag_of_a_stop_is_gone_once_its_question_is_answered_also_when_the_board_is_laid_anew()
+    public void The_flag_of_a_tile_disappears_once_its_question_is_answered_even_if_the_board_is_rebuilt()
     {
         var player = new BoardPlayer(m_game, state => (state.m_storyStepIndex, state.m_playerTileIndex) = (2, 8), "low-tide");
         Assert.Single(Scene.All<Pennant>());
@@ -150,26 +151,26 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
-    public void The_first_press_on_a_page_shows_all_of_it_and_the_second_turns_it()
+    public void The_first_press_on_a_journal_page_reveals_all_of_it_and_the_second_turns_the_page()
     {
         var player = BoardPlayer.Before<JournalCardUI>(m_game, "candle-row", "page");
 
-        Hand.Press(Key.Space);
+        UiDriver.Press(Key.Space);
         m_game.App.Run(0.1f);
-        Assert.True(Hand.The<RevealingLocalizedRichText>("JournalCardUI/m_descriptionText").IsFinalTextShown);
+        Assert.True(UiDriver.Find<RevealingLocalizedRichText>("JournalCardUI/m_descriptionText").IsFinalTextShown);
         Assert.True(UIManager.Instance.IsOpen<JournalCardUI>());
 
-        Hand.Press(Key.Enter);
+        UiDriver.Press(Key.Enter);
         m_game.RunUntil(() => player.HUD.CanRoll);
     }
 
     [Theory]
     [InlineData("ResourcesUI/options")]
     [InlineData("ResourcesUI/m_currencyUIs/CoreButton")]
-    public void A_card_is_dealt_only_once_what_was_opened_meanwhile_is_closed(string opener)
+    public void A_card_is_drawn_only_once_screens_that_were_opened_meanwhile_are_closed(string opener)
     {
         var player = BoardPlayer.OnTheWayTo("page", m_game, "candle-row");
-        Hand.Click(opener);
+        UiDriver.Click(opener);
 
         m_game.App.Run(10);
         Assert.Single(UIManager.Instance.OpenUIs, screen => screen.IsModal);
@@ -180,7 +181,7 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
-    public void A_card_in_hand_leads_to_the_places_that_give_more_of_it()
+    public void A_card_in_hand_links_to_the_places_that_offer_more_of_them()
     {
         m_game.Enter(new HomePhase());
         InventoryCardInspectorUI.OpenUI(TestContent.Library.Get<InventoryCardTemplate>("cards/hand/glint"));
@@ -191,21 +192,21 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
-    public void A_card_that_lies_in_a_stall_has_no_second_price()
+    public void A_card_that_a_merchant_offers_has_no_second_price()
     {
         new BoardStallShot().Show(m_game);
         InventoryCardInspectorUI.OpenUI(TestContent.Library.Get<InventoryCardTemplate>("cards/hand/glint"));
         m_game.App.Run(1);
 
-        Assert.DoesNotContain(Hand.Look(), sight => sight.Text == "Buy");
+        Assert.DoesNotContain(UiDriver.Look(), sight => sight.Text == "Buy");
         m_game.Press(Key.Enter);
         Assert.False(UIManager.Instance.IsOpen<InventoryCardInspectorUI>());
     }
 
     [Theory]
-    [InlineData("STRAIGHT-TO-IT", "“Straight to It” leads nowhere from here just now.")] // no gate stands there
+    [InlineData("STRAIGHT-TO-IT", "“Straight to It” leads nowhere from here just now.")] // there is no gate ahead
     [InlineData("SMALL-STEP", null)]
-    public void A_stall_names_the_card_that_leads_nowhere_from_here(string card, string? note)
+    public void A_merchant_marks_a_card_that_would_lead_nowhere_from_here(string card, string? note)
     {
         var player = BoardPlayer.Before<MerchantCardUI>(m_game, "low-tide", "stall", gold: 5000);
         player.Game.CurrentBoardInstance.GetCurrentTurnState<PlayCardState>()!.PreRolledItems![0] = new(new($"ZL-MORV2-CARD-{card}", 1));
@@ -213,39 +214,39 @@ public sealed class BoardCardTests : IDisposable
         UIManager.Instance.GetUI<MerchantCardUI>()!.Refresh();
         m_game.App.Run(0.1f);
 
-        Assert.Equal(note, Hand.Look().Find(sight => sight.Text.Contains("nowhere")).Text);
+        Assert.Equal(note, UiDriver.Look().Find(sight => sight.Text.Contains("nowhere")).Text);
     }
 
     [Fact]
-    public void How_a_trial_went_waits_for_who_looks_at_its_reward()
+    public void The_result_of_a_skill_check_waits_while_the_player_looks_at_its_reward()
     {
         BoardPlayer.Before<SkillCheckUI>(m_game, "standing-water", "trial");
         BoardPlayer.Fix(m_game, 6);
 
-        Hand.Click("SkillCheckUI/m_rollButton");
+        UiDriver.Click("SkillCheckUI/m_rollButton");
         m_game.RunUntil(() => ServiceManager.Instance.IsIdle);
         m_game.Click("SkillCheckUI/m_successPreview/m_rewards/Button");
         m_game.App.Run(10);
         Assert.True(UIManager.Instance.IsOpen<CurrencyInspectorUI>());
         Assert.False(UIManager.Instance.IsOpen<SkillCheckResultUI>());
 
-        Hand.Press(Key.Back);
+        UiDriver.Press(Key.Back);
         m_game.RunUntil(() => UIManager.Instance.IsOpen<SkillCheckResultUI>());
     }
 
     [Theory]
     [InlineData(6, "SkillCheckSuccessUI")]
     [InlineData(1, "SkillCheckFailUI")]
-    public void A_trial_cannot_be_left_before_its_throw_and_colours_the_next_fight(int pips, string result)
+    public void A_skill_check_cannot_be_left_before_its_roll_and_affects_the_next_fight(int pips, string result)
     {
         var player = BoardPlayer.Before<SkillCheckUI>(m_game, "standing-water", "trial");
         m_game.Press(Key.Back);
         m_game.Click("OptionsUI/m_back");
         BoardPlayer.Fix(m_game, pips);
 
-        Hand.Click("SkillCheckUI/m_rollButton");
+        UiDriver.Click("SkillCheckUI/m_rollButton");
         m_game.App.Run(2);
-        Assert.NotNull(Hand.Look().Control($"{result}/m_back"));
+        Assert.NotNull(UiDriver.Look().Control($"{result}/m_back"));
         player.Continue();
 
         m_game.AssertInStep();
@@ -255,7 +256,7 @@ public sealed class BoardCardTests : IDisposable
     [Fact]
     public void The_reward_of_a_quest_stays_off_its_counter_until_its_card_is_collected()
     {
-        // Its side quest asks for a trial that goes wrong.
+        // This board's side quest asks for a failed skill check.
         var player = new BoardPlayer(m_game, state => (state.m_storyStepIndex, state.m_playerTileIndex) = (4, 3), "standing-water");
         player.Throw(1);
         player.Await<SkillCheckUI>();
@@ -269,7 +270,7 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
-    public void A_trial_says_which_effect_of_an_earlier_one_it_replaces()
+    public void A_skill_check_says_which_earlier_effect_it_replaces()
     {
         var player = BoardPlayer.OnTheWayTo("trial", m_game, "standing-water");
         player.Game.SaveData.SetEncounterModifier(
@@ -282,7 +283,7 @@ public sealed class BoardCardTests : IDisposable
     [Theory]
     [InlineData("water", "sel-threewater", "captain-skerry")]
     [InlineData("fire", "pip-cinderbrush", "knuckle-moll")]
-    public void A_trial_is_met_by_the_hero_who_brings_most_to_it(string element, string hero, string hiredForTheTower)
+    public void A_skill_check_chooses_the_hero_with_the_best_bonus(string element, string hero, string hiredForTheTower)
     {
         var card = new SkillCheckCardTemplate { m_element = TestContent.Id($"descriptors/elements/{element}"), m_elementMod = 2 };
         m_game.Arrange(call => call.Changes.AddMercenary(
@@ -294,38 +295,39 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
-    public void A_card_in_hand_shows_where_it_leads_and_moves_the_token_without_a_throw()
+    public void A_card_in_hand_shows_where_it_leads_and_moves_the_token_without_a_roll()
     {
         m_game.Arrange(call => call.Changes.Grant([new SKUAmount("ZL-MORV2-CARD-SMALL-STEP", 1)], "test"));
         var player = new BoardPlayer(m_game);
         var throws = m_game.Session.GetBalance("ZL-MORV2-BASIC-3");
         player.Continue();
-        Hand.Click("BoardHUDUI/m_cardsButton");
+        UiDriver.Click("BoardHUDUI/m_cardsButton");
         player.Await<CardInventoryUI>();
 
-        Hand.Click("CardInventoryUI/card");
+        UiDriver.Click("CardInventoryUI/card");
         m_game.App.Run(0.1f);
         Assert.Equal(1, player.Game.Visual!.Goal!.Tile.TileIndex);
-        Hand.Click("CardInventoryUI/card");
+        UiDriver.Click("CardInventoryUI/card");
         m_game.App.Run(0.1f);
         player.Continue();
 
         player.AssertOn(1);
         Assert.Equal(throws, m_game.Session.GetBalance("ZL-MORV2-BASIC-3"));
-        Assert.DoesNotContain(Hand.Look(), sight => sight.Is("m_cardsButton"));
+        Assert.DoesNotContain(UiDriver.Look(), sight => sight.Is("m_cardsButton"));
     }
 
     [Fact]
-    public void A_card_lies_in_the_hand_as_its_look_says_and_goes_along_whole_when_it_is_dragged()
+    public void A_card_in_the_hand_moves_as_a_whole_when_it_is_dragged()
     {
         m_game.Arrange(call => call.Changes.Grant([new("ZL-MORV2-CARD-HOMING-PIGEON", 1)], "test"));
         var player = new BoardPlayer(m_game);
         player.Continue();
-        Hand.Click("BoardHUDUI/m_cardsButton");
+        UiDriver.Click("BoardHUDUI/m_cardsButton");
         player.Await<CardInventoryUI>();
         var card = Scene.All<InventoryCardEntry>().Single().Owner;
         var home = Assert.Single(card.All<Image>(), image => image.Sprite is not null).Owner;
-        var (name, lay) = (card.Find("m_nameText")!, home.Position);
+        var name = card.Find("m_nameText")!;
+        var lay = home.Position;
         var apart = home.Position - name.Position;
 
         var point = CameraHelpers.CameraOf(card)!.ToScreen(UICanvas.MiddleOf(card.Box!)).AsVector2();
@@ -344,11 +346,11 @@ public sealed class BoardCardTests : IDisposable
         m_game.Arrange(call => call.Changes.Grant([new("ZL-MORV2-CARD-HOMING-PIGEON", 1)], "test"));
         var player = new BoardPlayer(m_game);
         player.Continue();
-        Hand.Click("BoardHUDUI/m_cardsButton");
+        UiDriver.Click("BoardHUDUI/m_cardsButton");
         player.Await<CardInventoryUI>();
         m_game.Click("CardInventoryUI/m_button");
 
-        // What comes in meanwhile, as renown, waits until the board is uncovered.
+        // Whatever arrives meanwhile, such as player XP, waits until the board is uncovered.
         player.Game.Processor!.Queue(new PlayPlayerXPLevelChangeAnimsAction());
         m_game.Arrange(call => call.Changes.Grant([new("ZL-MORV2-CARD-SMALL-STEP", 1)], "test"));
         m_game.Click("ShopUI/m_back");
@@ -356,7 +358,7 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
-    public void While_a_fight_waits_a_click_on_the_hand_tells_why_it_stays_shut()
+    public void While_a_fight_is_pending_a_click_on_the_hand_explains_why_it_stays_closed()
     {
         m_game.Arrange(call => call.Changes.Grant([new SKUAmount("ZL-MORV2-CARD-SMALL-STEP", 1)], "test"));
         var player = new BoardPlayer(m_game);
@@ -364,41 +366,41 @@ public sealed class BoardCardTests : IDisposable
         player.Continue();
         player.AssertOn(3);
 
-        Hand.Click("BoardHUDUI/m_cardsButton");
+        UiDriver.Click("BoardHUDUI/m_cardsButton");
         m_game.App.Run(0.5f);
-        Assert.Contains(Hand.Look(), sight => sight.Text == "The fight comes first. Then you can play cards again.");
+        Assert.Contains(UiDriver.Look(), sight => sight.Text == "The fight comes first. Then you can play cards again.");
     }
 
     [Fact]
-    public void A_card_is_bought_from_the_hand_while_the_amber_lasts_and_played_by_dragging_it_onto_the_board()
+    public void A_card_can_be_bought_from_the_hand_while_the_gems_last_and_played_by_dragging_it_onto_the_board()
     {
         m_game.Arrange(call => call.Changes.Grant([new("ZL-MORV2-CARD-SMALL-STEP", 1), new(Roster.GEMS, 15)], Roster.SOURCE));
         var player = new BoardPlayer(m_game);
         player.Continue();
-        Hand.Click("BoardHUDUI/m_cardsButton");
+        UiDriver.Click("BoardHUDUI/m_cardsButton");
         player.Await<CardInventoryUI>();
 
-        Hand.Drag("CardInventoryUI/card", new(200, 20));
-        Hand.Click("CardInventoryUI/m_inspectButton");
+        UiDriver.Drag("CardInventoryUI/card", new(200, 20));
+        UiDriver.Click("CardInventoryUI/m_inspectButton");
         player.Await<InventoryCardInspectorUI>();
         for (var tries = 0; tries < 2; tries++)
         {
-            Hand.Click("InventoryCardInspectorUI/m_buyButton");
+            UiDriver.Click("InventoryCardInspectorUI/m_buyButton");
             m_game.App.Run(1);
         }
 
         Assert.Equal((5, "×2"), (m_game.Session.GetBalance(Roster.GEMS), TextOf("CardInventoryUI/m_countText")));
         for (var screens = 0; screens < 2; screens++)
         {
-            Hand.Press(Key.Back);
+            UiDriver.Press(Key.Back);
             m_game.App.Run(1);
         }
 
-        Assert.True(Hand.The<Image>("CardInventoryUI/m_alertItem/seal").IsLive);
-        Hand.Drag("CardInventoryUI/card", new(200, 200));
+        Assert.True(UiDriver.Find<Image>("CardInventoryUI/m_alertItem/seal").IsLive);
+        UiDriver.Drag("CardInventoryUI/card", new(200, 200));
         player.Continue();
         player.AssertOn(1);
-        m_game.RunUntil(() => !Hand.The<Image>("BoardHUDUI/m_cardsButton/seal").IsLive, atMost: 1);
+        m_game.RunUntil(() => !UiDriver.Find<Image>("BoardHUDUI/m_cardsButton/seal").IsLive, atMost: 1);
         m_game.RunUntil(() => m_game.Session.AlertsSaveData.UnseenCardIDs.Count == 0);
     }
 
@@ -411,8 +413,9 @@ public sealed class BoardCardTests : IDisposable
         m_game.Arrange(call => call.Changes.Grant([.. cards.Select(card => new SKUAmount($"ZL-MORV2-CARD-{card}", 1))], "test"));
         var player = new BoardPlayer(m_game);
         player.Continue();
-        var (asked, other) = (TestContent.Id("cards/hand/small-step"), TestContent.Id("cards/hand/good-step"));
-        Hand.Click("BoardHUDUI/m_cardsButton");
+        var asked = TestContent.Id("cards/hand/small-step");
+        var other = TestContent.Id("cards/hand/good-step");
+        UiDriver.Click("BoardHUDUI/m_cardsButton");
         player.Await<CardInventoryUI>();
         InventoryCardEntry Entry(int card) => Scene.All<InventoryCardEntry>().Single(entry => entry.Card!.TID == card);
         if (otherWasChosenBefore)
@@ -420,8 +423,8 @@ public sealed class BoardCardTests : IDisposable
         using var lesson = new LessonStep(m_game, """{ "$type": "ForceInventoryCardUseAction", "m_template": "cards/hand/small-step" }""");
 
         Entry(other).Owner.Find("card")!.Get<Button>()!.Click();
-        Hand.Drag("CardInventoryUI/card", new(200, 200));
-        Hand.Press(Key.Back);
+        UiDriver.Drag("CardInventoryUI/card", new(200, 200));
+        UiDriver.Press(Key.Back);
         m_game.App.Run(1);
         Assert.True(UIManager.Instance.IsOpen<CardInventoryUI>());
         Assert.Equal(otherWasChosenBefore, player.Game.Visual!.Goal is not null);
@@ -435,24 +438,24 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
-    public void A_free_place_in_the_hand_leads_to_the_shop_that_sells_cards_once_that_is_open()
+    public void An_empty_place_in_the_hand_leads_to_the_card_shop_once_that_is_open()
     {
         var wholeHub = TestContent.Id("tutorials/whole-hub");
         m_game.Arrange(call => call.Changes.Grant([new SKUAmount("ZL-MORV2-CARD-SMALL-STEP", 1)], "test"));
         m_game.ArrangeLessons(lessons => lessons.RemoveCompletedTutorial(wholeHub));
         var player = new BoardPlayer(m_game);
         player.Continue();
-        Hand.Click("BoardHUDUI/m_cardsButton");
+        UiDriver.Click("BoardHUDUI/m_cardsButton");
         player.Await<CardInventoryUI>();
         Assert.Equal(5, Scene.All<OpenShopButton>().Count);
-        Assert.Null(Hand.Look().Control("CardInventoryUI/m_button"));
+        Assert.Null(UiDriver.Look().Control("CardInventoryUI/m_button"));
 
-        Hand.Click("CardInventoryUI/m_back");
+        UiDriver.Click("CardInventoryUI/m_back");
         m_game.Rest();
         m_game.ArrangeLessons(lessons => lessons.AddCompletedTutorial(wholeHub));
-        Hand.Click("BoardHUDUI/m_cardsButton");
+        UiDriver.Click("BoardHUDUI/m_cardsButton");
         player.Await<CardInventoryUI>();
-        Hand.Click("CardInventoryUI/m_button");
+        UiDriver.Click("CardInventoryUI/m_button");
         m_game.RunUntil(() => Scene.All<ShopUI>() is [{ ActiveStore: not null }]);
 
         Assert.Equal(TestContent.Id("shop/stores/today"), Scene.All<ShopUI>()[0].ActiveStore!.TID);
@@ -472,7 +475,7 @@ public sealed class BoardCardTests : IDisposable
     {
         Assert.Single(m_game.Session.StorageSaveData.StorageItems);
         m_game.Click("StorageHowItWorksUI/m_back");
-        Assert.Contains("Stored", Hand.Look().Texts("RewardsUI"));
+        Assert.Contains("Stored", UiDriver.Look().Texts("RewardsUI"));
         m_game.Click("RewardsUI/m_back");
     }
 }

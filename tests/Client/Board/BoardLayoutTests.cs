@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>How the tiles of a board come to lie on the table, and leave it.</summary>
+/// <summary>How the tiles of a board appear on the table, and how they are removed.</summary>
 public sealed class BoardLayoutTests : IDisposable
 {
     private readonly GameRig m_game = new();
@@ -22,11 +22,11 @@ public sealed class BoardLayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_board_that_was_left_lies_there_at_once_and_a_new_one_as_soon_as_the_player_presses_anything()
+    public void A_revisited_board_is_laid_out_at_once_and_a_new_one_as_soon_as_the_player_presses_anything()
     {
         var player = new BoardPlayer(m_game);
         m_game.RunUntil(() => player.Game.CurrentBoardInstance.IsBoardLayoutChanging);
-        Hand.Press(Key.Space);
+        UiDriver.Press(Key.Space);
         m_game.RunUntil(() => !player.Game.CurrentBoardInstance.IsBoardLayoutChanging, atMost: 0.4f);
 
         player.Throw(1);
@@ -39,7 +39,7 @@ public sealed class BoardLayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_board_that_was_left_comes_into_view_whole()
+    public void A_revisited_board_is_complete_when_the_loading_screen_disappears()
     {
         var player = new BoardPlayer(m_game);
         player.Continue();
@@ -52,11 +52,11 @@ public sealed class BoardLayoutTests : IDisposable
 
         Assert.NotNull(player.Game.Visual!.Token);
         Assert.Equal("A Light in the Window", TextOf("m_storyGoal/m_titleText"));
-        Assert.True(Hand.The<SceneObject>("ResourcesUI/m_defaultPanel").IsActiveInScene);
+        Assert.True(UiDriver.Find<SceneObject>("ResourcesUI/m_defaultPanel").IsActiveInScene);
     }
 
     [Fact]
-    public void The_tiles_of_a_board_fall_one_by_one_and_the_layout_is_changing_until_the_last_lies()
+    public void The_tiles_of_a_board_fall_one_by_one_and_the_layout_counts_as_changing_until_the_last_has_landed()
     {
         var player = new BoardPlayer(m_game);
         var board = player.Game.CurrentBoardInstance;
@@ -88,7 +88,7 @@ public sealed class BoardLayoutTests : IDisposable
     }
 
     [Fact]
-    public void The_ferry_lies_at_the_island_that_it_has_led_to()
+    public void The_ferry_stays_at_the_island_to_which_it_has_carried_the_token()
     {
         var board = new BoardPlayer(m_game, board: "low-tide").Game.Visual!;
         var near = Ferry();

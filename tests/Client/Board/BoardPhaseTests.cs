@@ -10,19 +10,20 @@ public sealed class BoardPhaseTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void A_throw_is_paid_walked_and_rewarded_and_nothing_can_be_pressed_meanwhile()
+    public void A_roll_is_paid_for_walked_and_rewarded_and_nothing_can_be_pressed_meanwhile()
     {
         var player = new BoardPlayer(m_game);
-        var (gold, throws) = (m_game.Session.GetBalance(GOLD), m_game.Session.GetBalance(THROWS));
+        var gold = m_game.Session.GetBalance(GOLD);
+        var throws = m_game.Session.GetBalance(THROWS);
         List<string> heard = [];
         Mixer.Played += heard.Add;
 
         player.Throw(2);
         m_game.RunUntil(() => player.Game.Visual!.Token!.IsMoving);
-        Hand.ClickAgain(); // it hurries the token
+        UiDriver.ClickAgain(); // makes the token move faster
         Assert.Equal(2, player.Game.Visual!.Goal!.Tile.TileIndex);
-        Assert.False(Hand.The<Button>("BoardHUDUI/m_rollButton").IsInteractable);
-        Assert.False(Hand.The<Button>("ResourcesUI/m_home").IsInteractable);
+        Assert.False(UiDriver.Find<Button>("BoardHUDUI/m_rollButton").IsInteractable);
+        Assert.False(UiDriver.Find<Button>("ResourcesUI/m_home").IsInteractable);
         player.Continue();
         m_game.App.Run(3);
 
@@ -36,7 +37,7 @@ public sealed class BoardPhaseTests : IDisposable
     [Theory]
     [InlineData(0, 1)]
     [InlineData(20, 0)]
-    public void A_thrown_die_stays_beside_the_board_but_not_on_its_tiles(float wheel, int dice)
+    public void A_thrown_die_stays_only_if_it_lies_beside_the_tiles(float wheel, int dice)
     {
         var player = new BoardPlayer(m_game);
         player.Continue();
@@ -52,11 +53,12 @@ public sealed class BoardPhaseTests : IDisposable
     }
 
     [Fact]
-    public void The_way_home_opens_together_with_the_throw()
+    public void The_home_button_is_enabled_together_with_the_roll_button()
     {
         var player = new BoardPlayer(m_game);
         player.Throw(2);
-        var (home, roll) = (Hand.The<Button>("ResourcesUI/m_home"), Hand.The<Button>("BoardHUDUI/m_rollButton"));
+        var home = UiDriver.Find<Button>("ResourcesUI/m_home");
+        var roll = UiDriver.Find<Button>("BoardHUDUI/m_rollButton");
         m_game.RunUntil(() => !roll.IsInteractable);
 
         m_game.RunUntil(() =>
@@ -64,17 +66,17 @@ public sealed class BoardPhaseTests : IDisposable
             Assert.Equal(roll.IsInteractable, home.IsInteractable);
             return roll.IsInteractable && PlayerPanel.Animating;
         });
-        Hand.Click("ResourcesUI/m_home");
+        UiDriver.Click("ResourcesUI/m_home");
         m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: HomePhase, PhaseIsUpdating: true });
     }
 
     [Fact]
-    public void The_name_of_a_drawn_card_stands_only_briefly_on_a_developers_board()
+    public void A_developer_sees_the_name_of_a_drawn_card_only_briefly()
     {
         new BoardPlayer(m_game).Continue();
         m_game.Session.Switches.CSREnabled = true;
         BoardHUDUI.Current!.UpdateCSRDisplay(new() { CardTID = TestContent.Id("cards/finds/fine-die") });
-        var name = Hand.The<Label>("BoardHUDUI/m_csrText");
+        var name = UiDriver.Find<Label>("BoardHUDUI/m_csrText");
         m_game.App.Run(1);
         Assert.True(name.IsLive);
 
@@ -82,18 +84,19 @@ public sealed class BoardPhaseTests : IDisposable
         Assert.False(name.IsLive);
     }
 
-    /// <param name="late">So many frames after the button has lit up.</param>
+    /// <param name="late">How many frames after the button has lit up the player presses it.</param>
     [Theory]
     [InlineData(0.3f, 0)]
     [InlineData(0.3f, 1)]
     [InlineData(0.1f, 0)]
     [InlineData(1 / 60f, 8)]
-    public void Every_press_on_the_lit_throw_button_throws_once_however_slow_the_frames_are(float frame, int late)
+    public void Every_press_on_the_enabled_roll_button_rolls_once_however_slow_the_frames_are(float frame, int late)
     {
         var player = new BoardPlayer(m_game, board => board.m_playerTileIndex = 4);
         player.Continue();
-        Hand.Hover("BoardHUDUI/m_rollButton");
-        var (button, hand) = (Hand.The<Button>("BoardHUDUI/m_rollButton"), Input.MousePosition);
+        UiDriver.Hover("BoardHUDUI/m_rollButton");
+        var button = UiDriver.Find<Button>("BoardHUDUI/m_rollButton");
+        var hand = Input.MousePosition;
 
         for (var turn = 1; turn <= 10; turn++)
         {
@@ -119,15 +122,15 @@ public sealed class BoardPhaseTests : IDisposable
     }
 
     [Fact]
-    public void A_throw_that_waits_for_the_service_is_dropped_by_whoever_opens_a_page_meanwhile()
+    public void Opening_a_page_while_a_roll_waits_for_the_service_cancels_the_roll()
     {
         var player = new BoardPlayer(m_game);
         player.Continue();
         m_game.Web.LoseAnswers("LoadNewBoard", 1);
         PlayerDataManager.Instance.LoadNewBoard(player.Game.BoardTID, _ => { }, new SilentNetworkErrorHandler());
 
-        Hand.Click("BoardHUDUI/m_rollButton");
-        Hand.Press(Key.Back);
+        UiDriver.Click("BoardHUDUI/m_rollButton");
+        UiDriver.Press(Key.Back);
         m_game.RunUntil(() => UIManager.Instance.IsOpen<OptionsUI>());
         m_game.Rest();
         m_game.Press(Key.Back);
@@ -137,14 +140,14 @@ public sealed class BoardPhaseTests : IDisposable
     }
 
     [Fact]
-    public void The_way_home_is_open_while_the_service_answers_and_a_press_on_it_counts()
+    public void The_home_button_works_while_the_service_answers()
     {
         var player = new BoardPlayer(m_game);
         player.Continue();
         m_game.Web.LoseAnswers("LoadNewBoard", 1);
         PlayerDataManager.Instance.LoadNewBoard(player.Game.BoardTID, _ => { }, new SilentNetworkErrorHandler());
 
-        Hand.Click("ResourcesUI/m_home");
+        UiDriver.Click("ResourcesUI/m_home");
         Assert.Null(GameManager.Instance.NextGamePhase);
 
         m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: HomePhase, PhaseIsUpdating: true });
@@ -152,13 +155,13 @@ public sealed class BoardPhaseTests : IDisposable
 
     [Theory]
     [InlineData("candle-row/the-night-shift", "creaseman")]
-    [InlineData("candle-row/foe", "pinlet")] // nobody stands there: the last of the back line
+    [InlineData("candle-row/foe", "pinlet")] // that tile shows nobody, so the last enemy of the back line is shown
     [InlineData("standing-water/lady-velveteen", "lady-velveteen")]
-    public void The_way_to_a_fight_shows_whoever_stands_there(string tile, string foe)
+    public void The_road_to_a_fight_shows_the_enemy_who_stands_there(string tile, string foe)
     {
         var place = TestContent.Library.Get<TileTemplate>($"tiles/{tile}");
 
-        Assert.Equal(foe, m_game.Session.GetLeader(place.GetFirstCardTID(m_game.Session.Loader), place)!.name);
+        Assert.Equal(foe, m_game.Session.GetLeadingEnemy(place.GetFirstCardTID(m_game.Session.Loader), place)!.name);
     }
 
     [Fact]
@@ -177,7 +180,7 @@ public sealed class BoardPhaseTests : IDisposable
     }
 
     [Fact]
-    public void That_a_quest_was_introduced_reaches_the_service_although_four_requests_got_lost()
+    public void The_introduction_of_a_quest_reaches_the_service_even_if_four_requests_get_lost()
     {
         const string REPORT = "SetLastAcceptedStoryGoalIndex";
         m_game.Web.Answer(REPORT, "");
@@ -193,10 +196,10 @@ public sealed class BoardPhaseTests : IDisposable
         var player = new BoardPlayer(m_game);
 
         new ScreenBot(m_game).PlayUntil<SummoningRevealUI>();
-        Assert.Contains("Ysk", Hand.Look().Texts("SummoningRevealUI"));
+        Assert.Contains("Ysk", UiDriver.Look().Texts("SummoningRevealUI"));
         player.Continue();
 
-        Assert.Equal(4, Hand.The<SceneObject>("BoardHUDUI/m_menuButton").Children.Count(part => part is { Name: "m_party", IsActive: true }));
+        Assert.Equal(4, UiDriver.Find<SceneObject>("BoardHUDUI/m_menuButton").Children.Count(part => part is { Name: "m_party", IsActive: true }));
     }
 
     [Fact]
@@ -214,13 +217,13 @@ public sealed class BoardPhaseTests : IDisposable
 
         player.Throw(1);
         player.Continue();
-        Hand.Click("BoardHUDUI/m_rollButton");
+        UiDriver.Click("BoardHUDUI/m_rollButton");
         player.Await<CharacterSelectionUI>();
-        Hand.Click("CharacterSelectionUI/m_fight");
+        UiDriver.Click("CharacterSelectionUI/m_fight");
         m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: CombatPhase, PhaseIsUpdating: true });
         ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!.CSRWinCombat();
-        m_game.RunUntil(() => Hand.Look().Control("CombatSummaryUI/m_back") is not null, 30);
-        Hand.Click("CombatSummaryUI/m_back");
+        m_game.RunUntil(() => UiDriver.Look().Control("CombatSummaryUI/m_back") is not null, 30);
+        UiDriver.Click("CombatSummaryUI/m_back");
         m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: BoardGamePhase, PhaseIsUpdating: true });
         m_game.App.Run(4);
 
@@ -231,23 +234,23 @@ public sealed class BoardPhaseTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_clicked_beside_the_board_is_in_focus_among_the_heroes()
+    public void A_hero_clicked_beside_the_board_is_selected_in_the_hero_list()
     {
         new BoardPlayer(m_game).Continue();
         var team = m_game.Session.BoardTeam;
 
-        m_game.Click("BoardHUDUI/m_menuButton"); // in its middle
+        m_game.Click("BoardHUDUI/m_menuButton"); // a click on the button's centre
 
         Assert.Equal(team[1], UIManager.Instance.GetUI<CharacterLibraryUI>()?.Combatant?.InventoryID);
     }
 
     [Fact]
-    public void A_question_that_was_left_open_is_asked_again_after_a_restart_and_the_right_answer_pays()
+    public void An_unanswered_question_is_asked_again_after_a_restart_and_the_right_answer_pays()
     {
         var player = new BoardPlayer(m_game, board => (board.m_storyStepIndex, board.m_playerTileIndex) = (2, 9));
         player.Throw(1);
         player.Await<AdventureCardUI>();
-        Hand.Press(Key.Back);
+        UiDriver.Press(Key.Back);
         m_game.App.Run(1);
         Assert.True(UIManager.Instance.IsOpen<AdventureCardUI>());
 
@@ -265,13 +268,13 @@ public sealed class BoardPhaseTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_throw_left_the_button_says_when_the_next_one_comes()
+    public void Without_a_roll_left_the_button_says_when_the_next_one_comes()
     {
         m_game.Arrange(call => call.Changes.Charge([new SKUAmount(THROWS, call.Session.GetBalance(THROWS))], "test"));
         var player = new BoardPlayer(m_game);
         player.Continue();
 
-        Hand.Click("BoardHUDUI/m_rollButton");
+        UiDriver.Click("BoardHUDUI/m_rollButton");
         player.Await<NotEnoughCurrencyUI>();
 
         Assert.Matches(@"comes in \d:\d\d", TextOf("NotEnoughCurrencyUI/m_refill/m_timeRemainingText"));
@@ -279,7 +282,7 @@ public sealed class BoardPhaseTests : IDisposable
     }
 
     [Fact]
-    public void The_time_to_the_next_throw_counts_from_the_one_that_made_room_for_it()
+    public void The_time_to_the_next_roll_counts_from_the_one_that_made_room_for_it()
     {
         m_game.Arrange(call => call.Changes.Charge([new SKUAmount(THROWS, call.Session.GetBalance(THROWS) - 50)], "test"));
         var player = new BoardPlayer(m_game);
@@ -296,7 +299,7 @@ public sealed class BoardPhaseTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_arrow_keys_bring_the_table_nearer_unless_a_screen_lies_over_it(bool isCovered)
+    public void The_arrow_keys_zoom_the_board_unless_a_screen_covers_it(bool isCovered)
     {
         new BoardPlayer(m_game).Continue();
         if (isCovered)

@@ -2,16 +2,17 @@ using Platform.Login;
 
 namespace MORV.Tests;
 
-/// <summary>A player at a board, whose throws come out as the test wants them.</summary>
+/// <summary>A player at a board, for whom the test decides the results of throws.</summary>
 public sealed class BoardPlayer
 {
     private readonly GameRig m_rig;
     private readonly int m_boardTID;
 
-    /// <summary>For a board that the player has been given already.</summary>
+    /// <summary>For a board that has already been set up.</summary>
     public BoardPlayer(GameRig rig, int boardTID)
     {
-        (m_rig, m_boardTID) = (rig, boardTID);
+        m_rig = rig;
+        m_boardTID = boardTID;
         Enter();
     }
 
@@ -30,10 +31,10 @@ public sealed class BoardPlayer
 
     public BoardHUDUI HUD => BoardHUDUI.Current!;
 
-    /// <summary>Where the rules have the token.</summary>
+    /// <summary>The tile on which the token is by the rules.</summary>
     public int Tile => Game.PlayerToken.CurrentTile!.TileIndex;
 
-    /// <summary>Steps onto the first tile of a kind, and waits for the screen that it opens.</summary>
+    /// <summary>Moves to the first tile of a kind, and waits for the screen that it opens.</summary>
     public static BoardPlayer Before<T>(GameRig rig, string board, string kind, int gold = 1) where T : class
     {
         var player = OnTheWayTo(kind, rig, board, gold);
@@ -41,7 +42,7 @@ public sealed class BoardPlayer
         return player;
     }
 
-    /// <summary>Has thrown what leads onto the first tile of a kind.</summary>
+    /// <summary>Throws the number that leads to the first tile of a kind, but doesn't wait for the token.</summary>
     public static BoardPlayer OnTheWayTo(string kind, GameRig rig, string board, int gold = 1)
     {
         var tiles = TestContent.Library.Get<BoardTemplate>($"boards/{board}").GetStoryStep(0)!.m_tiles;
@@ -53,7 +54,7 @@ public sealed class BoardPlayer
         return player;
     }
 
-    /// <summary>The token stands where the rules have it, and the game holds what the service holds.</summary>
+    /// <summary>Fails unless the token is on screen where it is by the rules, and game and service are in step.</summary>
     public void AssertOn(int tile)
     {
         Assert.Equal(tile, Tile);
@@ -66,7 +67,7 @@ public sealed class BoardPlayer
 
     public void Enter() => m_rig.Enter(new BoardGamePhase(new(m_boardTID)));
 
-    /// <summary>Decides the next rolls of the service, one for each number.</summary>
+    /// <summary>Fixes the next rolls of the service, one for each number.</summary>
     public static void Fix(GameRig rig, params int[] pips)
     {
         rig.Service.Arrange(LoginIDs.CID, call =>
@@ -81,27 +82,27 @@ public sealed class BoardPlayer
     {
         Continue();
         Fix(m_rig, pips);
-        Hand.Click("BoardHUDUI/m_rollButton");
+        UiDriver.Click("BoardHUDUI/m_rollButton");
         m_rig.RunUntil(() => Game.Processor!.IsProcessing);
     }
 
-    /// <summary>From the start of the first board into the fight at its gate.</summary>
+    /// <summary>Plays from the start of the first board until the fight at its gate.</summary>
     public CombatInstance FightAtFirstGate()
     {
         Throw(6);
         Continue();
-        Hand.Click("BoardHUDUI/m_rollButton");
+        UiDriver.Click("BoardHUDUI/m_rollButton");
         Await<CharacterSelectionUI>();
-        Hand.Click("CharacterSelectionUI/m_fight");
+        UiDriver.Click("CharacterSelectionUI/m_fight");
         m_rig.RunUntil(() => GameManager.Instance is { CurrentGamePhase: CombatPhase, PhaseIsUpdating: true });
         return ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!;
     }
 
-    /// <summary>Anything else needs no key. One that is pressed just as the board comes to rest would throw.</summary>
+    /// <summary>Whether something waits for a key. A key that is pressed as soon as the board comes to rest would throw.</summary>
     private static bool IsAsked => UIManager.Instance.IsTableCovered || UIManager.Instance.IsOpen<TurnstileArrowsUI>()
         || UIManager.Instance.IsOpen<TeleportConfirmationUI>();
 
-    /// <summary>Runs until that screen is open and takes clicks. What is told before is skipped.</summary>
+    /// <summary>Runs until that screen is open and accepts clicks. Everything that is shown before is skipped.</summary>
     public T Await<T>() where T : class
     {
         m_rig.RunUntil(() =>
@@ -115,7 +116,7 @@ public sealed class BoardPlayer
         return UIManager.Instance.GetUI<T>()!;
     }
 
-    /// <summary>Skips what is told, and takes the main way out of every screen, until the throw button is the player's again.</summary>
+    /// <summary>Skips dialogues and takes the main way out of every screen, until the player can throw again.</summary>
     public void Continue()
     {
         for (var tries = 0; tries < 200 && !(HUD.CanRoll && !UIManager.Instance.IsInTransition && !UIManager.Instance.IsOpen<HowItWorksUI>()); tries++)
@@ -126,25 +127,25 @@ public sealed class BoardPlayer
                 GetOn();
             m_rig.App.Run(0.2f);
             LeaveActivities();
-            if (Hand.Look().Exists(sight => sight.Is("m_choiceButtons")))
-                Hand.Click("AdventureCardUI/m_choiceButtons");
+            if (UiDriver.Look().Exists(sight => sight.Is("m_choiceButtons")))
+                UiDriver.Click("AdventureCardUI/m_choiceButtons");
         }
 
-        Assert.True(HUD.CanRoll, $"the board hangs in {Game.Processor!.CurrentStep}, before\n{string.Join('\n', Hand.Look())}");
+        Assert.True(HUD.CanRoll, $"the board is stuck in {Game.Processor!.CurrentStep}; the screen shows\n{string.Join('\n', UiDriver.Look())}");
         m_rig.App.Run(0.1f);
     }
 
-    /// <summary>By a key; a stall with wares, and a drawer with another throw to buy, are left only by a click.</summary>
+    /// <summary>Presses a key. Only a merchant with wares, and a stash that offers another throw, need a click.</summary>
     public static void GetOn()
     {
         string[] ways = ["MerchantCardUI/m_back", "StashUI/m_back"];
-        if (ways.FirstOrDefault(way => Hand.Look().Control(way) is not null) is { } way)
-            Hand.Click(way);
+        if (ways.FirstOrDefault(way => UiDriver.Look().Control(way) is not null) is { } way)
+            UiDriver.Click(way);
         else
-            Hand.Press(Key.Space);
+            UiDriver.Press(Key.Space);
     }
 
-    /// <summary>An event may show and explain itself between two turns.</summary>
+    /// <summary>Closes events, which may introduce and explain themselves between two turns.</summary>
     private static void LeaveActivities()
     {
         if (UIManager.Instance.IsInTransition)

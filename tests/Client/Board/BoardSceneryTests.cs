@@ -18,15 +18,15 @@ public sealed class BoardSceneryTests : IDisposable
 
             scenery.Lay(new("Land", land), board.m_tiles, Vector2.One);
 
-            Assert.True(scenery.Follows([.. board.m_tiles.Select(tile => tile.m_tileCoord)]), $"the map of {board.name} has its road elsewhere");
+            Assert.True(scenery.Follows([.. board.m_tiles.Select(tile => tile.m_tileCoord)]), $"the road on the map of {board.name} doesn't follow its tiles");
         }
     }
 
     [Theory]
     [InlineData(0, 0)]
     [InlineData(2, 2)]
-    [InlineData(9, 3)] // beyond its last level
-    public void One_more_onlooker_stands_there_with_each_oven_that_is_lit(int saved, int onlookers)
+    [InlineData(9, 3)] // beyond the last level
+    public void Each_lit_oven_adds_an_onlooker(int saved, int onlookers)
     {
         var board = Content.Load<SceneObject>("visuals/boards/the-kiln-hills")!.Copy();
 
@@ -39,8 +39,8 @@ public sealed class BoardSceneryTests : IDisposable
     [InlineData(0, -1, 1)]
     [InlineData(3, -1, 4)]
     [InlineData(9, -1, 6)] // the story is over
-    [InlineData(4, 1, 2)] // a teleport names the state itself
-    public void Only_the_state_of_the_story_that_is_in_force_is_shown(int storyStep, int state, int lamps)
+    [InlineData(4, 1, 2)] // a teleport sets the state itself
+    public void Only_the_current_story_state_of_the_scenery_is_shown(int storyStep, int state, int lamps)
     {
         var board = Content.Load<SceneObject>("visuals/boards/candle-row")!.Copy();
 
@@ -56,7 +56,7 @@ public sealed class BoardSceneryTests : IDisposable
         m_app.Run(0.1f);
         Assert.Equal(39, Scene.All<TileAppearanceVisual>().Count);
 
-        Hand.Press(Key.Home);
+        UiDriver.Press(Key.Home);
 
         Assert.Equal(29, Scene.All<TileAppearanceVisual>().Count);
         Assert.NotNull(viewer.Visual);

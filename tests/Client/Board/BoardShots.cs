@@ -2,14 +2,14 @@ namespace MORV.Tests;
 
 internal sealed class BoardShot : IShot
 {
-    /// <summary>The last step of the first board: every kind of tile lies, and the boss stands at his gate.</summary>
+    /// <summary>Starts at the last step of the first board, where every kind of tile is present and the boss stands at his gate.</summary>
     public static BoardPlayer Late(GameRig game, int tile) =>
         new(game, board => (board.m_storyStepIndex, board.m_playerTileIndex) = (5, tile));
 
     public void Show(GameRig game) => Late(game, 18).Continue();
 }
 
-/// <summary>The tiles of a new board fall into their places.</summary>
+/// <summary>The tiles of a new board are falling into place.</summary>
 internal sealed class BoardLaidShot : IShot
 {
     public void Show(GameRig game)
@@ -46,7 +46,7 @@ internal sealed class BoardQuestShot : IShot
     public void Show(GameRig game) => new BoardPlayer(game).Await<StoryGoalInfoUI>();
 }
 
-/// <summary>It has cut a side quest short.</summary>
+/// <summary>The completed quest has ended a side quest early.</summary>
 internal sealed class BoardQuestDoneShot : IShot
 {
     public void Show(GameRig game)
@@ -75,7 +75,7 @@ internal sealed class BoardPageShot : IShot
         var player = BoardShot.Late(game, 11);
         player.Throw(1);
         player.Await<JournalCardUI>();
-        Hand.Click("JournalCardUI/m_descriptionText");
+        UiDriver.Click("JournalCardUI/m_descriptionText");
     }
 }
 
@@ -103,7 +103,7 @@ internal sealed class BoardDrawerShot : IShot
         var player = new BoardPlayer(game);
         player.Throw(1);
         player.Await<StashUI>();
-        Hand.Press(Key.Space);
+        UiDriver.Press(Key.Space);
         game.App.Run(4);
     }
 }
@@ -115,7 +115,7 @@ internal sealed class BoardCompleteShot : IShot
         game.Arrange(call => call.Session.FinishBoards(3));
         new BoardPlayer(game, board => board.m_storyStepIndex = 9, "low-tide").Await<BoardCompleteUI>();
 
-        // In play the next board was opened by the last quest.
+        // In the game, the last quest opens the next board.
         game.Arrange(call => call.Session.UpdateCurrentCampaignBoard(TestContent.Id("boards/the-kiln-hills")));
         game.App.Run(2);
     }
@@ -141,13 +141,13 @@ internal sealed class BoardFerryShot : IShot
     }
 }
 
-/// <summary>The ferry is on its way, and the board changes behind the mask.</summary>
+/// <summary>The ferry is crossing, and the board changes behind the transition.</summary>
 internal sealed class BoardCrossingShot : IShot
 {
     public void Show(GameRig game)
     {
         new BoardFerryShot().Show(game);
-        Hand.Press(Key.Enter);
+        UiDriver.Press(Key.Enter);
         game.RunUntil(() => UIManager.Instance.GetUI<TeleportMaskUI>() is { CoversTheView: true });
     }
 }
@@ -164,7 +164,7 @@ internal sealed class BoardStallShot : IShot
 
 internal sealed class BoardTrialShot : IShot
 {
-    /// <summary>An earlier trial has left something, which makes the longest text.</summary>
+    /// <summary>An earlier skill check has left a modifier, which gives the longest text.</summary>
     public void Show(GameRig game)
     {
         var player = BoardPlayer.OnTheWayTo("trial", game, "standing-water");
@@ -174,7 +174,7 @@ internal sealed class BoardTrialShot : IShot
     }
 }
 
-/// <summary>A flag ends the walk before one of the cards is through, and another leads nowhere.</summary>
+/// <summary>A hand of cards. With one of them the walk would end early at a flag, and another leads nowhere.</summary>
 internal sealed class BoardHandShot : IShot
 {
     public void Show(GameRig game)
@@ -183,9 +183,9 @@ internal sealed class BoardHandShot : IShot
         game.Arrange(call => call.Changes.Grant([.. cards.Select(card => new SKUAmount($"ZL-MORV2-CARD-{card}", 2))], "sample"));
         var player = new BoardPlayer(game, board => board.m_playerTileIndex = 12, "the-post-road");
         player.Continue();
-        Hand.Click("BoardHUDUI/m_cardsButton");
+        UiDriver.Click("BoardHUDUI/m_cardsButton");
         player.Await<CardInventoryUI>();
-        Hand.Click(Hand.Look().FindAll(sight => sight.Is("card"))[2]);
+        UiDriver.Click(UiDriver.Look().FindAll(sight => sight.Is("card"))[2]);
         game.App.Run(0.2f);
     }
 }
@@ -195,12 +195,12 @@ internal sealed class BoardHandCardShot : IShot
     public void Show(GameRig game)
     {
         new BoardHandShot().Show(game);
-        Hand.Click("CardInventoryUI/m_inspectButton");
+        UiDriver.Click("CardInventoryUI/m_inspectButton");
         game.App.Run(1);
     }
 }
 
-/// <summary>The quest of the story beside one that only pays.</summary>
+/// <summary>The story's quest, and a side quest that only pays a reward.</summary>
 internal sealed class BoardTwoQuestsShot : IShot
 {
     public void Show(GameRig game)
@@ -214,7 +214,7 @@ internal sealed class BoardTwoQuestsShot : IShot
     }
 }
 
-/// <summary>The ten boards of the campaign as they are entered, for a look at all of them side by side.</summary>
+/// <summary>The ten boards of the campaign at their start, for a look at all of them side by side.</summary>
 internal abstract class PlaceShot(string board) : IShot
 {
     public void Show(GameRig game) => new BoardPlayer(game, board: board).Continue();
@@ -240,7 +240,7 @@ internal sealed class Place09ToyCupboardShot() : PlaceShot("the-toy-cupboard");
 
 internal sealed class Place10LastDrawerShot() : PlaceShot("the-last-drawer");
 
-/// <summary>A battle on ground that several boards share.</summary>
+/// <summary>A battle on a battlefield that several boards share.</summary>
 internal abstract class BattlegroundShot(string backdrop, string light) : IShot
 {
     public void Show(GameRig game)

@@ -16,7 +16,7 @@ public sealed class BoardStepProcessorTests : IDisposable
     public void Dispose() => m_app.Dispose();
 
     [Fact]
-    public void Steps_play_one_a_frame_and_what_a_step_queues_goes_behind_all_others()
+    public void One_step_is_played_in_each_frame_and_newly_queued_steps_go_to_the_end()
     {
         Queue(Say("a1"), () => Queue(Say("c")));
         Queue(Say("b"));
@@ -26,7 +26,7 @@ public sealed class BoardStepProcessorTests : IDisposable
     }
 
     [Fact]
-    public void An_action_that_gives_up_plays_nothing_of_what_it_had_added()
+    public void An_action_that_gives_up_plays_none_of_the_steps_that_it_has_added()
     {
         m_processor.Queue(new Steps(steps => !steps.Do(Say("a"))));
 

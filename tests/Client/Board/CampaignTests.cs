@@ -7,7 +7,7 @@ namespace MORV.Tests;
 public sealed class CampaignTests(ITestOutputHelper output)
 {
     [Fact]
-    public void A_move_that_is_answered_after_the_board_was_left_keeps_its_gains_and_has_the_board_fetched_again()
+    public void A_move_answered_after_the_player_left_keeps_its_gains_and_has_the_board_fetched_again()
     {
         using var game = new GameRig();
         var data = PlayerDataManager.Instance;
@@ -37,7 +37,8 @@ public sealed class CampaignTests(ITestOutputHelper output)
         using var game = new GameRig(service: service);
         var bot = new BoardBot(game);
 
-        // Each side notes a gate that the save doesn't know when it first lays the board out. The bot compares before the first call.
+        // An old save may lack a gate, which game and service each add when they first set the board up. Let the service do that now,
+        // because the bot compares them before its first call.
         service.Arrange(LoginIDs.CID, call => call.Session.GetBoardState(call.Session.CurrentCampaignBoard)!
             .CreateBoardGameInstance(call.Session, isSimulated: true));
         foreach (var boardTID in game.Session.BoardSettings.m_campaignBoardTIDs.SkipWhile(game.Session.HasCompletedBoard))
@@ -67,12 +68,12 @@ public sealed class CampaignTests(ITestOutputHelper output)
         Assert.InRange(bot.Crashes, 10, 100);
         Assert.Superset(new HashSet<Type> { typeof(FollowPathAction), typeof(PresentStashAction), typeof(BoardSideQuest) }, bot.Seen);
 
-        // Only side quests ask for a failure, and those are left to luck.
+        // Only side quests ask for a failure, and the bot completes those only by chance.
         Assert.Empty(Enum.GetValues<TileMoveType>().Except([.. bot.QuestKinds, TileMoveType.Fail]));
 
-        // What the dice have skipped so far lies on the last board, which stays open. The encounters of dungeons and arenas lie on none,
-        // a trial of the Twilight Halls lies only there, a poster of somebody wanted only at bounties and in the Court of Hedges, and what
-        // heals only in the tower, where wounds last.
+        // The kinds that the dice have skipped so far must be on the last board, which stays open. Some can't be expected there: encounters
+        // of dungeons and arenas are on no board, skill checks of the Twilight Halls only there, wanted posters only on bounty boards and
+        // in the Court of Hedges, and tiles that heal only in the tower, where wounds last.
         var kinds = typeof(TileFunction).Assembly.GetTypes()
             .Where(type => !type.IsAbstract && (type.IsSubclassOf(typeof(TileFunction)) || type.IsSubclassOf(typeof(CardTemplate)))
                 && type.BaseType != typeof(EncounterCardTemplate) && type != typeof(TwilightHallsSkillCheckCardTemplate)

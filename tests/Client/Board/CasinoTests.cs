@@ -7,7 +7,7 @@ public sealed class CasinoTests() : MORVPlayModeTestFixture(TIME_SCALE)
 {
     private const float TIME_SCALE = 2;
 
-    /// <summary>Four tiles from its start lies a wager.</summary>
+    /// <summary>A board with a casino card four tiles from the start.</summary>
     private const int BOARD = 1439148162;
 
     private const int TILES = 4;
@@ -23,7 +23,7 @@ public sealed class CasinoTests() : MORVPlayModeTestFixture(TIME_SCALE)
         SetAllCurrencyBalances(0);
         MovePlayerToken(TILES);
         Await<CasinoCardUI>();
-        Assert.Null(Hand.Look().Control("CasinoCardUI/m_antePuchaseButton"));
+        Assert.Null(UiDriver.Look().Control("CasinoCardUI/m_antePuchaseButton"));
 
         Game.Click("CasinoCardUI/m_upgradeDisabledButton");
         Assert.True(UIManager.Instance.IsOpen<NotEnoughCurrencyUI>());
@@ -39,14 +39,14 @@ public sealed class CasinoTests() : MORVPlayModeTestFixture(TIME_SCALE)
         SetAllCurrencyBalances(BALANCE);
         MovePlayerToken(TILES);
         Await<CasinoCardUI>();
-        Assert.Null(Hand.Look().Control("CasinoCardUI/m_upgradeDisabledButton"));
+        Assert.Null(UiDriver.Look().Control("CasinoCardUI/m_upgradeDisabledButton"));
 
         Game.Click("CasinoCardUI/m_exitButton");
         Assert.Equal((BALANCE, BALANCE), Balances);
         AssertThatTheTurnIsOver();
     }
 
-    /// <param name="gain">Null: a tie, so the dice are thrown again.</param>
+    /// <param name="gain">Null for a tie, after which the dice are thrown again.</param>
     [Theory(DisplayName = "Verifies the player can land on a casino tile and gamble either for a loss or a reward.")]
     [InlineData(2, 4, 100)]
     [InlineData(5, 1, -100)]
@@ -63,7 +63,7 @@ public sealed class CasinoTests() : MORVPlayModeTestFixture(TIME_SCALE)
     }
 
     [Fact]
-    public void Who_ties_to_the_end_reads_that_it_is_over_and_whose_the_stake_is()
+    public void A_wager_tied_to_the_end_says_that_it_is_over_and_that_the_stake_is_returned()
     {
         ResetAndLoadBoard(BOARD);
         SetAllCurrencyBalances(BALANCE);
@@ -72,14 +72,14 @@ public sealed class CasinoTests() : MORVPlayModeTestFixture(TIME_SCALE)
         BoardPlayer.Fix(Game, 3, 3);
         Game.Click("CasinoCardUI/m_antePuchaseButton");
 
-        // Of several rounds only the first can be decided beforehand.
+        // Only the first of several rounds can be fixed in advance.
         var answer = UnitTestHelpers.GetVariable<ResolveCasinoCardResponseMessage>(UIManager.Instance.GetUI<CasinoCardUI>(), "m_answer");
         answer.PlayerRolls.RemoveRange(1, answer.PlayerRolls.Count - 1);
         Game.Click("CasinoCardUI/m_diceButton");
-        Game.RunUntil(() => Hand.Look().Control("CasinoCardUI/m_exitButton") is not null, 20);
+        Game.RunUntil(() => UiDriver.Look().Control("CasinoCardUI/m_exitButton") is not null, 20);
 
         Assert.Contains(
-            "The same. Both dice look at you. They decide nothing more today: your stake is yours again.", Hand.Look().Texts("CasinoCardUI"));
+            "The same. Both dice look at you. They decide nothing more today: your stake is yours again.", UiDriver.Look().Texts("CasinoCardUI"));
     }
 
     [OvernightTheory(DisplayName = "Overnight: playing the casino game leads to either a currency loss or gain.")]
@@ -105,7 +105,7 @@ public sealed class CasinoTests() : MORVPlayModeTestFixture(TIME_SCALE)
         }
     }
 
-    /// <summary>Plays the wager that is open to its end: the balance follows the dice, and not before they have been seen.</summary>
+    /// <summary>Plays the open casino card to its end. The balance must match the dice, and must not change before they have been seen.</summary>
     private void Gamble()
     {
         var screen = Await<CasinoCardUI>();
@@ -118,13 +118,13 @@ public sealed class CasinoTests() : MORVPlayModeTestFixture(TIME_SCALE)
         var round = 0;
         do
         {
-            Assert.Null(Hand.Look().Control("CasinoCardUI/m_exitButton"));
+            Assert.Null(UiDriver.Look().Control("CasinoCardUI/m_exitButton"));
             Assert.Equal((BALANCE, BALANCE), Balances);
-            Hand.Click("CasinoCardUI/m_diceButton");
-            Game.RunUntil(() => Hand.Look().Control("CasinoCardUI/m_diceButton") is not null
-                || Hand.Look().Control("CasinoCardUI/m_exitButton") is not null, 20);
+            UiDriver.Click("CasinoCardUI/m_diceButton");
+            Game.RunUntil(() => UiDriver.Look().Control("CasinoCardUI/m_diceButton") is not null
+                || UiDriver.Look().Control("CasinoCardUI/m_exitButton") is not null, 20);
 
-            // The gambler throws on the left.
+            // The other gambler's dice are on the left.
             var dice = GetAllComponentsByType<DieAppearanceVisual>().OrderBy(die => die.Owner.Position.X).ToList();
             Assert.Equal(2, dice.Count);
             (theirs, ours) = (dice[0].RollOutcome!.FaceIndex, dice[1].RollOutcome!.FaceIndex);
@@ -132,10 +132,10 @@ public sealed class CasinoTests() : MORVPlayModeTestFixture(TIME_SCALE)
         while (++round < MOST_ROUNDS && theirs == ours);
 
         // A tie in the last round costs nothing.
-        Assert.True(Hand.Look().Control("CasinoCardUI/m_diceButton") is null, "Casino round continued into an unexpected fourth round");
+        Assert.True(UiDriver.Look().Control("CasinoCardUI/m_diceButton") is null, "Casino round continued into an unexpected fourth round");
         var sign = ours.CompareTo(theirs);
         Assert.Equal((BALANCE + sign * Staked(Roster.GOLD), BALANCE + sign * Staked(Roster.GEMS)), Balances);
-        Assert.Equal("primary", Hand.The<CoreButton>("CasinoCardUI/m_exitButton").Style);
+        Assert.Equal("primary", UiDriver.Find<CoreButton>("CasinoCardUI/m_exitButton").Style);
         Game.Click("CasinoCardUI/m_exitButton");
     }
 
@@ -143,7 +143,7 @@ public sealed class CasinoTests() : MORVPlayModeTestFixture(TIME_SCALE)
     {
         Game.RunUntil(() =>
         {
-            // Every few landings fill the drawer, which is then opened first.
+            // After a few landings the stash is full, and is opened first.
             if (UIManager.Instance.IsOpen<StashUI>())
                 BoardPlayer.GetOn();
             return !BoardPhase.BoardGame!.IsTurnActive;

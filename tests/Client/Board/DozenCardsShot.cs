@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>Four cards each of three boards, as their screens show them.</summary>
+/// <summary>Twelve cards, four from each of three boards, as their screens show them.</summary>
 internal sealed class DozenCardsShot : IShot
 {
     private const float SCALE = 0.335f;

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>Where a developer's jump to a step of the story puts the token.</summary>
+/// <summary>Where the token is placed when a developer jumps to a step of the story.</summary>
 public sealed class PlacementTests : IDisposable
 {
     private readonly GameRig m_game = new();
@@ -14,11 +14,11 @@ public sealed class PlacementTests : IDisposable
     [InlineData("boards/low-tide", 3, 18, 18)] // the quest was the ferry itself
     [InlineData("boards/candle-row", 99, 0, -1)]
     [InlineData("tiles/home", 3, -1, -1)]
-    public void It_stands_where_the_steps_before_have_led(string board, int storyStep, int tile, int teleport) => Assert.Equal(
+    public void The_token_starts_where_the_earlier_story_steps_have_led(string board, int storyStep, int tile, int teleport) => Assert.Equal(
         (tile, teleport), PlayerDataManager.Instance.FindValidPlayerLocationAndLastTeleportDestination(TestContent.Id(board), storyStep));
 
     [Fact]
-    public void A_board_that_is_known_stays_as_it_stands()
+    public void The_token_keeps_its_place_on_a_board_that_has_been_played()
     {
         var state = new GameBoardStateSaveData { m_boardTID = TestContent.Id("boards/low-tide"), m_playerTileIndex = 5, m_lastTeleportDesintation = 28 };
         GameManager.Session.AddBoardState(state);

@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace MORV.Tests;
 
 /// <summary>
-/// A player who knows only what the screens show. It takes any way forward, by chance, and now and then a side road. It quits the
-/// game the first time that it is about to click each control, and at a few moments in between.
+/// A player who knows only what the screens show. It chooses any way forward at random, and now and then a detour. It quits the game just
+/// before it clicks a control for the first time, and at a few moments in between.
 /// </summary>
 public sealed partial class ScreenBot(GameRig rig, int seed = 1)
 {
@@ -23,19 +23,19 @@ public sealed partial class ScreenBot(GameRig rig, int seed = 1)
 
     private GameSession Session => rig.Session;
 
-    /// <param name="things">Descriptors of tiles, classes of cards and quests, what quests count, and controls as "screen/name".</param>
+    /// <param name="things">Descriptors of tiles, classes of cards and quests, what quests count, and controls such as "screen/name".</param>
     public List<string> Missed(params string[] things) => [.. things.Except(m_met)];
 
-    /// <summary>Plays a board until its story has ended and it has been left. Compares game and service before every throw.</summary>
+    /// <summary>Plays a board until its story has ended and the player has left it. Compares game and service before every throw.</summary>
     public void Play(int boardTID)
     {
         Enter(boardTID);
         for (int throws = 0, glances = 0; !Session.HasCompletedBoard(boardTID) || Session.BoardGame?.BoardTID == boardTID; glances++)
         {
-            var screen = Hand.Look();
+            var screen = UiDriver.Look();
             Assert.DoesNotContain(screen, sight => Unfinished().IsMatch(sight.Text));
             if (glances > GLANCES_A_TURN || throws > THROWS_A_BOARD)
-                Assert.Fail($"stuck in {Session.GetBoardState(boardTID)?.m_currentTurn} before\n{string.Join('\n', screen)}");
+                Assert.Fail($"stuck in {Session.GetBoardState(boardTID)?.m_currentTurn}; the screen shows\n{string.Join('\n', screen)}");
 
             var choice = Choose(screen);
             if (IsNew(choice ?? screen.Control(Reflexes.SPEED), boardTID) || m_whim.Next(GLANCES_A_QUIT) == 0)
@@ -49,10 +49,11 @@ public sealed partial class ScreenBot(GameRig rig, int seed = 1)
                 {
                     rig.AssertInStep();
                     AimAtSomethingNew(game);
-                    (throws, glances) = (throws + 1, 0);
+                    throws = throws + 1;
+                    glances = 0;
                 }
 
-                Hand.Click(control);
+                UiDriver.Click(control);
             }
 
             Watch();
@@ -61,35 +62,37 @@ public sealed partial class ScreenBot(GameRig rig, int seed = 1)
         rig.AssertInStep();
     }
 
-    /// <summary>Plays straight on from wherever the game is, without quitting it, until that screen is open and takes clicks.</summary>
+    /// <summary>Continues from the current screen, without quitting the game, until that screen is open and accepts clicks.</summary>
     public void PlayUntil<T>() where T : class
     {
         bool IsThere() => UIManager.Instance.IsOpen<T>();
         for (var glances = 0; !IsThere() || UIManager.Instance.IsInTransition || !LoadingScreen.IsHidden; glances++)
         {
-            var screen = Hand.Look();
+            var screen = UiDriver.Look();
             Assert.DoesNotContain(screen, sight => Unfinished().IsMatch(sight.Text));
-            Assert.True(glances < 10 * GLANCES_A_TURN, $"{typeof(T).Name} never came, but\n{string.Join('\n', screen)}");
+            Assert.True(glances < 10 * GLANCES_A_TURN, $"{typeof(T).Name} never appeared; the screen shows\n{string.Join('\n', screen)}");
             if (!IsThere() && Choose(screen, strays: false) is { } control)
-                Hand.Click(control);
+                UiDriver.Click(control);
             Watch();
         }
 
         rig.AssertInStep();
     }
 
-    /// <summary>A key in place of its text, or a gap that wasn't filled.</summary>
+    /// <summary>Matches a text key that was shown instead of its text, or a placeholder that wasn't filled.</summary>
     [GeneratedRegex(@"[A-Z]+_[A-Z]+|\$[A-Z]+\$")]
     private static partial Regex Unfinished();
 
-    /// <summary>The screens of a fight are new once more at a gate, where the turn ends differently.</summary>
-    private bool IsNew(Sight? control, int boardTID)
+    /// <summary>At a gate, the screens of a fight count as new once more, because the turn ends differently there.</summary>
+    private bool IsNew(VisibleElement? control, int boardTID)
     {
         var place = Session.GetBoardState(boardTID)?.PlayerStandingOnActiveBlockadeTile == true ? " at a gate" : "";
         return control?.Path.Split('/') is { } names && m_met.Add($"{Array.Find(names, name => name.EndsWith("UI") || name.EndsWith("Scene"))}/{names[^1]}{place}");
     }
 
-    /// <summary>The title leads to the campaign's board, and so does the end of the one before; the others are simply entered.</summary>
+    /// <summary>
+    /// Enters a board. Those of the campaign are reached from the title or the end of the one before; the others are entered directly.
+    /// </summary>
     private void Enter(int boardTID)
     {
         if (Session.HasCompletedBoard(boardTID) || Session.BoardGame?.BoardTID == boardTID)
@@ -100,11 +103,11 @@ public sealed partial class ScreenBot(GameRig rig, int seed = 1)
             rig.Enter(new LobbyPhase());
     }
 
-    private Sight? Choose(List<Sight> screen, bool strays = true)
+    private VisibleElement? Choose(List<VisibleElement> screen, bool strays = true)
     {
         if (screen.Control(Reflexes.SPEED) is { } speed && !speed.Text.Contains('4'))
             return speed;
-        if (screen.Control(Reflexes.AUTO_PLAY) is { } autoPlay && !Hand.The<Toggle>(Reflexes.AUTO_PLAY).IsOn)
+        if (screen.Control(Reflexes.AUTO_PLAY) is { } autoPlay && !UiDriver.Find<Toggle>(Reflexes.AUTO_PLAY).IsOn)
             return autoPlay;
 
         var sideRoads = screen.FindAll(sight => sight.IsControl && sm_sideRoads.Any(sight.Is));
@@ -112,7 +115,7 @@ public sealed partial class ScreenBot(GameRig rig, int seed = 1)
         return ways.Count > 0 ? ways[m_whim.Next(ways.Count)] : null;
     }
 
-    /// <summary>So that what it meets is no matter of luck.</summary>
+    /// <summary>Chooses a throw that leads to something new, so that this doesn't depend on luck.</summary>
     private void AimAtSomethingNew(BoardGameInstance game)
     {
         var ahead = TileWalker.WalkTiles(game.PlayerToken.CurrentTile, 6, TileLocalDirection.NextTile).OfType<TileWalker.WalkStep_Tile>();
@@ -123,7 +126,7 @@ public sealed partial class ScreenBot(GameRig rig, int seed = 1)
     private IEnumerable<string> KindsOf(TileInstance tile) =>
         tile.DescriptorTIDs.Select(kind => Session.Loader.Require<DescriptorTemplate>(kind).name);
 
-    /// <summary>Lets the time of one glance pass.</summary>
+    /// <summary>Runs frames for the time of one glance.</summary>
     private void Watch()
     {
         for (var frame = 0; frame < FRAMES_A_GLANCE; frame++)

@@ -1,9 +1,9 @@
 namespace MORV.Tests;
 
-/// <summary>Whole boards, played through their screens by a party that no fight can stop, and that quits on every one of them.</summary>
+/// <summary>Plays whole boards through their screens, with a party that wins every fight. The game is quit on every screen.</summary>
 public sealed class ScreenCampaignTests : IDisposable
 {
-    /// <summary>The first five have every kind of thing. <c>MORV_WHOLE_CAMPAIGN=1 ./test client ScreenCampaign</c> plays all.</summary>
+    /// <summary>The first five boards contain every kind of thing. <c>MORV_WHOLE_CAMPAIGN=1 ./test client ScreenCampaign</c> plays all.</summary>
     private static readonly int sm_boards = Environment.GetEnvironmentVariable("MORV_WHOLE_CAMPAIGN") is null ? 5 : int.MaxValue;
 
     private readonly GameRig m_game = new();

@@ -9,26 +9,26 @@ public sealed class StashUITests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void A_full_drawer_holds_the_turn_until_its_free_throw_is_made()
+    public void A_full_stash_holds_up_the_turn_until_its_free_roll_is_made()
     {
         m_game.Arrange(call => call.Session.BoardSaveData.SetStashXP(99));
         var player = new BoardPlayer(m_game);
         player.Throw(1);
         player.Await<StashUI>();
-        m_game.RunUntil(() => Hand.Look().Control("StashUI/m_rollButton") is not null);
+        m_game.RunUntil(() => UiDriver.Look().Control("StashUI/m_rollButton") is not null);
         m_game.Press(Key.Back);
         Assert.True(UIManager.Instance.IsOpen<OptionsUI>());
         m_game.Press(Key.Back);
 
-        Hand.Click("StashUI/m_rollButton");
+        UiDriver.Click("StashUI/m_rollButton");
         m_game.App.Run(4);
         var lit = Assert.Single(Scene.All<StashOutcome>().Index(), outcome => outcome.Item.IsLit);
         Assert.Equal(player.Game.SaveData.m_currentTurn!.StashRewardIndex, lit.Index);
 
-        // A click more in the same place neither buys another nor ends it unread.
-        Hand.ClickAgain();
+        // A second click in the same place neither buys another throw nor closes the screen before it can be read.
+        UiDriver.ClickAgain();
         m_game.App.Run(1);
-        Hand.Click("StashUI/m_back");
+        UiDriver.Click("StashUI/m_back");
         player.Continue();
 
         player.AssertOn(1);
@@ -37,7 +37,7 @@ public sealed class StashUITests : IDisposable
     }
 
     [Fact]
-    public void A_drawer_that_was_filled_looks_full_until_it_opens()
+    public void A_full_stash_looks_full_until_it_opens()
     {
         m_game.Arrange(call => call.Session.BoardSaveData.SetStashXP(99));
         var player = new BoardPlayer(m_game);
@@ -49,7 +49,7 @@ public sealed class StashUITests : IDisposable
     }
 
     [Fact]
-    public void Who_clicks_on_after_another_throw_at_the_drawer_does_not_pay_the_higher_price()
+    public void Clicking_on_after_another_stash_roll_does_not_pay_the_higher_price()
     {
         m_game.Arrange(call =>
         {
@@ -61,26 +61,26 @@ public sealed class StashUITests : IDisposable
         player.Await<StashUI>();
         foreach (var button in (string[])["m_rollButton", "m_paidRollButton"])
         {
-            m_game.RunUntil(() => Hand.Look().Control($"StashUI/{button}") is not null);
-            Hand.Click($"StashUI/{button}");
+            m_game.RunUntil(() => UiDriver.Look().Control($"StashUI/{button}") is not null);
+            UiDriver.Click($"StashUI/{button}");
         }
         for (var i = 0; i < 9; i++)
         {
             m_game.App.Run(1);
-            Hand.ClickAgain();
+            UiDriver.ClickAgain();
         }
         Assert.Equal(2, player.Game.CurrentBoardInstance.CurrentTurn!.StashRewardRollCount);
-        Assert.True(Hand.The<CoreButton>("StashUI/m_paidRollButton").IsBusy);
+        Assert.True(UiDriver.Find<CoreButton>("StashUI/m_paidRollButton").IsBusy);
 
-        // Who has read it may pay.
+        // A player who has had time to read the price can pay.
         m_game.App.Run(1.8f);
-        Assert.False(Hand.The<CoreButton>("StashUI/m_paidRollButton").IsBusy);
-        Hand.ClickAgain();
+        Assert.False(UiDriver.Find<CoreButton>("StashUI/m_paidRollButton").IsBusy);
+        UiDriver.ClickAgain();
         m_game.RunUntil(() => player.Game.CurrentBoardInstance.CurrentTurn!.StashRewardRollCount == 3);
     }
 
     [Fact]
-    public void Another_throw_at_the_drawer_leaves_lit_what_was_won_before()
+    public void Another_stash_roll_keeps_earlier_rewards_highlighted()
     {
         m_game.Arrange(call =>
         {
@@ -94,15 +94,16 @@ public sealed class StashUITests : IDisposable
         int[] won = [Throw("m_rollButton", 2), Throw("m_paidRollButton", 5)];
         AssertLit();
 
-        // The light runs past them while the die falls.
-        m_game.RunUntil(() => Hand.Look().Control("StashUI/m_paidRollButton") is not null);
+        // The running light passes them while the die falls.
+        m_game.RunUntil(() => UiDriver.Look().Control("StashUI/m_paidRollButton") is not null);
         BoardPlayer.Fix(m_game, 5);
-        Hand.Click("StashUI/m_paidRollButton");
+        UiDriver.Click("StashUI/m_paidRollButton");
         m_game.App.Run(1);
         Assert.All(won, index => Assert.True(Scene.All<StashOutcome>()[index].IsLit));
         m_game.App.Run(4);
         AssertLit();
-        var (first, twice) = (Scene.All<StashOutcome>()[won[0]], Scene.All<StashOutcome>()[won[1]]);
+        var first = Scene.All<StashOutcome>()[won[0]];
+        var twice = Scene.All<StashOutcome>()[won[1]];
         Assert.Equal($"Yours: {first.Caption}, {twice.Caption} ×{2 * twice.Amount}", TextOf("StashUI/m_text"));
 
         void AssertLit() => Assert.Equal(
@@ -111,15 +112,15 @@ public sealed class StashUITests : IDisposable
         int Throw(string button, int face)
         {
             BoardPlayer.Fix(m_game, face);
-            m_game.RunUntil(() => Hand.Look().Control($"StashUI/{button}") is not null);
-            Hand.Click($"StashUI/{button}");
+            m_game.RunUntil(() => UiDriver.Look().Control($"StashUI/{button}") is not null);
+            UiDriver.Click($"StashUI/{button}");
             m_game.App.Run(4);
             return player.Game.SaveData.m_currentTurn!.StashRewardIndex;
         }
     }
 
     [Fact]
-    public void After_a_restart_the_drawer_lights_what_the_last_throw_gave_and_does_not_forget_the_others()
+    public void After_a_restart_the_stash_highlights_the_last_reward_and_keeps_the_others()
     {
         m_game.Arrange(call =>
         {
@@ -135,7 +136,7 @@ public sealed class StashUITests : IDisposable
         m_game.Restart();
         player.Enter();
         player.Await<StashUI>();
-        m_game.RunUntil(() => Hand.Look().Control("StashUI/m_back") is not null);
+        m_game.RunUntil(() => UiDriver.Look().Control("StashUI/m_back") is not null);
 
         var lit = Assert.Single(Scene.All<StashOutcome>().Index(), outcome => outcome.Item.IsLit);
         Assert.Equal(player.Game.SaveData.m_currentTurn!.StashRewardIndex, lit.Index);
@@ -148,7 +149,7 @@ public sealed class StashUITests : IDisposable
     }
 
     [Fact]
-    public void What_waits_to_be_shown_flies_into_the_drawer_which_shuts_by_itself_once_it_has_been_read()
+    public void Pending_rewards_fly_into_the_stash_which_closes_by_itself_once_it_has_been_read()
     {
         var player = new BoardPlayer(m_game);
         player.Continue();
@@ -156,7 +157,7 @@ public sealed class StashUITests : IDisposable
 
         Fill();
         m_game.App.Run(30);
-        Hand.Click("StashUI/m_back");
+        UiDriver.Click("StashUI/m_back");
         m_game.RunUntil(() => player.HUD.CanRoll);
 
         Fill();
@@ -172,28 +173,28 @@ public sealed class StashUITests : IDisposable
     }
 
     [Fact]
-    public void A_fight_whose_turn_filled_the_drawer_leads_straight_to_the_full_one()
+    public void A_fight_whose_turn_fills_the_stash_leads_straight_to_the_full_stash()
     {
         m_game.Arrange(call => call.Session.BoardSaveData.SetStashXP(99));
         new BoardPlayer(m_game).FightAtFirstGate().SetAutoPlay(true);
         m_game.RunUntil(() => UIManager.Instance.IsOpen<CombatSummaryUI>(), 300);
         m_game.App.Run(3);
 
-        Hand.Click("CombatSummaryUI/m_back");
+        UiDriver.Click("CombatSummaryUI/m_back");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<StashUI>());
 
         Assert.Equal("The Drawer Rattles", TextOf("StashUI/m_title"));
     }
 
     [Fact]
-    public void At_home_a_thief_s_damage_to_the_drawer_is_mended_from_its_own_screen()
+    public void At_home_damage_by_a_thief_is_repaired_on_the_screen_of_the_stash()
     {
         var player = new BoardPlayer(m_game, board => board.m_sabotagedForgeIndexes.Add(2));
         player.Continue();
 
         player.Game.QueueAction(new PresentStashAction(StashMode.Collect, SkipUI: false, WaitForTravelEffects: false));
         player.Await<StashUI>();
-        m_game.RunUntil(() => Hand.Look().Control("StashUI/m_collectButton") is not null);
+        m_game.RunUntil(() => UiDriver.Look().Control("StashUI/m_collectButton") is not null);
         m_game.Click("StashUI/m_collectButton");
         player.Continue();
 
@@ -202,7 +203,7 @@ public sealed class StashUITests : IDisposable
     }
 
     [Fact]
-    public void Who_quits_while_reading_that_the_drawer_is_mended_finds_it_whole()
+    public void Quitting_while_the_repair_of_the_stash_is_announced_leaves_it_repaired()
     {
         var player = new BoardPlayer(m_game, board => (board.m_playerTileIndex, board.m_sabotagedForgeIndexes) = (19, [2]));
         player.Throw(1);

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>Where the token goes on screen, and what stops or asks it on the way.</summary>
+/// <summary>Where the token moves on screen, and what stops it or asks the player on the way.</summary>
 public sealed class TokenTests : IDisposable
 {
     private const string THROWS = "ZL-MORV2-BASIC-3";
@@ -11,8 +11,8 @@ public sealed class TokenTests : IDisposable
 
     [Theory]
     [InlineData(20)]
-    [InlineData(79)] // more than refill by themselves
-    public void Home_gives_the_throw_back_and_lets_it_fly_there_once(int throws)
+    [InlineData(79)] // more than regenerate by themselves
+    public void The_home_tile_returns_the_roll_and_shows_its_flight_once(int throws)
     {
         m_game.Arrange(call => call.Changes.Apply(new CurrencyModification_LoadFromStorage { ID = THROWS, Balance = throws }));
         var player = new BoardPlayer(m_game, board => board.m_playerTileIndex = 19);
@@ -35,29 +35,29 @@ public sealed class TokenTests : IDisposable
         player.Continue();
         player.AssertOn(3);
 
-        // Whoever thinks better of it finds the fight still on offer, with the team as it was left.
+        // A player who backs out finds the fight still on offer, with the team unchanged.
         var events = new List<bool>();
         BoardHUDUI.OnHasPendingUI += events.Add;
-        Hand.Click("BoardHUDUI/m_rollButton");
+        UiDriver.Click("BoardHUDUI/m_rollButton");
         player.Await<CharacterSelectionUI>();
         m_game.Click("CharacterSelectionUI/maud-lanternhand", "CharacterSelectionUI/place-4");
-        Hand.Press(Key.Back);
+        UiDriver.Press(Key.Back);
         m_game.App.Run(1);
         Assert.Equal(BaseCamera.CameraState.Free, player.Game.Visual!.Camera.State);
-        Hand.Click("BoardHUDUI/m_rollButton");
+        UiDriver.Click("BoardHUDUI/m_rollButton");
         player.Await<CharacterSelectionUI>();
         Assert.Equal([false, true, false], events);
-        Assert.NotNull(Hand.Look().Control("CharacterSelectionUI/place-0"));
-        Hand.Click("CharacterSelectionUI/m_fight");
+        Assert.NotNull(UiDriver.Look().Control("CharacterSelectionUI/place-0"));
+        UiDriver.Click("CharacterSelectionUI/m_fight");
         m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: CombatPhase, PhaseIsUpdating: true });
         ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!.SetAutoPlay(true);
         m_game.RunUntil(() => UIManager.Instance.IsOpen<CombatSummaryUI>(), 300);
         m_game.App.Run(3);
-        Hand.Click("CombatSummaryUI/m_back");
+        UiDriver.Click("CombatSummaryUI/m_back");
         player.Await<StoryGoalInfoUI>();
 
-        // The renown flies with the rest of the reward, before the next quest is given.
-        Hand.Press(Key.Space);
+        // The XP flies to its counter with the rest of the reward, before the next quest is offered.
+        UiDriver.Press(Key.Space);
         m_game.RunUntil(() => SKUTravel.GetTotalAmount(AccountingHelpers.PLAYER_XP_SKU) > 0);
         Assert.Equal(0, player.Game.SaveData.m_lastAcceptedStoryGoalIndex);
         player.Continue();
@@ -73,14 +73,14 @@ public sealed class TokenTests : IDisposable
     [Theory]
     [InlineData(Key.W, 25)]
     [InlineData(Key.A, 22)]
-    public void A_signpost_asks_the_way_and_the_rest_of_the_throw_follows_it(Key way, int tile)
+    public void A_turnstile_asks_for_the_way_and_the_rest_of_the_move_follows_it(Key way, int tile)
     {
         var player = new BoardPlayer(m_game, board => board.m_playerTileIndex = 19, "standing-water");
         player.Throw(3);
         player.Await<TurnstileArrowsUI>();
         Assert.Equal(BaseCamera.CameraState.Free, player.Game.Visual!.Camera.State);
 
-        Hand.Press(way);
+        UiDriver.Press(way);
         player.Continue();
 
         player.AssertOn(tile);
@@ -90,15 +90,15 @@ public sealed class TokenTests : IDisposable
     [Theory]
     [InlineData(3, true)]
     [InlineData(3, false)]
-    [InlineData(1, false)] // the throw ends on the ferry: declining must not carry the token over
-    public void A_ferry_is_taken_only_when_the_player_says_so(int pips, bool crosses)
+    [InlineData(1, false)] // the throw ends on the ferry, so declining must not move the token
+    public void A_ferry_is_taken_only_when_the_player_agrees(int pips, bool crosses)
     {
         var player = new BoardPlayer(m_game, board => board.m_playerTileIndex = 9, "low-tide");
         player.Throw(pips);
         player.Await<TeleportConfirmationUI>();
         var farShore = ((TeleportTileFunction)player.Game.PlayerToken.CurrentTile!.Function!).m_destinationTileIndex;
 
-        Hand.Press(crosses ? Key.Enter : Key.Back);
+        UiDriver.Press(crosses ? Key.Enter : Key.Back);
         player.Continue();
 
         player.AssertOn(crosses ? farShore : 9 + pips);
@@ -107,8 +107,8 @@ public sealed class TokenTests : IDisposable
     [Theory]
     [InlineData("low-tide", 10, "Carries you across, if you like.")]
     [InlineData("the-toy-cupboard", 28, "Carries you off without asking. The rest of the throw stays behind.")]
-    [InlineData("candle-row", 3, "Every walk ends here until the fight is won.")] // the first gate, which is called a foe
-    public void A_tile_tells_what_becomes_of_the_walk(string board, int tile, string words)
+    [InlineData("candle-row", 3, "Every walk ends here until the fight is won.")] // the first gate, which the text calls a foe
+    public void A_tile_says_what_happens_to_a_move_that_reaches_it(string board, int tile, string words)
     {
         var player = new BoardPlayer(m_game, state => state.m_playerTileIndex = tile - 1, board);
         player.Continue();
@@ -122,7 +122,7 @@ public sealed class TokenTests : IDisposable
     }
 
     [Fact]
-    public void A_walk_that_is_cut_off_by_quitting_is_walked_again_for_the_same_price()
+    public void A_move_that_is_interrupted_by_quitting_is_repeated_at_no_extra_cost()
     {
         var player = new BoardPlayer(m_game);
         var throws = m_game.Session.GetBalance(THROWS);
@@ -143,7 +143,8 @@ public sealed class TokenTests : IDisposable
         var player = new BoardPlayer(m_game);
         player.Throw(6);
         player.Continue();
-        var (tile, token) = (player.Game.PlayerToken.CurrentTile!, player.Game.Visual!.Token!);
+        var tile = player.Game.PlayerToken.CurrentTile!;
+        var token = player.Game.Visual!.Token!;
         Assert.InRange(Aside(), 0.3f, 0.4f);
 
         player.Game.ResolveTile(tile.TileIndex, isSuccess: true);
@@ -155,7 +156,7 @@ public sealed class TokenTests : IDisposable
     }
 
     [Fact]
-    public void The_token_looks_where_it_goes_and_never_turns_its_edge()
+    public void The_token_faces_the_way_it_moves_and_never_turns_edge_on()
     {
         var player = new BoardPlayer(m_game, board => (board.m_storyStepIndex, board.m_playerTileIndex) = (5, 4));
         player.Throw(6);

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>What only the boards of the tower show: wakes, and a party that has fallen.</summary>
+/// <summary>What only the boards of the tower show: resurrect tiles, and a party that has been defeated.</summary>
 public sealed class TowerBoardTests : IDisposable
 {
     private const string REVIVE = "CombatantResurrectionUI/m_resurrectButton";
@@ -10,7 +10,7 @@ public sealed class TowerBoardTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void The_quest_of_a_floor_promises_what_the_floor_itself_pays()
+    public void The_quest_of_a_tower_floor_promises_the_rewards_of_the_floor()
     {
         var player = new BoardPlayer(m_game, TowerRun.Begin(m_game));
         player.Await<StoryGoalInfoUI>();
@@ -18,7 +18,7 @@ public sealed class TowerBoardTests : IDisposable
         var paid = m_game.Session.TowerSettings.GetProgressionForTowerLevel(0, m_game.Session)!.m_bonusRewards.Single();
         AssertPromised();
 
-        // Its end is shown when the run is on the next floor already.
+        // When the end of this floor is shown, the session is already on the next floor.
         var game = player.Game;
         player.Continue();
         m_game.Session.BoardSaveData.TowerState.AdvanceFloor(m_game.Session.TowerSettings);
@@ -27,11 +27,11 @@ public sealed class TowerBoardTests : IDisposable
         AssertPromised();
 
         void AssertPromised() =>
-            Assert.Contains(Hand.Look(), sight => sight.Path.Contains("m_displayInfoList") && sight.Text == $"{paid.Amount}");
+            Assert.Contains(UiDriver.Look(), sight => sight.Path.Contains("m_displayInfoList") && sight.Text == $"{paid.Amount}");
     }
 
     [Fact]
-    public void A_wake_cannot_be_left_and_stands_up_only_the_hero_who_is_chosen_also_after_a_restart()
+    public void A_resurrect_tile_cannot_be_left_and_revives_only_the_chosen_hero_even_after_a_restart()
     {
         var player = TowerRun.AtTheWake(m_game, "pip-cinderbrush", "maud-lanternhand");
         m_game.Restart();
@@ -40,12 +40,12 @@ public sealed class TowerBoardTests : IDisposable
         var shown = cards.ConvertAll(card => card.InitData!);
         m_game.Press(Key.Back);
         m_game.Click("OptionsUI/m_back");
-        Assert.False(Hand.The<Button>(REVIVE).IsInteractable);
+        Assert.False(UiDriver.Find<Button>(REVIVE).IsInteractable);
         Assert.True(shown is [var first, var second] && first.Power >= second.Power);
 
-        Hand.Click(Reflexes.Ways(Hand.Look())[1]);
-        Hand.Click(REVIVE);
-        m_game.RunUntil(() => cards.Exists(card => card.InitData?.SaveData?.m_remainingHealthPerc == CombatantSaveData.FULL_HEALTH)); // seen standing
+        UiDriver.Click(Reflexes.Ways(UiDriver.Look())[1]);
+        UiDriver.Click(REVIVE);
+        m_game.RunUntil(() => cards.Exists(card => card.InitData?.SaveData?.m_remainingHealthPerc == CombatantSaveData.FULL_HEALTH)); // the hero is shown standing again
         player.Continue();
 
         player.AssertOn(TowerRun.WAKE);
@@ -55,12 +55,12 @@ public sealed class TowerBoardTests : IDisposable
 
     [Theory]
     [InlineData("m_back")]
-    [InlineData("m_resurrectButton", "pip-cinderbrush")] // the only one is chosen already
-    public void A_wake_without_a_choice_takes_one_click(string button, params string[] fallen)
+    [InlineData("m_resurrectButton", "pip-cinderbrush")] // the only hero is already chosen
+    public void A_resurrect_tile_without_a_choice_takes_one_click(string button, params string[] fallen)
     {
         var player = TowerRun.AtTheWake(m_game, fallen);
 
-        Hand.Click($"CombatantResurrectionUI/{button}");
+        UiDriver.Click($"CombatantResurrectionUI/{button}");
         m_game.RunUntil(() => player.HUD.CanRoll);
 
         player.AssertOn(TowerRun.WAKE);
@@ -68,7 +68,7 @@ public sealed class TowerBoardTests : IDisposable
     }
 
     [Fact]
-    public void A_wake_whose_fallen_have_got_up_meanwhile_is_ended_on_both_sides()
+    public void A_resurrect_tile_ends_for_game_and_service_if_the_fallen_have_recovered_meanwhile()
     {
         var player = TowerRun.AtTheWake(m_game, "pip-cinderbrush");
         m_game.Service.Arrange(Platform.Login.LoginIDs.CID, call => call.Session.Hero("pip-cinderbrush").m_remainingHealthPerc = 0.5f);
@@ -76,7 +76,7 @@ public sealed class TowerBoardTests : IDisposable
         player.Enter();
         player.Await<CombatantResurrectionUI>();
 
-        Hand.Click("CombatantResurrectionUI/m_back");
+        UiDriver.Click("CombatantResurrectionUI/m_back");
         m_game.RunUntil(() => player.HUD.CanRoll);
 
         player.AssertOn(TowerRun.WAKE);
@@ -86,7 +86,7 @@ public sealed class TowerBoardTests : IDisposable
     [InlineData("confirm", false)]
     [InlineData("cancel", true)]
     [InlineData("confirm", false, true)] // it opens first
-    public void A_party_that_has_fallen_is_asked_whether_it_leaves(string answer, bool stays, bool hasFullDrawer = false)
+    public void A_player_whose_party_has_fallen_is_asked_whether_to_leave(string answer, bool stays, bool hasFullDrawer = false)
     {
         var floor = TowerRun.Begin(m_game);
         m_game.Arrange(call =>
@@ -106,7 +106,7 @@ public sealed class TowerBoardTests : IDisposable
         player.Await<MessageBox>();
 
         m_game.App.Run(0.5f);
-        Hand.Click($"MessageBox/{answer}");
+        UiDriver.Click($"MessageBox/{answer}");
         m_game.App.Run(3);
         if (stays)
             player.Continue();
@@ -118,7 +118,7 @@ public sealed class TowerBoardTests : IDisposable
     [Theory]
     [InlineData("m_libraryButton")]
     [InlineData("m_rollButton")] // to the choice of the team
-    public void What_broth_has_healed_shows_beside_the_board_before_the_next_throw(string button)
+    public void Healing_by_a_health_flask_shows_beside_the_board_before_the_next_roll(string button)
     {
         var floor = TowerRun.Begin(m_game);
         m_game.Arrange(call =>
@@ -142,13 +142,14 @@ public sealed class TowerBoardTests : IDisposable
     }
 
     [Fact]
-    public void Broth_is_for_the_team_that_waits_also_beside_the_board()
+    public void A_health_flask_used_beside_the_board_heals_the_team_that_waits_for_the_fight()
     {
         var floor = TowerRun.Begin(m_game);
         m_game.Arrange(call =>
         {
             call.Session.GetBoardState(floor)!.m_playerTileIndex = TowerRun.STAIR - 1;
-            (call.Session.Hero("button").m_unlocked, call.Session.Hero("button").m_remainingHealthPerc) = (true, 0.25f);
+            call.Session.Hero("button").m_unlocked = true;
+            call.Session.Hero("button").m_remainingHealthPerc = 0.25f;
             call.Changes.Give(TestSKUs.BROTH);
         });
         var player = new BoardPlayer(m_game, floor);
@@ -166,7 +167,7 @@ public sealed class TowerBoardTests : IDisposable
     }
 
     [Fact]
-    public void A_fight_after_the_towers_time_is_refused_in_plain_words_and_not_offered_again()
+    public void A_fight_after_the_tower_has_closed_is_refused_with_a_clear_message_and_not_offered_again()
     {
         var floor = TowerRun.Begin(m_game);
         m_game.Arrange(call => call.Session.GetBoardState(floor)!.m_playerTileIndex = TowerRun.STAIR - 1);
@@ -181,7 +182,7 @@ public sealed class TowerBoardTests : IDisposable
 
         setUp.EnterEncounter();
         player.Await<MessageBox>();
-        Assert.Null(Hand.Look().Control("MessageBox/cancel"));
+        Assert.Null(UiDriver.Look().Control("MessageBox/cancel"));
         m_game.Click("MessageBox/confirm");
 
         Assert.False(UIManager.Instance.IsOpen<CharacterSelectionUI>());
@@ -189,7 +190,7 @@ public sealed class TowerBoardTests : IDisposable
     }
 
     [Fact]
-    public void A_defeat_is_not_taken_without_the_summary_that_tells_its_wounds()
+    public void A_defeat_is_rejected_without_the_summary_that_reports_its_wounds()
     {
         var floor = TowerRun.Begin(m_game);
         m_game.Arrange(call => call.Session.GetBoardState(floor)!.m_playerTileIndex = TowerRun.STAIR - 1);
@@ -209,7 +210,7 @@ public sealed class TowerBoardTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_fight_that_nobody_is_left_for_offers_the_way_out_again(bool oneStands)
+    public void A_fight_without_a_living_hero_offers_to_leave_the_tower_again(bool oneStands)
     {
         var floor = TowerRun.Begin(m_game);
         m_game.Arrange(call =>
@@ -231,16 +232,16 @@ public sealed class TowerBoardTests : IDisposable
         Assert.Equal((oneStands, !oneStands), (UIManager.Instance.IsOpen<CharacterSelectionUI>(), UIManager.Instance.IsOpen<MessageBox>()));
 
         if (oneStands)
-            Hand.Press(Key.Back);
+            UiDriver.Press(Key.Back);
         else
-            Hand.Click("MessageBox/confirm");
+            UiDriver.Click("MessageBox/confirm");
         m_game.App.Run(3);
         m_game.AssertInStep();
         Assert.Equal(oneStands, m_game.Session.BoardSaveData.TowerState.m_sessionActive);
     }
 }
 
-/// <summary>A player who has finished the campaign climbs the tower.</summary>
+/// <summary>Lets a player who has finished the campaign climb the tower.</summary>
 internal static class TowerRun
 {
     public const int WAKE = 10;
@@ -268,7 +269,10 @@ internal static class TowerRun
         {
             call.Session.GetBoardState(floor)!.m_playerTileIndex = WAKE - 1;
             foreach (var hero in fallen.Select(call.Session.Hero))
-                (hero.m_unlocked, hero.m_remainingHealthPerc) = (true, 0);
+            {
+                hero.m_unlocked = true;
+                hero.m_remainingHealthPerc = 0;
+            }
         });
         var player = new BoardPlayer(game, floor);
         player.Throw(1);
@@ -282,7 +286,7 @@ internal sealed class BoardWakeShot : IShot
     public void Show(GameRig game)
     {
         TowerRun.AtTheWake(game, "pip-cinderbrush", "maud-lanternhand", "ysk-of-the-long-grass", "sir-bristlecomb", "knuckle-moll");
-        Hand.Click(Reflexes.Ways(Hand.Look())[1]);
+        UiDriver.Click(Reflexes.Ways(UiDriver.Look())[1]);
     }
 }
 
@@ -298,7 +302,7 @@ internal sealed class BoardHiringShot : IShot
     }
 }
 
-/// <summary>Up there wounds last, so they show beside the board.</summary>
+/// <summary>Wounds last in the tower, so they are shown beside the board.</summary>
 internal sealed class BoardWoundsShot : IShot
 {
     public void Show(GameRig game)
@@ -306,7 +310,8 @@ internal sealed class BoardWoundsShot : IShot
         var floor = TowerRun.Begin(game);
         game.Arrange(call =>
         {
-            (call.Session.Hero("maud-lanternhand").m_remainingHealthPerc, call.Session.Hero("pip-cinderbrush").m_remainingHealthPerc) = (0.8f, 0.2f);
+            call.Session.Hero("maud-lanternhand").m_remainingHealthPerc = 0.8f;
+            call.Session.Hero("pip-cinderbrush").m_remainingHealthPerc = 0.2f;
             call.Session.Hero("sel-threewater").m_remainingHealthPerc = 0;
         });
         new BoardPlayer(game, floor).Continue();

@@ -15,16 +15,16 @@ public sealed class GuildChatTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void Lines_arrive_both_ways_exactly_as_they_were_written()
+    public void Chat_lines_arrive_in_both_directions_exactly_as_they_were_written()
     {
         EnterGuild();
         m_game.Click("HomeUI/chat");
         FriendSays("<b>$NAME$</b> {a|b} $5 %t$AMT$");
         m_game.RunUntil(() => Shown().Contains("<b>$NAME$</b> {a|b} $5 %t$AMT$"));
 
-        Hand.The<TextField>("m_chatInputField").Text = "costs $5, [no]";
+        UiDriver.Find<TextField>("m_chatInputField").Text = "costs $5, [no]";
         m_game.Click("GuildChatUI/m_send");
-        Assert.Equal("", Hand.The<TextField>("m_chatInputField").Text);
+        Assert.Equal("", UiDriver.Find<TextField>("m_chatInputField").Text);
         m_game.RunUntil(() => Shown().Contains("costs $5, [no]"), atMost: 1);
         Assert.Contains("costs $$5, [no]", FriendHears());
         Assert.Equal(0, MORVChatManager.Instance!.GetUnseenMessageCountForChannel(Channel));
@@ -42,7 +42,7 @@ public sealed class GuildChatTests : IDisposable
         m_game.Click("HomeUI/chat", "GuildChatUI/m_back");
         Assert.False(BadgeIsLit());
 
-        // Also after the next start.
+        // Still true after a restart.
         m_game.Restart();
         m_game.Enter(new HomePhase());
         m_game.RunUntil(() => GuildManager.Instance.LocalGuildInfo is not null && CurrentMessages().Count > 0);
@@ -60,13 +60,13 @@ public sealed class GuildChatTests : IDisposable
             m_game.Click("HomeUI/chat");
             m_game.RunUntil(() => Shown().Contains("line 19"));
             m_game.App.Run(2);
-            Assert.Equal(0, Hand.The<ScrollView>("GuildChatUI/m_scrollRect").Position.Y, 0.01f);
+            Assert.Equal(0, UiDriver.Find<ScrollView>("GuildChatUI/m_scrollRect").Position.Y, 0.01f);
             m_game.Click("GuildChatUI/m_back");
         }
     }
 
     [Fact]
-    public void Who_wants_to_reads_the_words_that_are_hidden()
+    public void A_player_can_choose_to_read_hidden_words()
     {
         EnterGuild();
         m_game.Click("HomeUI/chat");
@@ -80,7 +80,7 @@ public sealed class GuildChatTests : IDisposable
     [Theory]
     [InlineData("HomeUI/chat")]
     [InlineData("HomeUI/guild", "GuildUI/chat")]
-    public void A_line_that_nobody_hears_comes_back_and_who_is_shown_out_is_told_once(params string[] way)
+    public void A_line_that_cannot_be_sent_returns_to_the_input_field_and_a_removed_member_is_told_once(params string[] way)
     {
         EnterGuild();
         m_game.Click(way);
@@ -89,9 +89,9 @@ public sealed class GuildChatTests : IDisposable
             var guild = call.Transaction.Guilds.Of(call.PlayerID)!;
             new GuildRules(call.Transaction, call.UtcNow).Leave(guild, guild.FindMember(call.PlayerID)!);
         });
-        Hand.The<TextField>("m_chatInputField").Text = "hello?";
-        Hand.Click("GuildChatUI/m_send");
-        m_game.RunUntil(() => Hand.The<TextField>("m_chatInputField").Text == "hello?");
+        UiDriver.Find<TextField>("m_chatInputField").Text = "hello?";
+        UiDriver.Click("GuildChatUI/m_send");
+        m_game.RunUntil(() => UiDriver.Find<TextField>("m_chatInputField").Text == "hello?");
         m_game.RunUntil(() => !UIManager.Instance.IsOpen<GuildChatUI>());
 
         List<string> told = [];
@@ -110,11 +110,11 @@ public sealed class GuildChatTests : IDisposable
     [InlineData("[", null)]
     [InlineData("$", null)]
     [InlineData("$GuildWeekComplete=10,2$", null)]
-    [InlineData("$GuildWeekComplete=1200,85, Ann$", "The week is over: 1200 chores together. Ann did most of them, 85.")]
+    [InlineData("$GuildWeekComplete=1200,85, Ann$", "The week is over: 1200 chores together. Ann did the most, 85.")]
     [InlineData("$MemberLeaveGuild$", null)]
     [InlineData("$ZigguratStart$", "The Stool Stair is open. Everybody up!")]
     [InlineData("The table is closed for an hour", "The table is closed for an hour")]
-    public void What_happens_is_put_into_words_and_what_makes_no_sense_is_left_out(string line, string? expected)
+    public void Guild_events_are_put_into_words_and_malformed_ones_are_left_out(string line, string? expected)
     {
         EnterGuild();
         m_game.Click("HomeUI/chat");
@@ -130,7 +130,7 @@ public sealed class GuildChatTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_come_is_named_once_the_name_is_known()
+    public void A_new_member_is_announced_once_the_name_is_known()
     {
         EnterGuild();
         m_game.Click("HomeUI/chat");
@@ -143,7 +143,7 @@ public sealed class GuildChatTests : IDisposable
     }
 
     [Fact]
-    public void After_the_service_has_switched_the_chat_off_for_a_while_it_goes_on_by_itself()
+    public void The_chat_continues_by_itself_after_the_service_has_switched_it_off_for_a_while()
     {
         EnterGuild();
         m_game.Click("HomeUI/chat");
@@ -158,7 +158,7 @@ public sealed class GuildChatTests : IDisposable
     }
 
     [Fact]
-    public void Private_lines_are_told_apart_by_their_tags()
+    public void Private_lines_are_recognised_by_their_tags()
     {
         EnterGuild();
         foreach (var text in (string[])["[TAG=gift] hello", "[TAG=gifts] hello", "[TAG=gift hello", "hello"])

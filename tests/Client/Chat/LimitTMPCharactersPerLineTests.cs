@@ -65,7 +65,7 @@ public sealed class LimitTMPCharactersPerLineTests : IDisposable
     }
 
     [Fact]
-    public void No_letter_is_cut_in_two_and_tags_count_for_nothing()
+    public void No_character_is_cut_in_two_and_tags_have_no_length()
     {
         foreach (var line in m_limit.Process(string.Concat(Enumerable.Repeat("🦋", 40)))!.Split('\n'))
             Assert.False(char.IsLowSurrogate(line[0]) || char.IsHighSurrogate(line[^1]));

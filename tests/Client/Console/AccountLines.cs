@@ -15,7 +15,7 @@ internal sealed class AccountLines : ConsoleLines
         new("ListAuthenticators", Says: "Authenticators="),
         new("RemoveAuthenticator ap_facebook", Says: "Failed to remove FACEBOOK: "),
         new("RemoveAuthenticator 99", Says: "Failed to remove 99: "),
-        new("AddSegment spender", UIManager.Instance.IsOpen<HomeUI>, Says: "Adding segment "), // by way of the title
+        new("AddSegment spender", UIManager.Instance.IsOpen<HomeUI>, Says: "Adding segment "), // passes through the title screen
         new("ClearSegments", UIManager.Instance.IsOpen<HomeUI>, Says: "Segments: "),
 
         new("ForcePlayerDataError"),

@@ -16,7 +16,7 @@ internal sealed class BoardLines : ConsoleLines
         yield return new("PrintStoryStepIndex", Says: "Must be in the BoardGamePhase to see the current story step index");
         yield return new($"CompleteCampaignBoard {sm_lowTide}", Says: "Must complete tutorial board first. Please use SkipFTUE");
 
-        // A board that is far away.
+        // A board far ahead in the campaign.
         yield return new($"LoadBoard {sm_lowTide} 3", () => IsLaidOut(sm_lowTide, step: 3));
         yield return new("PrintStoryStepIndex", Says: "Current Story Step Index: 3");
         yield return new("ResetBoard", Says: "You must be in the home phase to reset a board");
@@ -24,7 +24,7 @@ internal sealed class BoardLines : ConsoleLines
         yield return new("SetStashSeed 7", () => State.m_lastStashSeed == 7);
         yield return new($"AddStashXP {Session.BoardSettings.m_maxStashXP}", () => State.m_currentTurn?.State is RollStashRewardsState);
 
-        // The token, and what it meets.
+        // Commands for the token, and for the tiles and cards that it meets.
         yield return new($"LoadBoard {sm_candleRow} 0", () => IsLaidOut(sm_candleRow));
         new BoardPlayer(game, sm_candleRow).Continue();
         yield return new("MovePlayerToken 1", () => State is { m_playerTileIndex: 1, m_currentTurn: null } && BoardHUDUI.Current!.CanRoll);
@@ -39,7 +39,7 @@ internal sealed class BoardLines : ConsoleLines
         yield return new($"InvalidateCurrentTurn {sm_candleRow}");
         game.Click("AdventureCardUI/m_choiceButtons"); // the service knows nothing of that card any more
         game.Click("MessageBox/confirm");
-        game.RunUntil(() => GameManager.Instance.PreviousGamePhase is LobbyPhase); // all is loaded anew, and the title leads on by itself
+        game.RunUntil(() => GameManager.Instance.PreviousGamePhase is LobbyPhase); // everything is loaded again, and the title continues by itself
         new BoardPlayer(game, sm_candleRow).Continue();
         yield return new("PrintPlayerTileIndex", Says: "Player Tile Index:2");
         yield return new($"LoadBoard {sm_candleRow} 0", () => IsLaidOut(sm_candleRow) && State.m_currentTurn is null);
@@ -47,12 +47,12 @@ internal sealed class BoardLines : ConsoleLines
         yield return new("CompleteStoryQuest 9", Says: "step 0does not have a quest at index: 9");
         yield return new("CompleteStoryQuest", () => State.m_storyStepIndex == 1);
 
-        // The board that lies on the table is laid anew, and then told to its end.
+        // The current board is set up again, and then its story is completed.
         yield return new("ResetProgressBoards", () => IsLaidOut(sm_candleRow) && State is { m_playerTileIndex: 0, m_storyStepIndex: 0 });
         new BoardPlayer(game, sm_candleRow).Continue();
         yield return new($"CompleteBoard {sm_candleRow}", () => Game!.Processor!.CurrentStep is not null && State.IsStoryComplete(Session.Loader));
 
-        // The campaign, from home.
+        // Commands for the campaign, from the hub.
         yield return new("Home", () => GameManager.Instance.CurrentGamePhase is HomePhase);
         yield return new($"ResetBoard {sm_candleRow}", () => !Session.WasStoryEverCompletedForBoard(sm_candleRow));
         yield return new("ResetBoard", () => Session.GetBoardState(Session.CurrentCampaignBoard) is { m_storyStepIndex: 0 });

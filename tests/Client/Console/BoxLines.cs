@@ -12,5 +12,5 @@ internal sealed class BoxLines : ConsoleLines
         yield return new("OpenLootBox gold-box 3 true", () => UIManager.Instance.IsOpen<RewardsUI>() && !IsBox(3));
     }
 
-    private static bool IsBox(int number) => Hand.Look().Exists(sight => sight.Text == $"gold-box: {number}");
+    private static bool IsBox(int number) => UiDriver.Look().Exists(sight => sight.Text == $"gold-box: {number}");
 }

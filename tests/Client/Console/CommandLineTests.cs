@@ -4,7 +4,7 @@ using static MORV.Client.CSRCommandProcessor.CommandResult.ReturnType;
 
 namespace MORV.Tests;
 
-/// <summary>From a typed line to the call of a method.</summary>
+/// <summary>How a typed line becomes the call of a method.</summary>
 public sealed class CommandLineTests : IDisposable
 {
     private readonly GameRig m_game = new(logIn: false);
@@ -27,14 +27,14 @@ public sealed class CommandLineTests : IDisposable
     [Theory]
     [InlineData("SAY \"a b\"", SUCCESS, "a b")]
     [InlineData("say <DEFAULT>", SUCCESS, "nothing")]
-    [InlineData("shout", SUCCESS, "HEY")] // another name of the same method would be refused
+    [InlineData("shout", SUCCESS, "HEY")] // a different name for the same method would be refused
     [InlineData("count", SUCCESS, "7")]
     [InlineData("count 3", SUCCESS, "3")]
     [InlineData("count 3 4", ERROR, "Parsing arguments[count 3 4] failed to match params. argIndex[1] argCount[2] ; paramIndex[1] paramCount[1] ; Command[Count]")]
     [InlineData("count 3x", ERROR, "Cannot convert arg[3x] to type[System.Int32] - Error[IsPrimitive Exception - ")]
-    [InlineData("grow sma", SUCCESS, "Small")] // the shortest that begins so
+    [InlineData("grow sma", SUCCESS, "Small")] // the shortest match
     [InlineData("grow ALLER", SUCCESS, "Smaller")]
-    [InlineData("grow guh", WARNING, "Huge")] // the one with most letters in common
+    [InlineData("grow guh", WARNING, "Huge")] // the name that has the most letters in common
     [InlineData("go \"(1, 2,-3)\"", SUCCESS, "<1, 2, -3>")]
     [InlineData("pour 0.5", SUCCESS, "half")]
     [InlineData("pour 0,5", ERROR, "Cannot convert arg[0,5] to type[System.Single] - Error[IsPrimitive Exception - ")]
@@ -45,7 +45,7 @@ public sealed class CommandLineTests : IDisposable
     [InlineData("late sooner", ERROR, "Cannot convert arg[sooner] to type[System.String] - Error[No values to search.] - Command[Late]")]
     [InlineData("nobody", ERROR, "No command for arg[nobody]")]
     [InlineData("", ERROR, "Null or Empty string")]
-    public void A_command_gets_what_was_meant(string line, CSRCommandProcessor.CommandResult.ReturnType type, string outcome)
+    public void A_command_gets_the_arguments_that_were_meant(string line, CSRCommandProcessor.CommandResult.ReturnType type, string outcome)
     {
         var result = CSRCommandProcessor.ProcessCommand(line);
         Assert.Equal(type, result.m_returnType);
@@ -53,7 +53,7 @@ public sealed class CommandLineTests : IDisposable
     }
 
     [Fact]
-    public void A_number_is_typed_and_offered_in_the_same_way_in_every_country()
+    public void Numbers_are_typed_and_offered_in_the_same_way_in_every_country()
     {
         var before = CultureInfo.CurrentCulture;
         CultureInfo.CurrentCulture = new("de-DE");
@@ -73,7 +73,7 @@ public sealed class CommandLineTests : IDisposable
     }
 
     [Fact]
-    public void A_list_from_a_service_can_be_used_once_it_has_come()
+    public void A_list_from_a_service_can_be_used_once_it_has_arrived()
     {
         CSRCommandProcessor.ProcessCommand("late soon");
         m_game.App.Run(0.2f);
@@ -102,7 +102,7 @@ public sealed class CommandLineTests : IDisposable
     }
 
     [Fact]
-    public void What_is_current_is_looked_up_for_each_line()
+    public void Current_values_are_looked_up_for_each_line()
     {
         foreach (var board in (int[])[1, 2])
         {
@@ -117,12 +117,12 @@ public sealed class CommandLineTests : IDisposable
     [InlineData("teamID", "Team I.D.")]
     [InlineData("amount2", "Amount 2")]
     [InlineData("isMuted", "Is Muted")]
-    public void A_parameter_is_named_for_people(string name, string shown) => Assert.Equal(shown, CSRCommandsView.FormattedVariableName(name));
+    public void Parameter_names_are_readable(string name, string shown) => Assert.Equal(shown, CSRCommandsView.FormattedVariableName(name));
 
     [Theory]
     [InlineData(2560, 1440, "(16, 9)")]
     [InlineData(1080, 2340, "(6, 13)")]
-    public void A_screen_has_a_shape(int width, int height, string shape) => Assert.Equal(shape, $"{CSRCommands.AspectRatio(width, height)}");
+    public void The_aspect_ratio_of_a_screen_is_reduced(int width, int height, string shape) => Assert.Equal(shape, $"{CSRCommands.AspectRatio(width, height)}");
 
     private sealed class Commands
     {

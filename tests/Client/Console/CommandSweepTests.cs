@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace MORV.Tests;
 
-/// <summary>Every command once as it is meant, and once with what nobody should type.</summary>
+/// <summary>Runs every command once with sensible parameters, and once with nonsense.</summary>
 public sealed class CommandSweepTests
 {
     private const int FEW = 6;
@@ -16,7 +16,10 @@ public sealed class CommandSweepTests
            select (string.IsNullOrEmpty(command.m_command) ? method.Name : command.m_command, command.m_category ?? ""),
     ];
 
-    /// <summary>Each has a game of its own, but for small ones: to start a game takes longer than most commands.</summary>
+    /// <summary>
+    /// The commands by group. Each group has a game of its own. Small categories share a group, because starting a game takes longer than
+    /// most commands.
+    /// </summary>
     private static readonly ILookup<string, string> sm_groups = sm_commands.GroupBy(command => command.Category)
         .SelectMany(category => category.Select(command => (Group: category.Count() > FEW ? category.Key : OTHERS, command.Name)))
         .ToLookup(command => command.Group, command => command.Name);
@@ -46,7 +49,7 @@ public sealed class CommandSweepTests
 
     [Theory]
     [MemberData(nameof(Groups))]
-    public void None_fails_or_hangs_or_sets_game_and_service_at_odds(string group)
+    public void No_command_fails_or_hangs_or_makes_game_and_service_differ(string group)
     {
         using var game = new GameRig();
         var console = new TypedConsole(game);
@@ -56,7 +59,7 @@ public sealed class CommandSweepTests
         var home = UIManager.Instance.OpenUIs.ToList();
         foreach (var name in sm_groups[group].Except(left))
         {
-            // Who takes no parameters can't be given nonsense.
+            // Commands without parameters can't get nonsense.
             var parameters = CSRCommandProcessor.CommandMap[name.ToLowerInvariant()].m_parameters ?? [];
             foreach (var word in (Func<CSRParameter, string>[])(parameters.Length == 0 ? [Sound] : [Sound, Nonsense]))
             {
@@ -76,7 +79,7 @@ public sealed class CommandSweepTests
         }
     }
 
-    /// <summary>What the console would offer first.</summary>
+    /// <summary>Returns the value that the console would offer first.</summary>
     private static string Sound(CSRParameter parameter)
     {
         if (parameter is CSRParameterEnumerable list)

@@ -12,10 +12,11 @@ public sealed class ConsoleLinesTests
 
     [Theory]
     [MemberData(nameof(Families))]
-    public void Each_line_does_its_work_and_leaves_both_sides_equal(string family)
+    public void Each_line_does_its_work_and_leaves_game_and_service_equal(string family)
     {
         using var rig = new GameRig();
-        var (game, lines) = (new TypedConsole(rig), sm_families[family]);
+        var game = new TypedConsole(rig);
+        var lines = sm_families[family];
         lines.Arrange(rig);
         rig.Enter(new HomePhase());
         foreach (var line in lines.Lines(rig))

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>A developer at home, with the console open.</summary>
+/// <summary>The hub with the developer's console open.</summary>
 internal abstract class ConsoleShot : IShot
 {
     public bool IsMetInPlay => false;
@@ -72,7 +72,7 @@ internal sealed class GreenScreenShot : IShot
     }
 }
 
-/// <summary>A long list, opened.</summary>
+/// <summary>A long list of values to choose from.</summary>
 internal sealed class ConsoleListShot : ConsoleShot
 {
     protected override string Line => "PrintItem ";
@@ -80,7 +80,7 @@ internal sealed class ConsoleListShot : ConsoleShot
     public override void Show(GameRig game)
     {
         base.Show(game);
-        Hand.Click("CSRCommandsView/m_parameterDropdown");
+        UiDriver.Click("CSRCommandsView/m_parameterDropdown");
         game.App.Run(0.2f);
     }
 }

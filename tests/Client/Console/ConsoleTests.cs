@@ -7,9 +7,9 @@ public sealed class ConsoleTests : IDisposable
 
     private readonly GameRig m_game = new();
 
-    private static CSRCommandsView View => Hand.The<CSRCommandsView>(VIEW);
+    private static CSRCommandsView View => UiDriver.Find<CSRCommandsView>(VIEW);
 
-    private static TextField Line => Hand.The<TextField>($"{VIEW}/m_inputField");
+    private static TextField Line => UiDriver.Find<TextField>($"{VIEW}/m_inputField");
 
     public void Dispose() => m_game.Dispose();
 
@@ -21,8 +21,8 @@ public sealed class ConsoleTests : IDisposable
         Assert.Null(Scene.Find("CSRManager"));
 
         Open();
-        Hand.Press(Key.Back); // leaves the line
-        Hand.Press(Key.Back);
+        UiDriver.Press(Key.Back); // leaves the line
+        UiDriver.Press(Key.Back);
         Assert.False(CSRManager.Instance.CSRMenuIsOn);
     }
 
@@ -32,8 +32,8 @@ public sealed class ConsoleTests : IDisposable
         Open();
         Line.Text = "PrintItem ";
         m_game.App.Run(0.1f);
-        Hand.Click($"{VIEW}/m_parameterDropdown");
-        Hand.Press(Key.Back);
+        UiDriver.Click($"{VIEW}/m_parameterDropdown");
+        UiDriver.Press(Key.Back);
         Assert.True(CSRManager.Instance.CSRMenuIsOn);
         Assert.Null(Scene.Find("Options"));
     }
@@ -42,56 +42,56 @@ public sealed class ConsoleTests : IDisposable
     [InlineData("<Config><Enabled>1</Enabled><DisabledCommand>home</DisabledCommand><DisabledCommand>Lobby</DisabledCommand></Config>", true)]
     [InlineData("<Config><Enabled>false</Enabled></Config>", false)]
     [InlineData("no file of ours", false)]
-    public void A_developers_own_choice_of_commands_is_kept(string file, bool hasConsole)
+    public void Commands_that_a_developer_has_disabled_in_the_config_stay_disabled(string file, bool hasConsole)
     {
         File.WriteAllText(Path.Combine(Device.DataFolder, "CSRConfig.xml"), file);
         DeveloperConsole.Install();
-        DeveloperConsole.Install(); // the list of templates was written into it
+        DeveloperConsole.Install(); // the first call has added the list of templates to the file
         Assert.Equal(hasConsole, CSRManager.CSREnabled);
         if (!hasConsole)
             return;
         CSRManager.VerifyCreate();
         Assert.DoesNotContain("home", CSRCommandProcessor.CommandMap);
-        Assert.Contains("lobby", CSRCommandProcessor.CommandMap); // only a name in lower case counts
+        Assert.Contains("lobby", CSRCommandProcessor.CommandMap); // only names in lower case are found
     }
 
     [Fact]
-    public void A_line_is_put_together_by_clicks_and_then_run()
+    public void A_line_can_be_put_together_by_clicks_and_run()
     {
         Open();
         Line.Text = "muts";
         m_game.App.Run(0.1f);
-        Hand.Click($"{VIEW}/MuteMusic");
+        UiDriver.Click($"{VIEW}/MuteMusic");
         Assert.Equal("MuteMusic ", Line.Text);
-        Assert.Null(Scene.Find("m_argInfoField")); // the form has its place
-        Hand.Click($"{VIEW}/m_parameterEnterButton");
+        Assert.Null(Scene.Find("m_argInfoField")); // the form is shown in its place
+        UiDriver.Click($"{VIEW}/m_parameterEnterButton");
         Assert.Equal("MuteMusic true ", Line.Text);
         m_game.App.Run(0.1f);
-        Hand.Press(Key.Enter);
+        UiDriver.Press(Key.Enter);
 
         Assert.True(SaveDataManager.Instance.GetSound().MuteMusic);
-        Assert.Contains("[Success]", string.Join('|', Hand.The<SceneObject>($"{VIEW}/m_logPage").All<Label>().Select(label => label.Text)));
+        Assert.Contains("[Success]", string.Join('|', UiDriver.Find<SceneObject>($"{VIEW}/m_logPage").All<Label>().Select(label => label.Text)));
         m_game.App.Run(0.1f);
-        Hand.Click($"{VIEW}/earlier");
+        UiDriver.Click($"{VIEW}/earlier");
         Assert.Equal("MuteMusic true ", Line.Text);
     }
 
     [Fact]
-    public void The_commands_begin_at_the_top_whatever_the_log_holds_and_stay_where_they_were_left()
+    public void The_command_list_starts_at_the_top_whatever_the_log_contains_and_keeps_its_place()
     {
         Open();
         View.SubmitInput("help");
         m_game.App.Run(0.1f);
-        Hand.Click($"{VIEW}/close");
-        Hand.Click("CSRManager/button");
+        UiDriver.Click($"{VIEW}/close");
+        UiDriver.Click("CSRManager/button");
         m_game.App.Run(0.1f);
-        var list = Hand.The<ScrollView>($"{VIEW}/m_scrollView");
+        var list = UiDriver.Find<ScrollView>($"{VIEW}/m_scrollView");
         Assert.Equal(1, list.Position.Y, 0.01f);
 
         list.Position = new(0, 0.5f);
         foreach (var tab in (string[])["m_logTab", "m_commandsTab"])
         {
-            Hand.Click($"{VIEW}/{tab}");
+            UiDriver.Click($"{VIEW}/{tab}");
             m_game.App.Run(0.1f);
         }
         Assert.Equal(0.5f, list.Position.Y, 0.01f);
@@ -101,7 +101,7 @@ public sealed class ConsoleTests : IDisposable
     }
 
     [Fact]
-    public void A_word_is_explained_beside_the_line_and_the_guide_is_there()
+    public void An_argument_is_explained_beside_the_line_and_the_guide_can_be_opened()
     {
         Open();
         foreach (var typed in (string[])["SetCombatantXP ", "SetCombatantXP maud "])
@@ -109,96 +109,97 @@ public sealed class ConsoleTests : IDisposable
             Line.Text = typed;
             m_game.App.Run(0.1f);
         }
-        Assert.StartsWith("maud-lanternhand\n", Hand.The<Label>($"{VIEW}/m_argumentValues").Text);
+        Assert.StartsWith("maud-lanternhand\n", UiDriver.Find<Label>($"{VIEW}/m_argumentValues").Text);
 
-        // Without a word it clears all shops, not the first of the list.
+        // Without a parameter the command clears all shops, not just the first in the list.
         Line.Text = "ShopClearAllSlots ";
         m_game.App.Run(0.1f);
-        Assert.DoesNotContain(":", Hand.The<Label>($"{VIEW}/m_argumentValues").Text);
-        Hand.Click($"{VIEW}/m_docsButton");
+        Assert.DoesNotContain(":", UiDriver.Find<Label>($"{VIEW}/m_argumentValues").Text);
+        UiDriver.Click($"{VIEW}/m_docsButton");
     }
 
     [Fact]
-    public void Who_holds_Shift_stays_among_the_commands()
+    public void Submitting_a_line_with_Shift_held_keeps_the_list_of_commands_open()
     {
         Open();
-        Hand.Click($"{VIEW}/m_inputField");
+        UiDriver.Click($"{VIEW}/m_inputField");
         Input.Feed(new(Key.Shift, true, Input.MousePosition));
-        Line.Text = " MuteMusic true"; // a blank was copied along
-        Hand.Press(Key.Enter);
-        Assert.True(Hand.The<SceneObject>($"{VIEW}/m_commandsPage").IsActive);
+        Line.Text = " MuteMusic true"; // copied with a leading blank
+        UiDriver.Press(Key.Enter);
+        Assert.True(UiDriver.Find<SceneObject>($"{VIEW}/m_commandsPage").IsActive);
     }
 
     [Fact]
-    public void In_a_high_window_a_category_can_be_searched_and_is_left_with_its_commands()
+    public void In_a_tall_window_a_category_can_be_searched_and_closed_together_with_its_commands()
     {
         const string HIGH = "CSRCommandsViewPortrait";
         m_game.App.Resize(new(800, 1200));
         Open();
-        var (tabs, line) = (Hand.The<DropDown>($"{HIGH}/m_tabsDropdown"), Hand.The<TextField>($"{HIGH}/m_inputField"));
+        var tabs = UiDriver.Find<DropDown>($"{HIGH}/m_tabsDropdown");
+        var line = UiDriver.Find<TextField>($"{HIGH}/m_inputField");
         tabs.Chosen = 2;
         m_game.App.Run(0.1f);
-        Hand.Click($"{HIGH}/Accounting");
+        UiDriver.Click($"{HIGH}/Accounting");
         line.Text = "Help";
         Assert.Equal(("Help", "Accounting"), (line.Text, tabs.Options[tabs.Chosen]));
 
-        Hand.Click($"{HIGH}/submit");
+        UiDriver.Click($"{HIGH}/submit");
         Assert.Equal(["Log", "Commands", "Categories"], tabs.Options);
         Assert.Equal(0, tabs.Chosen);
 
-        line.Text = "MuteMusic"; // of another category
-        Assert.NotEmpty(Hand.The<Label>($"{HIGH}/m_commandInfoField").Text);
+        line.Text = "MuteMusic"; // a command of another category
+        Assert.NotEmpty(UiDriver.Find<Label>($"{HIGH}/m_commandInfoField").Text);
     }
 
     [Fact]
-    public void A_box_is_answered_in_front_of_the_console_which_then_comes_back()
+    public void A_message_box_appears_in_front_of_the_console_which_then_returns()
     {
         Open();
         View.SubmitInput("OpenMessageBox");
         m_game.App.Run(0.5f);
-        Assert.Equal("", Hand.The<Label>("MessageBox/m_messageText").Text);
-        Hand.Press(Key.Back);
+        Assert.Equal("", UiDriver.Find<Label>("MessageBox/m_messageText").Text);
+        UiDriver.Press(Key.Back);
         m_game.App.Run(0.5f);
         Assert.False(UIManager.Instance.IsOpen<MessageBox>());
         Assert.True(View.IsLive);
     }
 
     [Fact]
-    public void What_a_command_reports_is_read_without_its_mark()
+    public void The_output_of_a_command_is_shown_without_its_log_prefix()
     {
         Open();
         View.SubmitInput("help mutem");
         m_game.App.Run(0.1f);
         Assert.Equal(
             "Search results for mutem:\n[MuteMusic] Used to enable/disable music for testing sound",
-            Hand.The<SceneObject>($"{VIEW}/m_logPage").Children[^1].GetBelow<Label>()!.Text);
+            UiDriver.Find<SceneObject>($"{VIEW}/m_logPage").Children[^1].GetBelow<Label>()!.Text);
     }
 
     [Fact]
-    public void Secrets_are_shown_and_kept_nowhere()
+    public void Secrets_are_shown_but_stored_nowhere()
     {
         Open();
         CSRCommandProcessor.RegisterCommands(new Safe());
         View.SubmitInput("open sesame");
         m_game.App.Run(0.1f);
-        Assert.Equal("sesame", Hand.The<SceneObject>($"{VIEW}/m_logPage").Children[^1].GetBelow<Label>()!.Text);
+        Assert.Equal("sesame", UiDriver.Find<SceneObject>($"{VIEW}/m_logPage").Children[^1].GetBelow<Label>()!.Text);
         Assert.DoesNotContain("sesame", Preferences.GetText("CSR_hist"));
     }
 
     [Fact]
-    public void The_console_stays_when_all_else_is_hidden()
+    public void The_console_stays_visible_when_all_other_screens_are_hidden()
     {
         Open();
         View.SubmitInput("HideUI");
         m_game.App.Run(0.1f);
-        Assert.Throws<HandException>(() => Hand.Click("HomeUI/play"));
+        Assert.Throws<UiDriverException>(() => UiDriver.Click("HomeUI/play"));
         View.SubmitInput("ShowUI");
-        Hand.Click($"{VIEW}/close");
-        Hand.Click("HomeUI/play");
+        UiDriver.Click($"{VIEW}/close");
+        UiDriver.Click("HomeUI/play");
     }
 
     [Fact]
-    public void Templates_are_offered_also_for_the_classes_above_their_own()
+    public void Templates_are_also_offered_for_their_base_classes()
     {
         Open();
         Assert.Contains(CSRParameterHelpers.FindAllTemplates(typeof(CombatantTemplate)), hero => hero.name == "maud-lanternhand");
@@ -212,7 +213,7 @@ public sealed class ConsoleTests : IDisposable
         DeveloperConsole.Install();
         CSRManager.VerifyCreate();
         m_game.Enter(new HomePhase());
-        Hand.Click("CSRManager/button");
+        UiDriver.Click("CSRManager/button");
         m_game.App.Run(0.1f);
     }
 

@@ -14,7 +14,7 @@ internal sealed class CurrencyLines : ConsoleLines
         new("PrintCurrencyBalance gold", Says: $"{GOLD_CURRENCY} Balance= 50"),
         new("ServiceSetCurrencyBalance throws -1", () => UIManager.Instance.IsOpen<MessageBox>()),
         new("ChangeRegenCurrencyTimer throws 0 0 60", () => Refill("throws") == (60, 0)),
-        new("ChangeRegenCurrencyTimer cellar-keys 0 0 60", () => Refill("cellar-keys") == (0, 1)), // 0 would mean its own time
+        new("ChangeRegenCurrencyTimer cellar-keys 0 0 60", () => Refill("cellar-keys") == (0, 1)), // 0 would mean the currency's own time
         new("ChangeRegenCurrencyTimer cellar-keys 24 0 60", () => Refill("cellar-keys") == (0, 1), Says: "Invalid range of inputs."),
         new("RemoveOverrideRegenCurrencyTimers", () => Refill("throws") == (0, 0) && Refill("cellar-keys") == (0, 0)),
         new("SetOverrideState a-week-in", () => Session.GetBalance(GOLD_CURRENCY) == 12000 && Session.GetCombatantSaveData(Session.BoardTeam[0])!.Progress.m_level == 9),
@@ -24,7 +24,7 @@ internal sealed class CurrencyLines : ConsoleLines
         new("DeleteLTVData"),
         new("GetLTVData", Says: "No cached LTV data"),
         new("SetCurrency gold -5", Says: "SetCurrencyBalance - Amount must be positive - -5"),
-        new("SetCurrency gold 9", () => Session.GetBalance(GOLD_CURRENCY) == 9), // the service never hears of it
+        new("SetCurrency gold 9", () => Session.GetBalance(GOLD_CURRENCY) == 9), // changes only the client
     ];
 
     private static (float Interval, float TimeOfDay) Refill(string name)

@@ -7,7 +7,7 @@ internal sealed class DiceLines : ConsoleLines
     public override IEnumerable<ConsoleLine> Lines(GameRig game) =>
     [
         new("ForceNextClientDiceRoll 3 -1 5"),
-        new("ForceNextClientDiceRoll", () => Dice.GetForcedRolls() is { Count: 1 } forced && forced[0] == (3, 0)), // nothing to force leaves the others
+        new("ForceNextClientDiceRoll", () => Dice.GetForcedRolls() is { Count: 1 } forced && forced[0] == (3, 0)), // without numbers, the rolls that are already forced stay
         new("ForceClientSingleDieDieRoll 2 4"),
         new("ClearClientForcedDieRolls", () => Dice.GetForcedRolls() is null),
         new("ForceNextServiceDiceRoll", Says: "No faces to set!"),

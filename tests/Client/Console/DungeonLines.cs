@@ -4,7 +4,7 @@ internal sealed class DungeonLines : ConsoleLines
 {
     private static TowerStateSaveData Tower => Session.BoardSaveData.TowerState;
 
-    /// <summary>The cellars are open, and their first level was won before.</summary>
+    /// <summary>The cellars are open, and their first level has been won.</summary>
     public override void Arrange(GameRig game) => _ = new Traveller(game, boardsDone: 3, session =>
     {
         session.DungeonSaveData.GetDungeonGroupSaveDataByGroupID(12)!.UpdateAutoWinnableDifficulty([0]);

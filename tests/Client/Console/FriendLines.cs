@@ -17,7 +17,7 @@ internal sealed class FriendLines : ConsoleLines
     {
         yield return new("ListFriends", Says: "Polled FriendCount: 0");
         yield return new("ListFriendsByRelationship FriendRequest", Says: " isFriend: False state: ");
-        yield return new("ListFriendsByRelationship AccountFriend"); // asks the providers that are known
+        yield return new("ListFriendsByRelationship AccountFriend"); // asks only the known providers
         yield return new("AcceptAllFriendInvitations");
         game.RunUntil(() => Own.CurrentFriendCount == 1);
     }

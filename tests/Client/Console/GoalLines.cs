@@ -10,7 +10,8 @@ internal sealed class GoalLines : ConsoleLines
 
     public override IEnumerable<ConsoleLine> Lines(GameRig game)
     {
-        var (first, second) = (Goals.GetGoalsByType(GoalType.Daily)[0], Goals.GetGoalsByType(GoalType.Daily)[1]);
+        var first = Goals.GetGoalsByType(GoalType.Daily)[0];
+        var second = Goals.GetGoalsByType(GoalType.Daily)[1];
         yield return new("CompleteAllDailyGoals", () => Goals.GetGoalsByType(GoalType.Daily).TrueForAll(goal => goal.IsCompleted));
         yield return new($"ForceGoalProgress {first.ID} 0", () => !first.IsCompleted);
         yield return new("PrintGoals", Says: $"type(Daily) - id({first.ID}) - status(InProgress)");

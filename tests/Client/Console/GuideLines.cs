@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace MORV.Tests;
 
-/// <summary>The commands that the docs recommend, one after another as they stand there.</summary>
+/// <summary>The commands that the docs recommend, in the same order.</summary>
 internal sealed partial class GuideLines : ConsoleLines
 {
     public override IEnumerable<ConsoleLine> Lines(GameRig game)

@@ -8,7 +8,7 @@ internal sealed class GuildLines : ConsoleLines
 
     private static MORVPrivateGuildData Data => Guilds.LocalPrivateGuildData!;
 
-    /// <summary>The developer is somebody else for a while.</summary>
+    /// <summary>FillGuild logs the developer in as other players for a while.</summary>
     public override IReadOnlyList<string> EndTheGame => ["FillGuild"];
 
     public override void Arrange(GameRig game) => game.EnterAs(MASTER);
@@ -36,7 +36,7 @@ internal sealed class GuildLines : ConsoleLines
         yield return new("SetSeizeTimeSpans 1 12 0 6");
         yield return new("SetGems 100");
         yield return new("RenameGuild \"The Early Shift\"", () => Guilds.LocalGuildInfo!.Name == "The Early Shift");
-        yield return new("SetGuildActivityPoints 10000"); // that is what it costs
+        yield return new("SetGuildActivityPoints 10000"); // the price
         yield return new("StartZigguratActivity", () => Guilds.ZigguratActivityData is { IsActive: true });
         yield return new("ZigguratSetStage2Complete");
         yield return new("ZigguratSetComplete", () => Guilds.ZigguratActivityData is { IsActive: false });

@@ -40,7 +40,7 @@ public sealed class LargePersistObjectTestCases() : MORVPlayModeTestFixture(time
             Assert.False(LoadPersistObject(), $"{Sizes} - Persist Object still exists");
         }
 
-        /// <returns>False: one of them isn't in the player's save, or not whole.</returns>
+        /// <returns>False if one of them is missing from the player's save, or incomplete.</returns>
         private bool LoadPersistObject() => LoadSaveData(size) is { Count: > 0 } all && all.TrueForAll(wanted =>
         {
             wanted.EnsureValid();
@@ -62,11 +62,11 @@ public sealed class LargePersistObjectTestCases() : MORVPlayModeTestFixture(time
             void Add<T>(bool isWanted) where T : LargePersistObject, new() => wanted.AddRange(isWanted ? [new T()] : []);
         }
 
-        /// <summary>One that nobody asked for is wrong too.</summary>
+        /// <summary>An object that wasn't requested is an error, too.</summary>
         private void Check(ByteSize answered, string what) => Assert.Empty(string.Concat(
             LoadSaveData(answered ^ size).Select(wrong => $"{SizeOf(wrong)} Persist Object {what} failed\n")));
 
-        /// <returns>Such as "2MB".</returns>
+        /// <returns>A size such as "2MB".</returns>
         private static string SizeOf(LargePersistObject one) => one.GetType().Name.Replace("TestCases", "").Replace("PersistObject", "");
 
         private T Ask<T>(Action<Action<ServiceClient.ServiceResponse?>> send) where T : PlayerDataResponseMessage

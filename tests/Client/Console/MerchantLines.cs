@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>On a floor of the tower, where heroes are hired.</summary>
+/// <summary>Commands for a merchant, on a floor of the tower, where heroes can be hired.</summary>
 internal sealed class MerchantLines : ConsoleLines
 {
     private static readonly int sm_floor = TestContent.Id("boards/tall-candle/the-hollow");
@@ -14,7 +14,7 @@ internal sealed class MerchantLines : ConsoleLines
         var sku = MercenaryLootEntry.MercenaryCreators(Session).Last().ProductID;
         yield return new($"ReplaceMercenaryInMerchantSlot {sku} 1", Says: "Mercenaries can only be purchased in specific game modes");
 
-        // Without a climb under way the player would be led off the floor again.
+        // Without an active session the player would be sent away from the floor.
         game.Arrange(call => call.Session.BoardSaveData.TowerState.m_sessionActive = true);
         yield return new($"LoadBoard {sm_floor}", () => Session.BoardGame is { IsActive: true });
         new BoardPlayer(game, sm_floor).Continue();

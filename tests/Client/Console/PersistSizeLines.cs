@@ -2,7 +2,7 @@ namespace MORV.Tests;
 
 internal sealed class PersistSizeLines : ConsoleLines
 {
-    /// <summary>The game hears of the containers with its next full load.</summary>
+    /// <summary>The client gets the new containers only with its next full load.</summary>
     public override IReadOnlyList<string> MayDiverge =>
     [
         .. from size in new[] { 2, 4, 6, 8, 10, 16 } from change in new[] { "Create", "Delete" } select $"Test{change}{size}MBPersistObject",

@@ -4,19 +4,19 @@ internal sealed class TeamLines : ConsoleLines
 {
     private const string NOBODY = InventoryHelpers.BAD_INVENTORY_GUID_STR;
 
-    // The game keeps the team that it has asked for, also when the service refuses it.
+    // The client keeps the team that it has requested, even if the service refuses it.
     public override IReadOnlyList<string> MayDiverge => ["SetBoardTeam", "SetDungeonTeam"];
 
     private static CombatantSaveData Maud => Session.GetOwnedHero(TestContent.Id("heroes/maud-lanternhand"))!;
 
     public override IEnumerable<ConsoleLine> Lines(GameRig game)
     {
-        // An enemy has the same name.
+        // The full path is needed, because an enemy has the same name.
         yield return new("UnlockCombatant heroes/button", () => Session.GetOwnedHero(TestContent.Id("heroes/button")) is not null);
         yield return new("SetBoardTeam None maud", () => Session.BoardTeam.SequenceEqual([NOBODY, Maud.m_inventoryID, NOBODY, NOBODY, NOBODY]));
         game.AssertInStep();
         yield return new("PrintBoardTeam", Says: $"1 = {Maud.m_inventoryID}");
-        yield return new("SetBoardTeam", () => Session.BoardTeam[1] == Maud.m_inventoryID); // a team of nobody is none
+        yield return new("SetBoardTeam", () => Session.BoardTeam[1] == Maud.m_inventoryID); // an empty team is ignored
         yield return new("SetCombatantHealthPerc maud 0.25", () => Maud.m_remainingHealthPerc == 0.25f);
         yield return new("PrintCombatantHealthPerc maud", Says: "[ERRO] CSR: HealthPerc = 0.25");
         yield return new("SetAllCombatantHealthPerc 7", () => Session.Combatants.All(hero => hero.m_remainingHealthPerc == CombatantSaveData.FULL_HEALTH));

@@ -4,7 +4,7 @@ using static MORV.Shared.LargePersistObjectHelper;
 
 namespace MORV.Tests;
 
-/// <summary>What a developer tries the save with: large containers, and accounts that come and go.</summary>
+/// <summary>How a developer tests saves: with large containers, and by creating and deleting accounts.</summary>
 public sealed class TestCasesTests : IDisposable
 {
     private readonly GameRig m_game = new();
@@ -12,7 +12,7 @@ public sealed class TestCasesTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void A_large_container_comes_with_the_next_load_and_goes_again()
+    public void A_large_container_arrives_with_the_next_load_and_can_be_removed_again()
     {
         var created = Ask<CreateLargePersistObjectResponseMessage>(answered =>
             TestCasesManager.Instance.CreateLargePersistObjects(answered, new(ByteSize.TwoMB | ByteSize.SixteenMB)));
@@ -31,12 +31,13 @@ public sealed class TestCasesTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_was_a_test_account_is_themselves_again(bool isKilled)
+    public void After_using_test_accounts_the_developer_returns_to_their_own_account(bool isKilled)
     {
         m_game.Restart(logIn: false);
         m_game.Launch();
         m_game.Arrange(call => call.Changes.Give(AccountingHelpers.GEMS_CURRENCY, 77));
-        var (own, gems) = (LoginIDs.GetAll(), Gems);
+        var own = LoginIDs.GetAll();
+        var gems = Gems;
 
         for (var account = 0; account < 2; account++)
         {
@@ -60,7 +61,7 @@ public sealed class TestCasesTests : IDisposable
     }
 
     [Fact]
-    public void A_guild_gets_new_members_and_the_developer_stays_who_they_are()
+    public void A_guild_gets_new_members_and_the_developer_keeps_their_account()
     {
         m_game.Restart(logIn: false);
         m_game.Launch();

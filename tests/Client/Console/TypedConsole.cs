@@ -1,9 +1,9 @@
 namespace MORV.Tests;
 
-/// <summary>A developer's console without its screen.</summary>
+/// <summary>The developer's console without its screen.</summary>
 internal sealed class TypedConsole
 {
-    /// <summary>Some commands report their faults in the log alone.</summary>
+    /// <summary>Some commands report errors only in the log, with this prefix.</summary>
     private const string APART = "[ERRO] LobbyCSRCommands:";
 
     private readonly GameRig m_game;
@@ -15,8 +15,8 @@ internal sealed class TypedConsole
         CSRManager.VerifyCreate();
     }
 
-    /// <summary>Runs the line, and frames until the game is at rest.</summary>
-    /// <returns>Also what the command has told the developer. A refusal there is no error of the game.</returns>
+    /// <summary>Runs the line, and then frames until the game is at rest.</summary>
+    /// <returns>The result, and what the command has printed. A refusal that is printed doesn't count as an error of the game.</returns>
     public (CSRCommandProcessor.CommandResult Result, string Said) Type(string line)
     {
         var before = CSRManager.LogReactor!.Lines.Count;
@@ -30,7 +30,7 @@ internal sealed class TypedConsole
         return (result, string.Join('\n', CSRManager.LogReactor.Lines.Skip(before).Concat(apart)));
     }
 
-    /// <param name="line">The one that may have set the two sides at odds.</param>
+    /// <param name="line">The line after which game and service may differ.</param>
     public void AssertInStep(string line)
     {
         try

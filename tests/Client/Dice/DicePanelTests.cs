@@ -13,9 +13,9 @@ public sealed class DicePanelTests : IDisposable
     {
         m_game.Arrange(call => call.Changes.Give(Roster.GOLD, 1_000_000));
         var player = new BagPlayer(m_game, EMBER).Click("HomeUI/bag", "m_tabs/dice", "ember");
-        Assert.NotNull(NamedObject.GetNamedObject($"ItemUpgradeButton{TestContent.Id(EMBER)}")); // for the tutorial
+        Assert.NotNull(NamedObject.GetNamedObject($"ItemUpgradeButton{TestContent.Id(EMBER)}")); // the tutorial looks it up by this name
         player.Click("m_replacementItemDetailsPanels/m_upgradeButton");
-        var table = Hand.The<DiceRenderPanel>("DiceUpgradeUI/m_renderPanel");
+        var table = UiDriver.Find<DiceRenderPanel>("DiceUpgradeUI/m_renderPanel");
         Assert.Equal(6, ((DieAppearanceVisual)table.Visual!).Solid.Sides.Count);
 
         player.Click([.. Enumerable.Repeat("m_levelSlider/m_plus", 8)]).Click("m_upgradeButtonObjects");
@@ -28,7 +28,7 @@ public sealed class DicePanelTests : IDisposable
     [Theory]
     [InlineData(11, "6 11 16")]
     [InlineData(13, "6 13 20")]
-    public void The_page_of_a_die_says_what_its_faces_add_to_a_blow(int strength, string points)
+    public void The_page_of_a_die_says_what_its_faces_add_to_an_attack(int strength, string points)
     {
         new BagPlayer(m_game, EMBER).Click("HomeUI/bag", "m_tabs/dice", "ember", "m_replacementItemDetailsPanels/m_upgradeButton");
         var panel = Scene.All<DiceDetailsPanel>().First(panel => panel.Owner.All<DieFaceTierEntry>().Count > 0);
@@ -43,11 +43,11 @@ public sealed class DicePanelTests : IDisposable
     }
 
     [Fact]
-    public void Of_the_faces_that_are_not_drawn_yet_only_those_are_known_that_are_sure_to_come()
+    public void Of_the_faces_that_a_die_has_yet_to_gain_only_the_certain_ones_are_shown()
     {
         new BagPlayer(m_game, EMBER).Click("HomeUI/bag", "m_tabs/dice", "ember", "m_replacementItemDetailsPanels/m_upgradeButton");
 
-        var faces = Hand.The<CullToRect>("DiceUpgradeUI/m_entryList").GetCullNodes<DiceFaceCullNodeData>().Select(node => node.InitData.DieFace).ToList();
+        var faces = UiDriver.Find<CullToRect>("DiceUpgradeUI/m_entryList").GetCullNodes<DiceFaceCullNodeData>().Select(node => node.InitData.DieFace).ToList();
 
         Assert.Equal(12, faces.Count);
         Assert.DoesNotContain(null, faces[..6]);
@@ -56,17 +56,17 @@ public sealed class DicePanelTests : IDisposable
     }
 
     [Fact]
-    public void The_filter_wants_exactly_so_many_faces_of_a_kind()
+    public void The_filter_requires_an_exact_number_of_faces_of_a_kind()
     {
         var player = new BagPlayer(m_game, [.. BagPlayer.Assorted("dice", 20)]).Click("HomeUI/bag", "m_tabs/dice", "m_filterButton");
-        var panel = Hand.The<DiceInventoryFilterPanel>("m_diceFilterPanel");
-        Assert.False(Hand.The<ButtonObjects>("m_diceFilterPanel/m_addButton").Interactable);
+        var panel = UiDriver.Find<DiceInventoryFilterPanel>("m_diceFilterPanel");
+        Assert.False(UiDriver.Find<ButtonObjects>("m_diceFilterPanel/m_addButton").Interactable);
 
         player.Click("m_diceFilterPanel/special");
         Matches(1);
         player.Click("m_diceFilterPanel/m_addButton");
         Matches(2);
-        player.Click([.. Enumerable.Repeat("m_diceFilterPanel/m_subtractButton", 3)]); // it stops at none
+        player.Click([.. Enumerable.Repeat("m_diceFilterPanel/m_subtractButton", 3)]); // the filter stops at zero
         Matches(0);
 
         void Matches(int count)
@@ -97,8 +97,8 @@ public sealed class DicePanelTests : IDisposable
 
     [Theory]
     [InlineData(1, "This place opens as the hero gains stars.")]
-    [InlineData(2, "This place stays closed until the hero has that level.")]
-    public void A_closed_place_says_what_it_waits_for(int index, string words)
+    [InlineData(2, "This place stays closed until the hero reaches that level.")]
+    public void A_locked_slot_says_what_unlocks_it(int index, string words)
     {
         m_game.Arrange(call => call.Changes.Give("ZL-MORV2-HERO-SKERRY"));
         _ = new BagPlayer(m_game);
@@ -109,7 +109,7 @@ public sealed class DicePanelTests : IDisposable
         place.Owner.GetBelow<InventoryItemEntry>()!.OnEntryClicked();
         m_game.App.Run(0.1f);
 
-        Assert.Contains(Hand.Look(), sight => sight.Text == words);
+        Assert.Contains(UiDriver.Look(), sight => sight.Text == words);
     }
 
     [Fact]

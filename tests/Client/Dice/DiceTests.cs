@@ -35,7 +35,7 @@ public sealed class DiceTests : IDisposable
         var die = roll.Dice[0].Owner;
         for (; roll.DiceAreMoving; m_game.App.Run(1 / 60f))
         {
-            // The middles of its twelve edges, which are rounded less than its corners.
+            // The centres of the die's twelve edges, which are less rounded than its corners.
             var edges = Enumerable.Range(0, 27).Select(i => new Vector3(i % 3 - 1, i / 3 % 3 - 1, i / 9 - 1))
                 .Where(to => to.LengthSquared() == 2);
             Assert.All(edges, to => Assert.True(die.ToWorld(to * 0.46f).Y > -0.01f));
@@ -60,11 +60,12 @@ public sealed class DiceTests : IDisposable
     [Theory]
     [InlineData(1, true, 0.67f)]
     [InlineData(4, true, 0.17f)]
-    [InlineData(1, false, 0)] // the player has switched the throw off
-    public void A_battles_dice_report_in_time_and_stay_until_they_are_faded(float speed, bool animated, float seconds)
+    [InlineData(1, false, 0)] // the player has switched the dice animation off
+    public void The_dice_of_a_battle_report_on_time_and_stay_until_they_are_faded_out(float speed, bool animated, float seconds)
     {
         SaveDataManager.Instance.SetDiceRollAnimation(animated);
-        var (start, reports) = (Clock.Now, new List<double>());
+        var start = Clock.Now;
+        var reports = new List<double>();
         var roll = Show(DiceVisualizationType.COMBAT, 2, speed, () => reports.Add(Clock.Now - start));
         m_game.App.Run(3);
         Assert.Equal(seconds, Assert.Single(reports), 0.06);
@@ -76,7 +77,7 @@ public sealed class DiceTests : IDisposable
     }
 
     [Fact]
-    public void Forced_rolls_serve_once()
+    public void A_forced_roll_is_used_once()
     {
         Manager.ForceDiceRolls([new() { m_dieIndex = 2, m_faceIndex = 1 }, new() { m_dieIndex = 2, m_faceIndex = 5 }]);
         Manager.ForceDiceRolls([]);
@@ -93,7 +94,7 @@ public sealed class DiceTests : IDisposable
     [InlineData(0, 3, 3)]
     [InlineData(-1, 3, null)]
     [InlineData(0, -1, null)]
-    public void A_single_die_is_forced_only_with_its_face_and_until_that_is_taken_back(int die, int face, int? forced)
+    public void A_single_die_is_forced_only_together_with_its_face_and_until_the_force_is_cleared(int die, int face, int? forced)
     {
         Manager.ForceSingleDieRoll(die, face, 0);
         Assert.Equal(forced, Manager.GetForcedRolls()?[0].FaceIndex);

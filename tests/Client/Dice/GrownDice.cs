@@ -2,7 +2,7 @@ namespace MORV.Tests;
 
 internal static class GrownDice
 {
-    /// <summary>One die for each level, counted from 0.</summary>
+    /// <summary>Creates one die for each level, counted from 0.</summary>
     public static DieCollection Of(GameSession session, params int[] levels) => new(levels.Select((level, index) =>
     {
         var template = BagPlayer.Template("dice/rare/ember");
@@ -13,7 +13,7 @@ internal static class GrownDice
     }));
 }
 
-/// <summary>With six, eight and twelve sides, thrown in a fight.</summary>
+/// <summary>Dice with six, eight and twelve sides, thrown in a fight.</summary>
 internal sealed class GrownDiceShot : IShot
 {
     public void Show(GameRig game)

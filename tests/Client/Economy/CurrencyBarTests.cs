@@ -22,8 +22,8 @@ public sealed class CurrencyBarTests : IDisposable
         m_game.App.Run(1);
         Assert.Equal((before, "1,003"), (Shown, TextOf("RewardsUI/m_note")));
 
-        Hand.Click("RewardsUI/m_back");
-        Hand.Press(Key.Space);
+        UiDriver.Click("RewardsUI/m_back");
+        UiDriver.Press(Key.Space);
         m_game.RunUntil(() => Shown > before);
         Assert.InRange(Shown, before + 1, before + 1002);
         m_game.App.Run(2);
@@ -33,7 +33,7 @@ public sealed class CurrencyBarTests : IDisposable
     }
 
     [Fact]
-    public void A_flight_whose_counter_goes_ends_at_once_and_holds_nothing_back()
+    public void A_flight_whose_counter_disappears_ends_at_once_and_releases_its_amount()
     {
         Show(this, GOLD);
         WinGold(500);
@@ -50,7 +50,7 @@ public sealed class CurrencyBarTests : IDisposable
     }
 
     [Fact]
-    public void What_was_won_without_a_bar_arrives_when_one_opens()
+    public void Rewards_won_while_no_currency_bar_is_open_arrive_when_one_opens()
     {
         WinGold(500);
         Show(this, GOLD);
@@ -60,7 +60,7 @@ public sealed class CurrencyBarTests : IDisposable
     }
 
     [Fact]
-    public void The_latest_wish_counts_and_the_one_before_returns_after_it()
+    public void The_latest_request_for_counters_applies_and_the_previous_one_returns_after_it()
     {
         object shop = new();
         Show(this, GOLD);
@@ -74,10 +74,10 @@ public sealed class CurrencyBarTests : IDisposable
     }
 
     [Fact]
-    public void What_others_add_comes_last_and_what_finds_no_place_is_left_out()
+    public void Counters_added_by_others_come_last_and_are_left_out_if_there_is_no_room()
     {
         Show(this, "", AccountingHelpers.GEMS_CURRENCY, THROWS);
-        var panel = Hand.The<ResourcesPanel>("ResourcesUI/m_defaultPanel");
+        var panel = UiDriver.Find<ResourcesPanel>("ResourcesUI/m_defaultPanel");
         panel.OnGetAdditionalCurrencies += more => more.AddRange([GOLD, AccountingHelpers.BASICSUMMONING_CURRENCY]);
         panel.Refresh();
 
@@ -90,11 +90,11 @@ public sealed class CurrencyBarTests : IDisposable
         var wholeHub = TestContent.Id("tutorials/whole-hub");
         m_game.ArrangeLessons(lessons => lessons.RemoveCompletedTutorial(wholeHub));
         Show(this, AccountingHelpers.BASICSUMMONING_CURRENCY);
-        Assert.False(Hand.The<Image>("ResourcesUI/m_plusAnchor").IsLive);
+        Assert.False(UiDriver.Find<Image>("ResourcesUI/m_plusAnchor").IsLive);
 
         m_game.ArrangeLessons(lessons => lessons.AddCompletedTutorial(wholeHub));
         Scene.All<CurrencyUI>().Single().Refresh();
-        Assert.True(Hand.The<Image>("ResourcesUI/m_plusAnchor").IsLive);
+        Assert.True(UiDriver.Find<Image>("ResourcesUI/m_plusAnchor").IsLive);
 
         Scene.All<CurrencyUI>().Single().Owner.GetBelow<Button>()!.Click();
         m_game.Rest();
@@ -103,13 +103,13 @@ public sealed class CurrencyBarTests : IDisposable
     }
 
     [Fact]
-    public void The_close_button_is_hidden_until_each_who_hid_it_shows_it_again_and_takes_one_press_at_a_time()
+    public void The_close_button_stays_hidden_until_everyone_who_hid_it_shows_it_again_and_takes_one_press_at_a_time()
     {
         var presses = 0;
-        DeviceBackHelper.AddBackEvent(Hand.Open<UIScreen>("screens/UI/CreditsUI").Owner, () => ++presses > 0);
+        DeviceBackHelper.AddBackEvent(UiDriver.Open<UIScreen>("screens/UI/CreditsUI").Owner, () => ++presses > 0);
         ResourcesUI.PushResourcesState(this, new() { m_uiStyle = ResourcesState.Style.FullScreen, m_navStyle = ResourcesState.Navigation.Close });
         m_game.App.Run(0.5f);
-        var close = Hand.The<CoreButton>("ResourcesUI/m_fullScreenPanel/m_closeAnchor");
+        var close = UiDriver.Find<CoreButton>("ResourcesUI/m_fullScreenPanel/m_closeAnchor");
 
         List<bool> seen = [];
         foreach (var hidden in new[] { true, true, false, false })

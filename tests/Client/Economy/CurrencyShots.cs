@@ -11,7 +11,7 @@ internal sealed class CurrencyInspectorShot : IShot
     }
 }
 
-/// <summary>Of which nothing more comes.</summary>
+/// <summary>A currency that is full, so no more of it regenerates.</summary>
 internal sealed class FullCurrencyShot : IShot
 {
     public void Show(GameRig game)
@@ -22,7 +22,7 @@ internal sealed class FullCurrencyShot : IShot
     }
 }
 
-/// <summary>All that the bar can hold over a full screen.</summary>
+/// <summary>The currency bar with everything that it can show above a full screen.</summary>
 internal sealed class FullScreenBarShot : IShot
 {
     public void Show(GameRig game)

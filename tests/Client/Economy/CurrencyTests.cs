@@ -14,7 +14,7 @@ public sealed class CurrencyTests : IDisposable
     [InlineData(TALES, 50, 30, 20)]
     [InlineData(TALES, 50, 60, 0)]
     [InlineData(AccountingHelpers.STASH_XP_CURRENCY, 10, 5, 5)]
-    [InlineData(AccountingHelpers.STASH_XP_CURRENCY, 10, 40, 70)] // the stash has overflowed on the way
+    [InlineData(AccountingHelpers.STASH_XP_CURRENCY, 10, 40, 70)] // the stash has overflowed meanwhile
     public void A_counter_leaves_out_what_is_still_flying(string sku, int held, int flying, int shown)
     {
         m_game.Arrange(call => call.Changes.Grant([new(TALES, held)], "test"));
@@ -31,7 +31,7 @@ public sealed class CurrencyTests : IDisposable
     }
 
     [Fact]
-    public void A_refill_is_asked_for_when_it_is_due_and_not_before()
+    public void A_refill_is_requested_when_it_is_due_and_not_earlier()
     {
         m_game.Arrange(call => call.Changes.Charge([new(THROWS, 20)], "test"));
         m_game.App.Run(3);
@@ -47,7 +47,7 @@ public sealed class CurrencyTests : IDisposable
     }
 
     [Fact]
-    public void Refills_whose_answer_is_lost_for_good_come_with_the_next_poll()
+    public void Refills_whose_answer_is_lost_arrive_with_the_next_poll()
     {
         m_game.Arrange(call => call.Changes.Charge([new(THROWS, 60)], "test"));
         m_game.App.Run(3);
@@ -61,12 +61,12 @@ public sealed class CurrencyTests : IDisposable
 
     [Theory]
     [InlineData(AMBER, 7, VadivEdaServiceErrorCode.None, 1)]
-    [InlineData(PENNANTS, 7, VadivEdaServiceErrorCode.None, 1)] // no room: they are shown as lost
-    [InlineData(MAUDS_CLIPPINGS, 1000, VadivEdaServiceErrorCode.None, 2)] // a part converts
+    [InlineData(PENNANTS, 7, VadivEdaServiceErrorCode.None, 1)] // there is no room for them: they are shown as lost
+    [InlineData(MAUDS_CLIPPINGS, 1000, VadivEdaServiceErrorCode.None, 2)] // some of them are converted
     [InlineData("ZL-MORV2-REFILL-THROWS", 1, VadivEdaServiceErrorCode.None, 1)]
     [InlineData(PLAIN_MACE, 3, VadivEdaServiceErrorCode.None, 3)]
     [InlineData(AMBER, 0, VadivEdaServiceErrorCode.InvalidRequest, 0)]
-    public void What_the_item_service_creates_arrives_once(string sku, int quantity, VadivEdaServiceErrorCode result, int tiles)
+    public void Items_created_by_the_item_service_arrive_once(string sku, int quantity, VadivEdaServiceErrorCode result, int tiles)
     {
         m_game.Arrange(call => call.Changes.Charge([new(THROWS, 60)], "test"));
         m_game.App.Run(3);
@@ -85,13 +85,13 @@ public sealed class CurrencyTests : IDisposable
     [Theory]
     [InlineData(false, "RewardsUI/m_back")]
     [InlineData(true, "MessageBox/confirm")]
-    public void Coming_home_converts_the_clippings_that_their_hero_cannot_use(bool isAnswerLost, string tells)
+    public void Returning_to_the_hub_converts_the_shards_that_their_hero_cannot_use(bool isAnswerLost, string tells)
     {
         m_game.Arrange(call => call.Changes.Apply(new CurrencyModification_CSRSet { ID = MAUDS_CLIPPINGS, Balance = 9999 }));
         m_game.Web.LoseAnswers("DoCurrencyConversion", isAnswerLost ? 1 + ServiceManager.MAX_REQUEST_RETRIES : 0);
 
         GameManager.Instance.SetNextPhase(new HomePhase());
-        m_game.RunUntil(() => Hand.Look().Control(tells) is not null);
+        m_game.RunUntil(() => UiDriver.Look().Control(tells) is not null);
         m_game.Click(tells);
         m_game.RunUntil(() => Session.GetBalance(MAUDS_CLIPPINGS) < 9999);
         m_game.AssertInStep();
@@ -101,7 +101,7 @@ public sealed class CurrencyTests : IDisposable
     }
 
     [Fact]
-    public void What_the_player_lacks_is_not_asked_for_but_named()
+    public void A_missing_currency_is_named_without_asking_the_service()
     {
         CurrencyHelpers.TryConsume(Session.GetCurrencyTemplate(BROTH)!, 0, null);
         m_game.App.Run(0.5f);
@@ -112,19 +112,19 @@ public sealed class CurrencyTests : IDisposable
     }
 
     [Fact]
-    public void Enter_wastes_no_broth_on_a_team_that_is_whole()
+    public void Enter_does_not_waste_a_health_flask_on_an_unhurt_team()
     {
         var isUsed = false;
         Session.GetCurrencyTemplate(BROTH)!.ShowConsumePrompt(() => isUsed = true);
         m_game.App.Run(0.5f);
-        Hand.Press(Key.Enter);
+        UiDriver.Press(Key.Enter);
         m_game.App.Run(0.5f);
 
         Assert.Equal((false, false), (isUsed, UIManager.Instance.IsOpen<MessageBox>()));
     }
 
     [Fact]
-    public void Broth_heals_the_living_until_its_helpings_are_used_up()
+    public void A_health_flask_heals_the_living_until_it_is_used_up()
     {
         m_game.Arrange(call =>
         {
@@ -142,7 +142,7 @@ public sealed class CurrencyTests : IDisposable
 
         Assert.Equal((3, 2), (served, Session.GetBalance(BROTH)));
 
-        // Nobody is offered a fourth one.
+        // The player can't use a fourth one.
         m_game.Arrange(call => call.Changes.Charge([new(BROTH, 2)], "test"));
         Assert.False(CurrencyHelpers.TestCanConsume(Session.GetCurrencyTemplate(BROTH)!, 0));
         Assert.False(UIManager.Instance.IsOpen<NotEnoughCurrencyUI>());

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>A piece of each maker, side by side.</summary>
+/// <summary>One piece of gear from each maker, side by side.</summary>
 internal sealed class GearMakersShot : IShot
 {
     public void Show(GameRig game)

@@ -9,7 +9,7 @@ public sealed class LedgerTests : IDisposable
 {
     private readonly GameRig m_game = new();
 
-    /// <summary>The first balances of the new player are uploaded, so each test begins with an empty ledger.</summary>
+    /// <summary>Uploads the new player's first balances, so that each test begins with an empty ledger.</summary>
     public LedgerTests() => Upload();
 
     private static string Folder => Platform.Utility.OS.GetStableFilesDirectory();
@@ -17,7 +17,7 @@ public sealed class LedgerTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void Changes_of_one_kind_and_day_fold_into_one_row()
+    public void Changes_of_one_kind_and_day_are_merged_into_one_row()
     {
         Earn(5);
         Earn(5);
@@ -29,7 +29,7 @@ public sealed class LedgerTests : IDisposable
     }
 
     [Fact]
-    public void Rows_go_up_a_thousand_at_a_time_and_nothing_folds_into_one_that_is_on_its_way()
+    public void Rows_are_uploaded_a_thousand_at_a_time_and_nothing_is_merged_into_a_row_on_its_way()
     {
         for (var i = 0; i < 1500; i++)
             Earn(1, $"{i}");
@@ -59,7 +59,7 @@ public sealed class LedgerTests : IDisposable
     }
 
     [Fact]
-    public void Rows_of_another_player_of_the_device_go_up_when_that_one_is_back()
+    public void Rows_of_another_player_on_the_device_are_uploaded_when_that_player_returns()
     {
         m_game.Restart(logIn: false);
         m_game.Launch();
@@ -83,21 +83,21 @@ public sealed class LedgerTests : IDisposable
     }
 
     [Fact]
-    public void After_a_write_that_failed_the_next_one_is_stored()
+    public void After_a_failed_write_the_next_one_is_stored()
     {
         var folder = Path.Combine(Folder, "another ledger");
         LedgerEntry Entry(int amount) => new("1", "gold", amount, amount, new(LedgerReason.Default), ServiceRig.Start);
-        using (var registry = new LedgerDatabase(folder))
+        using (var database = new LedgerDatabase(folder))
         {
-            // Nothing can be committed while somebody else is reading.
+            // An open reader prevents the commit.
             using (var reader = new SQLiteConnection(Path.Combine(folder, LedgerDatabase.FILE_NAME)))
             {
                 reader.BeginTransaction();
                 reader.ExecuteScalar<int>("SELECT COUNT(*) FROM ledger");
-                Assert.Throws<SQLiteException>(() => registry.Store([Entry(5)]));
+                Assert.Throws<SQLiteException>(() => database.Store([Entry(5)]));
             }
 
-            registry.Store([Entry(7)]);
+            database.Store([Entry(7)]);
         }
 
         Assert.Equal(7, Assert.Single(Read(folder)).Amount);
@@ -110,7 +110,7 @@ public sealed class LedgerTests : IDisposable
     {
         var file = Path.Combine(Folder, LedgerDatabase.FILE_NAME);
         m_game.Restart(meanwhile: () => File.WriteAllBytes(file, bytesLeft > 0 ? File.ReadAllBytes(file)[..bytesLeft] : new byte[9000]));
-        m_game.App.Run(1); // the login uploads what the last run left
+        m_game.App.Run(1); // the login uploads what was left over from the last run
 
         Earn(5);
 
@@ -131,9 +131,9 @@ public sealed class LedgerTests : IDisposable
     public void Rows_survive_a_kill()
     {
         Earn(5);
-        Rows();
+        WaitForWorker();
 
-        // A killed process leaves its files as they are this moment: open, and with nothing tidied up.
+        // A killed process leaves its files exactly as they are now: open, and without any clean-up.
         var left = Directory.CreateDirectory(Path.Combine(Folder, "killed")).FullName;
         foreach (var file in Directory.GetFiles(Folder, LedgerDatabase.FILE_NAME + "*"))
             File.Copy(file, Path.Combine(left, Path.GetFileName(file)));
@@ -164,7 +164,7 @@ public sealed class LedgerTests : IDisposable
         return Read(Folder);
     }
 
-    /// <summary>The worker takes real time; the frames that look after it must take none, or the pulse would come.</summary>
+    /// <summary>The worker takes real time. The frames meanwhile have no duration, because otherwise the next pulse would come.</summary>
     private void WaitForWorker() => Assert.True(SpinWait.SpinUntil(() =>
     {
         m_game.App.Frame(0);

@@ -9,7 +9,7 @@ public sealed class NotEnoughTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void Three_packs_are_bought_at_once_and_what_they_were_for_goes_on()
+    public void Three_packs_are_bought_at_once_and_then_the_interrupted_action_continues()
     {
         var wentOn = 0;
         Begin(amber: 100);
@@ -35,11 +35,11 @@ public sealed class NotEnoughTests : IDisposable
         NotEnoughCurrencyUI.OpenFromCounter(m_game.Session.GetCurrencyTemplate(THROWS)!);
         Assert.Equal(title, TextOf($"{SCREEN}/m_titleText"));
         Assert.Equal(
-            (isFull, !isFull), (Hand.The<Label>($"{SCREEN}/m_maxedOutText").IsLive, Hand.The<CountdownTimer>($"{SCREEN}/m_refill").IsLive));
+            (isFull, !isFull), (UiDriver.Find<Label>($"{SCREEN}/m_maxedOutText").IsLive, UiDriver.Find<CountdownTimer>($"{SCREEN}/m_refill").IsLive));
     }
 
     [Fact]
-    public void After_the_machine_has_slept_nobody_is_sold_what_has_come_back()
+    public void After_the_machine_has_slept_nothing_is_sold_that_has_regenerated_meanwhile()
     {
         Begin(amber: 0);
         m_game.Arrange(call => call.Changes.Charge([new(THROWS, call.Session.GetBalance(THROWS))], "test"));
@@ -58,7 +58,7 @@ public sealed class NotEnoughTests : IDisposable
     [InlineData(9, 20, "That takes 20. You have 9.\nOne comes back every 6 minutes.", "×20")]
     [InlineData(10, 20, "That takes 20. You have 10.\nOne comes back every 6 minutes.", "×10")]
     [InlineData(0, 1, "One comes back every 6 minutes.", "×10")]
-    public void Whoever_lacks_throws_reads_how_many_and_is_offered_enough(int left, int price, string told, string offered)
+    public void A_player_without_enough_rolls_is_told_how_many_are_missing_and_offered_enough(int left, int price, string told, string offered)
     {
         m_game.Arrange(call => call.Changes.Charge([new(THROWS, call.Session.GetBalance(THROWS) - left)], "test"));
         m_game.Session.ShowNotEnough(new CurrencyAmount(THROWS, price));
@@ -68,7 +68,7 @@ public sealed class NotEnoughTests : IDisposable
     [Theory]
     [InlineData(1200, "That takes 1,200. You have 0.")]
     [InlineData(0, "You have 0.")]
-    public void What_has_no_words_of_its_own_is_told_in_numbers(int price, string told)
+    public void A_missing_currency_without_a_text_of_its_own_is_described_by_numbers(int price, string told)
     {
         var letters = m_game.Session.Loader.Require<CurrencyTemplate>(TestContent.Id("currencies/letters"));
         if (price > 0)
@@ -78,9 +78,9 @@ public sealed class NotEnoughTests : IDisposable
         Assert.Equal(told, TextOf($"{SCREEN}/m_bodyText"));
     }
 
-    /// <summary>As the shop does when something was bought in it.</summary>
+    /// <summary>Opens the screens in the same way as the shop does after a purchase.</summary>
     [Fact]
-    public void Who_lacks_the_price_is_told_of_that_and_comes_back_after_buying_it()
+    public void A_player_who_cannot_pay_is_told_so_and_returns_after_buying_the_currency()
     {
         var wentOn = 0;
         Begin(amber: 0);

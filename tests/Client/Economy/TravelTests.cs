@@ -19,7 +19,7 @@ public sealed class TravelTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void A_part_flies_to_the_newest_target_and_the_rest_stays_queued()
+    public void Part_of_an_amount_flies_to_the_newest_target_and_the_rest_stays_queued()
     {
         SKUTravel.RegisterTravelTarget(GOLD, m_other);
         SKUTravel.RegisterTravelTarget(GOLD, m_counter);
@@ -36,7 +36,7 @@ public sealed class TravelTests : IDisposable
     [Theory]
     [InlineData(true, "chest Other")]
     [InlineData(false, "dropped chest")]
-    public void Without_a_counter_it_takes_the_fallback_or_is_there_at_once(bool hasFallback, string said)
+    public void Without_a_counter_an_amount_flies_to_the_fallback_or_arrives_at_once(bool hasFallback, string said)
     {
         SKUTravel.RegisterFallbackItemTravelTarget(m_counter);
         SKUTravel.RegisterFallbackCurrencyTravelTarget(m_other);
@@ -70,7 +70,7 @@ public sealed class TravelTests : IDisposable
     }
 
     [Fact]
-    public void An_amount_is_read_over_the_pictures_that_fly()
+    public void An_amount_is_shown_above_the_flying_pictures()
     {
         SKUTravel.RegisterTravelTarget(GOLD, m_counter);
         SKUTravel.Queue(GOLD, "chest", 120);
@@ -83,7 +83,7 @@ public sealed class TravelTests : IDisposable
     }
 
     [Fact]
-    public void Throws_beyond_their_room_are_told_below_all_amounts()
+    public void Rolls_beyond_the_capacity_are_reported_below_all_amounts()
     {
         foreach (var (sku, amount) in new[] { (AccountingHelpers.DICEROLLS_CURRENCY, 20), (GOLD, 120) })
         {
@@ -93,12 +93,12 @@ public sealed class TravelTests : IDisposable
         SKUTravel.StartTravel("chest", m_chest, MORVUISettings.Instance.m_floatTextOffset);
         m_game.App.Run(0.1f);
 
-        var notes = Hand.Look().Where(sight => sight.Text is "+120" or "Throws +20").OrderByDescending(sight => sight.Middle.Y);
+        var notes = UiDriver.Look().Where(sight => sight.Text is "+120" or "Throws +20").OrderByDescending(sight => sight.Middle.Y);
         Assert.Equal(["+120", "Throws +20"], notes.Select(note => note.Text));
     }
 
     [Fact]
-    public void A_screen_that_opens_is_crossed_by_nothing_and_what_is_only_queued_waits_on()
+    public void Nothing_flies_across_an_opening_screen_and_queued_amounts_keep_waiting()
     {
         SKUTravel.RegisterTravelTarget(GOLD, m_counter);
         SKUTravel.Queue(GOLD, "chest", 10);
@@ -116,7 +116,7 @@ public sealed class TravelTests : IDisposable
     }
 
     [Fact]
-    public void Tiles_are_made_before_they_fly_and_all_go_back_when_the_sheet_is_hidden()
+    public void Tiles_are_created_before_they_fly_and_all_are_returned_when_the_sheet_is_hidden()
     {
         var shards = m_game.Session.Combatants.First().GetTemplate(m_game.Session.Loader)!.m_associatedCurrency!;
         var tiles = GameObjectPool.GetOrCreatePool(TestContent.Id("screens/Economy/RewardTile"))!;
@@ -147,7 +147,7 @@ public sealed class TravelTests : IDisposable
     [InlineData(TravelStyle.TransformMode.Direct)]
     [InlineData(TravelStyle.TransformMode.Anchored)]
     [InlineData(TravelStyle.TransformMode.CopyAnchored)]
-    public void An_effect_closes_in_on_a_target_that_moves(TravelStyle.TransformMode mode)
+    public void An_effect_follows_a_moving_target(TravelStyle.TransformMode mode)
     {
         var effect = Fly(mode);
         m_game.App.Run(0.5f);
@@ -163,7 +163,7 @@ public sealed class TravelTests : IDisposable
     }
 
     [Fact]
-    public void An_effect_that_is_hidden_on_its_way_calls_back_once_and_does_not_return()
+    public void An_effect_that_is_hidden_during_its_flight_calls_back_once_and_does_not_reappear()
     {
         Fly(TravelStyle.TransformMode.Direct);
         m_chest.Parent!.IsActive = false;

@@ -3,7 +3,7 @@ namespace MORV.Tests;
 public sealed class CallbackQueueTests
 {
     [Fact]
-    public void A_callback_that_fails_keeps_none_behind_it_waiting()
+    public void A_failing_callback_does_not_hold_up_the_next_ones()
     {
         using var app = App.Headless();
         var queue = new CallbackQueue("X");

@@ -5,9 +5,9 @@ namespace MORV.Tests;
 public sealed class RunnableTests
 {
     [Theory]
-    [InlineData(true, 2)] // does the step that it waits for
+    [InlineData(true, 2)] // completes the step that it is waiting for
     [InlineData(false, 1)]
-    public void Stop_allows_one_more_step_and_cancel_none(bool stop, int steps)
+    public void Stopping_a_routine_allows_one_more_step_and_cancelling_allows_none(bool stop, int steps)
     {
         using var app = App.Headless();
         var done = 0;
@@ -59,7 +59,8 @@ public sealed class RunnableTests
     public void A_battle_timer_follows_speed_and_nested_pauses()
     {
         using var app = App.Headless();
-        var (time, timer) = (TimeManager.Instance, new ScaledTimerPausable(2));
+        var time = TimeManager.Instance;
+        var timer = new ScaledTimerPausable(2);
         time.TimeScale = 4;
         time.IsPaused = true;
         time.IsPaused = true;
@@ -74,7 +75,7 @@ public sealed class RunnableTests
     }
 
     [Fact]
-    public void A_task_that_fails_holds_up_no_other_and_none_is_dropped_at_the_end()
+    public void A_failing_task_holds_up_no_other_and_none_is_dropped_at_the_end()
     {
         using var app = App.Headless();
         var processor = new TaskProcessor();
@@ -91,7 +92,8 @@ public sealed class RunnableTests
     public void Nobody_waits_for_a_task_that_comes_after_the_end()
     {
         using var app = App.Headless();
-        var (processor, late) = (new TaskProcessor(), new Job(() => { }));
+        var processor = new TaskProcessor();
+        var late = new Job(() => { });
         processor.Start();
         processor.Stop();
 

@@ -9,14 +9,14 @@ public sealed class SingletonTests : IDisposable
     public void Dispose() => m_app.Dispose();
 
     [Fact]
-    public void Asking_for_itself_in_its_constructor_is_an_ordinary_error()
+    public void A_singleton_that_requests_itself_in_its_constructor_fails_with_an_ordinary_error()
     {
         Assert.Contains("while Initializing", Assert.Throws<InvalidOperationException>(() => Vain.Instance).Message);
         Assert.Contains("while Initializing", Assert.ThrowsAny<Exception>(() => VainInScene.Instance).GetBaseException().Message);
     }
 
     [Fact]
-    public void What_failed_while_it_was_made_is_never_handed_out()
+    public void A_singleton_that_failed_during_creation_is_never_handed_out()
     {
         Assert.Throws<IOException>(() => Broken.Instance);
 
@@ -26,7 +26,7 @@ public sealed class SingletonTests : IDisposable
     }
 
     [Fact]
-    public void All_threads_get_the_one_that_the_subclass_made_by_its_own_creator()
+    public void All_threads_get_the_instance_that_the_subclass_created()
     {
         var got = Enumerable.Range(0, 8).AsParallel().Select(_ => Shop.Instance).Distinct().ToList();
 
@@ -34,7 +34,7 @@ public sealed class SingletonTests : IDisposable
     }
 
     [Fact]
-    public void A_forgotten_one_is_made_anew_but_not_after_the_quit()
+    public void A_released_singleton_is_created_again_but_not_after_the_game_quits()
     {
         var first = Shop.Instance;
         Shop.DestroyInstance(first);
@@ -48,7 +48,7 @@ public sealed class SingletonTests : IDisposable
     }
 
     [Fact]
-    public void The_first_that_is_placed_is_the_instance_and_a_second_is_an_error()
+    public void The_first_placed_singleton_is_the_instance_and_a_second_one_is_an_error()
     {
         var placed = new SceneObject("First").Add<Placed>();
         new SceneObject("Second").Add<Placed>();
@@ -60,7 +60,7 @@ public sealed class SingletonTests : IDisposable
     }
 
     [Fact]
-    public void A_recurring_timer_begins_again_after_its_callback_whatever_that_does()
+    public void A_recurring_timer_restarts_after_its_callback_whatever_the_callback_does()
     {
         var seen = new List<float>();
         _ = TimeManager.Instance;

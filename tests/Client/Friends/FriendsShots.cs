@@ -2,7 +2,7 @@ using Platform.Login;
 
 namespace MORV.Tests;
 
-/// <summary>The friends' screen of a player who has invited some inhabitants, and has been away for a few days.</summary>
+/// <summary>The friends screen of a player who has invited some inhabitants and has been away for a few days.</summary>
 public abstract class FriendsPageShot(string? tab, int invited = 8) : IShot
 {
     public void Show(GameRig game)
@@ -10,7 +10,7 @@ public abstract class FriendsPageShot(string? tab, int invited = 8) : IShot
         game.Enter(new HomePhase());
         game.Service.Arrange(LoginIDs.CID, call =>
         {
-            var circle = FriendCircle.Visit(call.Transaction, call.PlayerID);
+            var circle = FriendSimulation.BringUpToDate(call.Transaction, call.PlayerID);
             foreach (var inhabitant in call.Transaction.World.Population.All.Where(one => one.Number % 23 == 11).Take(invited))
                 circle.Friendships.Invite(call.PlayerID, inhabitant.PlayerID, call.UtcNow);
         });

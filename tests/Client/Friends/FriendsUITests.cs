@@ -31,7 +31,7 @@ public sealed class FriendsUITests : IDisposable
         Assert.Equal($"{expected.PlayerLevelDisplay}", TextOf("PlayerInspectorUI/m_playerLevelText"));
         Assert.Equal($"{expected.m_combatantLibraryPower}", TextOf("PlayerInspectorUI/m_libraryPowerText").Replace(",", ""));
         Assert.Same(
-            MORVUserManager.LoadPlayerAvatarLocally(expected.AvatarTID), Hand.The<Image>("PlayerInspectorUI/m_squarePlayerAvatarImage").Sprite);
+            MORVUserManager.LoadPlayerAvatarLocally(expected.AvatarTID), UiDriver.Find<Image>("PlayerInspectorUI/m_squarePlayerAvatarImage").Sprite);
     }
 
     [Theory]
@@ -47,12 +47,12 @@ public sealed class FriendsUITests : IDisposable
     [Theory]
     [InlineData(false, "Nobody is called birdie")]
     [InlineData(true, "The game can’t reach its own table")]
-    public void While_the_service_cant_be_reached_no_name_counts_as_unknown(bool isOffline, string told)
+    public void While_the_service_cannot_be_reached_no_name_is_reported_as_unknown(bool isOffline, string told)
     {
         m_game.Click("HomeUI/friends", "m_find");
-        Hand.The<TextField>("m_playerHandleSearchEntry").Text = "birdie";
+        UiDriver.Find<TextField>("m_playerHandleSearchEntry").Text = "birdie";
         ApplicationSettings.Instance.SetValue(WWWSettings.Prefix, WWWSettings.ALWAYS_OFFLINE, isOffline);
-        Hand.Click("m_playerHandleSearchButton");
+        UiDriver.Click("m_playerHandleSearchButton");
         m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
         ApplicationSettings.Instance.SetValue(WWWSettings.Prefix, WWWSettings.ALWAYS_OFFLINE, false);
         Assert.Equal(told, Labels.TextOf("MessageBox/m_titleText"));
@@ -63,9 +63,9 @@ public sealed class FriendsUITests : IDisposable
     {
         m_game.Click("HomeUI/friends", "m_tabs/Find");
         m_game.RunUntil(() => Scene.All<FriendEntry>().Count(entry => entry.IsLive) > 1 && AllCardsAreLoaded());
-        var name = Hand.Look().Where(sight => sight.Is("FriendEntry/m_playerNameText")).ElementAt(1);
+        var name = UiDriver.Look().Where(sight => sight.Is("FriendEntry/m_playerNameText")).ElementAt(1);
 
-        Hand.Click(name);
+        UiDriver.Click(name);
         m_game.App.Run(0.1f);
 
         Assert.Equal(name.Text, TextOf("m_card/m_playerNameText"));
@@ -86,7 +86,8 @@ public sealed class FriendsUITests : IDisposable
         m_game.Advance(TimeSpan.FromDays(2));
         m_game.Click("FriendsUI/m_back", "HomeUI/friends");
         m_game.RunUntil(() => FriendManager.Instance.CanCollectSocialGifts);
-        var (before, waiting) = (Throws(), Own.SocialGifts.Values.Sum(names => names.Count));
+        var before = Throws();
+        var waiting = Own.SocialGifts.Values.Sum(names => names.Count);
 
         m_game.Click("m_send/m_interactableAnchor");
         m_game.RunUntil(() => Throws() == before + 1);
@@ -102,7 +103,7 @@ public sealed class FriendsUITests : IDisposable
     }
 
     [Fact]
-    public void A_second_click_where_Invite_was_asks_before_it_takes_the_invitation_back()
+    public void A_second_click_on_the_invite_button_asks_before_it_withdraws_the_invitation()
     {
         m_game.Click("HomeUI/friends", "m_tabs/Find");
         Search("birdie butterwick");
@@ -115,7 +116,7 @@ public sealed class FriendsUITests : IDisposable
     }
 
     [Fact]
-    public void Strangers_who_were_invited_stay_in_the_list_and_can_be_invited_again_once_that_is_taken_back()
+    public void Invited_strangers_stay_in_the_list_and_can_be_invited_again_after_the_invitation_is_withdrawn()
     {
         m_game.Click("HomeUI/friends", "m_tabs/Find");
         m_game.RunUntil(() => Rows().Count > 2);
@@ -136,7 +137,7 @@ public sealed class FriendsUITests : IDisposable
     }
 
     [Fact]
-    public void A_real_players_invitation_is_accepted_and_they_can_be_blocked_and_unblocked()
+    public void The_invitation_of_a_real_player_can_be_accepted_and_the_player_can_be_blocked_and_unblocked()
     {
         var other = new FriendWire(m_game.Service.NewPlayer());
         other.Do("inviteFriend", Own.ID);
@@ -155,7 +156,7 @@ public sealed class FriendsUITests : IDisposable
     }
 
     [Fact]
-    public void An_invitation_for_which_no_stool_is_free_waits()
+    public void An_invitation_waits_while_the_list_of_friends_is_full()
     {
         var other = new FriendWire(m_game.Service.NewPlayer());
         other.Do("inviteFriend", Own.ID);
@@ -175,7 +176,7 @@ public sealed class FriendsUITests : IDisposable
     }
 
     [Fact]
-    public void A_question_is_about_who_was_on_the_card_when_it_was_asked()
+    public void A_confirmation_applies_to_the_player_who_was_on_the_card_when_it_opened()
     {
         m_game.Click("HomeUI/friends", "m_tabs/Find");
         m_game.RunUntil(() => Rows().Count > 2);
@@ -199,8 +200,9 @@ public sealed class FriendsUITests : IDisposable
         string member = "", guild = "";
         m_game.Service.Arrange(LoginIDs.CID, call =>
         {
-            var friends = GuildTown.Visit(call.Transaction).All.Find(guild => guild.Row.Name == "Friends of Gerald")!;
-            (member, guild) = (friends.Master!.PlayerID, friends.Row.Name);
+            var friends = GuildSimulation.BringUpToDate(call.Transaction).All.Find(guild => guild.Row.Name == "Friends of Gerald")!;
+            member = friends.Master!.PlayerID;
+            guild = friends.Row.Name;
         });
         PlayerInspectorUI.OpenUI(member);
         m_game.RunUntil(() => Shows("m_playerNameText"), atMost: 2);
@@ -212,7 +214,7 @@ public sealed class FriendsUITests : IDisposable
     }
 
     [Fact]
-    public void After_a_parting_the_card_shows_who_stands_next_in_the_list()
+    public void After_a_friend_is_removed_the_card_shows_the_next_one_in_the_list()
     {
         new FriendsShot().Show(m_game);
         var rows = Rows();
@@ -225,7 +227,7 @@ public sealed class FriendsUITests : IDisposable
     }
 
     [Fact]
-    public void Without_friends_Space_goes_to_find_some_and_says_nothing_about_gifts()
+    public void Without_friends_Space_opens_the_search_and_says_nothing_about_gifts()
     {
         new FriendsNoneShot().Show(m_game);
         m_game.Press(Key.Space);
@@ -236,10 +238,10 @@ public sealed class FriendsUITests : IDisposable
 
     private static List<FriendEntry> Rows() => [.. Scene.All<FriendEntry>().Where(row => row.IsLive).OrderBy(row => row.Owner.SiblingIndex)];
 
-    /// <param name="reads">The name on the card of whoever is found; null: as it was typed.</param>
+    /// <param name="reads">The name on the card of the player who is found, or null if it is the name that was typed.</param>
     private void Search(string name, string? reads = null)
     {
-        Hand.The<TextField>("m_playerHandleSearchEntry").Text = name;
+        UiDriver.Find<TextField>("m_playerHandleSearchEntry").Text = name;
         m_game.Click("m_playerHandleSearchButton");
         m_game.RunUntil(() => AllCardsAreLoaded() && TextOf("m_card/m_playerNameText").Equals(reads ?? name, StringComparison.OrdinalIgnoreCase));
     }

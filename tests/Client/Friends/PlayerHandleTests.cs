@@ -17,24 +17,24 @@ public sealed class PlayerHandleTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void A_refused_block_restores_all_five_relations()
+    public void A_refused_block_restores_all_five_relationships()
     {
         var user = ListEverywhere("nobody");
 
         var status = Await(done =>
         {
             Own.BlockUser(user, done);
-            Assert.Equal([true, false, false, false, false, false], RelationsWith(user));
+            Assert.Equal(["blocked"], RelationsWith(user));
         });
 
         Assert.Equal(SenderNonExistent, status);
-        Assert.Equal([false, true, true, true, true, true], RelationsWith(user));
+        Assert.Equal(["friend", "has invited", "is invited", "recommended", "account friend"], RelationsWith(user));
         Assert.Equal(2, Own.OverallFriendCount);
         Assert.False(LocalPlayerHandle.PauseRelationshipPolling.IsPaused);
     }
 
     [Fact]
-    public void Inviting_who_has_invited_accepts_and_an_invitation_that_is_gone_stays_gone()
+    public void Inviting_a_player_who_has_sent_an_invitation_accepts_it_and_an_expired_one_stays_gone()
     {
         var user = ListEverywhere("nobody");
 
@@ -45,28 +45,30 @@ public sealed class PlayerHandleTests : IDisposable
     }
 
     [Fact]
-    public void An_answer_during_a_pause_is_asked_for_again_and_the_same_lists_raise_nothing()
+    public void An_answer_during_a_pause_is_requested_again_and_unchanged_lists_raise_no_event()
     {
-        var (polls, events) = (m_game.Web.Count(POLL), 0);
+        var polls = m_game.Web.Count(POLL);
+        var events = 0;
+        var requestEvents = 0;
         LocalPlayerHandle.OnFriendListUpdated += () => events++;
         LocalPlayerHandle.OnFriendStatsUpdated += () => events++;
         LocalPlayerHandle.OnGiftStatsUpdated += () => events++;
-        LocalPlayerHandle.OnFriendRequestsUpdated += () => events += 100;
+        LocalPlayerHandle.OnFriendRequestsUpdated += () => requestEvents++;
         new FriendWire(m_game.Service.NewPlayer()).Do("inviteFriend", Own.ID);
 
         FriendsUI.PollAtOnce();
         LocalPlayerHandle.RelationshipPollingPause(true);
         LocalPlayerHandle.RelationshipPollingPause(true);
         m_game.App.Run(2);
-        Assert.Equal((polls + 1, 0), (m_game.Web.Count(POLL), events));
+        Assert.Equal((polls + 1, 0, 0), (m_game.Web.Count(POLL), events, requestEvents));
 
         LocalPlayerHandle.RelationshipPollingPause(false);
-        m_game.RunUntil(() => events > 0);
-        Assert.Equal((polls + 2, 100), (m_game.Web.Count(POLL), events));
+        m_game.RunUntil(() => requestEvents > 0);
+        Assert.Equal((polls + 2, 0, 1), (m_game.Web.Count(POLL), events, requestEvents));
     }
 
     [Fact]
-    public void Strangers_who_have_long_been_away_are_culled_and_one_can_be_taken_back()
+    public void Strangers_who_have_long_been_away_are_removed_and_one_of_them_can_be_restored()
     {
         IAuthUser[]? found = null;
         Own.FindRecommendedFriends(includeAlreadyRecommended: false, 12, users => found = [.. users!.Cast<IAuthUser>()]);
@@ -108,7 +110,7 @@ public sealed class PlayerHandleTests : IDisposable
     }
 
     [Fact]
-    public void A_name_is_checked_here_then_there_and_the_handle_follows()
+    public void A_name_is_checked_locally_and_then_by_the_service_and_the_handle_follows()
     {
         foreach (var name in new[] { "   ", "a__b", "a  b" })
             Assert.Equal(PlayerHandleInvalid, Await(done => LocalPlayerHandle.SetPlayerHandle(name, null, done, null)));
@@ -155,9 +157,9 @@ public sealed class PlayerHandleTests : IDisposable
     [Theory]
     [InlineData("AP_FACEBOOK", "Active", PlayerHandle.AvatarStatus.Disabled)]
     [InlineData("AP_FENDROLAN", "Banned", PlayerHandle.AvatarStatus.Banned)]
-    [InlineData("FACEBOOK", "Active", PlayerHandle.AvatarStatus.Active)] // no member's name: the entry is skipped
+    [InlineData("FACEBOOK", "Active", PlayerHandle.AvatarStatus.Active)] // no such enum member, so the entry is skipped
     [InlineData("9", "Active", PlayerHandle.AvatarStatus.Active)]
-    public void The_catalogues_picture_is_shown_unless_another_is(string provider, string status, PlayerHandle.AvatarStatus expected)
+    public void The_catalogue_picture_is_active_unless_another_one_is(string provider, string status, PlayerHandle.AvatarStatus expected)
     {
         var entry = new JObject { ["authenticator"] = provider, ["avatarImageStatus"] = status };
         var handle = PlayerHandle.CreateFromJSON(
@@ -166,13 +168,21 @@ public sealed class PlayerHandleTests : IDisposable
         Assert.Equal(expected, handle.GetAvatarStatus(AuthenProvider.AP_FENDROLAN));
     }
 
-    private static bool[] RelationsWith(IAuthUser user) =>
-    [
-        Own.HasBlockedUser(user), Own.HasFriend(user), Own.HasFriendRequest(user), Own.HasPendingFriend(user), Own.HasRecommendedFriend(user),
-        Own.HasAccountFriend(user, AuthenProvider.AP_FACEBOOK),
-    ];
+    private static IEnumerable<string> RelationsWith(IAuthUser user)
+    {
+        (string Name, bool Holds)[] relations =
+        [
+            ("blocked", Own.HasBlockedUser(user)),
+            ("friend", Own.HasFriend(user)),
+            ("has invited", Own.HasFriendRequest(user)),
+            ("is invited", Own.HasPendingFriend(user)),
+            ("recommended", Own.HasRecommendedFriend(user)),
+            ("account friend", Own.HasAccountFriend(user, AuthenProvider.AP_FACEBOOK)),
+        ];
+        return relations.Where(relation => relation.Holds).Select(relation => relation.Name);
+    }
 
-    /// <summary>Somebody whom the service doesn't know stands in every list but that of the blocked.</summary>
+    /// <summary>Adds a player whom the service doesn't know to every list except that of blocked players.</summary>
     private ClientUser ListEverywhere(string id)
     {
         var list = new JArray(new JObject { ["playerId"] = id, ["recommendedByAuthenticators"] = "nonsense,AP_FACEBOOK" });
@@ -181,7 +191,7 @@ public sealed class PlayerHandleTests : IDisposable
         Own.SubmittedAccountFriends = true;
         Own.ParseRelationships(root);
 
-        // A poll never lists a provider's friend as a stranger: so only that list is taken from this one.
+        // A provider's friends are recommended in a response of their own, not with the poll.
         Own.ParseAccountFriends(new() { ["recommendedSocialFriends"] = list });
         m_game.RunUntil(() => Social.Client!.TryGetUser(id) is not null);
         return Social.Client!.TryGetUser(id)!;

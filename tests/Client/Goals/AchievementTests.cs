@@ -47,7 +47,7 @@ public sealed class AchievementTests : IDisposable
     }
 
     [Theory]
-    [InlineData(25, 2)] // halves go to the even number
+    [InlineData(25, 2)] // halves are rounded to the even number
     [InlineData(35, 4)]
     [InlineData(900, 10)]
     public void Steps_follow_from_the_percentage(double percent, int steps)

@@ -27,7 +27,7 @@ public sealed class DailyRewardClientTests : IDisposable
     [InlineData("""{ "chosen": [5, {}, { "items": [7, { "quantity": "x" }, { "templateId": null, "quantity": 1 }] }] }""", "1 ")]
     [InlineData("""{ "chosen": [{ "items": [{ "templateId": "gone", "quantity": 4 }, { "templateId": "ZL-MORV2-BASIC-2", "quantity": 9 }] }] }""",
         "4 gone, 9 ZL-MORV2-BASIC-2 known")]
-    public void What_the_platform_has_drawn_is_read_as_far_as_it_can_be(string answer, string? rewards)
+    public void Rewards_drawn_by_the_platform_are_read_as_far_as_possible(string answer, string? rewards)
     {
         m_game.Web.Answer("getDailyRewards", answer);
         (bool Success, DailyRewardClient.RewardResults? Results)? heard = null;

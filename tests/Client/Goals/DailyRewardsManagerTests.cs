@@ -5,7 +5,7 @@ namespace MORV.Tests;
 public sealed class DailyRewardsManagerTests
 {
     [Fact]
-    public void A_service_that_has_no_such_call_is_left_alone_for_a_while()
+    public void A_service_without_this_call_is_not_asked_again_for_a_while()
     {
         using var service = new ServiceRig(developer: false);
         using var game = new GameRig(service: service);

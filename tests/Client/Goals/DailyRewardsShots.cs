@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>The first week, on its third evening.</summary>
+/// <summary>The rewards of the first week, on the third evening.</summary>
 internal class FirstWeekShot : IShot
 {
     protected virtual (int Schedule, int Day) Place => (0, 2);
@@ -14,13 +14,13 @@ internal class FirstWeekShot : IShot
         game.App.Run(1.6f);
         foreach (var path in Clicks)
         {
-            Hand.Click(path);
+            UiDriver.Click(path);
             game.App.Run(1.6f);
         }
     }
 }
 
-/// <summary>The hero of the last drawer has come by letter: clippings lie there.</summary>
+/// <summary>The player already has the hero of the last drawer, so it holds clippings instead.</summary>
 internal sealed class FirstWeekMetShot : FirstWeekShot
 {
     public override void Show(GameRig game)

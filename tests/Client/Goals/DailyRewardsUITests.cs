@@ -9,7 +9,7 @@ public sealed class DailyRewardsUITests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void A_drawer_opens_once_shows_what_was_in_it_and_the_next_one_comes_tomorrow()
+    public void A_daily_reward_opens_once_and_shows_its_contents_and_the_next_one_comes_tomorrow()
     {
         Arrive(m_game, 1, 11);
         var available = 0;
@@ -25,7 +25,7 @@ public sealed class DailyRewardsUITests : IDisposable
         m_game.AssertInStep();
 
         m_game.Click("RewardsUI/m_back");
-        Assert.False(Hand.The<CoreButton>("DailyRewardsUI/m_claimButton").IsInteractable);
+        Assert.False(UiDriver.Find<CoreButton>("DailyRewardsUI/m_claimButton").IsInteractable);
         m_game.Click("DailyRewardsUI/m_back");
         Assert.False(UIManager.Instance.IsOpen<DailyRewardsUI>());
         Assert.False(AlertDispatcher.IsAlertActive("GiftWaiting"));
@@ -38,18 +38,18 @@ public sealed class DailyRewardsUITests : IDisposable
 
     [Theory]
     [InlineData(1, 11, "DailyRewardsUI")]
-    [InlineData(0, 6, "DailyRewardsNewUserUI")] // the first week is over: the next drawer is in the other calendar
-    public void A_calendar_that_is_left_open_has_the_drawer_of_the_new_day(int schedule, int day, string screen)
+    [InlineData(0, 6, "DailyRewardsNewUserUI")] // the first week is over, so the next drawer is in the other calendar
+    public void A_calendar_left_open_overnight_offers_the_reward_of_the_new_day(int schedule, int day, string screen)
     {
         Arrive(m_game, schedule, day);
         DailyRewardsUI.OpenUI();
         m_game.Click($"{screen}/m_claimButton", "RewardsUI/m_back");
         m_game.Advance(TimeSpan.FromDays(1));
-        m_game.RunUntil(() => Hand.Look().Control("DailyRewardsUI/m_claimButton") is not null);
+        m_game.RunUntil(() => UiDriver.Look().Control("DailyRewardsUI/m_claimButton") is not null);
     }
 
     [Fact]
-    public void The_hub_stops_calling_when_the_drawer_turns_out_to_be_empty()
+    public void The_hub_removes_its_alert_when_there_is_no_daily_reward_after_all()
     {
         Arrive(m_game, 1, 11);
         m_game.Service.Arrange(Platform.Login.LoginIDs.CID, call =>
@@ -62,7 +62,7 @@ public sealed class DailyRewardsUITests : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_takes_the_reward_along()
+    public void Leaving_the_screen_keeps_the_reward()
     {
         Arrive(m_game, 0, 0);
         DailyRewardsUI.OpenUI();
@@ -73,10 +73,10 @@ public sealed class DailyRewardsUITests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, "cancel", true)] // the service never heard of it: the drawer is still shut
+    [InlineData(false, "cancel", true)] // the call never reached the service, so the drawer is still closed
     [InlineData(true, "cancel", false)]
     [InlineData(true, "confirm", false)]
-    public void Without_an_answer_the_player_gets_out_and_has_what_was_in_an_opened_drawer(bool isOpened, string answer, bool isWaiting)
+    public void Without_an_answer_the_player_can_leave_and_owns_the_contents_of_an_opened_reward(bool isOpened, string answer, bool isWaiting)
     {
         Arrive(m_game, 0, 0);
         DailyRewardsUI.OpenUI();
@@ -94,9 +94,9 @@ public sealed class DailyRewardsUITests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 2, 5)] // in the last one is a hero, who stands beside it anyway
+    [InlineData(0, 2, 5)] // the last one holds a hero, who is shown beside it anyway
     [InlineData(1, 11, 29)]
-    public void A_drawer_of_another_evening_tells_what_is_in_it_unless_it_is_empty(int schedule, int day, int last)
+    public void The_reward_of_another_day_shows_its_contents_unless_it_has_none(int schedule, int day, int last)
     {
         Arrive(m_game, schedule, day);
         DailyRewardsUI.OpenUI();
@@ -121,7 +121,7 @@ public sealed class DailyRewardsUITests : IDisposable
     [Theory]
     [InlineData(2, "5")]
     [InlineData(3, "5 + 5")]
-    public void Tomorrow_promises_twice_as_much_only_to_patrons_who_get_it(int patronLevel, string promised)
+    public void The_double_reward_of_tomorrow_is_promised_only_to_patrons_who_get_it(int patronLevel, string promised)
     {
         Arrive(m_game, 1, 5);
         m_game.Session.UserSaveData.VipProgression.SetLevel(patronLevel);
@@ -131,14 +131,14 @@ public sealed class DailyRewardsUITests : IDisposable
     }
 
     [Fact]
-    public void The_drawers_open_from_the_board_too()
+    public void Daily_rewards_can_also_be_opened_from_the_board()
     {
         new BoardPlayer(m_game, board => board.m_storyStepIndex = 5).Continue();
         m_game.Click("BoardHUDUI/m_dailyRewardsButton");
         Assert.True(UIManager.Instance.IsOpen<DailyRewardsUI>());
     }
 
-    /// <summary>In the hub, on the given day of a calendar, with its reward waiting.</summary>
+    /// <summary>Goes to the hub on the given day of a calendar, with its reward waiting.</summary>
     internal static void Arrive(GameRig game, int schedule, int day)
     {
         game.Arrange(call => call.Changes.ChangeDailyRewards(tid.Of("rewards/daily"), data =>

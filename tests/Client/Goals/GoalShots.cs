@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>Goals in all states: some to collect, one collected, the rest under way.</summary>
+/// <summary>Goals in all states: some can be collected, one has been, and the others are in progress.</summary>
 internal class GoalsShot : IShot
 {
     public void Show(GameRig game)
@@ -23,7 +23,7 @@ internal class GoalsShot : IShot
                     goals.MarkGoalCollected(goal);
             }
             call.Session.GoalSaveData.PlaytimeSecs = 1100;
-            new GoalKeeper(call.Changes).UpdateGuiding();
+            new GoalUpdater(call.Changes).UpdateGuiding();
         });
         game.Enter(new HomePhase());
         Open(game);
@@ -72,7 +72,7 @@ internal sealed class BoardToastShot : IShot
     }
 }
 
-/// <summary>Amber waits at the end of an evening's goals.</summary>
+/// <summary>The screen that shows where to find amber points to the reward for a day's goals.</summary>
 internal sealed class FindGoalsShot : IShot
 {
     public void Show(GameRig game)

@@ -9,7 +9,7 @@ public sealed class GoalUITests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void A_finished_goal_is_toasted_clicked_and_collected_and_its_reward_flies()
+    public void A_completed_goal_is_announced_and_can_be_clicked_and_collected_and_its_reward_flies()
     {
         m_game.Enter(new HomePhase());
         var throws = m_game.Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY);
@@ -20,7 +20,7 @@ public sealed class GoalUITests : IDisposable
         MORVGoalManager.Instance.CSRSetGoalProgress(goal.ID, goal.Target);
         m_game.RunUntil(() => UIManager.Instance.IsOpen<GoalToastUI>());
         m_game.Click("GoalToastUI/toast");
-        Hand.Click("GoalsUI/throws/m_collectButton");
+        UiDriver.Click("GoalsUI/throws/m_collectButton");
         m_game.RunUntil(() => UICanvas.GetUICanvas(SKUTravel.CANVAS)!.Owner.All<EffectHelper>() is [_, ..], what: "the flash where the button was");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<RewardsUI>());
         m_game.Rest();
@@ -35,7 +35,7 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
-    public void A_goal_that_is_under_way_leads_to_where_it_counts()
+    public void A_goal_in_progress_links_to_the_place_where_it_counts()
     {
         m_game.Enter(new HomePhase());
         GoalsUI.OpenUI(GoalSettings.GoalType.Daily);
@@ -46,7 +46,7 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
-    public void A_goal_leads_to_the_bounty_board_but_to_no_place_that_is_shut_today()
+    public void A_goal_links_to_the_bounty_board_but_not_to_a_place_that_is_closed_today()
     {
         _ = new Traveller(m_game, boardsDone: 9);
         var screen = GoalsUI.OpenUI(GoalSettings.GoalType.Monthly)!;
@@ -63,15 +63,15 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
-    public void A_step_of_the_way_tells_more_and_leads_there()
+    public void A_guiding_goal_explains_itself_and_links_to_its_place()
     {
         m_game.Enter(new HomePhase());
         GuidingGoalsUI.OpenUI();
         m_game.Rest();
-        Assert.Single(Hand.Look(), sight => sight.Is("GuidingGoalsUI/m_tap")); // those after it have nothing to tell yet
+        Assert.Single(UiDriver.Look(), sight => sight.Is("GuidingGoalsUI/m_tap")); // the later ones have nothing to explain yet
         m_game.Click("GuidingGoalsUI/candle-row/m_tap");
 
-        // The time that is played is told every half minute, and the list made anew.
+        // Played time is reported every half minute, which creates the list again.
         UIManager.Instance.GetUI<GuidingGoalsUI>()!.Refresh();
         m_game.Click("GuidingGoalsInspectorUI/m_go");
 
@@ -80,7 +80,7 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
-    public void On_a_board_a_goal_is_announced_when_the_turn_is_over()
+    public void On_a_board_a_completed_goal_is_announced_when_the_turn_is_over()
     {
         var board = new BoardPlayer(m_game);
         MORVGoalManager.Instance.CSRSetGoalProgress(Goal("daily/throws").ID, 14);
@@ -98,7 +98,7 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
-    public void The_note_of_a_goal_leads_away_from_any_page_but_not_from_gains()
+    public void A_goal_toast_leads_away_from_any_page_but_not_from_a_reward_screen()
     {
         SampleBag.OpenDie(m_game, level: 9);
         var wasLeft = false;
@@ -113,13 +113,13 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
-    public void The_note_of_a_goal_leads_away_before_a_new_star_is_celebrated()
+    public void A_goal_toast_leads_away_before_a_new_star_is_celebrated()
     {
         ShotTests.Named("UnlockConfirmation").Show(m_game);
         GoalToaster.Instance.PopToast(Goal("daily/throws"));
         m_game.App.Run(0.5f);
-        Hand.Click("UnlockConfirmationUI/confirm");
-        m_game.RunUntil(() => Hand.Look().Control("GoalToastUI/toast") is not null);
+        UiDriver.Click("UnlockConfirmationUI/confirm");
+        m_game.RunUntil(() => UiDriver.Look().Control("GoalToastUI/toast") is not null);
         m_game.Click("GoalToastUI/toast", "GoalsUI/m_back");
         Assert.False(UIManager.Instance.IsOpen<RankUpUI>());
     }
@@ -130,7 +130,7 @@ public sealed class GoalUITests : IDisposable
     [InlineData("VipLevels", "VipUI/m_back")]
     [InlineData("TwilightLost", "TwilightHallsDefeatUI/m_back")]
     [InlineData("LagoonLost", "LootLagoonCompleteUI/m_back")]
-    public void The_note_of_a_goal_leads_nobody_out_of_a_lesson_or_gains(string shown, string wayOn)
+    public void A_goal_toast_does_not_lead_out_of_a_tutorial_or_a_reward_screen(string shown, string wayOn)
     {
         ShotTests.Named(shown).Show(m_game);
         GoalToaster.Instance.PopToast(Goal("daily/throws"));
@@ -138,7 +138,7 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
-    public void A_team_is_kept_when_the_note_of_a_goal_leads_away_from_it()
+    public void The_selected_team_is_kept_when_a_goal_toast_leads_away_from_it()
     {
         var heron = TestContent.Id("tournaments/hosts/old-heron");
         ShotTests.Named("TournamentTeam").Show(m_game);
@@ -146,11 +146,16 @@ public sealed class GoalUITests : IDisposable
         m_game.Click("CharacterSelectionUI/maud-lanternhand", "CharacterSelectionUI/m_stayBehind");
         GoalToaster.Instance.PopToast(Goal("daily/throws"));
         m_game.Click("GoalToastUI/toast", "GoalsUI/m_back");
-        Assert.NotEqual(team, m_game.Session.TeamsSaveData.GetTournamentAttackTeam(heron));
+
+        var maud = m_game.Session.Hero("maud-lanternhand").InventoryID;
+        Assert.Contains(maud, team);
+        Assert.Equal(
+            team.Select(id => id == maud ? InventoryHelpers.BAD_INVENTORY_GUID_STR : id),
+            m_game.Session.TeamsSaveData.GetTournamentAttackTeam(heron).Take(team.Count)); // the host's other teams follow
     }
 
     [Fact]
-    public void The_note_of_a_goal_lies_off_what_can_be_pressed()
+    public void A_goal_toast_does_not_cover_any_control()
     {
         _ = new Traveller(m_game, boardsDone: 4);
         m_game.Click("HomeUI/m_map");
@@ -158,25 +163,25 @@ public sealed class GoalUITests : IDisposable
         m_game.App.Run(0.5f);
 
         Assert.True(UIManager.Instance.IsOpen<GoalToastUI>());
-        Hand.Click("AdventureMapUI/hard");
+        UiDriver.Click("AdventureMapUI/hard");
     }
 
     [Fact]
-    public void The_note_of_a_goal_lies_beside_the_title_whatever_is_scrolled_out_of_sight_there()
+    public void A_goal_toast_appears_beside_the_title_even_if_controls_are_scrolled_out_of_sight_there()
     {
         new BigTableLevelsShot().Show(m_game);
-        var title = Hand.The<Label>("BossBattleDifficultyListUI/m_titleText");
+        var title = UiDriver.Find<Label>("BossBattleDifficultyListUI/m_titleText");
         GoalToaster.Instance.PopToast(Goal("daily/throws"));
         m_game.App.Run(0.5f);
 
-        var note = Hand.The<SceneObject>("GoalToastUI/toast");
+        var note = UiDriver.Find<SceneObject>("GoalToastUI/toast");
         var leftEnd = title.Owner.ToLocal(note.ToWorld(new(note.Box!.Area.X, note.Box.Area.Y, 0)));
         Assert.True(leftEnd.X > title.Layout.Characters.Max(letter => letter.Area.X + letter.Area.Width));
         Assert.InRange(leftEnd.Y, title.Owner.Box!.Area.Y, 0);
     }
 
     [Fact]
-    public void The_note_of_a_goal_makes_room_for_a_broad_title_that_comes_later()
+    public void A_goal_toast_makes_room_for_a_wide_title_that_appears_later()
     {
         m_game.Enter(new HomePhase());
         GoalToaster.Instance.PopToast(Goal("daily/throws"));
@@ -185,8 +190,8 @@ public sealed class GoalUITests : IDisposable
         RewardsUI.OpenUI(gold, RewardsUI.Type.Tournament_Beast, placement: 2);
         m_game.App.Run(1);
 
-        var title = Hand.The<Label>("RewardsUI/m_title");
-        var note = Hand.The<SceneObject>("GoalToastUI/toast");
+        var title = UiDriver.Find<Label>("RewardsUI/m_title");
+        var note = UiDriver.Find<SceneObject>("GoalToastUI/toast");
         var area = note.Box!.Area;
         var letters = title.Layout.Characters.Select(letter =>
             note.ToLocal(title.Owner.ToWorld(new(letter.Area.X + letter.Area.Width / 2, letter.Area.Y + letter.Area.Height, 0))));
@@ -194,7 +199,7 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
-    public void A_note_that_follows_another_stays_as_long()
+    public void A_toast_that_follows_another_stays_as_long()
     {
         m_game.Enter(new HomePhase());
         GoalToaster.Instance.PopToast(Goal("daily/throws"));
@@ -206,11 +211,11 @@ public sealed class GoalUITests : IDisposable
 
     [Theory]
     [InlineData("daily", "throws", 1)]
-    [InlineData("lifetime", "warm-hands", 3)] // in three steps, each of which pays
+    [InlineData("lifetime", "warm-hands", 3)] // has three steps, each of which pays
     public void The_hub_marks_the_goals_while_one_can_be_collected(string kind, string name, int times)
     {
         m_game.Enter(new HomePhase());
-        var badge = Hand.The<SceneObject>("HomeUI/goals").Find("seal")!;
+        var badge = UiDriver.Find<SceneObject>("HomeUI/goals").Find("seal")!;
         Assert.False(badge.IsActive);
 
         var goal = Goal($"{kind}/{name}");
@@ -224,7 +229,7 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
-    public void A_goal_that_is_done_when_it_comes_has_its_mark_too()
+    public void A_goal_that_is_complete_when_it_is_added_is_marked_too()
     {
         m_game.Enter(new HomePhase());
         var goal = Goal("daily/throws");
@@ -233,7 +238,7 @@ public sealed class GoalUITests : IDisposable
 
         GoalsUI.OpenUI(GoalSettings.GoalType.Daily);
 
-        Assert.True(Hand.The<SceneObject>("GoalsUI/throws/m_collectButton/m_alertItem/seal").IsActiveInScene);
+        Assert.True(UiDriver.Find<SceneObject>("GoalsUI/throws/m_collectButton/m_alertItem/seal").IsActiveInScene);
     }
 
     [Fact]
@@ -254,7 +259,7 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
-    public void Collecting_all_counts_up_once_however_slow_the_answers_are()
+    public void Collecting_all_goals_counts_up_once_however_slow_the_answers_are()
     {
         m_game.Enter(new HomePhase());
         var throws = m_game.Session.GetCurrencyTemplate(AccountingHelpers.DICEROLLS_CURRENCY);
@@ -266,8 +271,8 @@ public sealed class GoalUITests : IDisposable
         List<int> shown = [];
         m_game.App.Ticked += () => shown.Add(CurrencyHelpers.GetCurrencyBalance(throws));
 
-        // Each answer takes a frame.
-        Hand.Click("GoalsUI/m_collectAllButton");
+        // Each response takes a frame.
+        UiDriver.Click("GoalsUI/m_collectAllButton");
         m_game.App.Run(5, step: 0.5f);
         m_game.Click("RewardsUI/m_back");
         m_game.RunUntil(() => !SKUTravel.IsTraveling);
@@ -278,12 +283,12 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
-    public void The_maps_bar_pays_for_the_boards_that_are_complete()
+    public void The_progress_bar_of_the_map_pays_for_completed_boards()
     {
         _ = new Traveller(m_game, boardsDone: 4);
-        Assert.True(Hand.The<SceneObject>("HomeUI/m_map/seal").IsActive);
+        Assert.True(UiDriver.Find<SceneObject>("HomeUI/m_map/seal").IsActive);
         m_game.Click("HomeUI/m_map", "AdventureMapUI/normal");
-        Assert.True(Hand.The<SceneObject>("AdventureMapUI/story/m_rewardMarks").IsActive);
+        Assert.True(UiDriver.Find<SceneObject>("AdventureMapUI/story/m_rewardMarks").IsActive);
         m_game.Click("AdventureMapUI/story");
 
         Assert.Equal([1f, 1 / 3f, 0], UIManager.Instance.GetUI<AdventureMapUI>()!.ProgressBar.SegmentEntries.Select(entry => entry.FillAmount));
@@ -307,12 +312,12 @@ public sealed class GoalUITests : IDisposable
         m_game.Rest();
 
         Assert.False(Goal("daily/hero").Collected);
-        Assert.Equal("0 of 1", Hand.The<Label>("GoalsUI/hero/m_progressText").Text);
+        Assert.Equal("0 of 1", UiDriver.Find<Label>("GoalsUI/hero/m_progressText").Text);
         m_game.AssertInStep();
     }
 
     [Fact]
-    public void Who_collects_all_just_after_midnight_is_told_once_where_it_went()
+    public void Collecting_all_goals_just_after_midnight_explains_once_that_they_have_expired()
     {
         m_game.Enter(new HomePhase());
         foreach (var goal in new[] { "daily/throws", "daily/hero", "daily/finds" }.Select(Goal))
@@ -321,10 +326,10 @@ public sealed class GoalUITests : IDisposable
         GoalsUI.OpenUI(GoalSettings.GoalType.Daily);
         m_game.Rest();
 
-        // The new round has begun, and the screen hasn't heard of it yet.
+        // The new round has begun, but the screen doesn't know it yet.
         m_game.Advance(TimeSpan.FromHours(12));
         MORVGoalManager.Instance.CheckForGoalsUpdate();
-        Hand.Click("GoalsUI/m_collectAllButton");
+        UiDriver.Click("GoalsUI/m_collectAllButton");
         m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
         m_game.Rest();
         Assert.Equal("Just too late", TextOf("MessageBox/m_titleText"));
@@ -341,13 +346,13 @@ public sealed class GoalUITests : IDisposable
         var old = Goal("playtime/5-minutes");
         MORVGoalManager.Instance.CSRResetPlaytimeGoals();
         m_game.RunUntil(() => Goal("playtime/5-minutes") != old);
-        Assert.True(Hand.The<Label>("HomeUI/m_playGoalCountdownText").Owner.IsActive);
+        Assert.True(UiDriver.Find<Label>("HomeUI/m_playGoalCountdownText").Owner.IsActive);
     }
 
     [Theory]
     [InlineData(1 / 60f)]
     [InlineData(1)]
-    public void The_time_that_is_played_counts_by_itself_however_long_a_picture_takes(float seconds)
+    public void Playtime_is_counted_however_long_a_frame_takes(float seconds)
     {
         m_game.Enter(new HomePhase());
 
@@ -359,7 +364,7 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
-    public void A_developer_has_goals_done_and_begun_anew()
+    public void A_developer_can_complete_and_restart_goals()
     {
         m_game.Enter(new HomePhase());
         var goals = MORVGoalManager.Instance;

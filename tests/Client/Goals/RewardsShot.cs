@@ -28,7 +28,7 @@ internal sealed class ManyRewardsShot : RewardsShot
     protected override int Count => 14;
 }
 
-/// <summary>Of some things there is only one.</summary>
+/// <summary>A title, which can be won only once.</summary>
 internal sealed class TitleRewardShot : IShot
 {
     public void Show(GameRig game)
@@ -40,7 +40,7 @@ internal sealed class TitleRewardShot : IShot
     }
 }
 
-/// <summary>With the league that the player has reached, above two rows of cards.</summary>
+/// <summary>Rewards with the league that the player has reached, above two rows of cards.</summary>
 internal sealed class LeagueRewardsShot : RewardsShot
 {
     protected override int Count => 8;
@@ -50,21 +50,21 @@ internal sealed class LeagueRewardsShot : RewardsShot
         RewardsUI.Type.NewPvPLeagueRewards, league: GameManager.Session.Loader.Require<BoardTemplate>(GameManager.Session.CurrentCampaignBoard).m_appearance);
 }
 
-/// <summary>With the place that the player has taken.</summary>
+/// <summary>Rewards with the place that the player has reached.</summary>
 internal sealed class TournamentRewardsShot : RewardsShot
 {
     protected override void Open(IEnumerable<DisplayInfo> rewards) =>
         RewardsUI.OpenUI(rewards, RewardsUI.Type.Tournament_Beast, placement: 2);
 }
 
-/// <summary>With whoever has given it.</summary>
+/// <summary>A gift, with the name of the player who sent it.</summary>
 internal sealed class GuildGiftShot : RewardsShot
 {
     protected override void Open(IEnumerable<DisplayInfo> rewards) =>
         RewardsUI.OpenUI(rewards, RewardsUI.Type.GuildGift, guildGiftSender: Platform.Login.Social.LocalUser);
 }
 
-/// <summary>What the player is told the first time that something goes to storage.</summary>
+/// <summary>The explanation that appears the first time that something goes to storage.</summary>
 internal class StorageHowItWorksShot : RewardsShot
 {
     protected override int Count => 1;
@@ -73,7 +73,7 @@ internal class StorageHowItWorksShot : RewardsShot
         RewardsUI.OpenUI(rewards.OfType<MORVDisplayInfo>().Select(reward => { reward.Overlay = EntryOverlay.Storage; return reward; }));
 }
 
-/// <summary>Later the player is told only when they ask.</summary>
+/// <summary>From the second time on, the explanation appears only on request.</summary>
 internal sealed class StoredRewardsShot : StorageHowItWorksShot
 {
     protected override int Count => 3;
@@ -85,7 +85,7 @@ internal sealed class StoredRewardsShot : StorageHowItWorksShot
     }
 }
 
-/// <summary>With a further share that waits for a video.</summary>
+/// <summary>Rewards with a bonus for watching a video.</summary>
 internal sealed class VideoRewardsShot : RewardsShot
 {
     protected override void Open(IEnumerable<DisplayInfo> rewards)
@@ -98,7 +98,7 @@ internal sealed class VideoRewardsShot : RewardsShot
     }
 }
 
-/// <summary>All kinds side by side, for their titles.</summary>
+/// <summary>All kinds of rewards side by side, to compare their titles.</summary>
 internal sealed class RewardKindsShot : RewardsShot, IShot
 {
     public bool IsMetInPlay => false;
@@ -125,7 +125,7 @@ internal sealed class RewardKindsShot : RewardsShot, IShot
             screen.LocalScale = new(SCALE);
         }
 
-        // Each brings its own, which would blur those before it.
+        // Each screen has an overlay of its own, which would blur the screens before it.
         Scene.All<AutoHideOverlay>().ForEach(static overlay => overlay.Owner.IsActive = false);
         UIManager.Instance.GetUI<HomeUI>()!.Owner.IsActive = false;
     }

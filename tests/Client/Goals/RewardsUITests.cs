@@ -28,22 +28,22 @@ public sealed class RewardsUITests : IDisposable
     public void Gold_from_several_draws_of_a_box_is_one_card()
     {
         RewardsUI.OpenUI([.. Gold, .. Gold]);
-        Assert.Equal((1, "10"), (Hand.The<DisplayInfoListVisual>("RewardsUI/m_displayInfoList").EntryCount, TextOf("RewardsUI/m_note")));
+        Assert.Equal((1, "10"), (UiDriver.Find<DisplayInfoListVisual>("RewardsUI/m_displayInfoList").EntryCount, TextOf("RewardsUI/m_note")));
     }
 
     [Fact]
-    public void A_card_that_lay_in_the_row_of_a_new_level_is_dealt_into_the_middle()
+    public void A_reward_card_from_the_row_of_a_new_level_is_placed_in_the_middle()
     {
         new PlayerLevelUpShot().Show(m_game);
         m_game.Click("PlayerLevelUpUI/m_back");
 
         RewardsUI.OpenUI(Gold);
         m_game.App.Run(2);
-        Assert.Equal(Device.ScreenSize.X / 2, Hand.Look().Find(sight => sight.Is("RewardsUI/RewardCard/Button")).Middle.X, 1f);
+        Assert.Equal(Device.ScreenSize.X / 2, UiDriver.Look().Find(sight => sight.Is("RewardsUI/RewardCard/Button")).Middle.X, 1f);
     }
 
     [Fact]
-    public void A_card_for_the_hand_is_looked_at_above_the_rewards()
+    public void A_card_for_the_hand_can_be_inspected_above_the_rewards()
     {
         m_game.Enter(new HomePhase());
         RewardsUI.OpenUI(AccountingHelpers.GetDisplayInfos(m_game.Session, [new SKUAmount("ZL-MORV2-CARD-SMALL-STEP", 1)]));
@@ -51,7 +51,7 @@ public sealed class RewardsUITests : IDisposable
     }
 
     [Fact]
-    public void What_was_won_counts_too_when_the_way_on_leads_over_a_card()
+    public void Rewards_are_counted_even_if_the_player_leaves_through_a_link_on_a_card()
     {
         m_game.Enter(new HomePhase());
         SKUTravel.Queue(AccountingHelpers.GOLD_CURRENCY, AccountingHelpers.COLLECT_GOAL_REWARD, 5);
@@ -62,7 +62,7 @@ public sealed class RewardsUITests : IDisposable
     }
 
     [Fact]
-    public void A_sequence_goes_on_when_the_player_does_and_doesnt_wait_for_a_screen_that_is_gone()
+    public void A_sequence_of_rewards_continues_with_the_player_and_does_not_wait_for_a_screen_that_is_gone()
     {
         m_game.Enter(new HomePhase());
         var rewards = new Sequence(Gold, [], Gold, Gold);
@@ -71,7 +71,7 @@ public sealed class RewardsUITests : IDisposable
 
         m_game.Click("RewardsUI/m_back");
         m_game.App.Run(0.2f);
-        Assert.Equal(1, rewards.Left); // the empty one was passed over
+        Assert.Equal(1, rewards.Left); // the empty one was skipped
 
         UIManager.Instance.GetUI<RewardsUI>()!.Owner.IsActive = false;
         m_game.App.Run(0.2f);
@@ -86,7 +86,7 @@ public sealed class RewardsUITests : IDisposable
         new PvPRewardsUISequence(gold, gold, newLeague: null).Start();
         m_game.Rest();
 
-        Hand.Click("RewardsUI/m_back");
+        UiDriver.Click("RewardsUI/m_back");
         m_game.RunUntil(() => Shown() == m_game.Session.GetBalance(AccountingHelpers.GOLD_CURRENCY));
         m_game.Rest();
 
@@ -97,16 +97,16 @@ public sealed class RewardsUITests : IDisposable
     }
 
     [Fact]
-    public void The_hub_waits_for_the_last_reward_of_a_season()
+    public void The_hub_waits_until_the_last_season_reward_is_shown()
     {
         m_game.Arrange(call => call.Session.PvPSaveData.m_seasonCompleteInfo =
             new(TestContent.Id("leagues/chair"), TestContent.Id("leagues/stool"), call.UtcNow.AddDays(7).ToUnixSeconds()));
         m_game.Enter(new HomePhase());
-        Hand.Click("RewardsUI/m_back");
+        UiDriver.Click("RewardsUI/m_back");
         m_game.App.Run(0.6f);
         Assert.False(UIManager.Instance.IsOpen<RewardsUI>());
-        Hand.Press(Key.Space);
-        Hand.Press(Key.Back);
+        UiDriver.Press(Key.Space);
+        UiDriver.Press(Key.Back);
         m_game.App.Run(3);
 
         Assert.IsType<HomePhase>(GameManager.Instance.CurrentGamePhase);
@@ -115,7 +115,7 @@ public sealed class RewardsUITests : IDisposable
     }
 
     [Fact]
-    public void A_box_tells_its_name_the_stars_that_it_promises_and_how_many_there_are()
+    public void A_loot_box_shows_its_name_its_promised_stars_and_its_amount()
     {
         m_game.Enter(new HomePhase());
         RewardsUI.OpenUI(AccountingHelpers.GetDisplayInfos(m_game.Session, [new SKUAmount("ZL-MORV2-LOOT-ANSWER", 2)]));
@@ -123,17 +123,17 @@ public sealed class RewardsUITests : IDisposable
         Assert.Equal(("An Answer", "3–6", "2"),
             (TextOf("LabeledCard/m_labelText"), TextOf("LootBoxTile/m_starsMinMaxAmountText"), TextOf("LootBoxTile/m_amount")));
 
-        m_game.App.Run(1); // until then a press only hurries the chest
+        m_game.App.Run(1); // until then a key only speeds up the chest
         m_game.Click("LootBoxTile/Button");
         Assert.NotNull(UIManager.Instance.GetUI<StoreItemDetailsUI>());
     }
 
     [Fact]
-    public void A_place_in_a_tournament_is_counted_from_one()
+    public void The_rank_in_a_tournament_is_counted_from_one()
     {
         m_game.Enter(new HomePhase());
         RewardsUI.OpenUI(Gold, Tournament_SeasonEnd, placement: 0);
-        Assert.Equal("Place 1", TextOf("RewardsUI/m_placementText"));
+        Assert.Equal("Rank 1", TextOf("RewardsUI/m_placementText"));
     }
 
     private sealed class Sequence(params IEnumerable<DisplayInfo>[] rewards) : RewardsUISequence(frameDelay: 3)

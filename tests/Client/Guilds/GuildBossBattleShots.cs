@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>She has got up a few times, and is bigger each time.</summary>
+/// <summary>The guild boss has revived a few times, and has grown each time.</summary>
 public sealed class GuildBossBattleShot : IShot
 {
     public void Show(GameRig game)
@@ -17,7 +17,7 @@ public sealed class GuildBossBattleShot : IShot
     }
 }
 
-/// <summary>A real fight, from her screen to what it has brought.</summary>
+/// <summary>A real fight, from the guild boss's screen to the rewards.</summary>
 public sealed class GuildBossSummaryShot : IShot
 {
     public void Show(GameRig game)

@@ -25,7 +25,7 @@ public sealed class GuildBossRankingShot() : GuildBossScreenShot(() =>
 
 public sealed class GuildBossHowItWorksShot() : GuildBossScreenShot(() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_guildBossHowItWorksUITID));
 
-/// <summary>Before the Sow, with more heroes than the row can hold beside "Practise".</summary>
+/// <summary>Choosing the team for the guild boss, with more heroes than fit into the row beside "Practise".</summary>
 public sealed class GuildBossTeamShot() : GuildBossScreenShot(() => { })
 {
     public override void Show(GameRig game)

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>One to collect, one collected, the rest under way.</summary>
+/// <summary>One chore can be collected, one has been, and the others are in progress.</summary>
 internal sealed class GuildChoresShot : IShot
 {
     public void Show(GameRig game)
@@ -9,7 +9,7 @@ internal sealed class GuildChoresShot : IShot
         game.Arrange(call =>
         {
             var system = call.Session.GoalSystem;
-            var chores = new GoalKeeper(call.Changes).RegisteredGoals(GoalSettings.GoalType.Guild);
+            var chores = new GoalUpdater(call.Changes).RegisteredGoals(GoalSettings.GoalType.Guild);
             system.UpdateGoalProgress(chores[0], chores[0].Target);
             system.UpdateGoalProgress(chores[1], chores[1].Target);
             system.MarkGoalCollected(chores[1]);
@@ -21,7 +21,7 @@ internal sealed class GuildChoresShot : IShot
     }
 }
 
-/// <summary>Founded tonight: stair and tent still lie on the ground.</summary>
+/// <summary>A guild that was founded tonight, so its stair and tent aren't built yet.</summary>
 internal sealed class GuildFoundedShot : IShot
 {
     public void Show(GameRig game)

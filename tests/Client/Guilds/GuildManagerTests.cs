@@ -11,7 +11,7 @@ public sealed class GuildManagerTests : IDisposable
 
     public void Dispose() => m_game.Dispose();
 
-    /// <summary>Far enough for a guild, and rich enough to found one.</summary>
+    /// <summary>Gives the player enough progress for a guild, and enough money to found one.</summary>
     internal static void MakeReady(GameRig game) => game.Arrange(call =>
     {
         call.Session.FinishBoard("the-kiln-hills");
@@ -19,7 +19,7 @@ public sealed class GuildManagerTests : IDisposable
         call.Changes.Give("ZL-MORV2-BASIC-1", 1_000);
     });
 
-    /// <summary>As the founder of a guild, who has seen the list of its members.</summary>
+    /// <summary>Founds a guild, and waits until the client has the list of its members.</summary>
     internal static void Found(GameRig game, string name = "Left Gloves")
     {
         MakeReady(game);
@@ -33,9 +33,10 @@ public sealed class GuildManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_player_is_in_no_guild_until_they_found_one_and_in_none_after_they_have_left()
+    public void The_player_has_no_guild_before_founding_one_and_after_leaving_it()
     {
-        var (removals, updates) = (0, 0);
+        var removals = 0;
+        var updates = 0;
         m_game.RunUntil(() => Manager.IsInitialized);
         Assert.Null(Manager.LocalGuildInfo);
         MORVGuildManager.OnLocalPlayerRemovedFromGuild += () => removals++;
@@ -44,18 +45,18 @@ public sealed class GuildManagerTests : IDisposable
         Found(m_game);
         Assert.Equal(("Left Gloves", 1, 0), (Manager.LocalGuildInfo!.Name, Manager.LocalGuildLeaderCount, Manager.LocalGuildOfficerCount));
         Assert.Equal((0, 500, 0f), (Manager.LocalGuildCurrentLevelXP, Manager.LocalGuildCurrentLevelXPRequired, Manager.LocalGuildLevelProgress));
-        Assert.Equal(m_game.Session.Standing.GuildID, Manager.LocalGuildID);
+        Assert.Equal(m_game.Session.Identity.GuildID, Manager.LocalGuildID);
         Assert.NotEmpty(m_game.Session.GoalSaveData.GetGoalsByType(GoalSettings.GoalType.Guild));
         m_game.AssertInStep();
 
-        // A full load isn't a farewell.
+        // Loading all data again must not count as leaving the guild.
         m_game.Arrange(_ => { });
         m_game.RunUntil(() => Manager.LocalGuildInfo is not null);
         Assert.Equal(0, removals);
 
         Manager.LeaveGuild(Manager.LocalGuildID!, GuildNotices.All);
         m_game.RunUntil(() => Manager.LocalGuildInfo is null);
-        Assert.Equal((1, false, ""), (removals, Manager.HasLocalPlayerInfo, m_game.Session.Standing.GuildID));
+        Assert.Equal((1, false, ""), (removals, Manager.HasLocalPlayerInfo, m_game.Session.Identity.GuildID));
         Assert.True(updates > 2);
     }
 
@@ -71,7 +72,7 @@ public sealed class GuildManagerTests : IDisposable
     }
 
     [Fact]
-    public void Rewards_that_go_to_the_guild_are_seen_at_once()
+    public void Rewards_for_the_guild_are_shown_at_once()
     {
         Found(m_game);
         var applied = false;
@@ -88,7 +89,7 @@ public sealed class GuildManagerTests : IDisposable
     }
 
     [Fact]
-    public void When_there_are_no_guilds_now_nothing_is_asked_for_five_minutes()
+    public void When_the_guild_system_is_disabled_the_service_is_not_asked_for_five_minutes()
     {
         m_game.RunUntil(() => Manager.IsInitialized);
         Assert.Equal(SystemDisabled, GuildManager.GetErrorCode(new(WebResponseCodes.INVALID_SERVICE)));
@@ -105,7 +106,7 @@ public sealed class GuildManagerTests : IDisposable
     }
 
     [Fact]
-    public void All_who_ask_for_the_banners_at_once_hear_of_them()
+    public void All_simultaneous_requests_for_the_banners_are_answered()
     {
         List<GuildErrorCode> heard = [];
         m_game.RunUntil(() => Manager.IsInitialized);

@@ -8,7 +8,7 @@ internal sealed class GuildRenameShot : IShot
         game.Enter(new HomePhase());
         GuildRenameUI.OpenUI();
         game.App.Run(0.6f);
-        Hand.Type("Friends of Both Gloves");
+        UiDriver.Type("Friends of Both Gloves");
         game.App.Run(0.5f);
     }
 }
@@ -21,7 +21,7 @@ internal sealed class GuildNoteShot : IShot
         game.Enter(new HomePhase());
         GuildEditMOTDUI.OpenUI();
         game.App.Run(0.6f);
-        Hand.Type(". Sow at nine, bring somebody who can be hit. Whoever lost a tooth in the chest: it is on the shelf, next to the other one.");
+        UiDriver.Type(". Sow at nine, bring somebody who can be hit. Whoever lost a tooth in the chest: it is on the shelf, next to the other one.");
         game.App.Run(0.5f);
     }
 }

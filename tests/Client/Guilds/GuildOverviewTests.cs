@@ -11,7 +11,7 @@ public sealed class GuildOverviewTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void The_master_renames_the_guild_shuts_its_door_and_writes_on_it()
+    public void The_master_can_rename_and_close_the_guild_and_change_its_message_of_the_day()
     {
         GuildManagerTests.Found(m_game);
         m_game.Enter(new HomePhase());
@@ -19,14 +19,14 @@ public sealed class GuildOverviewTests : IDisposable
         m_game.Rest();
         var amber = m_game.Session.GetBalance("ZL-MORV2-BASIC-1");
 
-        // What a player writes is shown as it is, and never read as a text of the game.
+        // A player's text is shown as it was typed, and never treated as one of the game's text keys.
         m_game.Click("GuildUI/m_iconButton", "GuildOverviewUI/m_editGuildNameAnchor");
-        Hand.Type("Soup First");
+        UiDriver.Type("Soup First");
         m_game.Click("GuildRenameUI/m_interactableAnchor");
         Assert.Equal("That name is taken", TextOf("MessageBox/m_titleText"));
         m_game.Press(Key.Back);
-        Hand.The<GuildRenameUI>("GuildRenameUI").Initialize();
-        Hand.Type("Soup Second");
+        UiDriver.Find<GuildRenameUI>("GuildRenameUI").Initialize();
+        UiDriver.Type("Soup Second");
         m_game.Click("GuildRenameUI/m_interactableAnchor");
         Assert.Equal(("Soup Second", amber - 100), (Guild.Name, m_game.Session.GetBalance("ZL-MORV2-BASIC-1")));
         Assert.Equal("Soup Second", TextOf("GuildOverviewUI/m_guildNameText"));
@@ -36,23 +36,23 @@ public sealed class GuildOverviewTests : IDisposable
         m_game.Click("GuildOverviewUI/m_privateToggle", "MessageBox/confirm");
         Assert.Equal(GuildRecruitmentStatus.INVITE, Guild.Recruiting);
 
-        // A switch that fails goes back.
+        // If the change fails, the toggle switches back.
         m_game.Web.Answer("EditGuild", """{"status":1,"statusMessage":"no"}""");
         m_game.Click("GuildOverviewUI/m_privateToggle", "MessageBox/confirm");
-        Assert.True(Hand.The<GuildOverviewUI>("GuildOverviewUI").Owner.GetBelow<Toggle>()!.IsOn);
+        Assert.True(UiDriver.Find<GuildOverviewUI>("GuildOverviewUI").Owner.GetBelow<Toggle>()!.IsOn);
     }
 
     [Fact]
-    public void A_new_name_whose_answer_gets_lost_is_told_of_and_paid_once()
+    public void A_new_name_whose_answer_gets_lost_is_announced_and_paid_once()
     {
         m_game.EnterAs(GuildMemberRole.MASTER);
         m_game.Arrange(call => call.Changes.Give(Roster.GEMS, 500));
         GuildRenameUI.OpenUI();
         m_game.Rest();
         m_game.Web.LoseAnswers("RenameGuild", 1 + ServiceManager.MAX_REQUEST_RETRIES);
-        Hand.Type("Soup Second");
+        UiDriver.Type("Soup Second");
 
-        Hand.Click("GuildRenameUI/m_interactableAnchor");
+        UiDriver.Click("GuildRenameUI/m_interactableAnchor");
         m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
         Assert.Equal("The answer got lost", TextOf("MessageBox/m_titleText"));
         m_game.Click("MessageBox/confirm");
@@ -62,18 +62,18 @@ public sealed class GuildOverviewTests : IDisposable
     }
 
     [Fact]
-    public void A_banner_is_a_button_only_where_it_leads_on()
+    public void A_banner_is_a_button_only_where_it_opens_something()
     {
         m_game.EnterAs(GuildMemberRole.MASTER);
         HomePhase.GoToDestination(HomePhase.Destination.GuildsLandingMap);
         m_game.Click("GuildUI/members");
-        Assert.Null(Hand.Look().Control("GuildMembersUI/m_iconButton"));
+        Assert.Null(UiDriver.Look().Control("GuildMembersUI/m_iconButton"));
 
         m_game.Click("GuildMembersUI/m_back", "GuildUI/m_iconButton", "GuildOverviewUI/m_iconButton", "GuildCustomizationUI/m_back");
     }
 
     [Fact]
-    public void Who_cant_pay_for_a_new_name_reads_that_above_the_question()
+    public void A_player_who_cannot_pay_for_a_new_name_is_told_so_above_the_question()
     {
         m_game.EnterAs(GuildMemberRole.MASTER);
         HomePhase.GoToDestination(HomePhase.Destination.GuildsLandingMap);
@@ -82,7 +82,7 @@ public sealed class GuildOverviewTests : IDisposable
     }
 
     [Fact]
-    public void A_note_that_isnt_allowed_stays_to_be_changed()
+    public void A_rejected_message_of_the_day_stays_open_for_editing()
     {
         GuildManagerTests.Found(m_game);
         m_game.Enter(new HomePhase());
@@ -90,23 +90,23 @@ public sealed class GuildOverviewTests : IDisposable
         m_game.Rest();
 
         m_game.Click("GuildUI/m_editMOTDButton");
-        Hand.Type(", says the moderator");
-        Hand.Click("GuildEditMOTDUI/m_confirmButton");
-        Hand.ClickAgain();
+        UiDriver.Type(", says the moderator");
+        UiDriver.Click("GuildEditMOTDUI/m_confirmButton");
+        UiDriver.ClickAgain();
         m_game.Rest();
         Assert.Equal("That can’t hang on the door", TextOf("MessageBox/m_titleText"));
         Assert.Single(Scene.All<MessageBox>(), box => box.IsLive);
         m_game.Press(Key.Back);
 
-        Hand.The<GuildEditMOTDUI>("GuildEditMOTDUI").Initialize();
-        Hand.Type(". $NAME$ {0} <b>");
+        UiDriver.Find<GuildEditMOTDUI>("GuildEditMOTDUI").Initialize();
+        UiDriver.Type(". $NAME$ {0} <b>");
         m_game.Click("GuildEditMOTDUI/m_confirmButton");
         Assert.Equal("Mind the step. $NAME$ {0} <b>", Guild.MotD);
         Assert.Equal(Guild.MotD, TextOf("GuildUI/m_guildMOTDText"));
     }
 
     [Fact]
-    public void The_games_own_note_on_the_door_follows_the_language_until_somebody_writes_another()
+    public void The_default_message_of_the_day_follows_the_language_until_somebody_writes_another()
     {
         m_game.EnterAs(GuildMemberRole.MASTER);
         HomePhase.GoToDestination(HomePhase.Destination.GuildsLandingMap);
@@ -114,7 +114,7 @@ public sealed class GuildOverviewTests : IDisposable
         AssetFactory.Instance.SetLocalePreference("de-DE");
         Assert.Equal("Gerald lässt grüßen. Sonst sagt Gerald nichts.", TextOf("GuildUI/m_guildMOTDText"));
 
-        // Who has only looked at it has written nothing.
+        // A player who confirms the note without a change hasn't written one.
         m_game.Click("GuildUI/m_editMOTDButton", "GuildEditMOTDUI/m_confirmButton");
         AssetFactory.Instance.SetLocalePreference("en-US");
         Assert.Equal("Gerald says hello. Gerald says nothing else.", TextOf("GuildUI/m_guildMOTDText"));

@@ -5,7 +5,7 @@ using Platform.UnitTestFramework.Tools;
 
 namespace MORV.Tests;
 
-/// <summary>A player's way into a guild, through its screens, and out again.</summary>
+/// <summary>How a player joins a guild through its screens, and leaves it again.</summary>
 public sealed class GuildScreensTests : IDisposable
 {
     private readonly GameRig m_game = new();
@@ -15,7 +15,7 @@ public sealed class GuildScreensTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void An_open_guild_is_joined_from_the_list_and_left_again()
+    public void An_open_guild_can_be_joined_from_the_list_and_left_again()
     {
         m_game.EnterAs(null);
         m_game.Click("HomeUI/guild");
@@ -40,9 +40,9 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)] // for the letter that says so
+    [InlineData(true)] // waits for the letter that tells the player
     [InlineData(false)]
-    public void Who_has_knocked_at_a_closed_guild_sees_that_and_gets_a_note_when_it_opens(bool waits)
+    public void A_player_who_has_asked_to_join_a_closed_guild_sees_that_and_is_notified_when_admitted(bool waits)
     {
         var notes = 0;
         m_game.EnterAs(null);
@@ -66,15 +66,15 @@ public sealed class GuildScreensTests : IDisposable
     [Theory]
     [InlineData("confirm")] // tries again
     [InlineData("cancel")]
-    public void A_guild_whose_founding_got_no_answer_is_there_and_paid_for_once(string answer)
+    public void A_guild_whose_founding_got_no_answer_exists_and_is_paid_for_once(string answer)
     {
         m_game.EnterAs(null);
         var gold = m_game.Session.GetBalance(AccountingHelpers.GOLD_CURRENCY);
         CreateGuildUI.OpenUI();
         m_game.Rest();
-        Hand.Click("CreateGuildUI/m_guildNameInputField");
-        Hand.Type("Left Gloves");
-        Hand.The<CreateGuildUI>("CreateGuildUI").Owner.GetBelow<GuildBannerIconEntry>()!.OnClicked();
+        UiDriver.Click("CreateGuildUI/m_guildNameInputField");
+        UiDriver.Type("Left Gloves");
+        UiDriver.Find<CreateGuildUI>("CreateGuildUI").Owner.GetBelow<GuildBannerIconEntry>()!.OnClicked();
         ClickAndLose("CreateGuild", "CreateGuildUI/m_createGuildButtons");
 
         m_game.Click($"MessageBox/{answer}");
@@ -86,7 +86,7 @@ public sealed class GuildScreensTests : IDisposable
     [Theory]
     [InlineData("confirm")] // tries again
     [InlineData("cancel")]
-    public void Who_has_joined_without_an_answer_is_a_member_with_chores(string answer)
+    public void A_player_who_has_joined_without_getting_an_answer_is_a_member_with_goals(string answer)
     {
         m_game.EnterAs(null);
         m_game.Click("HomeUI/guild");
@@ -101,15 +101,15 @@ public sealed class GuildScreensTests : IDisposable
     [Theory]
     [InlineData(null)]
     [InlineData(GuildMemberRole.MEMBER)]
-    public void The_page_comes_up_with_the_click_and_not_with_an_answer_so_that_the_next_press_is_for_it(GuildMemberRole? role)
+    public void The_guild_page_opens_with_the_click_and_not_with_the_answer_so_that_it_gets_the_next_press(GuildMemberRole? role)
     {
         m_game.EnterAs(role);
-        Hand.Click("HomeUI/guild");
+        UiDriver.Click("HomeUI/guild");
         Assert.True(role is null ? UIManager.Instance.IsOpen<GuildSearchUI>() : UIManager.Instance.IsOpen<GuildUI>());
     }
 
     [Fact]
-    public void The_lesson_about_the_grounds_stays_while_the_game_waits_for_an_answer()
+    public void The_tutorial_about_the_guild_map_stays_while_the_game_waits_for_an_answer()
     {
         m_game.EnterAs(GuildMemberRole.MEMBER);
         m_game.Teach("guilds");
@@ -121,11 +121,11 @@ public sealed class GuildScreensTests : IDisposable
         m_game.App.Run(0.2f);
         Assert.True(IsTaught());
 
-        static bool IsTaught() => Hand.Look().Control("DialogPopup/m_acceptButton") is not null;
+        static bool IsTaught() => UiDriver.Look().Control("DialogPopup/m_acceptButton") is not null;
     }
 
     [Fact]
-    public void Chest_and_stall_lead_to_what_the_page_has_for_them()
+    public void The_chest_and_the_stall_of_the_guild_map_open_their_screens()
     {
         m_game.EnterAs(GuildMemberRole.MEMBER);
         m_game.Click("HomeUI/guild");
@@ -138,7 +138,7 @@ public sealed class GuildScreensTests : IDisposable
 
         void Click(string thing)
         {
-            Hand.Click(Ways.Pressable().Control($"grounds/{thing}")!.Value);
+            UiDriver.Click(Ways.Pressable().Control($"grounds/{thing}")!.Value);
             m_game.Rest();
         }
     }
@@ -147,7 +147,7 @@ public sealed class GuildScreensTests : IDisposable
     [InlineData("join")]
     [InlineData("knock")]
     [InlineData("found")]
-    public void Whom_a_guild_has_let_in_meanwhile_comes_to_it_whatever_they_were_about_to_do(string wish)
+    public void A_player_who_has_been_admitted_to_a_guild_meanwhile_is_led_to_it_whatever_they_were_about_to_do(string wish)
     {
         m_game.EnterAs(null);
         m_game.Click("HomeUI/guild");
@@ -159,7 +159,7 @@ public sealed class GuildScreensTests : IDisposable
         if (wish == "found")
         {
             m_game.Click("m_createButton");
-            Hand.The<TextField>("m_guildNameInputField").Text = "Left Gloves";
+            UiDriver.Find<TextField>("m_guildNameInputField").Text = "Left Gloves";
             ChooseBanner();
             m_game.Click("m_createGuildButtons/m_interactableAnchor");
         }
@@ -175,7 +175,7 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
-    public void The_note_of_a_new_guild_leads_nobody_out_of_a_lesson()
+    public void The_note_about_a_new_guild_does_not_lead_out_of_a_tutorial()
     {
         ShotTests.Named("NoteLockets").Show(m_game);
         GuildToastUI.OpenUI(new());
@@ -183,7 +183,7 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
-    public void Who_was_let_in_while_looking_around_cant_leave_another_guild()
+    public void A_player_who_was_admitted_while_looking_at_another_guild_cannot_leave_that_one()
     {
         m_game.EnterAs(null);
         m_game.Click("HomeUI/guild");
@@ -192,11 +192,11 @@ public sealed class GuildScreensTests : IDisposable
         Manager.GetPlayerGuild();
         m_game.RunUntil(() => Manager.LocalGuildInfo is not null);
         View(GuildRecruitmentStatus.OPEN);
-        Assert.Null(Hand.Look().Control("GuildMembersUI/m_leaveButton"));
+        Assert.Null(UiDriver.Look().Control("GuildMembersUI/m_leaveButton"));
     }
 
     [Fact]
-    public void Who_would_join_a_guild_that_has_ended_is_told_so()
+    public void A_player_who_tries_to_join_a_disbanded_guild_is_told_so()
     {
         m_game.EnterAs(null);
         m_game.Click("HomeUI/guild");
@@ -213,17 +213,17 @@ public sealed class GuildScreensTests : IDisposable
         m_game.EnterAs(null);
         m_game.Click("HomeUI/guild", "m_createButton", "m_createGuildButtons/m_nonInteractableAnchor");
         Assert.Equal("It needs a name.", Missing());
-        Hand.The<TextField>("m_guildNameInputField").Text = "Left <b>Gloves</b>";
+        UiDriver.Find<TextField>("m_guildNameInputField").Text = "Left <b>Gloves</b>";
         Assert.Equal("It needs a banner.", Missing());
         ChooseBanner();
         Assert.Null(Missing());
         m_game.Click("m_createGuildButtons/m_interactableAnchor", "MessageBox/confirm");
         Assert.Null(Manager.LocalGuildInfo);
 
-        Hand.The<TextField>("m_guildNameInputField").Text = "Left Gloves";
+        UiDriver.Find<TextField>("m_guildNameInputField").Text = "Left Gloves";
         var button = Scene.All<CurrencyButtonObjects>().Single(button => button.IsLive && button.Owner.Name == "m_createGuildButtons");
         button.OnInteractiveButtonClicked();
-        Hand.The<TextField>("m_guildNameInputField").Text = "Left Gloves, twice";
+        UiDriver.Find<TextField>("m_guildNameInputField").Text = "Left Gloves, twice";
         Assert.False(button.Interactable);
         m_game.RunUntil(() => UIManager.Instance.IsOpen<GuildUI>());
         Assert.Equal(("Left Gloves", GuildRecruitmentStatus.OPEN), (Manager.LocalGuildInfo!.Name, Manager.LocalGuildInfo.Recruiting));
@@ -231,7 +231,7 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
-    public void A_search_that_fails_doesnt_say_that_there_is_no_such_guild()
+    public void A_failed_search_does_not_claim_that_there_is_no_such_guild()
     {
         m_game.EnterAs(null);
         m_game.Click("HomeUI/guild", "m_searchGuildsButton");
@@ -241,24 +241,24 @@ public sealed class GuildScreensTests : IDisposable
         m_game.Web.Answer("browseGuilds", """{ "status": 1 }""");
         m_game.Click("m_availableGuildsButton");
         m_game.App.Run(1);
-        Assert.False(Hand.The<Label>("m_noGuildResults").IsLive);
+        Assert.False(UiDriver.Find<Label>("m_noGuildResults").IsLive);
 
         bool FindsNothing(string name)
         {
-            Hand.The<TextField>("m_inputField").Text = name;
+            UiDriver.Find<TextField>("m_inputField").Text = name;
             m_game.Click("GuildSearchUI/search");
             m_game.App.Run(1);
-            return Hand.The<Label>("m_noGuildResults").IsLive;
+            return UiDriver.Find<Label>("m_noGuildResults").IsLive;
         }
     }
 
     [Fact]
-    public void In_German_all_guilds_are_found_whose_German_names_begin_like_that()
+    public void In_German_guilds_are_found_by_the_beginning_of_their_German_names()
     {
         m_game.EnterAs(null);
         AssetFactory.Instance.SetLocalePreference("de-DE");
         m_game.Click("HomeUI/guild", "m_searchGuildsButton");
-        Hand.The<TextField>("m_inputField").Text = "d";
+        UiDriver.Find<TextField>("m_inputField").Text = "d";
         m_game.Click("GuildSearchUI/search");
         m_game.RunUntil(() => Found().Count() == 3);
         Assert.Equal(["Das Eselsohr", "Das fehlende Teil", "Die Spätschicht"], Found().Order());
@@ -268,7 +268,7 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
-    public void An_officer_lets_somebody_in_and_lowers_another()
+    public void An_officer_can_admit_a_player_and_demote_a_member()
     {
         new GuildDoorShot().Show(m_game);
         var before = Manager.LocalGuildInfo!.MemberCount;
@@ -284,7 +284,7 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
-    public void The_list_of_members_shows_the_stools_of_a_guild_that_has_just_risen()
+    public void The_list_of_members_shows_the_additional_places_of_a_guild_that_has_just_levelled_up()
     {
         m_game.EnterAs(GuildMemberRole.OFFICER);
         m_game.Click("HomeUI/guild", "members");
@@ -295,7 +295,7 @@ public sealed class GuildScreensTests : IDisposable
         var risen = Labels.TextOf("GuildMembersUI/m_guildMemberCountText");
         Assert.NotEqual(before, risen);
 
-        // At its door, too, where the list of members isn't asked for.
+        // The count is also updated on the page of join requests, which doesn't load the list of members.
         m_game.Click("m_joinRequestButton");
         m_game.Service.Arrange(LoginIDs.CID, call =>
         {
@@ -308,20 +308,20 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
-    public void A_badge_tells_that_somebody_is_at_the_door_until_all_are_answered()
+    public void A_badge_marks_requests_to_join_until_all_are_answered()
     {
         new GuildDoorShot().Show(m_game);
         for (var waiting = 3; waiting > 0; waiting--)
         {
             Assert.True(AlertDispatcher.IsAlertActive("GuildRequest"));
-            Hand.Click(Hand.Look().First(sight => sight.Is("m_rejectButtonAnchor")));
+            UiDriver.Click(UiDriver.Look().First(sight => sight.Is("m_rejectButtonAnchor")));
             m_game.Rest();
         }
         Assert.False(AlertDispatcher.IsAlertActive("GuildRequest"));
     }
 
     [Fact]
-    public void Who_is_alone_cant_give_the_keys_away()
+    public void The_only_member_cannot_hand_over_the_guild()
     {
         m_game.EnterAs(GuildMemberRole.MASTER);
         m_game.Click("HomeUI/guild", "members");
@@ -336,18 +336,18 @@ public sealed class GuildScreensTests : IDisposable
         m_game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>());
         m_game.Click("MessageBox/confirm");
         Assert.Equal(GuildMemberRole.MASTER, Manager.LocalPlayerInfo?.Role);
-        Assert.DoesNotContain(Hand.Look(), sight => sight.Is("m_downmoteButton"));
+        Assert.DoesNotContain(UiDriver.Look(), sight => sight.Is("m_downmoteButton"));
 
-        // Nor do they stay with somebody else.
+        // The guild has no other members, so the question says that it ends.
         Manager.GetPlayerGuild();
         m_game.Rest();
         m_game.Click("m_leaveButton");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>());
-        Assert.Contains(Hand.Look(), sight => sight.Text.Contains("the guild ends", StringComparison.Ordinal));
+        Assert.Contains(UiDriver.Look(), sight => sight.Text.Contains("the guild ends", StringComparison.Ordinal));
     }
 
     [Fact]
-    public void Who_is_shown_out_stands_in_the_hub_and_is_told()
+    public void A_removed_member_is_led_to_the_hub_and_told_why()
     {
         m_game.EnterAs(GuildMemberRole.MEMBER);
         m_game.Click("HomeUI/guild", "members", "GuildMembersUI/m_leaveButton");
@@ -365,7 +365,7 @@ public sealed class GuildScreensTests : IDisposable
     [Theory]
     [InlineData("HomeUI/guild")]
     [InlineData]
-    public void Who_is_shown_out_reads_so_once_wherever_they_are(params string[] way)
+    public void A_removed_member_is_told_so_once_wherever_they_are(params string[] way)
     {
         m_game.EnterAs(GuildMemberRole.MEMBER);
         m_game.Click(way);
@@ -373,7 +373,7 @@ public sealed class GuildScreensTests : IDisposable
         m_game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>(), atMost: 70);
         m_game.Rest();
 
-        // Whatever hears of it later would say so again.
+        // Code that notices it later must not tell the player again.
         Assert.Null(Manager.LocalGuildInfo);
         Assert.Equal("You aren’t in the guild any more", TextOf("MessageBox/m_titleText"));
         m_game.Click("MessageBox/confirm");
@@ -381,12 +381,12 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
-    public void An_officer_who_lowers_themselves_answers_the_door_no_more()
+    public void An_officer_who_demotes_themselves_can_no_longer_answer_requests_to_join()
     {
         m_game.EnterAs(GuildMemberRole.OFFICER);
         m_game.Click("HomeUI/guild", "members");
         m_game.RunUntil(FriendsUITests.AllCardsAreLoaded);
-        Assert.Contains(Hand.Look(), sight => sight.Is("m_joinRequestButton"));
+        Assert.Contains(UiDriver.Look(), sight => sight.Is("m_joinRequestButton"));
 
         var own = Scene.All<GuildMemberEntry>().Single(entry =>
             entry.IsLive && entry.Owner.GetBelow<PublicPlayerDataPanel>()!.PlayerPublicData?.PlayerHandleID == MORVUserManager.LocalPlayerHandleID);
@@ -395,11 +395,11 @@ public sealed class GuildScreensTests : IDisposable
         m_game.Click("MessageBox/confirm");
         m_game.RunUntil(() => Manager.LocalPlayerInfo is { Role: GuildMemberRole.MEMBER });
         m_game.Rest();
-        Assert.DoesNotContain(Hand.Look(), sight => sight.Is("m_joinRequestButton"));
+        Assert.DoesNotContain(UiDriver.Look(), sight => sight.Is("m_joinRequestButton"));
     }
 
     [Fact]
-    public void A_click_on_the_grounds_is_meant_for_one_thing_only()
+    public void A_click_on_the_guild_map_never_hits_two_things()
     {
         m_game.EnterAs(GuildMemberRole.MEMBER);
         m_game.Click("HomeUI/guild");
@@ -419,7 +419,7 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
-    public void Gifts_to_the_guild_are_opened_one_after_the_other()
+    public void Guild_gifts_are_opened_one_after_the_other()
     {
         var closed = 0;
         m_game.EnterAs(GuildMemberRole.MEMBER);
@@ -443,37 +443,37 @@ public sealed class GuildScreensTests : IDisposable
         m_game.AssertInStep();
     }
 
-    /// <summary>The game has to find it out by itself.</summary>
+    /// <summary>Removes the player from the guild on the service. The game has to notice that by itself.</summary>
     private void ShowOut() => m_game.Service.Arrange(LoginIDs.CID, call =>
     {
         var guild = call.Transaction.Guilds.Of(call.PlayerID)!;
         new GuildRules(call.Transaction, call.UtcNow).Leave(guild, guild.FindMember(call.PlayerID)!);
     });
 
-    /// <summary>No answer to the call comes through until the player is told so.</summary>
+    /// <summary>Clicks a button, and loses the responses to its call until the player is told about it.</summary>
     private void ClickAndLose(string call, string button)
     {
         m_game.Web.LoseAnswers(call, 99);
-        Hand.Click(button);
+        UiDriver.Click(button);
         m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>, atMost: 60);
         Assert.Equal("The answer got lost", TextOf("MessageBox/m_titleText"));
         m_game.Web.LoseAnswers(call, 0);
     }
 
-    /// <summary>What the founder's button says that it needs.</summary>
-    private static string? Missing() => Hand.The<TooltipArea>("m_disabledCreateTooltipArea").Text?.Text;
+    /// <summary>Returns what the button for founding a guild says is missing.</summary>
+    private static string? Missing() => UiDriver.Find<TooltipArea>("m_disabledCreateTooltipArea").Text?.Text;
 
     private static void ChooseBanner() =>
         Scene.All<GuildBannerIconEntry>().First(banner => banner.IsLive && banner.Owner.GetAbove<GuildBannerChoice>() is not null).OnClicked();
 
-    private static string TextOf(string path) => Hand.The<Label>(path).Text;
+    private static string TextOf(string path) => UiDriver.Find<Label>(path).Text;
 
     private GuildEntry View(GuildRecruitmentStatus status)
     {
         m_game.RunUntil(() => Scene.All<GuildEntry>().Exists(entry => entry.IsLive));
         m_game.Rest();
         var (entry, look) = Scene.All<GuildEntry>().Where(entry => entry.GuildInfo?.Recruiting == status)
-            .Select(entry => (entry, entry.Owner.All<CoreButton>().Find(button => button.IsLive))).First(found => found.Item2 is not null);
+            .Select(entry => (entry, Look: entry.Owner.All<CoreButton>().Find(button => button.IsLive))).First(found => found.Look is not null);
         look!.Click();
         m_game.Rest();
         return entry;

@@ -28,7 +28,7 @@ public sealed class GuildCreateShot() : GuildScreenShot(null, "m_createButton");
 
 public sealed class GuildHowItWorksShot() : GuildScreenShot(GuildMemberRole.MEMBER, "info");
 
-/// <summary>Three inhabitants are at the door.</summary>
+/// <summary>Three inhabitants have asked to join.</summary>
 public sealed class GuildDoorShot : IShot
 {
     public void Show(GameRig game)
@@ -37,7 +37,8 @@ public sealed class GuildDoorShot : IShot
         game.Service.Arrange(LoginIDs.CID, call =>
         {
             var guild = call.Transaction.Guilds.Of(call.PlayerID)!;
-            (guild.Row.Recruiting, guild.Row.Name) = (GuildRecruitmentStatus.INVITE, "Friends of Gerald");
+            guild.Row.Recruiting = GuildRecruitmentStatus.INVITE;
+            guild.Row.Name = "Friends of Gerald";
             foreach (var who in call.Transaction.World.Population.All.Where(one => call.Transaction.Guilds.Of(one.PlayerID) is null).Take(3))
                 new GuildRules(call.Transaction, call.UtcNow).Ask(guild, who.PlayerID);
         });
@@ -47,7 +48,7 @@ public sealed class GuildDoorShot : IShot
     }
 }
 
-/// <summary>What players write when they want to see whether it breaks.</summary>
+/// <summary>Messages with which players might try to break the chat's layout.</summary>
 public sealed class GuildChatRudeShot : IShot
 {
     public bool IsMetInPlay => false;
@@ -58,7 +59,8 @@ public sealed class GuildChatRudeShot : IShot
         game.Service.Arrange(LoginIDs.CID, call =>
         {
             var guild = call.Transaction.Guilds.Of(call.PlayerID)!;
-            var (room, others) = (ChatRoom.OfChannel(call.Transaction, guild.MemberChatChannel), guild.Members.FindAll(member => member.PlayerID != call.PlayerID));
+            var room = ChatRoom.OfChannel(call.Transaction, guild.MemberChatChannel);
+            var others = guild.Members.FindAll(member => member.PlayerID != call.PlayerID);
             room.Say(others[0].PlayerID, new('W', 200));
             room.Say(others[1].PlayerID, "<size=300%><color=#FF0000>$NAME$ {a|b}</size>");
             room.Say(others[2].PlayerID, "你好世界很大，今天晚上我们一起去看灯好不好？带上你的骰子");
@@ -71,7 +73,7 @@ public sealed class GuildChatRudeShot : IShot
     }
 }
 
-/// <summary>A small screen over the guild's grounds.</summary>
+/// <summary>A small screen above the guild's map.</summary>
 public abstract class GuildPopUpShot(Action open) : IShot
 {
     public void Show(GameRig game)
@@ -107,7 +109,7 @@ public abstract class GuildPopUpShot(Action open) : IShot
 
 public sealed class GuildBannerShot() : GuildPopUpShot(() => GuildCustomizationUI.OpenUI());
 
-/// <summary>It doesn't stay long.</summary>
+/// <summary>A notification, which is visible only for a short time.</summary>
 public sealed class GuildToastShot : IShot
 {
     public void Show(GameRig game)
@@ -120,6 +122,7 @@ public sealed class GuildToastShot : IShot
 
 public sealed class GuildLevelNeededShot() : GuildPopUpShot(() => NotEnoughGuildLevelUI.OpenUI(4));
 
-public sealed class GuildInProgressShot() : GuildPopUpShot(() => EncounterInProgressUI.OKCancel("stool", null, null, null));
+public sealed class GuildInProgressShot() : GuildPopUpShot(() => EncounterInProgressUI.OKCancel(
+    "stool", onDontShowAgainValue: null, onDontShowAgainAction: null, ok: null));
 
 public sealed class GuildEnemyDefeatedShot() : GuildPopUpShot(() => EnemyDefeatedUI.OpenUI("stool"));

@@ -3,7 +3,7 @@ using Platform.Login;
 
 namespace MORV.Tests;
 
-/// <summary>The ziggurat of a guild, brought to a state and opened from the guild's grounds.</summary>
+/// <summary>A guild's ziggurat in a certain state, opened from the guild's map.</summary>
 public abstract class ZigguratShot(int completeStages, string buff = "wobble", bool isOver = false, params string[] clicks) : IShot
 {
     public void Show(GameRig game)
@@ -24,21 +24,21 @@ public abstract class ZigguratShot(int completeStages, string buff = "wobble", b
                 if (ziggurat.OpenEncounters is not [_, ..] open)
                     break;
                 var team = new ZigguratCombatTeam();
-                foreach (var (place, hero) in call.Transaction.World.Population.FacesOf(call.Transaction.World.Population.Find(member.PlayerID)!).Combatants.Index())
+                foreach (var (place, hero) in call.Transaction.World.Population.PreviewOf(call.Transaction.World.Population.Find(member.PlayerID)!).Combatants.Index())
                     team.Place(hero, place);
                 var enemy = open[Math.Min(index / 2, open.Count - 1)];
                 ziggurat.Attack(member.PlayerID, enemy, team, now.AddMinutes(-1));
                 if (index < 4)
                     ziggurat.Settle(member.PlayerID, enemy.m_encounterGUID, won: index < 3 && completeStages < 2, new Dictionary<int, float> { [1] = 0.15f }, new Dictionary<int, long> { [1] = 1200 + index * 700 }, 1900 + index * 800, now);
             }
-            ziggurat.PlayerOf(call.PlayerID); // who has only looked
+            ziggurat.PlayerOf(call.PlayerID); // a player who has only looked at it
             if (isOver)
                 ziggurat.End(now);
         });
         game.Click("HomeUI/guild");
         MORVGuildManager.Instance.ForceZigguratPoll();
         game.RunUntil(() => MORVGuildManager.Instance.ZigguratActivityData is not null && GuildManager.Instance.HasLocalPlayerInfo);
-        Hand.Click(Ways.Pressable().Control("grounds/stair")!.Value);
+        UiDriver.Click(Ways.Pressable().Control("grounds/stair")!.Value);
         game.Rest();
         foreach (var click in clicks)
             game.Click(click);
@@ -49,7 +49,7 @@ public abstract class ZigguratShot(int completeStages, string buff = "wobble", b
 
 public sealed class ZigguratStoolsShot() : ZigguratShot(0);
 
-/// <summary>The enemy whom the fight is about has just fallen, and the others stand.</summary>
+/// <summary>The enemy who decides the fight has just fallen, and the others are still standing.</summary>
 public sealed class ZigguratFightWonShot : IShot
 {
     public void Show(GameRig game)

@@ -3,7 +3,7 @@ using Platform.Login;
 
 namespace MORV.Tests;
 
-/// <summary>An officer on the ziggurat of one of the inhabitants' guilds.</summary>
+/// <summary>The ziggurat of an inhabitants' guild, as its officer sees it.</summary>
 public sealed class ZigguratUITests : IDisposable
 {
     private readonly GameRig m_game = new();
@@ -11,12 +11,12 @@ public sealed class ZigguratUITests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void An_officer_opens_it_from_the_grounds_and_a_fight_leads_back_to_it()
+    public void An_officer_opens_the_ziggurat_from_the_guild_map_and_a_fight_leads_back_to_it()
     {
         var player = new Traveller(m_game, boardsDone: 8);
         m_game.Arrange(call =>
         {
-            var guild = GuildTown.Visit(call.Transaction).All.Find(guild => guild.Row.Name == "Second Helping")!;
+            var guild = GuildSimulation.BringUpToDate(call.Transaction).All.Find(guild => guild.Row.Name == "Second Helping")!;
             new GuildRules(call.Transaction, call.UtcNow).Enter(guild, call.PlayerID, GuildMemberRole.OFFICER);
             guild.Data.m_activityPoints = 149;
         });
@@ -51,14 +51,14 @@ public sealed class ZigguratUITests : IDisposable
     }
 
     [Fact]
-    public void A_press_while_the_service_still_counts_the_tickets_leads_on_once_it_has()
+    public void A_press_while_the_service_is_still_refilling_the_tickets_takes_effect_once_it_has_finished()
     {
         new ZigguratStoolsShot().Show(m_game);
         m_game.Web.LoseAnswers("CheckForZigguratEntryTicketRefill", 2);
         ZigguratUI.CheckForEntryTicketRefill();
         m_game.App.Run(0.15f);
 
-        Hand.Click("ZigguratUI/m_initialInteractableAnchor");
+        UiDriver.Click("ZigguratUI/m_initialInteractableAnchor");
         Assert.True(ServiceManager.Instance.BlockingNetworkCommunicationsActive);
         Scene.All<ZigguratStage1Panel>().Single().RefreshActivityData();
         m_game.Rest();
@@ -66,7 +66,7 @@ public sealed class ZigguratUITests : IDisposable
     }
 
     [Fact]
-    public void Who_has_opened_it_is_not_taught_the_way_there()
+    public void An_officer_who_has_opened_the_ziggurat_gets_no_tutorial_about_the_way_there()
     {
         m_game.EnterAs(GuildMemberRole.OFFICER);
         m_game.Teach("the-stool-stair");
@@ -81,11 +81,11 @@ public sealed class ZigguratUITests : IDisposable
         m_game.Click("GuildUI/m_back", "HomeUI/guild");
         m_game.App.Run(2);
         Assert.True(MORVTutorialServiceManager.Instance!.IsTutorialCompleteByTID(TestContent.Id("tutorials/the-stool-stair")));
-        Assert.Null(Hand.Look().Control("DialogPopup/m_acceptButton"));
+        Assert.Null(UiDriver.Look().Control("DialogPopup/m_acceptButton"));
     }
 
     [Fact]
-    public void Where_its_lesson_has_pointed_a_click_leads_on_also_when_the_run_has_ended()
+    public void A_click_where_the_tutorial_points_still_opens_the_ziggurat_after_the_run_has_ended()
     {
         m_game.EnterAs(GuildMemberRole.MEMBER);
         m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Ziggurat.Begin(call.UtcNow, seed: 5));
@@ -100,40 +100,40 @@ public sealed class ZigguratUITests : IDisposable
     }
 
     [Fact]
-    public void Who_clicks_a_chair_as_it_gets_up_again_isnt_told_that_it_is_down()
+    public void Clicking_an_enemy_that_is_just_recovering_does_not_say_that_it_is_defeated()
     {
         new ZigguratSpringsShot().Show(m_game);
-        Hand.Click("ZigguratUI/m_nonInteractableAnchor");
+        UiDriver.Click("ZigguratUI/m_nonInteractableAnchor");
         m_game.Rest();
         m_game.Click("EnemyDefeatedUI/m_back");
 
         m_game.Advance(TimeSpan.FromHours(6));
-        Hand.Click("ZigguratUI/m_nonInteractableAnchor");
+        UiDriver.Click("ZigguratUI/m_nonInteractableAnchor");
         m_game.Rest();
         Assert.False(UIManager.Instance.IsOpen<EnemyDefeatedUI>());
         Assert.DoesNotContain(Scene.All<ZigguratEnemyEntry>(), chair => chair.IsDead);
     }
 
     [Fact]
-    public void A_defeat_that_was_enough_says_so()
+    public void A_defeat_that_achieves_the_goal_says_so()
     {
         Lose(_ => m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Ziggurat.Complete(1, call.UtcNow)));
         Assert.StartsWith("That was enough", Labels.TextOf("CombatSummaryUI/m_verdict"));
-        Assert.DoesNotContain("For next time", Hand.Look().Texts("CombatSummaryUI"));
-        Assert.Contains("Well struck", Hand.Look().Texts("CombatSummaryUI"));
+        Assert.DoesNotContain("For next time", UiDriver.Look().Texts("CombatSummaryUI"));
+        Assert.Contains("Well struck", UiDriver.Look().Texts("CombatSummaryUI"));
     }
 
     [Theory]
     [InlineData(0, true)]
     [InlineData(1, false)]
-    public void Once_the_one_that_counts_has_fallen_the_fight_says_so_and_who_leaves_stands_in_the_last_picture(int healthLeft, bool stands)
+    public void Once_the_target_enemy_has_fallen_the_fight_says_so_and_leaving_shows_the_heroes_standing(int healthLeft, bool stands)
     {
         List<SceneObject> heroes = [];
         Lose(battle =>
         {
             battle.CSRSetCombatantHealth(CombatTeamID.Enemy, 1, healthLeft);
             m_game.App.Run(0.5f);
-            Assert.Equal(stands, Hand.Look().Texts("CombatHUDUI").Exists(text => text.EndsWith("is won. You can leave now, or fight on.", StringComparison.Ordinal)));
+            Assert.Equal(stands, UiDriver.Look().Texts("CombatHUDUI").Exists(text => text.EndsWith("is won. You can leave now, or fight on.", StringComparison.Ordinal)));
             heroes.AddRange(battle.AllCombatants.Where(fighter => fighter is { OriginalTeam: CombatTeamID.Player, IsAlive: true })
                 .Select(hero => ((CombatantAppearanceVisual)hero.Visual!).Owner));
         });
@@ -141,14 +141,14 @@ public sealed class ZigguratUITests : IDisposable
     }
 
     [Fact]
-    public void A_defeat_that_hurt_nobody_is_one()
+    public void A_defeat_without_any_damage_to_the_enemies_is_shown_as_a_defeat()
     {
         Lose(_ => { });
-        Assert.Contains("Defeat", Hand.Look().Texts("CombatSummaryUI"));
+        Assert.Contains("Defeat", UiDriver.Look().Texts("CombatSummaryUI"));
     }
 
     [Fact]
-    public void What_a_lost_climb_has_taken_is_told_after_it_and_before_the_next()
+    public void The_damage_of_a_lost_attack_is_shown_after_it_and_before_the_next_one()
     {
         Lose(battle =>
         {
@@ -156,7 +156,7 @@ public sealed class ZigguratUITests : IDisposable
             var chief = battle.GetCombatantAtPosition(CombatTeamID.Enemy, 1)!;
             battle.CSRSetCombatantHealth(CombatTeamID.Enemy, 1, chief.MaxHealth / 50);
         });
-        Assert.Contains("Not won yet", Hand.Look().Texts("CombatSummaryUI"));
+        Assert.Contains("Not won yet", UiDriver.Look().Texts("CombatSummaryUI"));
         var verdict = Labels.TextOf("CombatSummaryUI/m_verdict");
 
         m_game.Click("CombatSummaryUI/m_back");
@@ -167,10 +167,10 @@ public sealed class ZigguratUITests : IDisposable
         Assert.Empty(Read("m_healthPercentText"));
         m_game.Click("ZigguratUI/m_initialInteractableAnchor", "EncounterInProgressUI/confirm");
         m_game.Rest();
-        Assert.Contains(Hand.Look().Texts("CharacterSelectionUI"), text => verdict!.EndsWith($" has {text} of health left. Wounds stay.", StringComparison.Ordinal));
+        Assert.Contains(UiDriver.Look().Texts("CharacterSelectionUI"), text => verdict!.EndsWith($" has {text} of health left. Wounds stay.", StringComparison.Ordinal));
         Assert.Equal(Labels.TextOf("CharacterSelectionUI/m_enemyPowerText"), power);
 
-        // Its company is far stronger than the team, but only the chief counts.
+        // The chief's companions are far stronger than the team, but only the chief counts.
         var chiefName = verdict![..verdict.IndexOf(" has ", StringComparison.Ordinal)];
         Assert.Equal($"Once {chiefName} falls, it is won. This fight should be enough.", Labels.TextOf("CharacterSelectionUI/m_oddsText"));
 
@@ -178,7 +178,7 @@ public sealed class ZigguratUITests : IDisposable
     }
 
     [Fact]
-    public void Who_comes_too_late_meets_the_next_enemy_with_the_same_team()
+    public void A_player_who_comes_too_late_meets_the_next_enemy_with_the_same_team()
     {
         new ZigguratStoolsShot().Show(m_game);
         m_game.Click("ZigguratUI/m_initialInteractableAnchor", "EncounterInProgressUI/confirm");
@@ -190,19 +190,19 @@ public sealed class ZigguratUITests : IDisposable
     }
 
     [Fact]
-    public void Who_has_only_looked_at_it_doesnt_count_among_those_who_climbed()
+    public void Members_who_only_looked_at_the_ziggurat_are_not_counted_as_participants()
     {
         new ZigguratRecapShot().Show(m_game);
         Assert.StartsWith("5 of ", Labels.TextOf("ZigguratRecapUI/m_participantsCountText"));
 
-        // Nor are there fewer members than climbers when all others have left.
+        // If all others have left, the number of members is never shown as smaller than that of the climbers.
         MORVGuildManager.Instance.LocalGuildInfo!.MemberCount = 1;
         ZigguratRecapUI.OpenUI();
         Assert.StartsWith("5 of 5 ", Labels.TextOf("ZigguratRecapUI/m_participantsCountText"));
     }
 
     [Fact]
-    public void Who_looks_at_the_ranks_may_load_the_game_anew()
+    public void The_game_can_be_reloaded_while_the_ranking_is_open()
     {
         new ZigguratRanksShot().Show(m_game);
         SaveDataManager.Instance.LoadAll();
@@ -212,8 +212,8 @@ public sealed class ZigguratUITests : IDisposable
 
     [Theory]
     [InlineData(true)]
-    [InlineData(false)] // the game only knows yet that the chores are spent
-    public void From_the_last_climb_a_click_leads_to_the_next_if_another_officer_has_begun_it(bool isKnown)
+    [InlineData(false)] // so far the game knows only that the chores have been spent
+    public void From_the_last_run_a_click_leads_to_the_next_one_if_another_officer_has_begun_it(bool isKnown)
     {
         new ZigguratRecapShot().Show(m_game);
         m_game.Service.Arrange(LoginIDs.CID, call =>
@@ -238,7 +238,7 @@ public sealed class ZigguratUITests : IDisposable
     [InlineData(GuildMemberRole.OFFICER, 150, "primary")]
     [InlineData(GuildMemberRole.OFFICER, 149, "secondary")]
     [InlineData(GuildMemberRole.MEMBER, 150, "secondary")]
-    public void The_next_climb_is_the_thing_to_do_only_for_who_can_begin_it(GuildMemberRole role, int points, string style)
+    public void The_next_run_is_suggested_only_to_players_who_can_begin_it(GuildMemberRole role, int points, string style)
     {
         m_game.EnterAs(role);
         m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Data.m_activityPoints = points);
@@ -251,7 +251,7 @@ public sealed class ZigguratUITests : IDisposable
     }
 
     [Fact]
-    public void A_plain_member_is_told_how_far_the_guild_is()
+    public void An_ordinary_member_is_told_how_far_the_guild_is_from_the_next_run()
     {
         m_game.EnterAs(GuildMemberRole.MEMBER);
         m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Data.m_activityPoints = 64);
@@ -261,7 +261,7 @@ public sealed class ZigguratUITests : IDisposable
         m_game.Rest();
         Assert.StartsWith("64 of 150 chores", Labels.TextOf("MessageBox/m_messageText"));
 
-        // The box doesn't wait for the service, which takes seconds on a slow machine.
+        // The message box opens without waiting for the service, which can take seconds on a slow machine.
         m_game.Click("MessageBox/confirm");
         m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Data.m_activityPoints = 150);
         GuildManager.Instance.GetPlayerGuild();
@@ -271,7 +271,7 @@ public sealed class ZigguratUITests : IDisposable
         m_game.App.Run(0.5f);
         Assert.StartsWith("All 150 chores are saved up", Labels.TextOf("MessageBox/m_messageText"));
 
-        // An officer begins it before the game has asked again.
+        // An officer starts the ziggurat before the game asks the service again.
         m_game.Click("MessageBox/confirm");
         m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Ziggurat.Begin(call.UtcNow, seed: 5));
         Scene.All<GuildLandingMapAppearanceVisual>().Single().OnZigguratClicked();
@@ -280,19 +280,19 @@ public sealed class ZigguratUITests : IDisposable
     }
 
     [Fact]
-    public void Who_opens_it_while_no_answer_comes_is_told_so()
+    public void Opening_the_ziggurat_without_an_answer_from_the_service_says_so()
     {
         m_game.EnterAs(GuildMemberRole.OFFICER);
         ZigguratUnlockUI.OpenUI(() => { });
         m_game.Click("ZigguratHowItWorksUI/m_back");
         m_game.Web.LoseAnswers("getPlayerGuild", 99);
-        Hand.Click("ZigguratUnlockUI/unlock");
+        UiDriver.Click("ZigguratUnlockUI/unlock");
         m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>, 60);
         Assert.Equal("The answer got lost", Labels.TextOf("MessageBox/m_titleText"));
     }
 
     [Fact]
-    public void Tickets_whose_answer_gets_lost_are_the_players_all_the_same()
+    public void The_player_owns_tickets_even_if_their_answer_gets_lost()
     {
         var sku = m_game.Session.ZigguratSettings.m_refillEntryTicketSKU;
         m_game.EnterAs(GuildMemberRole.MEMBER);
@@ -310,7 +310,7 @@ public sealed class ZigguratUITests : IDisposable
     }
 
     [Fact]
-    public void Who_is_away_is_reminded_when_somebody_opens_it()
+    public void A_player_who_is_away_is_reminded_when_somebody_opens_the_ziggurat()
     {
         m_game.EnterAs(GuildMemberRole.MEMBER);
         m_game.App.SetFocus(false);
@@ -320,7 +320,7 @@ public sealed class ZigguratUITests : IDisposable
     }
 
     [Fact]
-    public void Members_are_listed_by_their_climbs_and_then_by_name()
+    public void Members_are_sorted_by_their_attacks_and_then_by_name()
     {
         List<ZigguratParticipantsUI.ParticipantData> members = [Member("Bo", 3), Member("", 3), Member("Al", 3), Member("Cy", 5), Member("Di", 0)];
         members.Sort(ZigguratParticipantsUI.Sorter);
@@ -329,7 +329,7 @@ public sealed class ZigguratUITests : IDisposable
         static ZigguratParticipantsUI.ParticipantData Member(string name, int climbs) => new(name, climbs) { MemberName = name };
     }
 
-    /// <summary>On the last stool that isn't the guild's yet.</summary>
+    /// <summary>Loses a fight at the last stool that the guild hasn't taken yet.</summary>
     private void Lose(Action<CombatInstance> before)
     {
         var player = new Traveller(m_game, boardsDone: 8);

@@ -1,6 +1,6 @@
 namespace MORV.ExampleTests;
 
-/// <summary>Who takes part in a <see cref="Battle"/>, the smallest thing that can be tested with and without stand-ins.</summary>
+/// <summary>A participant of a <see cref="Battle"/>, which is a minimal example for tests with and without mocks.</summary>
 public interface IFighter
 {
     bool CanAttack();

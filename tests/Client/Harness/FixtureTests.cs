@@ -45,7 +45,7 @@ public sealed class FixtureTests : IDisposable
         Assert.Equal(text, UnitTestHelpers.EnumToString((Lid)value, isBitwise));
 
     [Fact]
-    public void A_nested_class_is_found_only_by_its_whole_path()
+    public void A_nested_class_is_found_only_by_its_full_path()
     {
         Assert.Equal("AssetCacherInfo", UnitTestHelpers.GetClassType("Client", null, "AssetCacher.AssetCacherInfo")?.Name);
         Assert.Null(UnitTestHelpers.GetClassType("Client", null, "AssetCacherInfo"));

@@ -2,24 +2,27 @@ using Platform.UnitTestFramework;
 
 namespace MORV.Tests;
 
-/// <summary>A test that plays the whole game, and gets about by the developer's calls. It waits for what it wants to see, not for seconds.</summary>
+/// <summary>
+/// The base class of tests that play the whole game. They use the developer's calls as shortcuts, and wait for what they want to see, not
+/// for a number of seconds.
+/// </summary>
 /// <remarks>Begin with a copy of <see cref="PlayModeTestTemplate"/>.</remarks>
-/// <param name="timeScale">How much faster the game's own clock goes.</param>
+/// <param name="timeScale">How much faster the game's own clock runs.</param>
 public abstract class MORVPlayModeTestFixture(float timeScale) : IDisposable
 {
     private const int CLEARING_PASSES = 6;
 
     private GameRig? m_game;
 
-    /// <summary>Decides over the player's luck, if it is set before the game is first used.</summary>
+    /// <summary>The seed for the player's luck. It must be set before the game is first used.</summary>
     protected int Seed { get; set; } = 1;
 
     protected GameRig Game => m_game ??= Start();
 
-    /// <summary>The current phase; a test that isn't on a board fails here.</summary>
+    /// <summary>The current phase. The test fails if the player isn't on a board.</summary>
     protected static BoardGamePhase BoardPhase => Assert.IsType<BoardGamePhase>(GameManager.Instance.CurrentGamePhase);
 
-    /// <summary>What is on its way in a pool isn't among them.</summary>
+    /// <summary>Leaves out objects that are waiting in a pool.</summary>
     public static List<T> GetAllComponentsByType<T>() where T : class => Scene.All<T>();
 
     public void Dispose()
@@ -37,7 +40,7 @@ public abstract class MORVPlayModeTestFixture(float timeScale) : IDisposable
             game.Enter(new HomePhase());
     }
 
-    /// <summary>Enters a board on which nothing has happened yet.</summary>
+    /// <summary>Resets a board, and enters it.</summary>
     protected void ResetAndLoadBoard(int boardTID)
     {
         LoadMainSceneAndOpenHomeUI();
@@ -50,8 +53,8 @@ public abstract class MORVPlayModeTestFixture(float timeScale) : IDisposable
     protected void ResetBoard(int boardTID) =>
         PlayerDataManager.Instance.CSRResetBoard(boardTID, new SilentNetworkErrorHandler { EndPointName = "CSRResetBoard" });
 
-    /// <summary>Until the token has arrived. What its tile brings may open after that.</summary>
-    /// <param name="tileCount">Negative: backwards.</param>
+    /// <summary>Moves the token, and waits until it has arrived. Screens for its tile may open only after that.</summary>
+    /// <param name="tileCount">A negative number moves backwards.</param>
     protected void MovePlayerToken(int tileCount)
     {
         var token = Assert.Single(GetAllComponentsByType<BoardTokenAppearanceVisual>());
@@ -64,7 +67,7 @@ public abstract class MORVPlayModeTestFixture(float timeScale) : IDisposable
     protected void MovePlayerToken(BoardGamePhase phase, int tileCount) => PlayerDataManager.Instance.CSRMovePlayerToken(
         phase.BoardGame!, tileCount, forceFail: false, new SilentNetworkErrorHandler { EndPointName = "CSRMovePlayerToken" });
 
-    /// <summary>Takes away what greets the player, and what follows on that.</summary>
+    /// <summary>Closes the screens that greet the player, and those that open afterwards.</summary>
     protected void ClearUIs()
     {
         for (var pass = 0; pass < CLEARING_PASSES; pass++)
@@ -74,7 +77,7 @@ public abstract class MORVPlayModeTestFixture(float timeScale) : IDisposable
         }
     }
 
-    /// <summary>Waits for a screen that takes clicks.</summary>
+    /// <summary>Waits until the screen is open and accepts clicks.</summary>
     protected T Await<T>() where T : class
     {
         Game.RunUntil(() => UIManager.Instance.IsOpen<T>() && !UIManager.Instance.IsInTransition, 20, $"{typeof(T).Name} is open");

@@ -15,11 +15,11 @@ public class MemberAccessTests
     [InlineData("m_jars[1]", "salt")]
     [InlineData("m_prices[plum]", 4)]
     [InlineData("m_prices['plum']", 4)]
-    // The key is what that path leads to.
+    // A path in the brackets is followed, and its value is the key.
     [InlineData("m_prices[m_inner.m_fruit]", 4)]
     [InlineData("m_jars[m_order[0]]", "salt")]
     [InlineData("m_shelf.m_jars[0]", "rice")]
-    public void A_path_leads_to_what_a_class_keeps_to_itself(string path, object value) =>
+    public void A_path_leads_to_private_members(string path, object value) =>
         Assert.Equal(value, UnitTestHelpers.GetVariable<object>(m_cupboard, path));
 
     [Theory]
@@ -28,7 +28,7 @@ public class MemberAccessTests
     [InlineData("m_inner.m_label", "zinc")]
     [InlineData("m_jars[1]", "flour")]
     [InlineData("m_prices[plum]", 9)]
-    public void What_is_written_is_read_back(string path, object value)
+    public void A_value_that_was_written_is_read_back(string path, object value)
     {
         UnitTestHelpers.SetVariable(m_cupboard, path, value);
         Assert.Equal(value, UnitTestHelpers.GetProperty<object>(m_cupboard, path));
@@ -46,11 +46,11 @@ public class MemberAccessTests
     [InlineData("m_jars[1]x", "Closing bracket must be the last character")]
     [InlineData("sm_fixed", "is a static readonly field")]
     [InlineData("m_nothing", "'Int32', failed")]
-    public void A_wrong_path_says_what_is_wrong(string path, string message) =>
+    public void An_invalid_path_says_what_is_wrong(string path, string message) =>
         Assert.Contains(message, Assert.Throws<FailException>(() => UnitTestHelpers.GetVariable<int>(m_cupboard, path)).Message);
 
     [Fact]
-    public void What_belongs_to_the_class_needs_no_object()
+    public void Static_members_need_no_object()
     {
         UnitTestHelpers.SetVariable(null, typeof(Cupboard), "sm_made", 12);
         Assert.Equal(12, UnitTestHelpers.GetVariable<int>(null, typeof(Cupboard), "sm_made"));
@@ -88,7 +88,7 @@ public class MemberAccessTests
     }
 
     [Fact]
-    public void Lists_dictionaries_and_delegates_are_made_only_of_what_fits()
+    public void Lists_dictionaries_and_delegates_are_created_only_from_matching_values()
     {
         Assert.Equal(new List<int> { 1, 2 }, UnitTestHelpers.CreateIListInstance(typeof(List<>), typeof(int), new[] { 1, 2 }));
         Assert.Equal(new[] { 1, 2 }, UnitTestHelpers.CreateIListInstance(typeof(int[]), typeof(int), new[] { 1, 2 }));
@@ -106,7 +106,7 @@ public class MemberAccessTests
     }
 
     [Fact]
-    public void A_singleton_gets_the_state_back_that_it_had_when_it_was_saved()
+    public void A_singleton_gets_its_saved_state_back()
     {
         UnitTestHelpers.SaveSingleton<Pantry>();
         UnitTestHelpers.RestoreSingleton<Pantry>();

@@ -2,7 +2,7 @@ using Platform.UnitTestFramework.Tools;
 
 namespace MORV.ExampleTests;
 
-/// <summary>Shows how a test puts something else in the place of what a class keeps to itself.</summary>
+/// <summary>Shows how a test replaces a private member of a class.</summary>
 public class MockExampleTests
 {
     private readonly Battle m_battle = new();

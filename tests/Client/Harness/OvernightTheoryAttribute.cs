@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>Cases that take very long. They run only with <c>./test client Overnight</c>; their names must hold that word.</summary>
+/// <summary>Marks tests that take very long. They run only with <c>./test client Overnight</c>, so their names must contain that word.</summary>
 public sealed class OvernightTheoryAttribute : TheoryAttribute
 {
     private const string WORD = "Overnight";

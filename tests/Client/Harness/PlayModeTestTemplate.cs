@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>The shape of a class of such tests, to be copied.</summary>
+/// <summary>A sample for classes of play mode tests, to be copied.</summary>
 [Trait("Category", "My Category")]
 public sealed class PlayModeTestTemplate() : MORVPlayModeTestFixture(TIME_SCALE)
 {

@@ -2,7 +2,7 @@ using Platform.UnitTestFramework.Tools;
 
 namespace Platform.UnitTestFramework;
 
-/// <summary>Hears when a run of the game has served its test.</summary>
+/// <summary>Cleans up when a test no longer needs its game.</summary>
 internal static class ResultsCallbacks
 {
     public static void RunFinished() => UnitTestHelpers.FinalCleanUp();

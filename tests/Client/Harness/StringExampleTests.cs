@@ -1,6 +1,6 @@
 namespace MORV.ExampleTests;
 
-/// <summary>Shows a table of cases.</summary>
+/// <summary>Shows how to write a test with a table of cases.</summary>
 public class StringExampleTests
 {
     [Theory]

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Platform.UnitTestFramework.Tools;
 
-// Copies of whole objects, and of a singleton's state while a test changes it.
+// Copies whole objects, and saves a singleton's state while a test changes it.
 public static partial class UnitTestHelpers
 {
     private const BindingFlags INSTANCE_MEMBERS = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
@@ -11,13 +11,14 @@ public static partial class UnitTestHelpers
     private static readonly Dictionary<Type, Dictionary<string, object?>> sm_singletons = [];
 
     /// <summary>
-    /// Two fields that share an object get a copy each. A field that is private to a base class begins as its constructor leaves it.
+    /// If two fields share an object, each gets a copy of its own. The private fields of base classes aren't copied, so they have the
+    /// values that the constructor sets.
     /// </summary>
-    /// <exception cref="ArgumentException">An object leads back to itself, or can't be copied.</exception>
+    /// <exception cref="ArgumentException">An object refers back to itself, or can't be copied.</exception>
     public static object? DeepCopy(object? value) => DeepCopy(value, []);
 
-    /// <summary>Keeps the state of a singleton for <see cref="RestoreSingleton"/>; without an instance there is none.</summary>
-    /// <param name="overwrite">False: a state that was saved before stays.</param>
+    /// <summary>Saves the state of a singleton for <see cref="RestoreSingleton"/>. Saves nothing if there is no instance.</summary>
+    /// <param name="overwrite">False keeps a state that was saved before.</param>
     public static void SaveSingleton<T>(bool overwrite = false) where T : class
     {
         if (sm_singletons.ContainsKey(typeof(T)) && !overwrite)
@@ -36,10 +37,10 @@ public static partial class UnitTestHelpers
         sm_singletons.Remove(typeof(T));
     }
 
-    /// <summary>Forgets the states that nobody wanted back, at the end of a run.</summary>
+    /// <summary>Discards the states that were never restored, at the end of a run.</summary>
     private static void PrintUnrestoredSingletons() => sm_singletons.Clear();
 
-    /// <param name="above">What is being copied: whoever meets one of these again would never end.</param>
+    /// <param name="above">The objects that are being copied. To meet one of them again would mean an endless recursion.</param>
     private static object? DeepCopy(object? value, List<object> above)
     {
         if (value is null or ValueType or string)
@@ -72,7 +73,7 @@ public static partial class UnitTestHelpers
         return copy;
     }
 
-    /// <summary>Entry by entry: its own fields hold them as plain values, which would be shared.</summary>
+    /// <summary>Copies entry by entry. A copy of the dictionary's own fields would share the entries.</summary>
     private static object? CopyDictionary(IDictionary dictionary, List<object> above)
     {
         var type = dictionary.GetType();
@@ -84,7 +85,7 @@ public static partial class UnitTestHelpers
         return copy;
     }
 
-    /// <summary>What nobody can make, such as a comparer or a type, is shared.</summary>
+    /// <summary>Objects that can't be created, such as a comparer or a type, are shared.</summary>
     private static object CopyObject(object value, List<object> above)
     {
         if (CreateInstanceWithAnyConstructor(value.GetType()) is not { } copy)
@@ -98,7 +99,7 @@ public static partial class UnitTestHelpers
         return copy;
     }
 
-    /// <summary>By the first public one, with the defaults of its parameters.</summary>
+    /// <summary>Uses the first public constructor, with the default values of its parameters.</summary>
     private static object? CreateInstanceWithAnyConstructor(Type? type)
     {
         if (type?.GetConstructors() is not [var constructor, ..])
@@ -124,7 +125,7 @@ public static partial class UnitTestHelpers
         return state;
     }
 
-    /// <summary>Ends at the first member that the state lacks.</summary>
+    /// <summary>Stops at the first member that is missing from the state.</summary>
     private static void DeepPasteSingleton(object? singleton, Dictionary<string, object?>? state)
     {
         if (singleton is null || state is not { Count: > 0 })

@@ -4,17 +4,17 @@ using System.Reflection;
 
 namespace Platform.UnitTestFramework.Tools;
 
-// Makes what a test hands to the game. Where the values don't fit, the result is null.
+// Creates objects for tests. The result is null if the values don't fit.
 public static partial class UnitTestHelpers
 {
     private const BindingFlags ANY_CONSTRUCTOR = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
-    /// <summary>By the constructor that fits the values, public or not.</summary>
+    /// <summary>Uses the constructor that fits the values, even if it isn't public.</summary>
     public static object? CreateTypeInstance(Type? type, IReadOnlyList<object?>? arguments) => arguments?.Contains(null) is false
         ? CreateTypeInstance(type, [.. arguments.Select(argument => argument!.GetType())], arguments)
         : null;
 
-    /// <param name="argumentTypes">Only have to be there: the values choose the constructor.</param>
+    /// <param name="argumentTypes">Must not be null, but has no effect: the constructor is chosen by the values.</param>
     public static object? CreateTypeInstance(Type? type, IReadOnlyList<Type>? argumentTypes, IReadOnlyList<object?>? arguments)
     {
         if ((IsTypeClass(type) is not true && IsTypeStruct(type) is not true) || argumentTypes is null || arguments is null)
@@ -29,7 +29,7 @@ public static partial class UnitTestHelpers
         }
     }
 
-    /// <param name="listType"><c>typeof(List&lt;&gt;)</c> and its like, or a type of array.</param>
+    /// <param name="listType">An array type, or a generic definition such as <c>typeof(List&lt;&gt;)</c>.</param>
     /// <param name="elementType">The exact class of each element.</param>
     public static IList? CreateIListInstance(Type? listType, Type? elementType, IList? elements)
     {
@@ -50,14 +50,14 @@ public static partial class UnitTestHelpers
         return array;
     }
 
-    /// <param name="pairs">A key and its value each.</param>
+    /// <param name="pairs">Each holds a key and its value.</param>
     public static IDictionary? CreateIDictionaryInstance(Type? dictionaryType, Type? keyType, Type? valueType, IReadOnlyList<IList>? pairs) =>
         pairs?.All(pair => pair.Count == 2) is true
             ? CreateIDictionaryInstance(
                 dictionaryType, keyType, valueType, pairs.Select(pair => pair[0]).ToList(), pairs.Select(pair => pair[1]).ToList())
             : null;
 
-    /// <param name="dictionaryType"><c>typeof(Dictionary&lt;,&gt;)</c> and its like.</param>
+    /// <param name="dictionaryType">A generic definition such as <c>typeof(Dictionary&lt;,&gt;)</c>.</param>
     public static IDictionary? CreateIDictionaryInstance(Type? dictionaryType, Type? keyType, Type? valueType, IList? keys, IList? values)
     {
         if (IsTypeIDictionary(dictionaryType) is not true || dictionaryType!.IsInterface || keyType is null || valueType is null)
@@ -74,11 +74,11 @@ public static partial class UnitTestHelpers
         return dictionary;
     }
 
-    /// <summary>The same method, called on another object.</summary>
+    /// <summary>Creates a delegate for the same method of another object.</summary>
     public static Delegate? CreateDelegateInstance(Type delegateType, object? target, Delegate? source) =>
         source is null ? null : CreateDelegateInstance(delegateType, target, source.Method);
 
-    /// <param name="path">To a method of the object, or of one that it holds.</param>
+    /// <param name="path">The path to a method of the object, or of an object that it holds.</param>
     public static Delegate? CreateDelegateInstance(Type delegateType, object? target, string? path) =>
         target is null ? null : CreateDelegateInstance(delegateType, target, target.GetType(), path);
 
@@ -100,6 +100,6 @@ public static partial class UnitTestHelpers
         }
     }
 
-    /// <summary>Of exactly this class, or null.</summary>
+    /// <summary>Whether each element is null or of exactly this class.</summary>
     private static bool AreAll(Type type, IList elements) => elements.Cast<object?>().All(element => element is null || element.GetType() == type);
 }

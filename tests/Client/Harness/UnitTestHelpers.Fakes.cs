@@ -2,20 +2,20 @@ using System.Runtime.CompilerServices;
 
 namespace Platform.UnitTestFramework.Tools;
 
-// Templates and screens that no file describes, where the game looks for real ones. They go when the run is over.
+// Adds templates and screens without files to those that the game can load. They are removed at the end of the run.
 public static partial class UnitTestHelpers
 {
     private static readonly LogSubSystem SubSys = LogSubSystem.Create(nameof(UnitTestHelpers));
 
-    /// <summary>By id; true: the asset cache has it too.</summary>
+    /// <summary>The added templates by id. The value is true if the asset cache holds it as well.</summary>
     private static readonly Dictionary<int, bool> sm_runtimeAssetTIDs = [];
 
     private static readonly Dictionary<int, UIScreen> sm_runtimeUIScreenTIDs = [];
     private static int sm_autoScreenNamesCounter;
 
-    /// <param name="id">0: a new one.</param>
-    /// <param name="isCached">Whoever asks the game for this id gets it.</param>
-    /// <returns>Null: something else has the id.</returns>
+    /// <param name="id">0 for a new id.</param>
+    /// <param name="isCached">Whether the game can load the template by its id.</param>
+    /// <returns>Null if something else has the id.</returns>
     public static T? GetFakeTemplate<T>(int id = 0, bool isCached = true) where T : TemplateObject, new()
     {
         id = GetNewTID(id);
@@ -36,7 +36,7 @@ public static partial class UnitTestHelpers
             Forget(id);
     }
 
-    /// <summary>Closed; <see cref="UIManager"/> opens it by its id, unless it has another screen for that.</summary>
+    /// <summary>Creates a closed screen. <see cref="UIManager"/> opens it by its id, unless it has another screen with that id.</summary>
     /// <inheritdoc cref="GetFakeTemplate{T}"/>
     public static UIScreen? GetFakeUIScreen(int id = 0, string? name = null)
     {
@@ -59,7 +59,7 @@ public static partial class UnitTestHelpers
             Screens.Remove(screen);
     }
 
-    /// <summary>Only for <see cref="ResultsCallbacks.RunFinished"/>: called from anywhere else it does nothing.</summary>
+    /// <summary>Only for <see cref="ResultsCallbacks.RunFinished"/>. Does nothing if it is called from anywhere else.</summary>
     public static void FinalCleanUp([CallerMemberName] string caller = "", [CallerFilePath] string file = "")
     {
         if (caller != nameof(ResultsCallbacks.RunFinished) || Path.GetFileNameWithoutExtension(file) != nameof(ResultsCallbacks))

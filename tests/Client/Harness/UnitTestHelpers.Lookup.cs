@@ -14,9 +14,9 @@ public static partial class UnitTestHelpers
         Delegate,
     }
 
-    /// <param name="module">Its assembly, as "Client".</param>
-    /// <param name="space">Its namespace; null: it stands in none.</param>
-    /// <param name="path">All the classes that it is nested in, and then itself: "Outer.Inner".</param>
+    /// <param name="module">The name of its assembly, such as "Client".</param>
+    /// <param name="space">Its namespace, or null if it has none.</param>
+    /// <param name="path">The names of all classes that it is nested in, followed by its own: "Outer.Inner".</param>
     public static Type? GetClassType(string module, string? space, string? path) => GetType(Assembly.Load(module), space, path, TypeFilter.Class);
 
     /// <param name="neighbour">A class of the same assembly.</param>
@@ -59,8 +59,8 @@ public static partial class UnitTestHelpers
     public static string? EnumToString(Enum? value, bool isBitwise) =>
         value is null ? null : EnumToString(value.GetType(), ToNumber(value), isBitwise);
 
-    /// <param name="isBitwise">All members whose bits are set, as "A, B"; one that is 0 always counts.</param>
-    /// <returns>Null: no member has that value.</returns>
+    /// <param name="isBitwise">Lists all members whose bits are set, such as "A, B". A member with the value 0 is always included.</param>
+    /// <returns>Null if no member has that value.</returns>
     public static string? EnumToString(Type enumType, int value, bool isBitwise)
     {
         if (!enumType.IsEnum)
@@ -73,7 +73,7 @@ public static partial class UnitTestHelpers
         return string.Join(", ", names) is { Length: > 0 } text ? text : null;
     }
 
-    /// <summary>The game knows its assets by their paths, never by the ids of an editor: nothing is ever found.</summary>
+    /// <summary>Never finds anything, because the game identifies its assets by their paths, not by the ids of an editor.</summary>
     public static object? FindAsset(string assetID, string fileID, out string? path)
     {
         path = null;
@@ -121,7 +121,7 @@ public static partial class UnitTestHelpers
     private static bool IsTypeInternal(Type type) => type.IsNested ? type.IsNestedAssembly : type.IsNotPublic;
 }
 
-/// <summary>An entry in a list of tests; none comes before another.</summary>
+/// <summary>An entry in a list of tests. All entries compare as equal.</summary>
 public sealed class CategoryInfo : IComparable<CategoryInfo>
 {
     public int CompareTo(CategoryInfo? other) => 0;

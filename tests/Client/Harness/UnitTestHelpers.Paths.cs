@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Platform.UnitTestFramework.Tools;
 
-// How a path is read, and followed from object to object.
+// Parses paths, and follows them from object to object.
 public static partial class UnitTestHelpers
 {
     private static readonly HashSet<char> SmartStringAccessorBounds = ['\'', '"'];
@@ -14,7 +14,7 @@ public static partial class UnitTestHelpers
 
     private static bool IsBackingField(FieldInfo field) => field.Name.StartsWith('<');
 
-    /// <summary>Cuts a path at its dots; those in brackets belong to the key there.</summary>
+    /// <summary>Splits a path at its dots, except for those in brackets, which belong to the key there.</summary>
     private static List<string> VariableParser(string? path)
     {
         if (string.IsNullOrEmpty(path))
@@ -44,7 +44,8 @@ public static partial class UnitTestHelpers
 
     private static void CheckBracketSyntax(string step)
     {
-        var (open, close) = (step.IndexOf('['), step.LastIndexOf(']'));
+        var open = step.IndexOf('[');
+        var close = step.LastIndexOf(']');
         if (open < 0 && close < 0)
             return;
 
@@ -55,9 +56,11 @@ public static partial class UnitTestHelpers
         CheckBracketSyntax(step[(open + 1)..close]);
     }
 
-    /// <param name="target">Becomes the object that has the member.</param>
-    /// <param name="element">What the path ends in, if <paramref name="status"/> becomes <see cref="NestedInfoStatus.ReturnObject"/>.</param>
-    /// <returns>A field or property, or the method that was asked for; null: nothing was found, or an element.</returns>
+    /// <param name="target">Receives the object that has the member.</param>
+    /// <param name="element">
+    /// Receives the element that the path ends in, if <paramref name="status"/> becomes <see cref="NestedInfoStatus.ReturnObject"/>.
+    /// </param>
+    /// <returns>The field, the property or the requested method. Null if nothing was found, or if the path ends in an element.</returns>
     private static MemberInfo? FindNestedInfo(
         ref object? target, Type type, IReadOnlyList<string> steps, ref NestedInfoStatus status, out Element? element)
     {
@@ -104,7 +107,7 @@ public static partial class UnitTestHelpers
         return IsTypeDelegate(field.FieldType) is true && TryRead(field, ref target) ? field.FieldType.GetMethod("Invoke") : null;
     }
 
-    /// <summary>A property that keeps its value itself is found as the field behind it, which can always be written.</summary>
+    /// <summary>For an auto-property, returns the field behind it, which can always be written.</summary>
     private static MemberInfo? FindVariable(Type type, string name)
     {
         var property = FindMember(type, each => each.GetProperty(name, sm_unifiedBindingFlag));
@@ -113,7 +116,7 @@ public static partial class UnitTestHelpers
             ?? (MemberInfo?)property;
     }
 
-    /// <returns>Null also where a class has several of that name.</returns>
+    /// <returns>Null if there is no such member, or if a class has several with that name.</returns>
     private static T? FindMember<T>(Type? type, Func<Type, T?> find) where T : MemberInfo
     {
         try
@@ -143,7 +146,7 @@ public static partial class UnitTestHelpers
         }
     }
 
-    /// <summary>The element that a step such as <c>m_list[2]</c> names; null: there is none, or the step has no brackets.</summary>
+    /// <summary>Returns the element that a step such as <c>m_list[2]</c> refers to. Null if there is none, or if the step has no brackets.</summary>
     private static Element? AccessBracket(object? target, Type type, string step)
     {
         var open = step.IndexOf('[');
@@ -159,7 +162,7 @@ public static partial class UnitTestHelpers
         }
     }
 
-    /// <summary>A lone word is the key itself, with or without quotation marks; a path is followed to it.</summary>
+    /// <summary>A single word is the key itself, with or without quotation marks. A path is followed, and its value is the key.</summary>
     private static object? KeyOf(object target, Type type, string accessor)
     {
         if (accessor.Length > 1 && SmartStringAccessorBounds.Contains(accessor[0]) && SmartStringAccessorBounds.Contains(accessor[^1]))

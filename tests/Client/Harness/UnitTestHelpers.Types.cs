@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Platform.UnitTestFramework.Tools;
 
-// What kind a class is; null where none is given.
+// Tests what kind of type something is. The result is null if no type is given.
 public static partial class UnitTestHelpers
 {
-    /// <summary>Arrays and delegates count too.</summary>
+    /// <summary>Also true for arrays and delegates.</summary>
     public static bool? IsTypeClass(Type? type) => type?.IsClass;
 
     public static bool? IsTypeEnum(Type? type) => type?.IsEnum;

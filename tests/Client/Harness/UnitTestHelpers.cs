@@ -6,10 +6,10 @@ using Xunit.Sdk;
 namespace Platform.UnitTestFramework.Tools;
 
 /// <summary>
-/// Reaches what a class keeps to itself. A path names it: <c>"m_rollOutcome.FaceIndex"</c>, <c>"m_entries[2].m_name"</c>,
+/// Gives tests access to private members, by paths such as <c>"m_rollOutcome.FaceIndex"</c>, <c>"m_entries[2].m_name"</c> or
 /// <c>"m_prices['amber']"</c>. Misuse fails the test.
 /// </summary>
-/// <remarks>Where a public member or a screen shows the same, a test asks that.</remarks>
+/// <remarks>If a public member or a screen shows the same, use that instead.</remarks>
 public static partial class UnitTestHelpers
 {
     private static readonly BindingFlags sm_unifiedBindingFlag =
@@ -17,7 +17,7 @@ public static partial class UnitTestHelpers
 
     private static readonly Lock sm_accessNestedObjectLock = new();
 
-    /// <summary>What a path is followed for, and how that ended.</summary>
+    /// <summary>What a path is used for, and what it has led to.</summary>
     private enum NestedInfoStatus
     {
         None,
@@ -29,7 +29,7 @@ public static partial class UnitTestHelpers
 
         ReturnMethod,
 
-        /// <summary>The member is there, and holds nothing.</summary>
+        /// <summary>The member exists, but is null.</summary>
         ReturnValueNull,
     }
 
@@ -39,8 +39,8 @@ public static partial class UnitTestHelpers
         return GetVariable<T>(target, target.GetType(), path);
     }
 
-    /// <param name="target">Null: only static members can be reached.</param>
-    /// <param name="type">Where the search begins; it goes on in the bases, whose private members it finds too.</param>
+    /// <param name="target">If null, only static members can be accessed.</param>
+    /// <param name="type">The class in which the search begins. It continues in the base classes, and includes their private members.</param>
     public static T GetVariable<T>(object? target, Type? type, string? path) => Get<T>(nameof(GetVariable), target, type, path);
 
     /// <inheritdoc cref="GetVariable{T}(object, string)"/>
@@ -67,8 +67,8 @@ public static partial class UnitTestHelpers
     public static void SetProperty(object? target, Type? type, string? path, object? value) =>
         Set(nameof(SetProperty), target, type, path, value);
 
-    /// <summary>A method that has overloads isn't found. A field that holds a delegate will do too.</summary>
-    /// <returns>Null also for a method without a result.</returns>
+    /// <summary>Doesn't find methods with overloads. Can also call a delegate that is stored in a field.</summary>
+    /// <returns>Also null if the method returns nothing.</returns>
     public static object? InvokeMethod(object? target, string? path, params object?[] arguments)
     {
         FailIf(target is null, "'InvokeMethod' cannot accept null as input parameters.");
@@ -97,7 +97,7 @@ public static partial class UnitTestHelpers
     public static bool? IsPropertyAutomatic(object? target, string? path) =>
         target is null ? null : IsPropertyAutomatic(target, target.GetType(), path);
 
-    /// <returns>True also for a plain field; null: there is no such member.</returns>
+    /// <returns>Also true for a plain field. Null if there is no such member.</returns>
     public static bool? IsPropertyAutomatic(object? target, Type? type, string? path)
     {
         var status = NestedInfoStatus.GetObject;
@@ -140,7 +140,9 @@ public static partial class UnitTestHelpers
         }
     }
 
-    /// <returns>The value; when setting, true. Null: nothing was found, or <paramref name="status"/> says that it holds nothing.</returns>
+    /// <returns>
+    /// The value, or true after setting it. Null if nothing was found, or if <paramref name="status"/> says that the member is null.
+    /// </returns>
     private static object? FindNestedObject(
         object? target, Type type, IReadOnlyList<string> steps, ref NestedInfoStatus status, object? newValue = null)
     {

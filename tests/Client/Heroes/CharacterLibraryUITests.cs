@@ -12,16 +12,16 @@ public sealed class CharacterLibraryUITests : IDisposable
     private static CharacterLibraryUI? Library => UIManager.Instance.GetUI<CharacterLibraryUI>();
 
     private static List<string> Listed =>
-        [.. Hand.The<CharacterInventoryPanel>("m_characterInventory").Nodes.Select(node => node.Data.Template!.name)];
+        [.. UiDriver.Find<CharacterInventoryPanel>("m_characterInventory").Nodes.Select(node => node.Data.Template!.name)];
 
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void From_the_hub_to_a_level_and_back_with_the_badge_lit_while_somebody_can_be_raised()
+    public void The_badge_in_the_hub_is_lit_while_a_hero_can_be_upgraded_and_leads_to_the_upgrade_and_back()
     {
         Give((TALES, 20));
         m_game.Enter(new HomePhase());
-        Assert.True(Hand.The<Image>("HomeUI/heroes/seal").IsLive);
+        Assert.True(UiDriver.Find<Image>("HomeUI/heroes/seal").IsLive);
 
         m_game.Click("HomeUI/heroes", "openSheet", "m_levelUpButtonGroup", "m_levelUpButtonGroup");
         Assert.Equal(1, Library!.Combatant!.ProgressState!.m_level);
@@ -30,31 +30,31 @@ public sealed class CharacterLibraryUITests : IDisposable
         Back();
 
         Assert.Null(Library);
-        Assert.False(Hand.The<Image>("HomeUI/heroes/seal").IsLive);
+        Assert.False(UiDriver.Find<Image>("HomeUI/heroes/seal").IsLive);
     }
 
     [Fact]
-    public void Several_levels_cost_what_was_shown_and_bring_the_stats_that_were_previewed()
+    public void Several_levels_cost_the_price_that_was_shown_and_bring_the_stats_that_were_previewed()
     {
         Give((TALES, 500), (Roster.GOLD, 1000));
         m_game.Arrange(call =>
         {
-            // It adds a part of her own health.
+            // This locket adds a percentage of her own health.
             call.Changes.Give(BagPlayer.Template("lockets/lit-window").ProductID);
             call.Changes.Equip(call.Session.Hero(MAUD), call.Session.Hero(MAUD), 7, call.Session.ItemSaveDatas[^1], Roster.SOURCE);
         });
         OpenSheet(MAUD);
         m_game.Click("m_plus", "m_plus", "m_plus");
-        var promised = Hand.The<StatEntry>("health").InitData!.UpgradeValue;
+        var promised = UiDriver.Find<StatEntry>("health").InitData!.UpgradeValue;
         Assert.Equal(("300", "<color=#8FBF5A>500</color> / 120"), (TextOf("m_levelUpButtonGroup/m_amountText"), TextOf("m_xpVisual/m_minMaxText")));
 
-        Hand.Click("m_levelUpButtonGroup");
-        m_game.Click("skillsTab"); // too early: the new stats are still coming up
-        m_game.RunUntil(() => !Hand.The<CharacterSheetStatsTab>("m_statsTab").IsRunningAnimation);
+        UiDriver.Click("m_levelUpButtonGroup");
+        m_game.Click("skillsTab"); // too early: the new stats are still being shown
+        m_game.RunUntil(() => !UiDriver.Find<CharacterSheetStatsTab>("m_statsTab").IsRunningAnimation);
 
         Assert.Equal(
             (3, 380, 900), (Maud.Progress.m_level, m_game.Session.BalanceOf(TALES), m_game.Session.BalanceOf(Roster.GOLD)));
-        Assert.Equal(promised, Hand.The<StatEntry>("health").InitData!.DisplayValue, 0.01f);
+        Assert.Equal(promised, UiDriver.Find<StatEntry>("health").InitData!.DisplayValue, 0.01f);
         Assert.Equal(("4", "Next level"), (TextOf("m_minLevelText"), TextOf("m_levelUpButtonGroup/m_captions")));
         m_game.AssertInStep();
     }
@@ -62,15 +62,15 @@ public sealed class CharacterLibraryUITests : IDisposable
     [Theory]
     [InlineData(1.5f)]
     [InlineData(0.4f)]
-    public void A_hand_that_rests_on_the_button_raises_level_after_level(float pause)
+    public void Clicking_the_upgrade_button_repeatedly_raises_one_level_after_the_other(float pause)
     {
         Give((TALES, 500), (Roster.GOLD, 1000));
         OpenSheet(MAUD);
-        Hand.Click("m_levelUpButtonGroup");
+        UiDriver.Click("m_levelUpButtonGroup");
         for (var i = 0; i < 5; i++)
         {
             m_game.App.Run(pause);
-            Hand.ClickAgain();
+            UiDriver.ClickAgain();
         }
         m_game.Settle();
 
@@ -79,28 +79,28 @@ public sealed class CharacterLibraryUITests : IDisposable
 
     [Theory]
     [InlineData(0, 0, false, "Not enough tales", "Fights and quests on the boards give people something to tell.")]
-    [InlineData(5, 500, true, "Not enough gold", "On the boards, quests pay the most, then fights.")] // gold alone leaves the button on
-    [InlineData(9, 5000, false, null, "")] // as high as the player lets her be
-    public void A_level_that_can_not_be_bought_says_why_and_where_more_is_and_asks_for_nothing(
+    [InlineData(5, 500, true, "Not enough gold", "On the boards, quests pay the most, then fights.")] // only the gold is missing, so the button stays enabled
+    [InlineData(9, 5000, false, null, "")] // the player's level allows no more
+    public void A_level_that_cannot_be_bought_says_why_and_where_to_find_more_and_sends_no_request(
         int level, int tales, bool isOn, string? why, string where)
     {
         m_game.Arrange(call => call.Session.Hero(MAUD).Progress.m_level = level);
         Give((TALES, tales));
         OpenSheet(MAUD);
         m_game.Click("m_levelUpButtonGroup");
-        Assert.Equal(isOn, Hand.The<ButtonObjects>("m_levelUpButtonGroup").Interactable);
-        Assert.Equal("secondary", Hand.The<ButtonObjects>("m_levelUpButtonGroup").Owner.Find("m_interactableAnchor")!.Get<CoreButton>()!.Style);
+        Assert.Equal(isOn, UiDriver.Find<ButtonObjects>("m_levelUpButtonGroup").Interactable);
+        Assert.Equal("secondary", UiDriver.Find<ButtonObjects>("m_levelUpButtonGroup").Owner.Find("m_interactableAnchor")!.Get<CoreButton>()!.Style);
 
         m_game.Click("m_levelUpButtonGroup");
 
         Assert.Equal(why, UIManager.Instance.IsOpen<NotEnoughCurrencyUI>() ? TextOf("NotEnoughCurrencyUI/m_titleText") : null);
-        Assert.Contains(Hand.Look(), sight => sight.Text.EndsWith(where, StringComparison.Ordinal));
-        Assert.Equal(why is null, Hand.Look().Any(sight => sight.Text.Contains("Keeper level")));
+        Assert.Contains(UiDriver.Look(), sight => sight.Text.EndsWith(where, StringComparison.Ordinal));
+        Assert.Equal(why is null, UiDriver.Look().Any(sight => sight.Text.Contains("Keeper level")));
         Assert.Equal(level, Maud.Progress.m_level);
     }
 
     [Fact]
-    public void A_hired_hero_can_be_looked_at_but_not_raised()
+    public void A_mercenary_can_be_inspected_but_not_upgraded()
     {
         var mode = m_game.Session.TowerSettings.m_towerModeDescriptor;
         m_game.Arrange(call => call.Session.Hero(MAUD).m_allowedTeamTypeTID = mode);
@@ -109,14 +109,14 @@ public sealed class CharacterLibraryUITests : IDisposable
         CharacterLibraryUI.OpenUI(Maud.InventoryID, teamTypeTID: mode);
         m_game.Click("openSheet", "m_levelUpButtonGroup", "m_levelUpButtonGroup");
 
-        Assert.Contains(Hand.Look(), sight => sight.Text == "Only hired");
+        Assert.Contains(UiDriver.Look(), sight => sight.Text == "Only hired");
         m_game.Click("MessageBox/confirm", "m_starButton", "MessageBox/confirm", "skillsTab");
-        Assert.Null(Hand.Look().Control("TalentEntry/m_unlockButton"));
+        Assert.Null(UiDriver.Look().Control("TalentEntry/m_unlockButton"));
         Assert.Equal((0, 3), (Maud.Progress.m_level, Maud.Progress.HeroRankDisplay));
     }
 
     [Fact]
-    public void A_star_is_bought_only_when_confirmed_and_brings_its_die()
+    public void A_star_is_bought_only_after_a_confirmation_and_brings_its_die()
     {
         Give((MAUD_CLIPPINGS, 30));
         OpenSheet(MAUD);
@@ -124,14 +124,14 @@ public sealed class CharacterLibraryUITests : IDisposable
         Assert.Equal(30, m_game.Session.BalanceOf(MAUD_CLIPPINGS));
 
         m_game.Click("skillsTab", "slot-2-1");
-        Hand.Click("confirm");
+        UiDriver.Click("confirm");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<RankUpUI>());
-        Hand.Press(Key.Back); // too early: the star hasn't come down yet
-        m_game.RunUntil(() => Hand.Look().Control("RankUpUI/m_back") is not null);
+        UiDriver.Press(Key.Back); // too early: the star hasn't come down yet
+        m_game.RunUntil(() => UiDriver.Look().Control("RankUpUI/m_back") is not null);
         m_game.Click("RankUpUI/m_back");
 
         Assert.Equal((true, 4), (Maud.Progress.IsSkillSlotUnlocked(2, 1), Maud.Progress.HeroRankDisplay));
-        Assert.NotNull(Hand.The<DiceEntry>("slot-2-1").InitData!.SaveData);
+        Assert.NotNull(UiDriver.Find<DiceEntry>("slot-2-1").InitData!.SaveData);
         m_game.Click("slot-0-1");
         Assert.Equal("Clippings of Maud", TextOf("NotEnoughCurrencyUI/m_titleText"));
         Assert.Contains("one more place for a die", TextOf("NotEnoughCurrencyUI/m_bodyText"));
@@ -139,7 +139,7 @@ public sealed class CharacterLibraryUITests : IDisposable
     }
 
     [Fact]
-    public void A_place_for_a_die_that_waits_for_a_level_says_so_and_opens_with_it()
+    public void A_dice_slot_that_is_locked_by_a_level_says_so_and_opens_with_it()
     {
         const string SKERRY = "captain-skerry", PLACE = "m_statsTab/slot-2-2";
         Give(("ZL-MORV2-HERO-SKERRY", 1), ("ZL-MORV2-SHARD-SKERRY", 50), (TALES, 500), (Roster.GOLD, 5000));
@@ -154,11 +154,11 @@ public sealed class CharacterLibraryUITests : IDisposable
         OpenSheet(SKERRY);
         Assert.Equal(("Room for a die at level 10", "at level 10"), (TextOf("m_unlockEntry/m_unlockLevelText"), TextOf($"{PLACE}/m_unlockLevelText")));
 
-        // Its star can be bought before.
+        // The rank for this place can already be bought before.
         m_game.Click(PLACE);
         Assert.Contains("The place opens at level 10.", TextOf("UnlockConfirmationUI/m_body"));
-        Hand.Click("confirm");
-        m_game.RunUntil(() => Hand.Look().Control("RankUpUI/m_back") is not null);
+        UiDriver.Click("confirm");
+        m_game.RunUntil(() => UiDriver.Look().Control("RankUpUI/m_back") is not null);
         m_game.Click("RankUpUI/m_back", PLACE, "skillsTab", "skillsPage/slot-2-2");
         Assert.False(UIManager.Instance.IsOpen<BagUI>());
         Assert.Equal("at level 10", TextOf("skillsPage/slot-2-2/m_unlockLevelText"));
@@ -168,20 +168,20 @@ public sealed class CharacterLibraryUITests : IDisposable
         Assert.False(WouldOpen());
         m_game.Click("m_plus");
         Assert.True(WouldOpen());
-        Hand.Click("m_levelUpButtonGroup");
-        m_game.RunUntil(() => m_game.Session.Hero(SKERRY).Progress.m_level == 9 && !Hand.The<CharacterSheetStatsTab>("m_statsTab").IsRunningAnimation);
+        UiDriver.Click("m_levelUpButtonGroup");
+        m_game.RunUntil(() => m_game.Session.Hero(SKERRY).Progress.m_level == 9 && !UiDriver.Find<CharacterSheetStatsTab>("m_statsTab").IsRunningAnimation);
 
-        Assert.Equal((3, false), (Dice(), Hand.The<CharacterSheetStatsTab>("m_statsTab").Owner.Find("m_unlockEntry")!.IsActive));
+        Assert.Equal((3, false), (Dice(), UiDriver.Find<CharacterSheetStatsTab>("m_statsTab").Owner.Find("m_unlockEntry")!.IsActive));
         m_game.Click(PLACE);
         Assert.True(UIManager.Instance.IsOpen<BagUI>());
         m_game.AssertInStep();
 
         int Dice() => Library!.Combatant!.ActivatableSkills[2].Dice!.Dice.Count;
-        bool WouldOpen() => Hand.The<LevelUpUnlockDieSlotEntry>("m_unlockEntry").Animators[1].GetBool("bUnlockable");
+        bool WouldOpen() => UiDriver.Find<LevelUpUnlockDieSlotEntry>("m_unlockEntry").Animators[1].GetBool("bUnlockable");
     }
 
     [Fact]
-    public void A_condition_can_ask_for_the_level_that_the_player_looks_at()
+    public void A_condition_can_depend_on_the_level_of_the_hero_on_screen()
     {
         Give((TALES, 500));
         Assert.Null(LevelLookedAt());
@@ -197,17 +197,17 @@ public sealed class CharacterLibraryUITests : IDisposable
     }
 
     [Fact]
-    public void A_hero_with_enough_clippings_comes_first_and_has_lore_once_unlocked()
+    public void A_hero_with_enough_shards_comes_first_and_has_lore_once_unlocked()
     {
         Give(("ZL-MORV2-SHARD-IVO", 100));
         CharacterLibraryUI.OpenUI();
         m_game.App.Run(0.5f);
         Assert.Equal(IVO, Listed[0]);
-        m_game.Click(IVO); // in focus already
+        m_game.Click(IVO); // is already selected
         m_game.Click("openSheet");
-        Assert.False(Hand.The<Toggle>("loreTab").IsInteractable);
+        Assert.False(UiDriver.Find<Toggle>("loreTab").IsInteractable);
         Assert.StartsWith("You have enough clippings.", TextOf("m_unlockText"));
-        m_game.Click("skillsTab", "skillsPage/slot-0-1", "InventoryItemInspectorUI/m_back", "statsTab"); // the die that comes with the place
+        m_game.Click("skillsTab", "skillsPage/slot-0-1", "InventoryItemInspectorUI/m_back", "statsTab"); // closes the die that comes with the place
 
         m_game.Click("m_unlockButton");
         m_game.App.Run(2);
@@ -215,13 +215,13 @@ public sealed class CharacterLibraryUITests : IDisposable
         m_game.Click("loreTab");
         Assert.True(m_game.Session.Hero(IVO).m_unlocked);
 
-        m_game.Click("previous"); // round the end of the list, to somebody who is locked
-        Assert.IsType<CharacterSheetStatsTab>(Hand.The<CharacterSheetPanel>("m_characterSheet").SelectedMenu!.Contents);
+        m_game.Click("previous"); // wraps round to the end of the list, where the heroes are still locked
+        Assert.IsType<CharacterSheetStatsTab>(UiDriver.Find<CharacterSheetPanel>("m_characterSheet").SelectedMenu!.Contents);
         Assert.StartsWith("Gather enough clippings", TextOf("m_unlockText"));
     }
 
     [Fact]
-    public void A_calling_lists_only_its_own_and_moves_the_focus_there()
+    public void The_filter_for_a_class_lists_only_its_heroes_and_selects_one_of_them()
     {
         CharacterLibraryUI.OpenUI(Maud.InventoryID);
         m_game.App.Run(0.5f);
@@ -242,7 +242,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         Assert.Equal("+4% of attack as damage", TextOf("m_skillPreviewDescText"));
 
         m_game.Click("m_currencyButton");
-        Assert.False(Hand.The<ButtonObjects>("m_currencyButton").Interactable);
+        Assert.False(UiDriver.Find<ButtonObjects>("m_currencyButton").Interactable);
         m_game.Click("m_currencyButton", "SkillUpgradeUI/m_back");
 
         Assert.Equal((3, 4000), (Maud.Skills[0].Progress.m_level, m_game.Session.BalanceOf(Roster.GOLD)));
@@ -250,15 +250,15 @@ public sealed class CharacterLibraryUITests : IDisposable
     }
 
     [Fact]
-    public void Each_press_raises_a_skill_though_its_new_level_is_still_shown()
+    public void Each_press_upgrades_a_skill_even_while_its_last_new_level_is_still_shown()
     {
         Give((Roster.GOLD, 5000));
         OpenSheet(MAUD);
         m_game.Click("skillsTab", "lamp-swing/m_upgradeButton");
 
-        Hand.Click("m_currencyButton");
+        UiDriver.Click("m_currencyButton");
         m_game.App.Run(0.5f);
-        Hand.ClickAgain();
+        UiDriver.ClickAgain();
         m_game.App.Run(0.5f);
         m_game.Click("SkillUpgradeUI/m_back");
 
@@ -283,14 +283,14 @@ public sealed class CharacterLibraryUITests : IDisposable
     }
 
     [Fact]
-    public void A_star_is_celebrated_on_whom_it_was_bought_for_wherever_the_player_has_gone_since()
+    public void A_new_star_is_celebrated_on_its_hero_wherever_the_player_has_gone_since()
     {
         Give((MAUD_CLIPPINGS, 30));
         OpenSheet(MAUD);
         m_game.Click("m_starButton");
 
-        Hand.Click("confirm");
-        Hand.Press(Key.Right);
+        UiDriver.Click("confirm");
+        UiDriver.Press(Key.Right);
         m_game.RunUntil(() => UIManager.Instance.IsOpen<RankUpUI>());
 
         Assert.Equal((MAUD, 4), (Library!.Combatant!.Template!.name, Library.Combatant.ProgressState!.HeroRankDisplay));
@@ -298,7 +298,7 @@ public sealed class CharacterLibraryUITests : IDisposable
     }
 
     [Fact]
-    public void A_filter_that_fits_nobody_leaves_nobody_to_open()
+    public void A_filter_without_matches_leaves_no_hero_to_open()
     {
         CharacterLibraryUI.OpenUI(Maud.InventoryID);
         m_game.App.Run(0.5f);
@@ -306,7 +306,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         Library!.SetFilterTIDs(new(false, [[-1]]));
         m_game.App.Run(0.5f);
         Assert.Empty(Listed);
-        Assert.Null(Hand.Look().Control("openSheet"));
+        Assert.Null(UiDriver.Look().Control("openSheet"));
 
         Library.SetFilterTIDs(null);
         m_game.App.Run(0.5f);
@@ -316,7 +316,7 @@ public sealed class CharacterLibraryUITests : IDisposable
     }
 
     [Fact]
-    public void Nobody_can_be_leafed_to_from_the_only_hero_of_a_filter()
+    public void The_only_hero_of_a_filter_has_no_previous_or_next_one()
     {
         CharacterLibraryUI.OpenUI(Maud.InventoryID);
         m_game.App.Run(0.5f);
@@ -326,11 +326,11 @@ public sealed class CharacterLibraryUITests : IDisposable
 
         m_game.Click("openSheet");
 
-        Assert.Null(Hand.Look().Control("next"));
+        Assert.Null(UiDriver.Look().Control("next"));
     }
 
     [Fact]
-    public void A_page_that_a_hero_lacks_is_back_with_the_next_who_has_it()
+    public void A_tab_that_one_hero_lacks_is_selected_again_for_the_next_hero_who_has_it()
     {
         OpenSheet(MAUD);
         m_game.Click("gearTab");
@@ -345,8 +345,8 @@ public sealed class CharacterLibraryUITests : IDisposable
 
     [Theory]
     [InlineData(0, "Works by itself")]
-    [InlineData(4, "Passive, from level 5")] // it is paid for, and still waits
-    public void A_passive_is_bought_from_its_row_and_then_no_longer_for_sale(int unlockLevel, string state)
+    [InlineData(4, "Passive, from level 5")] // it is bought, but not active yet
+    public void A_passive_can_be_bought_from_its_row_and_is_then_no_longer_for_sale(int unlockLevel, string state)
     {
         Maud.GetTemplate(m_game.Session.Loader)!.m_baseSkills.PassiveTalents[0].m_unlockLevel = unlockLevel;
         Give((MAUD_CLIPPINGS, 50));
@@ -359,15 +359,15 @@ public sealed class CharacterLibraryUITests : IDisposable
         m_game.Click("TalentEntry/m_unlockButton", "confirm");
 
         Assert.True(Maud.Progress.m_passivesUnlocked);
-        Assert.Contains(Hand.Look(), sight => sight.Text == state);
-        Assert.Null(Hand.Look().Control("TalentEntry/m_unlockButton"));
+        Assert.Contains(UiDriver.Look(), sight => sight.Text == state);
+        Assert.Null(UiDriver.Look().Control("TalentEntry/m_unlockButton"));
     }
 
     [Theory]
-    [InlineData(TALES, 100, "You have all it takes to raise Maud.", CharacterSheetTabs.Stats)]
+    [InlineData(TALES, 100, "You have enough to raise Maud.", CharacterSheetTabs.Stats)]
     [InlineData("ZL-MORV2-DIE-EMBER-RARE", 1, "There is a better die for Maud in the bag.", CharacterSheetTabs.Skills)]
     [InlineData("ZL-MORV2-GEAR-CANDLE-MACE-COMMON", 1, "There is better gear for Maud in the bag.", CharacterSheetTabs.Gear)]
-    public void A_defeat_tells_whom_one_can_help_and_leads_there_and_from_there_back_to_the_board(string gift, int amount, string verdict, CharacterSheetTabs tab)
+    public void A_defeat_names_a_hero_who_can_be_improved_and_leads_there_and_back_to_the_board(string gift, int amount, string verdict, CharacterSheetTabs tab)
     {
         m_game.Arrange(call => call.Changes.Give(gift, amount));
         var player = DefeatTipShot.GiveUpTheFirstFight(m_game);
@@ -382,17 +382,17 @@ public sealed class CharacterLibraryUITests : IDisposable
         Assert.Null(Library);
         Assert.True(player.HUD.CanRoll);
         m_game.Click("BoardHUDUI/m_libraryButton");
-        Assert.True(Hand.The<SceneObject>("m_listView").IsActive);
+        Assert.True(UiDriver.Find<SceneObject>("m_listView").IsActive);
     }
 
     [Theory]
     [InlineData(0, null)]
-    [InlineData(20, "bodo-kettle")] // he can be cut free
-    public void A_defeat_offers_to_raise_heroes_only_while_one_can_be_raised_and_leads_there(int clippings, string? hero)
+    [InlineData(20, "bodo-kettle")] // enough to unlock him
+    public void A_defeat_suggests_upgrading_heroes_only_while_one_can_be_upgraded_and_leads_there(int clippings, string? hero)
     {
         Give(("ZL-MORV2-SHARD-BODO", clippings));
         var player = DefeatTipShot.GiveUpTheFirstFight(m_game);
-        Assert.Equal(hero is not null, Hand.Look().Control("CombatSummaryUI/m_heroesTip") is not null);
+        Assert.Equal(hero is not null, UiDriver.Look().Control("CombatSummaryUI/m_heroesTip") is not null);
         if (hero is null)
             return;
 
@@ -402,19 +402,20 @@ public sealed class CharacterLibraryUITests : IDisposable
     }
 
     [Fact]
-    public void Every_hero_can_be_leafed_to_and_every_level_of_a_skill_brings_something()
+    public void Every_hero_can_be_reached_from_the_sheet_and_every_skill_level_brings_something()
     {
         OpenSheet(MAUD);
         m_game.Click("skillsTab");
-        var (seen, session) = (new HashSet<int>(), m_game.Session);
+        var seen = new HashSet<int>();
+        var session = m_game.Session;
 
         while (seen.Add(Library!.Combatant!.CombatantTID))
         {
-            Assert.DoesNotContain(Hand.Look(), sight => sight.Text.Contains('$') || sight.Text.Contains('_'));
+            Assert.DoesNotContain(UiDriver.Look(), sight => sight.Text.Contains('$') || sight.Text.Contains('_'));
             Assert.All(Library.Combatant.ActivatableSkills.Select(skill => skill.Template), skill => Assert.Equal(
                 ProgressionHelpers.GetSkillCostTable(skill.TID, session.Loader) is null,
                 skill.Describe(session, new()) == skill.Describe(session, new() { m_level = 9 })));
-            Hand.Click("next");
+            UiDriver.Click("next");
         }
 
         Assert.Equal(session.Combatants.Count, seen.Count);

@@ -17,8 +17,8 @@ public sealed class CharacterSelectionUITests : IDisposable
     [InlineData("sel-threewater pip-cinderbrush - maud-lanternhand -", "maud-lanternhand", "sel-threewater")]
     [InlineData("maud-lanternhand - - sel-threewater pip-cinderbrush", "pip-cinderbrush", "place-4")]
     [InlineData("maud-lanternhand - - sel-threewater -", "pip-cinderbrush", "rail")]
-    [InlineData("maud-lanternhand pip-cinderbrush - sel-threewater -", "button", "button", "place-2")] // let go again
-    [InlineData("maud-lanternhand pip-cinderbrush lume sel-threewater -", "button", "lume", "place-2")] // the later one counts
+    [InlineData("maud-lanternhand pip-cinderbrush - sel-threewater -", "button", "button", "place-2")] // the second click deselects her
+    [InlineData("maud-lanternhand pip-cinderbrush lume sel-threewater -", "button", "lume", "place-2")] // the later click counts
     public void Two_clicks_move_a_hero(string team, params string[] clicks)
     {
         var setUp = Open();
@@ -32,7 +32,7 @@ public sealed class CharacterSelectionUITests : IDisposable
     }
 
     [Fact]
-    public void A_filter_puts_down_whoever_is_picked_up()
+    public void A_filter_puts_down_the_hero_who_is_picked_up()
     {
         var setUp = Open();
 
@@ -42,7 +42,7 @@ public sealed class CharacterSelectionUITests : IDisposable
     }
 
     [Fact]
-    public void The_back_key_first_closes_the_ways_to_sort_and_puts_down_whoever_is_picked_up()
+    public void The_back_key_first_closes_the_sort_menu_and_puts_down_the_hero_who_is_picked_up()
     {
         m_game.Enter(new HomePhase());
         Open();
@@ -50,20 +50,20 @@ public sealed class CharacterSelectionUITests : IDisposable
 
         m_game.Press(Key.Back);
         Assert.True(UIManager.Instance.GetUI<CharacterSelectionUI>()!.CharInventoryPanel.IsSortCollapsed);
-        Assert.True(Hand.The<SceneObject>($"{SCREEN}/m_stayBehind").IsActive);
+        Assert.True(UiDriver.Find<SceneObject>($"{SCREEN}/m_stayBehind").IsActive);
 
         m_game.Press(Key.Back);
-        Assert.False(Hand.The<SceneObject>($"{SCREEN}/m_stayBehind").IsActive);
+        Assert.False(UiDriver.Find<SceneObject>($"{SCREEN}/m_stayBehind").IsActive);
         Assert.True(UIManager.Instance.IsOpen<CharacterSelectionUI>());
         m_game.Press(Key.Back);
         Assert.False(UIManager.Instance.IsOpen<CharacterSelectionUI>());
     }
 
     [Fact]
-    public void Heroes_are_raised_on_the_way_into_a_fight_and_the_line_up_stays()
+    public void Heroes_can_be_upgraded_on_the_way_into_a_fight_and_the_team_stays()
     {
         Open();
-        Assert.Null(Hand.Look().Control("m_raise"));
+        Assert.Null(UiDriver.Look().Control("m_raise"));
         m_game.Click($"{SCREEN}/m_back");
         m_game.Arrange(call =>
         {
@@ -87,7 +87,7 @@ public sealed class CharacterSelectionUITests : IDisposable
     [InlineData(0, "pinlet", "You should win this.", false)]
     [InlineData(0, "pinlet", "You should win this.", true)] // nobody is hurt yet
     [InlineData(12, "creaseman clip lint lint pinlet", "Far too strong for you.", false)]
-    public void The_line_below_both_powers_says_what_they_mean(int level, string foes, string odds, bool woundsLast)
+    public void The_line_below_the_powers_of_both_teams_says_what_to_expect(int level, string foes, string odds, bool woundsLast)
     {
         var setUp = new SampleBattle(m_game, 3, SampleBattle.THREE_HEROES, level, foes).SetUp;
         setUp.HealthPersistsAcrossCombats = woundsLast;
@@ -98,7 +98,7 @@ public sealed class CharacterSelectionUITests : IDisposable
     }
 
     [Fact]
-    public void Wounds_that_last_change_the_promise_and_it_says_so()
+    public void Lasting_wounds_change_the_expected_outcome_and_the_line_says_so()
     {
         var setUp = new SampleBattle(m_game, 3, SampleBattle.THREE_HEROES, 4, "creaseman clip lint").SetUp;
         setUp.HealthPersistsAcrossCombats = true;
@@ -117,11 +117,11 @@ public sealed class CharacterSelectionUITests : IDisposable
 
         m_game.Click($"{SCREEN}/maud-lanternhand", $"{SCREEN}/m_stayBehind", $"{SCREEN}/pip-cinderbrush", $"{SCREEN}/m_stayBehind", $"{SCREEN}/sel-threewater", $"{SCREEN}/m_stayBehind");
 
-        Assert.False(Hand.The<Button>($"{SCREEN}/m_fight").IsInteractable);
+        Assert.False(UiDriver.Find<Button>($"{SCREEN}/m_fight").IsInteractable);
     }
 
     [Fact]
-    public void Only_those_who_are_allowed_and_alive_stay_and_the_locked_can_not_be_picked()
+    public void Only_admitted_living_heroes_stay_in_the_team_and_locked_ones_cannot_be_picked()
     {
         var setUp = Open(setUp =>
         {
@@ -138,24 +138,25 @@ public sealed class CharacterSelectionUITests : IDisposable
 
     [Theory]
     [InlineData("brick-olund", "You have 0 of the 40 clippings that Olund needs to stand up.")]
-    [InlineData("tam-greenglaze", "You have the clippings. Stand Tam up among your heroes first.")]
+    [InlineData("tam-greenglaze", "You have the clippings. Help Tam up among your heroes first.")]
     [InlineData("pip-cinderbrush", "Pip fell in an earlier fight, and stays down.")]
-    public void Whoever_can_not_be_picked_says_why_and_what_would_help(string hero, string told)
+    public void A_hero_who_cannot_be_picked_says_why_and_what_would_help(string hero, string told)
     {
         m_game.Arrange(call => call.Changes.Give("ZL-MORV2-SHARD-TAM", 20));
         Open(setUp =>
         {
-            (setUp.RecommendedHeroesTID, setUp.HealthPersistsAcrossCombats) = (TestContent.Id("recommended/nature"), true);
+            setUp.RecommendedHeroesTID = TestContent.Id("recommended/nature");
+            setUp.HealthPersistsAcrossCombats = true;
             m_game.Session.Hero("pip-cinderbrush").m_remainingHealthPerc = 0;
         });
 
-        Hand.Click($"{SCREEN}/{hero}");
+        UiDriver.Click($"{SCREEN}/{hero}");
 
         Assert.Equal(told, TextOf("TooltipBubble/m_instructionText"));
     }
 
     [Fact]
-    public void Space_begins_the_fight_once_and_only_when_nobody_more_can_join()
+    public void Space_starts_the_fight_once_and_only_when_no_further_hero_can_join()
     {
         m_game.Enter(new HomePhase());
         Open();
@@ -165,14 +166,14 @@ public sealed class CharacterSelectionUITests : IDisposable
         Assert.IsType<HomePhase>(GameManager.Instance.CurrentGamePhase);
 
         m_game.Click($"{SCREEN}/button", $"{SCREEN}/place-2", $"{SCREEN}/lume", $"{SCREEN}/place-4");
-        Hand.Press(Key.Space);
-        Hand.Press(Key.Space);
+        UiDriver.Press(Key.Space);
+        UiDriver.Press(Key.Space);
 
         m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is CombatPhase);
     }
 
     [Fact]
-    public void A_foe_tells_all_about_itself_before_the_fight()
+    public void The_sheet_of_a_foe_can_be_opened_before_the_fight()
     {
         m_game.Arrange(call => call.Session.BoardSaveData.TowerState.m_enemyHealthPerc[0] = 0.5f);
         Open(setUp => setUp.Owner = new BoardEncounterOwner(m_game.Session.TowerSettings.BoardTIDs[0], null));
@@ -184,34 +185,34 @@ public sealed class CharacterSelectionUITests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.1f, 0, false)] // a click picks
+    [InlineData(0.1f, 0, false)] // a click selects instead
     [InlineData(0.3f, 0, false)] // the ring wasn't full yet
     [InlineData(1.5f, 0, true)]
-    [InlineData(1.5f, 30, false)] // a pointer that wanders holds nothing
-    public void A_hero_of_the_team_is_held_to_see_its_sheet(float seconds, int pixels, bool opens)
+    [InlineData(1.5f, 30, false)] // moving the pointer cancels it
+    public void Holding_a_hero_of_the_team_opens_its_sheet(float seconds, int pixels, bool opens)
     {
         Open();
 
-        Hand.Drag($"{SCREEN}/maud-lanternhand", new(pixels, 0), seconds);
+        UiDriver.Drag($"{SCREEN}/maud-lanternhand", new(pixels, 0), seconds);
         m_game.Rest();
 
         Assert.Equal(opens ? "maud-lanternhand" : null, UIManager.Instance.GetUI<CharacterLibraryUI>()?.Combatant?.Template!.name);
-        Assert.Equal(opens, Hand.Look().Control("CharacterLibraryUI/skillsTab") is not null);
+        Assert.Equal(opens, UiDriver.Look().Control("CharacterLibraryUI/skillsTab") is not null);
         if (opens)
             m_game.Click("CharacterLibraryUI/m_back");
         Assert.False(UIManager.Instance.IsOpen<CharacterLibraryUI>());
-        Assert.Equal(!opens, Hand.The<SceneObject>($"{SCREEN}/m_stayBehind").IsActive);
+        Assert.Equal(!opens, UiDriver.Find<SceneObject>($"{SCREEN}/m_stayBehind").IsActive);
         Assert.False(UIManager.Instance.IsOpen<TapAndHoldDisplayObject>());
     }
 
     [Fact]
-    public void During_a_climb_the_sheet_of_a_held_hero_only_tells_how_it_fares()
+    public void During_a_tower_run_the_sheet_of_a_held_hero_only_shows_its_condition()
     {
         m_game.Arrange(call => call.Session.Hero("maud-lanternhand").m_remainingHealthPerc = 0.5f);
         m_game.Session.SetCurrentGameMode(m_game.Session.TowerMode);
         Open();
 
-        Hand.Drag($"{SCREEN}/maud-lanternhand", new(0, 0), 1.5f);
+        UiDriver.Drag($"{SCREEN}/maud-lanternhand", new(0, 0), 1.5f);
         m_game.Rest();
 
         Assert.Equal("Maud", TextOf("InCombatCharacterInspectorUI/m_nameText"));
@@ -221,7 +222,7 @@ public sealed class CharacterSelectionUITests : IDisposable
     }
 
     [Fact]
-    public void Broth_is_for_those_who_stand_ready_not_for_those_who_fought_last()
+    public void A_health_flask_heals_the_selected_team_and_not_the_one_that_fought_last()
     {
         m_game.Arrange(call =>
         {
@@ -238,7 +239,7 @@ public sealed class CharacterSelectionUITests : IDisposable
     }
 
     [Fact]
-    public void Of_several_teams_each_has_its_own_places()
+    public void Each_of_several_teams_has_its_own_places()
     {
         var setUp = Open(setUp =>
         {
@@ -250,30 +251,30 @@ public sealed class CharacterSelectionUITests : IDisposable
         m_game.Click($"{SCREEN}/m_teamTab2", $"{SCREEN}/button", $"{SCREEN}/place-6");
 
         Assert.Equal("maud-lanternhand pip-cinderbrush - sel-threewater - - button - - -", Names(setUp.PlayerTeam!.Combatants));
-        Assert.Null(Hand.Look().Control($"{SCREEN}/maud-lanternhand"));
+        Assert.Null(UiDriver.Look().Control($"{SCREEN}/maud-lanternhand"));
         m_game.Click($"{SCREEN}/m_teamTab1");
-        Assert.NotNull(Hand.Look().Control($"{SCREEN}/maud-lanternhand"));
+        Assert.NotNull(UiDriver.Look().Control($"{SCREEN}/maud-lanternhand"));
     }
 
     [Fact]
-    public void Those_who_do_well_against_the_foes_come_first_and_can_be_listed_alone()
+    public void Recommended_heroes_come_first_and_can_be_listed_alone()
     {
         Open(setUp => setUp.RecommendedHeroesTID = TestContent.Id("recommended/nature"));
 
         Assert.StartsWith("tam-greenglaze", Names(Waiting.OrderBy(hero => hero.CombatantTID != Tam)));
-        Assert.True(Hand.The<SceneObject>($"{SCREEN}/m_recommendedIconAnchor").IsActive);
+        Assert.True(UiDriver.Find<SceneObject>($"{SCREEN}/m_recommendedIconAnchor").IsActive);
         m_game.Click($"{SCREEN}/filter", "HeroFilterUI/m_recommendedToggle", "HeroFilterUI/m_back");
         Assert.Equal(8, Waiting.Count());
 
         m_game.Click($"{SCREEN}/m_filterSwitch");
-        Assert.Equal(10, Waiting.Count()); // button and lume are back
+        Assert.Equal(10, Waiting.Count()); // Button and Lume are listed again
         m_game.Click($"{SCREEN}/m_recommendedHeroesButton");
-        var recommended = Hand.The<CharacterInventoryPanel>("CharacterLibraryRecommendedUI/m_panel");
+        var recommended = UiDriver.Find<CharacterInventoryPanel>("CharacterLibraryRecommendedUI/m_panel");
         Assert.Equal(8, recommended.Nodes.Count());
         m_game.Click("CharacterLibraryRecommendedUI/filter", "HeroFilterUI/caster", "HeroFilterUI/m_back");
         Assert.InRange(recommended.Nodes.Count(), 1, 5);
 
-        // A set without a reason doesn't show the one before.
+        // If a set of heroes has no reason, that of the last set must not be shown.
         var reason = TextOf("CharacterLibraryRecommendedUI/m_descriptionText");
         Assert.True(IsNobodyOwned);
         m_game.Click("CharacterLibraryRecommendedUI/m_back");
@@ -284,7 +285,7 @@ public sealed class CharacterSelectionUITests : IDisposable
     }
 
     [Fact]
-    public void A_filter_that_another_screen_has_had_since_begins_anew_and_so_does_the_list()
+    public void A_filter_that_another_screen_has_used_since_is_reset_and_so_is_the_list()
     {
         Open(setUp => setUp.RecommendedHeroesTID = TestContent.Id("recommended/nature"));
         var all = Waiting.Count();
@@ -293,12 +294,12 @@ public sealed class CharacterSelectionUITests : IDisposable
 
         m_game.Click($"{SCREEN}/filter");
 
-        Assert.All(Hand.The<HeroFilterUI>("HeroFilterUI").Owner.All<Toggle>(), toggle => Assert.False(toggle.IsOn));
+        Assert.All(UiDriver.Find<HeroFilterUI>("HeroFilterUI").Owner.All<Toggle>(), toggle => Assert.False(toggle.IsOn));
         Assert.Equal(all, Waiting.Count());
     }
 
     [Fact]
-    public void Gear_that_was_improved_on_the_way_counts_among_those_who_wait()
+    public void Gear_that_was_upgraded_on_the_way_counts_for_heroes_outside_the_team()
     {
         m_game.Arrange(call =>
         {
@@ -313,23 +314,23 @@ public sealed class CharacterSelectionUITests : IDisposable
         m_game.Settle();
         m_game.Click("CharacterLibraryUI/m_back");
 
-        var button = Hand.The<CharacterInventoryPanel>($"{SCREEN}/m_inventoryPanel").Nodes.Single(hero => hero.Data.Template!.name == "button");
+        var button = UiDriver.Find<CharacterInventoryPanel>($"{SCREEN}/m_inventoryPanel").Nodes.Single(hero => hero.Data.Template!.name == "button");
         Assert.Equal(button.Data.SaveData!.CalculatePowerRating(m_game.Session, m_game.Session.ItemSaveDatas).Power, button.Power);
     }
 
     [Fact]
-    public void The_list_begins_with_its_first_however_far_it_was_moved_for_the_last_fight()
+    public void The_list_starts_at_the_top_however_far_it_was_scrolled_for_the_last_fight()
     {
         OpenWithAll();
         var first = $"{SCREEN}/{Names(Waiting.Take(1))}";
-        Hand.The<ScrollView>($"{SCREEN}/rail/ScrollView").Position = new(1, 1);
+        UiDriver.Find<ScrollView>($"{SCREEN}/rail/ScrollView").Position = new(1, 1);
         m_game.Rest();
-        Assert.Null(Hand.Look().Control(first));
+        Assert.Null(UiDriver.Look().Control(first));
 
         m_game.Click($"{SCREEN}/m_back");
         OpenWithAll();
 
-        Assert.NotNull(Hand.Look().Control(first));
+        Assert.NotNull(UiDriver.Look().Control(first));
 
         void OpenWithAll() => Open(setUp => setUp.RecommendedHeroesTID = TestContent.Id("recommended/nature"));
     }
@@ -337,7 +338,7 @@ public sealed class CharacterSelectionUITests : IDisposable
     [Theory]
     [InlineData(SortType.Recommended, "button ")]
     [InlineData(SortType.Faction, "tam-greenglaze ")]
-    public void Who_can_be_unlocked_comes_first_but_among_those_who_do_well_whom_the_player_can_send(SortType sort, string first)
+    public void Heroes_who_can_be_unlocked_come_first_but_among_the_recommended_ones_available_heroes_do(SortType sort, string first)
     {
         m_game.Arrange(call => call.Changes.Give("ZL-MORV2-SHARD-TAM", 20));
         m_game.Session.SetCurrentGameMode(m_game.Session.TowerMode);
@@ -352,12 +353,12 @@ public sealed class CharacterSelectionUITests : IDisposable
         Assert.StartsWith(first, Names(Waiting));
     }
 
-    private static bool IsNobodyOwned => Hand.The<SceneObject>("CharacterLibraryRecommendedUI/m_noneOwned").IsActive;
+    private static bool IsNobodyOwned => UiDriver.Find<SceneObject>("CharacterLibraryRecommendedUI/m_noneOwned").IsActive;
 
     private static int Tam => TestContent.Id("heroes/tam-greenglaze");
 
     private static IEnumerable<CombatantSaveData> Waiting =>
-        Hand.The<CharacterInventoryPanel>($"{SCREEN}/m_inventoryPanel").Nodes.Select(node => node.Data.SaveData!);
+        UiDriver.Find<CharacterInventoryPanel>($"{SCREEN}/m_inventoryPanel").Nodes.Select(node => node.Data.SaveData!);
 
     private static void AssertSheetTellsHalfHealth()
     {

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>How the player looks, on each of its pages, for somebody who owns a little of everything.</summary>
+/// <summary>The pages on which players choose their looks. This player owns a little of everything.</summary>
 internal abstract class LookShot : IShot
 {
     protected abstract string[] Clicks { get; }

@@ -11,27 +11,27 @@ public sealed class CustomizationTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void A_name_is_taken_once_and_seen_wherever_the_player_is_named()
+    public void A_new_name_is_set_once_and_shown_wherever_the_player_is_named()
     {
         m_game.Enter(new HomePhase());
         m_game.Click("ResourcesUI/options", "OptionsUI/m_editPlayerHandleButton");
         m_game.Press(Key.Back);
         Assert.True(UIManager.Instance.IsOpen<OptionsUI>() && !UIManager.Instance.IsOpen<PlayerHandleRenameUI>());
         m_game.Click("OptionsUI/m_editPlayerHandleButton");
-        var dialog = Hand.The<PlayerHandleRenameUI>("PlayerHandleRenameUI");
+        var dialog = UiDriver.Find<PlayerHandleRenameUI>("PlayerHandleRenameUI");
 
         dialog.NickName = MORVUserManager.LocalPlayerHandleUserName;
         Assert.False(IsShown("PlayerHandleRenameUI/m_confirmButton"));
 
-        // Refused without a request, and the box stays for another try.
+        // The name is refused without a call, and the dialog stays open for another try.
         dialog.NickName = "two  spaces";
         m_game.Click("PlayerHandleRenameUI/m_confirmButton", "MessageBox/confirm");
         Assert.Equal(0, m_game.Web.Count("setAvatarInfoV2"));
 
-        // The next try can be typed at once, also after Enter was pressed too early.
+        // The player can type again at once, even after pressing Enter too early.
         dialog.NickName = "";
         m_game.Press(Key.Enter);
-        Hand.Type("Wil");
+        UiDriver.Type("Wil");
         Assert.Equal("Wil", dialog.NickName);
 
         dialog.NickName = "Wilhelmina";
@@ -45,7 +45,7 @@ public sealed class CustomizationTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_chosen_no_name_is_called_anew_when_the_language_changes()
+    public void The_default_name_of_a_player_changes_with_the_language()
     {
         m_game.Enter(new HomePhase());
         Assert.Equal("Keeper", TextOf("m_playerHandleText"));
@@ -54,7 +54,7 @@ public sealed class CustomizationTests : IDisposable
     }
 
     [Fact]
-    public void The_picture_that_is_chosen_goes_to_profile_and_handle()
+    public void The_chosen_picture_is_stored_in_profile_and_handle()
     {
         OpenLooks(MakeDresser);
         var tab = Scene.All<PlayerAvatarChangeTabContents>().Single();
@@ -76,7 +76,7 @@ public sealed class CustomizationTests : IDisposable
     }
 
     [Fact]
-    public void A_tab_comes_back_on_its_page_and_what_it_listed_is_no_longer_new()
+    public void A_tab_remembers_its_page_and_its_entries_are_no_longer_new()
     {
         OpenLooks(MakeDresser);
         Assert.True(PlayerDataManager.Instance.IsAnyTokenBaseUnseen());
@@ -90,7 +90,7 @@ public sealed class CustomizationTests : IDisposable
     }
 
     [Fact]
-    public void The_token_on_the_board_is_made_of_what_was_chosen()
+    public void The_token_on_the_board_has_the_chosen_base_and_figure()
     {
         OpenLooks(MakeDresser);
         m_game.Click(PlayerCustomizeUI.TOKEN_TAB_NAME);
@@ -106,9 +106,9 @@ public sealed class CustomizationTests : IDisposable
         Assert.Equal("Heroes stand like this from level 60 on.", TextOf("figureChosen/m_lockedMessageText"));
         Assert.False(figures.IsSelectedEntryUnlocked);
         figures.SetEntrySelected(FigureOf("looks/models/pawn"));
-        Assert.Null(Hand.Look().Control("figureChosen/pose2")); // it has only one
+        Assert.Null(UiDriver.Look().Control("figureChosen/pose2")); // it has only one pose
         m_game.Click("figureChosen/m_confirmButtons/m_interactableAnchor");
-        Assert.Equal(m_game.Session.LocSettings.m_customizationOptionAlreadyAppliedText, Hand.The<TooltipArea>("figureChosen/m_lockedConfirmButtonTooltip").Text);
+        Assert.Equal(m_game.Session.LocSettings.m_customizationOptionAlreadyAppliedText, UiDriver.Find<TooltipArea>("figureChosen/m_lockedConfirmButtonTooltip").Text);
 
         Assert.Equal(
             (tid.NULL, TestContent.Id("looks/models/pawn")), (m_game.Session.UserSaveData.OverrideModelCombatantTID, m_game.Session.BoardTokenModelTID));
@@ -116,14 +116,14 @@ public sealed class CustomizationTests : IDisposable
     }
 
     [Fact]
-    public void A_title_that_is_locked_says_why_and_one_that_is_not_is_borne_at_once()
+    public void A_locked_title_says_why_and_an_unlocked_one_is_used_at_once()
     {
         m_game.Arrange(call => call.Changes.Give("ZL-MORV2-LOOK-TITLE-HOUSE-RULES"));
         m_game.Enter(new HomePhase());
         m_game.Click("ResourcesUI/options", "OptionsUI/editTitle");
-        var screen = Hand.The<PlayerTitleSelectionUI>("PlayerTitleSelectionUI");
+        var screen = UiDriver.Find<PlayerTitleSelectionUI>("PlayerTitleSelectionUI");
         Assert.True(screen.IsSelectedTitleSaved);
-        Assert.Equal(5, Scene.All<PlayerTitleEntryVisual>().Count(entry => entry.IsLive)); // the one that was given is listed once
+        Assert.Equal(5, Scene.All<PlayerTitleEntryVisual>().Count(entry => entry.IsLive)); // the title that was granted is listed only once
 
         screen.SetEntrySelected(EntryOf("looks/titles/friend-of-gerald"));
         Assert.Equal("Ask a shutter its name, then look among your goals.", TextOf("PlayerTitleSelectionUI/m_lockedMessageText"));
@@ -134,16 +134,16 @@ public sealed class CustomizationTests : IDisposable
         Assert.False(UIManager.Instance.IsOpen<PlayerTitleSelectionUI>());
         Assert.Equal("House Rules", TextOf("OptionsUI/m_playerTitle"));
 
-        // As a reward it has a picture, and no second name that the lock would lie on.
+        // As a reward, a title has a picture. It has no second name, which the lock would cover.
         PlayerCustomizationOptionInspectorUI.OpenUI(m_game.Session.Loader.Require<PlayerCustomizationOptionTemplate>(TestContent.Id("looks/titles/friend-of-gerald")));
         m_game.Rest();
-        Assert.Single(Hand.Look(), sight => sight.Text == "Friend of Gerald");
+        Assert.Single(UiDriver.Look(), sight => sight.Text == "Friend of Gerald");
     }
 
     [Theory]
     [InlineData(99, "wax", "This frame is yours until season 100.")]
-    [InlineData(100, "brass", "")] // it has melted
-    public void A_frame_for_a_while_says_until_when_and_is_gone_after_its_last_season(int season, string worn, string message)
+    [InlineData(100, "brass", "")] // the frame has melted
+    public void A_temporary_frame_says_when_it_ends_and_is_gone_after_its_last_season(int season, string worn, string message)
     {
         OpenLooks(call =>
         {
@@ -155,7 +155,7 @@ public sealed class CustomizationTests : IDisposable
         var tab = Scene.All<AvatarFrameTabContents>().Single(tab => tab.IsLive);
         Assert.Equal(TestContent.Id($"looks/frames/{worn}"), tab.SelectedEntry!.OptionTID);
         Assert.True(tab.IsSelectedFrameSaved);
-        Assert.Equal(message != "", Hand.The<Label>("frameChosen/m_lockedMessageText").Owner.IsActive);
+        Assert.Equal(message != "", UiDriver.Find<Label>("frameChosen/m_lockedMessageText").Owner.IsActive);
         if (message != "")
             Assert.Equal(message, TextOf("frameChosen/m_lockedMessageText"));
     }
@@ -164,10 +164,11 @@ public sealed class CustomizationTests : IDisposable
     [InlineData(2, 1, 0, 0, 1, 9)] // the higher priority first
     [InlineData(1, 1, 3, 5, 1, 9)] // then the lower patron level
     [InlineData(1, 1, 3, 3, 9, 1)] // then the higher id
-    public void Looks_are_sorted(int priority, int otherPriority, int vip, int otherVip, int id, int otherID)
+    public void Customization_options_are_sorted(int priority, int otherPriority, int vip, int otherVip, int id, int otherID)
     {
         var sorter = new PlayerCustomizationOptionSorter();
-        var (first, second) = (Option(priority, vip, id), Option(otherPriority, otherVip, otherID));
+        var first = Option(priority, vip, id);
+        var second = Option(otherPriority, otherVip, otherID);
 
         Assert.True(sorter.Compare(first, second) < 0 && sorter.Compare(second, first) > 0);
         Assert.True(sorter.Compare(null, first) > 0 && sorter.Compare(first, null) < 0);
@@ -180,12 +181,13 @@ public sealed class CustomizationTests : IDisposable
     public void A_new_picture_lights_the_badge_of_its_own_key_until_it_is_seen()
     {
         const string alert = "UnseenAvatarAlert";
-        var (moth, sow) = (tid.ToImageKey(TestContent.Id("looks/avatars/lampmoth")), tid.ToImageKey(TestContent.Id("looks/avatars/the-sow")));
+        var moth = tid.ToImageKey(TestContent.Id("looks/avatars/lampmoth"));
+        var sow = tid.ToImageKey(TestContent.Id("looks/avatars/the-sow"));
         m_game.Arrange(call => call.Changes.Apply(new AlertsModifications { UnseenAvatarKeys = [moth] }));
         m_game.Enter(new HomePhase());
         Assert.True(AlertDispatcher.IsAlertActive(alert, moth) && !AlertDispatcher.IsAlertActive(alert, sow));
 
-        // From the hub the marks lead there.
+        // In the hub, marks lead the player to the new picture.
         Assert.True(IsMarked("ResourcesUI/m_playerPanelAnchor"));
         m_game.Click("ResourcesUI/player");
         Assert.True(IsMarked("OptionsUI/m_playerAvatarAnchor"));
@@ -195,11 +197,11 @@ public sealed class CustomizationTests : IDisposable
         PlayerDataManager.Instance.MarkAvatarSeen(moth);
         Assert.False(AlertDispatcher.IsAlertActive(alert, moth) || IsMarked("ResourcesUI/m_playerPanelAnchor"));
 
-        static bool IsMarked(string path) => Hand.The<SceneObject>(path).All<AlertItem>().Exists(mark => mark.Groups.Any(group => group.AlertRoot!.Owner.IsActive));
+        static bool IsMarked(string path) => UiDriver.Find<SceneObject>(path).All<AlertItem>().Exists(mark => mark.Groups.Any(group => group.AlertRoot!.Owner.IsActive));
     }
 
     [Fact]
-    public void A_picture_that_is_no_picture_of_the_web_leaves_no_icon_and_nobody_waiting()
+    public void A_picture_that_cannot_be_loaded_from_the_web_leaves_no_icon_and_no_loading_sign()
     {
         var answers = 0;
         using var avatar = new PlayerHandleAvatarInfo("somebody", "file:///etc/hostname", null);
@@ -210,14 +212,14 @@ public sealed class CustomizationTests : IDisposable
         Assert.True(avatar is { Icon: null, IconLoadInProgress: false });
     }
 
-    /// <summary>Somebody with heroes, frames and bases to choose from.</summary>
+    /// <summary>Gives the player heroes, frames and bases to choose from.</summary>
     internal static void MakeDresser(Call call)
     {
         string[] owned = ["HERO-YSK", "HERO-BODO", "HERO-HRODA", "HERO-PIP", "HERO-SKERRY", "LOOK-BASE-BISCUIT", "LOOK-EFFECT-MOTHS"];
         call.Changes.Grant(owned.Select(sku => new SKUAmount($"ZL-MORV2-{sku}", 1)), Roster.SOURCE);
     }
 
-    private static bool IsShown(string path) => Hand.The<CoreButton>(path).Owner.IsActive;
+    private static bool IsShown(string path) => UiDriver.Find<CoreButton>(path).Owner.IsActive;
 
     private static PlayerCustomizationOptionEntryVisual EntryOf(string option) =>
         Scene.All<PlayerCustomizationOptionEntryVisual>().Single(entry => entry.IsLive && entry.OptionTID == TestContent.Id(option));

@@ -8,16 +8,16 @@ internal sealed class DefeatTipShot : IShot
         var player = new BoardPlayer(game);
         player.Throw(6);
         player.Continue();
-        Hand.Click("BoardHUDUI/m_rollButton");
+        UiDriver.Click("BoardHUDUI/m_rollButton");
         player.Await<CharacterSelectionUI>();
-        Hand.Click("CharacterSelectionUI/m_fight");
-        game.RunUntil(() => Hand.Look().Control(Reflexes.SPEED) is not null, 30);
-        Hand.Press(Key.Back);
+        UiDriver.Click("CharacterSelectionUI/m_fight");
+        game.RunUntil(() => UiDriver.Look().Control(Reflexes.SPEED) is not null, 30);
+        UiDriver.Press(Key.Back);
         player.Await<CombatSettingsUI>();
-        Hand.Click("CombatSettingsUI/leave");
+        UiDriver.Click("CombatSettingsUI/leave");
         player.Await<MessageBox>();
         game.Rest();
-        Hand.Click("MessageBox/confirm");
+        UiDriver.Click("MessageBox/confirm");
         player.Await<CombatSummaryUI>();
         return player;
     }

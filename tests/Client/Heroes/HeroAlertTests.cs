@@ -12,7 +12,7 @@ public sealed class HeroAlertTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void A_level_that_can_be_bought_stops_calling_once_the_sheet_has_shown_it()
+    public void The_alert_for_an_affordable_level_ends_once_the_sheet_has_shown_it()
     {
         m_game.Enter(new HomePhase());
         Assert.False(IsOn("CombatantCanLevel", Maud.InventoryID));
@@ -27,7 +27,7 @@ public sealed class HeroAlertTests : IDisposable
     }
 
     [Fact]
-    public void A_level_that_was_seen_before_its_gold_had_come_marks_only_its_hero()
+    public void A_level_seen_before_it_was_affordable_marks_only_its_hero()
     {
         m_game.Enter(new HomePhase());
         Give(TALES, 20);
@@ -38,12 +38,12 @@ public sealed class HeroAlertTests : IDisposable
         Give(Roster.GOLD, 50);
 
         Assert.False(IsOn("CombatantHasUnseenLevel", Maud.InventoryID));
-        Assert.True(IsOn("CombatantCanLevel", Maud.InventoryID) && Maud.CanBeRaised());
+        Assert.True(IsOn("CombatantCanLevel", Maud.InventoryID) && Maud.CanBeUpgraded());
         m_game.AssertInStep();
     }
 
     [Fact]
-    public void What_was_won_in_the_tower_calls_only_once_the_player_is_home_again()
+    public void Rewards_from_the_tower_raise_an_alert_only_once_the_player_is_back_in_the_hub()
     {
         m_game.Session.SetCurrentGameMode(m_game.Session.TowerMode);
         Give(TALES, 20);
@@ -55,7 +55,7 @@ public sealed class HeroAlertTests : IDisposable
     }
 
     [Fact]
-    public void A_hero_one_level_below_the_alert_level_does_not_call()
+    public void A_hero_one_level_below_the_alert_level_raises_no_alert()
     {
         m_game.Enter(new HomePhase());
         Give(TALES, 20);
@@ -68,7 +68,7 @@ public sealed class HeroAlertTests : IDisposable
     }
 
     [Fact]
-    public void Clippings_light_the_rank_or_the_unlocking_of_their_own_hero_and_the_slot_that_they_buy()
+    public void Shards_raise_the_alert_for_the_rank_or_unlocking_of_their_own_hero_and_for_the_slot_that_they_buy()
     {
         m_game.Enter(new HomePhase());
         var ivo = m_game.Session.Hero(IVO);
@@ -89,13 +89,13 @@ public sealed class HeroAlertTests : IDisposable
     }
 
     [Fact]
-    public void An_empty_slot_calls_only_with_something_to_put_in_and_until_it_is_seen()
+    public void An_empty_slot_raises_an_alert_only_if_an_item_fits_and_until_it_is_seen()
     {
         m_game.Arrange(call => call.Session.Hero(MAUD).m_emptyGearSlotAlerts = [.. Enumerable.Range(-1, 20)]);
         m_game.Enter(new HomePhase());
         Assert.False(IsOn("AnyCombatantHasEmptySlot"));
 
-        // Looked at while nothing fits, a slot still has its call to come.
+        // If the player looks at a slot while nothing fits, its alert must still come later.
         foreach (var slot in HeroSlot.GearOf(Maud))
         {
             BagUI.OpenUI(slot);

@@ -19,12 +19,13 @@ public sealed class HeroListTests : IDisposable
     [InlineData(SortType.Level, PIP, SEL, MAUD)]
     [InlineData(SortType.CombatClass, MAUD, PIP, SEL)]
     [InlineData(SortType.Faction, MAUD, PIP, SEL)] // Pip is of Maud's people, and stronger than nobody
-    public void Who_can_stand_up_comes_first_then_the_owned_by_the_chosen_key(SortType sort, params string[] owned)
+    public void Heroes_who_can_be_unlocked_come_first_followed_by_the_owned_ones_in_the_chosen_order(SortType sort, params string[] owned)
     {
         m_game.Arrange(call =>
         {
             call.Changes.Give("ZL-MORV2-SHARD-TAM", 20);
-            (call.Session.Hero(PIP).Progress.m_level, call.Session.Hero(SEL).Progress.m_level) = (6, 3);
+            call.Session.Hero(PIP).Progress.m_level = 6;
+            call.Session.Hero(SEL).Progress.m_level = 3;
         });
         Open();
 
@@ -41,10 +42,10 @@ public sealed class HeroListTests : IDisposable
 
     [Theory]
     [InlineData("classes/warrior classes/rogue", "elements/light", MAUD, true)]
-    [InlineData("classes/warrior classes/rogue", "elements/light", PIP, false)] // a Knave, but no Noon
-    [InlineData("classes/caster", "", SEL, true)] // an empty group asks for nothing
+    [InlineData("classes/warrior classes/rogue", "elements/light", PIP, false)] // the right class, but the wrong element
+    [InlineData("classes/caster", "", SEL, true)] // an empty group accepts every hero
     [InlineData("", "", PIP, true)]
-    public void A_hero_passes_with_one_kind_of_each_group(string one, string other, string hero, bool passes)
+    public void A_hero_passes_a_filter_with_one_match_in_each_group(string one, string other, string hero, bool passes)
     {
         var filter = new HeroFilterInfo(false, Ids(one), Ids(other));
 
@@ -55,7 +56,7 @@ public sealed class HeroListTests : IDisposable
     }
 
     [Fact]
-    public void The_figures_of_a_wounded_foe_follow_its_bar()
+    public void The_health_numbers_of_a_wounded_foe_match_its_bar()
     {
         m_game.Enter(new HomePhase());
         var foe = GameObjectPool.GetFromPool<CharacterEntry>(TestContent.Id("screens/Heroes/HeroFigure"), Scene.Find("HomeUI(Clone)"))!;
@@ -66,7 +67,7 @@ public sealed class HeroListTests : IDisposable
         var bar = foe.Owner.Find("m_healthFill")!.Get<Image>()!;
         Assert.Equal(("25%", 0.25f), (foe.Owner.Find("m_healthPercentText")!.Get<Label>()!.Text, bar.Fill));
 
-        // As after each change of a currency.
+        // The game does this after each change of a currency.
         foe.Refresh();
         Assert.Equal(0.25f, bar.Fill);
 
@@ -75,11 +76,11 @@ public sealed class HeroListTests : IDisposable
     }
 
     [Fact]
-    public void A_filter_that_hides_the_hero_in_focus_moves_on_to_the_first_and_ends_with_the_screen()
+    public void A_filter_that_hides_the_selected_hero_selects_the_first_one_and_ends_with_the_screen()
     {
         Open(MAUD);
         var all = Listed.Count;
-        Assert.Null(Hand.Look().Control("m_filterSwitch")); // nothing is chosen that it could switch
+        Assert.Null(UiDriver.Look().Control("m_filterSwitch")); // hidden, because no filter is chosen
 
         m_game.Click("filter", "HeroFilterUI/fire", "HeroFilterUI/m_back");
         Assert.Equal((PIP, 8), (Library.Combatant!.Template!.name, Listed.Count));
@@ -90,11 +91,11 @@ public sealed class HeroListTests : IDisposable
         Open(MAUD);
         Assert.Equal(all, Listed.Count);
         m_game.Click("filter");
-        Assert.All(Hand.The<HeroFilterUI>("HeroFilterUI").Owner.All<Toggle>(), toggle => Assert.False(toggle.IsOn));
+        Assert.All(UiDriver.Find<HeroFilterUI>("HeroFilterUI").Owner.All<Toggle>(), toggle => Assert.False(toggle.IsOn));
     }
 
     [Fact]
-    public void However_far_the_list_was_scrolled_a_filter_chooses_the_first_who_is_left()
+    public void However_far_the_list_was_scrolled_a_filter_selects_the_first_remaining_hero()
     {
         Open(PIP);
         Library.CharInventoryPanel.Owner.All<ScrollView>()[0].Position = Vector2.Zero;
@@ -104,11 +105,11 @@ public sealed class HeroListTests : IDisposable
         m_game.Rest();
 
         Assert.Equal(Listed[0], Library.Combatant!.Template!.name);
-        Assert.True(Hand.The<CharacterEntry>(Listed[0]).IsLive);
+        Assert.True(UiDriver.Find<CharacterEntry>(Listed[0]).IsLive);
     }
 
     [Fact]
-    public void The_back_key_closes_the_menu_of_sorts_before_the_library()
+    public void The_back_key_closes_the_sort_menu_before_the_library()
     {
         m_game.Enter(new HomePhase());
         Open();
@@ -117,7 +118,7 @@ public sealed class HeroListTests : IDisposable
         m_game.Press(Key.Back);
         Assert.True(Library.CharInventoryPanel.IsSortCollapsed);
 
-        // So does a click on the hero beside the list.
+        // A click on the hero beside the list closes the menu, too.
         m_game.Click("sort", "m_besideSorts");
         Assert.True(Library.CharInventoryPanel.IsSortCollapsed);
 
@@ -126,7 +127,7 @@ public sealed class HeroListTests : IDisposable
     }
 
     [Fact]
-    public void A_developer_reads_the_files_of_the_heroes_on_their_cards()
+    public void A_developer_sees_the_file_names_of_the_heroes_on_their_cards()
     {
         PlayerDataManager.Instance.CSRCombatantDebug = true;
         Open(MAUD);
@@ -135,9 +136,9 @@ public sealed class HeroListTests : IDisposable
     }
 
     [Theory]
-    [InlineData("tam-greenglaze", -1, 20, false)] // still locked: the price of standing up
+    [InlineData("tam-greenglaze", -1, 20, false)] // still locked: the price of unlocking him
     [InlineData(MAUD, 2, 25, false)]
-    [InlineData(MAUD, 8, 50, true)] // at the last star its own price
+    [InlineData(MAUD, 8, 50, true)] // at the last rank, the price of that rank
     public void Shards_are_counted_against_the_next_step(string name, int rank, int needed, bool atMaximum)
     {
         var hero = m_game.Session.Hero(name);
@@ -150,7 +151,7 @@ public sealed class HeroListTests : IDisposable
     }
 
     [Fact]
-    public void In_the_tower_heroes_are_only_looked_after()
+    public void In_the_tower_heroes_can_only_be_healed()
     {
         m_game.Arrange(call =>
         {
@@ -162,15 +163,16 @@ public sealed class HeroListTests : IDisposable
 
         Assert.IsType<CharacterLibraryUI_Consumable>(Library);
         Assert.Equal([MAUD, PIP, SEL], Listed.Order());
-        Assert.True(Hand.The<SceneObject>($"{PIP}/m_deadAnchor").IsActive);
-        Assert.True(Hand.The<ButtonObjects>("m_consumableButtonObjects").Interactable);
+        Assert.True(UiDriver.Find<SceneObject>($"{PIP}/m_deadAnchor").IsActive);
+        Assert.True(UiDriver.Find<ButtonObjects>("m_consumableButtonObjects").Interactable);
     }
 
     [Fact]
-    public void Who_is_hired_is_counted_apart_and_has_a_sheet_too()
+    public void Mercenaries_are_counted_separately_and_have_a_sheet_too()
     {
         const string HIRED = "the-toll-knight";
-        var (session, tower) = (m_game.Session, m_game.Session.TowerSettings.m_towerModeDescriptor);
+        var session = m_game.Session;
+        var tower = m_game.Session.TowerSettings.m_towerModeDescriptor;
         m_game.Arrange(call => call.Changes.AddMercenary(
             session.MercenarySettings.CreateMercenary(session.Hero(HIRED).GetTemplate(session.Loader)!, 0, tower, session), Roster.SOURCE));
         session.SetCurrentGameMode(session.TowerMode);
@@ -181,15 +183,15 @@ public sealed class HeroListTests : IDisposable
         m_game.Click(HIRED);
         Assert.Equal("Toll Knight’s sheet", TextOf("m_sheetText"));
         m_game.Click("m_sheetButton");
-        Assert.Equal(3, Hand.The<EntryListElement>("InCombatCharacterInspectorUI/m_skillAnchor").EntryCount);
+        Assert.Equal(3, UiDriver.Find<EntryListElement>("InCombatCharacterInspectorUI/m_skillAnchor").EntryCount);
     }
 
     [Fact]
-    public void Broth_that_is_bought_in_the_tower_can_be_poured_at_once()
+    public void A_health_flask_bought_in_the_tower_can_be_used_at_once()
     {
         m_game.Session.SetCurrentGameMode(m_game.Session.TowerMode);
         Open();
-        var pour = Hand.The<ButtonObjects>("m_consumableButtonObjects");
+        var pour = UiDriver.Find<ButtonObjects>("m_consumableButtonObjects");
         Assert.False(pour.Interactable);
 
         m_game.Arrange(call => call.Changes.Give(m_game.Session.TowerSettings.m_healthFlaskSKU, 1));
@@ -201,7 +203,7 @@ public sealed class HeroListTests : IDisposable
     [Theory]
     [InlineData(1, false)]
     [InlineData(0.5f, true)]
-    public void Enter_pours_no_broth_for_whom_nothing_ails(float health, bool pours)
+    public void Enter_does_not_use_a_health_flask_on_an_unhurt_hero(float health, bool pours)
     {
         m_game.Arrange(call => call.Session.Hero(MAUD).m_remainingHealthPerc = health);
         m_game.Session.SetCurrentGameMode(m_game.Session.TowerMode);

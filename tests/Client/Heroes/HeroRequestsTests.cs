@@ -8,7 +8,8 @@ public sealed class HeroRequestsTests
     public void Every_request_reaches_its_call_and_its_answer_reaches_the_session()
     {
         using var game = new GameRig();
-        var (session, manager) = (game.Session, PlayerDataManager.Instance);
+        var session = game.Session;
+        var manager = PlayerDataManager.Instance;
         game.Arrange(call =>
         {
             foreach (var plenty in new[] { Roster.GOLD, Roster.GEMS, session.GameSettings.m_combatantXPCurrencyID })
@@ -17,7 +18,8 @@ public sealed class HeroRequestsTests
             call.Changes.Give(RIBBON);
             call.Changes.Give(LOCKET);
         });
-        var (ivo, locket) = (session.Hero("ivo-blackcurtain"), session.ItemSaveDatas[^1].InventoryID);
+        var ivo = session.Hero("ivo-blackcurtain");
+        var locket = session.ItemSaveDatas[^1].InventoryID;
         var id = ivo.InventoryID;
         var errors = new AlwaysReloadNetworkErrorHandler(null);
         var answers = 0;

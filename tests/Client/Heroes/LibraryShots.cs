@@ -16,14 +16,14 @@ internal class LibraryShot : IShot
             call.Changes.Give("ZL-MORV2-SHARD-TAM", 20);
             foreach (var (index, hero) in call.Session.Combatants.Where(hero => hero.m_unlocked).Index())
                 hero.Progress.m_level = 9 - index % 4;
-            call.Session.Hero("button").m_skills.ForEach(skill => skill.Progress.m_level = 9); // it can rise no further
+            call.Session.Hero("button").m_skills.ForEach(skill => skill.Progress.m_level = 9); // the highest level
         });
         game.Enter(new HomePhase());
         game.Click("HomeUI/heroes");
     }
 }
 
-/// <summary>The list as somebody who has just added a hero wants to see it: at the last of the roster.</summary>
+/// <summary>The end of the list of heroes, for developers who have just added one.</summary>
 internal sealed class NewHeroShot : LibraryShot
 {
     public override void Show(GameRig game)
@@ -55,7 +55,7 @@ internal class LockedSheetShot : SheetShot
     protected override string Hero => "ivo-blackcurtain";
 }
 
-/// <summary>All clippings are there.</summary>
+/// <summary>The player has all clippings that unlock the hero.</summary>
 internal class ReadyToStandUpShot : SheetShot
 {
     protected override string Hero => "tam-greenglaze";
@@ -81,7 +81,7 @@ internal sealed class SkillsShot : SheetShot
     protected override string[] Clicks => ["CharacterLibraryUI/skillsTab"];
 }
 
-/// <summary>Long names beside all the dots that a rank can have.</summary>
+/// <summary>Skills with long names, beside as many dots as a rank can have.</summary>
 internal sealed class RaisedSkillsShot : SheetShot
 {
     protected override string Hero => "ossa-deepbell";
@@ -115,21 +115,21 @@ internal sealed class SkillUpgradeShot : SheetShot
     protected override string[] Clicks => ["CharacterLibraryUI/skillsTab", "lamp-swing/m_upgradeButton", "SkillUpgradeUI/m_plus"];
 }
 
-/// <summary>Levels that the skill has too few dice slots for, the last of which also cost blank cards.</summary>
+/// <summary>The next levels of a skill that has too few dice slots for them. The last of them also cost blank cards.</summary>
 internal sealed class SkillLacksSlotsShot : SheetShot
 {
     protected override string[] Clicks =>
         ["CharacterLibraryUI/skillsTab", "boat-hook/m_upgradeButton", .. Enumerable.Repeat("SkillUpgradeUI/m_plus", 7)];
 }
 
-/// <summary>The moment after the click: the new level floats up.</summary>
+/// <summary>The moment after the click, when the new level floats up.</summary>
 internal sealed class SkillRaisedShot : SheetShot
 {
     public override void Show(GameRig game)
     {
         base.Show(game);
         game.Click("CharacterLibraryUI/skillsTab", "thats-mine/m_upgradeButton", "SkillUpgradeUI/m_plus");
-        Hand.Click("SkillUpgradeUI/m_currencyButton");
+        UiDriver.Click("SkillUpgradeUI/m_currencyButton");
         game.RunUntil(() => UIManager.Instance.IsOpen<FloatTextUI>(), 5);
         game.App.Run(0.3f);
     }

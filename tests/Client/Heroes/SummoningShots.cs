@@ -17,7 +17,7 @@ internal class SummoningShot : IShot
         game.Enter(new HomePhase());
         foreach (var path in Clicks.Prepend("HomeUI/letters"))
         {
-            Hand.Click(path);
+            UiDriver.Click(path);
             game.App.Run(2);
         }
     }
@@ -43,7 +43,7 @@ internal sealed class LetterOpeningShot : IShot
     public void Show(GameRig game)
     {
         new TeaserShot().Show(game);
-        Hand.Click("SummoningTeaserUI/open");
+        UiDriver.Click("SummoningTeaserUI/open");
         game.App.Run(0.42f);
     }
 }
@@ -62,7 +62,7 @@ internal sealed class ClippingsShot : SummoningShot
     ];
 }
 
-/// <summary>Clippings of somebody who hasn't joined yet, and then of somebody who has.</summary>
+/// <summary>Clippings of a hero whom the player doesn't have yet, and then of one whom the player has.</summary>
 internal sealed class HalfAHeroShot : IShot
 {
     public void Show(GameRig game)

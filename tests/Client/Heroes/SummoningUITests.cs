@@ -13,10 +13,10 @@ public sealed class SummoningUITests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void The_first_sealed_letter_brings_Hroda_and_leads_back_to_its_portal()
+    public void The_first_sealed_letter_summons_Hroda_and_leads_back_to_its_portal()
     {
         EnterHub(call => call.Changes.Give(SEALED_LETTER));
-        Assert.True(Hand.The<Image>("HomeUI/letters/seal").IsLive);
+        Assert.True(UiDriver.Find<Image>("HomeUI/letters/seal").IsLive);
 
         m_game.Click("HomeUI/letters", WRITE_ONE);
         LetItPlay();
@@ -39,7 +39,7 @@ public sealed class SummoningUITests : IDisposable
     [InlineData(12, 1400, 2, 1400, true)]
     [InlineData(3, 1400, 3, 50, false)] // too few letters: amber pays
     [InlineData(3, 100, 3, 100, false)] // too little of both: nothing is sent
-    public void Ten_letters_are_paid_in_the_first_way_that_the_player_can_afford(
+    public void Ten_letters_are_paid_with_the_first_currency_that_the_player_can_afford(
         int letters, int amber, int lettersLeft, int amberLeft, bool isMarked)
     {
         EnterHub(call =>
@@ -49,7 +49,7 @@ public sealed class SummoningUITests : IDisposable
         });
 
         m_game.Click("HomeUI/letters");
-        Assert.Equal(isMarked, Hand.The<Image>($"{WRITE_TEN}/m_canBuyNotification").IsLive);
+        Assert.Equal(isMarked, UiDriver.Find<Image>($"{WRITE_TEN}/m_canBuyNotification").IsLive);
         m_game.Click(WRITE_TEN);
 
         Assert.Equal((lettersLeft, amberLeft), (m_game.Session.GetBalance(LETTER), m_game.Session.GetBalance(Roster.GEMS)));
@@ -57,7 +57,7 @@ public sealed class SummoningUITests : IDisposable
     }
 
     [Fact]
-    public void The_gate_reaches_both_sides_of_a_window_that_was_dragged_wider()
+    public void The_picture_of_the_portal_fills_a_window_that_was_widened()
     {
         EnterHub(_ => { });
         m_game.Click("HomeUI/letters");
@@ -65,13 +65,14 @@ public sealed class SummoningUITests : IDisposable
         m_game.App.Resize(new(1720, 720));
         m_game.Rest();
         var gate = Scene.All<StillRenderPanel>().Single();
-        var (box, picture) = (gate.Owner.Box!.Area, gate.RenderRawImage.Texture!);
+        var box = gate.Owner.Box!.Area;
+        var picture = gate.RenderRawImage.Texture!;
         Assert.Equal(1720, box.Width);
         Assert.Equal(box.Width / box.Height, (float)picture.Width / picture.Height, 0.01f);
     }
 
     [Fact]
-    public void Amber_pays_after_the_last_letter_only_when_the_player_has_agreed()
+    public void Gems_pay_after_the_last_letter_only_when_the_player_has_agreed()
     {
         EnterHub(call =>
         {
@@ -89,15 +90,15 @@ public sealed class SummoningUITests : IDisposable
         LetItPlay();
         m_game.Click("SummoningSummaryUI/m_summonAgainBtn", "SummoningTeaserUI/m_back");
 
-        // Who is impatient there clicks on, and buys nothing by it.
+        // Impatient further clicks must not buy anything.
         for (var i = 0; i < 6; i++)
         {
             m_game.App.Run(0.5f);
-            Hand.ClickAgain();
+            UiDriver.ClickAgain();
         }
         Assert.Equal(1700, m_game.Session.GetBalance(Roster.GEMS));
 
-        // Ten cost far more than what was agreed to.
+        // The player has to agree again, because ten letters cost far more.
         LetItPlay();
         m_game.Click("SummoningSummaryUI/m_back", WRITE_TEN, "UnlockConfirmationUI/cancel");
         Assert.Equal(1700, m_game.Session.GetBalance(Roster.GEMS));
@@ -106,7 +107,7 @@ public sealed class SummoningUITests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_portal_that_has_closed_meanwhile_says_so_and_makes_room(bool hasHeard)
+    public void A_portal_that_has_closed_meanwhile_says_so_and_disappears(bool hasHeard)
     {
         m_game.Enter(new HomePhase());
         Show(new TournamentHostPhaseInfo(TestContent.Id("tournaments/hosts/mother-tusk"), TournamentHostPhase.Available, m_game.Session.UtcNow.AddDays(1)));
@@ -134,7 +135,7 @@ public sealed class SummoningUITests : IDisposable
     }
 
     [Fact]
-    public void A_full_meter_wraps_and_its_reward_is_revealed_before_the_player_may_write_again()
+    public void A_full_pity_meter_starts_over_and_its_reward_is_revealed_before_the_next_summoning()
     {
         EnterHub(call =>
         {
@@ -144,19 +145,19 @@ public sealed class SummoningUITests : IDisposable
 
         m_game.Click("HomeUI/letters", WRITE_TEN, "SummoningTeaserUI/m_back");
         LetItPlay();
-        Assert.Equal(0.1f, Hand.The<Image>("SummoningSummaryUI/m_pityFillImage").Fill);
+        Assert.Equal(0.1f, UiDriver.Find<Image>("SummoningSummaryUI/m_pityFillImage").Fill);
         Assert.Empty(Scene.All<SummoningCostVisual>());
 
         m_game.Click("SummoningSummaryUI/m_back");
         LetItPlay();
-        Assert.Empty(TextOf("SummoningRevealUI/m_shardsText")); // the hero is whole: no clippings are wanting
+        Assert.Empty(TextOf("SummoningRevealUI/m_shardsText")); // the hero is complete, so no clippings are missing
         m_game.Click("SummoningRevealUI/next");
         Assert.Single(Scene.All<SummoningCostVisual>());
-        Assert.Equal(1, Hand.The<DisplayInfoListVisual>("SummoningSummaryUI/m_displayInfoListVisual").EntryCount);
+        Assert.Equal(1, UiDriver.Find<DisplayInfoListVisual>("SummoningSummaryUI/m_displayInfoListVisual").EntryCount);
     }
 
     [Fact]
-    public void Each_hero_who_joins_is_new_once_and_a_double_click_skips_nobody()
+    public void Each_new_hero_is_introduced_once_and_a_double_click_skips_nobody()
     {
         m_game.Enter(new HomePhase());
         var changes = TestPlayer.New().Changes;
@@ -166,15 +167,17 @@ public sealed class SummoningUITests : IDisposable
         changes.Unlock(changes.Session.Hero("aurelle"), Roster.SOURCE); // she had enough clippings before
         var rewards = new SummoningDisplayInfos();
         rewards.FillFromReponse(changes.Answer);
-        SummoningRevealUI.OpenUI(rewards, changes.Answer.CombatantMods!.CombatantMods, new(Letters.TID, Letters.TID, 0, 0, 0));
+        SummoningRevealUI.OpenUI(
+            rewards, changes.Answer.CombatantMods!.CombatantMods,
+            new(Letters.TID, Letters.TID, CostRewardIndex: 0, CostTypeIndex: 0, PrevPityValue: 0));
         m_game.App.Run(1);
 
         List<string> shown = [];
         while (UIManager.Instance.IsOpen<SummoningRevealUI>() && shown.Count < 5)
         {
             shown.Add($"{TextOf("SummoningRevealUI/m_newText")} {TextOf("SummoningRevealUI/m_nameText")}");
-            Hand.Press(Key.Space);
-            Hand.Press(Key.Space);
+            UiDriver.Press(Key.Space);
+            UiDriver.Press(Key.Space);
             LetItPlay();
         }
 
@@ -182,7 +185,7 @@ public sealed class SummoningUITests : IDisposable
     }
 
     [Fact]
-    public void Each_who_writes_again_shows_what_came_and_only_once_they_stand_there()
+    public void Each_hero_who_is_summoned_again_shows_their_shards_once_they_have_arrived()
     {
         m_game.Arrange(call => call.Session.Hero("pip-cinderbrush").Progress.CopyFrom(new(xp: 0, level: 9, itemRank: 8, heroRank: 8)));
         m_game.Arrange(call => call.Session.Hero("pip-cinderbrush").Progress.m_passivesUnlocked = true);
@@ -192,14 +195,14 @@ public sealed class SummoningUITests : IDisposable
                 m_game.Session, new SKUAmount("ZL-MORV2-SHARD-MAUD", 20), new SKUAmount("ZL-MORV2-SHARD-PIP", 20), new SKUAmount(Roster.GOLD, 1000)),
             combatantMods: null);
         m_game.App.Run(0.1f);
-        Assert.Null(Hand.Look().Control("SummoningRevealUI/next"));
+        Assert.Null(UiDriver.Look().Control("SummoningRevealUI/next"));
 
         LetItPlay();
-        Assert.Equal(1, Hand.The<DisplayInfoListVisual>("SummoningRevealUI/m_displayInfoListVisual").EntryCount);
+        Assert.Equal(1, UiDriver.Find<DisplayInfoListVisual>("SummoningRevealUI/m_displayInfoListVisual").EntryCount);
         Assert.Contains("buy stars", TextOf("SummoningRevealUI/m_shardsText"));
         m_game.Click("SummoningRevealUI/next");
         LetItPlay();
-        Assert.Equal(2, Hand.The<DisplayInfoListVisual>("SummoningRevealUI/m_displayInfoListVisual").EntryCount);
+        Assert.Equal(2, UiDriver.Find<DisplayInfoListVisual>("SummoningRevealUI/m_displayInfoListVisual").EntryCount);
         Assert.Contains("has every star", TextOf("SummoningRevealUI/m_shardsText"));
         Assert.StartsWith("Nine stars", TextOf("SummoningRevealUI/m_rankDescText"));
     }
@@ -226,7 +229,7 @@ public sealed class SummoningUITests : IDisposable
         m_game.App.Run(1);
 
         Assert.Equal("To the Drovers", TextOf("SummoningHistoryUI/m_factionLabel"));
-        Assert.Equal(9, Hand.The<DisplayInfoListVisual>("SummoningHistoryUI/m_displayList").EntryCount);
+        Assert.Equal(9, UiDriver.Find<DisplayInfoListVisual>("SummoningHistoryUI/m_displayList").EntryCount);
     }
 
     [Theory]
@@ -234,7 +237,7 @@ public sealed class SummoningUITests : IDisposable
     [InlineData(0, 150, "offer-0")] // amber pays for one
     [InlineData(9, 0, "offer-0")]
     [InlineData(10, 0, "offer-1")]
-    public void The_lamp_is_on_what_can_be_paid_and_follows_the_balances(int letters, int amber, string? lit)
+    public void The_best_affordable_offer_is_highlighted_and_follows_the_balances(int letters, int amber, string? lit)
     {
         m_game.Enter(new HomePhase());
         SummoningUI.OpenUI(Letters.TID);
@@ -249,7 +252,7 @@ public sealed class SummoningUITests : IDisposable
     }
 
     [Fact]
-    public void Common_clippings_are_added_up_and_come_last_and_the_price_is_no_reward()
+    public void Class_shards_are_added_up_and_come_last_and_the_price_is_not_listed_as_a_reward()
     {
         m_game.Enter(new HomePhase());
         var changes = TestPlayer.New().Changes;
@@ -280,7 +283,8 @@ public sealed class SummoningUITests : IDisposable
         var opened = 0;
         UIScreen.OnStateChange += (state, screen) => opened += state == UIState.Open && screen.Owner.Get<SummoningSummaryUI>() is not null ? 1 : 0;
 
-        SummoningTeaserUI.OpenUI(rewards, null, new(TestContent.Id(portal), Letters.TID, 0, 0, 0), reShow: false);
+        SummoningTeaserUI.OpenUI(
+            rewards, null, new(TestContent.Id(portal), Letters.TID, CostRewardIndex: 0, CostTypeIndex: 0, PrevPityValue: 0), reShow: false);
         LetItPlay();
         for (var click = 0; click < clicks; click++)
             m_game.Click("SummoningTeaserUI/open");
@@ -291,12 +295,12 @@ public sealed class SummoningUITests : IDisposable
     }
 
     [Fact]
-    public void A_letter_that_is_clicked_while_it_flies_in_opens_once_it_is_there()
+    public void A_letter_that_is_clicked_while_it_flies_in_opens_once_it_has_arrived()
     {
         m_game.Enter(new HomePhase());
-        SummoningTeaserUI.OpenUI(new(), null, new(Letters.TID, Letters.TID, 0, 0, 0), reShow: true);
+        SummoningTeaserUI.OpenUI(new(), null, new(Letters.TID, Letters.TID, CostRewardIndex: 0, CostTypeIndex: 0, PrevPityValue: 0), reShow: true);
         m_game.App.Run(0.3f);
-        Hand.Click("SummoningTeaserUI/open");
+        UiDriver.Click("SummoningTeaserUI/open");
         Assert.True(UIManager.Instance.IsOpen<SummoningTeaserUI>());
 
         m_game.RunUntil(() => UIManager.Instance.IsOpen<SummoningSummaryUI>());
@@ -305,18 +309,18 @@ public sealed class SummoningUITests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_writes_again_needs_not_wait_for_the_table_to_grow_dark(bool again)
+    public void Summoning_again_does_not_have_to_wait_for_the_fade(bool again)
     {
         m_game.Enter(new HomePhase());
 
-        SummoningTeaserUI.OpenUI(new(), null, new(Letters.TID, Letters.TID, 0, 0, 0), reShow: again);
+        SummoningTeaserUI.OpenUI(new(), null, new(Letters.TID, Letters.TID, CostRewardIndex: 0, CostTypeIndex: 0, PrevPityValue: 0), reShow: again);
         m_game.App.Run(0.1f);
 
         Assert.Equal(again, UIManager.Instance.IsOpen<SummoningScrollRenderUI>());
     }
 
     [Fact]
-    public void Who_lacks_clippings_is_shown_the_way_to_the_gate()
+    public void A_player_who_lacks_shards_is_shown_the_way_to_the_portal()
     {
         m_game.Enter(new HomePhase());
         m_game.Session.GetCurrencyTemplate("ZL-MORV2-SHARD-HRODA")!.ShowNotEnough();
@@ -328,18 +332,18 @@ public sealed class SummoningUITests : IDisposable
     }
 
     [Fact]
-    public void Who_lacks_clippings_on_the_first_evening_is_not_sent_to_write()
+    public void A_player_who_lacks_shards_on_the_first_evening_is_not_sent_to_summoning()
     {
         m_game.Enter(new HomePhase());
         m_game.CloseHub();
         m_game.Session.GetCurrencyTemplate("ZL-MORV2-SHARD-HRODA")!.ShowNotEnough();
         m_game.App.Run(0.5f);
 
-        Assert.NotNull(Hand.Look().Control("NotEnoughCurrencyUI/m_back"));
-        Assert.Null(Hand.Look().Control("NotEnoughCurrencyUI/m_openSummoningUIBtnAnchor"));
+        Assert.NotNull(UiDriver.Look().Control("NotEnoughCurrencyUI/m_back"));
+        Assert.Null(UiDriver.Look().Control("NotEnoughCurrencyUI/m_openSummoningUIBtnAnchor"));
     }
 
-    /// <summary>A letter opens, a hero unfolds, the meter fills: the screen takes no click meanwhile.</summary>
+    /// <summary>Waits while a letter opens, a hero unfolds or the meter fills. The screen accepts no clicks meanwhile.</summary>
     private void LetItPlay() => m_game.App.Run(1.6f);
 
     private void EnterHub(Action<Call> arrange)

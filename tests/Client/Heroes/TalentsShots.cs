@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>The sheet of a hero who has begun two linings, and has thread for more.</summary>
+/// <summary>The sheet of a hero with two unfinished talent trees, and enough thread to continue them.</summary>
 internal class LinedSheetShot : IShot
 {
     protected virtual string[] Clicks => [];
@@ -21,7 +21,7 @@ internal class LinedSheetShot : IShot
         TalentsUITests.OpenSheet(game);
         foreach (var path in Clicks)
         {
-            Hand.Click(path);
+            UiDriver.Click(path);
             game.App.Run(0.6f);
         }
     }
@@ -79,7 +79,7 @@ internal class ShardInspectorShot : LinedSheetShot
     }
 }
 
-/// <summary>Of a hero who hasn't joined.</summary>
+/// <summary>The clippings of a hero whom the player doesn't have.</summary>
 internal sealed class ShardInspectorOfAStrangerShot : ShardInspectorShot
 {
     protected override string Shards => "ZL-MORV2-SHARD-AURELLE";

@@ -12,11 +12,11 @@ public sealed class TalentsUITests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void Thread_is_bought_sewn_in_and_comes_back_when_all_is_unpicked()
+    public void Talent_points_are_bought_and_spent_and_returned_when_all_talents_are_reset()
     {
         OpenTalents(call => call.Changes.Give(Roster.GEMS, 350 - call.Session.GetBalance(Roster.GEMS)));
         m_game.Click("TalentsUI/thread", "cotton/m_buyButtonObjects");
-        Hand.Click("RewardsUI/m_back");
+        UiDriver.Click("RewardsUI/m_back");
         m_game.RunUntil(() => Scene.All<SKUTravelEffect>().Any());
         Assert.All(Scene.All<SKUTravelEffect>(), spool => Assert.NotNull(spool.Target?.GetAbove<TalentPointTierVisual>()));
         m_game.Settle();
@@ -44,7 +44,7 @@ public sealed class TalentsUITests : IDisposable
     }
 
     [Fact]
-    public void Thread_that_is_bought_beside_an_unfolded_lining_is_there_for_its_next_talent()
+    public void Talent_points_bought_beside_an_unfolded_talent_tree_can_be_spent_on_its_next_talent()
     {
         OpenTalents(call =>
         {
@@ -60,20 +60,20 @@ public sealed class TalentsUITests : IDisposable
     }
 
     [Fact]
-    public void A_lining_can_be_unfolded_while_another_folds_up()
+    public void A_talent_tree_can_be_unfolded_while_another_folds_up()
     {
         OpenTalents(_ => { });
         m_game.Click("openRiver");
-        Hand.Click("TalentsUI/m_backButton");
+        UiDriver.Click("TalentsUI/m_backButton");
         m_game.App.Run(0.1f);
         m_game.Click("openHedge");
 
-        Assert.Contains(Hand.Look(), sight => sight.Is("hedge/node-0"));
+        Assert.Contains(UiDriver.Look(), sight => sight.Is("hedge/node-0"));
         Assert.True(UIManager.Instance.GetUI<TalentsUI>()!.IsTreeLoaded);
     }
 
     [Fact]
-    public void Two_fingers_that_unfold_a_lining_and_go_back_at_once_leave_a_way_out()
+    public void Unfolding_a_talent_tree_and_pressing_back_in_the_same_moment_leaves_a_way_out()
     {
         OpenTalents(_ => { });
         Vector2[] fingers = [MiddleOf("TalentsUI/openRiver"), MiddleOf("TalentsUI/m_back")];
@@ -89,11 +89,11 @@ public sealed class TalentsUITests : IDisposable
 
         Assert.False(UIManager.Instance.IsOpen<TalentsUI>());
 
-        static Vector2 MiddleOf(string control) => Hand.Look().Find(sight => sight.IsControl && sight.Is(control)).Middle;
+        static Vector2 MiddleOf(string control) => UiDriver.Look().Find(sight => sight.IsControl && sight.Is(control)).Middle;
     }
 
     [Fact]
-    public void What_can_be_sewn_next_glows_again_after_a_lining_was_folded_up()
+    public void The_next_available_talents_glow_again_after_a_talent_tree_was_folded_up()
     {
         OpenTalents(_ => { });
         Assert.Equal(["river", "hedge", "hearth"], Glowing());
@@ -112,7 +112,7 @@ public sealed class TalentsUITests : IDisposable
     [InlineData("river", 6, "Sew the talent before this one first.")]
     [InlineData("hedge", 3, "You don’t have enough for this yet.")]
     [InlineData("hearth", 0, "Unpick the others to begin this lining")]
-    public void A_talent_that_cannot_be_sewn_in_says_why(string tree, int node, string why)
+    public void A_talent_that_cannot_be_bought_says_why(string tree, int node, string why)
     {
         OpenTalents(call =>
         {
@@ -121,13 +121,13 @@ public sealed class TalentsUITests : IDisposable
             call.Changes.Give(COTTON, 5);
         });
         m_game.Click($"open{char.ToUpperInvariant(tree[0])}{tree[1..]}", $"{tree}/node-{node}");
-        Assert.DoesNotContain(Hand.Look(), sight => sight.Is("m_purchaseButton"));
+        Assert.DoesNotContain(UiDriver.Look(), sight => sight.Is("m_purchaseButton"));
 
-        if (Hand.Look().Any(sight => sight.Is("m_cantPurchaseButton")))
-            Hand.Click("m_cantPurchaseButton");
+        if (UiDriver.Look().Any(sight => sight.Is("m_cantPurchaseButton")))
+            UiDriver.Click("m_cantPurchaseButton");
         m_game.App.Run(0.3f);
 
-        Assert.Contains(Hand.Look(), sight => sight.Text.Contains(why));
+        Assert.Contains(UiDriver.Look(), sight => sight.Text.Contains(why));
     }
 
     internal static void Sew(CombatantSaveData hero, string tree, params int[] nodes) =>

@@ -22,6 +22,6 @@ public sealed class TeamShot : IShot
         setUp.AddInitialAugment(TestContent.Id("augments/swift"), 2, CombatTeamID.Enemy, consumeOnApplication: true);
         CharacterSelectionUI.OpenUI(setUp);
         game.App.Run(1);
-        Hand.Click("CharacterSelectionUI/sel-threewater");
+        UiDriver.Click("CharacterSelectionUI/sel-threewater");
     }
 }

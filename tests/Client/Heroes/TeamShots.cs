@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>Against the boss of the first board: who does well there comes first.</summary>
+/// <summary>Choosing the team against the boss of the first board. Heroes who do well there are listed first.</summary>
 internal class TeamAgainstBossShot : IShot
 {
     protected virtual string[] Clicks => [];
@@ -27,7 +27,7 @@ internal sealed class HeroFilterShot : TeamAgainstBossShot
     protected override string[] Clicks => ["CharacterSelectionUI/filter", "HeroFilterUI/warrior", "HeroFilterUI/dark"];
 }
 
-/// <summary>Somebody was clicked who hasn't stood up yet.</summary>
+/// <summary>The player has clicked on a hero who is still locked.</summary>
 internal sealed class TeamRefusalShot : TeamAgainstBossShot
 {
     protected override string[] Clicks => ["CharacterSelectionUI/urg-nine-songs"];
@@ -43,20 +43,20 @@ internal sealed class ElementRingShot : TeamAgainstBossShot
     protected override string[] Clicks => ["CharacterSelectionUI/elements"];
 }
 
-/// <summary>A hero is held, and the ring beside the pointer is half full.</summary>
+/// <summary>The pointer is held on a hero, and the ring beside it is half full.</summary>
 internal sealed class HeroHeldShot : IShot
 {
     public void Show(GameRig game)
     {
         new TeamShot().Show(game);
         game.App.Run(0.2f);
-        Hand.Hover("CharacterSelectionUI/pip-cinderbrush");
+        UiDriver.Hover("CharacterSelectionUI/pip-cinderbrush");
         Input.Feed(new(Key.Mouse0, true, Input.MousePosition));
         game.App.Run(1);
     }
 }
 
-/// <summary>In a tower: wounds, and the flask that heals them; three teams go one after the other.</summary>
+/// <summary>Choosing three teams in the tower, which fight one after the other. Some heroes are wounded, and there is a flask to heal them.</summary>
 internal sealed class WoundedTeamsShot : IShot
 {
     public void Show(GameRig game)
@@ -65,7 +65,8 @@ internal sealed class WoundedTeamsShot : IShot
         game.Session.SetCurrentGameMode(game.Session.TowerMode);
         AssetFactory.Instance.InstantiateAsset(TestContent.Id("visuals/sets/village-edge"));
         var setUp = TeamShot.SetUp(game.Session, "corner-cutter", "creaseman", "blotter");
-        (setUp.TeamCount, setUp.HealthPersistsAcrossCombats) = (3, true);
+        setUp.TeamCount = 3;
+        setUp.HealthPersistsAcrossCombats = true;
         setUp.Owner = new BoardEncounterOwner(game.Session.TowerSettings.BoardTIDs[0], null);
         CharacterSelectionUI.OpenUI(setUp);
         game.App.Run(1);

@@ -15,13 +15,13 @@ public sealed class HomeButtonTests : IDisposable
     }
 
     [Fact]
-    public void A_new_players_hub_has_no_drawer()
+    public void The_hub_of_a_new_player_has_no_developer_menu()
     {
         m_game.Enter(new HomePhase());
-        Assert.Null(Hand.Look().Control("HomeUI/m_slideInButton"));
+        Assert.Null(UiDriver.Look().Control("HomeUI/m_slideInButton"));
     }
 
-    /// <param name="level">As shown; 0: before the first letter.</param>
+    /// <param name="level">The player level as shown, or 0 before the first summoning.</param>
     [Theory]
     [InlineData(0, "heroes, letters")]
     [InlineData(6, "heroes, letters, mail, daily, m_map, m_cellars")]
@@ -29,7 +29,7 @@ public sealed class HomeButtonTests : IDisposable
     [InlineData(8, "goals, playtimeGoals")]
     [InlineData(9, "shop")]
     [InlineData(11, "friends")]
-    public void A_new_players_hub_opens_step_by_step(int level, string opened)
+    public void The_hub_of_a_new_player_is_unlocked_step_by_step(int level, string opened)
     {
         LessonTheHubShot.ForgetTheHub(m_game, alsoItsLesson: level == 0);
         _ = new Traveller(m_game, boardsDone: 1);
@@ -38,7 +38,7 @@ public sealed class HomeButtonTests : IDisposable
     }
 
     [Fact]
-    public void The_story_leaves_the_bill_as_soon_as_more_places_open_than_have_room_beside_it()
+    public void The_story_panel_leaves_the_hub_as_soon_as_more_places_are_open_than_fit_beside_it()
     {
         _ = new Traveller(m_game, boardsDone: 1);
         Assert.True(HasStory());
@@ -47,19 +47,19 @@ public sealed class HomeButtonTests : IDisposable
         m_game.Session.DungeonsUpdated();
         Assert.False(HasStory());
 
-        static bool HasStory() => Hand.Look().Exists(sight => sight.Is("HomeUI/m_questStory"));
+        static bool HasStory() => UiDriver.Look().Exists(sight => sight.Is("HomeUI/m_questStory"));
     }
 
     [Fact]
-    public void The_drawer_is_a_developers_and_is_shut_by_the_back_key()
+    public void The_developer_menu_is_only_for_developers_and_is_closed_by_the_back_key()
     {
         MORVUIPatching.ShowsDiagnostics = true;
         _ = new Traveller(m_game, boardsDone: 1);
         m_game.Click("HomeUI/m_slideInButton");
-        Assert.NotNull(Hand.Look().Control("HomeUI/m_csrCurrencyButton"));
+        Assert.NotNull(UiDriver.Look().Control("HomeUI/m_csrCurrencyButton"));
         m_game.Press(Key.Back);
-        Assert.Null(Hand.Look().Control("HomeUI/m_csrCurrencyButton"));
-        Assert.Null(Hand.Look().Control("MessageBox/cancel"));
+        Assert.Null(UiDriver.Look().Control("HomeUI/m_csrCurrencyButton"));
+        Assert.Null(UiDriver.Look().Control("MessageBox/cancel"));
     }
 
     [Fact]
@@ -70,14 +70,14 @@ public sealed class HomeButtonTests : IDisposable
         Assert.Equal("Candle Row", Labels.TextOf("JourneyMapNodeInspectorUI/m_name"));
     }
 
-    /// <param name="isActive">Null: the service runs no such activity.</param>
+    /// <param name="isActive">Null if the service has no such activity.</param>
     [Theory]
     [InlineData(true, true, Unlocked)]
     [InlineData(true, false, Locked)]
     [InlineData(true, null, Locked)]
     [InlineData(false, true, Locked)]
-    [InlineData(false, true, Unlocked, true)] // for the developer
-    public void An_activitys_button_is_open_while_the_activity_runs(
+    [InlineData(false, true, Unlocked, true)] // unlocked by a developer
+    public void The_button_of_an_activity_is_enabled_while_the_activity_runs(
         bool isEnabled, bool? isActive, LockableHomeButton.LockState expected, bool isForced = false)
     {
         if (isActive == true)
@@ -94,7 +94,7 @@ public sealed class HomeButtonTests : IDisposable
     [InlineData(true, false, false, Locked)]
     [InlineData(true, true, false, Complete)]
     [InlineData(true, true, true, SpecialLockState)]
-    public void An_activity_of_the_games_own_says_itself_how_its_button_looks(
+    public void The_activities_of_the_game_define_the_look_of_their_buttons_themselves(
         bool isLocked, bool isComplete, bool isSpecial, LockableHomeButton.LockState expected)
     {
         var button = new SceneObject("button").Add<LockableActivityButton>();

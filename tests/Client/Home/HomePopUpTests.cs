@@ -32,7 +32,7 @@ public sealed class HomePopUpTests : IDisposable
     }
 
     [Fact]
-    public void An_offer_comes_with_the_hub_whatever_the_hand_does()
+    public void An_offer_appears_with_the_hub_even_while_the_mouse_moves()
     {
         var offers = new Offers { HasUnseenOffers = true };
         CoreManagers.Register<IOfferDisplay>(offers);
@@ -47,12 +47,12 @@ public sealed class HomePopUpTests : IDisposable
     }
 
     [Fact]
-    public void Who_presses_a_button_before_the_hub_is_free_goes_there_and_is_shown_no_offer_first()
+    public void A_button_pressed_before_the_hub_is_ready_works_and_no_offer_appears_first()
     {
         var offers = new Offers();
         CoreManagers.Register<IOfferDisplay>(offers);
         m_game.Enter(new HomePhase());
-        var bag = Hand.Look().First(sight => sight.Path.Contains("/bag/")).Middle;
+        var bag = UiDriver.Look().First(sight => sight.Path.Contains("/bag/")).Middle;
         offers.HasUnseenOffers = true;
         using (BlockHomeUIPopUps.Hold())
         {
@@ -71,17 +71,17 @@ public sealed class HomePopUpTests : IDisposable
     [Theory]
     [InlineData(1 / 60f)]
     [InlineData(0.4f)]
-    public void A_press_counts_at_once_where_the_hand_rested_while_the_hub_was_not_yet_free(float frame)
+    public void A_press_counts_at_once_where_the_mouse_rested_before_the_hub_was_ready(float frame)
     {
         m_game.Enter(new HomePhase());
-        Hand.Hover("HomeUI/bag");
-        var cover = Hand.The<SceneObject>("HomeUI/m_blockerAnchor");
+        UiDriver.Hover("HomeUI/bag");
+        var cover = UiDriver.Find<SceneObject>("HomeUI/m_blockerAnchor");
         cover.IsActive = true;
         m_game.App.Run(1, frame);
 
         cover.IsActive = false;
         m_game.App.Frame(frame);
-        Hand.ClickAgain();
+        UiDriver.ClickAgain();
         m_game.App.Run(2, frame);
 
         Assert.True(UIManager.Instance.IsOpen<BagUI>());
@@ -95,7 +95,7 @@ public sealed class HomePopUpTests : IDisposable
         var offers = new Offers { HasUnseenOffers = true };
         CoreManagers.Register<IOfferDisplay>(offers);
         m_game.Enter(new HomePhase());
-        Hand.Hover("HomeUI/bag");
+        UiDriver.Hover("HomeUI/bag");
         var asked = offers.TimesAsked;
         var wait = BlockHomeUIPopUps.Hold();
         GameManager.Instance.SetNextPhase(new HomePhase());
@@ -103,8 +103,8 @@ public sealed class HomePopUpTests : IDisposable
         while (!LoadingScreen.IsHidden)
             m_game.App.Frame(frame);
 
-        m_game.App.Run(0.15f, frame); // the quickest hand
-        Hand.ClickAgain();
+        m_game.App.Run(0.15f, frame); // as fast as a player can be
+        UiDriver.ClickAgain();
         wait.Dispose();
         m_game.App.Run(2, frame);
 
@@ -113,11 +113,11 @@ public sealed class HomePopUpTests : IDisposable
     }
 
     [Fact]
-    public void A_press_is_kept_while_a_page_leaves_a_hub_that_is_not_yet_free()
+    public void A_press_is_kept_while_a_page_closes_over_a_hub_that_is_not_yet_ready()
     {
         m_game.Enter(new HomePhase());
-        Hand.Hover("HomeUI/bag");
-        var cover = Hand.The<SceneObject>("HomeUI/m_blockerAnchor");
+        UiDriver.Hover("HomeUI/bag");
+        var cover = UiDriver.Find<SceneObject>("HomeUI/m_blockerAnchor");
         cover.IsActive = true;
         m_game.App.Run(0.1f);
         var bag = Input.MousePosition;
@@ -125,7 +125,7 @@ public sealed class HomePopUpTests : IDisposable
         CharacterLibraryUI.OpenUI();
         m_game.Rest();
 
-        Hand.Press(Key.Back);
+        UiDriver.Press(Key.Back);
         m_game.App.Run(0.05f);
         Input.Feed(new(Key.Mouse0, true, bag));
         Input.Feed(new(Key.Mouse0, false, bag));
@@ -151,7 +151,7 @@ public sealed class HomePopUpTests : IDisposable
     }
 
     [Fact]
-    public void Who_comes_back_from_the_map_is_not_greeted()
+    public void A_player_who_returns_from_the_map_is_shown_no_greeting()
     {
         m_game.Enter(new HomePhase());
         Assert.True(PopUpQueue.MayAnnounce);
@@ -163,13 +163,13 @@ public sealed class HomePopUpTests : IDisposable
     }
 
     [Fact]
-    public void A_note_at_the_edge_neither_delays_a_pop_up_nor_lets_one_open_under_a_hand()
+    public void A_note_at_the_edge_neither_delays_a_pop_up_nor_lets_one_open_under_the_mouse()
     {
         m_game.Enter(new HomePhase());
         m_game.Click("HomeUI/bag");
         ShowNote();
         HomeUI.QueueOrOpenPopUp(() => m_shown.Add("with the page"));
-        Hand.Press(Key.Back);
+        UiDriver.Press(Key.Back);
         m_game.App.Run(0.1f);
         Assert.Equal(["with the page"], m_shown);
 
@@ -184,12 +184,12 @@ public sealed class HomePopUpTests : IDisposable
     }
 
     [Fact]
-    public void Who_presses_a_button_while_a_page_leaves_goes_there_first()
+    public void A_button_pressed_while_a_page_closes_works_before_any_pop_up()
     {
         m_game.Enter(new HomePhase());
-        var heroes = Hand.Look().First(sight => sight.Path.Contains("/heroes/")).Middle;
+        var heroes = UiDriver.Look().First(sight => sight.Path.Contains("/heroes/")).Middle;
         m_game.Click("HomeUI/bag");
-        Hand.Click("BagUI/m_back");
+        UiDriver.Click("BagUI/m_back");
         m_game.App.Run(0.05f);
 
         Input.Feed(new(Key.Mouse0, true, heroes));
@@ -203,7 +203,7 @@ public sealed class HomePopUpTests : IDisposable
     }
 
     [Fact]
-    public void Away_from_the_hub_a_pop_up_opens_at_once_or_when_the_open_window_has_closed()
+    public void Outside_the_hub_a_pop_up_opens_at_once_or_when_the_open_window_has_closed()
     {
         HomeUI.QueueOrOpenPopUp(() => m_shown.Add("now"));
         Assert.Equal(["now"], m_shown);
@@ -212,7 +212,7 @@ public sealed class HomePopUpTests : IDisposable
         HomeUI.QueueOrOpenPopUp(() => m_shown.Add("later"));
         m_game.App.Run(1);
         Assert.Equal(["now"], m_shown);
-        Hand.Click("MessageBox/confirm");
+        UiDriver.Click("MessageBox/confirm");
         m_game.RunUntil(() => m_shown is ["now", "later"]);
     }
 
@@ -230,7 +230,7 @@ public sealed class HomePopUpTests : IDisposable
     }
 
     [Fact]
-    public void What_waited_for_a_window_that_led_to_the_hub_opens_there()
+    public void A_pop_up_that_waited_for_a_window_that_led_to_the_hub_opens_there()
     {
         _ = new BoardPlayer(m_game);
         OptionsUI.OpenUI();
@@ -243,7 +243,7 @@ public sealed class HomePopUpTests : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_the_hub_is_held_up_by_nothing_and_takes_only_a_new_level_along()
+    public void Leaving_the_hub_is_never_delayed_and_only_a_new_level_is_shown_elsewhere()
     {
         m_game.Enter(new HomePhase());
         GameManager.Instance.SetNextPhase(new BoardGamePhase(new(m_game.Session.CurrentCampaignBoard)));
@@ -256,7 +256,7 @@ public sealed class HomePopUpTests : IDisposable
     }
 
     [Fact]
-    public void What_cant_be_shown_holds_nothing_back()
+    public void A_pop_up_that_fails_does_not_hold_up_the_others()
     {
         m_game.Enter(new HomePhase());
         HomeUI.QueueOrOpenPopUp(() => throw new InvalidOperationException("told to fail"));
@@ -269,8 +269,8 @@ public sealed class HomePopUpTests : IDisposable
     [Theory]
     [InlineData(HomePhase.Destination.CharacterLibrary, 0, "CharacterLibraryUI")]
     [InlineData(HomePhase.Destination.AdventureMap, 0, "AdventureMapUI")]
-    [InlineData(HomePhase.Destination.None, 150, "PlayerLevelUpUI")] // its bar fills first
-    public void An_offer_waits_for_the_next_time_if_something_else_greets_the_player(HomePhase.Destination destination, int renown, string greeting)
+    [InlineData(HomePhase.Destination.None, 150, "PlayerLevelUpUI")] // the bar fills first
+    public void An_offer_waits_for_the_next_visit_if_something_else_greets_the_player(HomePhase.Destination destination, int renown, string greeting)
     {
         var offers = new Offers { HasUnseenOffers = true };
         CoreManagers.Register<IOfferDisplay>(offers);
@@ -284,7 +284,7 @@ public sealed class HomePopUpTests : IDisposable
     }
 
     [Fact]
-    public void A_reached_goal_is_told_at_home_also_while_an_offer_waits_for_the_next_time()
+    public void A_completed_goal_is_announced_in_the_hub_even_while_an_offer_waits_for_the_next_visit()
     {
         CoreManagers.Register<IOfferDisplay>(new Offers { HasUnseenOffers = true });
         m_game.Enter(new HomePhase(new(HomePhase.Destination.CharacterLibrary)));

@@ -10,7 +10,7 @@ internal sealed class TitleShot : IShot
     }
 }
 
-/// <summary>As it is before its table has been laid.</summary>
+/// <summary>The title before the table behind it has been loaded.</summary>
 internal sealed class TitleAtOnceShot : IShot
 {
     public void Show(GameRig game)
@@ -29,7 +29,7 @@ internal sealed class HomeShot : IShot
     }
 }
 
-/// <summary>As it is after the first letter.</summary>
+/// <summary>The hub after the first summoning.</summary>
 internal sealed class NewHomeShot : IShot
 {
     public void Show(GameRig game)
@@ -40,7 +40,7 @@ internal sealed class NewHomeShot : IShot
     }
 }
 
-/// <summary>Five heroes, all of whom must be seen between the notes.</summary>
+/// <summary>The hub with five heroes, all of whom must be visible between the notes.</summary>
 internal sealed class FiveHeroesShot : IShot
 {
     public void Show(GameRig game)
@@ -50,7 +50,7 @@ internal sealed class FiveHeroesShot : IShot
     }
 }
 
-/// <summary>The story is told, and all places are open.</summary>
+/// <summary>The hub after the end of the campaign, with all places open.</summary>
 internal sealed class OpenHomeShot : IShot
 {
     public void Show(GameRig game)
@@ -60,7 +60,7 @@ internal sealed class OpenHomeShot : IShot
     }
 }
 
-/// <summary>Where the tries of the day are used up.</summary>
+/// <summary>The hub when the day's tries are used up.</summary>
 internal sealed class SpentHomeShot : IShot
 {
     public void Show(GameRig game)
@@ -72,7 +72,7 @@ internal sealed class SpentHomeShot : IShot
     }
 }
 
-/// <summary>With the drawer pulled out, in which lies what is a developer's.</summary>
+/// <summary>The hub with its drawer open, which also holds the developer's buttons.</summary>
 internal sealed class HomeDrawerShot : IShot
 {
     public void Show(GameRig game)
@@ -96,7 +96,7 @@ internal sealed class CurrencyTesterShot : IShot
     }
 }
 
-/// <summary>Five heroes, no throws left, and a note on one of the counters.</summary>
+/// <summary>The hub with five heroes, no throws left, and a note on one of the counters.</summary>
 internal sealed class FullHomeShot : IShot
 {
     public void Show(GameRig game)
@@ -111,7 +111,7 @@ internal sealed class FullHomeShot : IShot
             call.Changes.Charge([new CurrencyAmount(THROWS, call.Session.GetBalance(THROWS))], Roster.SOURCE);
         });
         game.Enter(new HomePhase());
-        Hand.Click("ResourcesUI/m_currencyUIs");
+        UiDriver.Click("ResourcesUI/m_currencyUIs");
         game.App.Run(1);
     }
 }
@@ -121,7 +121,7 @@ internal sealed class OptionsShot : IShot
     public void Show(GameRig game)
     {
         game.Enter(new HomePhase());
-        Hand.Click("ResourcesUI/options");
+        UiDriver.Click("ResourcesUI/options");
         game.App.Run(0.5f);
     }
 }
@@ -153,7 +153,7 @@ internal sealed class MessageShot : IShot
     public void Show(GameRig game)
     {
         game.Enter(new HomePhase());
-        Hand.Press(Key.Back);
+        UiDriver.Press(Key.Back);
         game.App.Run(0.5f);
     }
 }
@@ -163,6 +163,6 @@ internal sealed class LoadingShot : IShot
     public void Show(GameRig game)
     {
         LoadingScreen.Show();
-        game.App.Run(2); // the words come only to who waits
+        game.App.Run(2); // the text appears only after a moment
     }
 }

@@ -7,7 +7,7 @@ public sealed class HomeTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void Title_and_hub_lead_onto_the_board_and_back_and_each_clears_its_table()
+    public void Title_and_hub_lead_onto_the_board_and_back_and_each_removes_its_scene()
     {
         m_game.Enter(new LobbyPhase());
         Assert.IsType<HomePhase>(GameManager.Instance.CurrentGamePhase);
@@ -25,11 +25,11 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void The_title_takes_a_click_before_its_table_is_laid()
+    public void The_title_accepts_a_click_before_its_scene_is_complete()
     {
         m_game.CloseHub();
         GameManager.Instance.SetNextPhase(new LobbyPhase());
-        m_game.RunUntil(() => Hand.Look().Exists(sight => sight.IsControl && sight.Is("TitleUI/m_start")));
+        m_game.RunUntil(() => UiDriver.Look().Exists(sight => sight.IsControl && sight.Is("TitleUI/m_start")));
         Assert.Empty(Scene.All<LitTable>());
 
         m_game.Click("TitleUI/m_start");
@@ -37,7 +37,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void The_hub_comes_only_when_the_largest_screens_are_read()
+    public void The_hub_appears_only_when_the_largest_screens_are_loaded()
     {
         GameManager.Instance.SetNextPhase(new HomePhase());
         m_game.RunUntil(() => UIManager.Instance.IsOpen<HomeUI>());
@@ -45,7 +45,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void What_comes_while_the_hub_is_read_doesnt_hold_it_up()
+    public void Items_that_arrive_while_the_hub_is_loading_do_not_hold_it_up()
     {
         GameManager.Instance.SetNextPhase(new HomePhase());
         while (!UIManager.Instance.IsOpen<HomeUI>())
@@ -62,11 +62,11 @@ public sealed class HomeTests : IDisposable
         m_game.Press(Key.Back);
         Assert.Equal("Leave the table?", TextOf("MessageBox/m_titleText"));
 
-        Hand.Press(Key.Space);
+        UiDriver.Press(Key.Space);
         Assert.Null(GameManager.Instance.NextGamePhase);
 
-        m_game.Press(Key.Back); // stay
-        Hand.Press(Key.Space);
+        m_game.Press(Key.Back); // chooses to stay
+        UiDriver.Press(Key.Space);
         Assert.IsType<BoardGamePhase>(GameManager.Instance.NextGamePhase);
         Assert.False(m_game.App.IsQuitting);
     }
@@ -81,6 +81,6 @@ public sealed class HomeTests : IDisposable
         m_game.Click("ResourcesUI/options");
 
         Assert.True(Mixer.MusicMuted && !Mixer.SoundMuted);
-        Assert.False(Hand.The<Toggle>("OptionsUI/m_musicToggle").IsOn);
+        Assert.False(UiDriver.Find<Toggle>("OptionsUI/m_musicToggle").IsOn);
     }
 }

@@ -7,7 +7,7 @@ public sealed class OptionsUITests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void Another_frame_rate_is_stored_for_the_next_start_and_says_so_once()
+    public void A_new_frame_rate_is_stored_for_the_next_start_and_the_player_is_told_so_once()
     {
         m_game.Enter(new HomePhase());
         m_game.Click("ResourcesUI/options", "OptionsUI/m_uncappedToggle");
@@ -19,7 +19,7 @@ public sealed class OptionsUITests : IDisposable
         Assert.Equal(TargetRefreshRate.Thirty, GameManager.GetTargetRefreshRate());
         m_game.Press(Key.Back);
         m_game.Click("OptionsUI/m_back", "ResourcesUI/options");
-        Assert.True(Hand.The<Toggle>("OptionsUI/m_thirtyToggle").IsOn);
+        Assert.True(UiDriver.Find<Toggle>("OptionsUI/m_thirtyToggle").IsOn);
         Assert.Empty(Scene.All<MessageBox>());
     }
 
@@ -30,7 +30,7 @@ public sealed class OptionsUITests : IDisposable
         m_game.Click("ResourcesUI/options", "OptionsUI/open");
 
         m_game.Press(Key.Back);
-        Assert.Null(Hand.Look().Control("OptionsUI/german"));
+        Assert.Null(UiDriver.Look().Control("OptionsUI/german"));
         Assert.True(UIManager.Instance.IsOpen<OptionsUI>());
 
         m_game.Press(Key.Back);
@@ -38,16 +38,16 @@ public sealed class OptionsUITests : IDisposable
     }
 
     [Fact]
-    public void Pages_about_the_game_are_offered_where_there_are_any_and_pay_once()
+    public void Web_pages_about_the_game_are_offered_where_there_are_any_and_pay_once()
     {
         var link = new CommunityLinkReward { m_link = CommunityLinkType.Forums, m_url = "https://example.org/", m_reward = new(Roster.GEMS, 10) };
         m_game.Enter(new HomePhase());
         OptionsUI.OpenUI();
-        Assert.False(Hand.The<Toggle>("OptionsUI/socialTab").Owner.IsActive);
+        Assert.False(UiDriver.Find<Toggle>("OptionsUI/socialTab").Owner.IsActive);
 
         m_game.Session.GameSettings.m_communityLinkRewards.Add(link);
         OptionsUI.OpenUI(minimalOptions: true);
-        Assert.False(Hand.The<Toggle>("OptionsUI/socialTab").Owner.IsActive);
+        Assert.False(UiDriver.Find<Toggle>("OptionsUI/socialTab").Owner.IsActive);
         OptionsUI.OpenUI(tabName: "Social");
         m_game.Rest();
 

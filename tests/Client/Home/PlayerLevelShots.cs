@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>The second of two levels at once, with something that it opens.</summary>
+/// <summary>The screen for the second of two new levels, which unlocks something.</summary>
 internal sealed class PlayerLevelUpShot : IShot
 {
     public void Show(GameRig game)
@@ -14,7 +14,7 @@ internal sealed class PlayerLevelUpShot : IShot
     }
 }
 
-/// <summary>What a throw was worth flies to the player's picture.</summary>
+/// <summary>The XP for a throw flies to the player's picture.</summary>
 internal sealed class BoardRenownShot : IShot
 {
     public void Show(GameRig game)

@@ -40,7 +40,7 @@ public sealed class PlayerLevelTests : IDisposable
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]
-    public void Renown_is_heard_as_it_arrives_but_not_below_a_screen_that_opens_meanwhile(bool opens, int coins)
+    public void Player_XP_has_a_sound_as_it_arrives_but_not_below_a_screen_that_opens_meanwhile(bool opens, int coins)
     {
         m_game.Enter(new HomePhase());
         List<string> heard = [];
@@ -57,7 +57,7 @@ public sealed class PlayerLevelTests : IDisposable
     }
 
     [Fact]
-    public void A_new_level_comes_when_the_bar_is_full_and_covers_the_hub_from_its_first_picture_on()
+    public void A_new_level_is_shown_when_the_bar_is_full_and_covers_the_hub_from_the_first_frame()
     {
         Earn(300);
         m_game.Enter(new HomePhase());
@@ -68,13 +68,13 @@ public sealed class PlayerLevelTests : IDisposable
     }
 
     [Fact]
-    public void Who_waits_for_the_bar_is_called_once_also_when_it_is_gone_or_never_was_there()
+    public void The_callback_of_the_level_bar_is_called_once_even_if_the_bar_is_gone_or_never_existed()
     {
         var done = 0;
         PlayerPanel.TriggerXPLevelChangeAnims(() => done++);
         Assert.Equal(1, done);
 
-        ResourcesPanel.BlockingUIOperation = true; // somebody else's
+        ResourcesPanel.BlockingUIOperation = true; // set by something else
         Earn(50);
         GameManager.Instance.SetNextPhase(new HomePhase());
         m_game.RunUntil(() => PlayerPanel.Animating);
@@ -89,7 +89,7 @@ public sealed class PlayerLevelTests : IDisposable
     [Theory]
     [InlineData(50, 20, 0)]
     [InlineData(110, 200, 2)]
-    public void Renown_that_comes_while_the_bar_fills_is_shown_right_after(int first, int second, int levels)
+    public void Player_XP_that_arrives_while_the_bar_fills_is_shown_right_after(int first, int second, int levels)
     {
         Earn(first);
         GameManager.Instance.SetNextPhase(new HomePhase());
@@ -99,7 +99,7 @@ public sealed class PlayerLevelTests : IDisposable
         {
             m_game.RunUntil(() => UIManager.Instance.IsOpen<PlayerLevelUpUI>());
             var rewards = m_game.Session.GameSettings.GetPlayerProgression(m_game.Session.Loader)!.GetCostForIndex(level + 1)!.m_rewardPlayer;
-            Assert.Equal(rewards.Count, Hand.The<DisplayInfoListVisual>($"{SCREEN}/m_rewardsList").EntryCount);
+            Assert.Equal(rewards.Count, UiDriver.Find<DisplayInfoListVisual>($"{SCREEN}/m_rewardsList").EntryCount);
             m_game.Click($"{SCREEN}/m_back");
         }
         m_game.RunUntil(() => Player.DisplayedPlayerProgression.XP == first + second);
@@ -116,17 +116,17 @@ public sealed class PlayerLevelTests : IDisposable
         player.Throw(2);
         m_game.RunUntil(() => SKUTravel.GetTotalAmount(AccountingHelpers.PLAYER_XP_SKU) > 0);
         m_game.RunUntil(() => UIManager.Instance.IsOpen<PlayerLevelUpUI>());
-        Assert.False(Hand.The<Button>("BoardHUDUI/m_rollButton").IsInteractable);
-        m_game.RunUntil(() => Hand.Look().Control($"{SCREEN}/m_back") is not null);
-        Hand.Click($"{SCREEN}/m_back");
-        m_game.RunUntil(() => Hand.The<Button>("BoardHUDUI/m_rollButton").IsInteractable);
+        Assert.False(UiDriver.Find<Button>("BoardHUDUI/m_rollButton").IsInteractable);
+        m_game.RunUntil(() => UiDriver.Look().Control($"{SCREEN}/m_back") is not null);
+        UiDriver.Click($"{SCREEN}/m_back");
+        m_game.RunUntil(() => UiDriver.Find<Button>("BoardHUDUI/m_rollButton").IsInteractable);
 
-        // The rest is no reason to wait, and while it is reported the button isn't only lit.
+        // The remaining XP must not delay the next throw. While it is being reported, the button must work, not only look enabled.
         Assert.NotEqual(Player.PlayerProgression.XP, Player.DisplayedPlayerProgression.XP);
         var reports = m_game.Web.Count(REPORT);
         m_game.RunUntil(() =>
         {
-            Assert.True(Hand.The<Button>("BoardHUDUI/m_rollButton").IsInteractable && BoardHUDUI.Current!.CanRoll);
+            Assert.True(UiDriver.Find<Button>("BoardHUDUI/m_rollButton").IsInteractable && BoardHUDUI.Current!.CanRoll);
             return m_game.Web.Count(REPORT) > reports && ServiceManager.Instance.IsIdle;
         });
         Assert.Equal(Player.PlayerProgression.XP, Player.DisplayedPlayerProgression.XP);
@@ -134,9 +134,9 @@ public sealed class PlayerLevelTests : IDisposable
     }
 
     [Fact]
-    public void A_level_that_a_throw_brings_waits_until_its_walk_is_over()
+    public void A_level_gained_by_a_roll_is_shown_after_the_move()
     {
-        // The bar still fills when the player throws.
+        // The bar is still filling when the player throws.
         Earn(95);
         var player = new BoardPlayer(m_game);
         player.Throw(2);
@@ -161,7 +161,7 @@ public sealed class PlayerLevelTests : IDisposable
     }
 
     [Fact]
-    public void Renown_that_was_counted_up_isnt_counted_again_while_the_service_hasnt_answered()
+    public void Player_XP_is_not_counted_up_twice_while_the_service_has_not_answered()
     {
         new BoardPlayer(m_game).Throw(2);
         m_game.Web.LoseAnswers(REPORT, 1 + ServiceManager.MAX_REQUEST_RETRIES);
@@ -177,7 +177,7 @@ public sealed class PlayerLevelTests : IDisposable
     }
 
     [Fact]
-    public void What_a_level_brings_flies_when_its_screen_has_closed_and_nothing_crosses_that()
+    public void The_rewards_of_a_level_fly_when_its_screen_has_closed_and_not_across_it()
     {
         m_game.Enter(new HomePhase());
         m_game.Rest();
@@ -189,8 +189,8 @@ public sealed class PlayerLevelTests : IDisposable
         m_game.RunUntil(() => UIManager.Instance.IsOpen<PlayerLevelUpUI>());
         Assert.False(SKUTravel.IsTraveling);
         Assert.Equal((0, 20), (SKUTravel.GetTotalAmount(TestSKUs.GOLD), SKUTravel.GetTotalAmount(TestSKUs.AMBER)));
-        m_game.RunUntil(() => Hand.Look().Control($"{SCREEN}/m_back") is not null);
-        Hand.Click($"{SCREEN}/m_back");
+        m_game.RunUntil(() => UiDriver.Look().Control($"{SCREEN}/m_back") is not null);
+        UiDriver.Click($"{SCREEN}/m_back");
         m_game.RunUntil(() => SKUTravel.IsTraveling);
         Assert.Equal("0 / 200", TextOf("m_xpBalanceText"));
         m_game.RunUntil(() => SKUTravel.GetTotalAmount(TestSKUs.AMBER) == 0);
@@ -199,7 +199,7 @@ public sealed class PlayerLevelTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void Who_leaves_the_hub_between_two_levels_is_told_of_the_rest_in_order(int toldBefore)
+    public void A_player_who_leaves_the_hub_between_two_levels_is_shown_the_rest_in_order(int toldBefore)
     {
         var board = new BoardPlayer(m_game);
         board.Continue();
@@ -232,12 +232,12 @@ public sealed class PlayerLevelTests : IDisposable
     }
 
     [Fact]
-    public void A_click_on_Play_is_not_overtaken_by_the_next_level()
+    public void A_click_on_Play_takes_effect_before_the_next_level_is_shown()
     {
         new BoardPlayer(m_game).Continue();
         m_game.Enter(new HomePhase());
         m_game.Rest();
-        var play = Hand.Look().First(sight => sight.Path.EndsWith("HomeUI/play")).Middle;
+        var play = UiDriver.Look().First(sight => sight.Path.EndsWith("HomeUI/play")).Middle;
         PlayerDataManager.Instance.CSRAddPlayerXP(110, new FailingErrorHandler());
         m_game.RunUntil(() => PlayerPanel.Animating);
 
@@ -251,7 +251,7 @@ public sealed class PlayerLevelTests : IDisposable
     }
 
     [Fact]
-    public void What_a_level_brings_is_counted_for_who_goes_elsewhere_from_its_screen()
+    public void The_rewards_of_a_level_are_counted_even_if_its_screen_leads_elsewhere()
     {
         m_game.Enter(new HomePhase());
         m_game.Rest();
@@ -264,7 +264,7 @@ public sealed class PlayerLevelTests : IDisposable
     }
 
     [Fact]
-    public void A_report_whose_answer_got_lost_is_made_again()
+    public void A_level_report_whose_answer_got_lost_is_sent_again()
     {
         Earn(50);
         m_game.Web.LoseAnswers(REPORT, 1 + ServiceManager.MAX_REQUEST_RETRIES);
@@ -275,15 +275,15 @@ public sealed class PlayerLevelTests : IDisposable
     }
 
     [Fact]
-    public void What_a_level_opens_is_shown_from_the_first_frame_on()
+    public void Places_unlocked_by_a_level_are_shown_from_the_first_frame()
     {
         Player.DisplayedPlayerProgression.SetLevel(20);
         Runnable.Run(Celebrate(), "celebration");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<PlayerLevelUpUI>());
         m_game.Rest();
-        Assert.Single(Hand.The<DisplayInfoListVisual>($"{SCREEN}/m_unlocksList").Entries);
+        Assert.Single(UiDriver.Find<DisplayInfoListVisual>($"{SCREEN}/m_unlocksList").Entries);
 
-        // On a board, a step opens it in the midst of a frame.
+        // On a board, a step opens the screen in the middle of a frame.
         System.Collections.IEnumerator Celebrate()
         {
             yield return null;

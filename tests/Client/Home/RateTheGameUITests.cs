@@ -20,24 +20,24 @@ public sealed class RateTheGameUITests : IDisposable
         Assert.False(Marketing.PromptToRateTheApp(forceShow: true, null)); // no store
         AppStore.Page = _ => m_pagesOpened++;
 
-        // The first time only notes the board.
+        // The first call only remembers the board.
         Ask();
         Assert.Equal((m_game.Session.CurrentCampaignBoard, true), (State.CurrentBoardTID, State.IsFirstTimeEver));
         Assert.False(Marketing.CanPromptToRateTheApp);
 
         Complete(State.CurrentBoardTID);
         Ask();
-        Assert.False(Hand.The<SceneObject>("RateTheGameUI/m_neverButton").IsActive);
+        Assert.False(UiDriver.Find<SceneObject>("RateTheGameUI/m_neverButton").IsActive);
         m_game.Click("RateTheGameUI/m_back");
         Assert.False(State.IsFirstTimeEver || Marketing.CanPromptToRateTheApp);
 
         Marketing.PromptToRateTheApp(forceShow: true, null);
         m_game.Rest();
-        Assert.True(Hand.The<SceneObject>("RateTheGameUI/m_neverButton").IsActive);
+        Assert.True(UiDriver.Find<SceneObject>("RateTheGameUI/m_neverButton").IsActive);
         m_game.Click("RateTheGameUI/rate");
         Assert.Equal((1, true, false), (m_pagesOpened, State.IsGameRated, Marketing.CanPromptToRateTheApp));
 
-        // The story asks all the same.
+        // The story asks nevertheless.
         new ShowRateTheGameUIStep().StartStep(null!);
         m_game.Rest();
         Assert.True(UIManager.Instance.IsOpen<RateTheGameUI>());

@@ -14,7 +14,7 @@ public sealed class BagPlayer
 
     public static InventoryItemTemplate Template(string path) => TestContent.Library.Get<InventoryItemTemplate>(path);
 
-    /// <summary>So many items, from all over a folder.</summary>
+    /// <summary>Returns some items from all parts of a folder.</summary>
     public static string[] Assorted(string folder, int count)
     {
         var all = TestContent.Library.All<InventoryItemTemplate>(folder)
@@ -31,7 +31,7 @@ public sealed class BagPlayer
         return this;
     }
 
-    /// <summary>Gives the answer of a message box that does what was pressed.</summary>
+    /// <summary>Confirms the message box for what was clicked.</summary>
     public void Agree()
     {
         m_game.Click("MessageBox/confirm");

@@ -16,15 +16,15 @@ internal static class SampleBag
         return new BagPlayer(game, [.. named, .. ribbons, .. rest]).Click("HomeUI/bag");
     }
 
-    /// <summary>The upgrade screen of a die that has been raised already.</summary>
-    /// <param name="level">From 0.</param>
+    /// <summary>Opens the upgrade screen of a die that has already been upgraded.</summary>
+    /// <param name="level">Counted from 0.</param>
     public static void OpenDie(GameRig game, int level)
     {
         DiceUpgradeUI.OpenUI(new(Raised(game, "dice/legendary/ember", level), canEquip: true, hideLevel: false));
         game.App.Run(1);
     }
 
-    /// <param name="level">From 0.</param>
+    /// <param name="level">Counted from 0.</param>
     public static ItemSaveData Raised(GameRig game, string path, int level)
     {
         game.Arrange(call => call.Changes.Give(Roster.GOLD, 50_000_000));
@@ -150,7 +150,7 @@ internal sealed class GearTabShot : IShot
     }
 }
 
-/// <summary>The hero wears nothing.</summary>
+/// <summary>The gear page of a hero who wears nothing.</summary>
 internal sealed class BareGearTabShot : IShot
 {
     public void Show(GameRig game)
@@ -167,7 +167,7 @@ internal sealed class RaiseGearShot : IShot
             .Click([.. Enumerable.Repeat("m_levelSlider/m_plus", 5)]);
 }
 
-/// <summary>Raised far enough for its stats to have grown more than once.</summary>
+/// <summary>Gear of such a high level that its stats have grown more than once.</summary>
 internal sealed class GrownGearShot : IShot
 {
     public void Show(GameRig game)
@@ -184,7 +184,7 @@ internal sealed class RaiseDieShot : IShot
             .Click([.. Enumerable.Repeat("m_levelSlider/m_plus", 9)]);
 }
 
-/// <summary>Grown to eight sides; the next levels are looked at.</summary>
+/// <summary>A die that has grown to eight sides, with a preview of its next levels.</summary>
 internal sealed class EightSidedDieShot : IShot
 {
     public void Show(GameRig game) => SampleBag.OpenDie(game, level: 9);
@@ -201,11 +201,11 @@ internal sealed class RibbonsShot : IShot
     {
         AmuletEnchantUI.OpenUI(new(SampleBag.Amulet(game), canEquip: true, hideLevel: false));
         game.App.Run(1);
-        Hand.Click("AmuletEnchantUI/blue-ribbon");
+        UiDriver.Click("AmuletEnchantUI/blue-ribbon");
     }
 }
 
-/// <summary>Another hangs there already.</summary>
+/// <summary>A ribbon that would replace another one.</summary>
 internal sealed class ReplaceRibbonShot : IShot
 {
     public void Show(GameRig game)
@@ -224,11 +224,11 @@ internal sealed class AllRibbonsShot : IShot
         SampleBag.Open(game);
         AllEnchantmentsUI.OpenUI();
         game.App.Run(1);
-        Hand.Click("AllEnchantmentsUI/kite-string");
+        UiDriver.Click("AllEnchantmentsUI/kite-string");
     }
 }
 
-/// <summary>As a click on one among rewards opens it.</summary>
+/// <summary>The details of a ribbon, as a click on it among rewards opens them.</summary>
 internal sealed class RibbonInspectorShot : IShot
 {
     public void Show(GameRig game)
@@ -239,13 +239,13 @@ internal sealed class RibbonInspectorShot : IShot
     }
 }
 
-/// <summary>A beginner, whose dice are all in use.</summary>
+/// <summary>The dice of a beginner, who has none to spare.</summary>
 internal sealed class NoFreeDiceShot : IShot
 {
     public void Show(GameRig game) => new BagPlayer(game).Click("HomeUI/bag", "m_tabs/dice");
 }
 
-/// <summary>So many levels that a bonus opens and rarer ribbons fit.</summary>
+/// <summary>Upgrading a locket by so many levels that a bonus opens and rarer ribbons fit.</summary>
 internal sealed class RaiseLocketShot : IShot
 {
     public void Show(GameRig game)
@@ -256,7 +256,7 @@ internal sealed class RaiseLocketShot : IShot
     }
 }
 
-/// <summary>What hangs on a locket tells about itself.</summary>
+/// <summary>The details of a ribbon on a locket.</summary>
 internal sealed class WornRibbonShot : IShot
 {
     public void Show(GameRig game)
@@ -267,7 +267,7 @@ internal sealed class WornRibbonShot : IShot
         game.Settle();
         AmuletUpgradeUI.OpenUI(new(game.Session.GetItemSaveData(locket), canEquip: true, hideLevel: false));
         game.App.Run(1);
-        Hand.Click("AmuletUpgradeUI/about");
+        UiDriver.Click("AmuletUpgradeUI/about");
         game.App.Run(0.3f);
     }
 }

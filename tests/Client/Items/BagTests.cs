@@ -11,13 +11,13 @@ public sealed class BagTests : IDisposable
     private CombatantSaveData Pip => m_game.Session.Hero("pip-cinderbrush");
     private int Gold => m_game.Session.GetBalance(Roster.GOLD);
 
-    private static List<string> Shown => Hand.The<ScrollView>("BagUI/m_sectionsScrollRect").Owner.All<InventoryItemEntry>()
+    private static List<string> Shown => UiDriver.Find<ScrollView>("BagUI/m_sectionsScrollRect").Owner.All<InventoryItemEntry>()
         .ConvertAll(tile => tile.InitData!.SaveData!.Template.ContentPath!);
 
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void Picked_gear_finds_the_hero_it_fits_and_is_compared_with_what_is_worn()
+    public void Selected_gear_finds_a_hero_whom_it_fits_and_is_compared_with_the_gear_in_use()
     {
         var player = new BagPlayer(m_game, HOOD, FINE_HOOD).Click("HomeUI/bag", "tollgate-hood", "m_equipButtonOn", "kilnfired-hood");
         var gain = player.Item(FINE_HOOD)!.Power - player.Item(HOOD)!.Power;
@@ -34,17 +34,17 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
-    public void Escape_closes_what_lies_over_the_slots_before_the_bag()
+    public void Escape_closes_overlays_before_the_inventory()
     {
         var player = new BagPlayer(m_game, HOOD).Click("HomeUI/bag");
         string[][] over = [["tollgate-hood"], ["m_filterButton"], ["m_storageButton"], ["m_sellBtnAnchor", "tollgate-hood"]];
         foreach (var opened in over)
         {
             player.Click(opened);
-            Assert.False(Hand.The<SceneObject>("BagUI/m_loadout").IsActiveInScene, opened[0]);
+            Assert.False(UiDriver.Find<SceneObject>("BagUI/m_loadout").IsActiveInScene, opened[0]);
 
             m_game.Press(Key.Back);
-            Assert.True(Hand.The<SceneObject>("BagUI/m_loadout").IsActiveInScene, opened[0]);
+            Assert.True(UiDriver.Find<SceneObject>("BagUI/m_loadout").IsActiveInScene, opened[0]);
         }
 
         m_game.Press(Key.Back);
@@ -52,7 +52,7 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
-    public void It_closes_when_the_console_takes_its_hero_away()
+    public void The_inventory_closes_when_the_console_removes_its_hero()
     {
         new BagPlayer(m_game, HOOD).Click("HomeUI/bag", "tollgate-hood");
         new TypedConsole(m_game).Type("RemoveCombatant pip-cinderbrush");
@@ -60,7 +60,7 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
-    public void What_is_marked_for_sale_leaves_the_hero_who_is_looked_at()
+    public void Marking_an_item_for_sale_does_not_change_the_selected_hero()
     {
         var player = new BagPlayer(m_game, HOOD).Click("HomeUI/bag");
         var looked = TextOf("BagUI/m_loadoutName");
@@ -72,7 +72,7 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
-    public void Taking_a_piece_from_another_hero_asks_first()
+    public void Taking_an_item_from_another_hero_needs_a_confirmation()
     {
         var player = new BagPlayer(m_game, RING).Click("HomeUI/bag", "odd-ring", "m_equipButtonOn");
         var first = player.Item(RING)!.Wearer!;
@@ -82,14 +82,14 @@ public sealed class BagTests : IDisposable
         Assert.Equal(first, player.Item(RING)!.Wearer);
         Assert.Contains(first.GetTemplate(m_game.Session.Loader)!.Appearance!.Name.Text, TextOf("DontShowAgainMessageBoxUI/m_messageText"));
 
-        Hand.Press(Key.Enter);
+        UiDriver.Press(Key.Enter);
         m_game.Settle();
         Assert.NotEqual(first, player.Item(RING)!.Wearer);
         Assert.True(player.Item(RING)!.IsEquipped);
     }
 
     [Fact]
-    public void A_piece_that_is_taken_off_stays_picked_for_the_next_hero()
+    public void An_item_that_is_taken_off_stays_selected_for_the_next_hero()
     {
         var player = new BagPlayer(m_game, BONNET).Click("HomeUI/bag", "tollgate-bonnet", "m_equipButtonOn", "m_gearComparisonPanel/m_closeButton");
         player.Click("m_heroArrows/next", "m_filterButton", "m_equippedToggle", "tollgate-bonnet", "m_unequipButton");
@@ -100,19 +100,19 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
-    public void The_sheet_leads_to_the_bag_for_its_hero_alone()
+    public void The_hero_sheet_opens_the_inventory_for_its_hero_only()
     {
         var player = new BagPlayer(m_game, EMBER, FINE_HOOD, "gear/rare/tollgate-helm");
         CharacterLibraryUI.OpenUI(Pip.InventoryID);
         m_game.App.Run(1);
 
         player.Click("openSheet", "slot-0-0", "m_diceInventory/ember", "m_equipButtonOn");
-        Assert.False(Hand.The<Button>("m_diceComparisonPanel/m_nextSlotButton").IsLive); // nothing is picked any more
+        Assert.False(UiDriver.Find<Button>("m_diceComparisonPanel/m_nextSlotButton").IsLive); // nothing is selected any more
         player.Click("BagUI/m_back");
         Assert.Equal(player.Item(EMBER)!.InventoryID, Pip.Skills[0].GetEquippedItem(0));
 
         player.Click("gearTab", "m_gear/slot0", "GearSectionHeavy/m_name", "tollgate-helm");
-        Assert.True(Hand.The<Button>("m_replacementItemDetailsPanels/m_equipButtonOff").IsLive);
+        Assert.True(UiDriver.Find<Button>("m_replacementItemDetailsPanels/m_equipButtonOff").IsLive);
 
         player.Click("BagUI/m_back", "m_gear/m_autoEquipButton");
         Assert.Equal(Pip, player.Item(FINE_HOOD)!.Wearer);
@@ -132,14 +132,14 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
-    public void The_first_slot_that_has_changed_is_marked()
+    public void The_first_changed_slot_is_highlighted()
     {
         var player = new BagPlayer(m_game, RING).Click("HomeUI/bag");
         Assert.Empty(Marked());
 
         player.Click("m_gearSlots/m_autoEquipButton");
         Assert.Equal(["slot6"], Marked());
-        Assert.Equal("secondary", Hand.The<Button>("m_gearSlots/m_autoEquipButton").Style); // nothing better is left
+        Assert.Equal("secondary", UiDriver.Find<Button>("m_gearSlots/m_autoEquipButton").Style); // there is nothing better left
 
         player.Click("m_heroArrows/next");
         Assert.Empty(Marked());
@@ -149,7 +149,7 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
-    public void Selling_spares_what_is_worn_and_asks_about_what_is_locked()
+    public void Selling_spares_equipped_items_and_asks_about_locked_ones()
     {
         var player = new BagPlayer(m_game, HOOD, FINE_HOOD, RING);
         player.Click("HomeUI/bag", "odd-ring", "m_equipButtonOn", "kilnfired-hood", "m_lockButton", "tollgate-hood", "m_sellBtnAnchor");
@@ -159,7 +159,7 @@ public sealed class BagTests : IDisposable
         player.Click("kilnfired-hood");
         Assert.Equal("1 piece to sell", TextOf("m_itemCountText"));
         player.Agree();
-        Assert.False(Hand.The<SceneObject>("kilnfired-hood/m_sellModeLockedAnchor").IsActive);
+        Assert.False(UiDriver.Find<SceneObject>("kilnfired-hood/m_sellModeLockedAnchor").IsActive);
         player.Click("m_sellButtonAnchor").Agree();
 
         Assert.Equal([RING], m_game.Session.ItemSaveDatas.Where(item => !item.IsDie).Select(item => item.Template.ContentPath));
@@ -176,7 +176,7 @@ public sealed class BagTests : IDisposable
         player.Click([.. Enumerable.Repeat("m_levelSlider/m_plus", 8)]);
         Assert.Equal("Then it has 8 sides", TextOf("m_substatsText"));
         player.Click("m_upgradeButtonObjects");
-        m_game.App.Run(1); // the die is shown to grow
+        m_game.App.Run(1); // the screen shows how the die grows
         Assert.Equal((10, 0, "8 of 12 open"), (player.Item(EMBER)!.Progress.LevelDisplay, Gold, TextOf("m_openCount")));
 
         player.Click("m_upgradeButtonObjects");
@@ -185,7 +185,7 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
-    public void What_found_no_room_is_taken_out_of_storage_once_there_is_some()
+    public void Items_that_found_no_room_are_taken_out_of_storage_once_there_is_room()
     {
         m_game.Arrange(call => call.Changes.Give(BagPlayer.Template(HOOD).ProductID, MORVConsts.MAX_GEAR_LIMIT));
         var player = new BagPlayer(m_game, FINE_HOOD).Click("HomeUI/bag", "m_storageButton", "kilnfired-hood/claim");
@@ -198,11 +198,11 @@ public sealed class BagTests : IDisposable
 
         Assert.Equal(FINE_HOOD, Shown[0]);
         Assert.Empty(m_game.Session.StorageSaveData.StorageItems);
-        Assert.Equal(0, SKUTravel.GetTotalAmount(BagPlayer.Template(FINE_HOOD).ProductID)); // else it would fly over the next board
+        Assert.Equal(0, SKUTravel.GetTotalAmount(BagPlayer.Template(FINE_HOOD).ProductID)); // otherwise it would fly over the next board
     }
 
     [Fact]
-    public void A_ribbon_can_be_found_before_there_is_a_locket_for_it()
+    public void An_enchantment_can_be_looked_up_before_there_is_an_amulet_for_it()
     {
         new BagPlayer(m_game, "ribbons/blue-ribbon").Click("HomeUI/bag", "m_storageButton", "blue-ribbon");
 
@@ -218,10 +218,10 @@ public sealed class BagTests : IDisposable
         player.Click("m_filterButton", "m_diceFilterPanel/m_justNewToggle");
         Assert.Equal("The filter leaves nothing to show.", TextOf("m_diceInventory/m_allHiddenText"));
         player.Click("m_diceFilterPanel/m_equippedToggle");
-        Assert.False(Hand.The<SceneObject>("m_diceInventory/m_emptyInventory").IsActive);
+        Assert.False(UiDriver.Find<SceneObject>("m_diceInventory/m_emptyInventory").IsActive);
 
         player.Click("m_tabs/gear", "m_gearSlots/m_autoEquipButton");
-        Assert.Contains(Hand.Look(), sight => sight.Text == "Nothing in the bag fits Maud.");
+        Assert.Contains(UiDriver.Look(), sight => sight.Text == "Nothing in the bag fits Maud.");
 
         BagUI.OpenUI(HeroSlot.GearOf(m_game.Session.Hero("maud-lanternhand"))[0]);
         m_game.App.Run(1);
@@ -233,7 +233,7 @@ public sealed class BagTests : IDisposable
     {
         var player = new BagPlayer(m_game, HOOD, RING).Click("HomeUI/bag", "odd-ring", "m_filterButton", "m_justNewToggle");
         Assert.Equal([HOOD], Shown);
-        m_game.RunUntil(() => Hand.The<Image>("HomeUI/bag/seal").IsLive);
+        m_game.RunUntil(() => UiDriver.Find<Image>("HomeUI/bag/seal").IsLive);
 
         m_game.App.Run(2);
         player.Click("BagUI/m_back");
@@ -242,7 +242,7 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
-    public void What_was_worn_is_not_new_when_it_is_taken_off_again()
+    public void An_equipped_item_is_not_marked_as_new_when_it_is_taken_off()
     {
         var player = new BagPlayer(m_game, FINE_HOOD);
         CharacterLibraryUI.OpenUI(Pip.InventoryID);
@@ -258,14 +258,14 @@ public sealed class BagTests : IDisposable
     public void The_tab_with_something_new_is_marked(string item, string tab)
     {
         new BagPlayer(m_game, item).Click("HomeUI/bag");
-        Assert.Equal([tab], new[] { "gear", "dice" }.Where(name => Hand.The<Image>($"BagUI/{name}/seal").IsLive));
+        Assert.Equal([tab], new[] { "gear", "dice" }.Where(name => UiDriver.Find<Image>($"BagUI/{name}/seal").IsLive));
     }
 
     [Fact]
-    public void A_filter_on_a_section_hides_the_shelves_that_it_empties_until_one_of_their_items_passes_again()
+    public void A_filter_hides_the_sections_that_it_empties_until_one_of_their_items_matches_again()
     {
         var player = new BagPlayer(m_game, HOOD, RING).Click("HomeUI/bag");
-        var section = Hand.The<FilteredSectionPanel>("m_gearInventory/GearFilteredSectionPanel");
+        var section = UiDriver.Find<FilteredSectionPanel>("m_gearInventory/GearFilteredSectionPanel");
 
         foreach (var kept in new[] { RING, HOOD })
         {
@@ -281,7 +281,7 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
-    public void Dice_that_the_hero_can_use_arent_grey_where_the_bag_was_opened_for_gear()
+    public void Usable_dice_are_not_greyed_out_when_the_inventory_was_opened_for_gear()
     {
         var player = new BagPlayer(m_game, EMBER);
         CharacterLibraryUI.OpenUI(Pip.InventoryID);
@@ -289,11 +289,11 @@ public sealed class BagTests : IDisposable
 
         player.Click("openSheet", "gearTab", "m_gear/slot0", "m_tabs/dice");
 
-        Assert.True(Hand.The<InventoryItemEntry>("m_diceInventory/ember").InitData!.CanEquip);
+        Assert.True(UiDriver.Find<InventoryItemEntry>("m_diceInventory/ember").InitData!.CanEquip);
     }
 
     [Fact]
-    public void What_comes_into_view_when_a_shelf_above_is_folded_is_there()
+    public void Rows_that_come_into_view_when_a_section_above_is_folded_are_present()
     {
         var player = new BagPlayer(m_game, [.. Enumerable.Repeat(HOOD, 70), RING]).Click("HomeUI/bag");
         Assert.DoesNotContain(RING, Shown);
@@ -304,7 +304,7 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
-    public void A_pick_keeps_the_filter_and_a_slot_brings_its_shelf_into_view()
+    public void Selecting_an_item_keeps_the_filter_and_selecting_a_slot_scrolls_to_its_section()
     {
         var player = new BagPlayer(m_game, [.. Enumerable.Repeat(HOOD, 70), RING, EMBER, "dice/rare/balm"]);
         player.Click("HomeUI/bag", "m_tabs/dice", "m_filterButton", "m_diceFilterPanel/special");

@@ -9,7 +9,7 @@ public sealed class EnchantmentTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void An_amulet_takes_a_ribbon_that_is_not_too_rare_for_it()
+    public void An_amulet_accepts_an_enchantment_that_is_not_too_rare_for_it()
     {
         var player = new BagPlayer(m_game, LOCKET, BLUE, "ribbons/thread-of-the-hour");
         player.Click("HomeUI/bag", "lit-window", "m_replacementItemDetailsPanels/m_upgradeButton", "m_enchantButton", "thread-of-the-hour");
@@ -34,12 +34,13 @@ public sealed class EnchantmentTests : IDisposable
     }
 
     [Fact]
-    public void Only_one_ribbon_is_lit_though_the_rows_of_a_long_list_change_hands()
+    public void Only_one_enchantment_is_highlighted_even_though_the_rows_of_a_long_list_are_reused()
     {
         var ribbons = TestContent.Library.All<InventoryItemTemplate>("ribbons").Select(ribbon => ribbon.ContentPath!);
         new BagPlayer(m_game, [LOCKET, .. ribbons]).Click("HomeUI/bag", "lit-window", "m_replacementItemDetailsPanels/m_upgradeButton", "m_enchantButton");
-        var panel = Hand.The<EnchantmentStoragePanel>("AmuletEnchantUI/m_storagePanel");
-        var (rows, view) = (panel.Owner, panel.Owner.All<ScrollView>()[0]);
+        var panel = UiDriver.Find<EnchantmentStoragePanel>("AmuletEnchantUI/m_storagePanel");
+        var rows = panel.Owner;
+        var view = panel.Owner.All<ScrollView>()[0];
 
         panel.HandleEntryClicked(rows.All<StorageEntry>()[0]);
         for (var pass = 0; pass < 2; pass++)
@@ -53,7 +54,7 @@ public sealed class EnchantmentTests : IDisposable
     }
 
     [Fact]
-    public void A_ribbon_that_would_be_lost_is_asked_about()
+    public void Replacing_an_enchantment_that_would_be_lost_needs_a_confirmation()
     {
         var player = new BagPlayer(m_game, LOCKET, BLUE, "ribbons/red-ribbon");
         player.Click("HomeUI/bag", "lit-window", "m_replacementItemDetailsPanels/m_upgradeButton", "m_enchantButton", "blue-ribbon");
@@ -74,18 +75,18 @@ public sealed class EnchantmentTests : IDisposable
     }
 
     [Theory]
-    [InlineData(19, "At its level it takes ribbons up to Fine.", true)]
-    [InlineData(20, "At its level it takes every ribbon.", true)]
-    [InlineData(29, "At its level it takes every ribbon.", false)]
-    public void An_amulet_can_be_raised_up_to_its_top_also_for_rarer_ribbons(int level, string note, bool canBeRaised)
+    [InlineData(19, "At this level it takes ribbons up to Fine.", true)]
+    [InlineData(20, "At this level it takes any ribbon.", true)]
+    [InlineData(29, "At this level it takes any ribbon.", false)]
+    public void An_amulet_can_be_upgraded_to_the_maximum_even_for_rarer_enchantments(int level, string note, bool canBeRaised)
     {
         AmuletEnchantUI.OpenUI(new(SampleBag.Raised(m_game, LOCKET, level), canEquip: true, hideLevel: false));
         m_game.App.Run(1);
-        Assert.Equal((note, canBeRaised), (TextOf("AmuletEnchantUI/m_slotNote"), Hand.Look().Control("AmuletEnchantUI/m_raiseButton") is not null));
+        Assert.Equal((note, canBeRaised), (TextOf("AmuletEnchantUI/m_slotNote"), UiDriver.Look().Control("AmuletEnchantUI/m_raiseButton") is not null));
     }
 
     [Fact]
-    public void Every_ribbon_is_listed_once_the_rarest_first_however_often_the_list_is_opened()
+    public void Every_enchantment_is_listed_once_and_rarest_first_however_often_the_list_is_opened()
     {
         _ = new BagPlayer(m_game, BLUE, BLUE);
         for (var opening = 0; opening < 2; opening++)
@@ -103,10 +104,10 @@ public sealed class EnchantmentTests : IDisposable
     [InlineData("descriptors/factions/human", 0, -1, "pip-cinderbrush", "m_enabledVisual")]
     [InlineData("descriptors/classes/rogue", 3, -1, null, "m_lockedVisual")]
     [InlineData("descriptors/classes/rogue", 3, 4, null, "m_previewVisual")]
-    [InlineData("descriptors/classes/rogue", 4, -1, null, "m_enabledVisual")] // nobody in particular
+    [InlineData("descriptors/classes/rogue", 4, -1, null, "m_enabledVisual")] // for no particular hero
     [InlineData("descriptors/elements/water", 8, 8, null, "m_lockedVisual")]
     [InlineData("descriptors/elements/water", 9, -1, "pip-cinderbrush", "m_disabledVisual")]
-    public void A_bonus_is_locked_about_to_open_idle_or_at_work(string needs, int level, int preview, string? hero, string look)
+    public void A_bonus_is_locked_or_about_to_unlock_or_inactive_or_active(string needs, int level, int preview, string? hero, string look)
     {
         _ = new BagPlayer(m_game);
         var row = AssetFactory.Instance.InstantiateAsset(TestContent.Id("screens/Items/AmuletBonusEntry"), Scene.Find("HomeUI(Clone)")!)!
@@ -123,7 +124,7 @@ public sealed class EnchantmentTests : IDisposable
     }
 
     [Fact]
-    public void A_place_that_becomes_empty_gives_its_ribbon_back()
+    public void A_slot_that_is_emptied_returns_its_enchantment()
     {
         _ = new BagPlayer(m_game);
         var place = AssetFactory.Instance.InstantiateAsset(TestContent.Id("screens/Items/EnchantmentSlotRow"), Scene.Find("HomeUI(Clone)")!)!
@@ -136,7 +137,7 @@ public sealed class EnchantmentTests : IDisposable
     }
 
     [Fact]
-    public void A_card_hides_at_the_next_touch_unless_it_is_asked_again_before()
+    public void A_tooltip_card_hides_at_the_next_press_unless_it_is_requested_again_before()
     {
         _ = new BagPlayer(m_game, BLUE);
         AllEnchantmentsUI.OpenUI();
@@ -154,5 +155,5 @@ public sealed class EnchantmentTests : IDisposable
         Assert.Equal((2, false), (told, card.IsLive));
     }
 
-    private static ButtonObjects Apply => Hand.The<ButtonObjects>("AmuletEnchantUI/m_equipButtonObjects");
+    private static ButtonObjects Apply => UiDriver.Find<ButtonObjects>("AmuletEnchantUI/m_equipButtonObjects");
 }

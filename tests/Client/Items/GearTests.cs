@@ -9,13 +9,13 @@ public sealed class GearTests : IDisposable
 
     private readonly GameRig m_game = new();
 
-    private static List<string> Shown => [.. Hand.The<ScrollView>("BagUI/m_sectionsScrollRect").Owner.All<InventoryItemEntry>()
+    private static List<string> Shown => [.. UiDriver.Find<ScrollView>("BagUI/m_sectionsScrollRect").Owner.All<InventoryItemEntry>()
         .Select(tile => tile.InitData!.ItemTemplate!.ContentPath!).Order()];
 
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void Wearing_the_best_asks_once_before_it_takes_something_from_another_hero()
+    public void Equipping_the_best_items_asks_once_before_taking_something_from_another_hero()
     {
         var player = new BagPlayer(m_game, RING, PLAIN_RING).Click("HomeUI/bag", "odd-ring", "m_equipButtonOn", "BagUI/m_back");
         var first = player.Item(RING)!.EquippedToCombatant;
@@ -24,18 +24,18 @@ public sealed class GearTests : IDisposable
         m_game.App.Run(1);
         player.Click("openSheet", "gearTab");
 
-        // No key takes anything from anybody.
+        // A key press must never take something from another hero.
         foreach (var key in (ReadOnlySpan<Key>)[Key.Enter, Key.Back])
         {
             player.Click("m_gear/m_autoEquipButton");
-            Hand.Press(key);
+            UiDriver.Press(key);
             m_game.Rest();
             Assert.Equal((first, false), (player.Item(RING)!.EquippedToCombatant, player.Item(PLAIN_RING)!.IsEquipped));
         }
 
         player.Click("m_gear/m_autoEquipButton");
         var gain = PowerOf(RING) - PowerOf(PLAIN_RING);
-        Assert.Contains($"{gain} more power than what is spare", TextOf("DontShowAgainMessageBoxUI/m_messageText"));
+        Assert.Contains($"{gain} more power than any spare piece", TextOf("DontShowAgainMessageBoxUI/m_messageText"));
         player.Click("DontShowAgainMessageBoxUI/confirm");
         Assert.Equal((other, false), (player.Item(RING)!.EquippedToCombatant, player.Item(PLAIN_RING)!.IsEquipped));
         m_game.AssertInStep();
@@ -44,7 +44,7 @@ public sealed class GearTests : IDisposable
     }
 
     [Fact]
-    public void Of_two_pieces_that_are_alike_nobody_has_to_give_up_theirs()
+    public void An_item_is_not_taken_from_another_hero_if_an_equal_one_is_free()
     {
         var player = new BagPlayer(m_game, PLAIN_RING).Click("HomeUI/bag", "postmans-ring", "m_equipButtonOn", "BagUI/m_back");
         m_game.Arrange(call =>
@@ -63,13 +63,13 @@ public sealed class GearTests : IDisposable
     }
 
     [Fact]
-    public void The_filter_takes_any_of_the_places_all_of_the_stats_and_one_of_its_two_special_switches()
+    public void The_filter_matches_any_slot_and_all_stats_and_one_of_its_two_special_switches()
     {
         var player = new BagPlayer(m_game, HOOD, HELM, RING).Click("HomeUI/bag", "m_filterButton");
         player.Click("m_gearFilterPanel/ring", "m_gearFilterPanel/head");
         Assert.Equal([RING, HELM, HOOD], Shown);
 
-        var filter = Hand.The<GearInventoryFilterPanel>("m_gearFilterPanel");
+        var filter = UiDriver.Find<GearInventoryFilterPanel>("m_gearFilterPanel");
         player.Click("m_gearFilterPanel/ring", "m_gearFilterPanel/health", "m_gearFilterPanel/attack");
         Assert.All(Shown, path => Assert.Equal(2, player.Item(path)!.StatBonuses.Count(bonus => bonus.UpgradeCount > 0
             && (bonus.StatTID == TestContent.Id("stats/health") || bonus.StatTID == TestContent.Id("stats/attack")))));
@@ -82,7 +82,7 @@ public sealed class GearTests : IDisposable
     }
 
     [Fact]
-    public void What_is_worn_can_be_sold_after_a_warning_and_a_checked_piece_is_put_back_by_a_click()
+    public void Equipped_items_can_be_sold_after_a_warning_and_a_click_removes_an_item_from_the_sale()
     {
         var player = new BagPlayer(m_game, HOOD, RING, PLAIN_RING).Click("HomeUI/bag", "odd-ring", "m_equipButtonOn");
         player.Click("m_gearComparisonPanel/m_closeButton", "m_heroArrows/next", "m_filterButton", "m_equippedToggle");
@@ -98,17 +98,17 @@ public sealed class GearTests : IDisposable
     }
 
     [Fact]
-    public void A_milestone_opens_a_locked_stat_first_and_the_last_level_can_only_be_looked_at()
+    public void A_milestone_unlocks_a_stat_first_and_the_last_level_can_only_be_inspected()
     {
         m_game.Arrange(call => call.Changes.Give(Roster.GOLD, 2_000_000));
         var player = new BagPlayer(m_game, HOOD).Click("HomeUI/bag", "tollgate-hood", "m_replacementItemDetailsPanels/m_upgradeButton");
-        var slider = Hand.The<Slider>("GearUpgradeUI/m_slider");
+        var slider = UiDriver.Find<Slider>("GearUpgradeUI/m_slider");
         Assert.Equal(2, slider.Min);
 
         foreach (var (level, words) in (ReadOnlySpan<(int, string)>)[(5, ""), (6, "1 more stat opens"), (16, "2 more stats open, and 1 boost")])
         {
             slider.Value = level;
-            Assert.Equal(words, Hand.The<Label>("m_upgradePreviewDetailsPanels/m_substatsText") is { IsLive: true } text ? text.Text : "");
+            Assert.Equal(words, UiDriver.Find<Label>("m_upgradePreviewDetailsPanels/m_substatsText") is { IsLive: true } text ? text.Text : "");
         }
 
         slider.Value = slider.Max;
@@ -123,12 +123,12 @@ public sealed class GearTests : IDisposable
         Assert.InRange(promised, withoutMilestones + 1, player.Item(HOOD)!.Power);
         Assert.Equal($"{player.Item(HOOD)!.Power}", TextOf("m_upgradePreviewDetailsPanels/m_power"));
 
-        // Once all its stats were open, three milestones were left: each has let chance add to one of them.
+        // When all its stats were unlocked, three milestones were left. Each of them has improved a random stat.
         Assert.Equal(3, Scene.All<StatEntry>().Select(row => row.Owner.Find("m_substatCountText")?.Get<Label>())
             .Where(count => count is { IsLive: true }).Sum(count => int.Parse(count!.Text[1..])));
 
         player.Click("GearUpgradeUI/m_back");
-        Assert.True(Hand.The<Button>("m_replacementItemDetailsPanels/m_viewButton").IsLive);
+        Assert.True(UiDriver.Find<Button>("m_replacementItemDetailsPanels/m_viewButton").IsLive);
         m_game.AssertInStep();
     }
 
@@ -136,7 +136,7 @@ public sealed class GearTests : IDisposable
     [InlineData(HOOD)]
     [InlineData("dice/rare/ember")]
     [InlineData("lockets/lit-window")]
-    public void Each_press_raises_a_piece_though_it_is_still_shown_to_grow_until_the_gold_is_spent(string path)
+    public void Each_press_upgrades_an_item_even_during_the_animation_until_the_gold_is_spent(string path)
     {
         m_game.Arrange(call => call.Changes.Give(Roster.GOLD, 100 + 200 + 300 + 400 + 499 - call.Session.GetBalance(Roster.GOLD)));
         var player = new BagPlayer(m_game, path);
@@ -144,18 +144,18 @@ public sealed class GearTests : IDisposable
         ItemUpgradeUI page = player.Item(path)!.IsDie ? DiceUpgradeUI.OpenUI(entry)! : path == HOOD ? GearUpgradeUI.OpenUI(entry)! : AmuletUpgradeUI.OpenUI(entry)!;
         m_game.App.Run(1);
 
-        Hand.Click("m_upgradeButtonObjects");
+        UiDriver.Click("m_upgradeButtonObjects");
         for (var press = 1; press < 4; press++)
         {
             m_game.App.Run(0.4f);
-            Assert.Contains(Hand.Look(), sight => sight.Text == "Level +1");
-            Assert.Equal((press, "primary"), (player.Item(path)!.Progress.m_level, Hand.The<CoreButton>("m_upgradeButtonObjects/m_interactableAnchor").Style));
-            Hand.ClickAgain();
+            Assert.Contains(UiDriver.Look(), sight => sight.Text == "Level +1");
+            Assert.Equal((press, "primary"), (player.Item(path)!.Progress.m_level, UiDriver.Find<CoreButton>("m_upgradeButtonObjects/m_interactableAnchor").Style));
+            UiDriver.ClickAgain();
         }
         m_game.App.Run(0.4f);
-        Assert.Equal((4, "secondary"), (player.Item(path)!.Progress.m_level, Hand.The<CoreButton>("m_upgradeButtonObjects/m_interactableAnchor").Style));
+        Assert.Equal((4, "secondary"), (player.Item(path)!.Progress.m_level, UiDriver.Find<CoreButton>("m_upgradeButtonObjects/m_interactableAnchor").Style));
 
-        Hand.ClickAgain();
+        UiDriver.ClickAgain();
         m_game.App.Run(1);
         Assert.True(UIManager.Instance.IsOpen<NotEnoughCurrencyUI>());
         Assert.Equal(player.Item(path)!.Power.ToString(), page.Owner.Find("m_power")!.Get<Label>()!.Text);
@@ -170,12 +170,12 @@ public sealed class GearTests : IDisposable
     {
         m_game.Arrange(call => call.Changes.ChangeStorage(BagPlayer.Template(HELM).ProductID, stored, Roster.SOURCE));
         new BagPlayer(m_game).Click("HomeUI/bag");
-        var badge = Hand.The<Label>("m_gearInventory/m_storageCountTexts");
+        var badge = UiDriver.Find<Label>("m_gearInventory/m_storageCountTexts");
         Assert.Equal((isSeen, count), (badge.IsLive, isSeen ? badge.Text : ""));
     }
 
     [Fact]
-    public void What_gear_adds_comes_to_the_sum_on_the_hero_s_other_page()
+    public void The_stats_from_gear_add_up_to_the_total_on_the_other_page_of_the_hero()
     {
         var player = new BagPlayer(m_game, BagPlayer.Assorted("gear", 40)).Click("HomeUI/bag", "m_gearSlots/m_autoEquipButton");
         var hero = UIManager.Instance.GetUI<BagUI>()!.Combatant!;
@@ -197,11 +197,11 @@ public sealed class GearTests : IDisposable
 
     [Theory]
     [InlineData(0, 0)]
-    [InlineData(0.004f, 1)] // who stands has some left
+    [InlineData(0.004f, 1)] // a hero who is still standing has some health left
     [InlineData(0.5f, 50)]
     [InlineData(0.996f, 99)]
     [InlineData(1, 100)]
-    public void Only_the_fallen_have_no_health_and_only_the_unhurt_all(float left, int percent) =>
+    public void Only_fallen_heroes_show_no_health_and_only_unhurt_ones_show_full_health(float left, int percent) =>
         Assert.Equal(percent, DisplayNumbers.HealthPercent(left));
 
     [Theory]
@@ -218,10 +218,10 @@ public sealed class GearTests : IDisposable
     [InlineData(0.7f, "0.7")]
     [InlineData(4.1f - 3.9f, "0.2")]
     [InlineData(104.97f, "104")]
-    public void Gear_promises_no_more_than_it_adds(float value, string shown) => Assert.Equal(shown, ItemLine.Write(value));
+    public void Gear_shows_exactly_the_stats_that_it_adds(float value, string shown) => Assert.Equal(shown, ItemLine.Write(value));
 
     [Fact]
-    public void Health_is_written_as_a_fighter_has_it()
+    public void The_health_of_a_hero_is_shown_as_in_battle()
     {
         var health = TestContent.Library.Get<StatTemplate>("stats/health");
         Assert.Equal(436, DisplayNumbers.OfStat(health, 435.6f));
@@ -233,7 +233,7 @@ public sealed class GearTests : IDisposable
     [InlineData("stats/crit-chance", 0.6f, false, false)]
     [InlineData("stats/crit-chance", 1.6f, true, false)]
     [InlineData("stats/crit-chance", 0, false, false)]
-    public void A_change_too_small_to_be_written_is_not_compared(string stat, float delta, bool up, bool down)
+    public void A_change_too_small_to_be_displayed_is_not_compared(string stat, float delta, bool up, bool down)
     {
         m_game.Enter(new HomePhase());
         var row = GameObjectPool.GetFromPool<GearPanelStatEntry>(TestContent.Id("screens/Items/GearPanelStatEntry"))!;

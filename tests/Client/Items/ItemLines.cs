@@ -9,7 +9,8 @@ internal sealed class ItemLines : ConsoleLines
     public override IEnumerable<ConsoleLine> Lines(GameRig game)
     {
         yield return new("AddItems epic/odd-helm 2", () => Helm.ItemTID == TestContent.Id("gear/epic/odd-helm"));
-        var (first, slot) = (Helm.InventoryID, 0);
+        var first = Helm.InventoryID;
+        var slot = 0;
         yield return new($"SetItemProgress {first} Level 5", () => Helm.Progress.m_level == 5);
         yield return new($"EquipItem maud {first} {slot}", () => Helm.IsEquipped);
         yield return new("PrintItemInventoryForCombatantTID maud", Says: $"odd-helm TID: {Helm.ItemTID} InvID: {first}");

@@ -52,7 +52,7 @@ public sealed class ConflictTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Choices))]
-    public void The_player_goes_on_with_the_game_they_chose_whenever_the_game_is_killed(bool keepsOld, Kill kill)
+    public void The_player_continues_with_the_chosen_profile_whenever_the_game_is_killed(bool keepsOld, Kill kill)
     {
         if (kill == Kill.AtTheQuestion)
             StartAgain();
@@ -63,7 +63,7 @@ public sealed class ConflictTests : IDisposable
         {
             StartAgain();
 
-            // The way back counts only once the service has heard of it.
+            // The choice of the old game counts only once the service knows of it, so the question may come again.
             if (keepsOld && IsAsking)
                 Choose(keepsOld);
         }
@@ -79,7 +79,7 @@ public sealed class ConflictTests : IDisposable
     }
 
     [Fact]
-    public void A_game_whose_account_is_gone_cant_be_kept_and_the_player_is_told_once()
+    public void A_profile_whose_account_is_gone_cannot_be_kept_and_the_player_is_told_once()
     {
         m_service.Arrange(m_ownCID, call => call.Transaction.DeletePlayer(call.Account));
 
@@ -95,7 +95,7 @@ public sealed class ConflictTests : IDisposable
     }
 
     [Fact]
-    public void A_poll_on_the_way_back_to_the_old_game_isnt_taken_for_a_login_elsewhere()
+    public void A_poll_while_the_old_profile_is_restored_is_not_mistaken_for_a_login_elsewhere()
     {
         Choose(keepsOld: true);
         using var poll = WWWManager.VerifyLogin();
@@ -105,7 +105,7 @@ public sealed class ConflictTests : IDisposable
     }
 
     [Fact]
-    public void What_was_asked_for_the_old_player_is_never_charged_to_the_new_one()
+    public void A_request_of_the_old_player_is_never_charged_to_the_new_one()
     {
         PlayerDataManager.Instance.RequestAndApply(Purchase.API, Purchase.CALL, Purchase.Request(), new FailingErrorHandler());
 
@@ -134,7 +134,7 @@ public sealed class ConflictTests : IDisposable
         m_second.App.Run(2);
         Assert.Equal($"{m_own.Gems} Amber", Labels.TextOf($"{SCREEN}/m_oldDataDisplay/m_gemCountText"));
         Assert.Equal($"{m_linked.Gems} Amber", Labels.TextOf($"{SCREEN}/m_newDataDisplay/m_gemCountText"));
-        Hand.Click($"{SCREEN}/{(keepsOld ? "keepOld" : "useNew")}");
+        UiDriver.Click($"{SCREEN}/{(keepsOld ? "keepOld" : "useNew")}");
     }
 
     private sealed record Player(string PID, int Gems, string ReadLetters);

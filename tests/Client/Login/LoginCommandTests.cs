@@ -4,7 +4,7 @@ using static Platform.Login.AuthenProvider;
 
 namespace MORV.Tests;
 
-/// <summary>The console's way to the accounts of providers.</summary>
+/// <summary>The console's commands for accounts of providers.</summary>
 public sealed class LoginCommandTests : IDisposable
 {
     private readonly GameRig m_game = new(logIn: false);
@@ -20,7 +20,7 @@ public sealed class LoginCommandTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void An_account_is_linked_leads_back_from_a_new_game_and_is_unlinked()
+    public void An_account_can_be_linked_and_leads_back_from_a_new_game_and_can_be_unlinked()
     {
         var first = LoginIDs.CID;
         SignIn(" Successfully logged into authenticator: FACEBOOK");

@@ -10,17 +10,17 @@ public sealed class LoginTests : IDisposable
 
     public void Dispose() => m_game.Dispose();
 
-    /// <param name="button">Of the open options.</param>
+    /// <param name="button">A button of the options, which must be open.</param>
     internal static void SignIn(GameRig game, string button, string account)
     {
-        Hand.Click($"{button}/m_button");
+        UiDriver.Click($"{button}/m_button");
         game.RunUntil(() => IsOffered(account));
         game.Click(account);
         game.App.Run(1);
     }
 
     [Fact]
-    public void A_player_meets_no_provider()
+    public void A_player_without_the_developer_switch_sees_no_login_providers()
     {
         OpenOptions(withProviders: false);
 
@@ -29,10 +29,11 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public void Linked_accounts_sign_in_by_themselves_at_the_next_start_and_the_best_logs_in()
+    public void Linked_accounts_sign_in_automatically_at_the_next_start_and_the_preferred_one_logs_in()
     {
         OpenOptions();
-        var (cid, phase) = (LoginIDs.CID, GameManager.Instance.CurrentGamePhase);
+        var cid = LoginIDs.CID;
+        var phase = GameManager.Instance.CurrentGamePhase;
         SignIn(m_game, "network", "test-green");
         SignIn(m_game, "games", "test-red");
         Assert.Same(phase, GameManager.Instance.CurrentGamePhase);
@@ -49,7 +50,7 @@ public sealed class LoginTests : IDisposable
     [Theory]
     [InlineData("games")]
     [InlineData("network")]
-    public void A_sign_in_that_is_broken_off_links_nothing_and_can_be_tried_again(string button)
+    public void A_cancelled_sign_in_links_nothing_and_can_be_retried(string button)
     {
         OpenOptions();
 
@@ -62,7 +63,7 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public void A_new_game_leaves_the_old_one_with_its_provider_and_signing_in_again_leads_back()
+    public void A_new_game_leaves_the_old_one_linked_to_its_provider_and_signing_in_again_returns_to_it()
     {
         OpenOptions();
         var first = LoginIDs.CID;
@@ -120,7 +121,7 @@ public sealed class LoginTests : IDisposable
     [Theory]
     [InlineData(true, false)]
     [InlineData(false, true)]
-    public void An_account_of_another_profile_stays_signed_in_only_for_who_wants_to_take_it_over(bool errorIfInUse, bool isSignedIn)
+    public void An_account_of_another_profile_stays_signed_in_only_if_the_player_takes_it_over(bool errorIfInUse, bool isSignedIn)
     {
         var other = new WirePlayer(m_game.Service);
         var token = other.Rest(TEST_PROVIDER_SERVICE, "signIn", ("authenticator", "FACEBOOK"), ("accountId", "test-red"))["accessToken"];
@@ -136,7 +137,7 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public void A_device_that_is_signed_in_with_another_account_than_the_profiles_is_signed_out()
+    public void A_device_signed_in_with_an_account_that_the_profile_does_not_use_is_signed_out()
     {
         OpenOptions();
         SignIn(m_game, "games", "test-red");
@@ -153,7 +154,7 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public void A_device_whose_only_provider_was_unlinked_elsewhere_goes_on_as_itself()
+    public void A_device_whose_only_provider_was_unlinked_elsewhere_keeps_its_own_login()
     {
         OpenOptions();
         var cid = LoginIDs.CID;
@@ -168,7 +169,7 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public void A_code_from_another_installation_brings_its_game_here_and_a_wrong_one_says_so()
+    public void A_code_from_another_installation_transfers_its_game_and_a_wrong_one_says_so()
     {
         var other = m_game.Service.NewPlayer();
         OpenOptions(withProviders: false);
@@ -194,7 +195,7 @@ public sealed class LoginTests : IDisposable
         m_game.Click("AuthenticationConflictUI/useNew");
         OpenOptionsFromTitle();
 
-        Assert.Equal((other.ContactID, other.PlayerID), (LoginIDs.CID, m_game.Session.Standing.PlayerHandleID));
+        Assert.Equal((other.ContactID, other.PlayerID), (LoginIDs.CID, m_game.Session.Identity.PlayerHandleID));
         Assert.False(Preferences.Has(PreviousLoginIDs.PREF_NAME));
         m_game.AssertInStep();
 
@@ -216,14 +217,14 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public void A_code_that_another_device_has_used_doesnt_fade_later()
+    public void A_used_link_code_is_not_reported_as_expired_later()
     {
         OpenOptions(withProviders: false);
         m_game.Click("OptionsUI/m_linkDeviceButton/m_interactableAnchor", "LinkDevice_TransferUI/showCode");
         var code = UnitTestHelpers.GetVariable<string>(Scene.All<LinkDeviceCodeDisplay>().Single(), "m_code");
         var other = m_game.Service.NewPlayer();
         Assert.Equal(0, (int)other.Rest(AUTH_SERVICE, "createAccountLink", ("code", code))["status"]!);
-        m_game.RunUntil(() => IsSaid("Somebody sits in your chair"));
+        m_game.RunUntil(() => IsSaid("Somebody is in your chair"));
 
         m_game.Advance(TimeSpan.FromMinutes(11));
         m_game.App.Run(3);
@@ -250,7 +251,7 @@ public sealed class LoginTests : IDisposable
         OpenOptions(withProviders: false);
         Assert.True(LoginIDs.HasValidCID && LoginIDs.CID != cid);
 
-        // Nor does the next player tell what the last one did.
+        // The next player's analytics must not report what the last one did.
         m_game.App.Run(130);
         var told = m_game.Service.Query(database => database.Table<FlexEventRow>().Select(row => row.EventData).ToList());
         Assert.NotEmpty(told);
@@ -264,7 +265,7 @@ public sealed class LoginTests : IDisposable
     [InlineData("ProfileDisabled", "no longer valid")]
     [InlineData("CountryBanned", "from where you are")]
     [InlineData("Quarantined", "The login didn’t go through")]
-    public void A_refused_login_says_why_and_nothing_is_played(string standing, string text)
+    public void A_refused_login_says_why_and_the_game_does_not_start(string standing, string text)
     {
         new WirePlayer(m_game.Service, Platform.Utility.OS.GetDeviceId()).Rest(AUTH_SERVICE, "setStanding", ("standing", standing));
 
@@ -276,7 +277,7 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public void A_login_that_is_undone_leads_the_device_back_also_after_a_restart()
+    public void Undoing_a_login_returns_the_device_to_its_old_account_even_after_a_restart()
     {
         m_game.Launch();
         var first = LoginIDs.GetAll();
@@ -299,7 +300,7 @@ public sealed class LoginTests : IDisposable
     [Theory]
     [InlineData("{")]
     [InlineData("""{"m_contactID":"7"}""")]
-    public void A_damaged_backup_of_the_ids_counts_as_none(string backup)
+    public void A_damaged_backup_of_the_ids_is_ignored(string backup)
     {
         var previous = new PreviousLoginIDs();
         previous.Update("1", "2", "3", [AP_ANON]);
@@ -312,7 +313,7 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public void The_news_of_a_newer_version_waits_for_the_last_critical_section()
+    public void The_notice_about_a_newer_version_waits_for_the_last_critical_section()
     {
         m_game.Launch();
         var section = new SceneObject("section").Add<VersionCriticalSectionBehaviour>();
@@ -345,7 +346,7 @@ public sealed class LoginTests : IDisposable
         Assert.Equal(address, ClientConfig.FindRunningService(m_game.Service.Folder));
     }
 
-    private static bool IsOffered(string path) => Hand.Look().Exists(sight => sight.IsControl && sight.Is(path));
+    private static bool IsOffered(string path) => UiDriver.Look().Exists(sight => sight.IsControl && sight.Is(path));
 
     private static bool IsSaid(string text) => Scene.All<Label>().Exists(label => label.Text.Contains(text));
 
@@ -353,7 +354,7 @@ public sealed class LoginTests : IDisposable
     {
         if (!IsOffered(path))
             return false;
-        Hand.Click(path);
+        UiDriver.Click(path);
         return true;
     }
 
@@ -371,7 +372,7 @@ public sealed class LoginTests : IDisposable
         m_game.Click("ResourcesUI/options", "OptionsUI/detailsTab");
     }
 
-    /// <summary>Presses the buttons of these captions, in one box after the other.</summary>
+    /// <summary>Presses the buttons with these captions, one in each message box.</summary>
     private void Answer(params string[] captions)
     {
         foreach (var caption in captions)

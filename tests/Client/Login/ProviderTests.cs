@@ -23,7 +23,7 @@ public sealed class ProviderTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void A_provider_that_ends_without_an_error_and_without_a_sign_in_was_canceled()
+    public void A_provider_that_ends_with_neither_an_error_nor_a_sign_in_counts_as_canceled()
     {
         bool? success = null;
 
@@ -34,7 +34,7 @@ public sealed class ProviderTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_of_one_person_goes_into_the_next_ones_login_and_no_credential_to_the_analytics()
+    public void No_data_of_one_user_gets_into_the_login_of_the_next_and_no_credential_into_the_analytics()
     {
         SignIn("first", new("""{"email":"first@mail.example","token_for_business":"first's secret"}"""));
         Account.CollectLoginData(firstLogin: true);
@@ -67,7 +67,7 @@ public sealed class ProviderTests : IDisposable
     }
 
     [Fact]
-    public void Loads_of_users_take_turns_and_nobody_is_asked_for_twice()
+    public void Users_are_loaded_one_after_another_and_nobody_is_requested_twice()
     {
         SignIn("me", new("{}"));
         List<string> answers = [];
@@ -97,12 +97,12 @@ public sealed class ProviderTests : IDisposable
         public void LogEvent(string name, params object[] values) => Events.Add(string.Join(' ', [name, .. values]));
     }
 
-    /// <summary>Answers when the test says so.</summary>
+    /// <summary>Responds only when the test tells it to.</summary>
     private sealed class Network : IFacebookBridge
     {
         public Dictionary<string, Action<FBResult?>> Asked { get; } = [];
 
-        /// <summary>Null: the log-in is canceled.</summary>
+        /// <summary>Null if the login is cancelled.</summary>
         public string? NextUser { get; set; }
 
         public bool IsInitialized => true;

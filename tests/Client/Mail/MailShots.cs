@@ -6,7 +6,7 @@ namespace MORV.Tests;
 /// <summary>A full mailbox, with a letter from a hero on top.</summary>
 internal class MailShot : IShot
 {
-    /// <summary>From the top of the list.</summary>
+    /// <summary>Which letter is opened, counted from the top of the list.</summary>
     protected virtual int Opened => 3;
 
     public void Show(GameRig game)
@@ -14,19 +14,19 @@ internal class MailShot : IShot
         game.Arrange(call =>
         {
             var mailbox = new Mailbox(call.Transaction, call.PlayerID);
-            mailbox.TellThatAFriendAsks();
-            mailbox.TellThatTheGameWasRestored();
+            mailbox.NotifyFriendInvitation();
+            mailbox.NotifyProgressLost();
             mailbox.Send(TestContent.Id("mail/from-maud"));
             mailbox.Send(TestContent.Id("mail/lost-property"));
-            mailbox.Send(Gift(GameLetters.GUILD_CHEST, ("ZL-MORV2-BASIC-1", 30), ("ZL-MORV2-GEAR-CANDLE-MACE-COMMON", 1)), daysKept: 2);
-            mailbox.Send(Gift(GameLetters.ZIGGURAT_COMPLETE, ("ZL-MORV2-BASIC-1", 30), ("ZL-MORV2-BASIC-2", 100), ("ZL-MORV2-BASIC-3", 1), ("ZL-MORV2-BASIC-4", 5)), daysKept: 12);
-            mailbox.Send(Gift(GameLetters.GUILD_BOSS_WON, ("ZL-MORV2-BOX-SILVER", 1)), daysKept: 12);
+            mailbox.Send(Gift(MessageSubjects.GUILD_CHEST, ("ZL-MORV2-BASIC-1", 30), ("ZL-MORV2-GEAR-CANDLE-MACE-COMMON", 1)), daysKept: 2);
+            mailbox.Send(Gift(MessageSubjects.ZIGGURAT_COMPLETE, ("ZL-MORV2-BASIC-1", 30), ("ZL-MORV2-BASIC-2", 100), ("ZL-MORV2-BASIC-3", 1), ("ZL-MORV2-BASIC-4", 5)), daysKept: 12);
+            mailbox.Send(Gift(MessageSubjects.GUILD_BOSS_WON, ("ZL-MORV2-BOX-SILVER", 1)), daysKept: 12);
         });
         game.Enter(new HomePhase());
         MailboxManager.Instance.Init();
         game.RunUntil(() => MailboxManager.Instance.Mail.Count >= 8);
         game.Click("HomeUI/mail");
-        Hand.Click(Hand.Look().Where(sight => sight.IsControl && sight.Is("InboxUI/open")).ElementAt(Opened));
+        UiDriver.Click(UiDriver.Look().Where(sight => sight.IsControl && sight.Is("InboxUI/open")).ElementAt(Opened));
         game.App.Run(1);
     }
 

@@ -17,7 +17,7 @@ public sealed class MailboxTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void A_letter_is_read_and_what_lies_in_it_taken()
+    public void A_message_can_be_read_and_its_attachments_collected()
     {
         OpenInbox();
         Assert.Equal("Welcome", TextOf("InboxMessageDetailsUI/m_titleText"));
@@ -31,11 +31,11 @@ public sealed class MailboxTests : IDisposable
         m_game.AssertInStep();
 
         m_game.Click("InboxUI/m_back");
-        Assert.NotNull(Hand.Look().Control("HomeUI/play"));
+        Assert.NotNull(UiDriver.Look().Control("HomeUI/play"));
     }
 
     [Fact]
-    public void What_lies_in_a_letter_counts_also_where_nobody_asks_what_it_was()
+    public void The_attachments_of_a_message_count_even_if_the_caller_passes_no_callback()
     {
         OpenInbox();
         CoreManagers.FindManager<IMailboxServiceManager>()!.CollectMailMessage(Mailbox.Mail.Single().Key, onSuccess: null);
@@ -43,7 +43,7 @@ public sealed class MailboxTests : IDisposable
     }
 
     [Fact]
-    public void Only_a_letter_that_arrives_while_the_player_is_at_home_is_heard_and_once()
+    public void Only_a_message_that_arrives_while_the_player_is_in_the_hub_has_a_sound_and_only_once()
     {
         var heard = new List<string>();
         Mixer.Played += heard.Add;
@@ -59,7 +59,7 @@ public sealed class MailboxTests : IDisposable
     }
 
     [Fact]
-    public void A_letter_that_arrives_while_another_is_taken_is_heard_too()
+    public void A_message_that_arrives_while_another_is_collected_has_a_sound_too()
     {
         OpenInbox();
         m_game.RunUntil(() => Mailbox.CheckNewMailOnly);
@@ -67,10 +67,10 @@ public sealed class MailboxTests : IDisposable
         Mixer.Played += heard.Add;
         m_game.Service.Arrange(LoginIDs.CID, call => new Mailbox(call.Transaction, call.PlayerID).Send(new Message { Subject = "new" }));
         var checks = m_game.Web.Count("getMessagesV2");
-        m_game.App.AnswerSeconds = 1;
+        m_game.App.ResponseDelay = 1;
         m_game.RunUntil(() => m_game.Web.Count("getMessagesV2") > checks, atMost: 25);
 
-        Hand.Click("InboxMessageDetailsUI/m_collectButton");
+        UiDriver.Click("InboxMessageDetailsUI/m_collectButton");
         m_game.App.Run(25);
 
         Assert.Single(Mailbox.Mail);
@@ -78,7 +78,7 @@ public sealed class MailboxTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, 60, true)] // the service never heard of it
+    [InlineData(false, 60, true)] // the call never reached the service
     [InlineData(true, 65, false)]
     public void Without_an_answer_a_gift_is_either_in_the_mailbox_or_with_the_player(bool isTaken, int throws, bool hasMail)
     {
@@ -96,7 +96,7 @@ public sealed class MailboxTests : IDisposable
     }
 
     [Fact]
-    public void What_the_game_takes_out_by_itself_is_shown_also_without_an_answer()
+    public void Attachments_that_the_game_collects_automatically_are_shown_even_without_an_answer()
     {
         SendUnseen(new(THROWS, 3));
         m_game.Enter(new HomePhase());
@@ -111,19 +111,19 @@ public sealed class MailboxTests : IDisposable
     }
 
     [Fact]
-    public void A_letter_taken_without_a_connection_stays_away_when_that_is_back()
+    public void A_message_collected_without_a_connection_does_not_reappear_when_the_connection_is_back()
     {
         OpenInbox();
         m_game.RunUntil(() => Mailbox.CheckNewMailOnly);
         SetOffline(true);
-        Hand.Click("InboxMessageDetailsUI/m_collectButton");
+        UiDriver.Click("InboxMessageDetailsUI/m_collectButton");
         m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
         m_game.RunUntil(() => !Mailbox.CheckNewMailOnly, atMost: 25);
 
         SetOffline(false);
         m_game.RunUntil(() => Mailbox.CheckNewMailOnly, atMost: 25);
         Assert.False(Mailbox.HasMail);
-        Hand.Press(Key.Back);
+        UiDriver.Press(Key.Back);
         m_game.RunUntil(() => m_game.Session.GetBalance(THROWS) == 65, atMost: 25);
         m_game.App.Run(25);
         Assert.False(Mailbox.HasMail);
@@ -134,7 +134,7 @@ public sealed class MailboxTests : IDisposable
     }
 
     [Fact]
-    public void What_was_in_a_parcel_is_shown_however_little_it_was_and_nothing_else()
+    public void The_contents_of_a_parcel_are_shown_however_small_and_nothing_else_is()
     {
         m_game.Arrange(call => new Mailbox(call.Transaction, call.PlayerID).Send(new Message
         {
@@ -142,7 +142,7 @@ public sealed class MailboxTests : IDisposable
             Attachments = [GiftAttachmentAdapter.Wrap([new(THROWS, 1), new(Roster.GOLD, 1), new(Roster.GEMS, 1), new("no longer made", 1)])],
         }));
         OpenInbox();
-        Hand.Click(Hand.Look().First(sight => sight.Text == "parcel"));
+        UiDriver.Click(UiDriver.Look().First(sight => sight.Text == "parcel"));
 
         SendUnseen(new(THROWS, 3));
         m_game.RunUntil(() => m_game.Session.GetBalance(THROWS) == 63, atMost: 25);
@@ -158,7 +158,7 @@ public sealed class MailboxTests : IDisposable
     }
 
     [Fact]
-    public void Clearing_takes_only_what_is_read_and_empty()
+    public void Clearing_the_mailbox_removes_only_messages_that_are_read_and_empty()
     {
         m_game.Arrange(call =>
         {
@@ -167,7 +167,7 @@ public sealed class MailboxTests : IDisposable
             mailbox.Send(new Message { Subject = "unread" });
         });
         OpenInbox();
-        Hand.Click(Hand.Look().First(sight => sight.Text == "read"));
+        UiDriver.Click(UiDriver.Look().First(sight => sight.Text == "read"));
         m_game.Click("InboxUI/m_clear");
         Assert.Contains("1 letter goes.", Labels.TextOf("MessageBox/m_messageText"));
         m_game.Click("MessageBox/confirm");
@@ -180,14 +180,14 @@ public sealed class MailboxTests : IDisposable
     }
 
     [Fact]
-    public void What_has_expired_goes_and_what_keeps_for_ever_stays()
+    public void Expired_messages_disappear_and_permanent_ones_stay()
     {
         m_game.Arrange(call => new Mailbox(call.Transaction, call.PlayerID).Send(new Message { Subject = "brief" }, daysKept: 1));
         OpenInbox();
         Assert.Equal(2, Mailbox.Mail.Count);
         var brief = Mailbox.Mail.Single(message => message.Subject == "brief").Key;
         Assert.True(AlertDispatcher.IsAlertActive("UnreadMailMessage", brief));
-        Hand.Click(Hand.Look().First(sight => sight.Text == "brief"));
+        UiDriver.Click(UiDriver.Look().First(sight => sight.Text == "brief"));
         m_game.Click("InboxMessageDetailsUI/m_deleteButton");
 
         m_game.Advance(TimeSpan.FromHours(20));
@@ -204,10 +204,10 @@ public sealed class MailboxTests : IDisposable
     }
 
     [Fact]
-    public void An_answer_for_the_player_before_is_dropped()
+    public void An_answer_for_the_previous_player_is_dropped()
     {
         Mailbox.PauseMailCheck();
-        Mailbox.Init(); // asks
+        Mailbox.Init(); // requests the mail
         Mailbox.PauseMailCheck();
         Mailbox.Flush(); // another player logs in
         m_game.App.Run(1);
@@ -215,14 +215,14 @@ public sealed class MailboxTests : IDisposable
     }
 
     [Fact]
-    public void What_was_taken_away_in_vain_comes_back_though_a_download_was_under_way()
+    public void A_message_that_could_not_be_deleted_reappears_even_if_a_download_was_in_progress()
     {
         Mailbox.Init();
         m_game.RunUntil(() => Mailbox.CheckNewMailOnly, atMost: 25);
         Mailbox.AddMessage(new Stubborn(), null);
         Mailbox.PauseMailCheck();
         m_game.App.Run(0.1f);
-        Mailbox.ResumeMailCheck(); // asks for what is new
+        Mailbox.ResumeMailCheck(); // requests new mail
         Mailbox.RemoveMessage("stubborn");
         m_game.App.Run(1);
         Assert.False(Mailbox.CheckNewMailOnly);
@@ -230,15 +230,15 @@ public sealed class MailboxTests : IDisposable
 
     [Theory]
     [InlineData("AcceptRequestToJoin", "", typeof(GuildAcceptRequestMessage))]
-    [InlineData("Gift", GameLetters.ZIGGURAT_START, typeof(ZigguratStartedMailMessage))]
+    [InlineData("Gift", MessageSubjects.ZIGGURAT_START, typeof(ZigguratStartedMailMessage))]
     [InlineData("Gift", "zigguratstart", typeof(CustomerSupportMessage))]
-    [InlineData("Gift", GameLetters.GUILD_BOSS_WON, typeof(CustomerSupportMessage), "$MAIL_SOW")]
+    [InlineData("Gift", MessageSubjects.GUILD_BOSS_WON, typeof(CustomerSupportMessage), "$MAIL_SOW")]
     [InlineData("GuildGift", "", typeof(GuildGiftMessage))]
     [InlineData("items", "subject", typeof(CustomerSupportMessage), "subject")]
     [InlineData("PNContent", "", typeof(PNMessage))]
     [InlineData("unheard of", "", null)]
     [InlineData(null, "text", typeof(CustomerSupportMessage), "text")]
-    public void The_first_attachment_says_what_a_message_is(string? action, string subject, Type? kind, string? shown = null)
+    public void The_first_attachment_determines_the_kind_of_a_message(string? action, string subject, Type? kind, string? shown = null)
     {
         var message = new Message { Key = "k", Subject = subject, Attachments = action is null ? null : [new(action, []), new("GuildGift", [])] };
         var data = Mailbox.MailFactory.ExtractMessageData(message);
@@ -248,7 +248,7 @@ public sealed class MailboxTests : IDisposable
     }
 
     [Fact]
-    public void A_message_for_the_game_itself_is_carried_out_and_never_seen()
+    public void A_message_for_the_game_itself_is_executed_and_never_shown()
     {
         List<string> done = [];
         MailboxClient.Instance.AddAutomaticActionHandler("test", attachment =>
@@ -266,10 +266,11 @@ public sealed class MailboxTests : IDisposable
     }
 
     [Fact]
-    public void Who_asks_to_be_a_friend_is_announced_by_letter_and_can_be_answered_from_the_mailbox()
+    public void A_friend_request_is_announced_by_a_message_and_can_be_answered_from_the_mailbox()
     {
         m_game.Enter(new HomePhase());
-        var (own, asking) = (LocalPlayerHandle.Current!, new FriendWire(m_game.Service.NewPlayer()));
+        var own = LocalPlayerHandle.Current!;
+        var asking = new FriendWire(m_game.Service.NewPlayer());
         Assert.Equal(PlayerHandleResult.Success, asking.Do("inviteFriend", own.ID));
         FriendsUI.PollAtOnce();
         Mailbox.Init();
@@ -288,7 +289,7 @@ public sealed class MailboxTests : IDisposable
     }
 
     [Fact]
-    public void Each_copy_of_a_notice_has_gaps_of_its_own()
+    public void Each_copy_of_a_notification_has_its_own_placeholders()
     {
         var first = Mailbox.MailFactory.CreatePNMessage("FriendRequest", ("SENDER", "Anna"), ("SENDER", "Berta"))!;
         var second = Mailbox.MailFactory.CreatePNMessage("FriendRequest")!;
@@ -305,10 +306,10 @@ public sealed class MailboxTests : IDisposable
         public override void Purge(Action<bool>? onPurged) => onPurged?.Invoke(false);
     }
 
-    /// <summary>The game takes out by itself what lies in it.</summary>
+    /// <summary>Sends a message whose gift the game collects by itself.</summary>
     private void SendUnseen(SKUAmount gift) => m_game.Service.Arrange(LoginIDs.CID, call => new Mailbox(call.Transaction, call.PlayerID).Send(new Message
     {
-        Subject = GameLetters.ZIGGURAT_START,
+        Subject = MessageSubjects.ZIGGURAT_START,
         Category = Message.AUTOMATIC_CATEGORY,
         Attachments = [GiftAttachmentAdapter.Wrap([gift])],
     }));

@@ -7,7 +7,7 @@ using Platform.Utility;
 
 namespace MORV.Tests;
 
-/// <summary>With the developer's stand-ins for the partners.</summary>
+/// <summary>Uses the developer's mocks instead of the partners' services.</summary>
 public sealed class MarketingTests : IDisposable
 {
     private const string THROWS = AccountingHelpers.DICEROLLS_CURRENCY, SCREEN = "NotEnoughCurrencyUI", AD = "AdvertUI";
@@ -33,7 +33,8 @@ public sealed class MarketingTests : IDisposable
     public void A_video_restores_some_of_a_currency_as_often_as_the_limit_says()
     {
         m_game.Enter(new HomePhase());
-        var (currency, throws) = (m_game.Session.GetCurrencyTemplate(THROWS)!, m_game.Session.GetBalance(THROWS));
+        var currency = m_game.Session.GetCurrencyTemplate(THROWS)!;
+        var throws = m_game.Session.GetBalance(THROWS);
         NotEnoughCurrencyUI.OpenUI(currency);
 
         for (var left = currency.m_adPlayLimit; left > 0; left--)
@@ -41,9 +42,10 @@ public sealed class MarketingTests : IDisposable
             Assert.Equal($"{left} left today", TextOf($"{SCREEN}/m_adRemainingCount"));
             m_game.Click($"{SCREEN}/m_watchAdButtonAnchor");
             Assert.True(AudioManager.Instance.MuteSound);
-            m_game.RunUntil(() => Hand.Look().Exists(sight => sight.Is($"{AD}/m_close")));
+            m_game.RunUntil(() => UiDriver.Look().Exists(sight => sight.Is($"{AD}/m_close")));
             m_game.Click($"{AD}/m_close");
-            Assert.Equal(throws += currency.m_adRestoreAmount, m_game.Session.GetBalance(THROWS));
+            throws += currency.m_adRestoreAmount;
+            Assert.Equal(throws, m_game.Session.GetBalance(THROWS));
         }
 
         Assert.False(AudioManager.Instance.MuteSound);
@@ -57,20 +59,21 @@ public sealed class MarketingTests : IDisposable
         m_game.Enter(new HomePhase());
         m_game.Arrange(call => call.Session.AdsSaveData.m_dungeonAdRewards = [new(THROWS, 5)]);
         m_game.Session.AdsSaveData.m_dungeonAdRewards = [new(THROWS, 5)];
-        var (owner, throws) = (new RotatingDungeonEncounterOwner(TestContent.Id("dungeons/cellars/coal"), 0), m_game.Session.GetBalance(THROWS));
+        var owner = new RotatingDungeonEncounterOwner(TestContent.Id("dungeons/cellars/coal"), 0);
+        var throws = m_game.Session.GetBalance(THROWS);
         RewardsUI.OpenUI(m_game.Session.ItemFactory.GetCreator(THROWS)!.CreateDisplayInfo(m_game.Session, 20), encounterOwner: owner);
 
         m_game.Click("RewardsUI/watch");
-        m_game.RunUntil(() => Hand.Look().Exists(sight => sight.Is($"{AD}/m_close")));
+        m_game.RunUntil(() => UiDriver.Look().Exists(sight => sight.Is($"{AD}/m_close")));
         m_game.Click($"{AD}/m_close");
 
         Assert.Equal(throws + 5, m_game.Session.GetBalance(THROWS));
-        Assert.DoesNotContain(Hand.Look(), sight => sight.Is("RewardsUI/watch"));
+        Assert.DoesNotContain(UiDriver.Look(), sight => sight.Is("RewardsUI/watch"));
         m_game.AssertInStep();
     }
 
     [Fact]
-    public void The_attribution_partner_hears_who_plays_and_how_far_they_come()
+    public void The_attribution_partner_is_told_who_plays_and_how_far_they_get()
     {
         Assert.Equal(["start \"without a key\"", "af_login {}"], Told.Where(line => line.StartsWith("start") || line.StartsWith("af_")));
 
@@ -91,7 +94,7 @@ public sealed class MarketingTests : IDisposable
         new MonetizationData { AdInterval = 3 }.SaveToStorage(LoginIDs.CID);
         Assert.Equal([false, false, true], Enumerable.Range(0, 3).Select(_ => Marketing.PostEvent("between-screens")));
 
-        // Who goes away and comes back has seen it.
+        // A player who leaves the window and comes back has seen the advertisement.
         m_game.App.Run(0.5f);
         m_game.App.SetFocus(false);
         Assert.Empty(m_adsCompleted);
@@ -110,7 +113,7 @@ public sealed class MarketingTests : IDisposable
     }
 
     [Fact]
-    public void A_lost_boss_brings_an_offer_with_the_next_round_of_questions()
+    public void A_defeat_by_a_boss_brings_an_offer_with_the_next_polls()
     {
         var offers = 0;
         Assert.Equal(["Login"], UnitTestHelpers.GetVariable<List<string>>(Marketing, "m_dmTriggerEvents"));
@@ -125,7 +128,7 @@ public sealed class MarketingTests : IDisposable
 public sealed class WithoutPartnersTests
 {
     [Fact]
-    public void A_player_meets_no_video_and_no_store()
+    public void A_player_without_the_developer_switch_sees_no_reward_videos_and_no_store()
     {
         using var game = new GameRig();
         game.Enter(new HomePhase());

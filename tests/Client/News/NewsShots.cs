@@ -23,7 +23,7 @@ internal sealed class NewsArticleShot : NewsShot
     }
 }
 
-/// <summary>With a link in its text, a button and no picture.</summary>
+/// <summary>An article with a link in its text and a button, but without a picture.</summary>
 internal sealed class NewsLinkShot : IShot
 {
     public void Show(GameRig game)

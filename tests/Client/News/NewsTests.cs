@@ -11,7 +11,7 @@ public sealed class NewsTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void All_who_ask_at_once_share_one_download_and_get_the_newest_first()
+    public void Simultaneous_requests_share_one_download_and_get_the_newest_articles_first()
     {
         List<IReadOnlyList<NewsArticle>> answers = [];
         NewsListing.GetArticles(answers.Add);
@@ -41,14 +41,14 @@ public sealed class NewsTests : IDisposable
     }
 
     [Fact]
-    public void Breaking_news_come_up_once_while_they_are_new_and_count_as_read_until_a_new_year()
+    public void Breaking_news_are_shown_once_while_they_are_new_and_become_unread_again_after_a_year()
     {
         _ = new Traveller(m_game, boardsDone: 4);
         var news = DailyNewsUIManager.Instance;
         NewsListing.ClearDownloadedContent();
         news.Clear();
         m_game.RunUntil(() => news.UnreadArticleCount > 0);
-        Assert.False(news.IsReady); // here they are years old
+        Assert.False(news.IsReady); // by the test's clock the articles are years old
         NewsSettings.Instance!.BreakingNewsCriteria.MostDays = null;
         NewsListing.ScanNewsArticles();
         var unread = news.UnreadArticleCount;
@@ -68,22 +68,22 @@ public sealed class NewsTests : IDisposable
     }
 
     [Fact]
-    public void The_list_marks_what_is_unread_and_keeps_it_while_an_article_is_open()
+    public void The_list_marks_unread_articles_and_keeps_its_state_while_an_article_is_open()
     {
         m_game.Enter(new HomePhase());
         Assert.True(NewsListing.HasNewTitles);
         m_game.Click("HomeUI/news");
-        Hand.Click(Hand.Look().FindAll(sight => sight.IsControl && sight.Is("NewsListUI/m_moreInfoButton"))[1]);
+        UiDriver.Click(UiDriver.Look().FindAll(sight => sight.IsControl && sight.Is("NewsListUI/m_moreInfoButton"))[1]);
         m_game.Rest();
         m_game.Click("NewsArticleUI/m_closeButton");
-        Assert.False(NewsListing.HasNewTitles); // what is only unread needs no badge on the hub
+        Assert.False(NewsListing.HasNewTitles); // unread articles alone don't put a badge on the hub
         var rows = Scene.All<NewsPreviewEntry>();
         Assert.Equal(rows.Count - 1, NewsListing.UnreadCount);
 
         m_game.Click("NewsListUI/m_markAllReadButton");
         Assert.Equal(0, NewsListing.UnreadCount);
         Assert.DoesNotContain(rows, row => row.Owner.Find("m_unreadIndicator")!.IsActive);
-        Assert.False(Hand.The<CoreButton>("NewsListUI/m_markAllReadButton").IsInteractable);
+        Assert.False(UiDriver.Find<CoreButton>("NewsListUI/m_markAllReadButton").IsInteractable);
 
         NewsListing.Delete();
         Assert.Equal((0, false), (NewsListing.UnreadCount, NewsListing.HasBreakingNews));
@@ -105,7 +105,7 @@ public sealed class NewsTests : IDisposable
     }
 
     [Fact]
-    public void An_article_may_have_a_button_that_leads_on()
+    public void An_article_may_have_a_button_with_a_link()
     {
         List<string> opened = [];
         HyperlinkController.RegisterURLSchemeHandler("table", opened.Add);
@@ -126,16 +126,17 @@ public sealed class NewsTests : IDisposable
         m_game.Click("HomeUI/news");
 
         Assert.Empty(Scene.All<NewsPreviewEntry>());
-        Assert.True(Hand.The<SceneObject>("NewsListUI/m_emptyAnchor").IsActive);
+        Assert.True(UiDriver.Find<SceneObject>("NewsListUI/m_emptyAnchor").IsActive);
     }
 
     [Fact]
-    public void An_article_that_is_published_anew_is_fresh_again()
+    public void A_republished_article_counts_as_new()
     {
         IReadOnlyList<NewsArticle> articles = [];
         NewsListing.GetArticles(answer => articles = answer);
         m_game.RunUntil(() => articles.Count > 0);
-        var (id, published) = (articles[0].ID, articles[0].PublishTime);
+        var id = articles[0].ID;
+        var published = articles[0].PublishTime;
 
         Assert.True(IsFresh(null));
         Assert.True(IsFresh(published.AddHours(-1)));
@@ -149,7 +150,7 @@ public sealed class NewsTests : IDisposable
     }
 
     [Fact]
-    public void A_picture_has_one_copy_on_the_device_whatever_the_address_of_the_service()
+    public void A_picture_is_cached_once_whatever_the_address_of_the_service()
     {
         var address = m_game.Service.Address;
         Download(address);

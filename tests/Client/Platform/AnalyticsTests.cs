@@ -13,7 +13,7 @@ public sealed class AnalyticsTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void Every_event_is_stored_once_though_answers_are_lost_the_game_quits_and_others_come_from_threads()
+    public void Every_event_is_stored_once_despite_lost_answers_and_quitting_and_events_from_other_threads()
     {
         m_game.App.Run(Queue.SUBMIT_INTERVAL + 1);
         m_game.Web.LoseAnswers(BATCH, 1);
@@ -35,7 +35,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void What_is_thrown_is_told_in_the_same_second()
+    public void An_exception_is_reported_within_a_second()
     {
         m_game.App.Run(1);
         m_game.App.Post(() => throw new InvalidOperationException("a test's own"));
@@ -46,7 +46,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void Events_that_were_kept_are_sent_first_between_two_marks()
+    public void Stored_events_are_sent_first_and_between_two_markers()
     {
         var queue = NewQueue();
         new BackupFile().Save([.. Enumerable.Range(5, 3).Select(number =>
@@ -69,7 +69,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void No_more_than_25_go_at_once_and_each_has_the_next_number()
+    public void At_most_25_events_are_sent_at_once_and_they_are_numbered_consecutively()
     {
         LoginIDs.CID = "new-player";
         var queue = NewQueue();
@@ -85,7 +85,7 @@ public sealed class AnalyticsTests : IDisposable
     [Theory]
     [InlineData(1_048_000, 575, true)]
     [InlineData(1_048_000, 576, false)]
-    public void The_file_of_kept_events_stays_below_a_mebibyte(int held, int added, bool isKept)
+    public void The_file_of_stored_events_stays_below_a_mebibyte(int held, int added, bool isKept)
     {
         File.WriteAllBytes(BackupFile.BackupFilePath, new byte[held]);
         var it = new Event("X", new() { ["a"] = "" }, 1, Event.EventSource.InitialCreation, "1");
@@ -105,7 +105,7 @@ public sealed class AnalyticsTests : IDisposable
     [InlineData("v4;17;COMBAT;12", null)]
     [InlineData("v4;17;COMBAT;12;{", null)]
     [InlineData("", null)]
-    public void A_line_of_any_older_game_can_be_read(string line, string? read)
+    public void Lines_written_by_any_older_version_can_be_read(string line, string? read)
     {
         var it = EventSerializer.FromString(line);
 
@@ -119,8 +119,8 @@ public sealed class AnalyticsTests : IDisposable
     [InlineData("varchar(16)", "€€€€€€€€", "€€€€€")]
     [InlineData("INTEGER", "12", 12L)]
     [InlineData("integer", true, 1L)]
-    [InlineData("BIGINT", -1, "-1")] // what doesn't fit is told as a text
-    public void A_value_is_told_as_its_field_wants_it(string typeName, object value, object told)
+    [InlineData("BIGINT", -1, "-1")] // a value that doesn't fit is reported as text
+    public void A_value_is_converted_to_the_type_of_its_field(string typeName, object value, object told)
     {
         var (type, limit) = EventFormats.GetType(typeName);
         var data = Event.Create("X", 1, [new("a", type, limit)], [value]).JsonData!["a"]!;
@@ -129,7 +129,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void A_timing_leaves_out_the_time_in_which_the_window_was_minimised()
+    public void A_measured_time_excludes_the_time_for_which_the_window_was_minimised()
     {
         var heard = new Recorder();
         CoreManagers.Register<IAnalyticsService>(heard);
@@ -151,7 +151,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void A_battle_tells_of_its_beginning_its_end_and_all_who_were_in_it()
+    public void A_battle_reports_its_start_its_end_and_all_its_fighters()
     {
         var heard = new Recorder();
         CoreManagers.Register<IAnalyticsService>(heard);
@@ -166,14 +166,14 @@ public sealed class AnalyticsTests : IDisposable
         Assert.Equal(["start start", "complete win"], fights.Select(values => $"{values[0]} {values[5]}"));
         Assert.Equal((1, 2f, 0, 1), ((int)fights[^1][6], (float)fights[^1][11], (int)fights[^1][16], (int)fights[^1][18]));
         Assert.True((float)fights[^1][9] > 0 && (int)fights[^1][4] > 0 && (int)fights[^1][14] > 0);
-        Assert.Equal(2, heard.Events.Count(it => it.Name == AnalyticsReporting.CHARACTER_EQUIPPED)); // equal foes are told once
+        Assert.Equal(2, heard.Events.Count(it => it.Name == AnalyticsReporting.CHARACTER_EQUIPPED)); // identical foes are reported only once
         var formats = new EventFormats();
         formats.LoadAllFormats(EventFormats.GetAllFormatFiles());
         Assert.All(heard.Events, it => Assert.True(formats.VerifyEvent(it.Name, it.Values)));
     }
 
     [Fact]
-    public void A_click_tells_on_which_screen_it_was_made()
+    public void A_click_event_names_its_screen()
     {
         var heard = new Recorder();
         CoreManagers.Register<IAnalyticsService>(heard);

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace MORV.Tests;
 
-/// <summary>The real wire, on which every few requests something goes wrong.</summary>
+/// <summary>The real connection, with a fault every few requests.</summary>
 public sealed class BadLink(int seed) : DelegatingHandler(new SocketsHttpHandler { UseProxy = false })
 {
     private const int FARTHEST_LATE = 30;
@@ -16,12 +16,12 @@ public sealed class BadLink(int seed) : DelegatingHandler(new SocketsHttpHandler
 
     public enum Mishap { DropsRequest, DropsAnswer, DelaysRequest, CutsAnswer, Repeats, RepeatsLate, GarblesRequest, GarblesAnswer }
 
-    /// <summary>Of a mishap, for each request.</summary>
+    /// <summary>How likely a fault is for each request.</summary>
     public double Chance { get; set; }
 
     public Dictionary<Mishap, int> Happened { get; } = [];
 
-    /// <summary>Nothing gets through meanwhile. Then all arrives, also what its sender has given up on.</summary>
+    /// <summary>Blocks all messages during the given action. Afterwards they all arrive, even those that the sender has given up on.</summary>
     public void Jam(Action meanwhile)
     {
         m_jam = new(TaskCreationOptions.RunContinuationsAsynchronously);

@@ -3,7 +3,7 @@ namespace MORV.Tests;
 public sealed class BadLinkTests
 {
     [Fact]
-    public void On_a_bad_link_nothing_counts_twice_nothing_is_lost_and_the_game_gets_back_to_work()
+    public void On_a_bad_connection_nothing_counts_twice_and_nothing_is_lost_and_the_game_recovers()
     {
         using var trial = new BadLinkTrial(seed: 1);
 

@@ -3,13 +3,13 @@ using Platform.Persistence;
 
 namespace MORV.Tests;
 
-/// <summary>A player buys broth over a <see cref="BadLink"/>, changes an option now and then, and says yes to every box.</summary>
+/// <summary>Plays somebody who buys broth over a <see cref="BadLink"/>, changes an option now and then, and confirms every message box.</summary>
 public sealed class BadLinkTrial : IDisposable
 {
     private const double CHANCE = 0.25;
     private const int CALLS_BETWEEN_JAMS = 40, CALLS_BETWEEN_OPTIONS = 25;
 
-    /// <summary>What the transport rightly logs of an answer that was spoiled.</summary>
+    /// <summary>The errors that the transport logs, as it should, when a response is garbled.</summary>
     private static readonly string[] sm_expectedErrors = ["The answer is not a JSON object", "SaveObjectWeb() failed to parse response"];
 
     private readonly GameRig m_game;
@@ -22,7 +22,7 @@ public sealed class BadLinkTrial : IDisposable
 
     public BadLink Link { get; }
 
-    /// <summary>Purchases of which the player was told that they had failed.</summary>
+    /// <summary>How many purchases the player was told had failed.</summary>
     public int Failures { get; private set; }
 
     private static bool IsBoxOpen => Scene.All<MessageBox>().Count > 0;
@@ -42,7 +42,7 @@ public sealed class BadLinkTrial : IDisposable
             if (call % CALLS_BETWEEN_OPTIONS == 0)
                 SaveDataManager.Instance.FlagMessageAsRead($"letter {call}");
 
-            // In turn: a delay that passes unnoticed, and one beyond the time-out.
+            // Alternates between a short delay, which nobody notices, and one beyond the time-out.
             BuyOnce(jamSeconds: call % CALLS_BETWEEN_JAMS != 1 ? 0 : call / CALLS_BETWEEN_JAMS % 2 == 0 ? 25 : 3);
         }
         PlayUntil(() => IsBackAtWork && !PersistClient.Instance.HasDirtyData() && PersistClient.Instance.CurrentState == default);
@@ -95,7 +95,7 @@ public sealed class BadLinkTrial : IDisposable
         foreach (var error in m_game.App.Errors.Where(error => sm_expectedErrors.Any(error.Text.Contains)).ToList())
             m_game.App.Errors.Remove(error);
         if (IsBoxOpen && !UIManager.Instance.IsInTransition)
-            Hand.Press(Key.Enter);
+            UiDriver.Press(Key.Enter);
         return done();
     }, atMost: 120, "the game is back at work");
 }

@@ -10,7 +10,7 @@ public sealed class DeviceBridgeTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void The_key_to_the_account_is_the_same_for_every_strategy_and_after_a_restart()
+    public void The_device_id_is_the_same_for_every_strategy_and_after_a_restart()
     {
         var id = OS.GetDeviceId("PerInstall");
         m_game.Restart(logIn: false);
@@ -19,7 +19,7 @@ public sealed class DeviceBridgeTests : IDisposable
         Assert.Equal((46, true), (id.Length, id.EndsWith("-InstallID", StringComparison.Ordinal)));
     }
 
-    /// <summary>Links come with news and mail, and from other players.</summary>
+    /// <summary>Links come with news and mail and from other players, so not all of them can be trusted.</summary>
     [Theory]
     [InlineData("https://example.org/a?b=c", true)]
     [InlineData("HTTP://example.org", true)]
@@ -38,14 +38,14 @@ public sealed class DeviceBridgeTests : IDisposable
     [InlineData(-2_097_152, true, "0")]
     [InlineData(0, false, "0")]
     [InlineData(long.MaxValue, false, "Max")]
-    public void Sizes_are_short(long bytes, bool suppressesNegative, string text) =>
+    public void Sizes_are_formatted_briefly(long bytes, bool suppressesNegative, string text) =>
         Assert.Equal(text, MemoryDisplay.ToAbbreviatedString(bytes, 1024, suppressesNegative));
 
     [Theory]
     [InlineData(1024, "Mali-400 MP", DeviceMemoryPolicy.LowMemory, DeviceGPUPolicy.LowEnd)]
     [InlineData(1536, "Other", DeviceMemoryPolicy.MidMemory, DeviceGPUPolicy.HighEnd)]
     [InlineData(1537, "", DeviceMemoryPolicy.HighMemory, DeviceGPUPolicy.HighEnd)]
-    public void A_machine_is_judged_by_its_memory_and_its_card(
+    public void A_device_is_rated_by_its_memory_and_its_graphics_card(
         long megabytes, string card, DeviceMemoryPolicy memory, DeviceGPUPolicy gpu)
     {
         var settings = new TestTemplates().Read<DevicePolicySettings>("{ m_lowEndGPUBlacklist: ['Other', 'mali-4'] }", "test/policy");
@@ -56,7 +56,7 @@ public sealed class DeviceBridgeTests : IDisposable
     }
 
     [Fact]
-    public void Who_asked_hears_when_memory_is_short()
+    public void Listeners_are_notified_when_memory_is_short()
     {
         var heard = new List<int>();
         OS.SetTrimMemoryCallback(heard.Add);
@@ -89,7 +89,7 @@ public sealed class DeviceBridgeTests : IDisposable
     }
 
     [Fact]
-    public void The_display_begins_anew_after_a_reset()
+    public void The_memory_display_starts_over_after_a_reset()
     {
         var size = 100L << 20;
         var shown = new MemoryDisplay.MemVal("RM", () => size, 200 << 20, 250 << 20);

@@ -13,7 +13,7 @@ public sealed class DeviceFileTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void Options_outlast_a_restart_and_a_damaged_file_costs_only_its_own()
+    public void Options_survive_a_restart_and_a_damaged_file_loses_only_its_own()
     {
         SaveDataManager.Instance.SetPlaySpeed(CombatPlaySpeed.FourX);
         SaveDataManager.Instance.ApplySound(new() { MuteMusic = true, MuteSound = true });
@@ -31,7 +31,8 @@ public sealed class DeviceFileTests : IDisposable
     public void Lost_preferences_do_not_cost_the_saved_game()
     {
         m_game.Arrange(Purchase.Afford(3));
-        var (cid, gems) = (LoginIDs.CID, m_game.Session.GetBalance(Purchase.Broth.m_buyCost!.ID));
+        var cid = LoginIDs.CID;
+        var gems = m_game.Session.GetBalance(Purchase.Broth.m_buyCost!.ID);
         m_game.App.Dispose();
         File.Delete(InFolder("preferences.json"));
 
@@ -70,7 +71,7 @@ public sealed class DeviceFileTests : IDisposable
     [InlineData("", new[] { "17", "7" })]
     [InlineData("*", new[] { "17", "7" })]
     [InlineData("/../EventCounts_17", new[] { "17", "7" })]
-    public void Wiping_an_account_takes_its_files_and_no_others(string cid, string[] left)
+    public void Wiping_an_account_deletes_its_files_and_no_others(string cid, string[] left)
     {
         EventCounts.IncrementCount("7", "won");
         EventCounts.IncrementCount("17", "won");
@@ -82,12 +83,14 @@ public sealed class DeviceFileTests : IDisposable
     }
 
     [Fact]
-    public void A_picture_comes_from_the_web_then_from_memory_and_without_the_service_from_the_device()
+    public void A_picture_comes_from_the_web_and_then_from_memory_and_without_the_service_from_the_disk()
     {
         m_game.Service.Publish("news.png", Picture(12));
-        var (cache, address) = (new ImageCache("DailyNews"), $"{m_game.Service.Address}/content/news.png");
+        var cache = new ImageCache("DailyNews");
+        var address = $"{m_game.Service.Address}/content/news.png";
 
-        var (first, second) = (Fetch(cache, address), Fetch(cache, address));
+        var first = Fetch(cache, address);
+        var second = Fetch(cache, address);
         Assert.Same(first, second);
         Assert.Equal(1, m_game.Web.Count("news.png"));
 
@@ -110,7 +113,7 @@ public sealed class DeviceFileTests : IDisposable
     }
 
     [Fact]
-    public void A_cleared_cache_drops_its_own_wishes_and_no_others()
+    public void A_cleared_cache_drops_its_own_requests_and_no_others()
     {
         var shop = new ImageCache("ImageCache");
         var news = new ImageCache("DailyNews");
@@ -126,9 +129,10 @@ public sealed class DeviceFileTests : IDisposable
     }
 
     [Fact]
-    public void Who_fails_over_a_picture_keeps_nobody_else_waiting()
+    public void A_callback_that_fails_on_a_picture_does_not_hold_up_the_others()
     {
-        var (cache, served) = (new ImageCache("DailyNews"), 0);
+        var cache = new ImageCache("DailyNews");
+        var served = 0;
         cache.GetImage("a", "", _ => throw new InvalidOperationException("a broken page"));
         cache.GetImage("b", "", _ => served++);
 
@@ -140,7 +144,7 @@ public sealed class DeviceFileTests : IDisposable
     }
 
     [Fact]
-    public void The_service_may_ask_for_more_of_the_log_until_a_time()
+    public void The_service_may_request_a_more_detailed_log_until_a_given_time()
     {
         var log = LogSubSystem.Create("Chatty");
         var sink = (LogNetworkReactor)Logger.FindReactor(LogNetworkReactor.NAME)!;

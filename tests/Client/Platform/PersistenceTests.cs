@@ -6,7 +6,7 @@ using Platform.Utility;
 
 namespace MORV.Tests;
 
-/// <summary>What the device keeps, and its copy on the service. The letters that were read serve as the object.</summary>
+/// <summary>The data that the device stores, and its copy on the service. The tests use the list of letters that were read.</summary>
 public sealed class PersistenceTests : IDisposable
 {
     private const string SAVE = "bulkSave", MAILBOX = "Mailbox";
@@ -19,7 +19,7 @@ public sealed class PersistenceTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void A_change_goes_to_the_service_by_itself_once_and_without_the_key_of_the_device()
+    public void A_change_is_sent_to_the_service_automatically_and_once_and_without_the_device_id()
     {
         m_game.Restart();
         Saves.FlagMessageAsRead("mine");
@@ -31,7 +31,7 @@ public sealed class PersistenceTests : IDisposable
     }
 
     [Fact]
-    public void A_change_that_is_made_while_a_save_travels_is_sent_too()
+    public void A_change_made_while_a_save_is_being_sent_is_sent_too()
     {
         Saves.FlagMessageAsRead("first");
         PersistManager.Instance.FlushImmediate();
@@ -43,10 +43,10 @@ public sealed class PersistenceTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, 0, "theirs")] // this device has sent all it has, and the other came later
-    [InlineData(true, 0, "mine,unsent")] // its failed save came later still
-    [InlineData(true, -5, "mine,unsent")] // and so it did by the service's clock, though the device's is behind
-    public void Of_two_copies_the_later_counts(bool changesOffline, int deviceClockHours, string read)
+    [InlineData(false, 0, "theirs")] // this device has sent all its changes, and the other one saved later
+    [InlineData(true, 0, "mine,unsent")] // this device's failed save is newer still
+    [InlineData(true, -5, "mine,unsent")] // it is newer by the service's clock, although the device's clock is behind
+    public void Of_two_copies_the_later_one_wins(bool changesOffline, int deviceClockHours, string read)
     {
         Saves.FlagMessageAsRead("mine");
         Flush();
@@ -63,7 +63,7 @@ public sealed class PersistenceTests : IDisposable
     }
 
     [Fact]
-    public void A_failed_save_loses_against_what_another_device_has_sent_since()
+    public void A_failed_save_loses_against_a_later_save_by_another_device()
     {
         ChangeOffline();
         m_game.Advance(TimeSpan.FromSeconds(1));
@@ -75,7 +75,7 @@ public sealed class PersistenceTests : IDisposable
     }
 
     [Fact]
-    public void A_device_that_has_missed_the_services_copy_never_sends_its_own_over_it()
+    public void A_device_that_has_not_loaded_the_copy_of_the_service_never_overwrites_it()
     {
         Ask(SAVE, Mailbox("theirs"));
         m_game.Web.LoseAnswers("load", 1);
@@ -85,7 +85,7 @@ public sealed class PersistenceTests : IDisposable
         m_game.App.Run(6);
         Assert.Equal("theirs", OnService());
 
-        // A flush makes up for the load, and the game takes over what it brings.
+        // A flush loads the copy that was missed, and the game takes it over.
         Flush();
         m_game.RunUntil(() => Saves.IsReady && !LoadingOverlay.IsShown);
         Assert.Equal(["theirs"], Saves.ReadMessages);
@@ -94,7 +94,8 @@ public sealed class PersistenceTests : IDisposable
     [Fact]
     public void Objects_that_match_a_text_are_deleted_on_both_sides_and_no_others()
     {
-        var (client, isOver) = (PersistClient.Instance, false);
+        var client = PersistClient.Instance;
+        var isOver = false;
         Saves.FlagMessageAsRead("mine");
         client.SaveObject(new MailboxSaveData(), "Other", contextID: null, localOnly: false);
         Flush();
@@ -109,7 +110,7 @@ public sealed class PersistenceTests : IDisposable
     [Theory]
     [InlineData("confirm", "support's")]
     [InlineData("cancel", "mine")]
-    public void What_the_support_has_prepared_counts_if_the_player_accepts_it_and_is_offered_once(string answer, string read)
+    public void Data_prepared_by_customer_support_is_offered_once_and_used_if_the_player_accepts_it(string answer, string read)
     {
         Ask("offerGameState", Mailbox("support's"));
         Saves.FlagMessageAsRead("mine");
@@ -137,7 +138,7 @@ public sealed class PersistenceTests : IDisposable
     }
 
     [Fact]
-    public void A_store_without_an_owner_passes_to_who_logs_in()
+    public void A_store_without_an_owner_is_assigned_to_the_account_that_logs_in()
     {
         var plain = new PersistSerializer(enableCompression: false);
         var mailbox = new MailboxSaveData { ReadMessages = ["early"] };
@@ -151,14 +152,14 @@ public sealed class PersistenceTests : IDisposable
     }
 
     [Fact]
-    public void A_full_disk_is_told_and_what_could_not_be_written_is_written_at_the_retry()
+    public void A_full_disk_is_reported_and_the_retry_writes_the_missing_data()
     {
         File.CreateSymbolicLink($"{MailboxFile}.new", "/dev/full");
         Saves.FlagMessageAsRead("kept");
         m_game.App.Errors.Clear();
         File.Delete($"{MailboxFile}.new");
 
-        // What is loaded meanwhile takes the other questions away.
+        // Loading data meanwhile closes the other questions.
         Reload();
         m_game.Click("MessageBox/confirm");
         m_game.RunUntil(() => File.Exists(MailboxFile), atMost: 1);
@@ -174,7 +175,7 @@ public sealed class PersistenceTests : IDisposable
     [InlineData("delete", "{0}-MORVPlayerPersist", "Currencies")]
     [InlineData(SAVE, "{0}-MORVPlayerPersist", "Currencies")]
     [InlineData(SAVE, "{0}-0", "../Mailbox")]
-    public void The_service_refuses_what_is_not_the_devices_own_and_stores_nothing_of_it(string call, string context, string name)
+    public void The_service_rejects_objects_that_do_not_belong_to_the_device_and_stores_none_of_them(string call, string context, string name)
     {
         context = context.Replace("{0}", LoginIDs.PID);
         var data = JObject.Parse(Mailbox("beside it").Json);
@@ -185,7 +186,7 @@ public sealed class PersistenceTests : IDisposable
         Assert.Equal((RestStatus.ERROR, null), (answer.Status(), OnService()));
     }
 
-    /// <summary>As another device sends it.</summary>
+    /// <summary>Returns the save as another device would send it.</summary>
     private static (string Field, string Json) Mailbox(string letter, int version = 1)
     {
         var mailbox = SerializerBridge.ToToken(new MailboxSaveData { DeviceID = "another", ReadMessages = [letter] });

@@ -14,8 +14,8 @@ public sealed class PrivacyTests : IDisposable
     [InlineData("US", "US=abc", true, true, "US=2")]
     [InlineData("US", "US=3", true, false, "US=3")]
     [InlineData("FR", "", false, false, "")]
-    [InlineData("", "US=1", false, false, "US=1")] // no country, not the first one's entry
-    public void Consent_counts_for_a_country_and_a_version(string country, string stored, bool hasOptedIn, bool isDue, string afterwards)
+    [InlineData("", "US=1", false, false, "US=1")] // no country, so the first entry must not be used
+    public void Consent_applies_to_one_country_and_one_version(string country, string stored, bool hasOptedIn, bool isDue, string afterwards)
     {
         Ask(country);
         Preferences.SetText(PrivacyPolicy.OPT_IN_KEY, stored);
@@ -26,7 +26,7 @@ public sealed class PrivacyTests : IDisposable
     }
 
     [Fact]
-    public void Where_consent_is_due_nothing_is_sent_before_the_player_has_agreed()
+    public void Where_consent_is_required_nothing_is_sent_before_the_player_has_agreed()
     {
         Ask("US");
         UIPatching.Boot(m_game.Service.Address);
@@ -34,7 +34,7 @@ public sealed class PrivacyTests : IDisposable
         m_game.App.Run(61);
         Assert.Equal(0, m_game.Web.Count("logFlexEventBatch"));
 
-        Hand.Click("PrivacyPolicyUI/accept");
+        UiDriver.Click("PrivacyPolicyUI/accept");
         m_game.RunUntil(() => GameManager.HasInstance && GameManager.Instance.PhaseIsUpdating);
         m_game.App.Run(61);
 
@@ -46,7 +46,7 @@ public sealed class PrivacyTests : IDisposable
     }
 
     [Fact]
-    public void The_shipped_settings_ask_nobody() => Assert.Empty(PrivacyPolicy.Instance.GetRequiredRegionsInfo);
+    public void The_shipped_settings_require_no_consent() => Assert.Empty(PrivacyPolicy.Instance.GetRequiredRegionsInfo);
 
     /// <summary>As if the shipped settings listed a country.</summary>
     internal static void Ask(string country)

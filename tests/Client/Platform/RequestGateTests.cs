@@ -54,7 +54,7 @@ public sealed class RequestGateTests : IDisposable
     }
 
     [Fact]
-    public void Three_lost_answers_go_unnoticed_and_the_purchase_counts_once()
+    public void Three_lost_answers_are_retried_silently_and_the_purchase_counts_once()
     {
         m_game.Web.LoseAnswers(Purchase.CALL, 3);
 
@@ -80,7 +80,7 @@ public sealed class RequestGateTests : IDisposable
     }
 
     [Fact]
-    public void A_reload_in_the_middle_of_a_board_leads_back_to_the_hub()
+    public void A_reload_during_a_board_leads_back_to_the_hub()
     {
         m_game.Enter(new BoardGamePhase(new(m_game.Session.CurrentCampaignBoard)));
 
@@ -91,9 +91,9 @@ public sealed class RequestGateTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, false)] // started again by the game: the player sees nothing
+    [InlineData(1, false)] // the game restarts it, and the player notices nothing
     [InlineData(60, true)]
-    public void A_call_outlasts_a_service_that_died_before_it_could_answer(float deadSeconds, bool playerIsTold)
+    public void A_call_survives_a_service_that_died_before_it_could_answer(float deadSeconds, bool playerIsTold)
     {
         m_game.Web.LoseAnswers(Purchase.CALL, 1);
         Buy("bought");
@@ -113,8 +113,8 @@ public sealed class RequestGateTests : IDisposable
     [InlineData(PlayerDataResponseStatus.SaveError, Key.Enter, "retry")]
     [InlineData(PlayerDataResponseStatus.SaveError, Key.Back, "")] // a declined retry changes nothing
     [InlineData(PlayerDataResponseStatus.InvalidRequest, Key.Enter, "reload")] // never worth a retry
-    [InlineData(PlayerDataResponseStatus.Capped, Key.Enter, "reload")] // nor is this, says the caller
-    [InlineData(PlayerDataResponseStatus.InvalidBoard, Key.Enter, "")] // the service's own trouble
+    [InlineData(PlayerDataResponseStatus.Capped, Key.Enter, "reload")] // the caller says that this isn't either
+    [InlineData(PlayerDataResponseStatus.InvalidBoard, Key.Enter, "")] // an error of the service itself
     public void The_status_decides_which_box_opens(PlayerDataResponseStatus status, Key answer, string outcome)
     {
         SaveDataManager.OnPlayerDataLoaded += () => m_heard.Add("reload");
@@ -130,14 +130,15 @@ public sealed class RequestGateTests : IDisposable
     }
 
     [Fact]
-    public void Polls_come_at_their_ticks_in_one_batch_and_a_counted_one_ends()
+    public void Polls_are_sent_at_their_ticks_in_one_batch_and_a_limited_one_ends()
     {
         var polls = PollingManager.Instance;
         m_game.RunUntil(() => polls.Interval % 2 == 1);
         polls.RegisterPollingItem(Poll("counted", interval: 1, count: 2, () => true));
         polls.RegisterPollingItem(Poll("even", interval: 2, count: -1, () => true));
         polls.RegisterPollingItem(Poll("never", interval: 1, count: -1, () => false));
-        var (first, batches) = (polls.Interval, m_game.Web.Count("ProcessPollRequests"));
+        var first = polls.Interval;
+        var batches = m_game.Web.Count("ProcessPollRequests");
 
         m_game.RunUntil(() => polls.Interval == first + 4);
         m_game.Settle();
@@ -153,7 +154,8 @@ public sealed class RequestGateTests : IDisposable
     [Fact]
     public void Polls_wait_for_a_login_and_go_on_when_it_leads_back_to_the_same_player()
     {
-        var (cid, tick) = (LoginIDs.CID, PollingManager.Instance.Interval);
+        var cid = LoginIDs.CID;
+        var tick = PollingManager.Instance.Interval;
         LoginIDs.CID = "";
         m_game.App.Run(3);
         Assert.InRange(PollingManager.Instance.Interval, tick, tick + 1);
@@ -163,7 +165,7 @@ public sealed class RequestGateTests : IDisposable
     }
 
     [Fact]
-    public void The_clock_is_the_services_whatever_the_devices_does()
+    public void The_game_uses_the_clock_of_the_service_whatever_the_clock_of_the_device_says()
     {
         var time = ServerTimeManager.Instance;
         m_game.Advance(TimeSpan.FromDays(3));
@@ -193,7 +195,7 @@ public sealed class RequestGateTests : IDisposable
     [Theory]
     [InlineData(8)]
     [InlineData(-48)]
-    public void When_that_answer_gets_lost_the_clock_doesnt_wait_for_the_next_turn(int hours)
+    public void When_the_answer_with_the_time_gets_lost_it_is_requested_again_at_once(int hours)
     {
         m_game.App.Run(1);
         m_game.Web.LoseAnswers("getTime", 1);
@@ -231,7 +233,7 @@ public sealed class RequestGateTests : IDisposable
         ClientConfig.Instance.GetQuorvaneURL(PLAYER_INFO_SERVICE) + "getPlayerSegmentationData",
         LoginIDs.CID, WebForms.Of(("cid", LoginIDs.CID)));
 
-    /// <summary>The clocks of service and device alike, as when the machine has slept, or its clock was set.</summary>
+    /// <summary>Moves the clocks of both service and device, as if the machine had slept or its clock had been set.</summary>
     private void JumpBy(int hours)
     {
         m_game.Service.Clock.Advance(TimeSpan.FromHours(hours));
@@ -246,7 +248,7 @@ public sealed class RequestGateTests : IDisposable
     {
         m_game.RunUntil(() => IsBoxOpen);
         m_game.App.Run(0.5f);
-        Hand.Press(key);
+        UiDriver.Press(key);
         m_game.App.Run(1);
     }
 }

@@ -13,7 +13,7 @@ public abstract class SaveFaultShot(SaveFault fault, bool hasCopy = false, strin
             SaveFaultBoxes.Tell(fault, () => { });
         game.App.Run(1);
         if (thenClick is not null)
-            Hand.Click(thenClick);
+            UiDriver.Click(thenClick);
         game.App.Run(1);
     }
 }

@@ -3,12 +3,12 @@ using SQLite;
 
 namespace MORV.Tests;
 
-/// <summary>A folder in which somebody has played and won some gold, and all that can happen to it.</summary>
+/// <summary>Everything that can happen to the folder of a player who has won some gold.</summary>
 public sealed class SaveFaultTests : IDisposable
 {
     private const string FIRST = "MessageBox/confirm", SECOND = "MessageBox/cancel";
 
-    private readonly ServiceRig m_service = new(adjust: options => options with { KeepsCopies = true });
+    private readonly ServiceRig m_service = new(adjust: options => options with { MakesBackups = true });
     private readonly GameRig m_game;
     private readonly int m_goldAtFirst, m_goldWon;
 
@@ -22,7 +22,7 @@ public sealed class SaveFaultTests : IDisposable
     }
 
     private int Gold => m_game.Session.GetBalance(Roster.GOLD);
-    private string StoreFile => Path.Combine(m_service.Folder, "service", Store.FILE_NAME);
+    private string StoreFile => Path.Combine(m_service.Folder, "service", SaveStore.FILE_NAME);
     private string DeviceFile => Path.Combine(m_service.Folder, SaveReport.DEVICE_ID_FILE);
 
     public void Dispose()
@@ -59,19 +59,19 @@ public sealed class SaveFaultTests : IDisposable
     [InlineData("old record cut", "damaged")]
     [InlineData("record cut before an update", "damaged")]
     [InlineData("figure changed", "damaged")]
-    public void A_lost_store_is_told_and_its_newest_copy_offered(string harm, string told)
+    public void A_lost_store_is_reported_and_its_newest_backup_offered(string harm, string told)
     {
         BootAfter(() => Harm(harm));
 
         Assert.Matches($"(?s){told}.*January 1, 2030", Message());
-        Hand.Click(FIRST);
+        UiDriver.Click(FIRST);
 
         Assert.Equal(m_goldWon, GoldAtTheStart());
-        Assert.Single(SetAside(Store.FILE_NAME));
+        Assert.Single(SetAside(SaveStore.FILE_NAME));
     }
 
     [Fact]
-    public void A_new_game_begins_only_when_the_player_has_said_so_twice_and_the_old_one_is_kept()
+    public void A_new_game_begins_only_after_two_confirmations_and_the_old_one_is_kept()
     {
         BootAfter(() => Harm("garbage"));
         var garbage = File.ReadAllBytes(StoreFile);
@@ -81,83 +81,83 @@ public sealed class SaveFaultTests : IDisposable
         Click(SECOND, FIRST);
 
         Assert.Equal(m_goldAtFirst, GoldAtTheStart());
-        Assert.Equal(garbage, File.ReadAllBytes(Assert.Single(SetAside(Store.FILE_NAME))));
+        Assert.Equal(garbage, File.ReadAllBytes(Assert.Single(SetAside(SaveStore.FILE_NAME))));
         Assert.Single(SetAside("0*.db"));
     }
 
     [Fact]
-    public void Without_a_copy_the_question_comes_again_until_the_player_brings_the_save_back()
+    public void Without_a_backup_the_question_is_repeated_until_the_player_restores_the_save()
     {
         var own = Path.Combine(m_service.Folder, "my own copy");
         BootAfter(() =>
         {
             File.Move(StoreFile, own);
-            Directory.Delete(Path.Combine(m_service.Folder, "service", SaveCopies.FOLDER), recursive: true);
+            Directory.Delete(Path.Combine(m_service.Folder, "service", SaveBackups.FOLDER), recursive: true);
         });
         Assert.Contains("no copy", Message());
         BootAfter(() => { });
         Assert.Contains("no copy", Message());
 
         File.Copy(own, StoreFile, overwrite: true);
-        Hand.Click(FIRST);
+        UiDriver.Click(FIRST);
 
         Assert.Equal(m_goldWon, GoldAtTheStart());
     }
 
     [Fact]
-    public void A_second_game_is_told_of_the_first_and_goes_on_when_that_has_ended()
+    public void A_second_game_reports_the_first_one_and_continues_when_that_has_ended()
     {
         GameService? first = null;
         BootAfter(() => first = new(new(m_service.Content, Path.GetDirectoryName(StoreFile)!)));
         Assert.Contains("running already", Message());
 
         first!.Dispose();
-        Hand.Click(FIRST);
+        UiDriver.Click(FIRST);
 
         Assert.Equal(m_goldWon, GoldAtTheStart());
     }
 
     [Fact]
-    public void A_folder_that_cant_be_written_is_named()
+    public void A_folder_that_cannot_be_written_is_named()
     {
-        // Rights mean nothing to an administrator, but nobody can write a file where a folder is.
+        // Permissions don't stop an administrator, but nobody can write a file where there is a folder.
         var lockFile = Path.Combine(m_service.Folder, "service", "Service.lock");
         BootAfter(() =>
         {
             File.Delete(lockFile);
             Directory.CreateDirectory(lockFile);
         });
-        Assert.Contains($"may not save in {m_service.Folder}", Message().Replace("<noparse>", ""));
+        Assert.Contains($"can’t save in {m_service.Folder}", Message().Replace("<noparse>", ""));
 
         Directory.Delete(lockFile);
-        Hand.Click(FIRST);
+        UiDriver.Click(FIRST);
 
         Assert.Equal(m_goldWon, GoldAtTheStart());
     }
 
     [Fact]
-    public void A_save_of_a_newer_game_is_left_alone()
+    public void A_save_of_a_newer_version_is_left_alone()
     {
         BootAfter(() => Edit("PRAGMA user_version = 9999"));
         Assert.Contains("newer edition", Message());
 
-        Hand.Click(FIRST);
+        UiDriver.Click(FIRST);
 
         Assert.True(m_game.App.IsQuitting);
     }
 
     [Theory]
-    [InlineData("PRAGMA user_version = 1")] // the second step has run already, and fails
+    [InlineData("PRAGMA user_version = 1")] // the second migration has already run, so it fails
     [InlineData("UPDATE containers SET Checksum = NULL, Json = replace(Json, 'MORV.Shared.UserSaveData', 'MORV.Shared.Forgotten')")]
     [InlineData("UPDATE containers SET Checksum = NULL, Json = replace(Json, '\"m_goalsV2\":', '\"m_goals\":[null],\"m_goalsV2\":')")]
     [InlineData("UPDATE containers SET Checksum = NULL, Json = replace(Json, '\"m_itemsSaveDatas\":[', '\"m_itemsSaveDatas\":[null,')")] // shows only when the player is loaded
-    public void What_the_game_cant_read_by_its_own_mistake_it_leaves_as_it_is_and_says_where_the_log_lies(string change)
+    public void A_save_that_cannot_be_read_because_of_a_bug_is_left_alone_and_the_location_of_the_log_is_shown(string change)
     {
         BootAfter(() => Edit(change));
         Assert.Contains("The mistake is the game’s", Message());
         Assert.Contains(Path.Combine(m_service.Folder, "service", SaveReport.LOG_FILE), Message().Replace("<noparse>", ""));
 
-        Hand.Click(FIRST);
+        UiDriver.Click(FIRST);
 
         Assert.True(m_game.App.IsQuitting);
         Assert.False(Directory.Exists(Path.Combine(m_service.Folder, "service", SaveReport.SET_ASIDE_FOLDER)));
@@ -166,7 +166,7 @@ public sealed class SaveFaultTests : IDisposable
     [Theory]
     [InlineData(true, "Start the game again")]
     [InlineData(false, "whose machine it runs on")]
-    public void Of_a_save_that_is_lost_during_play_its_owner_learns_of_the_copy_and_a_guest_of_the_owner(bool isOwner, string told)
+    public void When_a_save_is_lost_during_play_its_owner_is_offered_the_backup_and_a_guest_is_referred_to_the_owner(bool isOwner, string told)
     {
         m_service.Restart(() =>
         {
@@ -177,16 +177,17 @@ public sealed class SaveFaultTests : IDisposable
         PlayerDataManager.Instance.RequestAndApply(Purchase.API, Purchase.CALL, Purchase.Request(), new FailingErrorHandler());
         Assert.Contains(told, Message());
 
-        Hand.Click(FIRST);
+        UiDriver.Click(FIRST);
 
         Assert.True(m_game.App.IsQuitting);
     }
 
     [Fact]
-    public void A_full_disk_is_told_and_the_call_goes_through_once_when_there_is_room()
+    public void A_full_disk_is_reported_and_the_call_is_executed_once_when_there_is_room()
     {
         m_game.Arrange(Purchase.Afford(2));
-        var (before, answers) = (Purchase.BrothOf(m_game.Session), 0);
+        var before = Purchase.BrothOf(m_game.Session);
+        var answers = 0;
         m_service.FillDisk();
         PlayerDataManager.Instance.RequestAndApply(Purchase.API, Purchase.CALL, Purchase.Request(), new FailingErrorHandler(), _ => answers++);
         Assert.Contains("disk is full", Message());
@@ -202,7 +203,7 @@ public sealed class SaveFaultTests : IDisposable
     }
 
     [Fact]
-    public void What_waits_for_room_on_the_disk_goes_on_also_after_a_reload()
+    public void A_call_that_waits_for_room_on_the_disk_continues_even_after_a_reload()
     {
         var isOver = false;
         m_game.Web.Answer("bulkSave", $$"""{ "{{SaveReport.FAULT_KEY}}": "DiskFull" }""");
@@ -218,7 +219,7 @@ public sealed class SaveFaultTests : IDisposable
     }
 
     [Fact]
-    public void A_disk_that_is_full_at_the_start_is_told_as_that()
+    public void A_disk_that_is_full_at_the_start_is_reported_as_such()
     {
         m_game.Restart(logIn: false);
         m_service.FillDisk();
@@ -226,7 +227,7 @@ public sealed class SaveFaultTests : IDisposable
         Assert.Contains("disk is full", Message());
 
         m_service.FreeDisk();
-        Hand.Click(FIRST);
+        UiDriver.Click(FIRST);
 
         Assert.Equal(m_goldWon, GoldAtTheStart());
     }
@@ -244,7 +245,7 @@ public sealed class SaveFaultTests : IDisposable
             File.Delete(StoreFile);
         else if (how == "record cut")
             Edit("UPDATE containers SET Json = substr(Json, 1, 40) WHERE Name = 'Currencies'");
-        else if (how == "old record cut") // the first releases made no checksums
+        else if (how == "old record cut") // the first releases stored no checksums
             Edit("UPDATE containers SET Checksum = NULL, Json = substr(Json, 1, 40) WHERE Name = 'Currencies'");
         else if (how == "record cut before an update")
         {
@@ -279,7 +280,7 @@ public sealed class SaveFaultTests : IDisposable
         foreach (var answer in answers)
         {
             Message();
-            Hand.Click(answer);
+            UiDriver.Click(answer);
         }
         m_game.App.Run(1);
     }

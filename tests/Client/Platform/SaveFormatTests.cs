@@ -6,8 +6,9 @@ using SQLite;
 namespace MORV.Tests;
 
 /// <summary>
-/// <c>SaveFormat.txt</c> lists what the saves of released games may name: classes and their members, tables and their columns, folders of
-/// content and their templates. With each release, take over the list that the test writes: it holds what is new as well.
+/// <c>SaveFormat.txt</c> lists everything that the saves of released games may refer to: classes and their members, tables and their
+/// columns, folders of content and their templates. With each release, replace it by the list that the test writes, which also holds
+/// everything new.
 /// </summary>
 public sealed class SaveFormatTests
 {
@@ -16,7 +17,7 @@ public sealed class SaveFormatTests
     private static readonly string sm_list = Path.Combine(Repository.Root, "tests/Client/Platform/SaveFormat.txt");
     private static readonly string sm_newList = Path.Combine(Repository.Artifacts, "SaveFormat.txt");
 
-    /// <summary>What the service keeps in tables, as JSON.</summary>
+    /// <summary>The classes that the service stores in tables, as JSON.</summary>
     private static readonly Type[] sm_inTables =
     [
         typeof(MORVPrivateGuildData), typeof(CollectedZigguratActivityData), typeof(ZigguratEncounterSaveData), typeof(CombatTeam),
@@ -25,7 +26,7 @@ public sealed class SaveFormatTests
 
     private static readonly Assembly[] sm_game = [typeof(TemplateObject).Assembly, typeof(GameSession).Assembly, typeof(ClientStart).Assembly];
 
-    /// <summary>Folders of looks, sounds and settings: no save holds an id of theirs.</summary>
+    /// <summary>Folders of looks, sounds and settings, whose ids are never saved.</summary>
     private static readonly string[] sm_neverSaved =
     [
         "GameDataSheets", "animators", "art", "audio", "cameras", "clips", "effects", "instruments", "looks", "music", "props", "render-states", "ribbons", "settings",
@@ -35,7 +36,7 @@ public sealed class SaveFormatTests
     private static ContentIndex Index => TestContent.Library.Index;
 
     [Fact]
-    public void All_that_a_released_game_has_saved_can_still_be_read()
+    public void All_saves_of_released_versions_can_still_be_read()
     {
         var released = File.ReadAllLines(sm_list).Select(line => line.Split(' ')).SelectMany(line => line[1..].Select(name => new Entry(line[0], name)));
         var now = Classes().Concat(Tables()).Concat(Templates()).ToHashSet();
@@ -67,14 +68,15 @@ public sealed class SaveFormatTests
         }
     }
 
-    /// <summary>Those of a record that is never named stand behind the member that holds it.</summary>
+    /// <summary>Lists the members of a class. If a save never names a member's own class, that class's members follow after it.</summary>
     private static IEnumerable<string> MembersOf(Type type, string before, Type[] within, Queue<Type> named)
     {
         if (DataContracts.Instance.ResolveContract(type) is not JsonObjectContract record)
             yield break;
         foreach (var member in record.Properties.Where(member => !member.Ignored))
         {
-            var (name, held) = (before + member.PropertyName, member.PropertyType!);
+            var name = before + member.PropertyName;
+            var held = member.PropertyType!;
             while (DataContracts.Instance.ResolveContract(held) is JsonContainerContract and not JsonObjectContract and var many)
             {
                 name += many is JsonArrayContract ? "[]" : "{}";
@@ -110,7 +112,7 @@ public sealed class SaveFormatTests
 
     private sealed record Entry(string Owner, string Name)
     {
-        /// <summary>Behind the name stands only one that isn't made of the path.</summary>
+        /// <summary>The name contains the id only if it isn't derived from the path.</summary>
         public int TemplateID => Name.Split('=') is [_, var id] ? int.Parse(id, CultureInfo.InvariantCulture) : tid.Of(Owner + Name);
     }
 }

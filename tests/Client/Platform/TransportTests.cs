@@ -5,7 +5,7 @@ using static Platform.Networking.WWWManager.Status;
 
 namespace MORV.Tests;
 
-/// <summary>What the transport makes of answers that our own service never gives.</summary>
+/// <summary>How the transport handles responses that our own service never sends.</summary>
 public sealed class TransportTests : IDisposable
 {
     private const string ADDRESS = "http://service.test/x";
@@ -28,7 +28,7 @@ public sealed class TransportTests : IDisposable
     [InlineData(200, """{ "status": 205 }""", DeviceBanned)]
     [InlineData(304, "", NotModified)]
     [InlineData(418, "", (WWWManager.Status)418)]
-    public void The_answer_gives_the_status(int code, string body, WWWManager.Status status)
+    public void The_response_determines_the_status(int code, string body, WWWManager.Status status)
     {
         m_web.Answer = _ => (code, body);
 
@@ -38,7 +38,8 @@ public sealed class TransportTests : IDisposable
     [Fact]
     public void A_request_without_an_answer_times_out()
     {
-        (m_app.WaitsForLoads, m_web.Answer) = (false, null);
+        m_app.WaitsForLoads = false;
+        m_web.Answer = null;
         var request = WWWManager.RequestContents(ADDRESS, timeout: 3);
 
         m_app.Run(2.9f);
@@ -47,7 +48,7 @@ public sealed class TransportTests : IDisposable
     }
 
     [Fact]
-    public void A_token_that_always_expires_ends_the_transaction()
+    public void A_token_that_keeps_expiring_ends_the_transaction()
     {
         Platform.Login.LoginIDs.CID = "7";
         m_web.Answer = name => (200, name == "getToken" ? """{ "status": 0, "result": "t" }""" : """{ "status": 207 }""");
@@ -76,7 +77,7 @@ public sealed class TransportTests : IDisposable
     }
 
     [Fact]
-    public void A_recurring_request_goes_on_after_a_run_that_fails_and_ends_with_its_run()
+    public void A_recurring_request_continues_after_a_failed_run_and_can_be_stopped_by_its_own_run()
     {
         var runs = 0;
         RecurringWebRequest? poll = null;
@@ -88,7 +89,7 @@ public sealed class TransportTests : IDisposable
         m_app.Run(5);
         Assert.Equal((3, 0), (runs, Runnable.TrackedCount("Poll")));
 
-        poll.Start(); // its fourth run ends it at once
+        poll.Start(); // its fourth run ends it immediately
         m_app.Run(5);
         Assert.Equal((4, 0), (runs, Runnable.TrackedCount("Poll")));
         ForgetErrors("This run fails");
@@ -108,10 +109,11 @@ public sealed class TransportTests : IDisposable
     }
 
     [Fact]
-    public void A_listener_that_fails_keeps_nobody_from_hearing_that_the_service_is_gone_or_back()
+    public void A_failing_listener_does_not_keep_others_from_being_told_that_the_service_is_gone_or_back()
     {
         ClientConfig.Instance.Parse("http://service.test", "<Configuration><NCSIUrl>http://service.test/</NCSIUrl></Configuration>");
-        var (isThere, heard) = (true, new List<ReachabilityStatus>());
+        var isThere = true;
+        var heard = new List<ReachabilityStatus>();
         m_web.Answer = _ => (200, isThere ? ServiceRoutes.PROBE_MARKER : "");
         Reachability.Instance.StatusChanged += status =>
         {
@@ -131,9 +133,9 @@ public sealed class TransportTests : IDisposable
 
     [Theory]
     [InlineData(false, "", InvalidToken)]
-    [InlineData(false, "7", TransactionCanceled)] // the player's own newer token
-    [InlineData(true, "", TransactionCanceled)] // after a pause the data is loaded anew first
-    public void A_refused_token_ends_the_login_unless_there_is_an_excuse(bool wasPaused, string tokenCid, WWWManager.Status status)
+    [InlineData(false, "7", TransactionCanceled)] // the token is the player's own, but newer
+    [InlineData(true, "", TransactionCanceled)] // after a pause, the data is loaded again first
+    public void An_invalid_token_ends_the_login_unless_there_is_a_known_cause(bool wasPaused, string tokenCid, WWWManager.Status status)
     {
         Platform.Login.LoginIDs.CID = "7";
         var heard = "";
@@ -144,7 +146,7 @@ public sealed class TransportTests : IDisposable
         if (wasPaused)
             m_app.SetPaused(true);
 
-        // One for another player is never sent, and leaves the excuse to the next.
+        // A request for another player is never sent, so the excuse remains for the next one.
         Assert.Equal(TransactionCanceled, Finished(WWWManager.RequestContentsWithTransaction(ADDRESS, "8", new())));
         var request = WWWManager.RequestContentsWithTransaction(ADDRESS, "7", new());
         m_app.Run(1);
@@ -173,9 +175,10 @@ public sealed class TransportTests : IDisposable
     }
 
     [Fact]
-    public void A_download_that_stands_still_is_given_up_after_the_probe_and_eight_seconds_whatever_its_time_out()
+    public void A_stalled_download_is_abandoned_after_the_probe_and_eight_seconds_whatever_its_time_out()
     {
-        (m_app.WaitsForLoads, m_web.Answer) = (false, null);
+        m_app.WaitsForLoads = false;
+        m_web.Answer = null;
         var request = WWWManager.RequestContentsAsTexture(ADDRESS, timeout: 1, new());
 
         m_app.Run(9.9f);
@@ -189,7 +192,7 @@ public sealed class TransportTests : IDisposable
     [InlineData(1024, 30, false)]
     [InlineData(0, 10, true)] // size unknown: less than one percent
     [InlineData(0, 11, false)]
-    public void A_stall_is_too_little_in_five_seconds(uint size, int bytesOf1024, bool isStalled)
+    public void A_download_counts_as_stalled_if_too_little_arrives_in_five_seconds(uint size, int bytesOf1024, bool isStalled)
     {
         var monitor = new StallMonitor(new() { DownloadSize = size }, start: 0);
 
@@ -198,9 +201,10 @@ public sealed class TransportTests : IDisposable
     }
 
     [Fact]
-    public void The_strength_of_the_connection_is_told_when_it_changes_its_band()
+    public void A_change_of_the_connection_strength_is_reported_when_it_reaches_another_band()
     {
-        var (connectivity, heard) = (Connectivity.Instance, new List<Connectivity.ConnectionStrength>());
+        var connectivity = Connectivity.Instance;
+        var heard = new List<Connectivity.ConnectionStrength>();
         Connectivity.OnConnectionStrengthChanged += heard.Add;
         m_web.Answer = _ => (200, "{}");
 
@@ -214,7 +218,7 @@ public sealed class TransportTests : IDisposable
     }
 
     [Fact]
-    public void A_requests_text_form_gives_no_secret_away()
+    public void The_text_form_of_a_request_contains_no_secrets()
     {
         const string key = "0123456789abcdef0123456789abcdef";
         m_web.Answer = _ => (200, $$"""{ "result": "{{key}}", "token": "short""");
@@ -225,12 +229,12 @@ public sealed class TransportTests : IDisposable
     }
 
     [Fact]
-    public void A_recipient_cant_add_fields_to_a_mail() => Assert.Equal(
+    public void A_recipient_address_cannot_add_fields_to_a_mail() => Assert.Equal(
         "mailto:a@b.test;c@d.test%3Fbcc%3De?subject=Come%20%26%20play&body=",
         new EmailMessage("Come & play", null).AddressFor(["a@b.test", "c@d.test?bcc=e"]));
 
     [Fact]
-    public async Task A_form_reads_back_as_it_travels()
+    public async Task A_form_can_be_read_back_from_its_encoded_text()
     {
         var form = WebForms.Of(("who", "Maud & Co (!)"), ("data", """{ "a": 1 }"""));
 
@@ -254,7 +258,7 @@ public sealed class TransportTests : IDisposable
 
     private sealed class ScriptedWeb : HttpMessageHandler
     {
-        /// <summary>By the last part of the address; null: none ever comes.</summary>
+        /// <summary>Returns the response for the last part of the address. If null, no response ever arrives.</summary>
         public Func<string, (int Code, string Body)>? Answer { get; set; }
 
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)

@@ -67,7 +67,7 @@ internal sealed class LeagueTeamShot : LeagueShot
     }
 }
 
-/// <summary>After a won fight, with the points that it has brought.</summary>
+/// <summary>The summary of a won fight, with the points for it.</summary>
 internal sealed class LeagueVictoryShot : LeagueShot
 {
     public override void Show(GameRig game)
@@ -81,7 +81,7 @@ internal sealed class LeagueVictoryShot : LeagueShot
     }
 }
 
-/// <summary>An opponent's card, with the league that they are in.</summary>
+/// <summary>An opponent's card, with the opponent's league.</summary>
 internal sealed class RivalShot : LeagueShot
 {
     public override void Show(GameRig game)
@@ -93,7 +93,7 @@ internal sealed class RivalShot : LeagueShot
     }
 }
 
-/// <summary>A fight that was broken off and given up.</summary>
+/// <summary>A fight that was interrupted and then given up.</summary>
 internal sealed class LeagueGivenUpShot : LeagueShot
 {
     public override void Show(GameRig game)

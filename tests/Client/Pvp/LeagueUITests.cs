@@ -18,7 +18,7 @@ public sealed class LeagueUITests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void A_challenge_leads_through_the_fight_back_to_the_league_where_others_wait()
+    public void A_challenge_leads_through_the_fight_back_to_the_league_with_new_opponents()
     {
         OpenLeague();
         var first = Pvp.m_requestedOpponents.ConvertAll(opponent => opponent.m_playerID);
@@ -26,7 +26,7 @@ public sealed class LeagueUITests : IDisposable
 
         m_game.Click("opponent1/m_fight", "CharacterSelectionUI/m_fight");
         m_player.PlayUntil<CombatSummaryUI>();
-        Assert.Contains("+9", TextOf("PvPEloEntry/m_positiveChangeText")); // also who leaves at once sees that it has counted
+        Assert.Contains("+9", TextOf("PvPEloEntry/m_positiveChangeText")); // even a player who leaves at once sees that the win has counted
         m_game.App.Run(2);
         Assert.Equal(1009, Pvp.RankPoints);
         Assert.Contains("1,009", TextOf("PvPEloEntry/m_positiveChangeText"));
@@ -40,66 +40,67 @@ public sealed class LeagueUITests : IDisposable
     }
 
     [Fact]
-    public void A_challenge_that_was_refused_twice_can_be_sent_again()
+    public void A_challenge_that_was_rejected_twice_can_be_sent_again()
     {
         OpenLeague();
         var refusal = SerializerBridge.ToJson(new AttackPvPOpponentResponseMessage { ErrorCode = PvPErrorCode.SaveDataError });
         m_game.Web.Answer("AttackPvPOpponent", new JObject { ["status"] = 0, ["statusMessage"] = "", ["result"] = refusal }.ToString());
         m_game.Click("opponent1/m_fight", "CharacterSelectionUI/m_fight", "MessageBox/confirm", "CharacterSelectionUI/m_fight", "MessageBox/confirm");
         m_game.Web.Answer("AttackPvPOpponent", null);
-        Hand.Click("CharacterSelectionUI/m_fight");
+        UiDriver.Click("CharacterSelectionUI/m_fight");
         m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is CombatPhase);
     }
 
     [Fact]
-    public void Who_clicks_on_after_three_others_came_for_free_pays_no_token()
+    public void Clicking_on_after_a_free_refresh_of_the_opponents_pays_no_token()
     {
         OpenLeague();
         m_game.Advance(TimeSpan.FromMinutes(20));
         m_game.App.Run(2);
         var tokens = m_game.Session.GetBalance(TOKEN);
         Assert.NotEqual(0, tokens);
-        var button = Hand.The<CoreButton>("PvPUI/m_refresh/m_interactableAnchor");
-        Hand.Click("PvPUI/m_refresh");
+        var button = UiDriver.Find<CoreButton>("PvPUI/m_refresh/m_interactableAnchor");
+        UiDriver.Click("PvPUI/m_refresh");
         for (var i = 0; i < 6; i++)
         {
             m_game.App.Run(1);
-            Hand.ClickAgain();
+            UiDriver.ClickAgain();
         }
         Assert.Equal(tokens, m_game.Session.GetBalance(TOKEN));
         Assert.True(button.IsBusy);
 
-        // Who has looked may pay.
+        // A player who has had time to look can pay.
         m_game.App.Run(1.8f);
         Assert.False(button.IsBusy);
-        Hand.ClickAgain();
+        UiDriver.ClickAgain();
         m_game.RunUntil(() => m_game.Session.GetBalance(TOKEN) < tokens);
     }
 
     [Fact]
-    public void Three_others_come_with_their_names_and_until_then_nobody_is_challenged_or_paid_for_again()
+    public void New_opponents_appear_with_their_names_and_until_then_nobody_can_be_challenged_or_refreshed()
     {
         OpenLeague();
         var tokens = m_game.Session.GetBalance(TOKEN);
-        var (name, power) = (TextOf("opponent1/m_playerNameText"), TextOf("opponent1/m_teamPowerText"));
+        var name = TextOf("opponent1/m_playerNameText");
+        var power = TextOf("opponent1/m_teamPowerText");
 
-        Hand.Click("PvPUI/m_refresh");
+        UiDriver.Click("PvPUI/m_refresh");
         m_game.Settle();
         m_game.App.Run(0.4f);
-        Hand.ClickAgain();
+        UiDriver.ClickAgain();
         Assert.Equal(power, TextOf("opponent1/m_teamPowerText"));
-        Assert.Null(Hand.Look().Control("opponent1/m_fight"));
+        Assert.Null(UiDriver.Look().Control("opponent1/m_fight"));
         m_game.RunUntil(() => TextOf("opponent1/m_teamPowerText") != power);
 
         Assert.NotEqual(name, TextOf("opponent1/m_playerNameText"));
-        Assert.True(Hand.The<SceneObject>("opponent1/m_playerNameText").IsActive);
-        Assert.NotNull(Hand.Look().Control("opponent1/m_fight"));
+        Assert.True(UiDriver.Find<SceneObject>("opponent1/m_playerNameText").IsActive);
+        Assert.NotNull(UiDriver.Look().Control("opponent1/m_fight"));
         m_game.Settle();
         Assert.Equal(tokens - 1, m_game.Session.GetBalance(TOKEN));
     }
 
     [Fact]
-    public void The_hub_tells_of_the_league_until_the_player_has_been_there()
+    public void The_hub_announces_the_league_until_the_player_has_visited_it()
     {
         Assert.True(IsTold());
         OpenLeague();
@@ -151,7 +152,7 @@ public sealed class LeagueUITests : IDisposable
     [Theory]
     [InlineData("confirm", "confirm")]
     [InlineData("cancel")]
-    public void Whoever_answers_the_title_while_the_scores_are_counted_plays_in_the_new_season(params string[] answers)
+    public void A_player_who_answers_the_title_while_the_scores_are_counted_can_play_in_the_new_season(params string[] answers)
     {
         OpenLeague();
         GoTo(sm_monday.AddMinutes(-8));
@@ -169,7 +170,7 @@ public sealed class LeagueUITests : IDisposable
     }
 
     [Fact]
-    public void The_way_back_gives_no_fight_up()
+    public void Going_back_does_not_give_up_a_fight()
     {
         OpenLeague();
         m_game.Click("opponent1/m_fight", "CharacterSelectionUI/m_fight");
@@ -177,20 +178,21 @@ public sealed class LeagueUITests : IDisposable
         m_game.Enter(new LobbyPhase());
         m_game.RunUntil(() => Scene.All<MessageBox>().Count > 0);
 
-        Hand.Press(Key.Back);
+        UiDriver.Press(Key.Back);
         m_game.App.Run(1);
 
         Assert.True(Pvp.HasAttackInProgress);
     }
 
     [Fact]
-    public void When_the_season_ends_the_league_closes_and_the_hub_hands_over_what_it_has_brought()
+    public void When_the_season_ends_the_league_closes_and_the_hub_shows_its_rewards()
     {
         OpenLeague();
         m_game.Arrange(call =>
         {
             var player = LeaguePlayer.Enter(call);
-            (player.Place.Fights, player.Place.Points) = (1, 2000);
+            player.Place.Fights = 1;
+            player.Place.Points = 2000;
             call.Database.Update(player.Place);
         });
         HomePhase.GoToDestination(HomePhase.Destination.PvP);
@@ -198,12 +200,12 @@ public sealed class LeagueUITests : IDisposable
 
         GoTo(sm_monday.AddMinutes(-2));
         m_game.App.Run(1.1f);
-        Assert.All(["opponent2/m_fight", "PvPUI/m_refresh"], button => Assert.Null(Hand.Look().Control(button)));
+        Assert.All(["opponent2/m_fight", "PvPUI/m_refresh"], button => Assert.Null(UiDriver.Look().Control(button)));
         m_game.RunUntil(() => !UIManager.Instance.IsOpen<PvPUI>(), atMost: 70);
         m_game.Click("MessageBox/confirm", "HomeUI/bag");
         GoTo(sm_monday.AddMinutes(1));
         m_game.RunUntil(() => Pvp.m_seasonCompleteInfo is not null, atMost: 70);
-        Hand.Press(Key.Back);
+        UiDriver.Press(Key.Back);
         m_game.RunUntil(UIManager.Instance.IsOpen<RewardsUI>);
 
         Assert.Equal("Table", TextOf("RewardsUI/m_leagueText"));
@@ -214,7 +216,7 @@ public sealed class LeagueUITests : IDisposable
     }
 
     [Fact]
-    public void Season_rewards_that_dont_arrive_keep_neither_the_hub_nor_what_comes_next()
+    public void Season_rewards_that_do_not_arrive_hold_up_neither_the_hub_nor_the_next_pop_up()
     {
         m_game.Arrange(call => call.Session.PvPSaveData.m_seasonCompleteInfo =
             new(TestContent.Id("leagues/chair"), TestContent.Id("leagues/table"), call.UtcNow.AddDays(7).ToUnixSeconds()));
@@ -231,7 +233,7 @@ public sealed class LeagueUITests : IDisposable
     }
 
     [Fact]
-    public void The_hub_counts_to_the_end_of_the_new_season_once_the_old_one_is_over()
+    public void The_hub_counts_down_to_the_end_of_the_new_season_once_the_old_one_is_over()
     {
         OpenLeague();
         m_game.Enter(new HomePhase());
@@ -249,7 +251,7 @@ public sealed class LeagueUITests : IDisposable
     }
 
     [Fact]
-    public void Who_played_while_the_clock_was_ahead_is_not_kept_waiting_for_a_season_that_they_know()
+    public void A_player_whose_clock_was_ahead_does_not_have_to_wait_for_a_season_that_they_have_already_seen()
     {
         GoTo(sm_monday.AddMinutes(1));
         LeagueShot.Sit(m_game);
@@ -260,7 +262,7 @@ public sealed class LeagueUITests : IDisposable
     }
 
     [Fact]
-    public void Who_looks_at_the_ranking_when_the_season_ends_is_told()
+    public void A_player_who_looks_at_the_ranking_when_the_season_ends_is_told_so()
     {
         LeagueShot.Sit(m_game);
         m_game.Click("PvPUI/m_leaderboardButton", "PvPLeaderboardUI/leagues");
@@ -289,7 +291,7 @@ public sealed class LeagueUITests : IDisposable
     }
 
     [Fact]
-    public void Nobody_begins_a_fight_of_last_season()
+    public void A_fight_of_the_last_season_can_no_longer_be_started()
     {
         OpenLeague();
         GoTo(sm_monday.AddMinutes(-7));
@@ -303,28 +305,28 @@ public sealed class LeagueUITests : IDisposable
     }
 
     [Fact]
-    public void The_ranking_draws_its_lines_where_a_league_ends()
+    public void The_ranking_draws_a_line_where_a_league_ends()
     {
         LeagueShot.Sit(m_game);
         m_game.Click("PvPUI/m_leaderboardButton");
 
-        var rows = Hand.The<CullToRect>("PvPLeaderboardUI/m_entryCullToRect").Owner.Children.ToList();
+        var rows = UiDriver.Find<CullToRect>("PvPLeaderboardUI/m_entryCullToRect").Owner.Children.ToList();
 
         Assert.Equal((10, 41), (rows.FindIndex(row => row.Name == "m_leagueUpIndicator"), rows.FindIndex(row => row.Name == "m_leagueDownIndicator")));
     }
 
     [Fact]
-    public void The_ranking_opens_where_the_player_stands()
+    public void The_ranking_opens_at_the_rank_of_the_player()
     {
         LeagueShot.Sit(m_game, points: 0);
         m_game.Click("PvPUI/m_leaderboardButton");
 
-        Assert.Contains("50", Hand.Look().Texts("PvPLeaderboardUI"));
+        Assert.Contains("50", UiDriver.Look().Texts("PvPLeaderboardUI"));
     }
 
-    /// <summary>Boards get the teams without what they wear.</summary>
+    /// <summary>The service sends the teams of a ranking without their gear.</summary>
     [Fact]
-    public void On_the_ranking_only_the_players_own_heroes_tell_their_power()
+    public void The_ranking_shows_the_power_only_for_the_heroes_of_the_player()
     {
         const string SHEET = "InCombatCharacterInspectorUI";
         LeagueShot.Sit(m_game);
@@ -334,8 +336,8 @@ public sealed class LeagueUITests : IDisposable
 
         m_game.Click($"{SHEET}/m_back");
         m_game.Click("LeaderboardEntry/m_teamWaveAnchors");
-        Assert.False(Hand.The<SceneObject>($"{SHEET}/m_powerEntry").IsActive);
-        Assert.NotEqual(0, Hand.The<EntryListElement>($"{SHEET}/m_skillAnchor").EntryCount);
+        Assert.False(UiDriver.Find<SceneObject>($"{SHEET}/m_powerEntry").IsActive);
+        Assert.NotEqual(0, UiDriver.Find<EntryListElement>($"{SHEET}/m_skillAnchor").EntryCount);
     }
 
     [Theory]
@@ -343,7 +345,7 @@ public sealed class LeagueUITests : IDisposable
     [InlineData(-9, true)]
     [InlineData(-4, true)]
     [InlineData(59, true)]
-    public void The_service_is_asked_only_around_the_change_of_seasons(int minutes, bool isAsked)
+    public void The_service_is_polled_only_around_the_change_of_seasons(int minutes, bool isAsked)
     {
         GoTo(sm_monday.AddMinutes(minutes));
 

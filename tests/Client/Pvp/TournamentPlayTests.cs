@@ -23,14 +23,14 @@ public sealed class TournamentPlayTests : IDisposable
 
     public void Dispose() => m_game.Dispose();
 
-    /// <summary>The last answer has just come. A phase that ends soon is asked for again and again, anything else once a minute.</summary>
+    /// <summary>The last response has just arrived. The game polls often while a phase is about to end, and otherwise once a minute.</summary>
     [Theory]
     [InlineData(TournamentState.ACTIVE, 25, 0, false)]
     [InlineData(TournamentState.ACTIVE, 20, 0, true)]
     [InlineData(TournamentState.ACTIVE, -5, 0, true)]
     [InlineData(TournamentState.INACTIVE, 20, 0, false)]
     [InlineData(TournamentState.INACTIVE, 20, 61, true)]
-    public void The_game_asks_when_the_next_phase_is_near(TournamentState state, int secondsLeft, int secondsSinceAnswer, bool expected)
+    public void The_service_is_asked_when_the_next_phase_is_near(TournamentState state, int secondsLeft, int secondsSinceAnswer, bool expected)
     {
         Data.TournamentStatusUpdatePollResponseHandler(null, new TournamentStatusUpdatePollResponse());
         m_game.Advance(TimeSpan.FromSeconds(secondsSinceAnswer));
@@ -40,7 +40,7 @@ public sealed class TournamentPlayTests : IDisposable
     }
 
     [Fact]
-    public void A_defence_that_is_missing_is_pointed_out_until_somebody_stands_there()
+    public void A_missing_defence_team_is_pointed_out_until_it_has_a_hero()
     {
         Assert.True(AlertDispatcher.IsAlertActive("EmptyDefenseTeams"));
 
@@ -52,7 +52,7 @@ public sealed class TournamentPlayTests : IDisposable
     }
 
     [Fact]
-    public void Rewards_whose_answer_gets_lost_are_the_players_all_the_same()
+    public void The_player_owns_rewards_even_if_their_answer_gets_lost()
     {
         m_game.Arrange(call => call.Session.TournamentSaveData.m_unclaimedFirstTimeRewards.Add(
             TestContent.Id("tournaments/hosts/the-cork"), [TestContent.Id("tournaments/leagues/silver-star")]));

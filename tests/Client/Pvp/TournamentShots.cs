@@ -2,10 +2,10 @@ using static MORV.Client.HomePhase;
 
 namespace MORV.Tests;
 
-/// <summary>A player who has won a little at Old Heron's, on her second day.</summary>
+/// <summary>A player who has won a few fights at Old Heron's, on the host's second day.</summary>
 internal class TournamentShot : IShot
 {
-    /// <summary>The polls about tournaments go out every other second.</summary>
+    /// <summary>Long enough for the next poll about tournaments, which is sent every two seconds.</summary>
     protected const float SECONDS_TO_POLL = 2.1f;
 
     public virtual void Show(GameRig game)
@@ -14,7 +14,7 @@ internal class TournamentShot : IShot
         game.App.Run(2);
     }
 
-    /// <param name="trophies">The more, the more teams fight.</param>
+    /// <param name="trophies">More trophies mean more teams in a fight.</param>
     internal static Traveller Sit(GameRig game, long trophies = 640)
     {
         var heron = TestContent.Id("tournaments/hosts/old-heron");
@@ -30,7 +30,7 @@ internal class TournamentShot : IShot
             Remember(player, heroes, isDefense: true, trophies: -11);
             Remember(player, [.. heroes, .. heroes], isDefense: false, trophies: 31);
 
-            // What the leagues below have paid was seen before.
+            // The player has already seen the rewards of the lower leagues.
             new TournamentCalls(call).GetTournamentDisplayInfo(new(heron));
             call.Changes.Apply(new TeamsModifications
             {
@@ -40,13 +40,13 @@ internal class TournamentShot : IShot
         GoToDestination(new HomePhaseDestinationInfo(Destination.Tournaments, heron));
         game.Rest();
 
-        // The others' names and faces come with the next poll.
+        // The names and pictures of the others arrive with the next poll.
         game.App.Run(SECONDS_TO_POLL);
         game.Rest();
         return traveller;
     }
 
-    /// <summary>What the player has won waits until they have looked at it.</summary>
+    /// <summary>Enters the hub with an offer. The player's rewards wait until the offer has been closed.</summary>
     internal static void ComeHomeToAnOffer(GameRig game)
     {
         OfferManager.Instance.UpdateCurrentOffers(force: true);
@@ -75,7 +75,7 @@ internal class TournamentShot : IShot
     };
 }
 
-/// <summary>Where some clicks lead from there.</summary>
+/// <summary>A screen that some clicks lead to from there.</summary>
 internal abstract class TournamentClickShot(params string[] clicks) : TournamentShot
 {
     public override void Show(GameRig game)
@@ -95,7 +95,7 @@ internal sealed class TournamentAttackShot() : TournamentClickShot("PvPTournamen
 
 internal sealed class TournamentDefenceShot() : TournamentClickShot("PvPTournamentsUI/m_defenseButton");
 
-/// <summary>Nobody was ever chosen for it.</summary>
+/// <summary>The player has never chosen a team for the defence.</summary>
 internal sealed class TournamentNoDefenceShot : TournamentShot
 {
     public override void Show(GameRig game)
@@ -128,7 +128,7 @@ internal sealed class TournamentRecapShot() : TournamentClickShot("PvPTournament
     public override void Show(GameRig game)
     {
         base.Show(game);
-        game.App.Run(1); // until all stand there, and the way back lights up
+        game.App.Run(1); // until all figures are there, and the way back is enabled
     }
 }
 
@@ -142,7 +142,7 @@ internal sealed class TournamentScoresShot() : TournamentClickShot("PvPTournamen
 
 internal sealed class TournamentInfoShot() : TournamentClickShot("PvPTournamentsUI/info");
 
-/// <summary>On the next day, when others have trophies too.</summary>
+/// <summary>The next day, when others have trophies, too.</summary>
 internal class TournamentCrowdShot : TournamentShot
 {
     public override void Show(GameRig game)
@@ -156,16 +156,16 @@ internal class TournamentCrowdShot : TournamentShot
     }
 }
 
-/// <summary>All whose faces lie under one click.</summary>
+/// <summary>The list of all players whose pictures overlap where the player has clicked.</summary>
 internal sealed class TournamentFacesShot : TournamentCrowdShot
 {
     public override void Show(GameRig game)
     {
         base.Show(game);
-        // Low on it, where a neighbour lies beneath.
-        var face = Hand.The<SceneObject>("OwnTrackFace/frame");
+        // Click on the lower part of the picture, where another one lies beneath it.
+        var face = UiDriver.Find<SceneObject>("OwnTrackFace/frame");
         var middle = Canvas.Above(face, root: true)!.Camera.ToScreen(UICanvas.MiddleOf(face.Box!));
-        Hand.Click(new Sight("", new(middle.X, middle.Y - 20), "", IsControl: false));
+        UiDriver.Click(new VisibleElement("", new(middle.X, middle.Y - 20), "", IsControl: false));
         game.App.Run(1);
     }
 }
@@ -176,14 +176,14 @@ internal sealed class TournamentPlayersShot : TournamentCrowdShot
     {
         base.Show(game);
 
-        // Her own league is the lowest; the highest are out of sight.
-        Hand.Click(Hand.Look().Last(sight => sight.IsControl && sight.Is("PvPTournamentsDivisionEntry/m_leaguePlayersButton")));
+        // The player is in the lowest league. The highest ones are out of sight.
+        UiDriver.Click(UiDriver.Look().Last(sight => sight.IsControl && sight.Is("PvPTournamentsDivisionEntry/m_leaguePlayersButton")));
         game.Rest();
         game.App.Run(1);
     }
 }
 
-/// <summary>After a fight, with what it has brought.</summary>
+/// <summary>The summary of a fight, with its rewards.</summary>
 internal sealed class TournamentVictoryShot : TournamentShot
 {
     public override void Show(GameRig game)
@@ -196,7 +196,7 @@ internal sealed class TournamentVictoryShot : TournamentShot
     }
 }
 
-/// <summary>In the top division three teams fight.</summary>
+/// <summary>The top division, where three teams fight.</summary>
 internal abstract class TournamentTopShot(params string[] clicks) : TournamentShot
 {
     protected const long TROPHIES = 1500;
@@ -221,7 +221,7 @@ internal sealed class TournamentThreeAttackShot() : TournamentTopShot("PvPTourna
 internal sealed class TournamentThreeTeamsShot()
     : TournamentTopShot("PvPTournamentsUI/m_fightButton", "opponent2/m_fightButton", "PvPTournamentsAttackFormationUI/edit3");
 
-/// <summary>Against three teams, with one of one's own.</summary>
+/// <summary>A defeat against three teams, with only one team of the player's own.</summary>
 internal sealed class TournamentDefeatShot : TournamentShot
 {
     public override void Show(GameRig game)
@@ -234,7 +234,7 @@ internal sealed class TournamentDefeatShot : TournamentShot
     }
 }
 
-/// <summary>What the host has paid at the end, with the place.</summary>
+/// <summary>The host's final rewards, with the player's place.</summary>
 internal sealed class TournamentEndShot : TournamentShot
 {
     public override void Show(GameRig game)
@@ -250,7 +250,7 @@ internal sealed class TournamentEndShot : TournamentShot
     }
 }
 
-/// <summary>Who can't pay the entry is dealt nobody.</summary>
+/// <summary>A player who can't pay the entry gets no opponents.</summary>
 internal sealed class TournamentNoCardShot : TournamentShot
 {
     public override void Show(GameRig game)

@@ -14,16 +14,16 @@ public sealed class TournamentUITests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void A_player_goes_from_the_host_over_the_fight_card_into_a_fight_and_back_to_the_card()
+    public void The_fight_card_of_a_host_leads_into_a_fight_and_back()
     {
         var player = TournamentShot.Sit(m_game, trophies: 0);
         m_game.Click("PvPTournamentsUI/m_fightButton");
         Assert.Equal(6, Scene.All<PvpTournamentOpponentSelectEntry>().Count);
         Assert.Equal(2, m_game.Session.GetCurrencySaveData("ZL-MORV2-BASIC-94")!.Balance);
 
-        Hand.Press(Key.Back);
+        UiDriver.Press(Key.Back);
         m_game.Rest();
-        Assert.Contains(Hand.Look(), sight => sight.Text == "Your card");
+        Assert.Contains(UiDriver.Look(), sight => sight.Text == "Your card");
         m_game.Click("PvPTournamentsUI/m_fightButton");
 
         m_game.Click("opponent1/m_fightButton", "PvPTournamentsAttackFormationUI/fight");
@@ -38,13 +38,13 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
-    public void Who_has_chosen_nobody_for_a_host_comes_to_the_heroes_before_the_first_fight()
+    public void A_player_without_a_team_for_a_host_is_led_to_the_team_selection_before_the_first_fight()
     {
         TournamentShot.Sit(m_game, trophies: 0);
         m_game.Click("PvPTournamentsUI/m_fightButton");
         m_game.Arrange(call => call.Changes.Apply(new TeamsModifications
         {
-            // In a higher division there was a second team.
+            // The player had a second team in a higher division.
             NewTournamentAttackTeams = new() { [sm_heron] = [.. Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, 5), .. call.Session.BoardTeam] },
         }));
         m_game.Click("opponent1/m_fightButton", "PvPTournamentsAttackFormationUI/fight");
@@ -52,7 +52,7 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
-    public void Without_a_pennant_a_card_is_only_bought_with_the_button()
+    public void Without_a_key_a_fight_card_can_only_be_bought_with_the_button()
     {
         TournamentShot.Sit(m_game);
         m_game.Arrange(call =>
@@ -72,36 +72,36 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
-    public void Who_clicks_on_after_the_last_pennant_pays_no_amber()
+    public void Clicking_on_after_the_last_key_pays_no_gems()
     {
         TournamentShot.Sit(m_game);
         m_game.Arrange(call => call.Changes.Grant([new("ZL-MORV2-BASIC-1", 100)], "test"));
         HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.TournamentsFightCard, sm_heron));
         m_game.Rest();
-        Hand.Click("PvPTournamentsOpponentSelectionUI/m_refreshButton");
+        UiDriver.Click("PvPTournamentsOpponentSelectionUI/m_refreshButton");
         for (var i = 0; i < 8; i++)
         {
             m_game.App.Run(1);
-            Hand.ClickAgain();
+            UiDriver.ClickAgain();
         }
 
         Assert.Equal((0, 0), (m_game.Session.GetBalance("ZL-MORV2-BASIC-94"), Tournaments.CardRefreshCount));
     }
 
     [Fact]
-    public void Teams_of_a_defence_change_places_by_dragging_and_the_service_keeps_it()
+    public void Defence_teams_can_be_reordered_by_dragging_and_the_service_stores_the_order()
     {
         TournamentShot.Sit(m_game);
         m_game.Click("PvPTournamentsUI/m_defenseButton");
         var before = m_game.Session.TeamsSaveData.GetTournamentDefenseTeam(sm_heron, 0)!.ToList();
-        Hand.Drag("m_team0Handle", new(0, -240));
+        UiDriver.Drag("m_team0Handle", new(0, -240));
         m_game.Rest();
         Assert.Equal(before, m_game.Session.TeamsSaveData.GetTournamentDefenseTeam(sm_heron, 1));
         m_game.AssertInStep();
     }
 
     [Fact]
-    public void Where_nobody_was_set_up_the_power_is_that_of_the_team_that_stands_in()
+    public void Without_a_defence_team_the_power_of_the_default_team_is_shown()
     {
         TournamentShot.Sit(m_game, trophies: 0);
         SendDefendersHome();
@@ -109,11 +109,11 @@ public sealed class TournamentUITests : IDisposable
 
         var power = new PvPDefenseTeam(m_game.Session, m_game.Session.TeamsSaveData.GetTournamentAttackTeam(sm_heron)).Power;
         Assert.True(power > 0);
-        Assert.Contains(Hand.Look(), sight => sight.Text == $"{power:N0}");
+        Assert.Contains(UiDriver.Look(), sight => sight.Text == $"{power:N0}");
     }
 
     [Fact]
-    public void A_defence_is_chosen_and_saved()
+    public void A_defence_team_can_be_selected_and_saved()
     {
         TournamentShot.Sit(m_game, trophies: 0);
         m_game.Click("PvPTournamentsUI/m_defenseButton", "PvPTournamentsDefenseFormationUI/m_editTeamButtonRoots");
@@ -125,7 +125,7 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
-    public void A_defence_whose_answer_got_lost_is_there_although_the_player_gives_up()
+    public void A_defence_team_whose_answer_got_lost_is_stored_even_if_the_player_gives_up_waiting()
     {
         TournamentShot.Sit(m_game, trophies: 0);
         m_game.Click("PvPTournamentsUI/m_defenseButton", "PvPTournamentsDefenseFormationUI/m_editTeamButtonRoots");
@@ -142,7 +142,7 @@ public sealed class TournamentUITests : IDisposable
     [Theory]
     [InlineData("runes")]
     [InlineData("edit1")]
-    public void When_the_host_closes_the_card_closes_too_and_the_leagues_stay_without_fights(string open)
+    public void When_the_host_closes_the_fight_card_closes_too_and_the_leagues_stay_without_fights(string open)
     {
         TournamentShot.Sit(m_game);
         m_game.Click("PvPTournamentsUI/m_fightButton", "opponent1/m_fightButton", $"PvPTournamentsAttackFormationUI/{open}");
@@ -165,7 +165,7 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
-    public void The_rewards_of_a_new_league_dont_say_that_the_tournament_is_over()
+    public void The_rewards_of_a_new_league_do_not_claim_that_the_tournament_is_over()
     {
         TournamentShot.Sit(m_game, trophies: 0);
         m_game.Arrange(call =>
@@ -179,11 +179,11 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
-    public void A_fight_that_is_looked_back_on_names_the_opponent()
+    public void A_fight_in_the_record_names_the_opponent()
     {
         TournamentShot.Sit(m_game);
         m_game.Click("PvPTournamentsUI/m_recordButton");
-        var record = Hand.The<SceneObject>("PvPTournamentRecordEntry/recap").GetAbove<PvPTournamentRecordEntry>()!.Owner;
+        var record = UiDriver.Find<SceneObject>("PvPTournamentRecordEntry/recap").GetAbove<PvPTournamentRecordEntry>()!.Owner;
 
         m_game.Click("PvPTournamentRecordEntry/recap");
 
@@ -191,10 +191,10 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
-    public void Who_wants_a_card_as_the_host_closes_is_told_once()
+    public void A_player_who_wants_a_fight_card_as_the_host_closes_is_told_once()
     {
         TournamentShot.Sit(m_game, trophies: 0);
-        m_game.Service.Clock.Advance(TimeSpan.FromDays(2)); // the game hasn't heard of it yet
+        m_game.Service.Clock.Advance(TimeSpan.FromDays(2)); // the game doesn't know that yet
         m_game.Click("PvPTournamentsUI/m_fightButton");
         m_game.RunUntil(() => Tournaments.TournamentStatus!.FindHost(sm_heron)?.CurrentPhase != TournamentHostPhase.Available, atMost: 61);
         m_game.Rest();
@@ -202,14 +202,14 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
-    public void Who_wants_to_fight_as_the_host_closes_has_time_to_read_it()
+    public void A_player_who_wants_to_fight_as_the_host_closes_has_time_to_read_the_message()
     {
         TournamentShot.Sit(m_game, trophies: 0);
         m_game.Click("PvPTournamentsUI/m_fightButton", "opponent1/m_fightButton");
         m_game.Service.Clock.Advance(TimeSpan.FromDays(2));
         var hosts = Tournaments.TournamentStatus!.ActiveHosts!;
         hosts[hosts.FindIndex(host => host.HostTID == sm_heron)] = new(sm_heron, TournamentHostPhase.Available, m_game.Session.UtcNow);
-        Hand.Click("PvPTournamentsAttackFormationUI/fight");
+        UiDriver.Click("PvPTournamentsAttackFormationUI/fight");
         Assert.True(UIManager.Instance.IsOpen<MessageBox>());
         m_game.RunUntil(() => !UIManager.Instance.IsOpen<PvPTournamentsAttackFormationUI>());
         m_game.Rest();
@@ -217,7 +217,7 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
-    public void Letters_to_the_hosts_people_tell_how_long_they_are_taken()
+    public void The_summoning_for_the_faction_of_the_host_shows_its_remaining_time()
     {
         TournamentShot.Sit(m_game);
         PvPTournamentActivityTemplate.Of(sm_heron)!.OpenSummoning();
@@ -226,7 +226,7 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
-    public void A_host_who_is_only_announced_shows_the_rules()
+    public void A_host_who_is_only_announced_shows_its_rules()
     {
         TournamentShot.Sit(m_game);
         var next = PvPTournamentActivityTemplate.Of(TestContent.Id("tournaments/hosts/mistress-oven"))!;
@@ -237,7 +237,7 @@ public sealed class TournamentUITests : IDisposable
         next.OnLockedEntryClicked();
         m_game.Rest();
         Assert.Equal(3, Scene.All<RuneSetInfoEntry>().Count(entry => entry.IsLive));
-        Assert.Single(Hand.Look().Texts("PvPTournamentRuneSetInfoUI"), "Needs 2 of the Kilnfolk in a team.");
+        Assert.Single(UiDriver.Look().Texts("PvPTournamentRuneSetInfoUI"), "Needs 2 of the Kilnfolk in a team.");
         m_game.Click("PvPTournamentRuneSetInfoUI/m_back");
         Assert.False(UIManager.Instance.IsOpen<PvPTournamentRuneSetInfoUI>());
     }
@@ -245,7 +245,7 @@ public sealed class TournamentUITests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Whoever_has_earned_rewards_finds_them_at_home(bool isThereAlready)
+    public void Earned_rewards_are_shown_in_the_hub(bool isThereAlready)
     {
         TournamentShot.Sit(m_game);
         TournamentShot.ComeHomeToAnOffer(m_game);
@@ -269,8 +269,8 @@ public sealed class TournamentUITests : IDisposable
 
     [Theory]
     [InlineData(4)]
-    [InlineData(15)] // the host is there again, and everybody begins anew
-    public void A_hosts_rewards_stand_under_the_league_in_which_they_were_won(int days)
+    [InlineData(15)] // the host is back, and everybody starts from zero
+    public void The_rewards_of_a_host_are_listed_under_the_league_in_which_they_were_won(int days)
     {
         TournamentShot.Sit(m_game);
         TournamentShot.ComeHomeToAnOffer(m_game);
@@ -281,11 +281,11 @@ public sealed class TournamentUITests : IDisposable
         m_game.RunUntil(() => UIManager.Instance.IsOpen<RewardsUI>());
 
         var league = m_game.Session.Loader.Require<TournamentLeagueTemplate>(TestContent.Id("tournaments/leagues/silver-thread"));
-        Assert.Same(DisplayDataUtils.GetIcon(league.SpriteTID), Hand.The<Image>("RewardsUI/m_leagueIcon").Sprite);
+        Assert.Same(DisplayDataUtils.GetIcon(league.SpriteTID), UiDriver.Find<Image>("RewardsUI/m_leagueIcon").Sprite);
     }
 
     [Fact]
-    public void Leagues_whose_first_time_rewards_were_paid_promise_them_no_more_to_who_has_fallen()
+    public void Leagues_whose_first_time_rewards_were_paid_do_not_promise_them_again_after_a_relegation()
     {
         TournamentShot.Sit(m_game);
         m_game.Arrange(call =>
@@ -303,7 +303,7 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
-    public void Who_isnt_among_the_first_reads_their_own_place_on_both_boards()
+    public void A_player_outside_the_top_ranks_sees_their_own_rank_on_both_leaderboards()
     {
         new TournamentCrowdShot().Show(m_game);
         var place = 0;
@@ -322,7 +322,7 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
-    public void Who_has_no_trophies_yet_reads_in_place_of_their_row_what_brings_them_onto_the_seasons_board()
+    public void A_player_without_trophies_is_told_how_to_get_onto_the_leaderboard_of_the_season()
     {
         TournamentShot.Sit(m_game, trophies: 0);
         m_game.Click("PvPTournamentsUI/season");
@@ -330,7 +330,7 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
-    public void Among_the_players_of_a_league_everybody_has_the_place_that_the_host_counts()
+    public void The_players_of_a_league_are_listed_with_their_rank_at_the_host()
     {
         new TournamentPlayersShot().Show(m_game);
         var hostTID = UIManager.Instance.GetUI<PvPTournamentsUI>()!.CurrentLeagueInfo!.HostTID;
@@ -344,12 +344,12 @@ public sealed class TournamentUITests : IDisposable
         Assert.Contains(rows, row => row.PlayerID == MORVUserManager.LocalPlayerHandleID);
         Assert.All(rows, row => Assert.Equal(places[row.PlayerID], row.Position));
 
-        // Their trophies are all from this host.
-        Assert.Null(Hand.Look().Control("PvPTournamentsLeaguePlayersUI/m_breakdownButton"));
+        // All trophies are from this host, so there is no breakdown.
+        Assert.Null(UiDriver.Look().Control("PvPTournamentsLeaguePlayersUI/m_breakdownButton"));
     }
 
     [Fact]
-    public void Another_players_teams_stand_under_their_own_league_with_the_power_that_the_board_said()
+    public void The_teams_of_another_player_are_shown_under_their_league_with_the_power_from_the_leaderboard()
     {
         new TournamentCrowdShot().Show(m_game);
         m_game.Click("PvPTournamentsUI/season");
@@ -358,13 +358,13 @@ public sealed class TournamentUITests : IDisposable
         best.OnTeamsButtonClicked();
         m_game.Rest();
 
-        var shown = Hand.The<PvPTournamentPlayerEntry>("OtherPlayerDefenseUI/m_playerEntry");
+        var shown = UiDriver.Find<PvPTournamentPlayerEntry>("OtherPlayerDefenseUI/m_playerEntry");
         Assert.True(shown.LeagueInfo!.TrophyMin <= shown.Score && shown.LeagueInfo.TrophyMin > 0);
         Assert.Equal((power, shown.LeagueInfo.TeamCount * 5), (shown.CombatTeam!.GetTeamPower(m_game.Session), shown.TeamDisplay!.GetTeam().Count));
     }
 
     [Fact]
-    public void A_ticket_shows_the_team_that_stands_on_it()
+    public void The_fight_card_opens_the_defence_team_stored_with_an_opponent()
     {
         TournamentShot.Sit(m_game);
         m_game.Click("PvPTournamentsUI/m_fightButton");
@@ -372,11 +372,11 @@ public sealed class TournamentUITests : IDisposable
         Scene.All<PvpTournamentOpponentSelectEntry>().Single(ticket => ticket.Owner.Name == "opponent6").Owner.GetBelow<PvPTournamentPlayerEntry>()!
             .OnTeamsButtonClicked();
         m_game.Rest();
-        Assert.Same(opponent.m_team, Hand.The<PvPTournamentPlayerEntry>("OtherPlayerDefenseUI/m_playerEntry").CombatTeam);
+        Assert.Same(opponent.m_team, UiDriver.Find<PvPTournamentPlayerEntry>("OtherPlayerDefenseUI/m_playerEntry").CombatTeam);
     }
 
     [Fact]
-    public void From_the_board_of_the_best_a_beginner_comes_to_the_one_team_of_their_own_league()
+    public void The_leaderboard_of_the_top_players_leads_a_beginner_to_the_one_defence_team_of_their_own_league()
     {
         TournamentShot.Sit(m_game, trophies: 20);
         Scene.All<PvPTournamentsDivisionEntry>().Single(entry => entry.LeagueInfo!.IsLegend)
@@ -385,13 +385,13 @@ public sealed class TournamentUITests : IDisposable
         m_game.Click("PvPTournamentsLegendsLeaderboardUI/OwnBoardRow/teams");
 
         Assert.Equal("20", TextOf("PvPTournamentsDefenseFormationUI/m_scoreText"));
-        Assert.Single(Hand.Look(), sight => sight.Is("PvPTournamentsDefenseFormationUI/m_editTeamButtonRoots"));
+        Assert.Single(UiDriver.Look(), sight => sight.Is("PvPTournamentsDefenseFormationUI/m_editTeamButtonRoots"));
     }
 
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0)] // two empty teams stay as they are
-    public void The_defence_at_a_host_who_has_closed_can_only_change_its_order(bool hasSecondTeam, int expectedSaves)
+    public void The_defence_teams_at_a_closed_host_can_only_be_reordered(bool hasSecondTeam, int expectedSaves)
     {
         TournamentShot.Sit(m_game);
         SendDefendersHome(hasSecondTeam);
@@ -410,13 +410,13 @@ public sealed class TournamentUITests : IDisposable
         Assert.True(MessageBox.IsShowing(m_game.Session.LocSettings.m_tournamentHasClosed));
         Assert.False(UIManager.Instance.IsOpen<CharacterSelectionUI>());
         m_game.Click("MessageBox/confirm");
-        Hand.Drag("m_team0Handle", new(0, -240));
+        UiDriver.Drag("m_team0Handle", new(0, -240));
         m_game.Rest();
         Assert.Equal((expectedSaves, false), (m_game.Web.Count("SetTournamentDefenseTeam"), UIManager.Instance.IsOpen<MessageBox>()));
     }
 
     [Fact]
-    public void A_click_on_a_hero_in_a_team_tells_all_about_them()
+    public void A_click_on_a_hero_in_a_team_opens_the_sheet()
     {
         TournamentShot.Sit(m_game);
         m_game.Click("PvPTournamentsUI/m_defenseButton", "PvPTournamentsDefenseFormationUI/sir-bristlecomb");
@@ -424,26 +424,26 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
-    public void Nobody_is_told_that_nobody_came_before_that_is_known()
+    public void A_combat_record_that_has_not_been_loaded_yet_is_not_shown_as_empty()
     {
         TournamentShot.Sit(m_game);
         m_game.Service.Arrange(LoginIDs.CID, call => call.Database.Delete<TournamentRecordsRow>(call.PlayerID));
         m_game.Web.LoseAnswers("GetTournamentCombatRecords", 1);
-        Hand.Click("PvPTournamentsUI/m_recordButton");
+        UiDriver.Click("PvPTournamentsUI/m_recordButton");
         m_game.RunUntil(UIManager.Instance.IsOpen<PvPTournamentRecordUI>);
-        var nobodyCame = Hand.The<SceneObject>("PvPTournamentRecordUI/m_emptyAnchor");
+        var nobodyCame = UiDriver.Find<SceneObject>("PvPTournamentRecordUI/m_emptyAnchor");
         Assert.False(nobodyCame.IsActive);
         m_game.RunUntil(() => nobodyCame.IsActive);
     }
 
     [Fact]
-    public void The_back_key_closes_the_list_of_faces_before_the_tournament()
+    public void The_back_key_closes_the_list_of_players_before_the_tournament()
     {
         new TournamentFacesShot().Show(m_game);
-        Assert.True(Hand.The<PvPTournamentAvatarListPanel>("PvPTournamentsUI/m_avatarList").IsLive);
+        Assert.True(UiDriver.Find<PvPTournamentAvatarListPanel>("PvPTournamentsUI/m_avatarList").IsLive);
 
         m_game.Press(Key.Back);
-        Assert.False(Hand.The<PvPTournamentAvatarListPanel>("PvPTournamentsUI/m_avatarList").IsLive);
+        Assert.False(UiDriver.Find<PvPTournamentAvatarListPanel>("PvPTournamentsUI/m_avatarList").IsLive);
         Assert.True(UIManager.Instance.IsOpen<PvPTournamentsUI>());
 
         m_game.Press(Key.Back);
@@ -451,32 +451,32 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
-    public void A_look_at_the_record_moves_nobody_on_the_track()
+    public void Opening_the_record_does_not_move_the_player_on_the_track()
     {
         TournamentShot.Sit(m_game, trophies: 970);
         Assert.Equal(0.2f, OwnPlace(), 3);
         m_game.Click("PvPTournamentsUI/m_recordButton", "PvPTournamentRecordUI/m_back");
         Assert.Equal(0.2f, OwnPlace(), 3);
 
-        static float OwnPlace() => Hand.The<SceneObject>("OwnTrackFace").Box!.AnchorMin.Y;
+        static float OwnPlace() => UiDriver.Find<SceneObject>("OwnTrackFace").Box!.AnchorMin.Y;
     }
 
-    /// <param name="score">Of the player; then those of others in the same league.</param>
-    /// <param name="place">From 0 to 1 along the track.</param>
+    /// <param name="score">The player's trophies. Those of others in the same league follow.</param>
+    /// <param name="place">The player's position on the track, from 0 to 1.</param>
     [Theory]
     [InlineData(200, 399, 300, new long[] { }, 100 / 199f)]
-    [InlineData(0, 99, 30, new long[] { 10 }, 0.2f)] // the lowest league begins with its last player, and is at least 100 long
-    [InlineData(1000, PvPTournamentLeagueInfo.OPEN_END, 1050, new long[] { 1000, 1400 }, 0.125f)] // an open one ends with its first
+    [InlineData(0, 99, 30, new long[] { 10 }, 0.2f)] // the lowest league's track begins at its last player, and covers at least 100 trophies
+    [InlineData(1000, PvPTournamentLeagueInfo.OPEN_END, 1050, new long[] { 1000, 1400 }, 0.125f)] // the track of a league without an upper limit ends at its first player
     [InlineData(1000, PvPTournamentLeagueInfo.OPEN_END, 1020, new long[] { 1000 }, 0.2f)]
     [InlineData(1000, PvPTournamentLeagueInfo.OPEN_END, 1000, new long[] { }, 0)]
     [InlineData(200, 200, 200, new long[] { }, 0)]
-    public void Players_stand_on_the_track_by_their_trophies(long min, long max, long score, long[] others, float place)
+    public void Players_are_placed_on_the_track_by_their_trophies(long min, long max, long score, long[] others, float place)
     {
         var (first, span) = PvPTournamentsDivisionEntry.GetTrack(min, ref max, [score, .. others]);
         Assert.Equal(place, Math.Clamp((score - first) / (float)span, 0, 1), 3);
     }
 
-    /// <param name="butSecondTeam">One hero stays there.</param>
+    /// <param name="butSecondTeam">Leaves one hero in the second team.</param>
     private void SendDefendersHome(bool butSecondTeam = false) => m_game.Arrange(call =>
     {
         List<string> defense = [.. Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, 15)];

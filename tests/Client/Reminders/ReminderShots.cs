@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>A reminder keeps the words that it was made with, whatever the language is now.</summary>
+/// <summary>Reminders keep the text that they were created with, even if the language has changed since.</summary>
 internal sealed class RemindersShot : IShot
 {
     public void Show(GameRig game)

@@ -17,11 +17,12 @@ public sealed class ReminderTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void A_note_waits_for_who_was_away_and_none_comes_once_they_are_back()
+    public void A_reminder_waits_for_an_absent_player_and_none_appears_once_they_are_back()
     {
         m_game.Arrange(call => call.Changes.Charge([new(THROWS, 20)], "test"));
         m_game.Enter(new HomePhase());
-        var (full, missing) = (50, 50 - m_game.Session.GetBalance(THROWS));
+        var full = 50;
+        var missing = 50 - m_game.Session.GetBalance(THROWS);
         Assert.Equal((10, full), (missing, ((RegeneratingCurrencyTemplate)m_game.Session.GetCurrencyTemplate(THROWS)!).GetCapacity(m_game.Session)));
 
         m_game.App.SetFocus(false);
@@ -39,7 +40,7 @@ public sealed class ReminderTests : IDisposable
     }
 
     [Fact]
-    public void Who_switches_them_off_is_left_alone_until_they_switch_them_on()
+    public void A_player_who_switches_reminders_off_gets_none_until_they_switch_them_on_again()
     {
         m_game.Enter(new HomePhase());
         Assert.True(Manager.ClientPNStarted);
@@ -55,7 +56,7 @@ public sealed class ReminderTests : IDisposable
         Assert.False(IsReminded);
         m_game.App.SetFocus(true);
 
-        // Where the machine has its own say about reminders, the way to its settings is offered.
+        // If the system has its own settings for reminders, the player is offered a way to them.
         var settingsOpened = 0;
         OS.SettingsForApp = () => settingsOpened++;
         m_game.Click("OptionsUI/m_notificationsToggle", "MessageBox/confirm");
@@ -75,7 +76,7 @@ public sealed class ReminderTests : IDisposable
         Assert.Equal(["AWAY_A_TITLE", "AWAY_B_TITLE", "AWAY_C_TITLE", "AWAY_A_TITLE"], shown);
     }
 
-    /// <summary>Later games must find the reminders of earlier ones.</summary>
+    /// <summary>The numbers must never change, because later versions of the game have to find the reminders of earlier ones.</summary>
     [Theory]
     [InlineData("PlayGameReminder", 447615611)]
     [InlineData("EnergyFull", 1551743762)]
@@ -87,8 +88,8 @@ public sealed class ReminderTests : IDisposable
     [InlineData("a.b", null)]
     [InlineData("a.x", null)]
     [InlineData("a.b.x", null)]
-    [InlineData("c.d", "text")] // it ends at the first plain value
-    public void What_a_reminder_holds_is_found_by_its_way(string key, string? expected) =>
+    [InlineData("c.d", "text")] // the search ends at the first plain value
+    public void The_arguments_of_a_reminder_are_found_by_their_path(string key, string? expected) =>
         Assert.Equal(expected, new PushNotificationArgs("""{ "a": { "b": [10, 20] }, "c": "text" }""")[key]);
 
     private void Pass(float seconds) => m_game.App.Run(seconds, step: 20);

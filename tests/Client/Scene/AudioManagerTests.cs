@@ -5,7 +5,7 @@ public sealed class AudioManagerTests : Sounding
     private static readonly SpecificSoundGroup sm_swing = SpecificSoundGroup.Parse("battle/swing");
 
     [Fact]
-    public void What_is_asked_for_before_the_set_up_is_played_then_in_its_order_unless_it_was_stopped()
+    public void Sounds_requested_before_the_set_up_are_played_in_order_afterwards_unless_they_were_stopped()
     {
         AudioManager.PlaySound("hop");
         AudioManager.PlaySound("gate");
@@ -19,10 +19,11 @@ public sealed class AudioManagerTests : Sounding
     }
 
     [Fact]
-    public void The_callback_comes_at_the_end_and_also_where_nothing_can_be_heard()
+    public void The_callback_is_called_at_the_end_of_a_sound_even_without_a_sound_device()
     {
         Rest();
-        var (host, gate) = (new SceneObject("Host"), SpecificSoundGroup.Parse("gate"));
+        var host = new SceneObject("Host");
+        var gate = SpecificSoundGroup.Parse("gate");
         ClipFinishedCallback finished = (_, group) => Said.Add($"{group} over");
 
         new SpecificSoundGroup().Play(finished);
@@ -39,7 +40,7 @@ public sealed class AudioManagerTests : Sounding
     }
 
     [Theory]
-    [InlineData(0, false)] // it hasn't been heard yet
+    [InlineData(0, false)] // nobody has heard it yet
     [InlineData(0.1f, true)]
     public void A_stopped_sound_fades_unless_it_began_in_this_frame(float secondsBetween, bool fades)
     {
@@ -62,7 +63,7 @@ public sealed class AudioManagerTests : Sounding
         Mixer.Sets["swing"].Pitch = -2;
         Assert.Equal(length / 2, sm_swing.GetLength());
         Audio.Preload("hop", tid.NULL);
-        new SceneObject("Stranger") { KeepAcrossScenes = true }.Add<Ear>();
+        new SceneObject("Stranger") { KeepAcrossScenes = true }.Add<SoundListener>();
         Write("scenes/Empty", """<Use layout="audio/Room"/>""");
 
         var loading = Scene.Load("Empty");
@@ -70,12 +71,12 @@ public sealed class AudioManagerTests : Sounding
 
         Assert.Equal(["hop", "lamp", "rain"], Mixer.Sets.Keys.Order());
         Assert.Equal(["room"], Mixer.Buses.Keys);
-        Assert.Same(Audio.Listener, Assert.Single(Scene.All<Ear>()));
+        Assert.Same(Audio.Listener, Assert.Single(Scene.All<SoundListener>()));
         Assert.Equal(length, sm_swing.GetLength());
     }
 
     [Fact]
-    public void Music_that_plays_is_not_begun_again_and_a_queued_piece_brings_its_playlist()
+    public void Music_in_progress_is_not_restarted_and_a_queued_piece_brings_its_playlist()
     {
         AudioManager.StartMusic("boss");
         Music.SongEnded += Said.Add;
@@ -86,7 +87,7 @@ public sealed class AudioManagerTests : Sounding
         Audio.QueueSong("music/hub", loop: false);
         Assert.Equal("hub", Music.Current!.Name);
         App.Run(5);
-        Assert.Equal(["boss"], Said); // its round is over
+        Assert.Equal(["boss"], Said); // it has ended, and wasn't started again
         Assert.True(Music.IsPlaying);
 
         AudioManager.StopMusic();
@@ -113,30 +114,30 @@ public sealed class AudioManagerTests : Sounding
     }
 
     [Fact]
-    public void An_event_sounds_as_its_bank_says_and_a_button_can_be_hushed()
+    public void An_event_plays_the_sound_from_its_bank_and_a_button_can_be_muted()
     {
         var button = new SceneObject("Button", Screens, withBox: true).Add<CoreButton>();
         Rest();
 
         Audio.FireEvent(MORVUISettings.Instance.m_purchaseCompleteSound);
         Audio.FireEvent("nobody listens");
-        Hand.Click("Button");
+        UiDriver.Click("Button");
         AudioManager.EnableButtonEventHandler(button.Owner, false);
-        Hand.Click("Button");
+        UiDriver.Click("Button");
 
         Assert.Equal(["purchase", "button"], Said);
     }
 
     [Fact]
-    public void A_switch_that_makes_no_sound_of_its_own_gets_the_usual_one()
+    public void A_toggle_without_a_sound_of_its_own_gets_the_default_one()
     {
         var toggle = new SceneObject("Switch", Screens, withBox: true).Add<Toggle>();
         AudioManager.VerifyCreate();
         Rest();
 
-        Hand.Click("Switch");
+        UiDriver.Click("Switch");
         toggle.Changed += _ => AudioManager.PlaySound("page");
-        Hand.Click("Switch");
+        UiDriver.Click("Switch");
 
         Assert.Equal(["toggle", "page"], Said);
     }

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>The camera of each board of the story, in a player's hands.</summary>
+/// <summary>The camera of each board of the campaign, as a player moves it.</summary>
 public sealed class BoardCameraTests : IDisposable
 {
     private const int MOUSE = 0, FINGER = 1, THUMB = 2;
@@ -53,7 +53,7 @@ public sealed class BoardCameraTests : IDisposable
         // A throw brings the camera back to the token, and keeps it there.
         var token = player.Game.Visual!.Token!;
         BoardPlayer.Fix(m_game, 1);
-        Hand.Press(Key.Space);
+        UiDriver.Press(Key.Space);
         m_game.RunUntil(() => token.IsMoving);
         m_game.App.Run(0.2f);
         var centred = m_camera.CalculateCameraPositionCenteredOnScrollTarget(token.Owner.Position);
@@ -66,14 +66,15 @@ public sealed class BoardCameraTests : IDisposable
     [InlineData("low-tide", 0, 1280, 720)]
     [InlineData("the-wandering-hills", 1, 1280, 720)]
     [InlineData("the-toy-cupboard", 3, 1024, 768)]
-    public void Neither_a_tile_nor_the_token_on_it_lies_behind_two_quests(string board, int step, int width, int height)
+    public void Two_quest_panels_hide_neither_a_tile_nor_the_token_on_it(string board, int step, int width, int height)
     {
         m_game.App.Resize(new(width, height));
         m_game.App.Run(0.1f);
         var player = new BoardPlayer(m_game, state => state.m_storyStepIndex = step, board);
         player.Continue();
 
-        var (visual, quests) = (player.Game.Visual!, Scene.All<QuestPanel>().FindAll(panel => panel.IsLive));
+        var visual = player.Game.Visual!;
+        var quests = Scene.All<QuestPanel>().FindAll(panel => panel.IsLive);
         Assert.Equal(2, quests.Count);
         Assert.All(player.Game.CurrentBoardInstance.Tiles, tile =>
         {
@@ -88,7 +89,7 @@ public sealed class BoardCameraTests : IDisposable
     [InlineData(1024, 768, true)]
     [InlineData(1280, 720, false)]
     [InlineData(1280, 720, true)]
-    public void Close_to_a_gate_neither_it_nor_another_lies_behind_the_buttons(int width, int height, bool isLagoon)
+    public void A_close_view_of_a_gate_leaves_no_gate_behind_the_buttons(int width, int height, bool isLagoon)
     {
         m_game.App.Resize(new(width, height));
         (isLagoon ? (IShot)new LagoonBoardShot() : new TwilightBoardShot()).Show(m_game);
@@ -109,7 +110,7 @@ public sealed class BoardCameraTests : IDisposable
     }
 
     [Fact]
-    public void A_gate_is_looked_at_closely_when_the_token_has_come_there()
+    public void The_camera_zooms_in_on_a_gate_when_the_token_has_reached_it()
     {
         var player = new BoardPlayer(m_game);
         player.Throw(6);
@@ -123,13 +124,14 @@ public sealed class BoardCameraTests : IDisposable
     [Theory]
     [InlineData("candle-row", 1, 3, 4)] // to a gate
     [InlineData("candle-row", 3, 12, 4)] // to the marked tile, from the right
-    [InlineData("candle-row", 2, 8, 2)] // to one in the corner, with room only under it
+    [InlineData("candle-row", 2, 8, 2)] // to a tile in the corner, with room only below it
     [InlineData("low-tide", 0, 13, 1)] // one step up the road, with no room between it and the quests
-    public void What_the_goal_is_never_covers_the_token_on_its_way(string board, int step, int tile, int pips)
+    public void The_tag_of_the_goal_never_covers_the_moving_token(string board, int step, int tile, int pips)
     {
         var player = new BoardPlayer(m_game, state => (state.m_storyStepIndex, state.m_playerTileIndex) = (step, tile), board);
         player.Throw(pips);
-        var (token, tag) = (player.Game.Visual!.Token!, Scene.All<TileTag>().Single().Owner.Find("m_attached")!);
+        var token = player.Game.Visual!.Token!;
+        var tag = Scene.All<TileTag>().Single().Owner.Find("m_attached")!;
         m_camera = player.Game.Visual!.Camera;
         var seen = 0;
 
@@ -151,11 +153,12 @@ public sealed class BoardCameraTests : IDisposable
     [InlineData("candle-row", 12)]
     [InlineData("low-tide", 12)]
     [InlineData("low-tide", 14)]
-    public void What_a_tile_is_hangs_at_it_and_never_covers_the_token(string board, int tile)
+    public void The_tag_of_a_tile_is_attached_to_it_and_never_covers_the_token(string board, int tile)
     {
         var player = new BoardPlayer(m_game, state => state.m_playerTileIndex = tile, board);
         player.Continue();
-        var (visual, tag) = (player.Game.Visual!, Scene.All<TileTag>().Single().Owner.Find("m_attached")!);
+        var visual = player.Game.Visual!;
+        var tag = Scene.All<TileTag>().Single().Owner.Find("m_attached")!;
 
         for (var hovered = tile - 2; hovered <= tile + 2; hovered++)
         {
@@ -166,7 +169,7 @@ public sealed class BoardCameraTests : IDisposable
             var corners = new Vector3[4];
             tag.Box!.WorldCorners(corners);
             var sides = Array.ConvertAll(corners, corner => CameraHelpers.CameraOf(tag)!.ToScreen(corner).X);
-            // To a tile behind the token it hangs beside that.
+            // If the tile is behind the token, the tag is beside the token.
             Assert.InRange(Input.MousePosition.X, sides.Min() - 70, sides.Max() + 70);
             foreach (var height in (ReadOnlySpan<float>)[0.2f, 0.7f, 1.2f])
                 Assert.False(tag.Box!.Contains(visual.Camera.WorldToScreen(visual.Token!.Owner.Position + new Vector3(0, height, 0)).AsVector2()), $"{hovered}");
@@ -177,8 +180,8 @@ public sealed class BoardCameraTests : IDisposable
     [InlineData("candle-row", 0, 0, 0.2f, true)]
     [InlineData("candle-row", 0, 0, 0.8f, true)]
     [InlineData("candle-row", 0, 0.7f, 0.8f, false)]
-    [InlineData("low-tide", 7, 0.42f, 0.5f, true)] // a broad one
-    public void Who_points_at_an_enemy_reads_of_the_tile_where_that_stands(string board, int step, float aside, float height, bool isSeen)
+    [InlineData("low-tide", 7, 0.42f, 0.5f, true)] // a wide enemy
+    public void Pointing_at_an_enemy_shows_the_tag_of_its_tile(string board, int step, float aside, float height, bool isSeen)
     {
         var player = new BoardPlayer(m_game, state => state.m_storyStepIndex = step, board);
         player.Continue();
@@ -191,7 +194,7 @@ public sealed class BoardCameraTests : IDisposable
     }
 
     [Fact]
-    public void What_a_tile_is_never_stands_over_the_buttons()
+    public void The_tag_of_a_tile_never_covers_the_buttons()
     {
         new BoardPlayer(m_game).Continue();
         m_camera = m_game.Session.BoardGame!.Visual!.Camera;
@@ -218,7 +221,7 @@ public sealed class BoardCameraTests : IDisposable
     }
 
     [Fact]
-    public void The_tags_of_the_map_stay_on_their_places_when_the_player_zooms()
+    public void The_tags_of_the_map_stay_on_their_places_when_the_player_zooms_in()
     {
         m_game.Enter(new HomePhase());
         AdventureMapUI.OpenUI(tid.NULL);

@@ -12,10 +12,10 @@ public sealed class CameraTests : SceneFixture
     }
 
     [Fact]
-    public void A_camera_follows_only_until_its_last_lock_is_given_back()
+    public void A_camera_follows_its_target_only_until_the_last_lock_is_released()
     {
         var target = new SceneObject("Target") { Position = new(4, 0.42f, 0) };
-        m_camera.LockCamera(false); // not held: must not count against the next one
+        m_camera.LockCamera(false); // there is no lock yet, so this must not cancel out the next one
         m_camera.LockCamera(true);
         m_camera.LockCamera(true);
         m_camera.SetScrollFollowTarget(target, snapToIdealPosition: false);
@@ -36,8 +36,8 @@ public sealed class CameraTests : SceneFixture
 
     [Theory]
     [InlineData(false, 1)]
-    [InlineData(true, 0)] // nobody is called back into a scene that ends
-    public void Nobody_waits_for_a_recentring_whose_lock_is_gone(bool isPutAway, int calls)
+    [InlineData(true, 0)] // no callback, because the scene is ending
+    public void A_recentring_whose_lock_is_gone_does_not_keep_anybody_waiting(bool isPutAway, int calls)
     {
         var called = 0;
         m_camera.LockCamera(true);
@@ -54,7 +54,8 @@ public sealed class CameraTests : SceneFixture
     public void Within_the_follow_window_a_target_keeps_its_place_in_the_picture()
     {
         var settings = m_camera.ActiveCameraSettings;
-        (settings.m_minHorizontalScrollFollowBounds, settings.m_maxHorizontalScrollFollowBounds) = (0, 1);
+        settings.m_minHorizontalScrollFollowBounds = 0;
+        settings.m_maxHorizontalScrollFollowBounds = 1;
         var target = new SceneObject("Target") { Position = new(2, 0.42f, 0) };
         m_camera.LockCamera(true);
         m_camera.SetScrollFollowTarget(target, snapToIdealPosition: false);
@@ -67,9 +68,9 @@ public sealed class CameraTests : SceneFixture
 
     [Theory]
     [InlineData(10, 3, 3)]
-    [InlineData(10, -13, -10)] // three out, three back
+    [InlineData(10, -13, -10)] // three beyond the boundary, so three back
     [InlineData(10, 30, 10)]
-    [InlineData(-2, 30, 0)] // a view wider than its room lies in the middle
+    [InlineData(-2, 30, 0)] // a view that is wider than its boundaries is centred
     public void The_view_stays_within_its_boundaries(float slack, float wanted, float reached)
     {
         var room = new CameraBoundaries { m_horizontalBounds = new(-slack, slack), m_verticalBounds = Vector2.Zero };
@@ -81,9 +82,9 @@ public sealed class CameraTests : SceneFixture
     }
 
     [Theory]
-    [InlineData(0, false, 70)] // at once, and it stays outside the soft limits
+    [InlineData(0, false, 70)] // immediately, and it stays outside the soft limits
     [InlineData(0.5f, true, 50)]
-    public void A_step_may_zoom_past_the_limits_unless_it_asks_for_them(float seconds, bool clamps, float level)
+    public void A_step_may_zoom_past_the_limits_unless_it_requests_them(float seconds, bool clamps, float level)
     {
         m_camera.OverrideCameraBoundaries(new() { m_fovMax = 50 });
         var calls = 0;
@@ -96,7 +97,7 @@ public sealed class CameraTests : SceneFixture
     }
 
     [Fact]
-    public void Raised_ground_lifts_the_camera_at_once()
+    public void Higher_ground_lifts_the_camera_at_once()
     {
         var tier = new SceneObject("Tier", new("Board")) { Layer = Layers.Number("CameraHeightTier"), Position = new(0, 2, 0) };
         (tier.Add<Collider>().Shape, tier.Get<Collider>()!.Size) = (ColliderShape.Plate, new(40, 0, 40));
@@ -111,8 +112,8 @@ public sealed class CameraTests : SceneFixture
         var ends = 0;
         CameraShake.OnShakeEnd += _ => ends++;
         TimeManager.Instance.IsPaused = true;
-        m_camera.Shake.AddShake(null, null, null, 5);
-        m_camera.Shake.AddShake(null, null, null, 1);
+        m_camera.Shake.AddShake(curveX: null, curveY: null, curveZ: null, duration: 5);
+        m_camera.Shake.AddShake(curveX: null, curveY: null, curveZ: null, duration: 1);
         m_app.Run(0.5f);
         Assert.NotEqual(Vector3.Zero, m_camera.Shake.Owner.LocalPosition);
 
@@ -123,11 +124,11 @@ public sealed class CameraTests : SceneFixture
     [Theory]
     [InlineData(DevicePolicy.DeviceGPUPolicy.HighEnd, true)]
     [InlineData(DevicePolicy.DeviceGPUPolicy.LowEnd, false)]
-    public void The_picture_is_bent_only_while_something_distorts_and_the_card_affords_it(DevicePolicy.DeviceGPUPolicy card, bool bends)
+    public void The_picture_is_distorted_only_while_an_effect_requests_it_and_the_graphics_card_is_good_enough(DevicePolicy.DeviceGPUPolicy card, bool bends)
     {
         DevicePolicy.Instance.CSRGPUPolicy = card;
         var distortion = m_camera.Camera.Owner.Get<DistortionCamera>()!;
-        distortion.Pause = false; // not held: must not count against the next one
+        distortion.Pause = false; // it isn't paused yet, so this must not cancel out the next pause
         var wave = EffectHelper.CreateEffect(TestContent.Id("visuals/effects/shockwave"), null)!;
         Assert.Equal(bends, distortion.IsDistorting);
         distortion.Pause = true;

@@ -5,7 +5,7 @@ namespace MORV.Tests;
 public sealed class OffscreenTests : SceneFixture
 {
     [Fact]
-    public void A_fifth_rig_gets_no_layer_and_a_freed_one_is_used_again()
+    public void A_fifth_rig_gets_no_layer_and_a_released_layer_is_reused()
     {
         var rigs = Enumerable.Range(0, 4).Select(_ => Show()!).ToList();
         Assert.Null(Show());
@@ -22,7 +22,7 @@ public sealed class OffscreenTests : SceneFixture
     }
 
     [Fact]
-    public void A_rig_shown_in_between_leaves_the_pool_of_the_table_as_it_was()
+    public void An_offscreen_rig_does_not_change_pooled_copies_for_the_3D_scene()
     {
         var maud = TestContent.Id("visuals/heroes/maud-lanternhand");
         GameObjectPool.ReleaseToPool(GameObjectPool.GetFromPool(maud));
@@ -32,7 +32,8 @@ public sealed class OffscreenTests : SceneFixture
         };
         Rig.Release(Rig.Create(Image(), TestContent.Id("visuals/rigs/figure"), holder, true));
 
-        var (figure, token) = (GameObjectPool.GetFromPool(maud)!, GameObjectPool.GetFromPool(TestContent.Id("visuals/tokens/cork"))!);
+        var figure = GameObjectPool.GetFromPool(maud)!;
+        var token = GameObjectPool.GetFromPool(TestContent.Id("visuals/tokens/cork"))!;
         Assert.All(figure.All<Model>(inactiveToo: true), model => Assert.Equal(0, model.Owner.Layer));
         Assert.Equal(Layers.World, token.GetBelow<Light>(inactiveToo: true)!.Mask);
     }
@@ -41,7 +42,7 @@ public sealed class OffscreenTests : SceneFixture
     [InlineData(0.2f, 10, true)]
     [InlineData(0.3f, 10, false)]
     [InlineData(0.2f, 20, false)]
-    public void Only_a_short_and_still_touch_is_a_tap(float seconds, float pixels, bool stirs)
+    public void Only_a_short_press_without_movement_is_a_tap(float seconds, float pixels, bool stirs)
     {
         var rig = Show()!;
         rig.OnTouchDown(1, Vector2.Zero);
@@ -79,7 +80,7 @@ public sealed class OffscreenTests : SceneFixture
     [Theory]
     [InlineData("heroes/maud-lanternhand", "m_poseCamera")]
     [InlineData("heroes/zibb-tallyclaw", "m_combatantInfoList")]
-    public void A_hero_is_seen_by_one_camera_its_own_if_it_has_one(string hero, string camera)
+    public void A_hero_is_rendered_by_one_camera_and_by_its_own_if_it_has_one(string hero, string camera)
     {
         var rig = AppearanceVisualCombatantOffscreenRenderer.Create(
             Image(), TestContent.Id("visuals/rigs/figure"), TestContent.Id($"visuals/{hero}"), TestContent.Id(hero), 64, 64, true)!;
@@ -88,9 +89,9 @@ public sealed class OffscreenTests : SceneFixture
     }
 
     [Fact]
-    public void A_panel_holds_a_rig_only_while_it_is_shown_and_scenery_none_at_all()
+    public void A_panel_keeps_a_rig_only_while_it_is_shown_and_scenery_needs_none()
     {
-        var still = Hand.Open<Image>("screens/Heroes/SummoningGate").Owner.GetBelow<StillRenderPanel>()!;
+        var still = UiDriver.Open<Image>("screens/Heroes/SummoningGate").Owner.GetBelow<StillRenderPanel>()!;
         var panel = new SceneObject("Panel", still.Owner, withBox: true) { IsActive = false }.Add<RenderPanel>();
         var image = new SceneObject("Image", panel.Owner, withBox: true).Add<RawImage>();
         image.Owner.Box!.SizeDelta = new(200, 100);
@@ -100,7 +101,7 @@ public sealed class OffscreenTests : SceneFixture
         Assert.Equal((CullMask.Offscreen1, true), (Rig.GetCullMask(), still.RenderRawImage.Texture is not null));
 
         panel.Owner.IsActive = true;
-        image.Owner.Box.SizeDelta = panel.Owner.Box!.SizeDelta = new(200, 150); // one side alone
+        image.Owner.Box.SizeDelta = panel.Owner.Box!.SizeDelta = new(200, 150); // changes only the height
         m_app.Run(0.1f);
         Assert.Equal((CullMask.Offscreen2, 200, 150), (Rig.GetCullMask(), image.Texture!.Width, image.Texture.Height));
 

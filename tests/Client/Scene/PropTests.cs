@@ -14,7 +14,7 @@ public sealed class PropTests : SceneFixture
         m_figure.Owner.SetLayerBelow(29);
         m_figure.AnimatorWrapper!.SetTrigger("tCast");
         m_app.Run(0.1f);
-        Props.SpawnProps("cAST"); // out already
+        Props.SpawnProps("cAST"); // is already there
         var candle = Assert.Single(m_figure.GetNodeNamed("Hand")!.All<Candle>());
         Assert.Equal(29, candle.Owner.Children[0].Layer);
 
@@ -23,7 +23,7 @@ public sealed class PropTests : SceneFixture
     }
 
     [Fact]
-    public void A_prop_that_is_an_effect_ends_by_itself_and_can_come_again()
+    public void A_prop_that_is_an_effect_ends_by_itself_and_can_be_shown_again()
     {
         for (var round = 0; round < 2; round++)
         {
@@ -35,7 +35,7 @@ public sealed class PropTests : SceneFixture
     }
 
     [Fact]
-    public void Props_fade_with_their_figure_and_a_faded_figure_brings_out_none()
+    public void Props_fade_with_their_figure_and_a_faded_figure_shows_none()
     {
         Props.SpawnProps("Victory");
         var pole = m_figure.GetNodeNamed("Hand")!.GetBelow<Model>()!;
@@ -45,13 +45,13 @@ public sealed class PropTests : SceneFixture
         m_app.Run(0.5f);
         Props.SpawnProps("Cast");
         Assert.Empty(Scene.All<AnimationProp>());
-        Assert.Equal((true, 1), (pole.Enabled, pole.Values.GetFloat("_FadeOpacity"))); // as whoever holds it next needs it
+        Assert.Equal((true, 1), (pole.Enabled, pole.Values.GetFloat("_FadeOpacity"))); // ready for the next figure that holds it
     }
 
     [Theory]
     [InlineData(0, 0)]
     [InlineData(1.5f, 2)]
-    public void Effects_of_events_are_taken_back_at_once_or_after_their_time(float seconds, int left)
+    public void Effects_of_animation_events_are_removed_at_once_or_after_their_duration(float seconds, int left)
     {
         var events = m_figure.Owner.Get<AnimationEventHelper>()!;
         events.CreateWorldEffect(TestContent.Id("visuals/effects/fireflies"));
@@ -94,7 +94,8 @@ public sealed class PropTests : SceneFixture
     [Fact]
     public void Grey_touches_one_visual_and_not_the_material_that_it_shares()
     {
-        var (grey, paper) = (new GrayscaleMaterialStateHelper(), m_figure.Renderers[0]);
+        var grey = new GrayscaleMaterialStateHelper();
+        var paper = m_figure.Renderers[0];
         grey.Init(m_figure);
         grey.SetGrayscale(true);
         grey.CheckForRestore();
@@ -105,7 +106,7 @@ public sealed class PropTests : SceneFixture
     }
 
     [Fact]
-    public void What_switches_itself_off_waits_its_whole_time_each_time()
+    public void An_object_that_switches_itself_off_waits_its_full_time_each_time()
     {
         var it = new SceneObject("Hint").Add<AutoDisable>().Owner;
         m_app.Run(4);
@@ -121,7 +122,7 @@ public sealed class PropTests : SceneFixture
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_screen_that_closes_itself_says_so_once_also_when_the_player_was_quicker(bool isClosedEarly)
+    public void A_screen_that_closes_itself_reports_it_once_even_if_the_player_was_quicker(bool isClosedEarly)
     {
         var screen = UIManager.Instance.OpenUI(MORVUISettings.Instance.m_snapshotOverlayUITID)!;
         var returns = 0;
@@ -137,9 +138,10 @@ public sealed class PropTests : SceneFixture
     }
 
     [Fact]
-    public void An_inverse_puts_a_parameter_back()
+    public void An_inverse_trigger_restores_a_parameter()
     {
-        var (wrapper, animator) = (m_figure.AnimatorWrapper!, m_figure.AnimatorWrapper!.ObjectAnimator);
+        var wrapper = m_figure.AnimatorWrapper!;
+        var animator = m_figure.AnimatorWrapper!.ObjectAnimator;
         var dead = new SerializedAnimationTrigger(SerializedAnimationTrigger.VariableType.Bool, "bDead", boolValue: true);
         var inverse = SerializedAnimationTrigger.GetInverseTrigger(dead, animator)!;
         wrapper.SetAnimationTrigger(dead, forReset: true); // only a trigger can be reset
@@ -153,9 +155,10 @@ public sealed class PropTests : SceneFixture
     [InlineData(3, 3, "3")]
     [InlineData(2, 5, "2 to 5")]
     [InlineData(-1, -1, null)]
-    public void A_panel_tells_the_stars_of_a_loot_box(int min, int max, string? shown)
+    public void A_panel_shows_the_stars_of_a_loot_box(int min, int max, string? shown)
     {
-        var (panel, anchor) = (new SceneObject("Panel").Add<AppearanceVisualPanel>(), new SceneObject("Stars"));
+        var panel = new SceneObject("Panel").Add<AppearanceVisualPanel>();
+        var anchor = new SceneObject("Stars");
         Author(panel, "m_starsAnchor", anchor);
         Author(panel, "m_starsAmountText", new SceneObject("One", anchor, withBox: true).Add<Label>());
         Author(panel, "m_starsMinMaxAmountText", new SceneObject("Range", anchor, withBox: true).Add<Label>());

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>An app with the game's content and nothing on the table.</summary>
+/// <summary>The base class of tests that need an app with the game's content and an empty scene.</summary>
 public abstract class SceneFixture : IDisposable
 {
     protected readonly App m_app = App.Headless(new() { Content = Repository.Content });

@@ -53,7 +53,7 @@ internal sealed class DieInFlightShot : IShot
     }
 }
 
-/// <summary>A missile's trail is a tube, which sags behind water.</summary>
+/// <summary>A missile's trail is a tube, which sags if the missile is water.</summary>
 internal sealed class MissileShot : IShot
 {
     public void Show(GameRig game)
@@ -68,7 +68,7 @@ internal sealed class MissileShot : IShot
     }
 }
 
-/// <summary>The air bends under a boss's blow.</summary>
+/// <summary>A boss's attack distorts the air.</summary>
 public sealed class BossBlowShot : IShot
 {
     public void Show(GameRig game)
@@ -82,7 +82,7 @@ public sealed class BossBlowShot : IShot
     }
 }
 
-/// <summary>What stays of the table behind a screen that pauses the game.</summary>
+/// <summary>The picture of the board that remains behind a screen that pauses the game.</summary>
 internal sealed class SnapshotShot : IShot
 {
     public void Show(GameRig game)

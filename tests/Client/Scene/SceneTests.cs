@@ -19,11 +19,12 @@ public sealed class SceneTests : SceneFixture
     }
 
     [Fact]
-    public void Whoever_waits_for_a_fade_is_called_also_when_it_is_cut_short()
+    public void The_callback_of_a_fade_is_called_even_when_the_fade_is_cut_short()
     {
         var die = new SceneObject("Die").Add<DieAppearanceVisual>();
         var model = new SceneObject("Side", die.Owner).Add<Model>();
-        var (fade, said) = (new FadeMaterialStateHelper(), new List<string>());
+        var fade = new FadeMaterialStateHelper();
+        var said = new List<string>();
         fade.Init(die);
 
         fade.FadeOut(() => said.Add("out"));
@@ -32,7 +33,7 @@ public sealed class SceneTests : SceneFixture
         Assert.True(model.Values.HasKeyword("_ENABLE_ALPHA"));
         fade.FadeIn(() => said.Add("in"));
         m_app.Run(0.1f);
-        Assert.Equal(0.2f, model.Values.GetFloat("_Alpha"), 0.1f); // from nothing, wherever it was
+        Assert.Equal(0.2f, model.Values.GetFloat("_Alpha"), 0.1f); // fades in from nothing, whatever the value was before
         m_app.Run(1);
 
         Assert.Equal(["out", "in"], said);
@@ -45,7 +46,8 @@ public sealed class SceneTests : SceneFixture
         var owner = new SceneObject("Figure", withBox: true);
         var animator = owner.Add<Animator>();
         animator.File = "popup";
-        var (screen, wrapper) = (owner.Add<UIScreen>(), owner.Add<AnimatorWrapper>());
+        var screen = owner.Add<UIScreen>();
+        var wrapper = owner.Add<AnimatorWrapper>();
         m_app.Run(1);
         Assert.Equal((UIState.Open, false), (screen.State, animator.Enabled));
 
@@ -57,7 +59,7 @@ public sealed class SceneTests : SceneFixture
     }
 
     [Fact]
-    public void A_figure_that_was_paused_when_it_went_back_to_its_pool_moves_for_its_next_user()
+    public void A_figure_that_was_paused_when_it_was_returned_to_its_pool_moves_for_its_next_user()
     {
         var owner = new SceneObject("Figure", withBox: true);
         var animator = owner.Add<Animator>();

@@ -3,7 +3,7 @@ namespace MORV.Tests;
 public sealed class SoundComponentTests : Sounding
 {
     [Fact]
-    public void A_place_hums_while_it_is_live_and_takes_turns_with_two_other_sounds()
+    public void A_place_plays_its_ambient_sound_while_it_is_active_and_alternates_with_two_other_sounds()
     {
         var place = Build("""
             <AmbientSoundEmitter m_ambientSound="lamp" m_oneOffSounds="hop; land/drip" m_minimumRepeatDelay="2" m_maximumRepeatDelay="3"/>
@@ -22,7 +22,7 @@ public sealed class SoundComponentTests : Sounding
     }
 
     [Fact]
-    public void An_object_is_heard_as_it_comes_and_as_it_goes()
+    public void An_object_has_a_sound_when_it_appears_and_when_it_disappears()
     {
         var it = Build("""
             <Object> <with> <PlaySoundsOnEnable m_sounds="panel-open"/> <PlaySoundsOnDisable m_sounds="panel-close"/> </with> </Object>
@@ -33,7 +33,7 @@ public sealed class SoundComponentTests : Sounding
     }
 
     [Fact]
-    public void A_screen_is_heard_once_and_as_it_begins_to_leave()
+    public void A_screen_has_one_sound_when_it_opens_and_one_when_it_starts_to_close()
     {
         var screen = Build("""<Object> <with> <UIScreen/> <Animator file="screen"/> <PlaySoundsOnClose m_sounds="panel-close"/> </with> </Object>""");
         screen.SetParent(Screens);
@@ -49,10 +49,11 @@ public sealed class SoundComponentTests : Sounding
     }
 
     [Fact]
-    public void Between_two_places_lies_a_silence_unless_the_listener_turns_back()
+    public void Moving_from_one_place_to_another_is_followed_by_silence_unless_the_listener_turns_back()
     {
-        var (near, far) = (Place("audio/Room", 1), Place("visuals/Table", 9));
-        Build("""<AmbientSoundEmitter m_autoManaged="true"/>"""); // the nearest, but without an id
+        var near = Place("audio/Room", 1);
+        var far = Place("visuals/Table", 9);
+        Build("""<AmbientSoundEmitter m_autoManaged="true"/>"""); // the nearest one, but it has no id
         Rest();
         var manager = AmbientSoundEmitterManager.Instance;
         Assert.Same(near, manager.ActiveEmitter);
@@ -77,7 +78,7 @@ public sealed class SoundComponentTests : Sounding
     }
 
     [Fact]
-    public void The_listener_goes_with_the_first_of_the_most_important_and_glides_to_the_next()
+    public void The_listener_follows_the_first_of_the_most_important_targets_and_glides_to_the_next()
     {
         var scene = Build("""
             <Object>
@@ -91,7 +92,7 @@ public sealed class SoundComponentTests : Sounding
         Rest();
         Assert.Equal(new(2, 1, 0), Audio.Listener!.Owner.Position);
         Assert.Equal(new(0, 45, 0), Vector3.Round(scene.Find("anchor")!.Angles));
-        Assert.Equal(45, Audio.Listener.Owner.Angles.X, 0.1f); // its own, fixed
+        Assert.Equal(45, Audio.Listener.Owner.Angles.X, 0.1f); // its own fixed angle
 
         scene.Find("first")!.IsActive = false;
         App.Run(1);
@@ -102,11 +103,12 @@ public sealed class SoundComponentTests : Sounding
     [InlineData(null, false, "hop")]
     [InlineData("4X", false, "hop, tab")]
     [InlineData("4x", true, "")]
-    public void An_animations_event_sounds_by_all_entries_of_its_name_that_fit_the_context(string? context, bool muted, string heard)
+    public void An_animation_event_plays_all_sounds_with_its_name_that_fit_the_context(string? context, bool muted, string heard)
     {
         var owner = Build("""<AnimationEventSoundBehavior m_eventSounds="Step: hop; Fall: fall; STEP@4x: tab; Step@1x: page"/>""");
         var sounds = owner.Get<PlaysAnimationEventSounds>()!;
-        (sounds.ActiveContext, sounds.MuteSounds) = (context, muted);
+        sounds.ActiveContext = context;
+        sounds.MuteSounds = muted;
         Rest();
 
         owner.Send("TriggerAudioEvent", "step");
@@ -115,7 +117,7 @@ public sealed class SoundComponentTests : Sounding
     }
 
     [Fact]
-    public void A_figures_steps_are_heard_while_it_is_the_token()
+    public void The_steps_of_a_figure_are_heard_while_it_is_the_token()
     {
         const string FIGURE = """<Object name="m_modelNode"> <with> <BoardTokenAppearanceVisualProxy/> </with> </Object>""";
         var token = Build($"""<BoardTokenAppearanceVisual> {FIGURE} <Object name="m_effectNode"/> </BoardTokenAppearanceVisual>""");
@@ -131,7 +133,7 @@ public sealed class SoundComponentTests : Sounding
     }
 
     [Fact]
-    public void A_muted_event_still_stops_and_fires_and_the_main_switch_fades_what_has_begun()
+    public void A_muted_event_can_still_be_stopped_and_raised_and_the_main_switch_fades_running_sounds()
     {
         var sounds = Build("""<AnimationEventSoundBehavior m_eventSounds="Hum: lamp, rain"/>""").Get<PlaysAnimationEventSounds>()!;
         Rest();
@@ -159,7 +161,7 @@ public sealed class SoundComponentTests : Sounding
     [InlineData(150, 210, 1)]
     [InlineData(150, 190, 0)]
     [InlineData(10, -10, 1)]
-    public void A_list_ticks_when_its_content_passes_a_mark(float from, float to, int ticks)
+    public void A_scrolling_list_ticks_at_regular_distances(float from, float to, int ticks)
     {
         var list = Build("""
             <ScrollView size="100 100" vertical="true" movement="Unrestricted">

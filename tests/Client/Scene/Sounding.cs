@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>A headless app that notes each sound that begins in <see cref="BareScreens.Said"/>.</summary>
+/// <summary>The base class of tests with a headless app. Each sound that begins is added to <see cref="BareScreens.Said"/>.</summary>
 public abstract class Sounding : BareScreens
 {
     protected Sounding() => Mixer.Played += Said.Add;
@@ -9,7 +9,7 @@ public abstract class Sounding : BareScreens
 
     protected static MusicPlayer Music => Mixer.Music()!;
 
-    /// <summary>A copy of a layout that is written in the test.</summary>
+    /// <summary>Creates an object from a layout that is written in the test.</summary>
     protected static SceneObject Build(string layout) => Write($"{Guid.NewGuid():N}", layout).Copy();
 
     /// <summary>Adds a layout to the content, and loads it.</summary>

@@ -3,7 +3,7 @@ namespace MORV.Tests;
 public sealed class TokenInScreenTests
 {
     [Fact]
-    public void The_token_of_a_finished_board_gives_its_rig_back_although_the_scene_ends_beneath_it()
+    public void The_token_of_a_finished_board_returns_its_rig_even_if_its_scene_is_unloaded()
     {
         using var game = new GameRig();
         new BoardPlayer(game, board => board.m_storyStepIndex = 6).Await<BoardCompleteUI>();

@@ -10,14 +10,15 @@ public sealed class TrailTests : SceneFixture
 
     [Theory]
     [InlineData(3, 1, 0, false, -1, 6, 4)]
-    [InlineData(3, 1, 4, false, -1, 15, 16)] // a tube of five corners
+    [InlineData(3, 1, 4, false, -1, 15, 16)] // a tube with five vertices in each ring
     [InlineData(2, 4, 0, false, -1, 10, 8)] // five samples
-    [InlineData(2, 1, 0, true, -1, 16, 14)] // a half disc of six at each end
+    [InlineData(2, 1, 0, true, -1, 16, 14)] // half a disc with six vertices at each end
     [InlineData(4, 1, 0, false, 1, 8, 4)] // two pieces
     [InlineData(4, 1, 4, false, 1, 20, 16)]
     public void Points_become_a_strip_or_a_tube(int points, int smoothness, int sides, bool round, int breakAt, int vertices, int triangles)
     {
-        (m_trail.m_smoothness, m_trail.m_highQualityCorners) = (smoothness, round);
+        m_trail.m_smoothness = smoothness;
+        m_trail.m_highQualityCorners = round;
         m_trail.Section = sides > 0 ? TrailSection.Circle(sides) : null;
         for (var i = 0; i < points; i++)
             m_trail.Points.Add(new(new(i, 0, 0), default, Vector3.UnitX, Vector3.UnitZ, default, 1, 1) { Discontinuous = i == breakAt });
@@ -40,7 +41,7 @@ public sealed class TrailTests : SceneFixture
     }
 
     [Fact]
-    public void A_point_keeps_a_quarter_of_its_speed_a_second()
+    public void A_trail_point_keeps_a_quarter_of_its_speed_each_second()
     {
         m_trail.Points.Add(default(TrailPoint) with { Velocity = new(4, 0, 0) });
         m_trail.PhysicsStep(1);
@@ -54,11 +55,12 @@ public sealed class TrailTests : SceneFixture
         m_trail.m_trailType = Trail.TrailType.Billboard;
         m_trail.m_smoothness = 2;
         m_trail.m_duration = 0.5f;
-        m_app.Run(0.3f); // standing still gives no direction
+        m_app.Run(0.3f); // an object that doesn't move has no direction
         Assert.All(m_trail.Vertices, vertex => Assert.True(float.IsFinite(vertex.Length())));
 
-        TrailManager.Instance.IsPaused = false; // not held: must not count against the next one
-        (TrailManager.Instance.IsPaused, m_trail.Emit) = (true, false);
+        TrailManager.Instance.IsPaused = false; // it isn't paused yet, so this must not cancel out the next pause
+        TrailManager.Instance.IsPaused = true;
+        m_trail.Emit = false;
         m_app.Run(2);
         Assert.NotEmpty(m_trail.Points);
 

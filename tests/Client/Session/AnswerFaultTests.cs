@@ -5,7 +5,7 @@ namespace MORV.Tests;
 public sealed class AnswerFaultTests
 {
     [Fact]
-    public void An_answer_that_breaks_off_halfway_is_replaced_by_the_services_copy_of_the_player()
+    public void A_truncated_answer_is_replaced_by_the_copy_of_the_player_at_the_service()
     {
         using var game = new GameRig();
         var answer = new InventoryModifyingResponseMessage

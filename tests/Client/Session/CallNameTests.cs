@@ -3,19 +3,19 @@ using System.Reflection.Emit;
 
 namespace MORV.Tests;
 
-/// <summary>Game and service know each other's calls by their names alone, so no compiler sees that one is missing.</summary>
+/// <summary>Game and service identify their calls only by name, so no compiler notices when one of them is missing.</summary>
 public sealed class CallNameTests
 {
     private const BindingFlags OWN =
         BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
-    /// <summary>Sent by the support's tools, which aren't part of the game.</summary>
+    /// <summary>Calls of the support's tools, which aren't part of the game.</summary>
     private static readonly string[] sm_ofTheSupport = ["offerGameState", "setStanding"];
 
     private static readonly Dictionary<short, OpCode> sm_codes = typeof(OpCodes).GetFields()
         .Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);
 
-    /// <summary>The texts in each method of the game and of its messages, and whom it calls.</summary>
+    /// <summary>The string literals in each method of the game and of its messages, and the methods that it calls.</summary>
     private static readonly List<(MethodBase Method, List<string> Texts, List<MethodBase> Callees)> sm_methods =
     [
         .. new[] { typeof(PlayerDataManager), typeof(ServiceRoutes) }.SelectMany(type => type.Assembly.GetTypes())
@@ -25,7 +25,7 @@ public sealed class CallNameTests
     private static HashSet<string> Answered => [.. new Routes(developer: true).Names];
 
     [Fact]
-    public void Whatever_the_game_asks_for_the_service_answers()
+    public void The_service_answers_every_call_that_the_game_sends()
     {
         HashSet<string> answered = [.. Answered, "ProcessPollRequests"];
         var lost = sm_methods.Where(method => method.Texts.Exists(IsName) && !method.Texts.Exists(answered.Contains))
@@ -36,18 +36,21 @@ public sealed class CallNameTests
     }
 
     [Fact]
-    public void Whatever_the_service_answers_the_game_asks_for()
+    public void The_game_uses_every_call_that_the_service_answers()
     {
         var unheard = Answered.Except(sm_methods.SelectMany(method => method.Texts)).Except(sm_ofTheSupport).Order().ToList();
 
         Assert.True(unheard.Count == 0, string.Join('\n', unheard));
     }
 
-    /// <summary>Of a call, or of a poll's function.</summary>
+    /// <summary>Whether a parameter is the name of a call, or of a poll's function.</summary>
     private static bool TakesName(MethodBase method) => method.DeclaringType?.Assembly == typeof(PlayerDataManager).Assembly
         && method.GetParameters().Any(parameter => parameter is { Name: "call" or "function", ParameterType: var type } && type == typeof(string));
 
-    /// <summary>The name comes from its caller: as a parameter, or kept in the class that the compiler makes for a routine or a lambda.</summary>
+    /// <summary>
+    /// Whether the name comes from the method's caller. It is a parameter, or a field of the class that the compiler generates for a
+    /// routine or a lambda.
+    /// </summary>
     private static bool HandsOn(MethodBase method) => TakesName(method) || method.DeclaringType?.GetField("call", OWN) is not null;
 
     private static bool IsName(string text) => text.Length > 0 && text.All(char.IsAsciiLetterOrDigit);
@@ -60,7 +63,8 @@ public sealed class CallNameTests
         for (var at = 0; at < code.Length;)
         {
             var value = code[at] == 0xFE ? (short)(0xFE00 | code[++at]) : code[at];
-            var (operand, kind) = (++at, sm_codes[value].OperandType);
+            var operand = ++at;
+            var kind = sm_codes[value].OperandType;
             if (kind == OperandType.InlineString)
                 texts.Add(method.Module.ResolveString(BitConverter.ToInt32(code, operand)));
             else if (kind == OperandType.InlineMethod && Resolve(method, BitConverter.ToInt32(code, operand)) is { } callee)

@@ -8,7 +8,7 @@ public sealed class DeviceDataTests
     private static SaveDataManager Saves => SaveDataManager.Instance;
 
     [Fact]
-    public void A_code_that_comes_while_the_device_objects_are_fetched_again_waits_for_them()
+    public void An_unlock_code_that_arrives_while_the_device_objects_are_reloaded_waits_for_them()
     {
         using var game = new GameRig();
         MORVPersistManager.Instance!.ReloadPlayerData();
@@ -21,7 +21,7 @@ public sealed class DeviceDataTests
     }
 
     [Fact]
-    public void Unlock_codes_wait_for_the_first_load_and_options_do_not()
+    public void Unlock_codes_wait_for_the_first_load_but_options_do_not()
     {
         using var game = new GameRig(logIn: false);
         Assert.False(Saves.AddUnlockCode("winter") | Saves.AddUnlockCode("summer") | Saves.RemoveUnlockCode("summer"));
@@ -52,7 +52,7 @@ public sealed class DeviceDataTests
     }
 
     [Fact]
-    public void What_the_device_keeps_outlasts_a_restart_until_it_is_deleted()
+    public void Data_stored_on_the_device_survives_a_restart_until_it_is_deleted()
     {
         using var game = new GameRig();
         Saves.ApplySound(new() { MuteSound = true });

@@ -15,7 +15,7 @@ public sealed class ErrorHandlerTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void Each_handler_offers_what_makes_sense_for_the_status_and_reloads_when_it_should()
+    public void Each_error_handler_offers_what_makes_sense_for_the_status_and_reloads_when_it_should()
     {
         var retry = () => Assert.Fail("Nobody asked for that.");
         (NetworkErrorHandler Handler, PlayerDataResponseStatus Status, string Answers, bool Reloads)[] cases =
@@ -24,7 +24,7 @@ public sealed class ErrorHandlerTests : IDisposable
             (new AlwaysReloadNetworkErrorHandler(retry, DataLoadError), DataLoadError, OK, true),
             (new AlwaysReloadNetworkErrorHandler(retry), SendError, OK, true),
             (new AlwaysReloadNetworkErrorHandler(null), Capped, OK, true),
-            (new AlwaysReloadNetworkErrorHandler(retry), TowerNotInSession, OK, true), // it closed meanwhile
+            (new AlwaysReloadNetworkErrorHandler(retry), TowerNotInSession, OK, true), // the tower has closed meanwhile
             (new BoardNetworkErrorHandler(1, retry), InvalidTurnState, OK, true),
             (new OnCancelOnlyReloadNetworkErrorHandler(retry), InvalidRequest, OK, true),
             (new OnCancelOnlyReloadNetworkErrorHandler(retry), Capped, RETRY, false),
@@ -46,10 +46,10 @@ public sealed class ErrorHandlerTests : IDisposable
     [Theory]
     [InlineData(ActivityErrorCode.InvalidActivity, OK, 3)]
     [InlineData(ActivityErrorCode.ActivityNotActive, OK, 5)]
-    [InlineData(ActivityErrorCode.ServerResponseNull, OK, 8)] // it may have gone through all the same
+    [InlineData(ActivityErrorCode.ServerResponseNull, OK, 8)] // the call may have succeeded nevertheless
     [InlineData((ActivityErrorCode)20, RETRY, 20)]
     [InlineData(ActivityErrorCode.GameError, HELP, (int)InvalidBoard)]
-    public void An_activitys_error_shows_its_own_code_unless_it_wraps_one_of_the_games(ActivityErrorCode code, string answers, int shown)
+    public void An_activity_error_shows_its_own_code_unless_it_wraps_a_general_one(ActivityErrorCode code, string answers, int shown)
     {
         var handler = new ActivityAlwaysReloadNetworkErrorHandler(() => { });
 
@@ -62,7 +62,7 @@ public sealed class ErrorHandlerTests : IDisposable
     }
 
     [Fact]
-    public void An_error_without_a_text_is_shown_all_the_same_and_help_ends_like_closing()
+    public void An_error_without_a_text_is_still_shown_and_asking_for_help_ends_like_closing()
     {
         m_game.Session.UseSettings(new LocSettings());
         new AlwaysReloadNetworkErrorHandler(() => { }).NetworkError(Capped);
@@ -71,17 +71,17 @@ public sealed class ErrorHandlerTests : IDisposable
 
         new AlwaysReloadNetworkErrorHandler(null).NetworkError(NoBoard);
         Answers();
-        Hand.Click("MessageBox/confirm");
+        UiDriver.Click("MessageBox/confirm");
         m_game.App.Run(1);
         var before = m_reloads;
-        Hand.Click("SupportFormUI/m_back");
+        UiDriver.Click("SupportFormUI/m_back");
         m_game.App.Run(2);
 
         Assert.Equal(before + 1, m_reloads);
     }
 
     [Fact]
-    public void An_answer_counts_only_if_it_is_whole_and_of_the_calls_class()
+    public void An_answer_is_accepted_only_if_it_is_complete_and_of_the_expected_class()
     {
         static ServiceResponse Saying(object answer) => new(Data: SerializerBridge.ToJson(answer));
         (ServiceResponse? Response, PlayerDataResponseStatus Error)[] cases =
@@ -118,7 +118,7 @@ public sealed class ErrorHandlerTests : IDisposable
     {
         var before = m_reloads;
         if (Scene.All<MessageBox>() is [var box])
-            Hand.Click(box.Buttons[1].Owner.IsActive ? "MessageBox/cancel" : "MessageBox/confirm");
+            UiDriver.Click(box.Buttons[1].Owner.IsActive ? "MessageBox/cancel" : "MessageBox/confirm");
         m_game.App.Run(2);
         return m_reloads > before;
     }

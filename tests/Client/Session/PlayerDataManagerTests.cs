@@ -19,7 +19,7 @@ public sealed class PlayerDataManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_forced_error_stands_in_for_one_request()
+    public void A_forced_error_replaces_one_request()
     {
         m_game.Arrange(Purchase.Afford(2));
         List<PlayerDataResponseStatus> heard = [];
@@ -37,7 +37,7 @@ public sealed class PlayerDataManagerTests : IDisposable
     }
 
     [Fact]
-    public void What_waits_for_a_stopped_poll_is_asked_for_once_it_runs_again()
+    public void Data_that_waits_for_a_stopped_poll_is_requested_once_the_poll_runs_again()
     {
         var throws = m_game.Session.Loader.Require<RegeneratingCurrencyTemplate>(TestContent.Id("currencies/throws"));
         Data.StopCurrencyItemPoll();
@@ -51,7 +51,7 @@ public sealed class PlayerDataManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_refused_order_to_the_tower_is_reported_twice()
+    public void A_rejected_tower_request_is_reported_twice()
     {
         var errors = new KeepingErrorHandler();
         Data.CSRForcedErrorCode = Capped;
@@ -63,7 +63,7 @@ public sealed class PlayerDataManagerTests : IDisposable
     [Theory]
     [InlineData(0, None)]
     [InlineData(1, DifficultyLevelLocked)]
-    public void Entering_a_dungeon_gives_its_owner_the_encounter_and_always_calls_back(int difficulty, PlayerDataResponseStatus expected)
+    public void Entering_a_dungeon_passes_the_encounter_to_its_owner_and_always_calls_back(int difficulty, PlayerDataResponseStatus expected)
     {
         m_game.Arrange(call => call.Session.FinishBoard("the-post-road"));
         var owner = new RotatingDungeonEncounterOwner(TestContent.Id("dungeons/cellars/coal"), difficulty);
@@ -82,7 +82,7 @@ public sealed class PlayerDataManagerTests : IDisposable
     [InlineData(false, true, 5)]
     [InlineData(true, true, 5)]
     [InlineData(true, false, 0)]
-    public void What_a_video_brings_is_owned_at_once_and_waits_for_its_flight(bool afterBattle, bool wasSuccess, int gain)
+    public void The_reward_of_a_video_is_owned_at_once_and_waits_to_be_shown(bool afterBattle, bool wasSuccess, int gain)
     {
         var throws = TestContent.Id("currencies/throws");
         var sku = m_game.Session.Loader.Require<CurrencyTemplate>(throws).ProductID;
@@ -91,7 +91,8 @@ public sealed class PlayerDataManagerTests : IDisposable
             call.Changes.Charge([new(sku, 50)], "test");
             call.Session.AdsSaveData.m_dungeonAdRewards = [new(sku, 5)];
         });
-        var (before, answers) = (m_game.Session.GetBalance(sku), 0);
+        var before = m_game.Session.GetBalance(sku);
+        var answers = 0;
 
         if (afterBattle)
             Data.VideoAdCombatRewards(7, "a viewing", wasSuccess, _ => answers++, new SilentNetworkErrorHandler());
@@ -103,7 +104,7 @@ public sealed class PlayerDataManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_bonus_attempt_that_is_not_sold_offers_help_and_no_retry()
+    public void A_rejected_purchase_of_a_bonus_attempt_offers_help_and_no_retry()
     {
         Data.PurchaseDungeonBonusAttempt(TestContent.Id("dungeons/cellars/coal"), _ => Assert.Fail("It was sold."), new CSRNetworkErrorHandler(() => { }));
         m_game.Rest();
@@ -112,7 +113,7 @@ public sealed class PlayerDataManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_dungeons_are_asked_about_only_when_their_reset_is_near()
+    public void The_dungeons_are_polled_only_when_their_reset_is_near()
     {
         m_game.Arrange(call => call.Session.DungeonSaveData.m_resetTimeSeconds = call.UtcNow.ToUnixSeconds() + 30);
         m_game.App.Run(3);
@@ -125,24 +126,24 @@ public sealed class PlayerDataManagerTests : IDisposable
     }
 
     [Fact]
-    public void After_a_change_of_account_nothing_of_the_former_player_waits_to_be_shown()
+    public void After_a_change_of_account_no_rewards_of_the_former_player_wait_to_be_shown()
     {
         InventoryModifyingResponseMessage answer = new();
         m_game.Arrange(call =>
         {
             call.Changes.Grant([new SKUAmount(Roster.GOLD, 5)], AccountingHelpers.PLAYER_LEVEL_PROGRESSION);
             call.Changes.Grant([new SKUAmount(Roster.GOLD, 5)], AccountingHelpers.BOARD_COLLECT_GOAL_REWARD);
-            call.Changes.TellIn(answer);
+            call.Changes.CopyTo(answer);
         });
         Data.UpdateCache("test", answer);
         Data.QueueBoardResync(7);
         HomePhase.LastSelectedJourneyMode = MapMode.Veteran;
         Assert.Equal((1, 1, 10, true), Waiting());
-        var former = m_game.Session.Standing.PlayerHandleID;
+        var former = m_game.Session.Identity.PlayerHandleID;
 
         Platform.Persistence.PersistManager.Instance.ForceOverwriteLocalData = true;
         LoginClient.Instance.Login(resetCID: true);
-        m_game.RunUntil(() => m_game.Session.Standing.PlayerHandleID != former);
+        m_game.RunUntil(() => m_game.Session.Identity.PlayerHandleID != former);
 
         Assert.Equal((0, 0, 0, false), Waiting());
         Assert.Equal(MapMode.Campaign, HomePhase.LastSelectedJourneyMode);
@@ -155,14 +156,14 @@ public sealed class PlayerDataManagerTests : IDisposable
     [Theory]
     [InlineData(AccountingHelpers.BOARD_COLLECT_GOAL_REWARD)]
     [InlineData(AccountingHelpers.TREASURE_TILE_COLLECT)]
-    public void What_a_board_pays_after_it_was_left_counts_at_once(string source)
+    public void Rewards_that_a_board_pays_after_it_was_left_count_at_once(string source)
     {
         m_game.Enter(new HomePhase());
         InventoryModifyingResponseMessage answer = new();
         m_game.Arrange(call =>
         {
             call.Changes.Grant([new SKUAmount(Roster.GOLD, 5)], source);
-            call.Changes.TellIn(answer);
+            call.Changes.CopyTo(answer);
         });
         Data.UpdateCache("test", answer);
 

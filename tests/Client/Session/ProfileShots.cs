@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace MORV.Tests;
 
-/// <summary>Another real player at the same service, who is in the player's guild.</summary>
+/// <summary>The profile of another real player on the same service, who is in the player's guild.</summary>
 public sealed class PlayerInspectorShot : IShot
 {
     public void Show(GameRig game)
@@ -15,10 +15,10 @@ public sealed class PlayerInspectorShot : IShot
         var profile = MORVPublicPlayerData.Of(other.Session);
         profile.m_playerLevel = 33;
         profile.m_vipLevel = 2;
-        profile.m_guildID = game.Session.Standing.GuildID = "gerald";
+        profile.m_guildID = game.Session.Identity.GuildID = "gerald";
         profile.m_guildBannerURL = GuildBanners.BannerImageKeyFromLocalSDDTID(TestContent.Id("art/items/standing"));
         profile.PlayerTitleTID = TestContent.Id("looks/titles/up-past-bedtime");
-        game.Session.Standing.Guild = new() { Name = "Friends of Gerald", PublicData = new JObject { ["m_guildLevel"] = 6 } };
+        game.Session.Identity.Guild = new() { Name = "Friends of Gerald", PublicData = new JObject { ["m_guildLevel"] = 6 } };
         PublicPlayerInfoManager.Instance.CSRUpdatePlayerInfo(profile);
 
         PlayerInspectorUI.OpenUI(other.PlayerID);
@@ -26,13 +26,13 @@ public sealed class PlayerInspectorShot : IShot
     }
 }
 
-/// <summary>The player, others in each frame, and one who is still loading.</summary>
+/// <summary>The widgets for the player, for others in each frame, and for one who is still loading.</summary>
 public sealed class WidgetsPlayersShot : WidgetSheet
 {
     protected override void Fill()
     {
         var heroes = Game.Session.Combatants.Select(hero => hero.CombatantTID).ToList();
-        List<string> ids = [Game.Session.Standing.PlayerHandleID];
+        List<string> ids = [Game.Session.Identity.PlayerHandleID];
         foreach (var (index, frame) in new[] { "reed", "crack", "scale" }.Index())
         {
             ids.Add(Game.Service.NewPlayer().PlayerID);

@@ -11,10 +11,10 @@ public sealed class ProfileTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void The_players_own_profile_follows_their_looks_at_once_and_a_look_that_is_gone_gives_way_to_the_default()
+    public void The_profile_of_the_player_follows_customization_at_once_and_a_removed_option_is_replaced_by_the_default()
     {
         var session = m_game.Session;
-        var own = Profiles.GetPublicPlayerData(session.Standing.PlayerHandleID)!;
+        var own = Profiles.GetPublicPlayerData(session.Identity.PlayerHandleID)!;
         var provider = own.PlayerInfoProvider!;
         var hero = session.GetCombatantSaveData(session.BoardTeam[1])!;
 
@@ -28,7 +28,7 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void A_stranger_is_asked_for_until_no_screen_wants_them_any_more()
+    public void The_profile_of_a_stranger_is_requested_until_no_screen_needs_it_any_more()
     {
         var stranger = $"{Guid.NewGuid()}";
         var answers = 0;
@@ -46,8 +46,8 @@ public sealed class ProfileTests : IDisposable
 
     [Theory]
     [InlineData(0)]
-    [InlineData(1 + ServiceManager.MAX_REQUEST_RETRIES)] // the answer is lost for good
-    public void Another_players_card_waits_for_them_and_then_opens_the_inspector(int lostAnswers)
+    [InlineData(1 + ServiceManager.MAX_REQUEST_RETRIES)] // no retry gets an answer
+    public void The_card_of_another_player_waits_for_the_profile_and_then_opens_the_inspector(int lostAnswers)
     {
         var other = m_game.Service.NewPlayer();
         m_game.Service.Arrange(other, call => call.Changes.Give(AccountingHelpers.PLAYER_XP_SKU, 2000));
@@ -68,12 +68,12 @@ public sealed class ProfileTests : IDisposable
             ["Keeper 2", $"{expected.PlayerLevelDisplay}", $"{expected.m_combatantLibraryPower:N0}"],
             new[] { "m_playerNameText", "m_playerLevelText", "m_libraryPowerText" }.Select(name => Labels.TextOf($"PlayerInspectorUI/{name}")));
         Assert.Matches("2 ?h.* ago", Labels.TextOf("PlayerInspectorUI/m_lastSeenLabel"));
-        Assert.NotNull(Hand.The<Image>("PlayerInspectorUI/m_squarePlayerAvatarImage").Sprite);
-        Assert.DoesNotContain(Hand.Look(), sight => sight.Is("PlayerInspectorUI/m_guildNameText"));
+        Assert.NotNull(UiDriver.Find<Image>("PlayerInspectorUI/m_squarePlayerAvatarImage").Sprite);
+        Assert.DoesNotContain(UiDriver.Look(), sight => sight.Is("PlayerInspectorUI/m_guildNameText"));
     }
 
     [Fact]
-    public void A_profile_that_is_still_wanted_is_fetched_again_and_a_reload_forgets_it()
+    public void A_profile_that_is_still_in_use_is_fetched_again_and_a_reload_drops_it()
     {
         var other = m_game.Service.NewPlayer();
         m_game.RunUntil(() => Profiles.GetPublicPlayerData(other.PlayerID) is not null, atMost: 15);
@@ -89,7 +89,7 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void A_generated_opponent_has_the_level_of_the_strongest_in_their_team_also_for_the_next_card()
+    public void A_generated_opponent_keeps_the_level_of_the_strongest_hero_in_their_team_for_the_next_fight_card()
     {
         const string id = "GENERATED_TEAM:0:482322648";
         m_game.Session.UseSettings(new PvPSettings { m_opponentNames = ["CURRENCY_CHORES_NAME"] });

@@ -12,10 +12,11 @@ public sealed class SegmentTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void Two_who_ask_share_one_request_and_hear_of_it_before_everybody_else()
+    public void Two_callers_share_one_request_and_are_answered_before_all_listeners()
     {
-        var (manager, before) = (SegmentationManager.Instance, m_game.Web.Count(UPDATE));
-        m_game.Service.Arrange(LoginIDs.CID, call => call.Session.Standing.Segments = ["owls"]);
+        var manager = SegmentationManager.Instance;
+        var before = m_game.Web.Count(UPDATE);
+        m_game.Service.Arrange(LoginIDs.CID, call => call.Session.Identity.Segments = ["owls"]);
         var oldSettings = MORVUISettings.Instance;
         SegmentationManager.OnSegmentsChanged += () => m_heard.Add($"event, read anew: {MORVUISettings.Instance != oldSettings}");
 
@@ -29,24 +30,24 @@ public sealed class SegmentTests : IDisposable
     }
 
     [Fact]
-    public void Only_new_segments_end_a_board_at_the_title()
+    public void Only_new_segments_end_a_board_when_the_title_is_reached()
     {
         m_game.Enter(new HomePhase());
         m_game.Click("HomeUI/play");
         m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is BoardGamePhase);
         m_game.Rest();
-        SegmentationManager.Instance.RemoveSegment("owls"); // the player isn't in it
+        SegmentationManager.Instance.RemoveSegment("owls"); // has no effect, because the player isn't in it
         m_game.App.Run(1);
         Assert.Single(Scene.All<BoardAppearanceVisual>());
 
-        Hand.Click("m_rollPanel/m_rollButton");
-        m_game.App.Run(3); // now a foe stands on the road
+        UiDriver.Click("m_rollPanel/m_rollButton");
+        m_game.App.Run(3); // by now a foe blocks the road
 
         SegmentationManager.Instance.AddSegment("owls");
         m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is LobbyPhase);
         m_game.Rest();
 
-        Assert.Equal(["owls"], m_game.Session.Standing.Segments);
+        Assert.Equal(["owls"], m_game.Session.Identity.Segments);
         m_game.AssertInStep();
     }
 
@@ -65,9 +66,9 @@ public sealed class SegmentTests : IDisposable
     }
 
     [Fact]
-    public void An_answer_that_comes_after_a_reset_is_not_taken()
+    public void An_answer_that_arrives_after_a_reset_is_ignored()
     {
-        m_game.Service.Arrange(LoginIDs.CID, call => call.Session.Standing.Segments = ["owls"]);
+        m_game.Service.Arrange(LoginIDs.CID, call => call.Session.Identity.Segments = ["owls"]);
         var service = new ServiceAuthority();
         service.Update((changed, resetting) => m_heard.Add($"{changed} {resetting}"));
 
@@ -86,7 +87,7 @@ public sealed class SegmentTests : IDisposable
     [InlineData(-5, "00000000", false)]
     [InlineData(100, "1234567", null)]
     [InlineData(100, "not-a-number", null)]
-    public void A_share_of_the_players_enters_by_their_profile_id(float percent, string pid, bool? enters)
+    public void A_percentage_of_the_players_enters_a_segment_by_their_profile_id(float percent, string pid, bool? enters)
     {
         Assert.Equal(enters == true, new PercentEvaluator { m_percentToAllow = percent }.ShouldEnter(pid));
         Assert.Equal(enters is null ? 1 : 0, m_game.App.Errors.Count);
@@ -94,7 +95,7 @@ public sealed class SegmentTests : IDisposable
     }
 
     [Fact]
-    public void The_device_decides_timed_segments_by_the_clock_of_the_service()
+    public void The_client_evaluates_timed_segments_by_the_clock_of_the_service()
     {
         var saved = new Saved { Active = { "over" } };
         var definitions = new SegmentDefinitions
@@ -127,7 +128,7 @@ public sealed class SegmentTests : IDisposable
         }
     }
 
-    /// <summary>The dates in days from now.</summary>
+    /// <summary>All dates are given in days from now.</summary>
     private static TimedSegment Timed(string name, int start, int cutoff, int end, bool isLucky = true) => new()
     {
         m_name = name,

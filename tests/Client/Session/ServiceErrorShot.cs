@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>What the player sees when the service stays away.</summary>
+/// <summary>The message when the service doesn't respond.</summary>
 public sealed class ServiceErrorShot : IShot
 {
     public bool IsMetInPlay => false;

@@ -26,7 +26,8 @@ public sealed class UnseenTests : IDisposable
                 UnseenBountyBoard = true,
             });
             var hero = call.Session.Hero("maud-lanternhand");
-            (hero.m_emptyGearSlotAlerts, hero.Skills[0].m_emptySlotAlerts) = ([0, 1], [0]);
+            hero.m_emptyGearSlotAlerts = [0, 1];
+            hero.Skills[0].m_emptySlotAlerts = [0];
             call.Session.StoreSaveData.SetOfferStartTime("offer", call.Session.UtcNow);
             call.Session.DungeonSaveData.m_dungeonTypeResetSeen["arena"] = false;
             call.Session.DungeonSaveData.m_dungeonGroups.Add(new() { m_groupID = 9 });
@@ -41,9 +42,10 @@ public sealed class UnseenTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void A_mark_of_each_kind_counts_at_once_and_is_kept_by_the_service()
+    public void Marking_an_item_of_any_kind_as_seen_takes_effect_at_once_and_is_stored_by_the_service()
     {
-        var (heroID, skillTID) = (Maud.m_inventoryID, Maud.Skills[0].SkillTID);
+        var heroID = Maud.m_inventoryID;
+        var skillTID = Maud.Skills[0].SkillTID;
         Player.MarkItemSeen("knife");
         Player.MarkCardSeen(1);
         Player.MarkAvatarSeen("maud");
@@ -85,8 +87,8 @@ public sealed class UnseenTests : IDisposable
 
     [Theory]
     [InlineData(20)]
-    [InlineData(21)] // the poll is given up, and all is loaded anew
-    public void What_the_service_has_marked_is_heard_of_however_many_answers_are_lost(int lostAnswers)
+    [InlineData(21)] // the poll is abandoned, and all data is loaded again
+    public void The_listeners_learn_of_items_marked_by_the_service_however_many_answers_are_lost(int lostAnswers)
     {
         m_game.Web.LoseAnswers(POLLS, lostAnswers);
         Player.MarkDungeonTypeResetSeen("arena");
@@ -97,7 +99,7 @@ public sealed class UnseenTests : IDisposable
     }
 
     [Fact]
-    public void A_mark_survives_a_lost_answer_and_so_does_one_that_is_made_meanwhile()
+    public void A_seen_mark_survives_a_lost_answer_and_so_does_one_that_is_made_meanwhile()
     {
         m_game.Web.LoseAnswers(POLLS, 4);
         Player.MarkCardSeen(1);
@@ -111,7 +113,7 @@ public sealed class UnseenTests : IDisposable
     }
 
     [Fact]
-    public void The_last_word_after_a_confirmed_mark_is_that_another_is_still_new()
+    public void After_a_confirmed_mark_the_last_event_still_reports_the_other_new_item()
     {
         bool? lastWord = null;
         PlayerDataManager.OnUnseenCardsChanged += () => lastWord = Player.AnyCardUnseen();
@@ -123,9 +125,10 @@ public sealed class UnseenTests : IDisposable
     }
 
     [Fact]
-    public void A_marked_item_keeps_its_place_among_the_unseen_until_it_is_forced_out()
+    public void An_item_marked_as_seen_stays_in_the_list_of_unseen_ones_until_it_is_forced_out()
     {
-        var (told, unseen) = (0, new HashSet<string>());
+        var told = 0;
+        var unseen = new HashSet<string>();
         PlayerDataManager.OnUnseenItemsChanged += () => told++;
         Player.MarkItemSeen("knife");
         Player.GetUnseenItems(unseen);
@@ -138,7 +141,7 @@ public sealed class UnseenTests : IDisposable
     }
 
     [Fact]
-    public void A_paused_level_up_travels_only_with_another_mark()
+    public void A_paused_level_up_mark_is_sent_only_together_with_another_mark()
     {
         Player.PauseLevelUpMarkSeen = true;
         Player.MarkCombatantLevelUpSeen(Maud.m_inventoryID);
@@ -152,9 +155,10 @@ public sealed class UnseenTests : IDisposable
     }
 
     [Fact]
-    public void An_empty_list_clears_its_kind_and_an_absent_one_is_not_told()
+    public void An_empty_list_clears_its_kind_and_a_missing_one_raises_no_event()
     {
-        var (cards, options) = (0, 0);
+        var cards = 0;
+        var options = 0;
         PlayerDataManager.OnUnseenCardsChanged += () => cards++;
         PlayerDataManager.OnUnseenCustomizationOptionsChanged += () => options++;
 
@@ -164,7 +168,7 @@ public sealed class UnseenTests : IDisposable
     }
 
     [Fact]
-    public void The_marks_of_one_account_never_reach_the_next()
+    public void The_seen_marks_of_one_account_never_reach_the_next()
     {
         var isLoaded = false;
         SaveDataManager.Instance.OnPostLoadAll += () => isLoaded = true;
@@ -178,7 +182,7 @@ public sealed class UnseenTests : IDisposable
     }
 
     [Fact]
-    public void Only_an_offer_that_was_made_can_be_seen()
+    public void Only_an_existing_offer_can_be_marked_as_seen()
     {
         Player.MarkOfferSeen("no such offer", queueUpdate: false);
         LetPollsPass();

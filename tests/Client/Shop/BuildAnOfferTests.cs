@@ -10,7 +10,7 @@ public sealed class BuildAnOfferTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void A_bundle_is_put_together_bought_and_empty_again_and_picks_outlast_the_screen()
+    public void A_bundle_can_be_put_together_and_bought_and_starts_over_and_picks_survive_closing_the_screen()
     {
         SpenderShot.Start(m_game, "pick-three");
         m_game.Arrange(call => call.Changes.Give(AMBER, 200));
@@ -30,28 +30,28 @@ public sealed class BuildAnOfferTests : IDisposable
         m_game.Click("ResourcesUI/m_fullScreenPanel/m_closeAnchor");
         Assert.True(UIManager.Instance.IsOpen<HomeUI>());
 
-        // On the next day both sides begin to count anew.
+        // On the next day, game and service both start counting from zero.
         m_game.Advance(TimeSpan.FromDays(1));
         OpenAgain();
         m_game.AssertInStep();
     }
 
     [Fact]
-    public void What_was_sold_can_be_had_again_on_Sunday_also_by_who_is_still_looking()
+    public void Sold_goods_are_available_again_on_Sunday_even_if_the_screen_is_still_open()
     {
         const string FIRST = "bundle0/slot0/pick";
         SpenderShot.Start(m_game, "pick-three");
         m_game.Arrange(call => call.Changes.Give(AMBER, 300));
         m_game.Click("BuildAnOfferInfoUI/m_back", FIRST, "morv2.pick.throws", "bundle0/slot1/pick", "morv2.pick.hat_box",
             "bundle0/slot2/pick", "morv2.pick.rare_die", "bundle0/m_purchaseButtonObject", "RewardsUI/m_back");
-        Assert.Null(Hand.Look().Control(FIRST));
+        Assert.Null(UiDriver.Look().Control(FIRST));
 
         m_game.Advance(TimeSpan.FromDays(7 - (int)m_game.Session.UtcNow.DayOfWeek));
-        m_game.RunUntil(() => Hand.Look().Control(FIRST) is not null);
+        m_game.RunUntil(() => UiDriver.Look().Control(FIRST) is not null);
     }
 
     [Fact]
-    public void Who_has_too_little_amber_is_told_so_and_nothing_else()
+    public void A_player_with_too_few_gems_is_told_so_and_nothing_else()
     {
         SpenderShot.Start(m_game, "pick-three");
         m_game.Arrange(call => call.Changes.Apply(new CurrencyModification_CSRSet { ID = AMBER, Balance = 1 }));
@@ -64,27 +64,27 @@ public sealed class BuildAnOfferTests : IDisposable
     }
 
     [Fact]
-    public void After_a_refusal_the_price_has_its_picture_and_is_not_red_for_who_can_pay_it()
+    public void After_a_rejected_purchase_the_price_has_its_icon_and_is_not_red_if_it_is_affordable()
     {
         SpenderShot.Start(m_game, "pick-three");
         m_game.Arrange(call => call.Changes.Give(AMBER, 200));
         m_game.Click("BuildAnOfferInfoUI/m_back", "bundle1/slot0/pick", "morv2.pick.broth", "bundle1/slot1/pick", "morv2.pick.broth",
             "bundle1/slot2/pick", "morv2.pick.tales");
 
-        // Only the service knows that it has been spent elsewhere.
+        // Only the service knows that the amber has been spent elsewhere.
         m_game.Service.Arrange(LoginIDs.CID, call => call.Changes.Apply(new CurrencyModification_CSRSet { ID = AMBER, PreModBalance = 200 }));
         m_game.Click("bundle1/m_purchaseButtonObject", "MessageBox/confirm");
         m_game.App.Errors.Clear();
         m_game.Arrange(call => call.Changes.Give(AMBER, 200));
 
-        Assert.NotNull(Hand.The<Image>("bundle1/m_purchaseButtonObject/m_currencyIcon").Sprite);
-        Assert.Equal(Theme.Color("white"), Hand.The<Label>("bundle1/m_purchaseButtonObject/m_normalPriceText").Color);
+        Assert.NotNull(UiDriver.Find<Image>("bundle1/m_purchaseButtonObject/m_currencyIcon").Sprite);
+        Assert.Equal(Theme.Color("white"), UiDriver.Find<Label>("bundle1/m_purchaseButtonObject/m_normalPriceText").Color);
     }
 
     [Theory]
     [InlineData("pick-three", "Pick Three isn’t on the table now.")]
     [InlineData("bread-crumbs", "Nobody is collecting crumbs now.")]
-    public void When_the_days_end_before_the_screen_has_explained_itself_it_only_says_so(string activity, string told)
+    public void When_the_event_ends_before_its_introduction_was_shown_the_screen_only_says_so(string activity, string told)
     {
         var started = SpenderShot.Start(m_game, activity);
         MORVActivityManager.Instance.CSRStopActivity(started, new CSRActivityNetworkErrorHandler(null));
@@ -98,7 +98,7 @@ public sealed class BuildAnOfferTests : IDisposable
     [Theory]
     [InlineData("pick-three", "BuildAnOfferInfoUI", "Pick Three isn’t on the table now.")]
     [InlineData("bread-crumbs", "TieredSpenderInfoUI", "Nobody is collecting crumbs now.")]
-    public void When_the_days_end_the_screen_closes_with_its_sheet_and_says_why(string activity, string sheet, string told)
+    public void When_the_event_ends_the_screen_and_its_inspector_close_and_say_why(string activity, string sheet, string told)
     {
         var started = SpenderShot.Start(m_game, activity);
         m_game.Click($"{sheet}/m_back");
@@ -113,7 +113,7 @@ public sealed class BuildAnOfferTests : IDisposable
     }
 
     [Fact]
-    public void When_the_days_end_after_a_purchase_the_screen_closes_once_it_is_collected()
+    public void When_the_event_ends_after_a_purchase_the_screen_closes_once_the_purchase_is_collected()
     {
         m_game.Arrange(call => call.Changes.Give(AMBER, 200));
         var started = SpenderShot.Start(m_game, "pick-three");

@@ -15,7 +15,7 @@ public sealed class CatalogTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void What_was_offered_stands_in_the_shop_and_can_be_bought_there()
+    public void A_past_offer_is_listed_in_the_shop_and_can_be_bought_there()
     {
         Offer();
         m_game.Enter(new HomePhase());
@@ -32,18 +32,18 @@ public sealed class CatalogTests : IDisposable
     }
 
     [Fact]
-    public void Who_cant_pay_for_an_offer_reads_what_it_takes()
+    public void A_player_who_cannot_pay_for_an_offer_is_told_the_price()
     {
         Offer();
         var offer = Catalog.Instance.GetItem(SECOND_CHANCE)!;
         offer.Sale = 200;
         OfferPopupUI.OpenUI(new(offer, new(), null));
         m_game.Click("OfferPopupUI/m_buttonAnchor");
-        Assert.Contains(Hand.Look().Texts("NotEnoughCurrencyUI"), text => text.StartsWith("That takes 200. You have 100."));
+        Assert.Contains(UiDriver.Look().Texts("NotEnoughCurrencyUI"), text => text.StartsWith("That takes 200. You have 100."));
     }
 
     [Fact]
-    public void What_is_offered_no_longer_isnt_asked_for_on_a_shelf_that_still_shows_it()
+    public void An_expired_offer_is_not_requested_from_a_shelf_that_still_shows_it()
     {
         Offer();
         m_game.Enter(new HomePhase());
@@ -55,7 +55,7 @@ public sealed class CatalogTests : IDisposable
     }
 
     [Fact]
-    public void The_devices_copy_is_read_at_the_start_and_a_broken_one_is_written_anew()
+    public void The_local_copy_of_the_catalogue_is_read_at_the_start_and_a_damaged_one_is_rewritten()
     {
         Offer();
         var file = Path.Combine(m_game.Folder, "Catalog.json");
@@ -66,7 +66,7 @@ public sealed class CatalogTests : IDisposable
         m_game.RunUntil(() => Catalog.Instance.IsReady);
         Assert.NotNull(Catalog.Instance.GetItem(SECOND_CHANCE));
 
-        // A load that fails leaves all as it was, and is made up for.
+        // A failed load changes nothing, and is repeated later.
         m_game.Web.LoseAnswers("getCatalog", 1);
         List<bool> results = [];
         Catalog.Instance.UpdateFromServer(LoginIDs.CID, results.Add);
@@ -79,7 +79,7 @@ public sealed class CatalogTests : IDisposable
     }
 
     [Fact]
-    public void Who_waits_for_a_picture_shares_the_request_and_hears_when_it_is_called_off()
+    public void Callers_who_wait_for_a_picture_share_the_request_and_are_told_when_it_is_cancelled()
     {
         var item = new Item { Sku = "x", ImagePath = $"{m_game.Service.Address}/content/x.png" };
         List<string> told = [];
@@ -99,7 +99,7 @@ public sealed class CatalogTests : IDisposable
     [InlineData("\"gold\"", TenderType.Unknown)]
     [InlineData("\"basic,interim\"", TenderType.Unknown)]
     [InlineData("2", TenderType.Basic)]
-    public void A_kind_of_money_is_read_from_its_word(string json, TenderType tender) =>
+    public void The_kind_of_a_currency_is_read_from_its_name(string json, TenderType tender) =>
         Assert.Equal(tender, JsonConvert.DeserializeObject<TenderType>(json, new WebToTenderType()));
 
     [Theory]

@@ -12,13 +12,13 @@ public sealed class DynamicOfferTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void What_happens_to_the_player_brings_an_offer_once()
+    public void An_event_in_the_game_brings_its_offer_once()
     {
         Assert.Equal((true, "second-chance"), Post("BossLost"));
         Assert.Equal((true, null), Post("BossLost"));
         Assert.Equal((true, null), Post("Nothing"));
 
-        // The catalogue has it now.
+        // Now the catalogue contains the offer.
         OfferManager.Instance.OnOfferAdded();
         Platform.Store.Catalog.Instance.UpdateFromServer(LoginIDs.CID);
         m_game.RunUntil(() => Platform.Store.Catalog.Instance.GetAllItems().Any(item => item.PublicRelId == "second-chance"));
@@ -31,7 +31,7 @@ public sealed class DynamicOfferTests : IDisposable
     [InlineData("""{ "status": 1113 }""", true)]
     [InlineData("""{ "status": 7, "statusMessage": "no" }""", false)]
     [InlineData("no json", false)]
-    public void A_refusal_is_told_from_no_offer(string answer, bool success)
+    public void A_rejected_request_is_distinguished_from_the_lack_of_an_offer(string answer, bool success)
     {
         m_game.Web.Answer("getInterstitialOfferV2", answer);
         Assert.Equal((success, null), Post("BossLost"));

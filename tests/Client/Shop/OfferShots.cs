@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>An offer that comes up by itself on the hub.</summary>
+/// <summary>An offer that appears on the hub by itself.</summary>
 internal abstract class OfferShot(string sku) : IShot
 {
     protected string Sku => sku;
@@ -20,7 +20,7 @@ internal sealed class OfferOfThingsShot() : OfferShot("morv2.offers.sunday_best"
 
 internal sealed class OfferOfHeroShot() : OfferShot("morv2.offers.the_full_set");
 
-/// <summary>The same hero, paid in favours.</summary>
+/// <summary>An offer with the same hero, which is paid for in favours.</summary>
 internal sealed class OfferForFavoursShot() : OfferShot("morv2.offers.the_full_set")
 {
     public override void Show(GameRig game)
@@ -31,7 +31,7 @@ internal sealed class OfferForFavoursShot() : OfferShot("morv2.offers.the_full_s
     }
 }
 
-/// <summary>An offer that stands in no store: it comes after a lost boss.</summary>
+/// <summary>An offer after a lost boss fight. It is in none of the stores.</summary>
 internal sealed class OfferAfterLossShot : IShot
 {
     public void Show(GameRig game)
@@ -47,7 +47,7 @@ internal sealed class OfferAfterLossShot : IShot
     }
 }
 
-/// <summary>Where throws are had: in an offer, for playing, and in two stores.</summary>
+/// <summary>Where the player can get throws: in an offer, by playing, and in two stores.</summary>
 internal sealed class FindThrowsShot : IShot
 {
     public void Show(GameRig game)

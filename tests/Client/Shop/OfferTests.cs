@@ -13,7 +13,7 @@ public sealed class OfferTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void An_offer_that_only_the_web_has_a_picture_of_shows_it_once_it_is_there()
+    public void An_offer_with_a_picture_from_the_web_shows_it_once_it_has_loaded()
     {
         var tile = AssetFactory.Instance.InstantiateAsset(TestContent.Id("screens/Home/HomeDMFeatureEntry"), UICanvas.GetUICanvas("Screens")!.Owner)!
             .Get<HomeDMFeatureEntry>()!;
@@ -26,7 +26,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void One_offer_comes_up_on_the_hub_and_the_others_hang_there_until_each_was_bought_or_left()
+    public void One_offer_opens_in_the_hub_and_the_others_stay_there_as_buttons_until_each_was_bought_or_dismissed()
     {
         Begin(amber: 60);
         while (!Offers.UsedCooldownOverride)
@@ -38,15 +38,15 @@ public sealed class OfferTests : IDisposable
         m_game.Click("OfferPopupUI/m_buttonAnchor", "RewardsUI/m_back");
         Assert.Equal([BREAKFAST], Offers.CurrentOffers.Select(offer => offer.OfferSKU));
 
-        // Too dear now: the way leads to the missing amber, and back.
+        // It is too expensive now, so the player is led to the missing amber, and back.
         m_game.Enter(new HomePhase());
         Assert.False(UIManager.Instance.IsOpen<OfferPopupUI>());
         m_game.Click("HomeUI/offers/open", "OfferPopupUI/m_buttonAnchor", "NotEnoughCurrencyUI/m_back", "OfferPopupUI/m_back");
         Assert.Equal((false, true), (Offers.HasUnseenOffers, Offers.CurrentOffers.Count == 1));
-        Assert.NotNull(Hand.Look().Control("HomeUI/play"));
+        Assert.NotNull(UiDriver.Look().Control("HomeUI/play"));
         m_game.AssertInStep();
 
-        // What was left doesn't come up by itself again.
+        // An offer that was declined doesn't appear by itself again.
         Offers.UpdateCurrentOffers(force: true);
         m_game.Enter(new HomePhase());
         Assert.False(UIManager.Instance.IsOpen<OfferPopupUI>());
@@ -55,7 +55,7 @@ public sealed class OfferTests : IDisposable
     [Theory]
     [InlineData(1 / 60f)]
     [InlineData(0.5f)]
-    public void An_offer_comes_into_view_together_with_the_hub_and_can_be_left_at_once(float frame)
+    public void An_offer_appears_together_with_the_hub_and_can_be_closed_at_once(float frame)
     {
         Vector2 notNow = new(273, 227);
         Begin(amber: 0);
@@ -64,7 +64,7 @@ public sealed class OfferTests : IDisposable
         m_game.RunUntil(() => LoadingScreen.IsShown);
         while (LoadingScreen.HidesAll)
         {
-            // Whoever can't wait presses the loading screen.
+            // An impatient player clicks on the loading screen.
             Click(new(640, 360));
             m_game.App.Frame(frame);
         }
@@ -85,7 +85,7 @@ public sealed class OfferTests : IDisposable
     [Theory]
     [InlineData(1 / 60f)]
     [InlineData(0.5f)]
-    public void Nobody_buys_an_offer_that_comes_up_under_their_hand(float frame)
+    public void An_offer_that_opens_under_the_mouse_is_not_bought_by_accident(float frame)
     {
         Vector2 price = new(516, 232);
         Begin(amber: 60);
@@ -96,7 +96,7 @@ public sealed class OfferTests : IDisposable
         while (LoadingScreen.HidesAll)
             m_game.App.Frame(frame);
 
-        // The next frame has begun when the first picture can be seen.
+        // By the time the player sees the first picture, the next frame has begun.
         m_game.App.Frame(frame);
         Press();
         Assert.Equal(60, m_game.Session.GetBalance(AMBER));
@@ -113,12 +113,12 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void The_plate_that_an_offer_has_filled_comes_before_the_hub_can_be_pressed()
+    public void A_tier_filled_by_an_offer_is_shown_before_the_hub_can_be_used()
     {
         BuyWhatFillsAPlate();
 
-        // While the rewards leave, it comes.
-        Hand.Click("RewardsUI/m_back");
+        // The event's screen opens while the rewards are still closing.
+        UiDriver.Click("RewardsUI/m_back");
         Assert.InRange(UIManager.Instance.GetUI<TieredSpenderUI>()!.Owner.Box!.Alpha, 0.01f, 1);
     }
 
@@ -127,14 +127,14 @@ public sealed class OfferTests : IDisposable
     [InlineData(1 / 60f, 0.2f)]
     [InlineData(0.15f, 0.15f)]
     [InlineData(0.15f, 0.3f)]
-    public void Nothing_is_bought_by_a_click_on_a_price_that_is_still_on_its_way(float frame, float pause)
+    public void A_click_on_a_price_that_is_still_moving_buys_nothing(float frame, float pause)
     {
         Begin(amber: 60);
         Offers.UpdateCurrentOffers(force: true);
         var offer = Offers.GetOfferForSKU(BOOTS)!;
         offer.OpenOffer();
         m_game.Rest();
-        var price = Hand.Look().Control("OfferPopupUI/m_buttonAnchor")!.Value.Middle;
+        var price = UiDriver.Look().Control("OfferPopupUI/m_buttonAnchor")!.Value.Middle;
         m_game.Click("OfferPopupUI/m_back");
 
         offer.OpenOffer();
@@ -149,13 +149,13 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void A_price_that_was_paid_stays_dark_while_its_offer_leaves()
+    public void The_price_of_a_bought_offer_stays_disabled_while_the_offer_closes()
     {
         Begin(amber: 60);
         Offers.UpdateCurrentOffers(force: true);
         Offers.GetOfferForSKU(BOOTS)!.OpenOffer();
         m_game.Rest();
-        var price = Hand.The<CoreButton>("OfferPopupUI/m_buttonAnchor");
+        var price = UiDriver.Find<CoreButton>("OfferPopupUI/m_buttonAnchor");
         var page = price.Owner.GetAbove<UIScreen>()!;
         m_game.Web.LoseAnswers("PurchaseProduct", 1);
 
@@ -166,19 +166,19 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void On_a_slow_machine_the_hubs_bar_lies_over_no_page()
+    public void On_a_slow_machine_the_bar_of_the_hub_never_covers_another_page()
     {
         const float SLOW_FRAME = 0.5f;
         BuyWhatFillsAPlate();
 
-        Hand.The<CoreButton>("RewardsUI/m_back").Press();
+        UiDriver.Find<CoreButton>("RewardsUI/m_back").Press();
         while (!UIManager.Instance.IsOpen<TieredSpenderUI>())
             m_game.App.Frame(SLOW_FRAME);
         Assert.Null(Scene.Find("m_defaultPanel"));
     }
 
     [Fact]
-    public void A_hero_is_offered_as_it_will_join_and_promised_no_more_once_it_has()
+    public void A_hero_is_offered_at_the_level_at_which_it_will_join_and_no_longer_promised_once_it_has_joined()
     {
         const string FULL_SET = "morv2.offers.the_full_set", STARS = "stars 4 of 9";
         ShopShot.Open(m_game, "offers");
@@ -187,20 +187,20 @@ public sealed class OfferTests : IDisposable
         Offers.UpdateCurrentOffers(force: true);
         Offers.GetOfferForSKU(FULL_SET)!.OpenOffer();
         m_game.Rest();
-        Assert.Equal(STARS, Hand.The<Image>("CharacterOfferPopup/m_rankVisual").Style);
+        Assert.Equal(STARS, UiDriver.Find<Image>("CharacterOfferPopup/m_rankVisual").Style);
 
         m_game.Click("CharacterOfferPopup/figure");
-        Assert.Equal(STARS, Hand.The<Image>("RenderedCharacterInspectorUI/m_rankVisual").Style);
-        Assert.Contains("Sayer", Hand.Look().Texts("RenderedCharacterInspectorUI"));
+        Assert.Equal(STARS, UiDriver.Find<Image>("RenderedCharacterInspectorUI/m_rankVisual").Style);
+        Assert.Contains("Sayer", UiDriver.Look().Texts("RenderedCharacterInspectorUI"));
 
         m_game.Click("RenderedCharacterInspectorUI/m_back", "CharacterOfferPopup/m_buttonAnchor", "RewardsUI/m_back");
         Assert.Equal(3, m_game.Session.GetOwnedHero(TestContent.Id("heroes/sister-ombeline"))!.Progress.HeroRank);
-        Assert.Contains("Ombeline", Hand.Look().Texts("ShopUI"));
-        Assert.DoesNotContain(Hand.Look().Texts("ShopUI"), text => text.StartsWith("With you already", StringComparison.Ordinal));
+        Assert.Contains("Ombeline", UiDriver.Look().Texts("ShopUI"));
+        Assert.DoesNotContain(UiDriver.Look().Texts("ShopUI"), text => text.StartsWith("With you already", StringComparison.Ordinal));
     }
 
     [Fact]
-    public void Who_has_a_hero_already_is_told_that_clippings_come()
+    public void A_player_who_already_has_the_hero_is_told_that_shards_come_instead()
     {
         m_game.Arrange(call => call.Changes.Give("ZL-MORV2-HERO-TOLL-KNIGHT"));
         ShopShot.Open(m_game, "offers");
@@ -208,11 +208,11 @@ public sealed class OfferTests : IDisposable
         Offers.GetOfferForSKU("morv2.offers.a_toll_deferred")!.OpenOffer();
         m_game.Rest();
         Assert.Equal("With you already. You get 40 clippings for stars.", TextOf("FavourOfferPopup/m_characterDesc"));
-        Assert.DoesNotContain(Hand.Look().Texts("FavourOfferPopup"), text => text.Contains("joins you"));
+        Assert.DoesNotContain(UiDriver.Look().Texts("FavourOfferPopup"), text => text.Contains("joins you"));
     }
 
     [Fact]
-    public void An_offer_waits_until_the_player_looks_at_nothing_else_and_presses_nothing()
+    public void An_offer_waits_until_no_other_page_is_open_and_nothing_is_pressed()
     {
         Begin(amber: 0);
         new BoardPlayer(m_game, board: "standing-water").Continue();
@@ -233,7 +233,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void The_next_search_waits_for_the_cooldown_but_for_one_after_the_start()
+    public void The_next_search_for_offers_waits_for_the_cooldown_except_for_one_after_the_start()
     {
         Begin(amber: 0);
         Assert.False(Offers.UsedCooldownOverride);
@@ -252,7 +252,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void What_an_event_has_brought_waits_for_no_cooldown()
+    public void An_offer_triggered_by_an_event_waits_for_no_cooldown()
     {
         const string SECOND_CHANCE = "morv2.marketing.second_chance";
         Begin(amber: 0);
@@ -265,14 +265,14 @@ public sealed class OfferTests : IDisposable
         m_game.RunUntil(() => Offers.GetOfferForSKU(SECOND_CHANCE) is not null);
         Assert.True(Offers.HasUnseenOffers);
 
-        // In another language it has other words.
+        // The offer has another text in another language.
         var item = Offers.GetOfferForSKU(SECOND_CHANCE)!.StoreItem;
         MORVCatalogManager.Instance.ForceUpdateCatalog();
         m_game.RunUntil(() => Offers.GetOfferForSKU(SECOND_CHANCE)!.StoreItem != item);
     }
 
     [Fact]
-    public void What_was_bought_on_a_shelf_or_is_outgrown_is_no_offer_any_more()
+    public void An_offer_disappears_once_its_contents_were_bought_on_a_shelf_or_the_player_has_outgrown_it()
     {
         Begin(amber: 60);
         Offers.UpdateCurrentOffers(force: true);
@@ -288,7 +288,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void An_offer_that_has_ended_cant_be_bought_and_leaves_its_place_on_the_hub_to_others()
+    public void An_expired_offer_cannot_be_bought_and_leaves_its_place_in_the_hub_to_others()
     {
         ShopShot.Open(m_game, "offers");
         Offers.UpdateCurrentOffers(force: true);
@@ -298,17 +298,17 @@ public sealed class OfferTests : IDisposable
         m_game.Enter(new HomePhase());
         ending.OpenOffer();
         m_game.Rest();
-        Assert.NotNull(Hand.Look().Control("OfferPopupUI/m_buttonAnchor"));
+        Assert.NotNull(UiDriver.Look().Control("OfferPopupUI/m_buttonAnchor"));
 
         m_game.Advance(TimeSpan.FromMinutes(2));
         m_game.RunUntil(() => Offers.GetOfferForSKU(BOOTS) is null, atMost: 12);
-        Assert.Null(Hand.Look().Control("OfferPopupUI/m_buttonAnchor"));
+        Assert.Null(UiDriver.Look().Control("OfferPopupUI/m_buttonAnchor"));
         m_game.Click("OfferPopupUI/m_back");
-        Assert.NotNull(Hand.Look().Control("HomeUI/offers/open"));
+        Assert.NotNull(UiDriver.Look().Control("HomeUI/offers/open"));
     }
 
     [Fact]
-    public void What_an_event_has_brought_is_gone_from_the_hub_once_it_was_bought()
+    public void An_offer_triggered_by_an_event_leaves_the_hub_once_it_was_bought()
     {
         m_game.Arrange(call => call.Changes.Give(AMBER, 20));
         new OfferAfterLossShot().Show(m_game);
@@ -319,11 +319,11 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void A_thing_is_found_in_offers_first_and_a_bought_offer_is_gone_from_the_list()
+    public void Searches_for_a_product_list_offers_first_and_without_those_that_were_bought()
     {
         Begin(amber: 60);
         m_game.Enter(new HomePhase());
-        Assert.Equal(["Goal", "Store", "Store"], FindThrows()); // the second is in the store of the offers, which was looked into
+        Assert.Equal(["Goal", "Store", "Store"], FindThrows()); // the second one is in the store for offers, which has been visited
 
         Offers.UpdateCurrentOffers(force: true);
         Assert.Equal(["Offer", "Goal", "Store"], FindThrows());
@@ -333,13 +333,13 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void A_store_that_cant_be_looked_into_holds_nothing()
+    public void A_store_that_cannot_be_opened_contains_nothing()
     {
         Begin(amber: 60);
         m_game.Enter(new HomePhase());
         m_game.Web.LoseAnswers("OpenShopList", 1000);
         FindAnyItemUI.OpenUI(m_game.Session.GetCurrencyTemplate(AccountingHelpers.DICEROLLS_CURRENCY));
-        m_game.RunUntil(() => Hand.The<EntryListElement>("FindAnyItemUI/m_loadingShopEntryAnchor").EntryCount == 0, atMost: 120);
+        m_game.RunUntil(() => UiDriver.Find<EntryListElement>("FindAnyItemUI/m_loadingShopEntryAnchor").EntryCount == 0, atMost: 120);
         m_game.App.Errors.Clear();
         Assert.Equal(["Goal", "Store"], Rows());
     }
@@ -360,9 +360,9 @@ public sealed class OfferTests : IDisposable
     }
 
     private static List<string> Rows() =>
-        [.. Hand.The<EntryListElement>("FindAnyItemUI/m_findEntryAnchor").GetEntryList<FindEntry>().Select(row => row.Owner.Name)];
+        [.. UiDriver.Find<EntryListElement>("FindAnyItemUI/m_findEntryAnchor").GetEntryList<FindEntry>().Select(row => row.Owner.Name)];
 
-    /// <summary>The rewards of an offer that has greeted the player lie on the hub, and a plate of the first event is full.</summary>
+    /// <summary>Buys an offer that greets the player, so that its rewards are shown on the hub and the first event reaches a tier.</summary>
     private void BuyWhatFillsAPlate()
     {
         Begin(amber: 60);
@@ -374,7 +374,7 @@ public sealed class OfferTests : IDisposable
         m_game.Click("OfferPopupUI/m_buttonAnchor");
     }
 
-    /// <summary>A player who has come as far as the offers for throws and tales.</summary>
+    /// <summary>Sets up a player who has got far enough for the offers with throws and tales.</summary>
     private void Begin(int amber) => m_game.Arrange(call =>
     {
         call.Changes.Apply(new CurrencyModification_CSRSet { ID = AMBER, Balance = amber });

@@ -20,17 +20,17 @@ public sealed class PurchaseTests : IDisposable
     [InlineData(10, new[] { 0, 0, 0 }, new[] { 3, 4, 3 })]
     [InlineData(100, new[] { 3, 0, 1 }, new[] { 75, 0, 25 })]
     [InlineData(7, new int[0], new int[0])]
-    public void A_price_is_shared_out_in_whole_units(int price, int[] weights, int[] shares) =>
+    public void A_price_is_split_into_whole_units(int price, int[] weights, int[] shares) =>
         Assert.Equal(shares, Purchasing.CreateItemsState.ShareOut(price, [.. weights.Select(weight => (decimal)weight)]).Select(share => (int)share));
 
     [Theory]
     [InlineData("no such", 1, Purchasing.State.Validate, Purchasing.RESPONSE_CODE_UNAVAILABLE)]
     [InlineData("letters", 0, Purchasing.State.Validate, Purchasing.RESPONSE_CODE_INVALID_QUANTITY)]
     [InlineData("sold out", 1, Purchasing.State.Validate, Purchasing.RESPONSE_CODE_UNAVAILABLE)]
-    [InlineData("letters", 7, Purchasing.State.Store, 3)] // too dear
-    [InlineData("letters", 1, Purchasing.State.Creation, (int)VadivEdaServiceErrorCode.BundleNotFound)] // the service sells none
+    [InlineData("letters", 7, Purchasing.State.Store, 3)] // too expensive
+    [InlineData("letters", 1, Purchasing.State.Creation, (int)VadivEdaServiceErrorCode.BundleNotFound)] // the service doesn't sell any
     [InlineData("nothing known", 1, Purchasing.State.Creation, -1)]
-    public void What_fails_says_where_and_why_and_costs_nothing(string sku, int quantity, Purchasing.State state, int code)
+    public void A_failed_purchase_says_where_and_why_and_costs_nothing(string sku, int quantity, Purchasing.State state, int code)
     {
         m_game.Arrange(call => call.Changes.Give(AMBER, 500));
         var amber = Session.GetBalance(AMBER);
@@ -47,7 +47,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void Purchases_wait_for_each_other_and_the_player_sees_what_they_have_got()
+    public void Purchases_wait_for_each_other_and_the_player_sees_the_results()
     {
         m_game.Arrange(call => call.Changes.Give(AMBER, 500));
         var shop = new TestShop(TestContent.Id("shop/stores/letters"));
@@ -65,7 +65,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void What_is_free_needs_no_money()
+    public void A_free_purchase_needs_no_currency()
     {
         m_game.Arrange(call =>
         {
@@ -77,7 +77,7 @@ public sealed class PurchaseTests : IDisposable
         List<bool> results = [];
 
         shop.Framework.PurchaseItem(shop.Slots[0], 1, results.Add);
-        shop.Framework.PurchaseItem(shop.Slots[1], 1, results.Add); // for patrons of the next level
+        shop.Framework.PurchaseItem(shop.Slots[1], 1, results.Add); // needs the next patron level
         m_game.RunUntil(() => results.Count == 2);
 
         Assert.Equal([false, true], results);
@@ -85,7 +85,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void A_second_click_on_what_can_be_had_once_asks_for_nothing()
+    public void A_second_click_on_a_one_time_purchase_sends_no_request()
     {
         m_game.Arrange(call => call.Changes.Give(AccountingHelpers.VIP_XP_SKU, 100));
         var shop = new TestShop(TestContent.Id("shop/stores/patron"));
@@ -101,7 +101,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void What_a_player_was_buying_when_another_came_is_neither_paid_nor_kept_from_the_other()
+    public void A_purchase_interrupted_by_a_change_of_player_is_neither_charged_nor_withheld_from_the_next_player()
     {
         m_game.Enter(new HomePhase());
         var letters = TestContent.Id("shop/stores/letters");
@@ -143,12 +143,12 @@ public sealed class PurchaseTests : IDisposable
         ExpectErrors();
 
         Assert.Equal((false, 1), (isBought, Session.GetBalance(LETTERS)));
-        Assert.Contains("Nobody at the till", Hand.Look().Texts("MessageBox"));
+        Assert.Contains("Nobody at the till", UiDriver.Look().Texts("MessageBox"));
         m_game.AssertInStep();
     }
 
     [Fact]
-    public void The_best_offers_are_found_begin_and_can_be_bought_from_anywhere()
+    public void The_best_offers_are_found_and_started_and_can_be_bought_from_anywhere()
     {
         m_game.Arrange(call =>
         {
@@ -164,7 +164,7 @@ public sealed class PurchaseTests : IDisposable
         Assert.Null(Session.GetOfferStartTime("morv2.offers.sunday_best"));
         m_game.AssertInStep();
 
-        // The search has left another store open.
+        // The search has changed the open store.
         bool? isBought = null;
         var offer = shop.Offers![0];
         shop.Framework.PurchaseItem(offer.ShopID, offer.OfferEntry, 1, success => isBought = success);
@@ -174,7 +174,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void A_bundle_that_the_player_puts_together_brings_their_picks()
+    public void A_custom_bundle_contains_the_chosen_products()
     {
         m_game.Arrange(call => call.Changes.Give(AMBER, 500));
         var builder = new ShopFrameworkClient.OfferBuilderClient();
@@ -193,7 +193,7 @@ public sealed class PurchaseTests : IDisposable
         bundle!.Slots[0].SelectedBundleSKU = "morv2.pick.broth";
         bundle.Slots[1].SelectedBundleSKU = "morv2.pick.hat_box";
         bundle.Slots[2].SelectedBundleSKU = "morv2.pick.letter";
-        bundle.Slots[2].SelectedBundleSKU = "morv2.pick.broth"; // it isn't in this drawer
+        bundle.Slots[2].SelectedBundleSKU = "morv2.pick.broth"; // not available for this slot
         Buy();
         Buy();
 

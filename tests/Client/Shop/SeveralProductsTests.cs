@@ -51,7 +51,7 @@ public sealed class SeveralProductsTests
 
         game.Web.LoseAnswers("PurchaseProduct", 0);
         Assert.False(new MORVShopItem(Catalog.Instance.GetItem(BUNDLE), null, null).ReachedPurchaseLimit());
-        Assert.Equal((true, false), (Buy(), Buy())); // there were two of it
+        Assert.Equal((true, false), (Buy(), Buy())); // the limit is two purchases
         Assert.Equal(amber - 50, game.Session.GetBalance(AMBER));
         game.AssertInStep();
 

@@ -9,7 +9,7 @@ public sealed class ShopItemVisitorTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void A_box_shows_what_may_come_out_of_it()
+    public void A_loot_box_shows_its_possible_contents()
     {
         var box = new LootBoxBase
         {
@@ -37,7 +37,7 @@ public sealed class ShopItemVisitorTests : IDisposable
     }
 
     [Fact]
-    public void Every_box_on_a_shelf_says_what_is_in_it()
+    public void Every_loot_box_on_a_shelf_lists_its_contents()
     {
         var loader = m_game.Session.Loader;
         var boxes = TestContent.Library.All<CatalogDefinitionTemplate>().SelectMany(catalog => catalog.Contents)
@@ -54,7 +54,7 @@ public sealed class ShopItemVisitorTests : IDisposable
     }
 
     [Fact]
-    public void Whatever_comes_out_of_a_box_stands_on_its_page()
+    public void Everything_that_a_loot_box_can_contain_is_listed_on_its_page()
     {
         m_game.MakeFinished();
         var session = m_game.Session;
@@ -73,7 +73,7 @@ public sealed class ShopItemVisitorTests : IDisposable
             }
         }
 
-        // Blank cards carry no descriptor.
+        // Blank cards have no descriptor.
         bool Names(MORVDisplayInfo row, string sku) => session.ItemFactory.GetCreator(sku) is var creator
             && row.OriginalObject is DescriptorTemplate kind
                 ? creator is IHasDescriptors { DescriptorTIDs: { } carried } && carried.Contains(kind.TID)
@@ -81,9 +81,9 @@ public sealed class ShopItemVisitorTests : IDisposable
                 : row.OriginalObject == ((MORVDisplayInfo)creator!.CreateDisplayInfo(session, 1).First()).OriginalObject;
     }
 
-    /// <summary>Ten makers may have made it, but only one piece comes.</summary>
+    /// <summary>Any of ten makers may have made the gear, but the box holds only one piece.</summary>
     [Fact]
-    public void Gear_in_a_box_is_named_once_whoever_made_it()
+    public void Gear_in_a_loot_box_is_named_once_whoever_made_it()
     {
         m_game.MakeFinished();
         List<DisplayInfo> infos = [];
@@ -95,7 +95,7 @@ public sealed class ShopItemVisitorTests : IDisposable
     }
 
     [Fact]
-    public void A_hero_who_has_joined_lies_in_a_set_as_clippings()
+    public void A_set_lists_shards_in_place_of_a_hero_whom_the_player_already_has()
     {
         Assert.IsType<CombatantTemplate>(FirstIn("a-toll-deferred"));
         m_game.Arrange(call => call.Changes.Give("ZL-MORV2-HERO-TOLL-KNIGHT"));
@@ -111,8 +111,8 @@ public sealed class ShopItemVisitorTests : IDisposable
 
     [Theory]
     [InlineData(2, true, "500-1800 1-2 1-2 10-40")]
-    [InlineData(3, false, "500-900 1-3 1-3 10-20")] // no two alike: gold comes once, gear may be three different pieces
-    public void A_box_that_is_drawn_from_several_times_says_how_much_can_come(int draws, bool mayRepeat, string amounts)
+    [InlineData(3, false, "500-900 1-3 1-3 10-20")] // without duplicates, there is gold only once, but there can be three different pieces of gear
+    public void A_loot_box_with_several_draws_says_how_much_it_can_contain(int draws, bool mayRepeat, string amounts)
     {
         List<DisplayInfo> infos = [];
         var silver = m_game.Session.Loader.Require<LootBoxBase>(TestContent.Id("boxes/silver-box"));
@@ -126,7 +126,7 @@ public sealed class ShopItemVisitorTests : IDisposable
     }
 
     [Fact]
-    public void A_nested_table_ends_the_search()
+    public void A_nested_loot_table_ends_the_search_for_the_amount_of_a_currency()
     {
         WeightedList list = [new LootTableLootEntry { m_lootTableTID = TestContent.Id("boxes/gear/common") }, new LootEntrySKU { m_sku = GOLD }];
         Assert.Null(ShopHelpers.GetQuantityTextOfCurrencyInWeightedList(list, GOLD));

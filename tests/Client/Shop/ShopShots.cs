@@ -3,7 +3,7 @@ using static MORV.Tests.TestSKUs;
 
 namespace MORV.Tests;
 
-/// <summary>The shop at one of its stores, for a player who has come far enough for the offers.</summary>
+/// <summary>One of the shop's stores, for a player who has got far enough for the offers.</summary>
 internal abstract class ShopShot(string store) : IShot
 {
     public virtual void Show(GameRig game) => Open(game, store);
@@ -27,7 +27,7 @@ internal abstract class ShopShot(string store) : IShot
 
 internal sealed class ShopTodayShot() : ShopShot("today");
 
-/// <summary>Whatever is paid for brings crumbs.</summary>
+/// <summary>The shop during an event that gives crumbs for each purchase.</summary>
 internal sealed class ShopWithCrumbsShot : IShot
 {
     public void Show(GameRig game)
@@ -46,7 +46,7 @@ internal sealed class ShopClippingsShot() : ShopShot("clippings");
 
 internal sealed class ShopOffersShot() : ShopShot("offers");
 
-/// <summary>Nothing is offered to a player who has only just begun.</summary>
+/// <summary>A new player, for whom there are no offers yet.</summary>
 internal sealed class ShopEmptyShot : IShot
 {
     public void Show(GameRig game)
@@ -57,7 +57,7 @@ internal sealed class ShopEmptyShot : IShot
     }
 }
 
-/// <summary>Nobody can have new goods again today, but for patrons.</summary>
+/// <summary>The player can't get new goods again today, except as a patron.</summary>
 internal sealed class ShopNoRefreshLeftShot : IShot
 {
     public void Show(GameRig game)
@@ -69,7 +69,7 @@ internal sealed class ShopNoRefreshLeftShot : IShot
     }
 }
 
-/// <summary>What is in a box, before it is bought.</summary>
+/// <summary>The contents of a box, before it is bought.</summary>
 internal sealed class ShopDetailsShot() : ShopShot("today")
 {
     public override void Show(GameRig game)
@@ -88,7 +88,7 @@ internal sealed class ShopDetailsShot() : ShopShot("today")
     }
 }
 
-/// <summary>A box in which something comes on top.</summary>
+/// <summary>A box with a bonus.</summary>
 internal sealed class ShopBonusShot : IShot
 {
     public void Show(GameRig game)
@@ -98,7 +98,7 @@ internal sealed class ShopBonusShot : IShot
     }
 }
 
-/// <summary>A store for what is won elsewhere. Its first thing has sold out, and the second comes back after a while.</summary>
+/// <summary>A store with a currency that is won elsewhere. The first item is sold out, and the second will be available again later.</summary>
 internal abstract class PrizeStoreShot(string store, string currency) : IShot
 {
     public void Show(GameRig game)

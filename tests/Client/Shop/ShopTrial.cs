@@ -2,7 +2,9 @@ using static MORV.Tests.TestSKUs;
 
 namespace MORV.Tests;
 
-/// <summary>A player who buys whatever there is, over a link that loses answers. Whatever happens, nobody pays for nothing.</summary>
+/// <summary>
+/// A player buys everything there is, over a connection that loses responses. Whatever happens, nobody may pay without getting anything.
+/// </summary>
 public sealed class ShopTrial : IDisposable
 {
     private const int STEPS = 1000;
@@ -62,7 +64,7 @@ public sealed class ShopTrial : IDisposable
         }
         Assert.All([bought, refused, lost], count => Assert.InRange(count, 10, STEPS));
 
-        // Of eight stores only one has new goods for who pays.
+        // Only one of eight stores sells new goods.
         Assert.InRange(refreshed, 5, STEPS);
     }
 
@@ -84,14 +86,14 @@ public sealed class ShopTrial : IDisposable
         return shop;
     }
 
-    /// <returns>Whether the player has got it.</returns>
+    /// <returns>Whether the player has received it.</returns>
     private bool Buy(TestShop shop)
     {
         var item = shop.Slots.Values.ElementAt(m_random.Next(shop.Slots.Count));
         var quantity = m_random.Next(1, 4);
         List<bool> results = [];
 
-        // Now and then they click twice.
+        // The player sometimes double-clicks.
         var clicks = m_random.Next(5) == 0 ? 2 : 1;
         for (var i = 0; i < clicks; i++)
             shop.Framework.PurchaseItem(item, quantity, results.Add);
@@ -99,7 +101,7 @@ public sealed class ShopTrial : IDisposable
         foreach (var screen in UIManager.Instance.OpenUIs.ToList())
             UIManager.CloseUI(screen);
 
-        // A refusal is logged as an error, which the game avoids by asking the rules first.
+        // A refusal is logged as an error. The game itself avoids that by checking the rules first.
         foreach (var error in m_game.App.Errors.Where(error => error.Text.Contains("was not successful")).ToList())
             m_game.App.Errors.Remove(error);
         return results.Contains(true);

@@ -35,7 +35,7 @@ public sealed class ShopUITests : IDisposable
     {
         Begin(amber: 400, gold: 9000);
         m_game.Click("HomeUI/shop", "ShopUI/letters");
-        Hand.Click($"{LETTER_CARDS}/m_buttonAnchor");
+        UiDriver.Click($"{LETTER_CARDS}/m_buttonAnchor");
         m_game.RunUntil(() =>
         {
             Assert.Equal(0, Shown());
@@ -49,7 +49,7 @@ public sealed class ShopUITests : IDisposable
     }
 
     [Fact]
-    public void Who_clicks_on_where_a_reward_was_collected_buys_nothing_that_lay_below()
+    public void Clicking_on_after_collecting_a_reward_does_not_buy_the_product_below()
     {
         Begin(amber: 0, gold: 9000);
         m_game.Click("HomeUI/shop", $"{GRID}/m_buttonAnchor", "RewardsUI/m_back");
@@ -57,18 +57,18 @@ public sealed class ShopUITests : IDisposable
         for (var i = 0; i < 6; i++)
         {
             m_game.App.Run(1.2f);
-            Hand.ClickAgain();
+            UiDriver.ClickAgain();
         }
         Assert.Equal(gold, Session.GetBalance(GOLD));
 
-        // Who has looked may buy there.
+        // A player who has had time to look can buy there.
         m_game.App.Run(2.5f);
-        Hand.ClickAgain();
+        UiDriver.ClickAgain();
         m_game.RunUntil(() => Session.GetBalance(GOLD) < gold);
     }
 
     [Fact]
-    public void Who_lacks_letters_finds_the_shop_and_comes_back_with_them()
+    public void A_player_who_lacks_letters_is_led_to_the_shop_and_returns_with_them()
     {
         var wentOn = 0;
         Begin(amber: 300, gold: 9000);
@@ -76,20 +76,20 @@ public sealed class ShopUITests : IDisposable
         m_game.Click("NotEnoughCurrencyUI/m_openStoreBtnAnchor");
         Assert.Equal(3, Shelf(LETTER_CARDS).NodeCount);
 
-        // What is bought elsewhere isn't what they came for.
+        // Other purchases don't count, because the player came for letters.
         m_game.Click("ShopUI/today", $"{GRID}/m_buttonAnchor", "RewardsUI/m_back", "ShopUI/m_back");
         Assert.Equal(0, wentOn);
 
         NotEnoughCurrencyUI.OpenUI(Session.GetCurrencyTemplate(LETTERS), 1, () => wentOn++);
         m_game.Click("NotEnoughCurrencyUI/m_openStoreBtnAnchor", $"{LETTER_CARDS}/m_buttonAnchor", "RewardsUI/m_back");
-        m_game.Click("VipUI/m_back"); // so much amber makes a patron
+        m_game.Click("VipUI/m_back"); // buying that much amber makes the player a patron
         Assert.Equal("1", TextOf("ResourcesUI/m_vipPanelAnchor/m_levelText"));
         m_game.Click("ShopUI/m_back");
         Assert.Equal((1, 1), (wentOn, Session.GetBalance(LETTERS)));
     }
 
     [Fact]
-    public void What_is_free_once_a_day_is_back_at_midnight()
+    public void Daily_free_goods_are_back_at_midnight()
     {
         Begin(amber: 0, gold: 0);
         m_game.Click("HomeUI/shop", "ShopUI/letters");
@@ -104,7 +104,7 @@ public sealed class ShopUITests : IDisposable
     }
 
     [Fact]
-    public void A_thing_that_has_left_the_shelf_is_no_longer_offered()
+    public void A_product_that_has_left_the_shelf_is_no_longer_offered()
     {
         Begin(amber: 400, gold: 9000);
         m_game.Click("HomeUI/shop");
@@ -127,13 +127,13 @@ public sealed class ShopUITests : IDisposable
     [InlineData($"{GRID}/m_buttonAnchor", 0, 1)]
     [InlineData("StoreItemDetailsUI/m_btnsAnchor", 1, 0)]
     [InlineData("StoreItemDetailsUI/m_btnsAnchor", 0, 1)]
-    public void What_is_clicked_while_the_days_goods_change_is_bought_or_still_for_sale(string button, float pressedFor, float afterwards)
+    public void A_product_clicked_while_the_daily_goods_change_is_either_bought_or_still_for_sale(string button, float pressedFor, float afterwards)
     {
         Begin(amber: 0, gold: 9000);
         m_game.Click("HomeUI/shop");
         if (button.StartsWith(nameof(StoreItemDetailsUI)))
             LookIntoLastBox();
-        var middle = Hand.Look().First(sight => sight.IsControl && sight.Is(button)).Middle;
+        var middle = UiDriver.Look().First(element => element.IsControl && element.Is(button)).Middle;
         m_game.Advance(TimeSpan.FromDays(1));
 
         // The shop checks once a second whether new goods are due, so it asks for them in the longer of these frames.
@@ -148,13 +148,13 @@ public sealed class ShopUITests : IDisposable
     }
 
     [Fact]
-    public void New_goods_that_come_while_a_box_is_bought_stand_there_once()
+    public void New_goods_that_arrive_during_the_purchase_of_a_loot_box_are_listed_once()
     {
         Begin(amber: 400, gold: 9000);
         m_game.Click("HomeUI/shop");
         LookIntoLastBox();
         m_game.Advance(TimeSpan.FromDays(1));
-        m_game.App.AnswerSeconds = 0.5f;
+        m_game.App.ResponseDelay = 0.5f;
 
         m_game.Click("StoreItemDetailsUI/m_btnsAnchor", "RewardsUI/m_back");
 
@@ -163,12 +163,12 @@ public sealed class ShopUITests : IDisposable
     }
 
     [Fact]
-    public void Who_wants_new_goods_while_they_are_coming_by_themselves_pays_nothing()
+    public void Requesting_new_goods_while_they_refresh_automatically_costs_nothing()
     {
         Begin(amber: 50, gold: 0);
         m_game.Click("HomeUI/shop", "ShopUI/m_refreshButton");
         m_game.Advance(TimeSpan.FromDays(1));
-        m_game.App.AnswerSeconds = 0.5f;
+        m_game.App.ResponseDelay = 0.5f;
         m_game.RunUntil(() => LoadingOverlay.IsShown);
 
         m_game.Click("MessageBox/confirm");
@@ -194,7 +194,7 @@ public sealed class ShopUITests : IDisposable
         m_game.Click("NotEnoughCurrencyUI/m_back", "ShopUI/m_back");
         m_game.Arrange(call => call.Changes.Give(AMBER, 500));
         m_game.Click("HomeUI/shop", "ShopUI/m_refreshButton", "MessageBox/confirm", "ShopUI/m_refreshButton");
-        Assert.True(UIManager.Instance.IsOpen<NotEnoughVipUI>()); // level 2 has one more
+        Assert.True(UIManager.Instance.IsOpen<NotEnoughVipUI>()); // the player would get one more at level 2
         Assert.Equal("0 of 3 left today", TextOf("ShopUI/m_refreshesLeftText"));
         Assert.Equal(490, Session.GetBalance(AMBER));
         m_game.AssertInStep();
@@ -202,8 +202,8 @@ public sealed class ShopUITests : IDisposable
 
     [Theory]
     [InlineData(0, 30)]
-    [InlineData(13, 50)] // new ones are due by themselves, too, so that these cost nothing
-    public void New_goods_whose_answer_gets_lost_stand_there_all_the_same(int hoursLater, int amberLeft)
+    [InlineData(13, 50)] // by then new ones are due anyway, so these cost nothing
+    public void New_goods_appear_even_if_their_answer_gets_lost(int hoursLater, int amberLeft)
     {
         Begin(amber: 50, gold: 0);
         m_game.Click("HomeUI/shop");
@@ -211,7 +211,7 @@ public sealed class ShopUITests : IDisposable
         m_game.Web.LoseAnswers("RefreshShop", 1 + ServiceManager.MAX_REQUEST_RETRIES);
 
         m_game.Click("ShopUI/m_refreshButton");
-        Hand.Click("MessageBox/confirm");
+        UiDriver.Click("MessageBox/confirm");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>() && TextOf("MessageBox/m_titleText") == "The answer got lost");
 
         m_game.Click("MessageBox/confirm");
@@ -220,7 +220,7 @@ public sealed class ShopUITests : IDisposable
     }
 
     [Fact]
-    public void Old_goods_stay_when_no_new_ones_come_and_nobody_asks_without_pause()
+    public void Old_goods_stay_when_no_new_ones_arrive_and_the_service_is_not_asked_without_a_pause()
     {
         Begin(amber: 50, gold: 0);
         m_game.Click("HomeUI/shop");
@@ -234,18 +234,18 @@ public sealed class ShopUITests : IDisposable
     }
 
     [Fact]
-    public void A_shelf_that_stays_bare_promises_no_new_goods()
+    public void A_shelf_that_stays_empty_promises_no_new_goods()
     {
         Begin(amber: 0, gold: 0);
         OpenClippings();
-        Assert.Contains(Hand.Look(), sight => sight.Text == "New goods in");
+        Assert.Contains(UiDriver.Look(), sight => sight.Text == "New goods in");
 
         m_game.Arrange(call => call.Session.Combatants.ToList().ForEach(
             hero => call.Changes.Give(hero.GetTemplate(call.Session.Loader)!.m_associatedCurrency, 1000)));
         m_game.Advance(TimeSpan.FromDays(1));
         OpenClippings();
-        Assert.Contains(Hand.Look(), sight => sight.Text == "Nothing here for you. Mr Halfprice has looked twice.");
-        Assert.DoesNotContain(Hand.Look(), sight => sight.Text == "New goods in");
+        Assert.Contains(UiDriver.Look(), sight => sight.Text == "Nothing here for you. Mr Halfprice has looked twice.");
+        Assert.DoesNotContain(UiDriver.Look(), sight => sight.Text == "New goods in");
 
         void OpenClippings()
         {
@@ -256,7 +256,7 @@ public sealed class ShopUITests : IDisposable
     }
 
     [Fact]
-    public void New_goods_also_come_in_time_after_a_purchase_was_refused()
+    public void New_goods_also_arrive_on_time_after_a_rejected_purchase()
     {
         Begin(amber: 400, gold: 9000);
         m_game.Click("HomeUI/shop");
@@ -272,7 +272,7 @@ public sealed class ShopUITests : IDisposable
     }
 
     [Fact]
-    public void A_shop_that_is_closed_while_it_waits_leaves_nothing_behind()
+    public void A_shop_that_is_closed_while_it_loads_leaves_nothing_behind()
     {
         Begin(amber: 50, gold: 0);
         var shop = ShopUI.OpenUI(TestContent.Id("shop/stores/today"))!;
@@ -297,7 +297,7 @@ public sealed class ShopUITests : IDisposable
     }
 
     [Fact]
-    public void Who_has_looked_into_a_box_can_still_buy_the_set_that_it_lies_in()
+    public void After_inspecting_a_loot_box_the_set_that_contains_it_can_still_be_bought()
     {
         ShopShot.Open(m_game, "letters");
         ShopDetailsShot.LookInto(m_game, ware => ware.ItemDefinition is SKUSetTemplate);
@@ -309,7 +309,7 @@ public sealed class ShopUITests : IDisposable
     }
 
     [Fact]
-    public void A_click_on_a_price_tells_of_the_currency_and_buys_nothing()
+    public void A_click_on_a_price_explains_the_currency_and_buys_nothing()
     {
         ShotTests.Named("ShopDetails").Show(m_game);
         var gold = Session.GetBalance(GOLD);
@@ -325,7 +325,7 @@ public sealed class ShopUITests : IDisposable
     [InlineData(AMBER, 80, 80, "80", null)]
     [InlineData(AMBER, 0, 100, "Free", "100")]
     [InlineData("free", 0, 0, "Free", null)]
-    public void A_price_stands_beside_what_it_was(string currency, int price, int before, string shown, string? struckOut)
+    public void A_reduced_price_is_shown_beside_the_old_one(string currency, int price, int before, string shown, string? struckOut)
     {
         var visual = AssetFactory.Instance.InstantiateAsset(TestContent.Id("screens/Shop/ShopCurrencyVisual"), UICanvas.GetUICanvas("Screens")!.Owner)!;
         visual.Get<ShopCurrencyVisual>()!.Initialize(new PricingInfo(price, currency, before), null);
@@ -337,7 +337,7 @@ public sealed class ShopUITests : IDisposable
     }
 
     [Fact]
-    public void What_is_won_in_a_place_that_is_still_closed_has_no_shelf_yet()
+    public void Goods_for_a_place_that_is_still_locked_have_no_shelf_yet()
     {
         Begin(amber: 0, gold: 0);
         m_game.Arrange(call => call.Session.FinishBoards(4));
@@ -347,9 +347,9 @@ public sealed class ShopUITests : IDisposable
         Assert.Equal("today", shop.ActiveStore!.name);
     }
 
-    private static CullToRect Shelf(string layout) => Hand.The<CullToRect>($"{layout}/m_entriesAnchorCullRect");
+    private static CullToRect Shelf(string layout) => UiDriver.Find<CullToRect>($"{layout}/m_entriesAnchorCullRect");
 
-    /// <summary>Of those that cost gold.</summary>
+    /// <summary>Opens the details of the last loot box that costs gold.</summary>
     private void LookIntoLastBox()
     {
         var box = Scene.All<ShopDisplayPanel>().Last(panel => panel is { IsLive: true, ShopItem.ItemDefinition: LootBoxBase }

@@ -17,7 +17,7 @@ public sealed class StoreTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void Several_stores_open_together_and_each_tells_how_it_went()
+    public void Several_stores_can_be_opened_together_and_each_reports_its_result()
     {
         List<string> told = [];
         var shops = new[] { sm_letters, 0, 12345, sm_patron }
@@ -32,7 +32,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void A_refresh_is_paid_and_what_cannot_be_paid_is_not_asked_for()
+    public void A_refresh_is_charged_and_an_unaffordable_one_is_not_requested()
     {
         m_game.Arrange(call => call.Changes.Give(AMBER, 40 - call.Session.GetBalance(AMBER)));
         var shop = new TestShop(sm_today);
@@ -59,7 +59,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void Stores_that_are_not_open_say_what_waits_in_them()
+    public void Stores_that_are_not_open_report_their_free_goods()
     {
         Assert.Equal((false, false, true), (Free(), Unseen(), MORVShopFrameworkClient.CanRefreshAuto(sm_today)));
 
@@ -83,7 +83,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void What_is_free_once_a_day_is_told_before_the_store_opens_again()
+    public void Daily_free_goods_are_announced_before_the_store_is_opened_again()
     {
         var shop = new TestShop(sm_letters);
         m_game.Settle();
@@ -98,7 +98,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void What_is_free_is_marked_from_the_first_evening_on_and_also_when_the_catalogues_were_read_again()
+    public void Free_goods_are_marked_from_the_first_evening_and_also_after_the_catalogues_were_reloaded()
     {
         m_game.Enter(new HomePhase());
         Assert.True(AlertDispatcher.IsAlertActive("FreeItemInShopContentData", Session.ShopSettings.GetContentDataForStore(sm_letters)));
@@ -111,7 +111,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void The_hub_shows_by_itself_that_there_is_something_free_again()
+    public void The_hub_marks_new_free_goods_by_itself()
     {
         m_game.Advance(Session.UtcNow.Date.AddDays(1).AddMinutes(-2) - Session.UtcNow);
         m_game.Enter(new HomePhase());
@@ -156,7 +156,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void A_store_is_a_place_to_find_things()
+    public void Stores_are_listed_among_the_places_where_a_product_is_found()
     {
         var store = OnScreen.Of<IFindUILocation>(Session.Loader.Require<MORVStoreTemplate>(sm_letters))!;
         Assert.Equal(("Letters", "Letters", null), (store.GetFindUIName("morv2.letters.ten", FindLocationTypes.Store, false)?.Text,
@@ -169,20 +169,20 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void What_comes_between_new_goods_and_their_shelf_is_not_undone()
+    public void Changes_that_arrive_between_a_refresh_and_its_display_are_not_undone()
     {
         m_game.Arrange(call => call.Changes.Give(AMBER, 500));
         var shop = new TestShop(sm_today);
         m_game.Settle();
 
-        // Each answer tells from when on throws grow back.
+        // Each response says when the throws start to regenerate.
         m_game.Advance(TimeSpan.FromMinutes(1));
-        m_game.App.AnswerSeconds = 1;
+        m_game.App.ResponseDelay = 1;
         shop.Framework.RefreshShop(manual: true);
         PlayerDataManager.Instance.LoadNewBoard(TestContent.Id("boards/candle-row"), _ => { }, new SilentNetworkErrorHandler());
         m_game.App.Run(0.5f);
         m_game.Advance(TimeSpan.FromMinutes(1));
-        m_game.App.AnswerSeconds = 0;
+        m_game.App.ResponseDelay = 0;
         m_game.Settle();
 
         Assert.Equal("refreshed", shop.Told[^1]);
@@ -190,7 +190,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void A_developers_command_changes_both_sides_or_none()
+    public void A_developer_command_changes_game_and_service_or_neither()
     {
         _ = new TestShop(sm_today);
         m_game.Settle();

@@ -2,7 +2,7 @@ using Platform.Store;
 
 namespace MORV.Tests;
 
-/// <summary>Listens to one store as a screen does, and remembers what it was told.</summary>
+/// <summary>Listens to one store as a screen does, and records what it is told.</summary>
 public sealed class TestShop : IShopFrameworkListener
 {
     public TestShop(int storeID)

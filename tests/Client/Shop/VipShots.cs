@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>The patron levels, right after a new one was reached.</summary>
+/// <summary>The patron levels, just after the player has reached a new one.</summary>
 internal abstract class VipShot(int patronage) : IShot
 {
     public virtual void Show(GameRig game)

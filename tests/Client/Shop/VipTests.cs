@@ -21,7 +21,7 @@ public sealed class VipTests : IDisposable
 
         m_game.Click("VipUI/m_previousButton", "VipUI/m_btnsAnchor", "RewardsUI/m_back");
         Assert.Equal(1, m_game.Session.GetPurchaseCount("morv2.patron.level_1"));
-        Assert.Null(Hand.Look().Control("VipUI/m_btnsAnchor")); // the first one is gone
+        Assert.Null(UiDriver.Look().Control("VipUI/m_btnsAnchor")); // the first level's box has been taken
 
         m_game.Click("VipUI/m_back");
         Assert.Null(Screen);
@@ -29,7 +29,7 @@ public sealed class VipTests : IDisposable
     }
 
     [Fact]
-    public void Patronage_that_comes_while_the_badge_is_in_view_fills_its_bar()
+    public void VIP_XP_that_arrives_while_the_badge_is_visible_fills_its_bar()
     {
         m_game.Enter(new HomePhase());
         foreach (var patronage in (int[])[50, 80])
@@ -40,7 +40,7 @@ public sealed class VipTests : IDisposable
     }
 
     [Fact]
-    public void A_level_that_something_bought_on_a_board_brings_waits_for_the_hub()
+    public void A_VIP_level_gained_by_a_purchase_on_a_board_is_shown_in_the_hub()
     {
         _ = new BoardPlayer(m_game);
         Grant(patronage: 120);
@@ -51,14 +51,14 @@ public sealed class VipTests : IDisposable
         m_game.App.Run(2);
         Assert.Equal((null, true), (Screen, VipUI.HasPendingVipLevelUp));
 
-        // There it comes at the first visit, also to who goes straight on to a page.
+        // It appears at the next visit to the hub, even if the player goes straight to another screen.
         m_game.Enter(new HomePhase(new(HomePhase.Destination.CharacterLibrary)));
         m_game.Click("CharacterLibraryUI/m_back");
         Assert.NotNull(Screen);
     }
 
     [Fact]
-    public void Levels_are_shown_without_boxes_when_the_store_cant_be_reached()
+    public void VIP_levels_are_shown_without_their_boxes_when_the_store_cannot_be_reached()
     {
         Grant(patronage: 120);
         m_game.Web.LoseAnswers("OpenShop", 1000);
@@ -70,12 +70,12 @@ public sealed class VipTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_lacks_a_level_is_led_to_it()
+    public void A_player_who_lacks_a_VIP_level_is_led_to_it()
     {
         m_game.Enter(new HomePhase());
         NotEnoughVipUI.OpenUI(3, m_game.Session.LocSettings.m_increaseVipForAdditionalAttempts, showGoToVipButton: true);
         m_game.Click("NotEnoughVipUI/m_goToVipButton");
-        Assert.Equal(2, Hand.The<DragSnapScrollRect>("VipUI/m_scrollRect").NearestIndex);
+        Assert.Equal(2, UiDriver.Find<DragSnapScrollRect>("VipUI/m_scrollRect").NearestIndex);
         m_game.Click("VipUI/store");
         Assert.True(UIManager.Instance.IsOpen<ShopUI>());
         Assert.Null(Screen);

@@ -13,9 +13,9 @@ public sealed class SkillEntryTests : IDisposable
     [Theory]
     [InlineData(true, HeroRankFlags.Skill0_Slot0, true, false)]
     [InlineData(true, HeroRankFlags.None, false, true)]
-    [InlineData(true, HeroRankFlags.Skill1_Slot0, false, true)] // the hero has the rank for it, but only another skill
-    [InlineData(false, HeroRankFlags.None, false, false)] // nobody's skill can be raised or learned
-    [InlineData(true, HeroRankFlags.Skill0_Slot0, false, false, 4)] // it is learned, and waits for a level
+    [InlineData(true, HeroRankFlags.Skill1_Slot0, false, true)] // the hero has the rank, but for another skill
+    [InlineData(false, HeroRankFlags.None, false, false)] // the skill has no owner, so it can't be raised or learned
+    [InlineData(true, HeroRankFlags.Skill0_Slot0, false, false, 4)] // the skill is learned, but needs a higher level
     public void A_skill_is_raised_or_learned_only_on_a_hero_that_the_player_owns(
         bool isOwned, HeroRankFlags slots, bool canRise, bool canBeLearned, int unlockLevel = 0)
     {
@@ -28,7 +28,7 @@ public sealed class SkillEntryTests : IDisposable
     }
 
     [Fact]
-    public void A_chosen_dice_slot_outlasts_the_row_that_showed_it()
+    public void A_selected_dice_slot_stays_selected_after_its_row_has_disappeared()
     {
         SkillEntry.EntryInitData? clicked = null;
         var data = Data(_ => { }, (skill, _) => clicked = skill);
@@ -45,12 +45,12 @@ public sealed class SkillEntryTests : IDisposable
         node.GetHighlightedDie()!.ItemClicked();
         Assert.Same(data, clicked);
 
-        node.SetDieSlotSelected(3); // it has three
+        node.SetDieSlotSelected(3); // there are only three
         Assert.Null(node.GetHighlightedDie());
     }
 
     [Fact]
-    public void An_effect_counts_down_with_its_fighter_until_the_entry_is_put_away()
+    public void An_effect_counts_down_with_its_fighter_until_the_entry_is_released()
     {
         var battle = new SampleBattle(m_game, level: 9, MAUD, enemyLevel: 9, "pinlet").Enter();
         m_game.RunUntil(() => battle.Combat.InitCompleted, 60);
@@ -74,7 +74,7 @@ public sealed class SkillEntryTests : IDisposable
     [InlineData("ossa-deepbell/toll", "Always ready")]
     [InlineData("ossa-deepbell/undertow", "Rests 3 turns")]
     [InlineData("ossa-deepbell/the-sea-remembers", "Rests 6 turns before use")]
-    public void A_skill_tells_how_long_it_rests_and_whether_the_fight_begins_with_that(string skill, string told)
+    public void A_skill_shows_its_cooldown_and_whether_the_fight_starts_with_it(string skill, string told)
     {
         var label = new SceneObject("rest", UICanvas.GetUICanvas("Screens")!.Owner, withBox: true).Add<Label>();
         label.ShowCooldown(TestContent.Library.Get<SkillTemplate>($"skills/{skill}"), progress: null);

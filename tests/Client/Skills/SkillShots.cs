@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>A hero's skill, some seconds after its blow has landed.</summary>
+/// <summary>A hero's skill, a few seconds after its attack has landed.</summary>
 public abstract class SkillShot(string hero, int skillIndex, float seconds) : IShot
 {
     public void Show(GameRig game)
@@ -11,7 +11,7 @@ public abstract class SkillShot(string hero, int skillIndex, float seconds) : IS
         var caster = battle.Combat.AllCombatants[0];
         battle.Combat.ForceNextCombatant(caster);
 
-        // With every other skill cooling down, the computer has no choice.
+        // All other skills are on cooldown, so the computer has no choice.
         caster.ActivatableSkills.ForEach(skill => skill.CooldownRemaining = skill.SkillIndex == skillIndex ? 0 : 2);
         battle.Combat.SetAutoPlay(true);
         game.RunUntil(() => battle.Combat.AllCombatants.Exists(fighter => fighter.DamagedThisTurn), 60);

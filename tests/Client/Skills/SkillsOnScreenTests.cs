@@ -2,11 +2,11 @@ namespace MORV.Tests;
 
 public sealed class SkillsOnScreenTests
 {
-    /// <summary>Here the dice's energy really flies and the figures really move, which the rules' own tests can't show.</summary>
+    /// <summary>On screen the dice's energy and the figures take time to move, which the tests of the rules can't show.</summary>
     [Theory]
     [InlineData("knuckle-moll thirteen lume countess-russet bodo-kettle", "blot cocoon pinch the-index")]
     [InlineData(SampleBattle.FIVE_HEROES, "marble the-paperweight wick-witch nip")]
-    public void A_battle_on_the_table_is_the_one_that_its_records_replay(string heroes, string enemies)
+    public void A_battle_on_screen_is_identical_to_the_replay_of_its_records(string heroes, string enemies)
     {
         using var game = new GameRig();
         var battle = new SampleBattle(game, level: 18, heroes, enemyLevel: 14, enemies).Enter();
@@ -25,17 +25,18 @@ public sealed class SkillsOnScreenTests
     }
 
     [Theory]
-    [InlineData("ivo-blackcurtain", "final-act")] // turns edge-on, vanishes, and appears at its target
-    [InlineData("captain-skerry", "board-them")] // leaps off its foot
-    [InlineData("bodo-kettle", "over-the-boil")] // steps out into the middle
-    public void A_figure_that_leaves_its_place_for_a_skill_stands_there_again_as_it_stood(string hero, string skill)
+    [InlineData("ivo-blackcurtain", "final-act")] // turns sideways, vanishes, and appears at its target
+    [InlineData("captain-skerry", "board-them")] // leaps off its base
+    [InlineData("bodo-kettle", "over-the-boil")] // walks to the middle
+    public void A_figure_that_moves_for_a_skill_returns_to_its_place_and_pose(string hero, string skill)
     {
         using var game = new GameRig();
         var battle = new SampleBattle(game, level: 18, hero, enemyLevel: 25, "the-paperweight").Enter();
         battle.Combat.ForceNextCombatant(battle.Combat.AllCombatants[0]);
         var caster = battle.AwaitChoice();
         var figure = (CombatantAppearanceVisual)caster.Visual!;
-        var (place, rotation) = (figure.Owner.Position, figure.Owner.Rotation);
+        var place = figure.Owner.Position;
+        var rotation = figure.Owner.Rotation;
         var chosen = caster.ActivatableSkills.Single(known => known.Template.TID == TestContent.Id($"skills/{hero}/{skill}"));
         chosen.ClearCooldown();
         Assert.True(((PlayerInputHandler)caster.InputHandler!).SelectSkill(chosen));
@@ -51,7 +52,7 @@ public sealed class SkillsOnScreenTests
     }
 
     [Fact]
-    public void A_description_tells_the_numbers_of_the_skills_level()
+    public void A_description_shows_the_values_for_the_level_of_the_skill()
     {
         using var game = new GameRig();
         var flick = TestContent.Library.Get<SkillTemplate>("skills/lady-hareway/flick");

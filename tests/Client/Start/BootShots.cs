@@ -2,7 +2,7 @@ using Platform.Patch;
 
 namespace MORV.Tests;
 
-/// <summary>In the middle of an update.</summary>
+/// <summary>The boot screen in the middle of an update.</summary>
 internal class BootShot : IShot
 {
     public virtual void Show(GameRig game)
@@ -13,7 +13,7 @@ internal class BootShot : IShot
         game.App.Run(0.2f);
     }
 
-    /// <summary>The boot, waiting for a consent that never comes.</summary>
+    /// <summary>Holds the boot by a consent that the player never gives.</summary>
     protected static UIPatching Hold(GameRig game)
     {
         CoreManagers.Register<IPrivacyConsent>(new NeverLoaded());

@@ -23,7 +23,7 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void A_stall_holds_its_own_stage_or_all_and_as_often_as_it_was_added()
+    public void A_stall_delays_its_own_stage_or_all_of_them_until_it_is_removed_as_often_as_it_was_added()
     {
         var stalls = new UIPatching.StallList();
         stalls.Add(UIPatching.Stage.GameStart, UIPatching.Stall.Cinematic);
@@ -58,7 +58,7 @@ public sealed class BootTests : IDisposable
     [InlineData("loginV2")]
     [InlineData("updateSegments")]
     [InlineData("InitPlayerData")]
-    public void What_fails_is_tried_again_when_the_player_says_so(string fault)
+    public void A_failed_step_is_retried_when_the_player_agrees(string fault)
     {
         if (fault == "sheets")
             PublishSheets("<html>not the data</html>");
@@ -69,18 +69,18 @@ public sealed class BootTests : IDisposable
         m_game.RunUntil(() => Scene.All<MessageBox>().Count > 0);
         m_game.App.Run(1);
 
-        // There is no playing without an answer: the other button quits, and says so.
+        // The game can't go on without an answer, so the other button quits, and says so.
         Assert.DoesNotContain(Scene.All<Label>(), label => label.Text == new LocalizationText("UI_CANCEL").Text);
 
         PublishSheets("""{ "ID": 1 }""");
         m_game.Service.Restart();
-        Hand.Press(Key.Enter);
+        UiDriver.Press(Key.Enter);
 
         m_game.RunUntil(() => GameManager.HasInstance && GameManager.Instance.CurrentGamePhase is LobbyPhase);
     }
 
     [Fact]
-    public void Faulty_data_sheets_that_the_service_withdraws_hold_up_nobody()
+    public void Faulty_data_sheets_that_the_service_has_withdrawn_do_not_hold_up_the_start()
     {
         PublishSheets("<html>not the data</html>");
         UIPatching.Boot(m_game.Service.Address);
@@ -88,13 +88,13 @@ public sealed class BootTests : IDisposable
         m_game.App.Run(1);
 
         AssetFactoryPatcher.Instance.WebVersion = ClientVersion.ConfigVersion;
-        Hand.Press(Key.Enter);
+        UiDriver.Press(Key.Enter);
 
         m_game.RunUntil(() => GameManager.HasInstance && GameManager.Instance.CurrentGamePhase is LobbyPhase);
     }
 
     [Fact]
-    public void A_client_that_is_no_longer_served_shows_the_store_and_quits_without_logging_in()
+    public void A_client_that_is_no_longer_supported_links_to_the_store_and_quits_without_logging_in()
     {
         string? shownPage = null;
         AppStore.Page = package => shownPage = package;
@@ -102,13 +102,13 @@ public sealed class BootTests : IDisposable
         UIPatching.Boot(m_game.Service.Address);
         m_game.App.Run(1);
 
-        Hand.Press(Key.Enter);
+        UiDriver.Press(Key.Enter);
 
         Assert.Equal((true, 0, "morv"), (m_game.App.IsQuitting, m_game.Web.Count("loginV2"), shownPage));
     }
 
     [Fact]
-    public void A_segments_values_reach_game_and_service_and_are_undone_when_the_player_leaves_it()
+    public void The_values_of_a_segment_reach_game_and_service_and_are_undone_when_the_player_leaves_it()
     {
         var authored = Purchase.Broth.m_buyRewardAmount;
         var more = new ClassNode { ID = 1, Nodes = [new FieldNode { Name = "buyRewardAmount", Data = "77777" }] };

@@ -7,10 +7,10 @@ public sealed class DestinationTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void Every_destination_can_be_gone_to_and_left_for_the_bare_hub()
+    public void Every_destination_can_be_opened_and_left_for_the_empty_hub()
     {
         _ = new Traveller(m_game, boardsDone: 6).OnFriday();
-        m_game.Arrange(_ => { }); // this day's reward is claimed too
+        m_game.Arrange(_ => { }); // claims the new day's reward, too
         m_game.Enter(new HomePhase());
         foreach (var destination in Enum.GetValues<HomePhase.Destination>())
         {
@@ -22,16 +22,16 @@ public sealed class DestinationTests : IDisposable
             HomePhase.GoToDestination(HomePhase.Destination.None);
             m_game.Rest();
 
-            // Whoever comes back to the hub may be shown an offer there.
+            // A player who returns to the hub may be shown an offer there.
             if (UIManager.Instance.IsOpen<OfferPopupUI>())
                 Traveller.ReachTheHub(m_game);
-            Assert.NotNull(Hand.Look().Control("HomeUI/play"));
+            Assert.NotNull(UiDriver.Look().Control("HomeUI/play"));
             Assert.Single(Scene.All<LitTable>());
         }
     }
 
     [Fact]
-    public void A_destination_takes_the_place_of_what_is_open()
+    public void A_destination_replaces_the_open_screens()
     {
         m_game.Enter(new HomePhase());
         m_game.Click("HomeUI/heroes");

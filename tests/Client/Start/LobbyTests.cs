@@ -9,7 +9,7 @@ public sealed class LobbyTests : IDisposable
     [Theory]
     [InlineData(false, false, false, true)]
     [InlineData(true, false, true, false)]
-    [InlineData(true, false, false, true)] // those that are left wait for the board
+    [InlineData(true, false, false, true)] // the remaining ones wait for the board
     [InlineData(true, true, false, true)]
     public void While_the_hub_is_closed_the_title_leads_onto_the_board(bool areQueued, bool oneStarts, bool asksForPhase, bool entersBoard)
     {
@@ -23,7 +23,8 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(areQueued, GameManager.Instance.CurrentGamePhase is LobbyPhase);
         if (asksForPhase)
             GameManager.Instance.SetNextPhase(new HomePhase());
-        (tutorials.CanStartQueuedTutorial, tutorials.HasActiveTutorial) = (false, oneStarts);
+        tutorials.CanStartQueuedTutorial = false;
+        tutorials.HasActiveTutorial = oneStarts;
         m_game.Rest();
 
         Assert.Equal(entersBoard, new GamePhaseRequirement { m_phase = GamePhaseRequirement.PhaseType.Board }.IsInPhase());
@@ -33,18 +34,18 @@ public sealed class LobbyTests : IDisposable
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]
-    public void An_action_of_the_caller_takes_the_place_of_the_way_into_the_hub(bool isCancelled, int times)
+    public void A_callback_of_the_caller_replaces_the_transition_into_the_hub(bool isCancelled, int times)
     {
         var runs = 0;
 
         m_game.Enter(new LobbyPhase(() => runs++) { CancelStartup = isCancelled });
 
         Assert.Equal(times, runs);
-        Assert.Null(Hand.Look().Control("TitleUI/m_start"));
+        Assert.Null(UiDriver.Look().Control("TitleUI/m_start"));
     }
 
     [Fact]
-    public void Who_has_the_hub_never_sees_the_title_on_the_way_there()
+    public void A_player_who_has_unlocked_the_hub_does_not_see_the_title_on_the_way_there()
     {
         GameManager.Instance.SetNextPhase(new LobbyPhase());
 
@@ -61,8 +62,8 @@ public sealed class LobbyTests : IDisposable
         m_game.CloseHub();
         SegmentationManager.Instance.Reset();
         m_game.Enter(new LobbyPhase());
-        Assert.Null(Hand.Look().Control("TitleUI/m_start"));
-        Assert.True(Hand.The<SceneObject>("TitleUI/m_loadingIndicatorAnchor").IsActive);
+        Assert.Null(UiDriver.Look().Control("TitleUI/m_start"));
+        Assert.True(UiDriver.Find<SceneObject>("TitleUI/m_loadingIndicatorAnchor").IsActive);
 
         m_game.Arrange(_ => { });
         m_game.Click("TitleUI/m_start");
@@ -71,7 +72,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void After_each_load_it_is_asked_anew_whether_alerts_are_open()
+    public void Each_load_evaluates_again_whether_alerts_are_enabled()
     {
         m_game.Enter(new LobbyPhase());
         Assert.True(AlertDispatcher.CheckAlertsEnabled());
@@ -85,7 +86,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void Friends_are_not_asked_for_at_the_title_but_again_after_it()
+    public void Friends_are_not_requested_at_the_title_but_again_after_it()
     {
         m_game.CloseHub();
         m_game.Enter(new LobbyPhase());

@@ -5,7 +5,7 @@ namespace MORV.Tests;
 public sealed class PhaseTests
 {
     [Fact]
-    public void A_phase_starts_only_when_it_is_ready_and_the_last_wish_before_leaving_counts()
+    public void A_phase_starts_only_when_it_is_ready_and_the_last_request_before_the_change_wins()
     {
         using var game = new GameRig();
         var first = game.Enter(new Phase());
@@ -30,12 +30,13 @@ public sealed class PhaseTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)] // it never gets ready
-    public void The_way_to_the_lobby_is_kept_while_another_phase_is_coming(bool isStuck)
+    public void A_request_for_the_lobby_is_kept_while_another_phase_is_starting(bool isStuck)
     {
         using var game = new GameRig();
         game.CloseHub();
         game.Enter(new Phase());
-        var (manager, coming) = (GameManager.Instance, new Phase { IsReady = !isStuck });
+        var manager = GameManager.Instance;
+        var coming = new Phase { IsReady = !isStuck };
         manager.SetNextPhase(coming);
         game.RunUntil(() => manager.PhaseIsShuttingDown);
 
@@ -51,7 +52,7 @@ public sealed class PhaseTests
     [InlineData(PhaseSubSection.InitializePhase)]
     [InlineData(PhaseSubSection.Start)]
     [InlineData(PhaseSubSection.Update)]
-    public void A_phase_that_cant_go_on_says_so_once_and_leads_to_the_title(PhaseSubSection broken)
+    public void A_phase_that_fails_reports_it_once_and_leads_to_the_title(PhaseSubSection broken)
     {
         using var game = new GameRig();
         game.CloseHub();
@@ -66,7 +67,7 @@ public sealed class PhaseTests
     }
 
     [Fact]
-    public void A_phase_that_cant_be_put_away_doesnt_hold_up_the_next()
+    public void A_phase_that_fails_while_closing_does_not_hold_up_the_next()
     {
         using var game = new GameRig();
         game.Enter(new Phase { FailsIn = PhaseSubSection.UninitializePhase });
@@ -78,7 +79,7 @@ public sealed class PhaseTests
     }
 
     [Fact]
-    public void A_screen_that_brings_up_another_as_it_goes_doesnt_hold_up_the_next_phase()
+    public void A_screen_that_opens_another_while_closing_does_not_hold_up_the_next_phase()
     {
         using var game = new GameRig();
         game.Enter(new HomePhase());
@@ -91,11 +92,11 @@ public sealed class PhaseTests
     }
 
     [Fact]
-    public void Who_leaves_while_the_board_loads_arrives_at_home()
+    public void Leaving_while_the_board_loads_leads_to_the_hub()
     {
         using var game = new GameRig();
         game.Enter(new HomePhase());
-        Hand.Click("HomeUI/play");
+        UiDriver.Click("HomeUI/play");
         game.RunUntil(() => GameManager.Instance.CurrentGamePhase is BoardGamePhase);
 
         HomePhase.GoToDestination(HomePhase.Destination.Summoning);
@@ -114,7 +115,7 @@ public sealed class PhaseTests
         for (var frames = 0; frames < 40; frames += 3)
         {
             game.Enter(new HomePhase());
-            Hand.Click("HomeUI/play");
+            UiDriver.Click("HomeUI/play");
             game.App.Run(frames / 60f);
 
             PlayerDataManager.Instance.ForcePlayerDataReload();
@@ -127,7 +128,7 @@ public sealed class PhaseTests
     }
 
     [Fact]
-    public void A_reload_that_overtakes_another_brings_the_game_back()
+    public void A_reload_during_another_reload_brings_the_game_back()
     {
         using var game = new GameRig();
         game.Enter(new HomePhase());
@@ -141,7 +142,7 @@ public sealed class PhaseTests
     }
 
     [Fact]
-    public void A_question_from_before_a_reload_is_gone_at_the_title()
+    public void A_message_box_from_before_a_reload_is_gone_at_the_title()
     {
         using var game = new GameRig();
         game.Enter(new HomePhase());
@@ -155,7 +156,7 @@ public sealed class PhaseTests
     }
 
     [Fact]
-    public void A_reload_in_a_battle_outlasts_a_lost_service()
+    public void A_reload_during_a_battle_survives_a_lost_service()
     {
         using var game = new GameRig();
         new SampleBattle(game, 5, SampleBattle.THREE_HEROES, 1, "pinlet").Enter().AwaitChoice();
@@ -177,7 +178,7 @@ public sealed class PhaseTests
         {
             using var game = new GameRig();
             game.Enter(new LobbyPhase());
-            Hand.Click("HomeUI/play");
+            UiDriver.Click("HomeUI/play");
             game.App.Run(frames / 60f);
 
             game.Service.Stop();
@@ -193,10 +194,10 @@ public sealed class PhaseTests
     }
 
     [Fact]
-    public void Another_account_on_the_board_begins_at_the_title_with_nothing_of_the_former()
+    public void A_change_of_account_on_the_board_leads_to_the_title_and_keeps_nothing_of_the_former_player()
     {
         using var game = new GameRig();
-        game.Arrange(call => call.Session.Standing.Segments = ["veterans"]);
+        game.Arrange(call => call.Session.Identity.Segments = ["veterans"]);
         _ = new BoardPlayer(game);
         var former = LoginIDs.PID;
 
@@ -207,7 +208,7 @@ public sealed class PhaseTests
         Assert.Null(game.Session.BoardGame);
         game.Rest();
 
-        Assert.DoesNotContain("veterans", game.Session.Standing.Segments);
+        Assert.DoesNotContain("veterans", game.Session.Identity.Segments);
         game.AssertInStep();
     }
 
@@ -233,7 +234,7 @@ public sealed class PhaseTests
 
     [Theory]
     [InlineData(TargetRefreshRate.Thirty, 30)]
-    [InlineData((TargetRefreshRate)7, 60)] // as the display
+    [InlineData((TargetRefreshRate)7, 60)] // the same rate as the display
     public void The_frame_rate_is_the_one_that_the_player_chose(TargetRefreshRate chosen, int frames)
     {
         using var game = new GameRig();

@@ -11,14 +11,14 @@ public sealed class SettingsTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void All_settings_are_authored()
+    public void All_settings_exist_in_the_content()
     {
         Assert.True(GameManager.VerifySettings);
         Assert.True(ApplicationSettings.Instance.ValidateSettings());
     }
 
     [Fact]
-    public void A_value_is_found_by_its_full_key_and_changed_only_where_its_group_allows()
+    public void A_value_is_found_by_its_full_key_and_can_be_changed_only_if_its_group_allows_it()
     {
         var settings = ApplicationSettings.Instance;
         settings.Reload([typeof(BaseSettings), typeof(Kitchen)]);
@@ -47,7 +47,7 @@ public sealed class SettingsTests : IDisposable
     [InlineData("", FirstLaunchAfterInstall)]
     [InlineData("0.9", FirstLaunchAfterUpdate)]
     [InlineData("1.0", NotFirstLaunch)]
-    public void The_kind_of_launch_stays_the_same_for_the_whole_of_it(string lastVersion, FirstRun.FirstRunType kind)
+    public void The_launch_type_stays_the_same_during_the_whole_launch(string lastVersion, FirstRun.FirstRunType kind)
     {
         Preferences.SetText("FirstRun", lastVersion);
 
@@ -60,7 +60,7 @@ public sealed class SettingsTests : IDisposable
     [InlineData("<Configuration><AppID>", false)]
     [InlineData("""<!DOCTYPE Configuration [<!ENTITY b "b">]><Configuration><AppID>&b;</AppID></Configuration>""", false)]
     [InlineData(null, false)]
-    public void A_configuration_that_cannot_be_read_ends_the_game_with_a_word(string? document, bool isRead)
+    public void A_configuration_that_cannot_be_read_ends_the_game_with_a_message(string? document, bool isRead)
     {
         if (document is not null)
             m_game.Service.Publish("config.xml", System.Text.Encoding.UTF8.GetBytes(document));
@@ -70,7 +70,7 @@ public sealed class SettingsTests : IDisposable
 
         Assert.Equal((isRead, isRead ? 0 : 1), (ClientConfig.Instance.IsInitialized, m_game.App.Errors.Count));
         m_game.App.Errors.Clear();
-        Hand.Press(Key.Enter);
+        UiDriver.Press(Key.Enter);
         Assert.Equal(!isRead, m_game.App.IsQuitting);
     }
 

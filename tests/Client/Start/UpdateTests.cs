@@ -4,7 +4,7 @@ using Platform.Networking;
 
 namespace MORV.Tests;
 
-/// <summary>Every kind of start ends in the game, by the rules that the service has, or in a message with a way on.</summary>
+/// <summary>Every way to start ends either in the game, with the rules that the service has, or in a message with a way forward.</summary>
 public sealed class UpdateTests : IDisposable
 {
     private const string RULES = "rules.ab";
@@ -21,7 +21,7 @@ public sealed class UpdateTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void Without_an_update_neither_the_first_start_nor_the_second_asks_for_a_bundle()
+    public void Without_an_update_neither_the_first_nor_the_second_start_requests_a_bundle()
     {
         m_game.Launch();
         Start();
@@ -80,9 +80,9 @@ public sealed class UpdateTests : IDisposable
     }
 
     [Theory]
-    [InlineData("made over other content")]
+    [InlineData("made for other content")]
     [InlineData("damaged where it is published")]
-    public void An_update_that_the_service_cant_use_is_used_by_neither(string fault)
+    public void An_update_that_the_service_cannot_use_is_ignored_by_the_game_too(string fault)
     {
         var other = BMList.FromByteArray(TestContent.Library.Index.ReadBytes(BundleNames.BinaryManifest))!;
         other.items[0].m_id++;
@@ -99,7 +99,7 @@ public sealed class UpdateTests : IDisposable
     [Theory]
     [InlineData(RULES)]
     [InlineData(BundleNames.ROOT_BUNDLE)]
-    public void A_bundle_that_is_damaged_in_the_cache_is_fetched_again_without_a_word(string bundle)
+    public void A_bundle_that_is_damaged_in_the_cache_is_silently_fetched_again(string bundle)
     {
         Updates.Publish(m_game.Service, "r1", [Updates.HeroWith(7)]);
         Start();
@@ -115,7 +115,7 @@ public sealed class UpdateTests : IDisposable
     [InlineData("missing", "START_FILE_NOT_FOUND")]
     [InlineData(RULES, "START_WWW_ERROR")]
     [InlineData(BundleNames.ROOT_BUNDLE, "START_WWW_ERROR")]
-    public void An_update_that_doesnt_arrive_is_told_and_tried_again(string fault, string message)
+    public void A_failed_update_is_reported_and_retried(string fault, string message)
     {
         Updates.Publish(m_game.Service, "r1", [Updates.HeroWith(7)]);
         m_game.Restart(logIn: false);
@@ -130,26 +130,26 @@ public sealed class UpdateTests : IDisposable
         BootUntil(message);
         File.WriteAllBytes(file, sound);
 
-        // "Help" opens a form; once that is closed, the question comes again.
-        Hand.Click("MessageBox/cancel");
+        // "Help" opens a form. After it is closed, the question appears again.
+        UiDriver.Click("MessageBox/cancel");
         m_game.App.Run(1);
-        Hand.Click("SupportFormUI/m_back");
+        UiDriver.Click("SupportFormUI/m_back");
         m_game.App.Run(1);
-        Hand.Press(Key.Enter);
+        UiDriver.Press(Key.Enter);
 
         AwaitTitle();
         Assert.Equal((7, 7), Factors);
     }
 
     [Fact]
-    public void A_full_disk_is_told_and_the_next_start_with_room_goes_through()
+    public void A_full_disk_is_reported_and_the_next_start_with_enough_room_succeeds()
     {
         Updates.Publish(m_game.Service, "r1", [Updates.HeroWith(7)]);
         m_game.Restart(logIn: false);
         File.WriteAllText(Cache, "nothing can be written below a file");
 
         BootUntil("START_NO_DISK_SPACE");
-        Hand.Press(Key.Enter);
+        UiDriver.Press(Key.Enter);
         Assert.True(m_game.App.IsQuitting);
 
         File.Delete(Cache);
@@ -158,7 +158,7 @@ public sealed class UpdateTests : IDisposable
     }
 
     [Fact]
-    public void A_later_start_without_the_service_waits_for_it_and_then_takes_its_newest_update()
+    public void A_later_start_without_the_service_waits_for_it_and_then_uses_its_newest_update()
     {
         Updates.Publish(m_game.Service, "r1", [Updates.HeroWith(7)]);
         Start();
@@ -168,7 +168,7 @@ public sealed class UpdateTests : IDisposable
 
         BootUntil("START_NO_CONNECTION");
         m_game.Service.Restart();
-        Hand.Press(Key.Enter);
+        UiDriver.Press(Key.Enter);
 
         AwaitTitle();
         Assert.Equal((8, 8), Factors);
@@ -185,7 +185,7 @@ public sealed class UpdateTests : IDisposable
 
         BootUntil("START_MOBILE");
         Assert.Equal(0, m_game.Web.Count("cave.ab"));
-        Hand.Click("MessageBox/cancel");
+        UiDriver.Click("MessageBox/cancel");
 
         AwaitTitle();
         Assert.Equal(1, m_game.Web.Count("cave.ab"));
@@ -200,7 +200,7 @@ public sealed class UpdateTests : IDisposable
     }
 
     [Fact]
-    public void Content_behind_an_unlock_code_is_fetched_in_the_middle_of_the_game()
+    public void Content_behind_an_unlock_code_is_fetched_during_the_game()
     {
         var plan = JObject.Parse(TestContent.Library.Index.ReadText(AssetsToIncludeInBuilds.FILE)!);
         ((JArray)plan["BundleBuildData"]!).Add(
@@ -213,7 +213,7 @@ public sealed class UpdateTests : IDisposable
 
         Assert.True(UnlockManager.Instance.CheckForPatchingUpdate(ensureOpen: false, "Cave"));
 
-        // Who asks again on the way still comes back to the game.
+        // A second request on the way must still lead back to the game.
         Assert.True(UnlockManager.Instance.CheckForPatchingUpdate(ensureOpen: false, "Cave"));
         m_game.RunUntil(() => heard is [true]);
         AwaitTitle();
@@ -228,7 +228,7 @@ public sealed class UpdateTests : IDisposable
     }
 
     [Fact]
-    public void Sizes_are_told_in_the_largest_unit_that_fits()
+    public void Sizes_are_shown_in_the_largest_unit_that_fits()
     {
         m_game.Service.Stop();
         BootUntil("START_NO_CONNECTION");

@@ -2,12 +2,12 @@ using Newtonsoft.Json.Linq;
 
 namespace MORV.Tests;
 
-/// <summary>Makes real updates of the game's content, and publishes them with a test's service.</summary>
+/// <summary>Creates real updates of the game's content, and publishes them on a test's service.</summary>
 internal static class Updates
 {
     public const string HERO = "heroes/maud-lanternhand";
 
-    /// <summary>The hero, with this factor on her first stat.</summary>
+    /// <summary>Returns the hero's file, with this factor for her first stat.</summary>
     public static (string File, string Text) HeroWith(double factor)
     {
         var hero = JObject.Parse(TestContent.Library.Index.ReadText($"{HERO}.json")!);
@@ -17,8 +17,8 @@ internal static class Updates
 
     public static string Folder(ServiceRig service) => Path.Combine(service.Folder, "service", "published");
 
-    /// <summary>The service goes by it from its next start.</summary>
-    /// <param name="shipped">The manifest that it is made over; null: the game's.</param>
+    /// <summary>The service uses the update from its next start on.</summary>
+    /// <param name="shipped">The manifest that the update is based on, or null for the game's own.</param>
     public static List<string> Publish(ServiceRig service, string release, (string File, string Text)[] changes, byte[]? shipped = null)
     {
         var edits = Path.Combine(service.Folder, $"edits-{release}");

@@ -11,14 +11,14 @@ public sealed class SupportTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void What_the_player_writes_is_a_file_which_they_are_told_of_and_find_again()
+    public void A_support_request_is_saved_as_a_file_whose_location_is_shown_and_can_be_found_again()
     {
         m_game.Enter(new HomePhase());
         m_game.Click("ResourcesUI/options", "OptionsUI/detailsTab", "OptionsUI/ask");
-        Assert.False(Hand.The<Button>($"{FORM}/m_send").IsInteractable);
-        Hand.Type("The rain is heard before it is seen, and Gerald answers to nobody at all tonight.");
-        Hand.Press(Key.Enter);
-        Hand.Type("The lamp does.");
+        Assert.False(UiDriver.Find<Button>($"{FORM}/m_send").IsInteractable);
+        UiDriver.Type("The rain is heard before it is seen, and Gerald answers to nobody at all tonight.");
+        UiDriver.Press(Key.Enter);
+        UiDriver.Type("The lamp does.");
         m_game.Click($"{FORM}/m_send");
 
         var file = Assert.Single(Directory.GetFiles(SupportTicket.Folder));
@@ -34,12 +34,12 @@ public sealed class SupportTests : IDisposable
     }
 
     [Fact]
-    public void Where_a_request_lies_is_read_before_the_game_goes_on()
+    public void The_location_of_a_support_request_is_shown_before_the_game_goes_on()
     {
         var goesOn = false;
         CustomerSupportManagerV2.Instance.OpenSupportTicket(PlayerDataResponseStatus.NoBoard, "rollDice", () => goesOn = true);
         m_game.Rest();
-        Hand.Type("The board has gone.");
+        UiDriver.Type("The board has gone.");
         m_game.Click($"{FORM}/m_send");
         PlayerDataManager.Instance.ForcePlayerDataReload();
         m_game.Rest();
@@ -49,7 +49,7 @@ public sealed class SupportTests : IDisposable
     }
 
     [Fact]
-    public void An_answer_lights_the_badge_until_it_is_looked_at()
+    public void An_answer_marks_the_badge_until_it_is_read()
     {
         var desk = new LocalSupportDesk();
         CustomerSupport.Instance.Library = desk;
@@ -64,16 +64,17 @@ public sealed class SupportTests : IDisposable
         alert.MarkViewed(null);
         Assert.False(alert.IsAlertActive(null));
 
-        // Who comes later hears of it at once.
+        // A late subscriber is notified at once.
         var heard = 0;
         CustomerSupportManagerV2.Instance.OnTicketUpdated += () => heard++;
         Assert.Equal(1, heard);
     }
 
     [Fact]
-    public void Two_who_ask_for_answers_at_once_share_one_question()
+    public void Simultaneous_requests_for_answers_are_sent_once()
     {
-        var (desk, heard) = (new LocalSupportDesk { HasUpdates = true }, new List<bool>());
+        var desk = new LocalSupportDesk { HasUpdates = true };
+        var heard = new List<bool>();
         CustomerSupport.Instance.Library = desk;
         CustomerSupport.Instance.CheckForUpdates(heard.Add);
         CustomerSupport.Instance.CheckForUpdates(heard.Add);

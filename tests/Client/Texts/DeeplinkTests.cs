@@ -4,7 +4,7 @@ public sealed class DeeplinkTests
 {
     [Theory]
     [InlineData("morv://OpenDungeonUI?TARGET=RotatingDungeon", true)]
-    [InlineData("morv:opendungeonui?target=rotatingdungeon&TARGET=heroarena", true)] // the first of two counts
+    [InlineData("morv:opendungeonui?target=rotatingdungeon&TARGET=heroarena", true)] // the first of two targets counts
     [InlineData("morv://OpenDungeonUI?TARGET=RotatingDungeon?TARGET=x", true)]
     [InlineData("MORV://OpenDungeonUI?TARGET=RotatingDungeon", false)]
     [InlineData("morv://OpenDungeonUI", false)]
@@ -17,7 +17,7 @@ public sealed class DeeplinkTests
         HyperlinkController.OpenURL(link);
         game.Rest();
 
-        // The Cellars are still closed to a new player.
+        // The message says that the Cellars are still closed to a new player.
         Assert.Equal(isFollowed, UIManager.Instance.IsOpen<MessageBox>());
     }
 }

@@ -18,7 +18,7 @@ internal sealed class GermanHomeShot : IShot
     }
 }
 
-/// <summary>German was just picked, and the list is open again.</summary>
+/// <summary>The player has just chosen German, and has opened the list again.</summary>
 internal sealed class GermanOptionsShot : IShot
 {
     public void Show(GameRig game)
@@ -26,7 +26,7 @@ internal sealed class GermanOptionsShot : IShot
         new OptionsShot().Show(game);
         foreach (var button in new[] { "open", "german", "open" })
         {
-            Hand.Click($"OptionsUI/language/{button}");
+            UiDriver.Click($"OptionsUI/language/{button}");
             game.App.Run(0.3f);
         }
     }

@@ -33,7 +33,7 @@ public sealed class HyperlinkTests
         label.SetText("TEST_A");
         rig.App.Run(0.1f);
 
-        Hand.Click("label");
+        UiDriver.Click("label");
 
         Assert.Equal(opens ? ["Game:x"] : [], opened);
     }

@@ -1,11 +1,11 @@
 namespace MORV.Tests;
 
-/// <summary>A headless app with one canvas and a few texts, for labels that stand on no screen. A letter is half its size wide.</summary>
+/// <summary>A headless app with one canvas and a few texts, for labels outside of any screen. Each letter is half as wide as its font size.</summary>
 internal sealed class LabelRig : IDisposable
 {
     private readonly SceneObject m_canvas;
 
-    /// <param name="english">The words of <c>TEST_A</c>.</param>
+    /// <param name="english">The English text of <c>TEST_A</c>.</param>
     public LabelRig(string english, string german = "")
     {
         ClientStart.Prepare(TestContent.Library.Index, Repository.Art);
@@ -15,7 +15,7 @@ internal sealed class LabelRig : IDisposable
 
     public App App { get; } = App.Headless(new() { Content = Repository.Content });
 
-    /// <summary>What a layout would fill.</summary>
+    /// <summary>Sets fields that a layout would fill.</summary>
     public static T With<T>(T component, params (string Field, object Value)[] values) where T : Component
     {
         foreach (var (name, value) in values)
@@ -26,7 +26,7 @@ internal sealed class LabelRig : IDisposable
         return component;
     }
 
-    /// <summary>In the middle of the screen, with letters 10 wide.</summary>
+    /// <summary>Adds a label in the middle of the screen, with letters that are 10 wide.</summary>
     public T Add<T>(float width = 400) where T : Label, new()
     {
         var label = new SceneObject("label", m_canvas, withBox: true).Add<T>();

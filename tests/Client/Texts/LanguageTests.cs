@@ -3,7 +3,7 @@ namespace MORV.Tests;
 public sealed class LanguageTests
 {
     [Fact]
-    public void The_language_picked_in_the_options_holds_at_once_also_in_kept_screens_and_is_stored()
+    public void The_language_chosen_in_the_options_applies_at_once_even_to_kept_screens_and_is_stored()
     {
         using var game = new GameRig();
         game.Arrange(call => call.Changes.Grant([new(AccountingHelpers.GOLD_CURRENCY, 26_530)], Roster.SOURCE));
@@ -30,8 +30,8 @@ public sealed class LanguageTests
     [InlineData("eo", null, "en_US")]
     [InlineData("de-AT", "", "de_DE")]
     [InlineData("de-DE", "en-US", "en_US")]
-    [InlineData("de-DE", "eo", "en_US")] // chosen once, and no longer offered
-    public void The_game_starts_in_the_chosen_language_or_else_in_the_machines(string machine, string? chosen, string expected)
+    [InlineData("de-DE", "eo", "en_US")] // was chosen once, but is no longer available
+    public void The_game_starts_in_the_chosen_language_or_else_in_that_of_the_system(string machine, string? chosen, string expected)
     {
         using var app = App.Headless(new() { Content = Repository.Content });
         Device.Language = machine;
@@ -46,7 +46,7 @@ public sealed class LanguageTests
     }
 
     [Fact]
-    public void A_picture_that_a_language_has_a_version_of_is_loaded_in_that_version()
+    public void A_localised_picture_is_loaded_in_the_version_for_the_language()
     {
         var folder = Directory.CreateTempSubdirectory();
         try

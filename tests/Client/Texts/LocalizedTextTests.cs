@@ -3,10 +3,11 @@ namespace MORV.Tests;
 public sealed class LocalizedTextTests
 {
     [Fact]
-    public void A_label_keeps_its_values_and_a_sleeping_one_catches_up_with_the_language()
+    public void A_label_keeps_its_values_and_an_inactive_one_catches_up_with_the_language()
     {
         using var rig = new LabelRig("%t$AMT$ coins for $NAME$", "%t$AMT$ Münzen für $NAME$");
-        var (label, block) = (rig.Add<LocalizedText>(), MadlibBlock.With("NAME", "Maud"));
+        var label = rig.Add<LocalizedText>();
+        var block = MadlibBlock.With("NAME", "Maud");
         label.SetText("TEST_A", block);
         label.SetMadlibArgs("AMT", 1200);
         var copy = label.Owner.Copy(label.Owner.Parent).Get<Label>()!;
@@ -24,10 +25,10 @@ public sealed class LocalizedTextTests
     [Theory]
     [InlineData("en-GB", "en_US", "15/12/2026")]
     [InlineData("en-US", "en_US", "12/15/2026")]
-    [InlineData("de-DE", "en_US", "15/12/2026")] // in English, but not in America
+    [InlineData("de-DE", "en_US", "15/12/2026")] // in English, but not in the American order
     [InlineData("en-US", "de_DE", "15.12.2026")]
     [InlineData("en", "de_DE", "15.12.2026")]
-    public void A_date_stands_in_the_order_of_the_players_country(string machine, string game, string date)
+    public void A_date_is_written_in_the_order_of_the_country_of_the_player(string machine, string game, string date)
     {
         using var rig = new LabelRig("One", "Eins");
         Device.Language = machine;
@@ -37,7 +38,7 @@ public sealed class LocalizedTextTests
     }
 
     [Fact]
-    public void Words_that_are_set_by_hand_take_the_place_of_the_key()
+    public void Text_that_is_set_by_code_replaces_the_key()
     {
         using var rig = new LabelRig("One", "Eins");
         var label = rig.Add<LocalizedText>();
@@ -50,7 +51,7 @@ public sealed class LocalizedTextTests
     }
 
     [Fact]
-    public void A_forced_case_spares_the_tags()
+    public void A_forced_letter_case_does_not_affect_the_tags()
     {
         using var rig = new LabelRig("<color=#ff0000>red</color> wax");
         var label = rig.Add<LocalizedText>();
@@ -80,7 +81,7 @@ public sealed class LocalizedTextTests
     }
 
     [Fact]
-    public void A_helper_fills_as_many_labels_as_it_has_values()
+    public void A_label_group_fills_as_many_labels_as_it_has_values()
     {
         using var rig = new LabelRig("To $NAME$");
         List<Label> labels = [rig.Add<LocalizedText>(), rig.Add<LocalizedText>(), rig.Add<LocalizedText>()];

@@ -27,11 +27,12 @@ public sealed class RevealingTextTests
     }
 
     [Fact]
-    public void A_delay_tag_pauses_and_the_end_is_told_once_after_the_last_letter()
+    public void A_delay_tag_pauses_and_the_end_is_reported_once_after_the_last_letter()
     {
         using var rig = new LabelRig("<color=#ff0000>Hello</color><delay=2> you<b></b>");
         var label = Paced(rig.Add<RevealingLocalizedRichText>());
-        var (steps, ends) = (0, 0);
+        var steps = 0;
+        var ends = 0;
         (label.OnTextIndexIncrement, label.OnFinalTextShown) = ((_, _) => steps++, _ => ends++);
 
         label.RevealText("TEST_A");
@@ -46,7 +47,7 @@ public sealed class RevealingTextTests
     [Theory]
     [InlineData(1 / 60f)]
     [InlineData(0.25f)]
-    public void A_text_takes_its_time_however_long_the_frames_are(float frame)
+    public void A_text_is_revealed_at_its_own_speed_however_long_the_frames_are(float frame)
     {
         using var rig = new LabelRig("Twenty letters, or so, and then some more.");
         var label = Paced(rig.Add<RevealingLocalizedRichText>());
@@ -56,7 +57,7 @@ public sealed class RevealingTextTests
     }
 
     [Fact]
-    public void A_change_of_language_goes_on_from_the_same_place_and_a_click_shows_the_rest()
+    public void A_change_of_language_continues_at_the_same_place_and_a_click_shows_the_rest()
     {
         using var rig = new LabelRig("Good evening", "G<color=#ff0000>uten</color> Abend");
         var label = Paced(rig.Add<RevealingLocalizedText>());
@@ -68,7 +69,7 @@ public sealed class RevealingTextTests
 
         Locale.Instance.SetLocale(new("de_DE"));
         Assert.Equal("G", HTMLTagsHelper.RemoveAllTags(label.Text));
-        Hand.Click("label");
+        UiDriver.Click("label");
         rig.App.Run(0.05f);
 
         Assert.Equal(("Guten Abend", true, 1), (HTMLTagsHelper.RemoveAllTags(label.Text), label.IsFinalTextShown, skips));

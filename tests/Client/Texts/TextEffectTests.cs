@@ -3,12 +3,12 @@ namespace MORV.Tests;
 public sealed class TextEffectTests
 {
     [Fact]
-    public void A_letter_a_quarter_of_the_way_round_a_circle_lies_on_its_side()
+    public void A_letter_a_quarter_of_the_way_around_a_circle_is_turned_by_90_degrees()
     {
         using var rig = new LabelRig("");
         var label = Showing(rig, "abcde");
 
-        // The last letter's middle is 20 right of the pivot.
+        // The centre of the last letter is 20 to the right of the pivot.
         LabelRig.With(label.Owner.Add<RichTextCircleModifier>(), ("m_radius", 40 / MathF.PI)).ApplyModifier();
 
         var up = Vector2.Normalize(label.Glyphs[4].UpperLeft - label.Glyphs[4].LowerLeft);
@@ -18,7 +18,7 @@ public sealed class TextEffectTests
     [Theory]
     [InlineData(true, 10)]
     [InlineData(false, 0)]
-    public void A_curve_lifts_the_letters_also_of_the_next_text(bool hasKeys, float lift)
+    public void A_curve_also_lifts_the_letters_of_the_next_text(bool hasKeys, float lift)
     {
         using var rig = new LabelRig("");
         var label = Showing(rig, "");
@@ -36,7 +36,7 @@ public sealed class TextEffectTests
     [InlineData(AnimOrder.IN, new[] { 0, 0.5f, 1, 0.5f, 0 })]
     [InlineData(AnimOrder.OUT, new[] { 1, 0, 1, 1f })]
     [InlineData(AnimOrder.OUT, new[] { 0, 0f })]
-    public void Letters_begin_in_their_order(AnimOrder order, float[] delays)
+    public void Letters_start_their_animation_in_order(AnimOrder order, float[] delays)
     {
         var curve = new PropertyAnim { m_order = order, m_orderTime = 1 };
 
@@ -67,7 +67,8 @@ public sealed class TextEffectTests
     private static Label Showing(LabelRig rig, string text)
     {
         var label = rig.Add<Label>();
-        (label.Align, label.Text) = (TextAlign.Center, text);
+        label.Align = TextAlign.Center;
+        label.Text = text;
         rig.App.Run(0.1f);
         return label;
     }

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>A scene of the story on its board, at one of its lines.</summary>
+/// <summary>One line of a dialogue, on the board where the story has it.</summary>
 internal abstract class DialogueShot(string board, string dialogue, int line = 1) : IShot
 {
     public void Show(GameRig game)
@@ -15,7 +15,7 @@ internal abstract class DialogueShot(string board, string dialogue, int line = 1
             game.App.Run(0.5f);
             if (read == line)
                 return;
-            Hand.Click("DialogueScene/m_speechTextField");
+            UiDriver.Click("DialogueScene/m_speechTextField");
             game.App.Run(0.2f);
         }
     }

@@ -21,7 +21,7 @@ public sealed class DialogueTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void A_dialogue_is_read_line_by_line_and_tells_of_each_step()
+    public void A_dialogue_is_read_line_by_line_and_reports_each_step()
     {
         Assert.True(Manager.StartDialogue(sm_words));
         Assert.False(Manager.StartDialogue(sm_words));
@@ -30,15 +30,15 @@ public sealed class DialogueTests : IDisposable
         {
             m_game.RunUntil(() => Manager.SpeechWindow.m_window.OrNone()?.WindowAnimator?.GetBool("bShow") == true && !Manager.AreSpeakersAnimating());
             m_game.App.Run(0.2f);
-            Assert.Contains(Hand.Look(), sight => sight.Text == speaker);
+            Assert.Contains(UiDriver.Look(), sight => sight.Text == speaker);
             Assert.Equal(position, ((DialogueStepSpeakEntry)Manager.CurrentStep!).HighlightSpeakers);
             var step = Manager.StepIndex;
 
-            // The first click shows the rest of the line, and only the second one ends it.
-            Hand.Click(SPEECH);
+            // The first click shows the rest of the line, and only the second one goes on to the next.
+            UiDriver.Click(SPEECH);
             m_game.App.Run(0.1f);
             Assert.Equal(step, Manager.StepIndex);
-            Hand.Click(SPEECH);
+            UiDriver.Click(SPEECH);
             m_game.RunUntil(() => Manager.StepIndex != step);
         }
 
@@ -48,7 +48,7 @@ public sealed class DialogueTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_to_act_in_a_later_line_does_so_though_the_lines_before_were_ended()
+    public void An_action_in_a_later_line_is_played_even_if_the_earlier_lines_were_skipped()
     {
         Assert.True(Manager.StartDialogue(TestContent.Id("dialogues/the-post-road/bodo")));
         m_game.RunUntil(() =>
@@ -62,9 +62,9 @@ public sealed class DialogueTests : IDisposable
         Assert.Equal(Animator.Hash("Shakes"), bodo.ActorAnimator!.State(1).NameHash);
     }
 
-    /// <summary>On a slow machine each frame can be seen.</summary>
+    /// <summary>On a slow machine, players can see every single frame.</summary>
     [Fact]
-    public void No_frame_between_two_lines_lacks_the_speaker()
+    public void The_speaker_is_visible_in_each_frame_between_two_lines()
     {
         Manager.StartDialogue(sm_words);
         m_game.RunUntil(() => Manager.SpeechRevealComplete);
@@ -72,19 +72,19 @@ public sealed class DialogueTests : IDisposable
         Manager.UserAdvancedSpeech = true;
         m_game.RunUntil(() =>
         {
-            Assert.Contains(Hand.Look(), sight => sight.Text is "Mother Crease" or "Maud");
-            return Hand.Look().Exists(sight => sight.Text == "Maud");
+            Assert.Contains(UiDriver.Look(), sight => sight.Text is "Mother Crease" or "Maud");
+            return UiDriver.Look().Exists(sight => sight.Text == "Maud");
         });
     }
 
     [Fact]
-    public void A_dialogue_over_a_card_can_be_skipped_while_its_speakers_still_enter()
+    public void A_dialogue_over_a_card_can_be_skipped_while_its_speakers_are_still_entering()
     {
         UIManager.Instance.OpenUI(MORVUISettings.Instance.m_adventureCardUITID);
         Manager.StartDialogue(sm_words);
         m_game.RunUntil(() => Manager.AreSpeakersAnimating() && !UIManager.Instance.IsInTransition);
 
-        Hand.Click("DialogueScene/m_skipButton");
+        UiDriver.Click("DialogueScene/m_skipButton");
         m_game.App.Run(0.05f);
         Assert.False(Manager.StartDialogue(sm_words));
         Manager.OnDialogueWindowSkipButton();
@@ -95,7 +95,7 @@ public sealed class DialogueTests : IDisposable
     }
 
     [Fact]
-    public void A_dialogue_ends_when_its_stage_is_taken_away()
+    public void A_dialogue_ends_when_its_stage_is_removed()
     {
         Manager.StartDialogue(sm_words);
         m_game.RunUntil(() => Manager.SpeechWindow.m_window.Alive());
@@ -118,12 +118,13 @@ public sealed class DialogueTests : IDisposable
     }
 
     [Fact]
-    public void Speakers_and_things_come_and_go_as_the_steps_say()
+    public void Speakers_and_props_appear_and_disappear_as_the_steps_say()
     {
         var maud = Speaker("maud-lanternhand");
         var pip = Speaker("pip-cinderbrush");
         var mirrin = Speaker("mirrin-who-is-two");
-        var (letter, die) = (TestContent.Id("screens/Tutorial/items/Letter"), TestContent.Id("screens/Tutorial/items/Die"));
+        var letter = TestContent.Id("screens/Tutorial/items/Letter");
+        var die = TestContent.Id("screens/Tutorial/items/Die");
         Play(
             new() { m_sceneTID = TestContent.Id("screens/Tutorial/DialogueScene"), m_speakerATID = maud, m_speakerBTID = pip, m_sceneItemTIDs = [letter] },
             new DialogueStepSetTextEntry { m_itemTID = letter, m_tag = "address", m_text = "WORD_SKIP" },
@@ -159,7 +160,7 @@ public sealed class DialogueTests : IDisposable
     }
 
     [Fact]
-    public void A_line_with_a_voice_is_read_at_once_and_waits_for_the_player_all_the_same()
+    public void A_line_with_a_voice_is_revealed_at_once_and_still_waits_for_the_player()
     {
         Play(
             new() { m_sceneTID = TestContent.Id("screens/Tutorial/DialogueScene"), m_windowTID = TestContent.Id("screens/Tutorial/SpeechWindow"), m_speakerBTID = Speaker("urg-nine-songs") },
@@ -175,13 +176,13 @@ public sealed class DialogueTests : IDisposable
         m_game.App.Run(5);
         Assert.Equal(1, Manager.StepIndex);
 
-        Hand.Press(Key.Space);
+        UiDriver.Press(Key.Space);
         m_game.RunUntil(() => !Manager.DialogueRunning);
         Assert.Null(Manager.LastPlayedSound);
     }
 
     [Fact]
-    public void A_dialogue_moves_stage_speakers_and_camera_and_lets_go_of_them_when_it_is_skipped()
+    public void A_dialogue_moves_stage_and_speakers_and_camera_and_releases_them_when_it_is_skipped()
     {
         new BoardPlayer(m_game).Continue();
         var dialogue = new TestTemplates().Read<Dialogue>("""

@@ -17,18 +17,18 @@ public sealed class FirstEveningTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void Who_taps_only_what_is_lit_learns_it_all_however_often_the_game_is_killed()
+    public void A_player_who_taps_only_highlighted_controls_completes_all_tutorials_however_often_the_game_is_killed()
     {
         StartAtTheTitle();
         PlayUntil(() => sm_onTheBoard.All(HasLearned), killInEachLesson: true);
-        // The note in the bag waits until somebody opens it again.
+        // The lesson about the bag waits until the player opens the bag again.
         Assert.Equal(sm_onTheBoard.Append("back-to-the-road").Order(), m_taught.Order());
-        Assert.Null(Hand.Look().Control("ResourcesUI/m_home"));
+        Assert.Null(UiDriver.Look().Control("ResourcesUI/m_home"));
         Assert.Equal(1, m_game.Session.Hero("maud-lanternhand").Progress.m_level);
         Assert.True(StrengthOf("dice/uncommon/ember") > StrengthOf("dice/bare/attack"), "the first die that a player puts in is no better than the old one");
         Assert.True(new EventParticipant(m_game.Session).LoadAsset<TutorialNodeGraphTemplate>(TestContent.Id("tutorials/the-hub")) is not null);
 
-        // The rest of the street is played to its end by a party that no fight can stop.
+        // A party that wins every fight plays the rest of the first board.
         m_game.Arrange(call =>
         {
             foreach (var hero in call.Session.Combatants)
@@ -42,7 +42,7 @@ public sealed class FirstEveningTests : IDisposable
     }
 
     [Fact]
-    public void No_place_where_things_are_found_leads_away_from_the_first_board_and_each_says_why() =>
+    public void Links_to_places_where_products_are_found_do_not_lead_away_from_the_first_board_and_say_why() =>
         Assert.All(FindSettings.Instance.FindInfos.SelectMany(info => info.AllFindLocations), place =>
         {
             var found = place.LoadLocation()!;
@@ -50,19 +50,19 @@ public sealed class FirstEveningTests : IDisposable
             Assert.NotEmpty(found.GetFindUICantGoToLocationMessage(place.LocationData, place.LocationType)!.Text);
         });
 
-    /// <summary>A key at every moment, and now and then a restart. Fights and cards need clicks, too.</summary>
+    /// <summary>Presses a key at every moment, and restarts now and then. Fights and cards need clicks as well.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(4)]
     [InlineData(5)]
     [InlineData(8)]
-    public void Who_never_waits_finds_the_first_die_by_the_throw_that_is_arranged_for_it(int seed)
+    public void A_player_who_never_waits_finds_the_first_die_by_the_arranged_roll(int seed)
     {
         var whim = new Random(seed);
         StartAtTheTitle();
         for (var glances = 0; !HasLearned("put-the-die-in"); glances++)
         {
-            Assert.True(glances < 4000, $"{Pupil.Lesson?.name} doesn't end; there is\n{string.Join('\n', Hand.Look())}");
+            Assert.True(glances < 4000, $"{Pupil.Lesson?.name} doesn't end; there is\n{string.Join('\n', UiDriver.Look())}");
             if (whim.Next(500) == 0)
             {
                 m_game.Restart();
@@ -70,7 +70,7 @@ public sealed class FirstEveningTests : IDisposable
             }
             m_game.App.Run(whim.NextSingle() * 0.1f);
             if (GameManager.Instance.CurrentGamePhase is BoardGamePhase)
-                Hand.Press(whim.Next(2) == 0 ? Key.Enter : Key.Space);
+                UiDriver.Press(whim.Next(2) == 0 ? Key.Enter : Key.Space);
             if (glances % FRAMES_A_GLANCE == 0 && Pupil.Lesson?.name != "put-the-die-in" && BoardHUDUI.Current is not { CanRoll: true })
                 Pupil.Act();
             Assert.Empty(m_game.App.Errors);
@@ -80,26 +80,27 @@ public sealed class FirstEveningTests : IDisposable
     }
 
     [Fact]
-    public void Who_taps_anything_is_never_locked_in()
+    public void A_player_who_taps_at_random_never_gets_stuck()
     {
         var whim = new Random(5);
         StartAtTheTitle();
         for (int taps = 0, idle = 0; taps < 250; idle++)
         {
             Watch();
-            Assert.True(idle < 200, $"{Pupil.Lesson?.name} leaves nothing to tap but\n{string.Join('\n', Hand.Look())}");
-            var ways = Hand.Look().FindAll(sight => sight.IsControl && (sight.Is("m_back") || !sight.Path.Contains("OptionsUI/")));
+            Assert.True(idle < 200, $"{Pupil.Lesson?.name} leaves nothing to tap but\n{string.Join('\n', UiDriver.Look())}");
+            var ways = UiDriver.Look().FindAll(sight => sight.IsControl && (sight.Is("m_back") || !sight.Path.Contains("OptionsUI/")));
             if (ways.Count == 0)
                 continue;
-            Hand.Click(ways[whim.Next(ways.Count)]);
-            (taps, idle) = (taps + 1, 0);
+            UiDriver.Click(ways[whim.Next(ways.Count)]);
+            taps = taps + 1;
+            idle = 0;
         }
 
         PlayUntil(() => BoardHUDUI.Current is { CanRoll: true }, killInEachLesson: false);
     }
 
     [Fact]
-    public void A_developer_skips_the_evening_and_all_that_it_held()
+    public void A_developer_can_skip_the_first_evening_and_all_its_tutorials()
     {
         m_game.Restart(logIn: false);
         m_game.Launch();
@@ -113,7 +114,7 @@ public sealed class FirstEveningTests : IDisposable
         Assert.True(HasLearned("write-a-letter") && Saved.IsToBeCompleted(TestContent.Id("tutorials/five-stand-better")));
         m_game.AssertInStep();
 
-        // One command does so too, and begins the first board anew.
+        // A single command does the same, and restarts the first board.
         new TypedConsole(m_game).Type("SegmentTest");
         m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is BoardGamePhase { BoardGame.BoardTID: 2146213730 }, atMost: 60);
         Assert.Equal(0, m_game.Session.GetBoardState(2146213730)!.m_storyStepIndex);
@@ -134,7 +135,7 @@ public sealed class FirstEveningTests : IDisposable
     {
         for (var glances = 0; !done(); glances++)
         {
-            Assert.True(glances < 4000, $"{Pupil.Lesson?.name} doesn't end; there is\n{string.Join('\n', Hand.Look())}");
+            Assert.True(glances < 4000, $"{Pupil.Lesson?.name} doesn't end; there is\n{string.Join('\n', UiDriver.Look())}");
             Watch();
             if (Pupil.Lesson is { } lesson && m_taught.Add(lesson.name) && killInEachLesson)
             {

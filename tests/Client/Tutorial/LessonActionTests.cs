@@ -2,7 +2,7 @@ using ActionResult = MORV.Shared.StatefulAction.ActionResult;
 
 namespace MORV.Tests;
 
-/// <summary>The actions that lessons are made of, each as a step of its own in the place that it is made for.</summary>
+/// <summary>The actions that lessons consist of. Each runs as a step of its own, in the place that it is made for.</summary>
 public sealed class LessonActionTests : IDisposable
 {
     private readonly GameRig m_game = new();
@@ -10,7 +10,7 @@ public sealed class LessonActionTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void What_a_lesson_does_at_home()
+    public void Tutorial_actions_work_in_the_hub()
     {
         m_game.Enter(new HomePhase());
         AssertAll(
@@ -75,7 +75,7 @@ public sealed class LessonActionTests : IDisposable
     }
 
     [Fact]
-    public void A_lesson_points_at_its_button_in_a_window_of_any_size()
+    public void A_tutorial_points_at_its_button_in_a_window_of_any_size()
     {
         m_game.Enter(new HomePhase());
         using var step = new LessonStep(m_game, """{ "$type": "ForceButtonClickWithArrowAction", "m_objectName": "lettersButton" }""");
@@ -85,7 +85,7 @@ public sealed class LessonActionTests : IDisposable
     }
 
     [Fact]
-    public void A_lesson_that_begins_under_a_page_dims_nothing_until_that_has_gone()
+    public void A_tutorial_that_starts_under_a_page_dims_nothing_until_the_page_has_closed()
     {
         m_game.Enter(new HomePhase());
         m_game.Click("HomeUI/heroes");
@@ -101,7 +101,7 @@ public sealed class LessonActionTests : IDisposable
     }
 
     [Fact]
-    public void What_a_lesson_does_on_a_board()
+    public void Tutorial_actions_work_on_a_board()
     {
         var player = new BoardPlayer(m_game);
         player.Continue();
@@ -124,7 +124,7 @@ public sealed class LessonActionTests : IDisposable
             m_game.RunUntil(() => drawer.Result == ActionResult.Succeeded);
         m_game.Press(Key.Back);
 
-        // Thrown dice lie there for as long as they are held.
+        // While the outcome is frozen, the thrown dice stay on the table.
         using var held = new LessonStep(m_game, """{ "$type": "FreezeOnDiceOutcomeAction" }""");
         using var shown = new LessonStep(m_game, """{ "$type": "WaitForDiceRollShownAction", "m_showOverlay": false }""");
         player.Throw(1);
@@ -137,11 +137,12 @@ public sealed class LessonActionTests : IDisposable
     }
 
     [Fact]
-    public void What_a_lesson_does_in_a_battle()
+    public void Tutorial_actions_work_in_a_battle()
     {
         var battle = new SampleBattle(m_game, 12, "pip-cinderbrush", 1, "lint pinlet clip").Enter();
         var hero = battle.AwaitChoice();
-        var (lint, pinlet) = (hero.TargetableCombatants[0], hero.TargetableCombatants[1]);
+        var lint = hero.TargetableCombatants[0];
+        var pinlet = hero.TargetableCombatants[1];
 
         AssertAll(
             ("""{ "$type": "WaitForActiveCombatantFromTeamOverlayAction", "m_teamID": "Player" }""", ActionResult.Succeeded),
@@ -152,7 +153,7 @@ public sealed class LessonActionTests : IDisposable
         AssertAll(("""{ "$type": "PauseCombatAction" }""", ActionResult.Succeeded));
         Assert.False(battle.Combat.Paused);
 
-        // The pointer passes over the one that the lesson speaks of.
+        // The lesson's mark must remain when the pointer passes over the fighter.
         using (new LessonStep(m_game, $$"""{ "$type": "HighlightCombatantsAction", "m_highlights": [{ "m_positionID": {{lint.PositionIndex}} }] }"""))
         {
             foreach (var point in new[] { SampleBattle.PointOf(lint), default })
@@ -172,7 +173,7 @@ public sealed class LessonActionTests : IDisposable
         AssertAll(("""{ "$type": "BlockDeathForTeamAction", "m_teamID": "Enemy" }""", ActionResult.Succeeded), (kill, ActionResult.Succeeded));
         Assert.Equal(1, lint.CurrentHealth);
 
-        // Only the one that is shown can be struck, with dice that are decided. Nobody is at turn after that.
+        // Only the marked enemy can be attacked, with fixed dice. After that, no fighter gets a turn.
         using var aim = new LessonStep(m_game, $$"""
             { "$type": "SetTargetableIndicatorsEnabledAction", "m_onlyShowIndicatorsOn": [{{pinlet.CombatantTID}}] },
             { "$type": "ForceClientDiceRollAction", "m_forcedRolls": [{ "m_faceIndex": 0 }] }, { "$type": "HoldUpCombatantTurnAction" }
@@ -185,12 +186,12 @@ public sealed class LessonActionTests : IDisposable
         m_game.App.Run(10);
         Assert.DoesNotContain(battle.Combat.AllCombatants, fighter => fighter.Waiting);
 
-        // The skills of the next turns are off, until all lessons end.
+        // Skills stay disabled in the following turns, until all lessons end.
         AssertAll(("""{ "$type": "SetSkillButtonsEnabledAction" }""", ActionResult.Succeeded));
         aim.Dispose();
         var input = battle.AwaitChoice().InputHandler!;
         var attack = input.SelectedSkill;
-        Hand.Press(Key.D3);
+        UiDriver.Press(Key.D3);
         Assert.Same(attack, input.SelectedSkill);
         MORVTutorialServiceManager.Instance!.AbortAllTutorials();
         Assert.True(CombatHUDUI.TutorialSkillButtonsEnabled);
@@ -204,7 +205,7 @@ public sealed class LessonActionTests : IDisposable
     }
 
     [Fact]
-    public void What_a_lesson_asks_of_a_hero()
+    public void Tutorial_conditions_evaluate_a_hero()
     {
         var drip = m_game.Session.Hero("sel-threewater").GetSkillSaveData(TestContent.Id("skills/sel-threewater/drip"))!;
         m_game.Session.GetItemSaveData(drip.GetEquippedItem(0))!.Progress.m_level = 3;
@@ -212,7 +213,7 @@ public sealed class LessonActionTests : IDisposable
             Asks("CombatantIsOnTeamRequirement", "", passes: true),
             Asks("CombatantGearSlotFilledRequirement", "", passes: false),
 
-            // What isn't there has come to 0.
+            // A missing item counts as 0.
             Asks("CombatantGearIsAtProgressRequirement", """, "m_forProgression": "Level", "m_operatorType": "OPERATOR_EQUALS" """, passes: true),
             Asks("CombatantDiceSlotIsItemRequirement", """, "m_skillTID": "skills/sel-threewater/drip", "m_itemTID": "dice/bare/attack" """, passes: true),
             Asks("CombatantDiceSlotIsItemRequirement", """, "m_skillTID": "skills/sel-threewater/drip", "m_itemTID": "dice/common/ember" """, passes: false),
@@ -226,7 +227,7 @@ public sealed class LessonActionTests : IDisposable
           "m_requirements": [{ "$type": "{{requirement}}", "m_combatantTID": "heroes/sel-threewater"{{fields}} }] }
         """, passes ? ActionResult.Succeeded : ActionResult.InProgress);
 
-    /// <summary>Each is started, asked for a few frames, and cleaned up more than once, as a lesson does that is broken off.</summary>
+    /// <summary>Starts each action, polls it for a few frames, and cleans it up more than once, as a lesson does that is aborted.</summary>
     private void AssertAll(params (string Action, ActionResult Result)[] steps) => Assert.Equal(
         steps, steps.Select(step =>
         {

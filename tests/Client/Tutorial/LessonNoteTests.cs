@@ -5,7 +5,7 @@ namespace MORV.Tests;
 public sealed class LessonNoteTests
 {
     [Fact]
-    public void A_note_makes_room_for_the_heading_below_it_where_the_window_is_narrow()
+    public void A_note_makes_room_for_the_heading_below_it_in_a_narrow_window()
     {
         using var game = new GameRig(data => new(new ScreenshotDesktop(1024, 768), Repository.Content, data));
         AssetFactory.Instance.SetLocalePreference("de-DE");
@@ -19,19 +19,19 @@ public sealed class LessonNoteTests
     }
 
     [Fact]
-    public void A_note_leaves_a_line_free_that_crosses_most_of_the_page()
+    public void A_note_does_not_cover_a_line_that_crosses_most_of_the_page()
     {
         using var game = new GameRig();
         new NoteOnTheStairShot().Show(game);
 
         var note = Scene.All<DialogPopup>().Single(popup => popup.IsLive).Owner;
-        var line = Hand.The<Label>("CharacterSelectionUI/m_oddsText");
+        var line = UiDriver.Find<Label>("CharacterSelectionUI/m_oddsText");
         var start = line.Layout.Characters.Min(letter => letter.Area.X);
         Assert.True(note.ToLocal(line.Owner.ToWorld(new(start, 0, 0))).X > note.Box!.Area.X + note.Box.Area.Width);
     }
 
     [Fact]
-    public void A_note_that_comes_back_lies_where_it_lay_though_a_gain_rises_there()
+    public void A_note_that_reappears_keeps_its_place_even_if_a_reward_rises_there()
     {
         using var game = new GameRig();
         new LessonTheHubShot().Show(game);
@@ -49,7 +49,7 @@ public sealed class LessonNoteTests
     }
 
     [Fact]
-    public void The_first_fight_s_note_isn_t_seen_over_its_summary()
+    public void The_note_of_the_first_fight_is_not_visible_over_its_summary()
     {
         using var game = new GameRig();
         new LessonTapASkillShot().Show(game);
@@ -61,7 +61,7 @@ public sealed class LessonNoteTests
     }
 
     [Fact]
-    public void The_gate_s_note_keeps_nothing_from_the_player_and_ends_with_the_throw()
+    public void The_note_about_gates_blocks_nothing_and_ends_with_the_roll()
     {
         using var game = new GameRig();
         new LessonWhatIsAGateShot().Show(game);
@@ -70,7 +70,7 @@ public sealed class LessonNoteTests
         game.Click("BoardHUDUI/m_menuButton");
         Assert.True(UIManager.Instance.IsOpen<CharacterLibraryUI>());
         Assert.DoesNotContain(Scene.All<DialogPopup>(), static note => note.IsLive);
-        Hand.Press(Key.Back);
+        UiDriver.Press(Key.Back);
         game.App.Run(1);
         Assert.Contains(Scene.All<DialogPopup>(), static note => note.IsLive);
 
@@ -80,42 +80,42 @@ public sealed class LessonNoteTests
     }
 
     [Fact]
-    public void A_note_that_asks_for_a_throw_goes_with_the_press_and_not_only_when_the_die_rolls()
+    public void A_note_that_asks_for_a_roll_disappears_with_the_press_and_not_only_when_the_die_rolls()
     {
         using var game = new GameRig();
         new LessonFirstLightShot().Show(game);
         Assert.Contains(Scene.All<DialogPopup>(), static note => note.IsLive);
         game.Web.LoseAnswers("RollMovementDice", 1);
 
-        Hand.Click("BoardHUDUI/m_rollButton");
+        UiDriver.Click("BoardHUDUI/m_rollButton");
 
         Assert.True(ServiceManager.Instance.BlockingNetworkCommunicationsActive);
         Assert.DoesNotContain(Scene.All<DialogPopup>(), static note => note.IsLive);
     }
 
     [Fact]
-    public void A_note_about_empty_places_goes_when_they_are_filled()
+    public void A_note_about_empty_places_disappears_when_they_are_filled()
     {
         using var game = new GameRig();
         new NoteWearSomethingShot().Show(game);
-        Assert.NotNull(Hand.Look().Control("DialogPopup/m_acceptButton"));
+        Assert.NotNull(UiDriver.Look().Control("DialogPopup/m_acceptButton"));
         game.Click("m_autoEquipButton");
-        Assert.Null(Hand.Look().Control("DialogPopup/m_acceptButton"));
+        Assert.Null(UiDriver.Look().Control("DialogPopup/m_acceptButton"));
     }
 
     [Fact]
-    public void The_note_about_the_stair_keeps_nobody_in_the_guild()
+    public void The_note_about_the_ziggurat_does_not_keep_the_player_in_the_guild()
     {
         using var game = new GameRig();
         new LessonStoolStairShot().Show(game);
-        Assert.NotNull(Hand.Look().Control("DialogPopup/m_acceptButton"));
+        Assert.NotNull(UiDriver.Look().Control("DialogPopup/m_acceptButton"));
         game.Click("GuildUI/m_back");
         game.RunUntil(UIManager.Instance.IsOpen<HomeUI>);
-        Assert.Null(Hand.Look().Control("DialogPopup/m_acceptButton"));
+        Assert.Null(UiDriver.Look().Control("DialogPopup/m_acceptButton"));
     }
 
     [Fact]
-    public void Escape_leaves_a_page_also_when_its_note_comes_in_the_same_moment()
+    public void Escape_leaves_a_page_even_if_its_note_appears_in_the_same_moment()
     {
         using var game = new GameRig();
         new RingShot().Show(game);
@@ -125,14 +125,14 @@ public sealed class LessonNoteTests
 
         game.Press(Key.Back);
 
-        Assert.NotNull(Hand.Look().Control("HomeUI/play"));
+        Assert.NotNull(UiDriver.Look().Control("HomeUI/play"));
     }
 
-    /// <summary>The lesson begins a moment after its page has come, and its start waits for the service.</summary>
+    /// <summary>The lesson starts a moment after its page has opened, and first waits for the service.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void A_note_about_a_page_isn_t_seen_over_another(float seconds)
+    public void A_note_about_a_page_is_not_visible_over_another_page(float seconds)
     {
         using var game = new GameRig();
         new SkillsShot().Show(game);
@@ -140,7 +140,7 @@ public sealed class LessonNoteTests
         game.App.Run(seconds);
         game.Click("gearTab");
         game.App.Run(1);
-        Assert.Null(Hand.Look().Control("DialogPopup/m_acceptButton"));
+        Assert.Null(UiDriver.Look().Control("DialogPopup/m_acceptButton"));
     }
 
     [Fact]
@@ -152,16 +152,16 @@ public sealed class LessonNoteTests
         game.RunUntil(UIManager.Instance.IsOpen<SummoningRevealUI>);
         game.Teach("a-better-star");
         game.App.Run(3);
-        Assert.Null(Hand.Look().Control("DialogPopup/m_acceptButton"));
+        Assert.Null(UiDriver.Look().Control("DialogPopup/m_acceptButton"));
 
         game.Press(Key.Back);
-        game.RunUntil(() => Hand.Look().Control("DialogPopup/m_acceptButton") is not null);
+        game.RunUntil(() => UiDriver.Look().Control("DialogPopup/m_acceptButton") is not null);
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_lesson_about_a_die_begins_only_with_one_in_the_bag(bool hasDie)
+    public void The_tutorial_about_dice_starts_only_with_a_die_in_the_inventory(bool hasDie)
     {
         using var game = new GameRig();
         game.Arrange(call =>

@@ -3,7 +3,7 @@ using Platform.Login;
 
 namespace MORV.Tests;
 
-/// <summary>A lesson at one of its taps.</summary>
+/// <summary>A lesson at one of the places where the player has to click.</summary>
 public abstract class LessonShot(string lesson, params string[] taps) : IShot
 {
     public void Show(GameRig game)
@@ -36,8 +36,8 @@ public sealed class LessonWhatIsAGateShot() : LessonShot("what-is-a-gate")
     {
         var player = new BoardPlayer(game);
         player.FightAtFirstGate().CSRWinCombat();
-        game.RunUntil(() => Hand.Look().Control("CombatSummaryUI/m_back") is not null, 30);
-        Hand.Click("CombatSummaryUI/m_back");
+        game.RunUntil(() => UiDriver.Look().Control("CombatSummaryUI/m_back") is not null, 30);
+        UiDriver.Click("CombatSummaryUI/m_back");
         player.Await<StoryGoalInfoUI>();
         player.Continue();
     }
@@ -85,7 +85,7 @@ public sealed class LessonTapASkillShot() : LessonShot("tap-a-skill")
     protected override void Enter(GameRig game) => new SampleBattle(game, 1, SampleBattle.THREE_HEROES, 1, "pinlet pinlet").Enter().AwaitChoice();
 }
 
-/// <summary>The guild's grounds: notes that point at what stands there, and a tap on it.</summary>
+/// <summary>Notes on the guild's map that explain its places, and a click on one of them.</summary>
 internal abstract class GuildLessonShot(string lesson, params string[] taps) : IShot
 {
     public void Show(GameRig game)
@@ -109,8 +109,10 @@ internal sealed class LessonGuildsStairShot() : GuildLessonShot("guilds", "Dialo
 
 internal sealed class LessonStoolStairShot() : GuildLessonShot("the-stool-stair");
 
-/// <summary>A note about the screen that the player has come upon.</summary>
-/// <param name="isShownAlone">No phase runs behind the screen's sample. A lesson knows the player only with one.</param>
+/// <summary>A note about a screen that the player sees for the first time.</summary>
+/// <param name="isShownAlone">
+/// Whether the screen's sample runs without a phase. One is then started first, because lessons don't know the player without it.
+/// </param>
 internal abstract class NoteShot(string lesson, IShot screen, bool isShownAlone = false) : IShot
 {
     public void Show(GameRig game)

@@ -1,12 +1,12 @@
 namespace MORV.Tests;
 
-/// <summary>Actions that have started together, as in a step of a lesson. They are cleaned up with it.</summary>
+/// <summary>Actions that are started together, as in a step of a lesson. They are cleaned up when this object is disposed of.</summary>
 internal sealed class LessonStep : IDisposable
 {
     private readonly EventParticipant m_player;
     private readonly StatefulActionList m_actions;
 
-    /// <param name="actions">As they stand in a lesson's file.</param>
+    /// <param name="actions">The actions as in a lesson's file.</param>
     public LessonStep(GameRig game, string actions)
     {
         m_player = new(game.Session);

@@ -9,20 +9,21 @@ public sealed class NamedObjectTests : IDisposable
     [Fact]
     public void A_name_leads_to_the_first_object_that_can_be_seen()
     {
-        var (first, second) = (Name("row"), Name("row"));
+        var first = Name("row");
+        var second = Name("row");
         Assert.Equal(first.Owner, Find("row"));
 
         first.Owner.IsActive = false;
         Assert.Equal(second.Owner, Find("row"));
         first.Owner.IsActive = true;
-        Assert.Equal(second.Owner, Find("row")); // the other has joined the queue anew
+        Assert.Equal(second.Owner, Find("row")); // the other one is now last in the queue
 
         second.Owner.Destroy();
         Assert.Equal(first.Owner, Find("row"));
     }
 
     [Fact]
-    public void A_row_is_found_by_whom_it_shows_now()
+    public void A_list_row_is_found_by_the_hero_whom_it_currently_shows()
     {
         var row = Name("6");
         row.NamePostfix = "7";

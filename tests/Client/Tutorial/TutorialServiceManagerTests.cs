@@ -11,7 +11,7 @@ public sealed class TutorialServiceManagerTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void A_lesson_that_is_broken_off_while_the_service_is_asked_does_not_start()
+    public void A_tutorial_that_is_cancelled_while_the_service_is_asked_does_not_start()
     {
         m_game.Enter(new HomePhase());
         m_game.Teach("the-hub");
@@ -24,7 +24,7 @@ public sealed class TutorialServiceManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_lesson_of_the_first_evening_can_be_tried_again_when_the_service_fails()
+    public void A_tutorial_of_the_first_evening_can_be_retried_when_the_service_fails()
     {
         m_game.Enter(new HomePhase());
         m_game.Web.Answer("StartTutorial", SAVE_ERROR);
@@ -35,7 +35,7 @@ public sealed class TutorialServiceManagerTests : IDisposable
         m_game.RunUntil(() => Lessons.ActiveTutorial is not null);
 
         m_game.Web.Answer("CompleteTutorial", SAVE_ERROR);
-        Hand.Click("HomeUI/letters");
+        UiDriver.Click("HomeUI/letters");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>());
         m_game.Web.Answer("CompleteTutorial", null);
         m_game.Click("MessageBox/confirm");
@@ -46,13 +46,13 @@ public sealed class TutorialServiceManagerTests : IDisposable
     }
 
     [Fact]
-    public void No_click_is_lost_while_the_service_hears_of_a_note()
+    public void No_click_is_lost_while_a_note_is_reported_to_the_service()
     {
         m_game.Enter(new HomePhase());
         m_game.Click("HomeUI/heroes", "openSheet", "m_talentsButton");
         AssertFreeDuring("StartTutorial", () => m_game.Teach("thread"));
-        m_game.RunUntil(() => Hand.Look().Control("DialogPopup/m_acceptButton") is not null);
-        AssertFreeDuring("CompleteTutorial", () => Hand.Click("DialogPopup/m_acceptButton"));
+        m_game.RunUntil(() => UiDriver.Look().Control("DialogPopup/m_acceptButton") is not null);
+        AssertFreeDuring("CompleteTutorial", () => UiDriver.Click("DialogPopup/m_acceptButton"));
 
         void AssertFreeDuring(string call, Action cause)
         {
@@ -66,7 +66,7 @@ public sealed class TutorialServiceManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_note_that_the_service_refuses_waits_for_its_next_chance_and_holds_up_nobody()
+    public void A_note_that_the_service_refuses_waits_for_its_next_chance_and_holds_up_nothing()
     {
         m_game.Enter(new HomePhase());
         m_game.Web.Answer("StartTutorial", SAVE_ERROR);
@@ -87,7 +87,7 @@ public sealed class TutorialServiceManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_wager_explains_itself_until_somebody_has_listened()
+    public void The_casino_card_explains_itself_until_the_player_has_read_it()
     {
         var wagers = TestContent.Id("tutorials/wagers");
         m_game.ArrangeLessons(lessons =>
@@ -107,19 +107,19 @@ public sealed class TutorialServiceManagerTests : IDisposable
     [InlineData("pip-cinderbrush")]
     [InlineData("sel-threewater")]
     [InlineData("sir-bristlecomb")]
-    public void Who_has_raised_a_hero_already_is_not_shown_how(string raised)
+    public void A_player_who_has_already_upgraded_a_hero_is_not_shown_how(string raised)
     {
         TeachToRaise(call => call.Session.Hero(raised).Progress.m_level = 3);
         m_game.RunUntil(() => m_game.Session.TutorialSaveData.HasCompletedTutorial(TestContent.Id("tutorials/your-first-level")));
     }
 
     [Fact]
-    public void Enter_clicks_what_a_lesson_has_lit_also_if_that_costs_something()
+    public void Enter_clicks_the_control_that_a_tutorial_highlights_even_if_it_costs_something()
     {
         TeachToRaise();
         m_game.RunUntil(() => Lessons.ActiveTutorial is not null);
 
-        // The last click of a real mouse, before any of the pages came.
+        // The last click of a real mouse, before any of the pages opened.
         Input.Feed(new(Key.Mouse0, true, Vector2.Zero));
         Input.Feed(new(Key.Mouse0, false, Vector2.Zero));
         m_game.App.Run(1);
@@ -130,11 +130,11 @@ public sealed class TutorialServiceManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_veil_gives_way_for_as_long_as_what_it_lights_can_not_be_used()
+    public void The_dimming_of_a_tutorial_disappears_while_its_highlighted_control_cannot_be_used()
     {
         m_game.Enter(new HomePhase());
         using var step = new LessonStep(m_game, """{ "$type": "ForceButtonClickAction", "m_objectName": "lettersButton" }""");
-        var letters = Hand.The<Button>("HomeUI/letters");
+        var letters = UiDriver.Find<Button>("HomeUI/letters");
         Assert.False(CanPlay(after: 1));
 
         letters.IsInteractable = false;
@@ -145,7 +145,7 @@ public sealed class TutorialServiceManagerTests : IDisposable
         Assert.False(CanPlay(after: 0.1f));
     }
 
-    /// <summary>On a board, with all that a level takes.</summary>
+    /// <summary>Starts the lesson on a board, with everything that raising a level costs.</summary>
     private void TeachToRaise(Action<Call>? arrange = null)
     {
         _ = new Traveller(m_game, boardsDone: 1);
@@ -164,6 +164,6 @@ public sealed class TutorialServiceManagerTests : IDisposable
     private bool CanPlay(float after)
     {
         m_game.App.Run(after);
-        return Hand.Look().Control("HomeUI/play") is not null;
+        return UiDriver.Look().Control("HomeUI/play") is not null;
     }
 }

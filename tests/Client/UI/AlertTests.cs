@@ -7,7 +7,7 @@ public sealed class AlertTests : BareScreens
     private bool m_isGateOpen = true;
 
     [Fact]
-    public void A_class_replaces_its_base_the_first_of_a_name_wins_and_one_that_fails_is_left_out()
+    public void An_alert_class_replaces_its_base_and_the_first_of_a_name_wins_and_failing_ones_are_left_out()
     {
         Start([.. AlertHandler.MostDerived([typeof(Level), typeof(Broken), typeof(FinerLevel), typeof(Unlock), typeof(OtherUnlock)])]);
 
@@ -17,7 +17,7 @@ public sealed class AlertTests : BareScreens
     }
 
     [Fact]
-    public void The_gate_stays_open_once_it_was_until_the_next_reset()
+    public void Alerts_stay_enabled_once_their_requirement_was_met_until_the_next_reset()
     {
         m_isGateOpen = false;
         Start(typeof(Level));
@@ -34,7 +34,7 @@ public sealed class AlertTests : BareScreens
     }
 
     [Fact]
-    public void A_badge_follows_its_own_key_in_its_enabled_groups_and_views_only_those()
+    public void A_badge_follows_its_own_key_in_its_enabled_groups_and_marks_only_those_as_viewed()
     {
         var badge = PlaceBadge();
         badge.SetOptionalData("maud");
@@ -55,7 +55,7 @@ public sealed class AlertTests : BareScreens
     }
 
     [Fact]
-    public void A_badge_that_is_switched_off_forgets_its_key_and_leaves_no_listener_behind()
+    public void A_disabled_badge_forgets_its_key_and_leaves_no_listener_behind()
     {
         var badge = PlaceBadge();
         badge.SetGroupActive((int)CharacterEntry.AlertGroupID.Locked, false);
@@ -73,7 +73,7 @@ public sealed class AlertTests : BareScreens
     [Fact]
     public void A_layout_cannot_name_an_alert_that_has_no_handler() => Assert.Null(AlertItem.Group.Parse("Mine: AnyUnseenCart"));
 
-    private static bool IsLit() => Hand.The<Image>("m_alertItem/seal").IsLive;
+    private static bool IsLit() => UiDriver.Find<Image>("m_alertItem/seal").IsLive;
 
     private static void Set(string name, string key, bool on) => ((Keyed)AlertDispatcher.GetAlertHandler(name)!).SetAlertActive(key, on);
 

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>Plain boxes to fill a list with.</summary>
+/// <summary>Creates plain boxes to fill a list with.</summary>
 internal static class Blocks
 {
     public static Box Add(SceneObject parent, float width, float height, string color = "teal")

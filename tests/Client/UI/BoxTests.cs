@@ -6,12 +6,12 @@ public sealed class BoxTests : BareScreens
     [InlineData("confirm", "first")]
     [InlineData("cancel", "second")]
     [InlineData("third", "third")]
-    public void Each_button_gives_its_own_answer_and_closes_the_box(string button, string answer)
+    public void Each_button_of_a_message_box_gives_its_own_answer_and_closes_the_box(string button, string answer)
     {
         var box = MessageBox.Custom(
             "UI_OK", null, "lamp", new("UI_YES", Say("first")), new("UI_NO", Say("second")), new(null, Say("third"), "bin"))!;
         Rest();
-        Hand.Click($"MessageBox/{button}");
+        UiDriver.Click($"MessageBox/{button}");
         Rest();
 
         Assert.Equal([answer], Said);
@@ -20,27 +20,27 @@ public sealed class BoxTests : BareScreens
 
     [Theory]
     [InlineData(null, "first")]
-    [InlineData("danger", "second")] // what can't be undone needs its own click
-    [InlineData("secondary", "second")] // who hurries on mustn't leave by that
+    [InlineData("danger", "second")] // what can't be undone needs a click
+    [InlineData("secondary", "second")] // a player who hurries on must not leave by accident
     public void Enter_gives_the_main_answer(string? style, string answer)
     {
         MessageBox.Custom("UI_OK", new ButtonConfig("UI_LEAVE", Say("first")) { Style = style }, new("UI_STAY", Say("second")));
         Rest();
-        Hand.Press(Key.Enter);
+        UiDriver.Press(Key.Enter);
         Rest();
 
         Assert.Equal([answer], Said);
     }
 
     [Fact]
-    public void A_box_that_its_own_answer_refills_stays_open()
+    public void A_message_box_that_is_refilled_by_its_own_answer_stays_open()
     {
         var box = MessageBox.Open()!;
         box.Initialize("UI_OK", null, null, [new("UI_RETRY", () => box.Initialize("UI_NO", null, null, [new("UI_OK", Say("again"))]))]);
         Rest();
-        Hand.Click("MessageBox/confirm");
+        UiDriver.Click("MessageBox/confirm");
         Rest();
-        Hand.Click("MessageBox/confirm");
+        UiDriver.Click("MessageBox/confirm");
         Rest();
 
         Assert.Equal(["again"], Said);
@@ -48,7 +48,7 @@ public sealed class BoxTests : BareScreens
     }
 
     [Fact]
-    public void A_box_that_comes_while_another_asks_waits_until_all_that_belongs_to_that_is_answered()
+    public void A_message_box_waits_until_an_open_one_and_its_follow_ups_are_answered()
     {
         MessageBox.OK("UI_YES", Say("question") + (() => MessageBox.OK("UI_OK", Say("its follow-up"))));
         MessageBox.OK("UI_RETRY", Say("news"));
@@ -59,7 +59,7 @@ public sealed class BoxTests : BareScreens
         {
             Rest();
             Assert.Single(Scene.All<MessageBox>(), box => box.IsLive);
-            Hand.Click("MessageBox/confirm");
+            UiDriver.Click("MessageBox/confirm");
         }
         Rest();
 
@@ -68,7 +68,7 @@ public sealed class BoxTests : BareScreens
     }
 
     [Fact]
-    public void That_play_cant_go_on_is_said_over_any_question()
+    public void A_fatal_error_is_shown_above_any_other_message_box()
     {
         MessageBox.OK("UI_YES");
         var waiting = MessageBox.OK("UI_NO")!;
@@ -76,12 +76,12 @@ public sealed class BoxTests : BareScreens
         Rest();
         Assert.False(waiting.IsLive);
 
-        // Nobody can answer the end, so what is asked after it doesn't wait for that.
+        // There is no answer to the final message, so later messages don't wait for one.
         Assert.True(MessageBox.OK("UI_OK")!.IsLive);
     }
 
     [Fact]
-    public void An_answer_that_leaves_isnt_lit_but_the_next_one_there_is()
+    public void A_closing_answer_is_not_highlighted_but_the_next_one_at_its_place_is()
     {
         var box = MessageBox.Custom("UI_OK", null, "lamp", new("UI_LEAVE") { Style = "secondary" }, new("UI_STAY"))!;
         Assert.Equal("secondary", box.Buttons[0].Owner.Get<Button>()!.Style);
@@ -91,11 +91,11 @@ public sealed class BoxTests : BareScreens
     }
 
     [Fact]
-    public void Space_agrees_to_nothing()
+    public void Space_does_not_confirm_a_message_box()
     {
         var box = MessageBox.Custom("UI_OK", null, "lamp", new("UI_YES", Say("first")), new("UI_NO", Say("second")))!;
         Rest();
-        Hand.Press(Key.Space);
+        UiDriver.Press(Key.Space);
         Rest();
 
         Assert.True(box.IsLive);
@@ -103,7 +103,7 @@ public sealed class BoxTests : BareScreens
     }
 
     [Fact]
-    public void The_back_key_passes_over_an_answer_that_is_off()
+    public void The_back_key_ignores_a_disabled_answer()
     {
         MessageBox.HelpClose("UI_OK", Say("help"), Say("close"))!.Buttons[1].SetInteractable(false);
         Rest();
@@ -123,11 +123,11 @@ public sealed class BoxTests : BareScreens
     }
 
     [Fact]
-    public void A_click_that_was_begun_before_a_wait_covers_the_window_still_counts_and_none_after_it()
+    public void A_click_that_began_before_the_loading_overlay_appeared_still_counts_and_later_ones_do_not()
     {
         var box = MessageBox.Custom("UI_OK", null, "lamp", new("UI_YES", Say("clicked")), new("UI_NO"))!;
         Rest();
-        var middle = Hand.Look().First(sight => sight.Is("MessageBox/confirm")).Middle;
+        var middle = UiDriver.Look().First(sight => sight.Is("MessageBox/confirm")).Middle;
         Turn(isDown: true);
         LoadingOverlay.Push("WAIT");
         Rest();
@@ -148,36 +148,36 @@ public sealed class BoxTests : BareScreens
 
     [Theory]
     [InlineData("confirm", "ok ok")]
-    [InlineData("cancel", "")] // who cancels has switched nothing off
-    public void A_question_that_was_switched_off_is_agreed_to_unasked(string button, string said)
+    [InlineData("cancel", "")] // a player who cancels hasn't switched the question off
+    public void A_confirmation_that_was_switched_off_is_accepted_automatically(string button, string said)
     {
         var isOff = false;
         Ask();
         Rest();
-        Hand.Click("m_dontShowAgainToggle");
-        Hand.Click(button);
+        UiDriver.Click("m_dontShowAgainToggle");
+        UiDriver.Click(button);
         Rest();
         Ask();
 
         Assert.Equal(said, string.Join(' ', Said));
         Assert.Equal(!isOff, Manager.IsOpen<DontShowAgainMessageBoxUI>());
-        Assert.False(Manager.IsOpen<DontShowAgainMessageBoxUI>() && Hand.The<Toggle>("m_dontShowAgainToggle").IsOn);
+        Assert.False(Manager.IsOpen<DontShowAgainMessageBoxUI>() && UiDriver.Find<Toggle>("m_dontShowAgainToggle").IsOn);
 
         void Ask() => DontShowAgainMessageBoxUI.OKCancel(() => isOff, off => isOff = off, "UI_OK", Say("ok"));
     }
 
     [Fact]
-    public void Only_the_keyword_confirms_in_any_case_of_letters_and_once_for_each_opening()
+    public void Only_the_keyword_confirms_and_does_so_in_any_letter_case_and_once_for_each_opening()
     {
         foreach (var round in new[] { "first", "second" })
         {
             AskToType(Say(round));
             Rest();
             Assert.Equal("Leave", TextOf("m_promptText"));
-            Hand.Type("lEa😀v");
-            Assert.Throws<HandException>(() => Hand.Click("m_confirmButtonActive"));
-            Hand.Type("E");
-            Hand.Click("m_confirmButtonActive");
+            UiDriver.Type("lEa😀v");
+            Assert.Throws<UiDriverException>(() => UiDriver.Click("m_confirmButtonActive"));
+            UiDriver.Type("E");
+            UiDriver.Click("m_confirmButtonActive");
             Rest();
         }
 
@@ -185,21 +185,21 @@ public sealed class BoxTests : BareScreens
     }
 
     [Fact]
-    public void A_typed_confirmation_may_ask_for_the_next()
+    public void A_typed_confirmation_may_open_the_next_one()
     {
         AskToType(() => AskToType(Say("sure")));
         for (var round = 0; round < 2; round++)
         {
             Rest();
-            Hand.Type("leave");
-            Hand.Click("m_confirmButtonActive");
+            UiDriver.Type("leave");
+            UiDriver.Click("m_confirmButtonActive");
         }
 
         Assert.Equal(["sure"], Said);
     }
 
     [Fact]
-    public void A_note_points_where_it_is_told_and_reports_its_closing_once()
+    public void A_note_points_at_its_target_and_reports_its_closing_once()
     {
         var note = Place<DialogPopup>("screens/UI/DialogPopup");
         note.InitDialog("UI_TEXT", false, true, DialogArrow.UP | DialogArrow.DOWNRIGHT, cancelled => Said.Add($"{cancelled}"));
@@ -209,7 +209,7 @@ public sealed class BoxTests : BareScreens
         var arrows = note.Owner.Children.Where(part => part.IsActive && part.Name.EndsWith("Arrow")).Select(part => part.Name);
         Assert.Equal(["m_upArrow", "m_downRightArrow"], arrows);
 
-        Hand.Press(Key.Back);
+        UiDriver.Press(Key.Back);
         note.ClosePopup(false);
         Assert.True(note.Alive());
         Rest();
@@ -219,7 +219,7 @@ public sealed class BoxTests : BareScreens
     }
 
     [Fact]
-    public void A_note_that_is_closed_before_it_showed_is_gone_at_once()
+    public void A_note_that_is_closed_before_it_was_shown_disappears_at_once()
     {
         var note = Place<DialogPopup>("screens/UI/DialogPopup");
         note.ClosePopup(true);
@@ -228,7 +228,7 @@ public sealed class BoxTests : BareScreens
     }
 
     [Fact]
-    public void A_note_whose_place_is_switched_off_while_it_closes_never_comes_back()
+    public void A_note_whose_parent_is_disabled_while_it_closes_never_reappears()
     {
         var note = Place<DialogPopup>("screens/UI/DialogPopup");
         Rest();

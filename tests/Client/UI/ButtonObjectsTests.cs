@@ -17,7 +17,7 @@ public sealed class ButtonObjectsTests : BareScreens
         button.SetInteractable(interactable);
         button.SetMaxed(max);
 
-        Hand.Click("ButtonObjects");
+        UiDriver.Click("ButtonObjects");
 
         Assert.Single(button.Owner.All<Button>());
         Assert.Equal([said], Said);

@@ -3,7 +3,7 @@ namespace MORV.Tests;
 public sealed class CanvasTests : BareScreens
 {
     [Fact]
-    public void Screens_keep_out_of_a_notch_and_the_sheet_of_the_world_stays_whole()
+    public void Screens_stay_clear_of_a_notch_and_the_canvas_in_the_3D_scene_keeps_its_full_size()
     {
         var world = UICanvas.GetUICanvas("World")!.CanvasRect;
 
@@ -22,7 +22,8 @@ public sealed class CanvasTests : BareScreens
     public void Clicks_wait_until_the_last_canvas_has_come_to_rest()
     {
         var blocker = Screens.GetAbove<Canvas>()!.Owner.GetBelow<RaycastBlocker>()!;
-        var (popups, screens) = (UICanvas.GetUICanvas("Popups")!, UICanvas.GetUICanvas("Screens")!);
+        var popups = UICanvas.GetUICanvas("Popups")!;
+        var screens = UICanvas.GetUICanvas("Screens")!;
         var hits = new List<UiHit>();
         Rest();
 
@@ -55,7 +56,8 @@ public sealed class CanvasTests : BareScreens
         var scaled = new SceneObject("Scaled", parent, withBox: true);
         scaled.Box!.Fill();
         var scaler = scaled.Add<AspectRatioScaler>();
-        (scaler.AspectMode, scaler.AspectRatio) = (mode, ratio);
+        scaler.AspectMode = mode;
+        scaler.AspectRatio = ratio;
         Rest();
 
         parent.Box.SizeDelta = new(1000, 800);
@@ -66,22 +68,24 @@ public sealed class CanvasTests : BareScreens
     }
 
     [Fact]
-    public void The_dark_corners_go_and_come_back()
+    public void The_vignette_can_be_hidden_and_shown_again()
     {
         _ = Screens;
 
         UIVignette.Toggle(false);
-        Assert.False(Surroundings.ShowsDusk);
+        Assert.False(SceneEnvironment.ShowsVignette);
         UIVignette.Toggle(true);
-        Assert.True(Surroundings.ShowsDusk);
+        Assert.True(SceneEnvironment.ShowsVignette);
     }
 
-    /// <summary>In pixels.</summary>
+    /// <summary>Returns the edges in pixels.</summary>
     private static (int Left, int Bottom, int Right, int Top) EdgesOf(Box box)
     {
-        var (corners, camera) = (new Vector3[4], Canvas.Above(box.Owner)!.Camera);
+        var corners = new Vector3[4];
+        var camera = Canvas.Above(box.Owner)!.Camera;
         box.WorldCorners(corners);
-        var (from, to) = (Vector3.Round(camera.ToScreen(corners[0])), Vector3.Round(camera.ToScreen(corners[2])));
+        var from = Vector3.Round(camera.ToScreen(corners[0]));
+        var to = Vector3.Round(camera.ToScreen(corners[2]));
         return ((int)from.X, (int)from.Y, (int)to.X, (int)to.Y);
     }
 }

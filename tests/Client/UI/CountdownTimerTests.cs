@@ -30,7 +30,7 @@ public sealed class CountdownTimerTests : IDisposable
     }
 
     [Fact]
-    public void It_counts_down_and_tells_of_the_end_once()
+    public void The_timer_counts_down_and_reports_its_end_once()
     {
         EndIn(2.5);
         m_game.App.Run(1.1f);
@@ -42,7 +42,7 @@ public sealed class CountdownTimerTests : IDisposable
     }
 
     [Fact]
-    public void An_end_that_passed_unseen_is_not_told()
+    public void An_end_that_passed_while_the_timer_was_hidden_is_not_reported()
     {
         EndIn(-5);
         EndIn(1);

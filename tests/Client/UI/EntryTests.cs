@@ -16,9 +16,10 @@ public sealed class EntryTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void An_entry_comes_back_from_its_pool_without_marks_and_with_its_own_click()
+    public void An_entry_is_taken_from_its_pool_without_marks_and_with_its_own_click_handler()
     {
-        var (info, clicks) = (Renown.CreateDisplayInfo(5), 0);
+        var info = Renown.CreateDisplayInfo(5);
+        var clicks = 0;
         m_list.Initialize([info], "Test", MORVUISettings.Instance.m_newEntryOverlayTID);
         var entry = m_list.Entries[0];
         entry.Initialize(info, "Test", _ => clicks++);
@@ -35,7 +36,7 @@ public sealed class EntryTests : IDisposable
 
         Assert.Same(entry, m_list.Entries[0]);
         Assert.Equal(["5"], Texts);
-        Assert.False(Hand.The<SceneObject>("m_collectedAnchor").IsActive || Hand.The<SceneObject>("m_highlightAnchor").IsActive);
+        Assert.False(UiDriver.Find<SceneObject>("m_collectedAnchor").IsActive || UiDriver.Find<SceneObject>("m_highlightAnchor").IsActive);
         Assert.Equal((1, "Renown"), (clicks, TextOf("DescriptorInspectorUI/m_nameText")));
     }
 
@@ -43,7 +44,7 @@ public sealed class EntryTests : IDisposable
     [InlineData(-1, -1, 3, 5, BalanceDisplayType.On, "3–5")]
     [InlineData(3, 3, 2, 2, BalanceDisplayType.On, "2 3")]
     [InlineData(2, 4, 1, 1, BalanceDisplayType.Off, "2–4")]
-    public void Loot_shows_its_amount_and_its_stars(int minStars, int maxStars, int min, int max, BalanceDisplayType display, string texts)
+    public void A_loot_entry_shows_its_amount_and_its_stars(int minStars, int maxStars, int min, int max, BalanceDisplayType display, string texts)
     {
         var epic = TestContent.Id("descriptors/rarity/epic");
         var loot = new LootDescriptorTemplate { m_minStars = minStars, m_maxStars = maxStars, m_rarityTID = epic };
@@ -56,7 +57,7 @@ public sealed class EntryTests : IDisposable
     [Theory]
     [InlineData("dice/uncommon/ember", "Fine Ember Die, Attack")]
     [InlineData("gear/common/candlemakers-boots", "Candlemaker’s Boots, Plain")]
-    public void A_card_says_its_rank_once(string item, string texts)
+    public void A_card_shows_its_rarity_once(string item, string texts)
     {
         var card = AssetFactory.Instance.InstantiateAsset(TestContent.Id("screens/Economy/RewardCard"), m_list.Owner)!.Get<RewardEntry>()!;
         card.Initialize(m_game.Session.Loader.Require<InventoryItemTemplate>(TestContent.Id(item)).CreateDisplayInfo(1), "Test");
@@ -65,7 +66,7 @@ public sealed class EntryTests : IDisposable
     }
 
     [Fact]
-    public void What_names_an_entry_gets_that_and_all_else_the_lists_own()
+    public void A_product_with_an_entry_layout_of_its_own_gets_that_and_all_others_get_the_default_of_the_list()
     {
         var named = new DescriptorTemplate { m_scaledEntryVisualTID = TestContent.Id("screens/Economy/RewardCard") };
         var broken = new DescriptorTemplate { m_scaledEntryVisualTID = TestContent.Id("screens/UI/Meter") };

@@ -8,7 +8,7 @@ public sealed class FindTests : IDisposable
 
     public static TheoryData<string, string> Lists => new()
     {
-        // Each place is its type, its template and its data; then what sets it apart.
+        // Each place has a type, a template and data, followed by its special features.
         { "Store 1 a; Tower 2 b; Guild 3 Ziggurat; Guild 3 GuildChest; Goal 4 c", "c GuildChest b Ziggurat a" },
         { "Store 1 a; Store 1 b; Store 1 c", "a b c" },
         { "Store 1 a; Store 1 b; Store 1 c; Store 1 d", "GenericStore" },
@@ -28,7 +28,7 @@ public sealed class FindTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Lists))]
-    public void The_places_of_a_product_are_ordered_and_thinned_out(string places, string listed)
+    public void The_places_where_a_product_is_found_are_ordered_and_deduplicated(string places, string listed)
     {
         var info = new FindInfo { m_findLocations = [.. places.Split("; ").Select((words, index) => new Place(words.Split(' '), index))] };
         List<FindLocationInfo> list = [];
@@ -40,7 +40,7 @@ public sealed class FindTests : IDisposable
     }
 
     [Fact]
-    public void Every_authored_product_exists_and_each_of_its_places_has_a_name()
+    public void Every_product_in_the_settings_exists_and_each_of_its_places_has_a_name()
     {
         m_game.MakeFinished();
         Assert.All(FindSettings.Instance.FindInfos, info =>
@@ -51,12 +51,12 @@ public sealed class FindTests : IDisposable
     }
 
     [Fact]
-    public void Clippings_lead_to_a_portal_and_a_player_short_of_gold_is_told_why_the_tower_is_closed()
+    public void Shards_link_to_a_portal_and_a_player_short_of_gold_is_told_why_the_tower_is_closed()
     {
         m_game.Enter(new HomePhase());
         m_game.Session.GetCurrencyTemplate(Roster.GOLD)!.ShowNotEnough();
         m_game.Click("m_openFindUIBtnAnchor", "Tower/m_lockedGoButton");
-        Assert.Equal(m_game.Session.LocSettings.m_towerLockedText.Text, Hand.The<Label>("TooltipBubble/m_instructionText").Text);
+        Assert.Equal(m_game.Session.LocSettings.m_towerLockedText.Text, UiDriver.Find<Label>("TooltipBubble/m_instructionText").Text);
         m_game.Click("FindAnyItemUI/m_back");
 
         FindAnyItemUI.OpenUI(m_game.Session.GetCurrencyTemplate("ZL-MORV2-SHARD-PIP"));
@@ -67,12 +67,12 @@ public sealed class FindTests : IDisposable
     }
 
     [Fact]
-    public void The_list_begins_with_its_first_place_however_far_it_was_moved_for_the_last_thing()
+    public void The_list_of_places_starts_at_the_top_however_far_it_was_scrolled_for_the_last_product()
     {
         m_game.Enter(new HomePhase());
         FindAnyItemUI.OpenUI(m_game.Session.GetCurrencyTemplate(Roster.GOLD));
         m_game.Rest();
-        var list = Hand.The<ScrollView>("FindAnyItemUI/ScrollView");
+        var list = UiDriver.Find<ScrollView>("FindAnyItemUI/ScrollView");
         list.Position = Vector2.Zero;
         m_game.Click("FindAnyItemUI/m_back");
         FindAnyItemUI.OpenUI(m_game.Session.GetCurrencyTemplate(TestSKUs.TALES));
@@ -92,7 +92,7 @@ public sealed class FindTests : IDisposable
 
     [Theory]
     [InlineData(0, "Candle Row")]
-    [InlineData(4, "Candle Row")] // though journeys are open
+    [InlineData(4, "Candle Row")] // although journeys are open
     [InlineData(10, "Journeys")]
     public void Gold_is_found_on_the_board_of_the_story_first_as_long_as_there_is_one(int boards, string first)
     {
@@ -116,7 +116,7 @@ public sealed class FindTests : IDisposable
     [Theory]
     [InlineData(true, "LootLagoonCompleteUI")]
     [InlineData(false, "TwilightHallsDefeatUI")]
-    public void The_way_out_of_an_event_leads_over_its_last_screen(bool isLagoon, string last)
+    public void Links_out_of_an_event_lead_through_its_last_screen(bool isLagoon, string last)
     {
         IShot board = isLagoon ? new LagoonBoardShot() : new TwilightBoardShot();
         board.Show(m_game);
@@ -124,14 +124,14 @@ public sealed class FindTests : IDisposable
         m_game.Click("BountyBoards/m_goButton", "MessageBox/confirm");
         m_game.App.Run(4);
 
-        // A note that has come meanwhile leaves it there: nothing else leads home.
+        // A notification must not replace the event's last screen, which is the only way home.
         GoalToaster.Instance.PopToast(MORVGoalManager.Instance.RegisteredGoals.OfType<MORVGoalInstance>().First());
         m_game.Click("GoalToastUI/toast", $"{last}/m_back");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<BountyBoardHomeUI>());
     }
 
     [Fact]
-    public void Who_looks_for_patronage_reads_that_all_amber_counts()
+    public void A_player_who_looks_for_VIP_XP_is_told_that_all_gems_count()
     {
         _ = new Traveller(m_game, boardsDone: 1);
         FindAnyItemUI.OpenUI(TestContent.Library.Get<DescriptorTemplate>("descriptors/patronage"));
@@ -142,10 +142,10 @@ public sealed class FindTests : IDisposable
     public void The_credits_roll_wait_after_a_drag_and_stop_at_their_end()
     {
         new CreditsShot().Show(m_game);
-        var list = Hand.The<ScrollView>("CreditsUI/m_scrollRect");
+        var list = UiDriver.Find<ScrollView>("CreditsUI/m_scrollRect");
         Assert.InRange(list.Position.Y, 0.8f, 0.99f);
 
-        Hand.Drag("CreditsUI/m_scrollRect", new(0, 20));
+        UiDriver.Drag("CreditsUI/m_scrollRect", new(0, 20));
         list.StopMovement();
         var left = list.Position.Y;
         m_game.App.Run(1.5f);

@@ -12,7 +12,7 @@ public sealed class FloatTextTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void Those_of_one_anchor_take_turns_and_serve_again()
+    public void Floating_texts_at_one_anchor_take_turns_and_are_reused()
     {
         Float(1200);
         Float(7);
@@ -27,7 +27,7 @@ public sealed class FloatTextTests : IDisposable
     }
 
     [Fact]
-    public void One_that_closes_early_or_cannot_open_does_not_hold_up_the_next()
+    public void A_floating_text_that_closes_early_or_cannot_open_does_not_hold_up_the_next()
     {
         Float(1);
         Float(2, layout: "screens/UI/Meter");
@@ -40,7 +40,7 @@ public sealed class FloatTextTests : IDisposable
     }
 
     [Fact]
-    public void Over_the_table_one_ends_below_the_buttons_at_the_upper_edge()
+    public void Over_the_3D_scene_a_floating_text_ends_below_the_buttons_at_the_upper_edge()
     {
         var camera = new SceneObject("Camera").Add<Camera>();
         m_anchor.Position = new(0, 9.5f * MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2)), 10);
@@ -55,7 +55,7 @@ public sealed class FloatTextTests : IDisposable
     }
 
     [Fact]
-    public void A_quick_one_never_overtakes_the_slow_one_before_it()
+    public void A_fast_floating_text_never_overtakes_the_slow_one_before_it()
     {
         var camera = AssetCacher.Instance.InstantiateGameObject(TestContent.Id("visuals/Camera"))!.Get<BaseCamera>()!;
         m_anchor.Position = new(0, 0, 10);

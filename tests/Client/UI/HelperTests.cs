@@ -5,9 +5,9 @@ public sealed class HelperTests : BareScreens
     [Theory]
     [InlineData(0.5f, 2.25f, true, "full full done", 0.25f)]
     [InlineData(0.5f, 2.25f, false, "full done", 1)]
-    [InlineData(1, 0.25f, false, "done", 0.25f)] // leaving a full bar doesn't count as filling it
+    [InlineData(1, 0.25f, false, "done", 0.25f)] // starting from a full bar doesn't count as filling it
     [InlineData(1, 1, false, "done", 1)]
-    public void A_timed_fill_tells_each_time_it_is_full(float from, float to, bool wrap, string said, float end)
+    public void A_timed_fill_reports_each_time_it_is_full(float from, float to, bool wrap, string said, float end)
     {
         var image = Widget("Bar", Screens, default, new(100, 8)).Add<Image>();
         image.Fill = from;
@@ -24,7 +24,7 @@ public sealed class HelperTests : BareScreens
     [InlineData(AttachMode.BOUNDS_CENTER, 220, 10)]
     [InlineData(AttachMode.BOUNDS_FILL, 220, 80)]
     [InlineData(AttachMode.BOUNDS_SYMMETRIC, 200, 120)]
-    public void A_widget_in_a_moved_panel_lands_on_its_target(AttachMode mode, float x, float width)
+    public void A_widget_in_a_moved_panel_is_placed_exactly_on_its_target(AttachMode mode, float x, float width)
     {
         var target = Widget("Target", Screens, new(200, 100), new(80, 40));
         target.Box!.Pivot = new(0.25f, 0.5f);
@@ -41,7 +41,7 @@ public sealed class HelperTests : BareScreens
     [InlineData(0, true, true)]
     [InlineData(620, false, true)]
     [InlineData(700, false, false)]
-    public void A_widget_is_on_screen_by_its_corners(float x, bool fully, bool partly)
+    public void A_widget_counts_as_on_screen_by_its_corners(float x, bool fully, bool partly)
     {
         var box = Widget("Widget", Screens, new(x, 0), new(100, 100)).Box;
         var camera = Canvas.Above(Screens)!.Camera;
@@ -50,7 +50,7 @@ public sealed class HelperTests : BareScreens
     }
 
     [Fact]
-    public void A_click_on_a_redirecting_area_presses_its_button_unless_that_is_off()
+    public void A_click_on_a_redirecting_area_presses_its_button_unless_the_button_is_disabled()
     {
         var button = Widget("Button", Screens, new(300, 0), new(80, 40)).Add<CoreButton>();
         var area = Widget("Area", Screens, default, new(80, 40));
@@ -58,9 +58,9 @@ public sealed class HelperTests : BareScreens
         area.Add<RedirectClick>().RedirectTo = button;
         button.Clicked += Say("pressed");
 
-        Hand.Click("Area");
+        UiDriver.Click("Area");
         button.IsInteractable = false;
-        Hand.Click("Area");
+        UiDriver.Click("Area");
 
         Assert.Equal(["pressed"], Said);
     }

@@ -22,9 +22,9 @@ public sealed class InputSystemTests : BareScreens
     [Theory]
     [InlineData(0, true, "")]
     [InlineData(0, false, "down 0, move 0, up 0")]
-    [InlineData(1, true, "")] // a finger
+    [InlineData(1, true, "")] // a finger instead of the mouse
     [InlineData(1, false, "down 1, move 1, up 1")]
-    public void A_press_belongs_to_what_it_began_on(int id, bool beginsOnWidget, string heard)
+    public void A_press_belongs_to_the_object_on_which_it_began(int id, bool beginsOnWidget, string heard)
     {
         var (from, to) = beginsOnWidget ? (sm_onWidget, sm_onTable) : (sm_onTable, sm_onWidget);
 
@@ -36,7 +36,7 @@ public sealed class InputSystemTests : BareScreens
     }
 
     [Fact]
-    public void Two_fingers_on_the_table_pinch_and_one_on_a_widget_is_no_part_of_it()
+    public void Two_fingers_on_the_3D_scene_pinch_and_one_on_a_widget_does_not_take_part()
     {
         Do(Down(3, sm_onWidget), Down(1, sm_onTable));
         Do(Down(2, sm_elsewhere));
@@ -51,7 +51,8 @@ public sealed class InputSystemTests : BareScreens
     [Fact]
     public void The_wheel_and_the_arrows_zoom_by_their_multipliers_and_the_back_key_comes_once()
     {
-        (InputSystem.Instance.ZoomScrollWheelMultiplier, InputSystem.Instance.ZoomKeyboardWheelMultiplier) = (3, 2);
+        InputSystem.Instance.ZoomScrollWheelMultiplier = 3;
+        InputSystem.Instance.ZoomKeyboardWheelMultiplier = 2;
 
         Do(new InputEvent(Key.None, false, default, Wheel: 0.001f));
         Do(new InputEvent(Key.None, false, default, Wheel: 0.01f));
@@ -66,7 +67,7 @@ public sealed class InputSystemTests : BareScreens
 
     [Theory]
     [InlineData(326, 16)]
-    [InlineData(50, 2)] // halves go to the even number
+    [InlineData(50, 2)] // halves are rounded to the even number
     [InlineData(0, 40)]
     public void A_drag_begins_later_on_a_finer_screen(float dpi, int pixels)
     {
@@ -77,9 +78,10 @@ public sealed class InputSystemTests : BareScreens
     }
 
     [Fact]
-    public void The_foremost_hit_is_the_first_of_equals_and_a_sphere_counts_by_its_centre()
+    public void The_foremost_hit_is_the_first_of_equals_and_a_sphere_is_measured_at_its_centre()
     {
-        var (box, ball) = (new SceneObject("Box").Add<Collider>(), new SceneObject("Ball") { Position = new(0, 0, 2) }.Add<Collider>());
+        var box = new SceneObject("Box").Add<Collider>();
+        var ball = new SceneObject("Ball") { Position = new(0, 0, 2) }.Add<Collider>();
         (ball.Shape, ball.Center) = (ColliderShape.Sphere, new(0, 0, 1));
         RayHit[] hits = [new(box, new(0, 0, 5), 1), new(ball, new(0, 0, 1), 2), new(box, new(0, 0, 2), 3), new(box, new(1, 0, 2), 4)];
 

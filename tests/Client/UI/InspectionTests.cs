@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>Whoever asks for more in a window, about a hero, a skill or a ware.</summary>
+/// <summary>Windows with details about a hero, a skill or an item.</summary>
 public sealed class InspectionTests
 {
     [Theory]
@@ -10,7 +10,7 @@ public sealed class InspectionTests
     [InlineData("ShardInspector", "ShardInspectorUI/m_passiveTalentEntry/info", "PassiveTalentInspectorUI")]
     [InlineData("ShardInspectorOfAStranger", "ShardInspectorUI/decree", "SkillInspectorUI")]
     [InlineData("ShardInspectorOfAStranger", "ShardInspectorUI/decree/slot1", "SkillInspectorUI")]
-    public void What_tells_more_opens_above_the_window_that_it_was_asked_in(string sample, string asked, string answer)
+    public void An_inspector_opens_above_the_window_from_which_it_was_opened(string sample, string asked, string answer)
     {
         using var game = new GameRig();
         ShotTests.Named(sample).Show(game);
@@ -20,7 +20,7 @@ public sealed class InspectionTests
     }
 
     [Fact]
-    public void Clippings_tell_how_strong_the_hero_will_be_on_joining()
+    public void Shards_say_how_strong_the_hero_will_be_on_joining()
     {
         using var game = new GameRig();
         ShotTests.Named("ShardInspectorOfAStranger").Show(game);

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>Who plays by the keys alone must never lose anything by it, nor press what they don't see.</summary>
+/// <summary>Players who use only the keyboard must never lose anything by accident, nor press something that they don't see.</summary>
 public sealed class KeyTests : IDisposable
 {
     private readonly GameRig m_game = new();
@@ -17,7 +17,7 @@ public sealed class KeyTests : IDisposable
     [InlineData(typeof(TalentNodeShot))]
     [InlineData(typeof(BoardWagerShot))]
     [InlineData(typeof(LagoonPartyShot), Key.Enter)]
-    public void Keys_pay_for_nothing(Type sample, Key key = Key.Space)
+    public void Keys_never_buy_anything(Type sample, Key key = Key.Space)
     {
         Show(sample);
         var owned = Belongings.Of(m_game.Session);
@@ -35,8 +35,8 @@ public sealed class KeyTests : IDisposable
     public void A_key_closes_an_explanation_and_presses_nothing_behind_it(Key key)
     {
         new NoteFrontAndBackShot().Show(m_game);
-        Hand.Press(key);
-        Hand.Press(key);
+        UiDriver.Press(key);
+        UiDriver.Press(key);
         m_game.Rest();
 
         Assert.Empty(Scene.All<DialogPopup>());
@@ -72,7 +72,7 @@ public sealed class KeyTests : IDisposable
     }
 
     [Fact]
-    public void A_lesson_steps_aside_for_a_screen_that_covers_what_it_has_lit()
+    public void A_tutorial_is_hidden_while_a_screen_covers_its_highlighted_control()
     {
         new LessonTheHubShot().Show(m_game);
         PlayerLevelUpUI.OpenUI(m_game.Session.UserSaveData.DeepCopy(), null);

@@ -23,9 +23,9 @@ public sealed class ListTests : BareScreens
     private IEnumerable<int> Shown => m_list.GetCullNodes<Numbered>().Where(node => node.HasPoolInstance).Select(node => node.Number);
 
     [Fact]
-    public void A_long_list_has_rows_only_where_it_can_be_seen_and_hands_them_on()
+    public void A_long_list_has_rows_only_in_its_visible_area_and_reuses_them()
     {
-        // The eleventh touches the edge.
+        // The eleventh row only touches the edge.
         Assert.Equal(Enumerable.Range(0, 10), Shown);
         var rows = Scene.All<Meter>().ToHashSet();
 
@@ -41,7 +41,7 @@ public sealed class ListTests : BareScreens
     }
 
     [Fact]
-    public void Elements_are_found_filtered_removed_and_sorted_by_what_they_stand_for()
+    public void Elements_can_be_found_and_filtered_and_removed_and_sorted_by_their_data()
     {
         m_list.SetCullNodeActive(thing: 1, false);
         m_list.RemoveCullNode(thing: 2);
@@ -73,7 +73,7 @@ public sealed class ListTests : BareScreens
     }
 
     [Fact]
-    public void Without_anything_to_be_seen_through_no_row_comes_or_goes()
+    public void Without_a_viewport_rows_neither_appear_nor_disappear()
     {
         m_list.SetOverrideCullRect(null);
         m_view.Position = new(0, 0);

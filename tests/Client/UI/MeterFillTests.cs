@@ -7,7 +7,7 @@ public sealed class MeterFillTests : SceneFixture
     [InlineData(Meter.InterpolationMode.SmoothInOut, 0.5f)]
     [InlineData(Meter.InterpolationMode.Accelerate, 0.425f)]
     [InlineData(Meter.InterpolationMode.Decelerate, 0.575f)]
-    public void Every_easing_stays_between_where_the_bar_stood_and_the_count(Meter.InterpolationMode mode, float halfway)
+    public void Every_easing_stays_between_the_old_value_of_the_bar_and_the_new_one(Meter.InterpolationMode mode, float halfway)
     {
         var meter = new SceneObject("Meter").Add<Meter>();
         Author(meter, "m_meterFillTime", new Curve((0, 1)));
@@ -26,10 +26,11 @@ public sealed class MeterFillTests : SceneFixture
     }
 
     [Fact]
-    public void The_full_text_stands_in_only_while_the_meter_is_full()
+    public void The_text_for_a_full_meter_is_shown_only_while_the_meter_is_full()
     {
         var meter = new SceneObject("Meter").Add<Meter>();
-        var (text, fullText) = (NewLabel(), NewLabel());
+        var text = NewLabel();
+        var fullText = NewLabel();
         Author(meter, "m_meterText", text);
         Author(meter, "m_meterFullText", fullText);
 

@@ -3,7 +3,7 @@ namespace MORV.Tests;
 public sealed class MeterTests : BareScreens
 {
     [Fact]
-    public void A_fill_starts_where_the_bar_stands_waits_in_a_pause_and_ends_after_its_celebration()
+    public void A_fill_starts_at_the_current_value_and_waits_in_a_pause_and_ends_after_its_celebration()
     {
         var meter = Place<Meter>("screens/UI/Meter");
         meter.OnFillStart += Say("start");
@@ -29,7 +29,7 @@ public sealed class MeterTests : BareScreens
     }
 
     [Fact]
-    public void A_fill_without_a_time_is_over_at_once_and_a_hidden_meter_forgets()
+    public void A_fill_without_a_duration_ends_at_once_and_a_hidden_meter_drops_its_fill()
     {
         var meter = new SceneObject("Meter").Add<Meter>();
         meter.SetMeter(1, 4);

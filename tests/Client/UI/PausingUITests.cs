@@ -9,10 +9,11 @@ public sealed class PausingUITests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void Clocks_and_camera_stand_still_until_the_last_pausing_screen_has_gone()
+    public void Time_and_camera_are_paused_until_the_last_pausing_screen_has_closed()
     {
         var camera = Camera.Main!;
-        var (first, second) = (Pause(), Pause());
+        var first = Pause();
+        var second = Pause();
         first.Destroy();
         Assert.Equal((true, false, 1), (TimeManager.Instance.IsPaused, camera.Enabled, Scene.All<CameraSnapshot>().Count));
 

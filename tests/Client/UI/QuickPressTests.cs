@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>Presses while one page makes way for another, also where a frame takes long.</summary>
+/// <summary>Clicks while one page replaces another, even if a frame takes long.</summary>
 public sealed class QuickPressTests : IDisposable
 {
     private readonly GameRig m_game = new();
@@ -11,7 +11,7 @@ public sealed class QuickPressTests : IDisposable
     [InlineData(1 / 60f)]
     [InlineData(0.1f)]
     [InlineData(0.4f)]
-    public void Who_leaves_a_page_can_press_at_once_what_lies_beneath(float frame)
+    public void After_leaving_a_page_the_controls_beneath_it_can_be_pressed_at_once(float frame)
     {
         _ = new Traveller(m_game, boardsDone: 1);
         var heroes = MiddleOf("HomeUI/heroes");
@@ -27,8 +27,8 @@ public sealed class QuickPressTests : IDisposable
 
     [Theory]
     [InlineData(1 / 60f, 0.2f)]
-    [InlineData(0.4f, 0)] // all within one frame
-    public void A_page_that_still_opens_can_be_left(float frame, float pause)
+    [InlineData(0.4f, 0)] // everything happens within one frame
+    public void A_page_that_is_still_opening_can_be_left(float frame, float pause)
     {
         _ = new Traveller(m_game, boardsDone: 1);
         var heroes = MiddleOf("HomeUI/heroes");
@@ -48,13 +48,13 @@ public sealed class QuickPressTests : IDisposable
     [InlineData(1 / 60f, 0.16f)]
     [InlineData(0.2f, 0.2f)]
     [InlineData(0.4f, 0.4f)]
-    public void Who_clicks_a_text_field_that_only_now_comes_up_can_type_at_once(float frame, float pause)
+    public void A_text_field_can_be_clicked_and_typed_into_while_it_is_still_appearing(float frame, float pause)
     {
         _ = new Traveller(m_game, boardsDone: 1);
         PlayerHandleRenameUI.OpenUI(allowCancel: true, null);
         m_game.Rest();
         var field = MiddleOf("PlayerHandleRenameUI/m_inputField");
-        Hand.Press(Key.Back);
+        UiDriver.Press(Key.Back);
         m_game.Rest();
         PlayerHandleRenameUI.OpenUI(allowCancel: true, null);
         m_game.App.Run(pause, frame);
@@ -63,7 +63,7 @@ public sealed class QuickPressTests : IDisposable
         Input.Feed(new(Key.None, false, default, "Ysk"));
         m_game.App.Run(4, frame);
 
-        Assert.EndsWith("Ysk", Hand.The<TextField>("PlayerHandleRenameUI/m_inputField").Text);
+        Assert.EndsWith("Ysk", UiDriver.Find<TextField>("PlayerHandleRenameUI/m_inputField").Text);
     }
 
     [Theory]
@@ -75,13 +75,13 @@ public sealed class QuickPressTests : IDisposable
         _ = new Traveller(m_game, boardsDone: 1);
         m_game.Click("HomeUI/heroes");
 
-        Hand.Press(Key.Back);
+        UiDriver.Press(Key.Back);
         m_game.App.Run(pause, frame);
-        Hand.Press(Key.Back);
+        UiDriver.Press(Key.Back);
         m_game.App.Run(1, frame);
         Assert.False(UIManager.Instance.IsOpen<CharacterLibraryUI>() || UIManager.Instance.IsOpen<MessageBox>());
 
-        Hand.Press(Key.Back);
+        UiDriver.Press(Key.Back);
         m_game.App.Run(1, frame);
         Assert.True(UIManager.Instance.IsOpen<MessageBox>());
     }
@@ -89,7 +89,7 @@ public sealed class QuickPressTests : IDisposable
     [Theory]
     [InlineData(1 / 60f)]
     [InlineData(0.4f)]
-    public void Escape_right_after_a_click_on_the_hub_asks_nothing(float frame)
+    public void Escape_right_after_a_click_on_the_hub_does_not_ask_about_quitting(float frame)
     {
         _ = new Traveller(m_game, boardsDone: 8);
         Click(MiddleOf("HomeUI/guild"));
@@ -102,9 +102,12 @@ public sealed class QuickPressTests : IDisposable
         Assert.False(UIManager.Instance.IsOpen<MessageBox>());
     }
 
-    /// <summary>The click takes effect once the box is gone. In the same frame Escape would take back what has only just begun.</summary>
+    /// <summary>
+    /// The click takes effect only after the box has gone. If Escape is pressed in the same frame, it must not undo what has only just
+    /// begun.
+    /// </summary>
     [Fact]
-    public void After_a_click_through_a_box_that_leaves_Escape_leads_out_whenever_it_comes()
+    public void After_a_click_through_a_closing_message_box_Escape_leads_back_whenever_it_is_pressed()
     {
         TalentsUITests.OpenSheet(m_game);
         for (var frames = 0; frames < 15; frames++)
@@ -112,7 +115,7 @@ public sealed class QuickPressTests : IDisposable
             m_game.Click("m_talentsButton");
             var unfold = MiddleOf("TalentsUI/openRiver");
             m_game.Click("TalentsUI/info");
-            Hand.Press(Key.Back);
+            UiDriver.Press(Key.Back);
             Click(unfold);
             for (var frame = 0; frame < frames; frame++)
                 m_game.App.Frame(1 / 60f);
@@ -127,7 +130,7 @@ public sealed class QuickPressTests : IDisposable
     [InlineData(1 / 60f)]
     [InlineData(0.1f)]
     [InlineData(0.4f)]
-    public void Presses_on_the_loading_screen_are_for_nothing_behind_it(float frame)
+    public void Presses_on_the_loading_screen_do_not_reach_anything_behind_it(float frame)
     {
         _ = new Traveller(m_game, boardsDone: 1);
         var player = MiddleOf("ResourcesUI/player");
@@ -145,14 +148,14 @@ public sealed class QuickPressTests : IDisposable
         Assert.False(UIManager.Instance.IsOpen<OptionsUI>());
     }
 
-    /// <summary>News rebuild a list every few seconds, whatever the player is doing there.</summary>
+    /// <summary>Updates rebuild a list every few seconds, whatever the player is doing there.</summary>
     [Theory]
     [InlineData(typeof(HubTilesShot), "offers/open")]
     [InlineData(typeof(BusyWeekShot), "m_entryParent/m_open")]
     [InlineData(typeof(GoalsShot), "dailyPage/m_goButton")]
     [InlineData(typeof(PlaytimeShot), "PlaytimeGoalsUI/m_collectButton")]
     [InlineData(typeof(ZigguratStoolsShot), "ZigguratUI/m_initialInteractableAnchor")]
-    public void A_press_on_a_row_counts_though_news_come_before_it_ends(Type sample, string row)
+    public void A_press_on_a_row_counts_even_if_the_list_is_rebuilt_before_the_release(Type sample, string row)
     {
         ((IShot)Activator.CreateInstance(sample)!).Show(m_game);
         m_game.Rest();
@@ -175,9 +178,9 @@ public sealed class QuickPressTests : IDisposable
         Assert.True(isClicked);
     }
 
-    private static Vector2 MiddleOf(string control) => Hand.Look().Find(sight => sight.IsControl && sight.Is(control)).Middle;
+    private static Vector2 MiddleOf(string control) => UiDriver.Look().Find(sight => sight.IsControl && sight.Is(control)).Middle;
 
-    /// <summary>Whatever frames there are meanwhile.</summary>
+    /// <summary>Clicks at a point, without running any frames.</summary>
     private static void Click(Vector2 at)
     {
         Input.Feed(new(Key.None, false, at));

@@ -10,14 +10,14 @@ public sealed class ScreenTests : IDisposable
     public void Dispose() => m_app.Dispose();
 
     [Fact]
-    public void A_box_takes_one_answer_and_is_kept_for_the_next_question()
+    public void A_message_box_takes_one_answer_and_is_reused_for_the_next_question()
     {
         var box = Ask("first");
-        Assert.Throws<HandException>(() => Hand.Click("MessageBox/confirm")); // still sliding in
+        Assert.Throws<UiDriverException>(() => UiDriver.Click("MessageBox/confirm")); // still sliding in
         m_app.Run(0.5f);
 
-        Hand.Press(Key.Enter);
-        Hand.Press(Key.Enter);
+        UiDriver.Press(Key.Enter);
+        UiDriver.Press(Key.Enter);
         m_app.Run(0.5f);
 
         Assert.Equal(["first: yes"], m_said);
@@ -52,19 +52,19 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_box_may_be_opened_by_the_answer_to_another()
+    public void A_message_box_may_be_opened_by_the_answer_to_another()
     {
         MessageBox.OK("UI_OK", () => Ask("next"));
         m_app.Run(0.5f);
-        Hand.Press(Key.Enter);
+        UiDriver.Press(Key.Enter);
         m_app.Run(0.5f);
-        Hand.Press(Key.Enter);
+        UiDriver.Press(Key.Enter);
 
         Assert.Equal(["next: yes"], m_said);
     }
 
     [Fact]
-    public void The_back_key_pops_a_pushed_screen_but_not_through_a_box_that_stops_play()
+    public void The_back_key_closes_the_topmost_screen_but_not_under_a_fatal_message_box()
     {
         var pushed = UIManager.Instance.PushUI(UISettings.Instance.LoadingScreenTIDs[0])!;
         var box = MessageBox.Quit()!;
@@ -80,7 +80,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_loading_screen_that_is_shown_again_while_it_closes_stays()
+    public void A_loading_screen_that_is_shown_again_while_it_closes_stays_open()
     {
         LoadingScreen.Show(() => m_said.Add("hiding"));
         Assert.False(LoadingScreen.IsShown || LoadingScreen.IsHidden);
@@ -102,7 +102,7 @@ public sealed class ScreenTests : IDisposable
     [InlineData("A A", "A", false)]
     [InlineData("A B", "A", true)]
     [InlineData("A", "C", true)]
-    public void The_overlay_keeps_clicks_from_the_world_while_anybody_waits(string pushed, string popped, bool blocks)
+    public void The_overlay_blocks_clicks_on_the_3D_scene_while_anybody_waits(string pushed, string popped, bool blocks)
     {
         InputSystem.VerifyCreate();
         InputSystem.TouchUpEvent += (_, _) => m_said.Add("world");
@@ -110,7 +110,7 @@ public sealed class ScreenTests : IDisposable
         LoadingOverlay.Pop(popped);
         m_app.Run(0.1f);
 
-        Hand.Press(Key.Mouse0);
+        UiDriver.Press(Key.Mouse0);
 
         Assert.Equal(blocks, m_said.Count == 0);
     }

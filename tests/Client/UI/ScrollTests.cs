@@ -8,14 +8,14 @@ public sealed class ScrollTests : BareScreens
     [InlineData("center", 4, 380)]
     [InlineData("center", 0, 0)] // never beyond the ends
     [InlineData("row", 4, 360)]
-    [InlineData("row", 9, 880)] // whole itself, though another is cut
+    [InlineData("row", 9, 880)] // the item itself is completely visible, though another is cut off
     [InlineData("top", 4, 480)]
     [InlineData("top", 9, 880)]
     [InlineData("move", 4, 280)]
-    [InlineData("move", 1, 0)] // seen whole already
-    public void An_item_is_brought_into_view(string how, int item, float scrolled)
+    [InlineData("move", 1, 0)] // is already completely visible
+    public void An_item_is_scrolled_into_view(string how, int item, float scrolled)
     {
-        // Ten of 100 with gaps of 20, in a view of 300.
+        // Ten items of 100 each with gaps of 20, in a view of 300.
         ScrollView list = Place<TabbedScrollRect>("screens/UI/TabbedScrollRect");
         var items = Enumerable.Range(0, 10).Select(_ => Blocks.Add(list.Content!.Owner, 400, 100)).ToList();
 
@@ -32,7 +32,7 @@ public sealed class ScrollTests : BareScreens
     }
 
     [Fact]
-    public void The_last_row_is_found_above_the_shade_at_the_lists_end()
+    public void The_last_row_is_scrolled_clear_of_the_shade_at_the_end_of_the_list()
     {
         ScrollView list = Place<TabbedScrollRect>("screens/UI/TabbedScrollRect");
         list.Content!.Owner.Get<LayoutGroup>()!.Padding = new(0, 0, 0, Bottom: 40);
@@ -46,12 +46,12 @@ public sealed class ScrollTests : BareScreens
     [Theory]
     [InlineData(-100, 0)]
     [InlineData(-250, 1)]
-    public void Pages_that_are_let_go_glide_to_the_nearest_and_its_pip_is_lit(float dragged, int page)
+    public void Released_pages_glide_to_the_nearest_one_and_highlight_its_pip(float dragged, int page)
     {
         var pages = Pages();
         DragSnapScrollRect.OnSnapToItemComplete += Say("there");
 
-        Hand.Drag("DragSnapScrollRect", new(dragged, 0), seconds: 2);
+        UiDriver.Drag("DragSnapScrollRect", new(dragged, 0), seconds: 2);
         App.Run(1);
 
         Assert.Equal(page / 2f, pages.Position.X, 0.001f);
@@ -60,10 +60,10 @@ public sealed class ScrollTests : BareScreens
     }
 
     [Fact]
-    public void The_wheel_turns_a_whole_page_and_a_glide_that_is_stopped_tells_nobody()
+    public void The_mouse_wheel_turns_a_whole_page_and_a_stopped_glide_raises_no_event()
     {
         var pages = Pages();
-        Hand.Hover("DragSnapScrollRect");
+        UiDriver.Hover("DragSnapScrollRect");
         Input.Feed(new(Key.None, false, Input.MousePosition, Wheel: -1));
         App.Run(1);
         Assert.Equal(0.5f, pages.Position.X, 0.001f);
@@ -82,11 +82,12 @@ public sealed class ScrollTests : BareScreens
     [InlineData(Constraint.FitWidth, 0, 4, 3)]
     [InlineData(Constraint.FitHeight, 0, 3, 4)]
     [InlineData(Constraint.FixedColumnCount, 3, 3, 4)]
-    [InlineData(Constraint.FixedColumnCount, 0, 0, 0)] // nothing to divide by
+    [InlineData(Constraint.FixedColumnCount, 0, 0, 0)] // there is nothing to divide by
     public void A_grid_of_ten_finds_its_columns_and_rows(Constraint constraint, int given, int columns, int rows)
     {
         var grid = GridOfTen();
-        (grid.FitConstraint, grid.Columns) = (constraint, given);
+        grid.FitConstraint = constraint;
+        grid.Columns = given;
         Ui.LayoutNow();
         Assert.Equal((columns, rows), (grid.Columns, grid.Rows));
     }
@@ -94,7 +95,7 @@ public sealed class ScrollTests : BareScreens
     [Theory]
     [InlineData(Axis.Horizontal, new[] { 5f, 105, 205, 305, 5 })]
     [InlineData(Axis.Vertical, new[] { 5f, 5, 5, 5, 105 })]
-    public void Fitted_cells_share_out_the_grid(Axis start, float[] lefts)
+    public void Fitted_cells_divide_the_grid_equally(Axis start, float[] lefts)
     {
         var grid = GridOfTen();
         grid.StartAxis = start;

@@ -23,7 +23,7 @@ public sealed class TabTests : BareScreens
     }
 
     [Fact]
-    public void A_click_turns_the_page_but_not_on_the_open_tab_or_a_locked_one_which_is_never_refreshed()
+    public void A_click_changes_the_page_except_on_the_open_tab_or_a_locked_one_and_that_is_never_refreshed()
     {
         var screen = ScreenOf("a", "b", "locked");
         screen.GetNamedMenuPanelEntry("locked")!.SetMenuPanelLockedStatus(true);
@@ -32,7 +32,7 @@ public sealed class TabTests : BareScreens
 
         foreach (var tab in new[] { "b", "b", "locked" })
         {
-            Hand.Click($"Tabs/{tab}");
+            UiDriver.Click($"Tabs/{tab}");
             Assert.Equal(("b", "b"), Shown(screen));
         }
     }
@@ -50,7 +50,7 @@ public sealed class TabTests : BareScreens
     }
 
     [Fact]
-    public void A_group_begins_on_its_default_and_tells_only_of_clicks_that_change_the_tab()
+    public void A_tab_group_starts_with_its_default_and_reports_only_clicks_that_change_the_tab()
     {
         var group = m_row.Add<TabGroup>();
         group.DefaultTabDebugName = "b";
@@ -63,7 +63,7 @@ public sealed class TabTests : BareScreens
         App.Run(0.1f);
 
         foreach (var tab in new[] { "b", "locked", "a", "a" })
-            Hand.Click($"Tabs/{tab}");
+            UiDriver.Click($"Tabs/{tab}");
 
         Assert.Equal(["a"], Said);
         Assert.Equal([true, false, false], m_row.All<Toggle>().Select(look => look.IsOn));
@@ -88,7 +88,7 @@ public sealed class TabTests : BareScreens
 
         for (var round = 0; round < 2; round++)
         {
-            Hand.Click("Tabs/b");
+            UiDriver.Click("Tabs/b");
             Rest();
             Assert.Equal(420, list.Content!.AnchoredPosition.Y, 0.5f);
             Assert.Equal("b", TabThatIsOn());

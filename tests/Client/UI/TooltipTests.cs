@@ -9,32 +9,32 @@ public sealed class TooltipTests : BareScreens
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_bubble_goes_at_the_next_key_or_after_its_time_and_can_then_come_again(bool byKey)
+    public void A_tooltip_bubble_disappears_with_the_next_key_or_after_its_time_and_can_be_shown_again(bool byKey)
     {
         PlaceChip();
-        Hand.Click("chip");
+        UiDriver.Click("chip");
         App.Run(3);
-        Assert.Contains("Leave", Hand.The<Label>("TooltipBubble/m_instructionText").Text);
+        Assert.Contains("Leave", UiDriver.Find<Label>("TooltipBubble/m_instructionText").Text);
 
         if (byKey)
-            Hand.Press(Key.Space);
+            UiDriver.Press(Key.Space);
         App.Run(byKey ? 0.5f : 1.5f);
         Assert.Null(Bubble);
 
-        Hand.Click("chip");
+        UiDriver.Click("chip");
         Assert.NotNull(Bubble);
     }
 
     [Fact]
-    public void Under_a_resting_mouse_the_bubble_outlasts_its_time_and_a_click_and_goes_with_the_mouse()
+    public void Under_a_resting_mouse_the_tooltip_bubble_stays_beyond_its_time_and_a_click_and_disappears_when_the_mouse_moves_away()
     {
         PlaceChip();
-        Hand.Hover("chip");
+        UiDriver.Hover("chip");
         Assert.Null(Bubble);
         Rest();
         var bubble = Assert.IsType<DialogPopup>(Bubble);
 
-        Hand.Click("chip");
+        UiDriver.Click("chip");
         App.Run(6);
         Assert.Same(bubble, Bubble);
 
@@ -44,30 +44,30 @@ public sealed class TooltipTests : BareScreens
     }
 
     [Fact]
-    public void In_a_corner_the_bubble_turns_round_and_stays_in_the_window()
+    public void In_a_corner_the_tooltip_bubble_is_mirrored_and_stays_in_the_window()
     {
         PlaceChip().Owner.Box!.AnchoredPosition = new(570, 330);
 
-        Hand.Click("chip");
+        UiDriver.Click("chip");
 
         var sheet = Bubble!.Owner.GetAbove<UICanvas>()!;
         Assert.Equal(Vector2.Zero, Vector2.Round(TooltipPlacement.GetOffsetIntoWindow(Bubble.Owner.Box!)));
         Assert.True(sheet.PointOf(Bubble.Owner).Y < 300);
-        Assert.Equal(570, sheet.PointOf(Hand.The<Image>("m_upArrow").Owner).X, 1f);
-        Assert.True(Hand.The<Image>("m_upArrow").IsLive);
+        Assert.Equal(570, sheet.PointOf(UiDriver.Find<Image>("m_upArrow").Owner).X, 1f);
+        Assert.True(UiDriver.Find<Image>("m_upArrow").IsLive);
     }
 
     [Theory]
     [InlineData(1, 2.8f)] // it stays for its three seconds
-    [InlineData(4, 4)] // held longer, it goes with the release
-    public void A_card_stays_for_its_time_or_while_it_is_held_and_then_goes_back_to_its_pool(float heldFor, float shownAt)
+    [InlineData(4, 4)] // held for longer, so it disappears with the release
+    public void A_tooltip_card_stays_for_its_time_or_while_it_is_held_and_then_returns_to_its_pool(float heldFor, float shownAt)
     {
         var middle = PlaceEmitter();
         App.Run(5);
         Input.Feed(new(Key.Mouse0, true, middle));
         App.Run(heldFor);
         var card = Assert.IsType<TooltipVisual>(Card);
-        Assert.Equal("Leave", Hand.The<Label>("TooltipVisual/m_name").Text);
+        Assert.Equal("Leave", UiDriver.Find<Label>("TooltipVisual/m_name").Text);
 
         Input.Feed(new(Key.Mouse0, false, middle));
         App.Run(shownAt - heldFor);
@@ -75,20 +75,20 @@ public sealed class TooltipTests : BareScreens
         App.Run(0.6f);
         Assert.Null(Card);
 
-        Hand.Click("emitter");
-        Hand.Click("emitter");
+        UiDriver.Click("emitter");
+        UiDriver.Click("emitter");
         Assert.Same(card, Card);
     }
 
     [Fact]
-    public void A_card_comes_under_a_resting_mouse_and_goes_at_once_with_its_emitter()
+    public void A_tooltip_card_appears_under_a_resting_mouse_and_disappears_together_with_its_emitter()
     {
         PlaceEmitter();
-        Hand.Hover("emitter");
+        UiDriver.Hover("emitter");
         App.Run(5);
         Assert.Equal(1, Card!.Owner.Box!.Alpha);
 
-        Hand.The<TooltipEmitter>("emitter").Owner.IsActive = false;
+        UiDriver.Find<TooltipEmitter>("emitter").Owner.IsActive = false;
         Assert.Null(Card);
     }
 
@@ -101,7 +101,7 @@ public sealed class TooltipTests : BareScreens
         return chip;
     }
 
-    /// <returns>Where it is on the screen.</returns>
+    /// <returns>The emitter's position on the screen.</returns>
     private Vector2 PlaceEmitter()
     {
         var emitter = SampleTooltip.Add(Screens, new() { m_name = "UI_LEAVE", m_desc = "UI_CANCEL" });

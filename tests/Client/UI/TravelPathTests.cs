@@ -8,8 +8,8 @@ public sealed class TravelPathTests : SceneFixture
 
     [Theory]
     [InlineData(0, 5, 0)]
-    [InlineData(5, 3.2f, 6.3f)] // the third: half of its length lies in its first third
-    public void A_linear_flight_walks_its_path_at_an_even_pace(int pathIndex, float halfwayX, float halfwayY)
+    [InlineData(5, 3.2f, 6.3f)] // the third path: half of its length is in its first third
+    public void A_linear_flight_follows_its_path_at_a_constant_speed(int pathIndex, float halfwayX, float halfwayY)
     {
         List<Curve> paths = [new((0, 0), (1, 0)), new((0, 0), (0.5f, -1), (1, 0)), new((0, 0), (0.2f, 1), (1, 0))];
         Author(m_effect, "m_pathOffsets", paths);
@@ -29,7 +29,7 @@ public sealed class TravelPathTests : SceneFixture
     [Theory]
     [InlineData("m_lookAtTarget", 135, 1)]
     [InlineData("m_mirrorGoingLeft", 0, -1)]
-    public void An_effect_faces_its_way(string manner, float angle, float scale)
+    public void An_effect_is_turned_in_the_direction_of_its_flight(string manner, float angle, float scale)
     {
         Author(m_effect, manner, true);
 

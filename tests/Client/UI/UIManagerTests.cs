@@ -13,7 +13,7 @@ public sealed class UIManagerTests : BareScreens
     private static int Box => MessageBox.TID;
 
     [Fact]
-    public void At_equal_priority_a_modal_screen_stays_above_and_the_newest_comes_next()
+    public void At_equal_priority_modal_screens_are_on_top_followed_by_the_newest()
     {
         Array.ForEach([HIGH, PLAIN, MODAL, MANY], id => Manager.OpenUI(id));
 
@@ -24,10 +24,11 @@ public sealed class UIManagerTests : BareScreens
     }
 
     [Fact]
-    public void Only_a_screen_that_allows_it_is_made_twice_and_a_closed_one_serves_again()
+    public void Only_a_screen_that_allows_it_is_created_twice_and_a_closed_one_is_reused()
     {
         Assert.Same(Manager.OpenUI(PLAIN), Manager.OpenUI(PLAIN));
-        var (first, second) = (Manager.OpenUI(MANY)!, Manager.OpenUI(MANY));
+        var first = Manager.OpenUI(MANY)!;
+        var second = Manager.OpenUI(MANY);
         first.CloseSelf();
 
         Assert.NotSame(first, second);
@@ -36,7 +37,7 @@ public sealed class UIManagerTests : BareScreens
     }
 
     [Fact]
-    public void Popping_brings_back_what_an_exclusive_screen_displaced()
+    public void Closing_an_exclusive_screen_brings_back_the_screens_that_it_displaced()
     {
         Manager.OpenUI(TAB_A);
         Manager.PushUI(TAB_B);
@@ -47,7 +48,7 @@ public sealed class UIManagerTests : BareScreens
         Assert.Equal([TAB_A], Manager.OpenUIs.Select(screen => screen.TID));
         Assert.False(Manager.CanPop());
 
-        // A screen that displaced nothing brings back nothing, not even one that stands in a scene and has no id.
+        // A screen that displaced nothing brings nothing back, even if it is part of a scene and has no id.
         new SceneObject("Alone", Screens, withBox: true).Add<UIScreen>().CloseSelf();
         Manager.PushUI(PLAIN);
         Manager.PopUI();
@@ -55,9 +56,10 @@ public sealed class UIManagerTests : BareScreens
     }
 
     [Fact]
-    public void A_forced_close_destroys_the_open_screen_now_and_the_kept_one_after_its_next_use()
+    public void A_forced_close_destroys_an_open_screen_at_once_and_a_cached_one_after_its_next_use()
     {
-        var (kept, open) = (Manager.OpenUI(MANY)!, Manager.OpenUI(MANY)!);
+        var kept = Manager.OpenUI(MANY)!;
+        var open = Manager.OpenUI(MANY)!;
         kept.CloseSelf();
 
         Manager.DestroyUI(MANY);
@@ -68,7 +70,7 @@ public sealed class UIManagerTests : BareScreens
     }
 
     [Fact]
-    public void Clearing_takes_all_below_a_priority_with_the_overlay_and_the_pop_stack()
+    public void Clearing_closes_all_screens_below_a_priority_and_the_overlay_and_empties_the_stack()
     {
         Manager.OnModalOverlayChanged += overlay => Said.Add(overlay is null ? "gone" : "placed");
         var once = Manager.OpenUI(ONCE);
@@ -82,7 +84,7 @@ public sealed class UIManagerTests : BareScreens
     }
 
     [Fact]
-    public void A_text_field_has_the_keys_until_something_covers_it()
+    public void A_text_field_has_the_keyboard_focus_until_something_covers_it()
     {
         Ui.Focus = TypeInto(Manager.OpenUI(HIGH)!);
         Manager.OpenUI(MODAL);
@@ -99,7 +101,7 @@ public sealed class UIManagerTests : BareScreens
     }
 
     [Fact]
-    public void Screens_that_are_made_ahead_come_a_few_a_frame_and_never_open()
+    public void Prefilled_screens_are_created_a_few_at_a_time_and_never_opened()
     {
         UIScreen.OnStateChange += (state, _) => Said.Add($"{state}");
         Manager.CacheUI(Box, preInstanceCount: 5, maxPerFrame: 2);
@@ -117,7 +119,7 @@ public sealed class UIManagerTests : BareScreens
     }
 
     [Fact]
-    public void A_screen_that_is_opened_while_it_closes_is_open_at_once_and_ends_only_once()
+    public void A_screen_that_is_reopened_while_it_closes_is_open_at_once_and_closes_only_once()
     {
         UIManager.OnInstantiateUIScreen = null;
         UIScreen.OnStateChange += (state, _) => Said.Add($"{state}");
@@ -136,7 +138,7 @@ public sealed class UIManagerTests : BareScreens
     }
 
     [Fact]
-    public void The_loading_screen_comes_from_the_highest_group_while_that_has_any()
+    public void The_loading_screen_is_taken_from_the_highest_group_that_has_one()
     {
         UIManager.OnInstantiateUIScreen = id => id == HIGH ? Make(id) : AssetFactory.Instance.InstantiateAsset(id)!.Get<UIScreen>();
         LoadingScreen.Add(5, HIGH);
@@ -150,7 +152,7 @@ public sealed class UIManagerTests : BareScreens
     }
 
     [Fact]
-    public void An_overlay_within_a_part_has_keys_of_its_own_and_serves_the_window_afterwards()
+    public void A_loading_overlay_within_a_panel_has_keys_of_its_own_and_can_cover_the_window_afterwards()
     {
         UIManager.OnInstantiateUIScreen = null;
         var part = new SceneObject("Part", Screens, withBox: true);
@@ -168,7 +170,7 @@ public sealed class UIManagerTests : BareScreens
     }
 
     [Fact]
-    public void An_overlay_whose_wait_ended_while_its_part_was_hidden_never_shows()
+    public void A_loading_overlay_whose_wait_ended_while_its_panel_was_hidden_is_never_shown()
     {
         UIManager.OnInstantiateUIScreen = null;
         var part = new SceneObject("Part", Screens, withBox: true) { IsActive = false };
@@ -181,14 +183,15 @@ public sealed class UIManagerTests : BareScreens
     }
 
     [Fact]
-    public void A_renderer_hides_while_an_overlay_lies_above_it()
+    public void A_renderer_is_hidden_while_an_overlay_covers_it()
     {
         var root = new SceneObject("Root") { IsActive = false };
         root.Add<Canvas>().Order = 5;
         root.IsActive = true;
-        var children = root.Children.Count; // its camera
-        var (screen, overlay) = (new SceneObject("Screen", root), new SceneObject("Overlay", root));
-        var sparks = new SceneObject("Sparks", screen).Add<Plate>();
+        var children = root.Children.Count; // the canvas has a camera
+        var screen = new SceneObject("Screen", root);
+        var overlay = new SceneObject("Overlay", root);
+        var sparks = new SceneObject("Sparks", screen).Add<WorldSprite>();
         sparks.Owner.Add<AutoHideUnderModal>();
 
         overlay.Add<AutoHideOverlay>();
@@ -201,10 +204,11 @@ public sealed class UIManagerTests : BareScreens
     }
 
     [Fact]
-    public void Blockers_of_a_kind_add_up_and_never_count_below_nothing()
+    public void Blockers_of_one_kind_are_counted_and_never_fall_below_zero()
     {
         BlockHomeUIPopUps.IsBlocking = false;
-        var (first, second) = (Screens.Add<BlockHomeUIPopUps>(), Screens.Add<BlockHomeUIPopUps>());
+        var first = Screens.Add<BlockHomeUIPopUps>();
+        var second = Screens.Add<BlockHomeUIPopUps>();
         first.Enabled = false;
         Assert.Equal((true, false), (BlockHomeUIPopUps.IsBlocking, BlockOfferManagerPopUps.IsBlocking));
 
@@ -226,7 +230,7 @@ public sealed class UIManagerTests : BareScreens
         Assert.Equal((7, false), (settings.LoadingOverlayModalTID, settings.IsValid));
     }
 
-    /// <summary>As a layout would.</summary>
+    /// <summary>Creates a screen as a layout would.</summary>
     private UIScreen Make(int id)
     {
         m_made++;

@@ -1,10 +1,12 @@
 namespace MORV.Tests;
 
-/// <summary>Puts a sample of <c>./test shots</c> under all laws: there is one for each screen, also for those that hardly anybody reaches.</summary>
+/// <summary>
+/// Tests a sample of <c>./test shots</c> against all laws. There are samples for all screens, even for those that players rarely reach.
+/// </summary>
 public static class LawTrial
 {
-    /// <param name="seed">The same one presses the same again.</param>
-    /// <returns>The breaches, and whatever was logged as an error.</returns>
+    /// <param name="seed">The same seed repeats the same clicks.</param>
+    /// <returns>The breaches, and all errors in the log.</returns>
     public static List<string> Run(IShot sample, int seed)
     {
         if (!sample.IsMetInPlay)
@@ -13,11 +15,12 @@ public static class LawTrial
         using var game = new GameRig(seed: seed);
         sample.Show(game);
 
-        // Some samples are no place where a player can be.
+        // Some samples show something that no player can reach.
         if (!GameManager.HasInstance || GameManager.Instance.CurrentGamePhase is null)
             return Leave(game, []);
 
-        var (random, laws) = (new Random(seed), Law.All.ToArray());
+        var random = new Random(seed);
+        var laws = Law.All.ToArray();
         random.Shuffle(laws);
         List<string> breaches = [];
         foreach (var law in laws.TakeWhile(_ => !game.App.IsQuitting))

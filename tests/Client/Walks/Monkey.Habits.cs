@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-// What it does in a step.
+// The things that the monkey can do in a step.
 public sealed partial class Monkey
 {
     private static readonly Key[] sm_keys =
@@ -17,15 +17,15 @@ public sealed partial class Monkey
         TimeSpan.FromMinutes(-5), TimeSpan.FromHours(-3), TimeSpan.FromDays(-2),
     ];
 
-    /// <summary>From the smallest that the window takes to a very wide one.</summary>
+    /// <summary>From the smallest size of the window to a very wide one.</summary>
     private static readonly Vector2[] sm_sizes = [new(640, 360), new(1024, 768), new(1280, 720), new(1920, 1080), new(2560, 1080)];
 
     private static readonly string[] sm_languages = [LocaleManifest.DEFAULT_LOCALE, "de-DE"];
 
-    /// <summary>After the last of them a call counts as lost, and is sent again before its answer comes.</summary>
+    /// <summary>With the longest delay a call counts as lost, and is sent again before its response arrives.</summary>
     private static readonly float[] sm_delays = [0, 0.3f, 2, 25];
 
-    /// <summary>So long answers stay slow: meanwhile little happens.</summary>
+    /// <summary>How long responses stay slow. Little happens in this time.</summary>
     private const float SLOW_SECONDS = 45;
 
     private double m_slowUntil;
@@ -36,10 +36,10 @@ public sealed partial class Monkey
         if (controls.Count == 0)
             return Wait();
 
-        // It likes what is new.
+        // Prefer controls that have rarely been clicked.
         var control = m_random.GetItems(controls.ToArray(), 5).MinBy(one => m_clicks.GetValueOrDefault(one.Path));
         m_clicks[control.Path] = m_clicks.GetValueOrDefault(control.Path) + 1;
-        Hand.Click(control);
+        UiDriver.Click(control);
         Idle();
         return $"click {control.Path} \"{control.Text}\"";
     }
@@ -53,7 +53,8 @@ public sealed partial class Monkey
 
     private string Drag()
     {
-        var (from, to) = (AnyPoint(), AnyPoint());
+        var from = AnyPoint();
+        var to = AnyPoint();
         if (Ways.Pressable() is { Count: > 0 } controls && m_random.Next(2) == 0)
             from = controls[m_random.Next(controls.Count)].Middle;
         Touch((from, to));
@@ -69,7 +70,8 @@ public sealed partial class Monkey
 
     private string TurnWheel()
     {
-        var (point, notches) = (AnyPoint(), m_random.Next(-5, 6));
+        var point = AnyPoint();
+        var notches = m_random.Next(-5, 6);
         Input.Feed(new(Key.None, false, point));
         Input.Feed(new(Key.None, false, default, Wheel: notches));
         Idle();
@@ -78,12 +80,12 @@ public sealed partial class Monkey
 
     private string PressKey() => Press(Any(sm_keys));
 
-    /// <summary>By the keys for what is to be done next. Without them it hardly ever gets into a fight.</summary>
+    /// <summary>Presses the keys that usually lead on. Without them the monkey rarely gets into a fight.</summary>
     private string GetOn() => Press(m_random.Next(3) == 0 ? Key.Enter : Key.Space);
 
     private string Press(Key key)
     {
-        Hand.Press(key);
+        UiDriver.Press(key);
         Idle();
         return $"press {key}";
     }
@@ -105,7 +107,8 @@ public sealed partial class Monkey
 
     private string Minimise()
     {
-        var (seconds, size) = (1 << m_random.Next(8), Device.ScreenSize);
+        var seconds = 1 << m_random.Next(8);
+        var size = Device.ScreenSize;
         m_game.App.SetFocus(false);
         m_game.App.SetPaused(true);
         m_game.App.Resize(Vector2.One);
@@ -114,7 +117,7 @@ public sealed partial class Monkey
         m_game.App.SetPaused(false);
         m_game.App.SetFocus(true);
 
-        // Calls wait until the window is back, so this time counts for no loading sign.
+        // Calls wait until the window is back, so this time doesn't count for loading signs.
         foreach (var sign in m_signs.Keys)
             m_signs[sign] += seconds;
         return $"look away for {seconds}";
@@ -153,7 +156,7 @@ public sealed partial class Monkey
     private string SlowAnswersDown()
     {
         var seconds = Any(sm_delays);
-        (m_game.App.AnswerSeconds, m_slowUntil) = (seconds, Clock.RealNow + SLOW_SECONDS);
+        (m_game.App.ResponseDelay, m_slowUntil) = (seconds, Clock.RealNow + SLOW_SECONDS);
         return $"answers take {seconds} seconds";
     }
 
@@ -162,11 +165,11 @@ public sealed partial class Monkey
         HealWire();
         m_game.RunUntil(static () => ServiceManager.Instance.IsIdle || Scene.All<MessageBox>().Count > 0, LONGEST_WAIT);
 
-        // A call that was lost waits, with all behind it, until the player has read so.
+        // A lost call holds up all later ones until the player has closed the message about it.
         if (!ServiceManager.Instance.IsIdle)
             return "no law, but a question";
 
-        // A code for another device comes past that manager, and what was asked for in a slow spell stays slow.
+        // Calls for link codes bypass that manager, and a call that was sent during a slow period stays slow.
         m_game.App.RunUntil(() => !LoadingOverlay.IsShown, sm_delays.Max());
         m_game.ComesToRest(5);
         var law = Law.All[m_random.Next(Law.All.Count)];
@@ -180,7 +183,7 @@ public sealed partial class Monkey
         return "quit";
     }
 
-    /// <summary>One is the mouse; more are fingers on the screen.</summary>
+    /// <summary>A single pointer is the mouse, several are fingers on the screen.</summary>
     private void Touch(params (Vector2 From, Vector2 To)[] ways)
     {
         const int MOVES = 5;
@@ -199,7 +202,7 @@ public sealed partial class Monkey
         Idle();
     }
 
-    /// <summary>Mostly it can't wait for anything to open.</summary>
+    /// <summary>Runs a few frames, usually too few for anything to open.</summary>
     private void Idle()
     {
         for (var frames = m_random.Next(3) == 0 ? m_random.Next(20) : m_random.Next(4); frames > 0 && !m_game.App.IsQuitting; frames--)

@@ -5,24 +5,24 @@ using Platform.UnitTestFramework.Tools;
 namespace MORV.Tests;
 
 /// <summary>
-/// Somebody who clicks, drags, types and waits without any sense, while the clock jumps and answers get lost. After each spell of
-/// that a sane player takes over, who must get on, and must hold what the service holds. Meanwhile no law may be broken. The same seed
-/// does the same again.
+/// A player who clicks, drags, types and waits at random, while the clock jumps and responses are lost. From time to time a sensible player
+/// takes over, who must be able to continue, and game and service must then agree. No law may be broken meanwhile. The same seed repeats
+/// the same steps.
 /// </summary>
 public sealed partial class Monkey : IDisposable
 {
     private const int SPELL = 150, REMEMBERED = 12, MOST_GLANCES = 3000, PATIENCE = 50, MOST_MOVES = 40;
 
-    /// <summary>No loading sign is up for longer, whatever gets lost on the way.</summary>
+    /// <summary>No loading sign may be visible for longer, whatever is lost on the way.</summary>
     private const float LONGEST_WAIT = 90;
 
-    /// <summary>While answers take longer, every call is given up in the end, one after the other.</summary>
+    /// <summary>If responses take longer than this, every call is abandoned in the end, one after the other.</summary>
     private const float LONGEST_ANSWER = 10;
 
-    /// <summary>A poll begins within them.</summary>
+    /// <summary>A poll starts within this time.</summary>
     private const float POLLING_SECONDS = 2;
 
-    /// <summary>All that the hub leads to, but for what only follows a fight.</summary>
+    /// <summary>Everything that the hub leads to, except for a screen that only follows a fight.</summary>
     private static readonly HomePhase.Destination[] sm_destinations =
         [.. Enum.GetValues<HomePhase.Destination>().Where(HomePhase.HasWayTo).Except([HomePhase.Destination.PvPDefeatSummary])];
 
@@ -53,10 +53,12 @@ public sealed partial class Monkey : IDisposable
         m_habits = [.. habits.SelectMany(habit => Enumerable.Repeat(habit.Act, habit.Weight))];
     }
 
-    /// <summary>The layouts of those that it has met, and in how many steps each was open.</summary>
+    /// <summary>The layouts of all screens that were open, and for how many steps.</summary>
     public IReadOnlyDictionary<int, int> Screens => m_screens;
 
-    /// <summary>Fails at the first fault, or in the end if a law was broken, and tells its seed, its step and what came before.</summary>
+    /// <summary>
+    /// Fails at the first fault, or at the end if a law was broken. The message contains the seed, the step and what happened before.
+    /// </summary>
     public void Run(int steps)
     {
         try
@@ -120,7 +122,7 @@ public sealed partial class Monkey : IDisposable
             m_game.GoHome();
         Remember("back home");
 
-        // An answer may still be on its slow way. Of refills that a lost one told of the next poll tells again.
+        // A slow response may still be on its way. If one with refills was lost, the next poll reports them again.
         PlayerDataManager.Instance.RestartCurrencyItemPoll();
         m_game.App.Run(POLLING_SECONDS, step: 0.05f);
         m_game.RunUntil(() => ServiceManager.Instance.IsIdle, LONGEST_WAIT);
@@ -129,8 +131,9 @@ public sealed partial class Monkey : IDisposable
     }
 
     /// <summary>
-    /// Of a team for a tournament or the ziggurat the service hears only when it attacks, so it is told now. And a note whose start got no
-    /// answer is asked for again when it is next due, so until then only the service has it on its list.
+    /// Removes two expected differences. The service learns of a team for a tournament or the ziggurat only when it attacks, so it is told
+    /// now. And if the start of a lesson got no response, the game requests it again only when it is next due. Until then, only the service
+    /// has it in its list.
     /// </summary>
     private void AssertInStep()
     {
@@ -150,25 +153,25 @@ public sealed partial class Monkey : IDisposable
     private void HealWire()
     {
         m_game.Web.Heal();
-        m_game.App.AnswerSeconds = 0;
+        m_game.App.ResponseDelay = 0;
     }
 
-    /// <summary>On the first evenings not every way home is open yet.</summary>
+    /// <summary>Follows the lessons, because on the first evenings not every way home is open yet.</summary>
     private void LearnOn()
     {
-        for (int glances = 0, idle = 0; BoardHUDUI.Current is not { CanRoll: true } && Hand.Look().Control("HomeUI/play") is null; glances++)
+        for (int glances = 0, idle = 0; BoardHUDUI.Current is not { CanRoll: true } && UiDriver.Look().Control("HomeUI/play") is null; glances++)
         {
-            Assert.True(glances < MOST_GLANCES, $"{Pupil.Lesson?.name} doesn't end; there is\n{string.Join('\n', Hand.Look())}");
+            Assert.True(glances < MOST_GLANCES, $"{Pupil.Lesson?.name} doesn't end; there is\n{string.Join('\n', UiDriver.Look())}");
             if (Pupil.Act())
                 idle = 0;
             else if (++idle > PATIENCE)
-                Hand.Press(Key.Back);
+                UiDriver.Press(Key.Back);
             m_game.App.Run(0.3f, step: 0.05f);
             Watch();
         }
     }
 
-    /// <summary>Without sense it seldom finds the way to what lies behind the hub's buttons.</summary>
+    /// <summary>Opens a random place, because random clicks rarely find the way to those behind the hub's buttons.</summary>
     private void GoSomewhere()
     {
         var destination = Any(sm_destinations);
@@ -178,7 +181,7 @@ public sealed partial class Monkey : IDisposable
         Watch();
     }
 
-    /// <summary>So that the next spell may begin in the middle of a board, a card or a fight.</summary>
+    /// <summary>Plays on sensibly, so that the random steps may continue in the middle of a board, a card or a fight.</summary>
     private void PlayOn(int moves)
     {
         for (var move = 0; move < moves; move++)
@@ -200,12 +203,12 @@ public sealed partial class Monkey : IDisposable
         var signs = UIManager.Instance.OpenUIs.Where(screen => screen.TID == LoadingOverlay.ModalTID || screen.TID == LoadingOverlay.NonModalTID).ToList();
         foreach (var gone in m_signs.Keys.Except(signs).ToList())
             m_signs.Remove(gone);
-        if (m_game.App.AnswerSeconds > LONGEST_ANSWER)
+        if (m_game.App.ResponseDelay > LONGEST_ANSWER)
             m_signs.Clear();
 
-        // Last, as the spell may have ended while it looked away.
+        // Check the time last, because the slow period may have ended while the window was minimised.
         if (Clock.RealNow > m_slowUntil)
-            m_game.App.AnswerSeconds = 0;
+            m_game.App.ResponseDelay = 0;
         foreach (var sign in signs)
         {
             m_signs.TryAdd(sign, Clock.RealNow);
@@ -215,7 +218,7 @@ public sealed partial class Monkey : IDisposable
             Keep(law.Watch(m_game));
     }
 
-    /// <summary>Play goes on after them. Those that differ in a number only count as one.</summary>
+    /// <summary>Records breaches without stopping. Those that differ only in a number count as one.</summary>
     private void Keep(IEnumerable<string> breaches)
     {
         foreach (var breach in breaches)

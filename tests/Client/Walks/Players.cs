@@ -3,12 +3,12 @@ using Platform.Guilds;
 
 namespace MORV.Tests;
 
-/// <summary>Players who have come far, whole: with heroes, bag, guild and letters.</summary>
+/// <summary>Sets up experienced players, complete with heroes, bag, guild and letters.</summary>
 public static class Players
 {
     private const int MUCH = 50_000;
 
-    /// <summary>Has left the first boards behind, and belongs to no guild.</summary>
+    /// <summary>Sets up a player who has finished the first boards, and belongs to no guild.</summary>
     public static void MakeMiddling(this GameRig game) => game.Arrange(call =>
     {
         CompleteBoards(call, 4);
@@ -18,7 +18,7 @@ public static class Players
         BoardBot.Train(call.Session, 15);
     });
 
-    /// <summary>Has won all boards of the campaign, owns one of everything, and keeps the keys of a guild.</summary>
+    /// <summary>Sets up a player who has finished the campaign, owns one of everything, and is the master of a guild.</summary>
     public static void MakeFinished(this GameRig game) => game.Arrange(call =>
     {
         var session = call.Session;
@@ -28,11 +28,11 @@ public static class Players
         var things = session.ItemFactory.AllCreators
             .Where(creator => creator is HeroCreator or MORVInventoryItemCreator or PlayerCustomizationOptionCreator)
             .Select(creator => new SKUAmount(creator.ProductID, 1));
-        new GrantWork(call.Changes, Roster.SOURCE, LedgerReason.CSR).Grant([.. wealth, .. things]);
+        new GrantContext(call.Changes, Roster.SOURCE, LedgerReason.CSR).Grant([.. wealth, .. things]);
         BoardBot.Train(session, 30);
         Traveller.MakePatron(session);
 
-        var guild = GuildTown.Visit(call.Transaction).All.Find(guild => guild.Row.Name == "Friends of Gerald")!;
+        var guild = GuildSimulation.BringUpToDate(call.Transaction).All.Find(guild => guild.Row.Name == "Friends of Gerald")!;
         new GuildRules(call.Transaction, call.UtcNow).Enter(guild, call.PlayerID, GuildMemberRole.MASTER);
     });
 
@@ -41,7 +41,7 @@ public static class Players
         List<int> boards = [.. call.Session.BoardSettings.m_campaignBoardTIDs.Take(count)];
         new BoardLayoutConsoleCalls(call).CSRCompleteCampaignBoardAndPrecedingBoards(new() { BoardTID = boards[^1] });
 
-        // That call leaves the tiles as they lie at the first step; whoever has played there has those of the last.
+        // That call leaves the tiles as they are in the first step. After real play they are as in the last.
         foreach (var board in boards.Select(call.Session.Loader.Require<BoardTemplate>))
             BoardSetUp.LayOut(call.Changes, board.TID, storyStepIndex: board.StoryStepCount);
     }

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>Screens that come up only in one place or at one moment, reached as a player gets there.</summary>
+/// <summary>Screens that appear only in one place or at one moment. The tests reach them as a player does.</summary>
 public sealed class RareScreenTests : IDisposable
 {
     private readonly GameRig m_game = new();
@@ -10,7 +10,7 @@ public sealed class RareScreenTests : IDisposable
     [Theory]
     [InlineData(3, "StoryAndSubGoalInfoUI")]
     [InlineData(4, "StoryGoalInProgress")]
-    public void A_quest_is_told_alone_or_beside_the_other_that_runs(int step, string screen)
+    public void A_quest_is_shown_alone_or_beside_the_other_active_one(int step, string screen)
     {
         new BoardPlayer(m_game, board => (board.m_storyStepIndex, board.m_playerTileIndex) = (step, 4)).Continue();
         m_game.Click("BoardHUDUI/m_storyGoalButton");
@@ -21,7 +21,7 @@ public sealed class RareScreenTests : IDisposable
     public void A_hero_for_hire_can_be_looked_at()
     {
         new BoardHiringShot().Show(m_game);
-        Hand.Click(Ways.Pressable().Find(control => control.Path.Contains("/m_entries/")));
+        UiDriver.Click(Ways.Pressable().Find(control => control.Path.Contains("/m_entries/")));
         m_game.Rest();
         Assert.True(UIManager.Instance.IsOpen<RenderedCharacterInspectorUI>(), string.Join('\n', Ways.Pressable()));
         Assert.NotEqual("Level 1", TextOf("RenderedCharacterInspectorUI/m_levelText"));
@@ -35,13 +35,13 @@ public sealed class RareScreenTests : IDisposable
         m_game.RunUntil(() =>
         {
             if (Ways.Pressable().Control("DialogueScene/m_advanceButton") is { } advance)
-                Hand.Click(advance);
+                UiDriver.Click(advance);
             return UIManager.Instance.IsOpen(TestContent.Id("screens/Tutorial/items/Die"));
         }, 60);
     }
 
     [Fact]
-    public void A_young_guild_is_told_what_its_shop_asks_for()
+    public void A_new_guild_is_told_which_guild_level_its_shop_requires()
     {
         GuildManagerTests.Found(m_game);
         m_game.Enter(new HomePhase());
@@ -50,7 +50,7 @@ public sealed class RareScreenTests : IDisposable
         {
             if (UIManager.Instance.IsOpen<NotEnoughGuildLevelUI>())
                 break;
-            Hand.Click(ware);
+            UiDriver.Click(ware);
             m_game.Rest();
             if (!UIManager.Instance.IsOpen<NotEnoughGuildLevelUI>())
                 m_game.Press(Key.Back);
@@ -59,25 +59,25 @@ public sealed class RareScreenTests : IDisposable
     }
 
     [Fact]
-    public void What_a_full_bag_has_no_room_for_goes_to_the_storage_and_the_player_is_told_what_that_is()
+    public void Items_for_which_the_inventory_is_full_go_to_the_storage_and_the_player_is_told_what_that_is()
     {
         m_game.Arrange(call =>
         {
             var gear = call.Session.ItemFactory.AllCreators.Select(creator => creator.ProductID).Where(sku => sku.Contains("-GEAR-")).Take(8).ToList();
             call.Changes.Give(gear[0], MORVConsts.MAX_GEAR_LIMIT);
-            new Mailbox(call.Transaction, call.PlayerID).SendLeftBehind(gear.Select(sku => new SKUAmount(sku, 1)));
+            new Mailbox(call.Transaction, call.PlayerID).SendUnclaimedRewards(gear.Select(sku => new SKUAmount(sku, 1)));
         });
         MailboxManager.Instance.Init();
         m_game.RunUntil(() => MailboxManager.Instance.Mail.Count == 2);
         m_game.Enter(new HomePhase());
         m_game.Click("HomeUI/mail");
-        Hand.Click(Ways.Pressable().FindLast(control => control.Is("InboxMessageEntry/open")));
+        UiDriver.Click(Ways.Pressable().FindLast(control => control.Is("InboxMessageEntry/open")));
         m_game.Click("InboxMessageDetailsUI/m_collectButton");
-        Assert.True(UIManager.Instance.IsOpen(MORVUISettings.Instance.m_storageHowItWorksUITID), string.Join('\n', Hand.Look()));
+        Assert.True(UIManager.Instance.IsOpen(MORVUISettings.Instance.m_storageHowItWorksUITID), string.Join('\n', UiDriver.Look()));
     }
 
     [Fact]
-    public void A_journey_has_an_end_of_its_own()
+    public void A_journey_ends_with_a_screen_of_its_own()
     {
         m_game.MakeFinished();
         var board = m_game.Session.AdventureMapSettings.GenerateOrderedListOfRelicBoards()[0];
@@ -92,7 +92,7 @@ public sealed class RareScreenTests : IDisposable
         new ScreenBot(m_game).PlayUntil<BoardCompleteUI>();
         Assert.True(UIManager.Instance.IsOpen(MORVUISettings.Instance.m_journeyCompleteUITID));
 
-        // The story's talks are over, and what the boss brought has been seen before one goes on.
+        // A journey has no dialogues, and the player has seen the boss's rewards before going on.
         Assert.Empty(told);
         var player = m_game.Session.UserSaveData;
         Assert.Equal(player.PlayerProgression.XP, player.DisplayedPlayerProgression.XP);
@@ -101,22 +101,22 @@ public sealed class RareScreenTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void On_the_stair_it_is_told_who_fights_and_who_has_won(bool hasWon)
+    public void The_ziggurat_shows_who_is_fighting_an_enemy_and_who_has_defeated_it(bool hasWon)
     {
         new ZigguratStoolsShot().Show(m_game);
         foreach (var climb in Ways.Pressable().FindAll(control => control.Path.Contains("/ZigguratEnemyEntry/")))
         {
-            Hand.Click(climb);
+            UiDriver.Click(climb);
             m_game.Rest();
             if (hasWon ? UIManager.Instance.IsOpen<EnemyDefeatedUI>() : UIManager.Instance.IsOpen<EncounterInProgressUI>())
                 return;
             m_game.Press(Key.Back);
         }
-        Assert.Fail($"nobody is told of, before\n{string.Join('\n', Ways.Pressable())}");
+        Assert.Fail($"no fight or victory is announced; the screen offers\n{string.Join('\n', Ways.Pressable())}");
     }
 
     [Fact]
-    public void A_lining_a_locket_case_and_a_hero_can_be_looked_at_closely()
+    public void A_talent_tree_and_an_amulet_case_and_a_hero_can_be_inspected()
     {
         m_game.MakeFinished();
         m_game.Enter(new LobbyPhase());
@@ -130,13 +130,13 @@ public sealed class RareScreenTests : IDisposable
 
         m_game.GoHome();
         m_game.Click("HomeUI/m_cellars/m_button", "coal/enter", "level1/m_goButton");
-        Hand.Drag("CharacterSelectionUI/maud-lanternhand", Vector2.Zero, seconds: 1);
+        UiDriver.Drag("CharacterSelectionUI/maud-lanternhand", Vector2.Zero, seconds: 1);
         m_game.Rest();
         Assert.True(UIManager.Instance.IsOpen<InCombatCharacterInspectorUI>() || UIManager.Instance.IsOpen<CharacterLibraryUI>());
     }
 
     [Fact]
-    public void After_the_first_week_there_are_thirty_evenings()
+    public void After_the_first_week_the_calendar_has_thirty_evenings()
     {
         new ThirtyEveningsShot().Show(m_game);
         m_game.Enter(new HomePhase());
@@ -165,7 +165,7 @@ public sealed class RareScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_thief_on_the_board_breaks_what_lies_in_the_drawer() =>
+    public void A_thief_on_the_board_damages_the_contents_of_the_stash() =>
         BoardPlayer.Before<ForgeSabotagedUI>(m_game, "the-toy-cupboard", "thief");
 
     [Fact]

@@ -4,12 +4,12 @@ using Platform.UnitTestFramework.Tools;
 namespace MORV.Tests;
 
 /// <summary>
-/// Notes which screens the tests reach as a player does: from title, hub or board, by clicks alone. When all have run,
-/// <c>./test</c> names the screens that none has reached: no player would ever see them.
+/// Records which screens the tests reach as a player does: from title, hub or board, by clicks alone. After all tests, <c>./test</c> lists
+/// the screens that none has reached, because no player would ever see them.
 /// </summary>
 internal static partial class ReachedScreens
 {
-    /// <summary>Where no click of a player leads, and why.</summary>
+    /// <summary>Screens that players can't reach, with the reason.</summary>
     private static readonly Dictionary<string, string> sm_beyond = new()
     {
         ["screens/Economy/BuyMultipleUI"] = "nothing is sold in an amount to be chosen",
@@ -28,10 +28,10 @@ internal static partial class ReachedScreens
     private static readonly string sm_folder = Path.Combine(Repository.Artifacts, "reached");
     private static readonly HashSet<int> sm_reached = [];
 
-    /// <summary>The test has opened a screen by itself, so what follows from there says nothing.</summary>
+    /// <summary>Whether the test has opened a screen by itself. What it reaches from there doesn't count.</summary>
     private static bool sm_isAstray;
 
-    /// <summary>Each app forgets who listened to the one before.</summary>
+    /// <summary>Must be called for each app, because a new one has no subscribers.</summary>
     public static void Watch()
     {
         sm_isAstray = false;
@@ -39,15 +39,15 @@ internal static partial class ReachedScreens
         {
             if (state is not (UIState.Opening or UIState.Open))
                 return;
-            // What covers the screen while a test arranges something is no place to be.
-            if (Hand.IsBetweenFrames)
+            // A screen that opens while a test sets something up isn't one that the player has reached.
+            if (UiDriver.IsBetweenFrames)
                 sm_isAstray |= screen.ParentTag is "Screens" or "Popups";
             else if (!sm_isAstray)
                 sm_reached.Add(screen.TID);
         };
     }
 
-    /// <summary>Title, hub and board are where a player can be; a phase that brings its own screen is a short cut.</summary>
+    /// <summary>Players can start from title, hub and board. A phase that opens a screen of its own is a short cut.</summary>
     public static void Enter(GamePhase phase) => sm_isAstray = phase switch
     {
         HomePhase => UnitTestHelpers.GetVariable<object?>(phase, "m_initInfo") is not null,
@@ -55,14 +55,14 @@ internal static partial class ReachedScreens
         _ => true,
     };
 
-    /// <summary>For the report: the tests run in many processes.</summary>
+    /// <summary>Saves the list for the report, because the tests run in many processes.</summary>
     public static void Keep()
     {
         Directory.CreateDirectory(sm_folder);
         File.WriteAllLines(Path.Combine(sm_folder, $"{Environment.ProcessId}"), sm_reached.Select(id => $"{id}"));
     }
 
-    /// <returns>False: it has named some.</returns>
+    /// <returns>False if it has listed any.</returns>
     public static bool Report()
     {
         var reached = Directory.GetFiles(sm_folder).SelectMany(File.ReadAllLines).Select(int.Parse).ToHashSet();
@@ -71,7 +71,7 @@ internal static partial class ReachedScreens
         return unreached.Count == 0;
     }
 
-    /// <summary>All layouts of screens but those that only others are built on.</summary>
+    /// <summary>Returns all layouts of screens, except for those that only serve as a base for others.</summary>
     private static List<string> FindScreens()
     {
         var layouts = Directory.GetFiles(Repository.Content, "*.xml", SearchOption.AllDirectories)

@@ -7,14 +7,14 @@ public sealed class WalkTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void Whatever_can_be_pressed_shows_sound_texts_and_leads_home_again()
+    public void Every_control_leads_to_complete_texts_and_back_to_the_hub()
     {
         m_game.MakeFinished();
         m_game.Enter(new LobbyPhase());
         var walker = new Walker();
         walker.Enter(m_game);
 
-        // Some places open on certain days only.
+        // Some places are open only on certain days.
         for (var day = 0; day < 7; day++)
         {
             walker.Explore();

@@ -3,17 +3,17 @@ using System.Text.RegularExpressions;
 namespace MORV.Tests;
 
 /// <summary>
-/// Somebody who presses everything once, to see where it leads. It remembers the way to each thing that it has seen, and goes back
-/// for what it has left out. What it has pressed as one player it doesn't press again as the next.
+/// A player who clicks everything once, to see where it leads. The walker remembers the way to each control that it has seen, and returns
+/// to those that it has left out. Controls that it has clicked as one player are skipped for the next.
 /// </summary>
 public sealed partial class Walker
 {
     private const int MOST_PRESSES = 3000;
 
-    /// <summary>Of things that differ only in the hero, the item or the number that they are about, so many are pressed.</summary>
+    /// <summary>How many controls are clicked of those that differ only in their hero, item or number.</summary>
     private const int ALIKE = 3;
 
-    /// <summary>How often it sets out for the same thing.</summary>
+    /// <summary>How often the walker tries to return to the same control.</summary>
     private const int RETURNS = 2;
 
     private const string CONFIRM = "MessageBox/Column/m_buttonRow/confirm";
@@ -31,16 +31,17 @@ public sealed partial class Walker
     private bool m_isBold;
     private int m_errors;
 
-    /// <summary>The layouts of all screens that have come up.</summary>
+    /// <summary>The layouts of all screens that have been open.</summary>
     public IReadOnlySet<int> Screens => m_screens;
 
-    /// <summary>Errors in the log, and texts that no player should read, each with what was pressed before.</summary>
+    /// <summary>Errors in the log, and texts that no player should read, each with the last click before it.</summary>
     public List<string> Faults { get; } = [];
 
-    /// <summary>From now on it looks at this game, which stands at the title or further.</summary>
+    /// <summary>Continues with this game, which must have reached the title.</summary>
     public void Enter(GameRig game)
     {
-        (m_game, m_errors) = (game, 0);
+        m_game = game;
+        m_errors = 0;
         m_returns.Clear();
         UIScreen.OnStateChange += (state, screen) =>
         {
@@ -49,7 +50,7 @@ public sealed partial class Walker
         };
     }
 
-    /// <summary>Begins at home, and ends there when nothing new is to be seen.</summary>
+    /// <summary>Starts from the hub, and ends there when nothing new is left.</summary>
     public void Explore()
     {
         m_game.GoHome();
@@ -74,12 +75,12 @@ public sealed partial class Walker
             else
                 return;
         }
-        Assert.Fail($"it found no end, last at {m_last}");
+        Assert.Fail($"the walk doesn't end; its last place was {m_last}");
     }
 
-    private List<Sight> Look()
+    private List<VisibleElement> Look()
     {
-        var seen = Hand.LookAround();
+        var seen = UiDriver.LookAround();
         var texts = seen.Where(sight => !sight.IsControl && Unfinished().IsMatch(sight.Text)).Select(sight => $"\"{sight.Text}\" at {sight.Path}");
         var errors = m_game.App.Errors.Skip(m_errors).Select(error => error.Text);
         Faults.AddRange(texts.Concat(errors).Where(m_reported.Add).Select(fault => $"after {m_last}: {fault}"));
@@ -87,7 +88,7 @@ public sealed partial class Walker
         return seen.FindAll(sight => sight.IsControl);
     }
 
-    private bool PressSomethingNew(List<Sight> screen)
+    private bool PressSomethingNew(List<VisibleElement> screen)
     {
         var fresh = screen.Select(control => (Control: control, Key: KeyOf(control))).Where(one => IsNew(one.Key)).ToList();
         foreach (var (_, key) in fresh)
@@ -101,7 +102,7 @@ public sealed partial class Walker
         m_alike[KindOf(name)] = m_alike.GetValueOrDefault(KindOf(name)) + 1;
         Press(next, name);
 
-        // What was still on its way gets a second chance.
+        // If nothing has changed, the screen may not have been ready, so the control gets a second chance.
         if (!m_game.App.IsQuitting && m_idle.Add(name) && before == string.Join(' ', Ways.Pressable()))
         {
             m_pressed.Remove(name);
@@ -110,10 +111,10 @@ public sealed partial class Walker
         return true;
     }
 
-    private void Press(Sight control, string key)
+    private void Press(VisibleElement control, string key)
     {
         m_last = key;
-        Hand.Click(control);
+        UiDriver.Click(control);
         m_game.ComesToRest(3);
         m_game.WaitForToken();
         if (!m_game.App.IsQuitting)
@@ -124,9 +125,9 @@ public sealed partial class Walker
         m_game.GoHome();
     }
 
-    private void LeaveScreen(List<Sight> screen)
+    private void LeaveScreen(List<VisibleElement> screen)
     {
-        Hand.Press(Key.Back);
+        UiDriver.Press(Key.Back);
         m_game.ComesToRest(3);
         if (GameManager.Instance.CurrentGamePhase is not HomePhase || string.Join(' ', screen) == string.Join(' ', Ways.Pressable()))
             m_game.GoHome();
@@ -147,28 +148,28 @@ public sealed partial class Walker
 
     private static bool LeadsBack(string key) => key.EndsWith("m_back") || key.Contains("lose") || key.Contains("cancel");
 
-    /// <summary>After these much may be gone, so they come last: somebody leaves the guild, sells everything, or speaks German.</summary>
+    /// <summary>Whether the click may change too much: it may leave the guild, sell everything, or switch to German. Such clicks come last.</summary>
     private static bool IsGrave(string key) => key.StartsWith(CONFIRM) || key.Contains("/language/") || key.EndsWith("/quit");
 
-    /// <summary>The names from the screen on, without the numbers of rows. An answer in a box goes by its words.</summary>
-    private static string KeyOf(Sight control)
+    /// <summary>Returns the path from the screen on, without the numbers of rows. For a button of a message box it includes the caption.</summary>
+    private static string KeyOf(VisibleElement control)
     {
         const string SHEET = "/UICanvas/";
         var name = control.Path.IndexOf(SHEET) is >= 0 and var sheet ? control.Path[(sheet + SHEET.Length)..] : control.Path;
         return RowNumbers().Replace(name.StartsWith(CONFIRM) ? $"{name} {control.Text}" : name, "");
     }
 
-    /// <summary>The same for all heroes, items or levels.</summary>
+    /// <summary>Returns the same text for all heroes, items or levels.</summary>
     private static string KindOf(string key) => string.Join('/', key.Split('/').Select(name => sm_subjects.Contains(name) ? "*" : name));
 
-    /// <summary>Longer ones are ids, and in each slot lies something else.</summary>
+    /// <summary>Longer numbers are ids. Those of slots are kept, because each slot holds something different.</summary>
     [GeneratedRegex(@"(?<!\d|slot|slot-)\d{1,4}(?!\d)")]
     private static partial Regex RowNumbers();
 
     [GeneratedRegex("^(heroes|enemies|skills|talents|gear|dice|lockets|ribbons|goals|looks|dungeons|augments)/")]
     private static partial Regex Subjects();
 
-    /// <summary>A key in place of its text, or a gap that wasn't filled.</summary>
+    /// <summary>Matches a text key that was shown instead of its text, or a placeholder that wasn't filled.</summary>
     [GeneratedRegex(@"[A-Z]+_[A-Z]+|\$[A-Z]+\$|\?\?|^\*")]
     private static partial Regex Unfinished();
 }

@@ -1,27 +1,27 @@
 namespace MORV.Tests;
 
-/// <summary>What a player can press, and the way home from anywhere.</summary>
+/// <summary>Finds what a player can click, and the way home from anywhere.</summary>
 internal static class Ways
 {
     private const int MOST_STEPS = 40;
 
-    /// <summary>The ways out that aren't the back key.</summary>
+    /// <summary>The ways out besides the back key.</summary>
     private static readonly string[] sm_exits =
     [
         "TitleUI/m_start", "CombatSettingsUI/leave", "ResourcesUI/m_home", "DialogueScene/m_skipButton", "CombatSummaryUI/m_back",
     ];
 
-    /// <summary>One of them leaves; which one, the question decides. In the hub the first would leave the game.</summary>
+    /// <summary>The answers in a message box. Which one leaves depends on the question. In the hub, the first one would quit the game.</summary>
     private static readonly string[] sm_answers = ["MessageBox/confirm", "MessageBox/cancel"];
 
-    /// <summary>All that a click would reach now.</summary>
-    public static List<Sight> Pressable() => Hand.LookAround().FindAll(sight => sight.IsControl);
+    /// <summary>Returns all controls that a click would reach now.</summary>
+    public static List<VisibleElement> Pressable() => UiDriver.LookAround().FindAll(sight => sight.IsControl);
 
-    /// <summary>On a board the token may still be on its way. Until it stands, the back key only opens the options and closes them again.</summary>
+    /// <summary>Waits until a board's token has stopped. Until then, the back key only opens and closes the options.</summary>
     public static void WaitForToken(this GameRig game) =>
         game.App.RunUntil(() => BoardHUDUI.Current is not { CanRoll: false } || UIManager.Instance.IsTableCovered, 5);
 
-    /// <summary>Leaves whatever is open, a board or a fight too, until the hub lies bare.</summary>
+    /// <summary>Leaves all screens, including a board or a fight, until only the hub is left.</summary>
     public static void GoHome(this GameRig game)
     {
         string? tried = null;
@@ -35,7 +35,7 @@ internal static class Ways
             var screen = Pressable();
             if (before == string.Join(' ', screen))
             {
-                // A die may still be rolling, or rewards be counted.
+                // A die may still be rolling, or rewards may still be counting up.
                 game.App.Run(1);
                 screen = Pressable();
             }
@@ -47,35 +47,35 @@ internal static class Ways
             var exit = screen.Control(sm_answers[answer]) ?? sm_exits.Select(path => screen.Control(path)).FirstOrDefault(way => way is not null);
             if (exit is { } control && control.Path != tried)
             {
-                Hand.Click(control);
+                UiDriver.Click(control);
                 steps.Add(control.Path);
                 questions += control.Path.Contains("MessageBox") ? 1 : 0;
                 tried = control.Path;
 
-                // A fight still ends the turn in which it is given up.
+                // A fight that was given up still finishes its turn.
                 if (control.Path.Contains("MessageBox") && GameManager.Instance.CurrentGamePhase is CombatPhase)
                     game.App.RunUntil(() => UIManager.Instance.IsOpen<CombatSummaryUI>());
             }
             else if (leftBehind == string.Join(' ', screen) && Reflexes.Next(screen) is { } wayOn)
             {
-                // Some screens want to be played to their end.
-                Hand.Click(wayOn);
+                // Some screens can only be left at their end.
+                UiDriver.Click(wayOn);
                 steps.Add(wayOn.Path);
                 leftBehind = "";
             }
             else
             {
-                Hand.Press(Key.Back);
+                UiDriver.Press(Key.Back);
                 steps.Add("Back");
                 tried = null;
 
-                // Where a board waits for an answer, the key only opens the options and closes them again.
+                // While a board waits for an answer, the key only opens and closes the options.
                 if (screen.Control("OptionsUI/m_back") is null)
                     leftBehind = string.Join(' ', screen);
             }
         }
         var screens = UIManager.Instance.OpenUIs.Select(screen => $"{screen.Owner.Name} {screen.State}");
         Assert.Fail($"there is no way home from {GameManager.Instance.CurrentGamePhase}: {string.Join(", ", screens)}\n"
-            + $"by {string.Join(", ", steps)}\n{string.Join('\n', Hand.Look())}");
+            + $"by {string.Join(", ", steps)}\n{string.Join('\n', UiDriver.Look())}");
     }
 }

@@ -1,7 +1,7 @@
 namespace MORV.Tests;
 
 /// <summary>
-/// One picture of <c>./test shots Widgets</c>: samples in rows on the bare table. A subclass's name begins with "Widgets".
+/// One picture of <c>./test shots Widgets</c>, with samples in rows on an empty background. The names of subclasses begin with "Widgets".
 /// </summary>
 public abstract class WidgetSheet : IShot
 {
@@ -22,14 +22,14 @@ public abstract class WidgetSheet : IShot
         rows.Align = LayoutAlign.Start;
         Fill();
 
-        // Each box brings its own, which would blur those before it.
+        // Each message box has an overlay of its own, which would blur the boxes before it.
         Scene.All<AutoHideOverlay>().ForEach(static overlay => overlay.Owner.IsActive = false);
         game.App.Run(1);
     }
 
     protected abstract void Fill();
 
-    /// <summary>Begins the next row.</summary>
+    /// <summary>Starts the next row.</summary>
     protected SceneObject Row(string title, float spacing = 16)
     {
         var label = new SceneObject("Title", m_rows, withBox: true).Add<Label>();
@@ -39,14 +39,15 @@ public abstract class WidgetSheet : IShot
         label.Text = title;
         m_row = new("Row", m_rows, withBox: true);
         var row = m_row.Add<Row>();
-        (row.Spacing, row.Align) = (spacing, LayoutAlign.Center);
+        row.Spacing = spacing;
+        row.Align = LayoutAlign.Center;
         return m_row;
     }
 
-    /// <summary>A copy of a layout, next in the row.</summary>
+    /// <summary>Adds a copy of a layout to the row.</summary>
     protected T Add<T>(string layout) where T : class => AssetFactory.Instance.InstantiateAsset(TestContent.Id(layout), m_row)!.Get<T>()!;
 
-    /// <summary>A place of a fixed size, next in the row.</summary>
+    /// <summary>Adds a place of a fixed size to the row.</summary>
     protected SceneObject Cell(float width, float height)
     {
         var cell = new SceneObject("Cell", m_row, withBox: true);
@@ -58,12 +59,13 @@ public abstract class WidgetSheet : IShot
         return cell;
     }
 
-    /// <summary>Moves an open screen into the row, smaller.</summary>
+    /// <summary>Moves an open screen into the row, and makes it smaller.</summary>
     protected void Shrink(Component? screen, float scale = 0.72f)
     {
         screen!.Owner.SetParent(Cell(540 * scale, 410 * scale));
         screen.Owner.Get<Animator>()?.Destroy();
-        (screen.Owner.LocalScale, screen.Owner.Box!.Alpha) = (new(scale), 1);
+        screen.Owner.LocalScale = new(scale);
+        screen.Owner.Box!.Alpha = 1;
         screen.Owner.Box.AnchoredPosition = Vector2.Zero;
     }
 }

@@ -55,7 +55,7 @@ public sealed class WidgetsMetersShot : WidgetSheet
         Send(Game.Session.Combatants.First().GetTemplate(Game.Session.Loader)!.m_associatedCurrency!, 1, places[2], 0.5f);
     }
 
-    // All of them late enough to be in the air when the picture is taken.
+    // Delayed, so that all of them are in the air when the picture is taken.
     private static void Float(string layout, SceneObject place, int iconTID) => FloatTextManager.Instance.After(0.6f, () =>
     {
         var id = TestContent.Id($"float-texts/{layout}");

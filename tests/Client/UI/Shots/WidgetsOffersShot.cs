@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>Offers as tiles: one thing, a bundle with a picture of its own, and one that nobody has described.</summary>
+/// <summary>Offers as tiles: a single item, a bundle with a picture of its own, and one without a description.</summary>
 internal sealed class WidgetsOffersShot : WidgetSheet
 {
     protected override void Fill()

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>Every base, figure and effect of the token, and a hero who has reached the top.</summary>
+/// <summary>All bases, figures and effects of the token, and a hero at the highest rank.</summary>
 internal sealed class WidgetsTokensShot : WidgetSheet
 {
     protected override void Fill()

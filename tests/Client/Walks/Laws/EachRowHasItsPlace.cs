@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>Nothing in a list lies on the spot of its neighbour, also after the list was emptied and filled again.</summary>
+/// <summary>No item of a list covers its neighbour, even after the list was emptied and filled again.</summary>
 internal sealed class EachRowHasItsPlace : Law
 {
     public override IEnumerable<string> Watch(GameRig game)

@@ -3,8 +3,9 @@ using System.Text.RegularExpressions;
 namespace MORV.Tests;
 
 /// <summary>
-/// Soon there is something to press, and Escape and each lit button change something on the screen, if only by saying why not. Escape
-/// doesn't answer for who could lose something, nor lead out of a lesson that lights one button; and nothing lies behind the title.
+/// There is always something to press after a short time. Escape and each lit button change something on the screen, even if they only say
+/// why nothing happens. There are exceptions for Escape: it doesn't answer a question that could cost something, doesn't leave a lesson
+/// that lights one button, and does nothing at the title.
 /// </summary>
 internal sealed partial class EveryPressIsAnswered : Law
 {
@@ -25,18 +26,19 @@ internal sealed partial class EveryPressIsAnswered : Law
             var button = buttons[random.Next(buttons.Count)];
             name = NameOf(button);
             isMarked = WatchMarks([ButtonAt(button)!, .. Scene.All<EntryVisual>()]);
-            Hand.Click(button);
+            UiDriver.Click(button);
         }
         else
         {
-            // The second half of a double press opens no menu. Meanwhile a lesson may begin, or a question come up.
+            // Escape does nothing while it could be the second half of a double press. Meanwhile a lesson may have started, or a question
+            // may have appeared.
             game.App.Run(0.5f);
             if (IsEscapeIdle())
                 return [];
             before = Look();
 
             isMarked = WatchMarks(Scene.All<EntryVisual>());
-            Hand.Press(Key.Back);
+            UiDriver.Press(Key.Back);
         }
         var isAnswered = game.App.IsQuitting || game.App.RunUntil(() => Look() != before || isMarked(), LONGEST_ANSWER);
         return isAnswered ? [] : [$"{name} does nothing among {string.Join(", ", UIManager.Instance.OpenUIs.Select(screen => screen.Owner.Name))}"];
@@ -45,12 +47,15 @@ internal sealed partial class EveryPressIsAnswered : Law
     private static bool IsEscapeIdle() => GameManager.Instance.CurrentGamePhase is LobbyPhase || Scene.All<TutorialVeil>().Count > 0
         || Scene.All<MessageBox>() is [var box, ..] && box.Buttons.Any(button => button is { IsLive: true, IsCostly: true });
 
-    /// <summary>Without countdowns, which change by themselves. Escape leaves a written page first, and has a page that is being written shown whole.</summary>
-    private static string Look() => $"{Ui.Focus?.Name} {Scene.All<RevealingText>().Count(text => text.IsFinalTextShown)} {string.Join('\n', Hand.Look().Where(sight => !Countdown().IsMatch(sight.Text)))}";
+    /// <summary>
+    /// Describes the screen, without countdowns, which change by themselves. It includes the focus and how many texts are fully shown,
+    /// because Escape may change only these.
+    /// </summary>
+    private static string Look() => $"{Ui.Focus?.Name} {Scene.All<RevealingText>().Count(text => text.IsFinalTextShown)} {string.Join('\n', UiDriver.Look().Where(sight => !Countdown().IsMatch(sight.Text)))}";
 
     /// <summary>
-    /// A switch may answer by nothing but the ring around it, as a filter does that leaves nobody out. And where somebody is picked up,
-    /// Escape and the closing cross put them down, and only their mark goes.
+    /// Watches the marks of controls, because sometimes nothing else changes: a toggle may only get a ring, such as a filter that hides
+    /// nobody, and Escape or the closing cross may only deselect a hero.
     /// </summary>
     private static Func<bool> WatchMarks(IEnumerable<Component> marked)
     {

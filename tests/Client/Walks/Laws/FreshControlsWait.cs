@@ -1,9 +1,9 @@
 namespace MORV.Tests;
 
-/// <summary>A double click presses one control: none that came to lie under the pointer in the same moment.</summary>
+/// <summary>A double click presses only one control, not another one that has just appeared under the pointer.</summary>
 internal sealed class FreshControlsWait : Law
 {
-    /// <summary>In this time nobody sees what has come.</summary>
+    /// <summary>In so short a time, players can't see what has appeared.</summary>
     private const float MOMENT = 0.25f;
 
     public override IEnumerable<string> Try(GameRig game, Random random)
@@ -16,9 +16,9 @@ internal sealed class FreshControlsWait : Law
         void Note(SceneObject it) => clicked.Add((WholeOf(it), NameOf(it)));
         var control = controls[random.Next(controls.Count)];
         Ui.Clicked += Note;
-        Hand.Click(control);
+        UiDriver.Click(control);
         game.App.Run(random.NextSingle() * MOMENT, step: 0.02f);
-        Hand.ClickAgain();
+        UiDriver.ClickAgain();
         Ui.Clicked -= Note;
         game.ComesToRest(5);
         return clicked is [var first, .., var second] && first.Whole != second.Whole ? [$"a double click on {first.Name} also presses {second.Name}"] : [];

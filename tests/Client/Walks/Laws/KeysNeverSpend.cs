@@ -1,31 +1,31 @@
 namespace MORV.Tests;
 
 /// <summary>
-/// Who presses keys alone loses nothing, and each press reaches one button: that of a note, while one asks. Playing may take
-/// throws and tries.
+/// Players who only press keys lose nothing, except for throws and tries. Each press reaches a single button. While a note with a button is
+/// open, it must be that one.
 /// </summary>
 internal sealed class KeysNeverSpend : Law
 {
     private const int MOST_PRESSES = 6;
 
-    /// <summary>It closes what was opened since the note came.</summary>
+    /// <summary>Closes what has been opened since the note appeared.</summary>
     private const string BACK = "m_back";
 
-    /// <summary>Space and Enter do the most, and are pressed the most.</summary>
+    /// <summary>Space and Enter do the most, so they are the most frequent.</summary>
     private static readonly Key[] sm_keys =
     [
         Key.Space, Key.Space, Key.Space, Key.Space, Key.Space, Key.Space, Key.Space, Key.Enter, Key.Enter, Key.Enter,
         Key.Tab, Key.Delete, Key.Backspace, Key.H, Key.B, Key.L, Key.E, Key.F,
     ];
 
-    /// <summary>Enter says yes in a box, does what a lesson asks for, and ends what is typed.</summary>
+    /// <summary>Whether Enter has a special meaning: it confirms a message box, does what a lesson asks for, or ends the typing.</summary>
     private static bool IsAsked =>
         UIManager.Instance.IsOpen(MessageBox.TID) || UIManager.Instance.IsOpen<UnlockConfirmationUI>() || Ui.Focus is not null
         || Scene.All<TutorialVeil>().Count > 0;
 
     public override IEnumerable<string> Try(GameRig game, Random random)
     {
-        // On the way into the hub, clippings that no hero needs any more are exchanged.
+        // On the way to the hub, the game converts clippings that no hero needs any more.
         if (GameManager.Instance.CurrentGamePhase is LobbyPhase)
             return [];
         var before = Belongings.Of(game.Session, withTries: false);
@@ -37,7 +37,7 @@ internal sealed class KeysNeverSpend : Law
                 continue;
             var note = Scene.All<DialogPopup>().Find(popup => popup.Owner.GetBelow<CoreButton>() is { IsLive: true });
 
-            // Its button may be gone with it after the press.
+            // The note and its button may be gone after the press.
             var ofNotes = Scene.All<DialogPopup>().SelectMany(popup => popup.Owner.All<CoreButton>()).Select(button => button.Owner).ToList();
             var buttons = Press(key);
             pressed.Add($"{key} ({string.Join(" and ", buttons.Select(NameOf))})");
@@ -58,7 +58,7 @@ internal sealed class KeysNeverSpend : Law
         List<SceneObject> clicked = [];
         var listeners = Scene.All<CoreButton>().ConvertAll(button => (Button: button, Note: (Action)(() => clicked.Add(button.Owner))));
         listeners.ForEach(one => one.Button.Clicked += one.Note);
-        Hand.Press(key);
+        UiDriver.Press(key);
         listeners.ForEach(one => one.Button.Clicked -= one.Note);
         return [.. clicked.DistinctBy(WholeOf)];
     }

@@ -4,8 +4,8 @@ using Platform.Login;
 namespace MORV.Tests;
 
 /// <summary>
-/// The service has done what it was asked, but its answer never comes. A box that says that nothing was paid or changed would be wrong
-/// then, and in the end the game must show what the service holds.
+/// The service has carried out a call, but its response is lost. A message must not claim then that nothing was paid or changed, and in the
+/// end the game must show what the service has stored.
 /// </summary>
 internal sealed partial class LostAnswersAreToldRight : Law
 {
@@ -24,35 +24,36 @@ internal sealed partial class LostAnswersAreToldRight : Law
         {
             game.App.RunUntil(() => ServiceManager.Instance.IsIdle && !LoadingOverlay.IsShown && LoadingScreen.IsHidden, 30);
 
-            // A box that has only just come can't be pressed yet.
+            // A message box can't be pressed as soon as it appears.
             game.App.Run(0.5f);
 
-            // A purchase that was given up is logged.
+            // An abandoned purchase is logged as an error.
             foreach (var error in game.App.Errors.Where(error => error.Text.Contains("was not successful")).ToList())
                 game.App.Errors.Remove(error);
-            var promise = Hand.Look().Find(sight => Promise().IsMatch(sight.Text)).Text;
+            var promise = UiDriver.Look().Find(sight => Promise().IsMatch(sight.Text)).Text;
             if (promise is not null && Belongings.Loss(held, OnService(game)) is { } loss)
                 return [$"\"{promise}\", but {loss} is gone{pressed}"];
             if (Ways.Pressable().Control("MessageBox/confirm") is { } agree)
-                Hand.Click(agree);
+                UiDriver.Click(agree);
         }
 
-        // What a store has changed by itself, the game hears when it opens it again.
+        // The game learns what a store has changed by itself only when the store is opened again.
         var stores = game.Service.Look(LoginIDs.CID, session => SerializerBridge.Copy(session.StoreSaveData));
         PlayerDataManager.Instance.UpdateCache(nameof(LostAnswersAreToldRight), new() { StoreData = stores });
 
-        // A wager is lost only when its dice have shown that, or its page is left.
+        // A lost wager counts only after its dice have shown it, or its page has been closed.
         if (Difference(game) is not null)
             UIManager.CloseUI(UIManager.Instance.GetUI<CasinoCardUI>());
 
-        // A poll whose answer was lost is sent again with a later one.
+        // If the response to a poll was lost, a later poll sends it again.
         game.App.RunUntil(() => Difference(game) is null, 60);
         return Difference(game) is { } difference ? [$"the game {difference}{pressed}"] : [];
     }
 
     private static string? Difference(GameRig game)
     {
-        var (held, shown) = (OnService(game), Belongings.Of(game.Session));
+        var held = OnService(game);
+        var shown = Belongings.Of(game.Session);
         return Belongings.Loss(held, shown) is { } missing ? $"doesn't know of {missing}"
             : Belongings.Loss(shown, held) is { } gone ? $"still has {gone}"
             : null;

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>One press opens one window, if need be with its explanation, and no message box lies on another.</summary>
+/// <summary>One click opens only one window, with an explanation if need be, and message boxes never cover each other.</summary>
 internal sealed class OneWindowAtATime : Law
 {
     private static List<UIScreen> Windows => [.. UIManager.Instance.OpenUIs.Where(screen => screen.IsModal && screen.State is UIState.Opening or UIState.Open)];
@@ -13,12 +13,13 @@ internal sealed class OneWindowAtATime : Law
 
     public override IEnumerable<string> Try(GameRig game, Random random)
     {
-        // In the 3D world things lie behind each other.
+        // Objects in the 3D world may overlap.
         var point = new Vector2(random.Next((int)Device.ScreenSize.X), random.Next((int)Device.ScreenSize.Y));
-        var (control, before) = (new Sight($"a click at {point}", point, "", IsControl: true), Windows);
+        var control = new VisibleElement($"a click at {point}", point, "", IsControl: true);
+        var before = Windows;
         if (Ways.Pressable() is { Count: > 0 } controls && random.Next(2) == 0)
             control = controls[random.Next(controls.Count)];
-        Hand.Click(control);
+        UiDriver.Click(control);
         game.App.Run(0.2f, step: 0.02f);
         var opened = Windows.Except(before).Where(screen => screen.TID != LoadingOverlay.ModalTID && !IsExplanation(screen)).ToList();
         return opened.Count > 1 ? [$"{NameOf(control)} opens {string.Join(" AND ", opened.Select(screen => $"{NameOf(screen.Owner)} ({Read(screen)})"))}"] : [];

@@ -3,7 +3,7 @@ using Platform.Accounting;
 
 namespace MORV.Tests;
 
-/// <summary>What a click costs could be read, with its amount, on the screen that was clicked. Playing may take throws and tries.</summary>
+/// <summary>Whatever a click costs was shown with its amount on the screen that was clicked. Throws and tries are exceptions.</summary>
 internal sealed class PricesAreNamed : Law
 {
     private const int MOST_PRESSES = 4;
@@ -14,7 +14,7 @@ internal sealed class PricesAreNamed : Law
         List<(string ID, int Change)> changes = [];
         void Note(Currency currency, decimal change, PurchaseInfo why)
         {
-            // On the way into the hub, clippings that no hero needs any more are exchanged.
+            // On the way to the hub, the game converts clippings that no hero needs any more.
             if (why.Reason != LedgerReason.Convert && !Belongings.IsTry(session, currency.ID))
                 changes.Add((currency.ID, (int)change));
         }
@@ -24,10 +24,11 @@ internal sealed class PricesAreNamed : Law
         for (var presses = random.Next(1, MOST_PRESSES + 1); presses > 0 && !game.App.IsQuitting; presses--)
         {
             changes.Clear();
-            var read = Hand.Look().ConvertAll(sight => sight.Text);
+            var read = UiDriver.Look().ConvertAll(sight => sight.Text);
             var pressed = PressSome(game, random, atMost: 1);
 
-            // The clippings that come with a letter pay for their hero at once, with those that lay there: what also comes was no price.
+            // Clippings from a letter may unlock their hero at once, together with those that the player already has. A currency that was
+            // also gained isn't a price.
             var paid = changes.GroupBy(one => one.ID).Where(same => same.All(one => one.Change < 0)).SelectMany(same => same);
             breaches.AddRange(paid.Where(one => !read.Exists(text => Names(text, session.LocSettings.GetTextForNumber(-one.Change))))
                 .Select(one => $"{-one.Change} of {Belongings.NameOf(session, one.ID)} are taken without a word{pressed}"));
@@ -36,6 +37,6 @@ internal sealed class PricesAreNamed : Law
         return breaches;
     }
 
-    /// <summary>As a whole number.</summary>
+    /// <summary>Whether the text contains the amount as a whole number.</summary>
     private static bool Names(string text, string amount) => Regex.IsMatch(text, $@"(?<!\d|\d[.,]){Regex.Escape(amount)}(?!\d|[.,]\d)");
 }

@@ -3,14 +3,14 @@ using System.Text.RegularExpressions;
 namespace MORV.Tests;
 
 /// <summary>
-/// No text shows what only the program should see, and no control can be pressed whose texts all lie outside of the window. What hangs on
-/// a thing of the board may, for the player can move the view there.
+/// No text shows something that is only for the program, and each control has at least one text inside the window. Controls on a board are
+/// exceptions, because players can move the view there.
 /// </summary>
 internal sealed partial class TextsAreFinished : Law
 {
     public override IEnumerable<string> Watch(GameRig game)
     {
-        var seen = Hand.Look();
+        var seen = UiDriver.Look();
         foreach (var sight in seen.Where(sight => !sight.IsControl && IsUnfinished(sight.Text)))
             yield return $"{sight.Path} reads \"{sight.Text}\"";
         foreach (var control in seen.Where(sight => sight.IsControl))
@@ -24,21 +24,22 @@ internal sealed partial class TextsAreFinished : Law
         }
     }
 
-    /// <summary>At least a part of it.</summary>
+    /// <summary>Whether at least a part of it is in the window.</summary>
     private static bool IsInWindow(SceneObject it)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         it.Box!.WorldCorners(corners);
         if (Canvas.Above(it, root: true) is not { } canvas)
             return true;
-        var (one, other) = (canvas.Camera.ToScreen(corners[0]), canvas.Camera.ToScreen(corners[2]));
+        var one = canvas.Camera.ToScreen(corners[0]);
+        var other = canvas.Camera.ToScreen(corners[2]);
         return Math.Max(one.X, other.X) > 0 && Math.Max(one.Y, other.Y) > 0
             && Math.Min(one.X, other.X) < Device.ScreenSize.X && Math.Min(one.Y, other.Y) < Device.ScreenSize.Y;
     }
 
     private static bool IsUnfinished(string text) => Unfinished().IsMatch(text) || text.Split(' ').Any(word => word.Contains('/') && TestContent.Library.Index.Has(word));
 
-    /// <summary>A key, a gap that wasn't filled, a value that isn't there, an id of the shop, a time before now.</summary>
+    /// <summary>Matches a text key, a placeholder that wasn't filled, a missing value, an id of the shop, or a time in the past.</summary>
     [GeneratedRegex(@"[A-Z]+_[A-Z]+|\$(?!TYPED)[A-Z]+\$|\?\?|^\*|^null$|\(null\)|\bNaN\b|Infinity|∞|\bZL-|-\d+ ?(d|h|min|s)\b|-\d+:\d\d|\d:-\d")]
     private static partial Regex Unfinished();
 }

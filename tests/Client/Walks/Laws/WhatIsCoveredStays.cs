@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>While a screen covers the table, no key turns the camera or chooses a skill behind it.</summary>
+/// <summary>While a screen covers the board or the battle, no key moves the camera or chooses a skill behind it.</summary>
 internal sealed class WhatIsCoveredStays : Law
 {
     private static readonly Key[] sm_keys = [Key.Up, Key.Down, Key.Left, Key.Right, Key.W, Key.A, Key.S, Key.D, Key.D1, Key.D2, Key.D3];
@@ -10,12 +10,13 @@ internal sealed class WhatIsCoveredStays : Law
         if (UIManager.Instance.ModalOverlay is null || Camera.Main is null)
             return [];
 
-        // While blows are exchanged the camera goes with them.
+        // The camera moves by itself while fighters attack.
         if (GameManager.Instance.CurrentGamePhase is CombatPhase { Combat.ActiveCombatant: not { Waiting: true } })
             return [];
-        var (cover, key) = (UIManager.Instance.OpenUIs.First(screen => screen.IsModal), sm_keys[random.Next(sm_keys.Length)]);
+        var cover = UIManager.Instance.OpenUIs.First(screen => screen.IsModal);
+        var key = sm_keys[random.Next(sm_keys.Length)];
 
-        // What moves by itself says nothing.
+        // Ignore what also changes without the key.
         string[] looks = [Look(key), LookAfter(game, key), Press(game, key)];
         return cover.IsLive && looks[0] == looks[1] && looks[1] != looks[2] ? [$"behind {NameOf(cover.Owner)} {key} changes {looks[1]} to {looks[2]}"] : [];
     }
@@ -31,14 +32,14 @@ internal sealed class WhatIsCoveredStays : Law
 
     private static string LookAfter(GameRig game, Key key)
     {
-        // A key chooses a skill at once. Later the fight may have gone on by itself.
+        // A key chooses a skill immediately. After a longer wait the fight might have continued by itself.
         game.App.Run(IsForSkill(key) ? 0.1f : 1, step: 0.05f);
         return Look(key);
     }
 
     private static bool IsForSkill(Key key) => key is Key.D1 or Key.D2 or Key.D3;
 
-    /// <summary>At what the key is for. Zero is added so that there is no −0 beside the 0.</summary>
+    /// <summary>Describes what the key could change. Adding zero avoids a difference between −0 and 0.</summary>
     private static string Look(Key key) => IsForSkill(key)
         ? $"skill {Scene.All<CombatSkillEntry>().FindIndex(entry => entry is { IsLive: true, IsSelected: true })}"
         : $"view {Camera.Main!.FieldOfView:0.0} from {Vector3.Round(Camera.Main.Owner.ToWorld(Vector3.Zero) * 10) / 10 + Vector3.Zero}";

@@ -5,19 +5,19 @@ using Platform.Mailbox;
 namespace MORV.Tests;
 
 /// <summary>
-/// Whatever ends, what was reached by then is collected, waits, or lies in the mail. A letter has a day of its own on which it
-/// goes, and tries are counted anew.
+/// When a day or an event ends, everything that was earned has been collected, is still waiting, or is in the mail. Letters that expire by
+/// themselves and tries, which start afresh, are exceptions.
 /// </summary>
 internal sealed class WhatIsEarnedIsKept : Law
 {
-    /// <summary>So that a day, a week, a season and a month end.</summary>
+    /// <summary>Long enough for a day, a week, a season and a month to end.</summary>
     private static readonly int[] sm_days = [1, 1, 7, 15, 31];
 
     public override IEnumerable<string> Try(GameRig game, Random random)
     {
         var days = sm_days[random.Next(sm_days.Length)];
 
-        // By the service's clock: after late answers the game's own may be days behind, so that a letter would count whose day has passed.
+        // Use the service's clock. After late responses the game's own may be days behind, so that letters would count that have already expired.
         var now = game.Service.Clock.UtcNow;
         var then = now.Date.AddDays(days).AddMinutes(5);
         var (owned, waiting) = Count(game, then);
@@ -27,13 +27,14 @@ internal sealed class WhatIsEarnedIsKept : Law
         return Belongings.Loss(owned, Count(game, then).Owned) is { } loss ? [$"{days} midnights took {loss}; there waited {string.Join(", ", waiting)}"] : [];
     }
 
-    /// <summary>The purse, the mail that is kept until then, and all that is only to be collected.</summary>
+    /// <summary>Counts all currencies, gifts in letters that don't expire before then, and rewards that only have to be collected.</summary>
     private static (Dictionary<string, int> Owned, List<string> Waiting) Count(GameRig game, DateTime then)
     {
-        var (owned, waiting) = (new Dictionary<string, int>(), new List<string>());
+        var owned = new Dictionary<string, int>();
+        var waiting = new List<string>();
         game.Service.Arrange(LoginIDs.CID, call =>
         {
-            // Without the changes there would be no goals.
+            // The session has no goals until the call's changes exist.
             var session = call.Changes.Session;
             void Add(string? from, IEnumerable<SKUAmount> amounts)
             {

@@ -4,8 +4,8 @@ using Platform.UnitTestFramework.Tools;
 namespace MORV.Tests;
 
 /// <summary>
-/// Once all rewards have landed, each counter shows what the purse holds, and a price is red exactly when it can't be paid. What a
-/// window shows as won lands when it is closed, also if that window is still to come.
+/// Once all rewards have landed, each counter shows the player's balance, and a price is red exactly if the player can't pay it. Rewards in
+/// a window land when it is closed, even if that window hasn't opened yet.
 /// </summary>
 internal sealed partial class WhatIsShownIsHeld : Law
 {
@@ -17,7 +17,7 @@ internal sealed partial class WhatIsShownIsHeld : Law
     {
         var pressed = PressSome(game, random, atMost: 3);
         game.App.Run(LANDING, step: 0.05f);
-        // On a board a walk may have gone on, and have won something only now.
+        // On a board, the token may have moved on and won something only now.
         game.App.RunUntil(static () => !SKUTravel.IsTraveling, LANDING);
         IEnumerable<(Component Visual, string? Breach)> found =
         [
@@ -35,9 +35,10 @@ internal sealed partial class WhatIsShownIsHeld : Law
         var isToCome = PlayerPanel.IsLevelDue || ResourcesPanel.BlockingUIOperation || UIManager.Instance.OpenUIs.Any(screen => screen.IsModal);
         if (SKUTravel.GetTotalAmount(currency.ProductID) > 0 && isToCome)
             return null;
-        var (held, text) = (Held(currency), Get<Label>(counter, currency is RegeneratingCurrencyTemplate ? "m_minMaxText" : "m_amtText").Text);
+        var held = Held(currency);
+        var text = Get<Label>(counter, currency is RegeneratingCurrencyTemplate ? "m_minMaxText" : "m_amtText").Text;
 
-        // A refill that is due shows before it is booked.
+        // A counter shows a refill as soon as it is due, before it is booked.
         var isRight = currency is RegeneratingCurrencyTemplate ? Number(text) >= held : text == Written(held);
         return isRight ? null : $"shows {text} where {held} are held, and {SKUTravel.GetTotalAmount(currency.ProductID)} never land";
     }
@@ -47,7 +48,8 @@ internal sealed partial class WhatIsShownIsHeld : Law
         if (!price.IsLive || price.CurrencyTemplate is not { } currency || Get<object>(price, "m_balanceDisplay") is not BalanceDisplayType.On
             || Get<object>(price, "m_displayMode") is not CurrencyBalanceVisual.DisplayMode.Amt)
             return null;
-        var (held, asked) = (Held(currency), Get<int>(price, "m_requiredAmount"));
+        var held = Held(currency);
+        var asked = Get<int>(price, "m_requiredAmount");
         if (!Get<bool>(price, "m_showAmtOnly"))
             return Get<Label?>(price, "m_minMaxText") is { IsLive: true } pair && Tags().Replace(pair.Text, "").Split('/')[0].Trim() != Written(held)
                 ? $"shows {pair.Text} where {held} are held"
@@ -70,7 +72,7 @@ internal sealed partial class WhatIsShownIsHeld : Law
 
     private static string Written(int amount) => Session.LocSettings.GetTextForNumber(amount);
 
-    /// <summary>The first in a text.</summary>
+    /// <summary>Returns the first number in a text.</summary>
     private static int Number(string text) => int.TryParse(string.Concat(text.SkipWhile(letter => !char.IsDigit(letter)).TakeWhile(char.IsDigit)), out var number) ? number : 0;
 
     private static T Get<T>(object it, string field) => UnitTestHelpers.GetVariable<T>(it, field);
