@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace MORV.Tests;
 
-/// <summary>What each program does first. Part of every project that tests the game, so no test has to remember it.</summary>
+/// <summary>Does what each program does first. This file is part of every project that tests the game, so no test has to remember it.</summary>
 internal static class KnownTypes
 {
     [ModuleInitializer]

@@ -5,15 +5,15 @@ using Xunit.Abstractions;
 using Xunit.Sdk;
 
 /// <summary>
-/// Runs a project's tests within its own program, for <c>./test</c>. <c>dotnet test</c> and editors run the same ones, but each time start
-/// three more programs, and list all tests first: that took seven seconds of the processor's time for each job.
+/// Runs a project's tests within its own program, for <c>./test</c>. <c>dotnet test</c> and editors run the same tests, but each time they
+/// start three more programs and list all tests first, which took seven seconds of processor time per job.
 /// </summary>
 internal sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
 {
     private static readonly TimeSpan sm_patience = TimeSpan.FromMinutes(10);
     private static readonly string[] sm_plumbing = ["at Xunit.", "at System.Reflection.", "at System.RuntimeMethodHandle.", "at InvokeStub_"];
 
-    /// <summary>A test may put another in its place.</summary>
+    /// <summary>The original output, which tests may replace.</summary>
     private readonly TextWriter m_log = Console.Out;
 
     private readonly List<ITestCase> m_cases = [];
@@ -22,7 +22,7 @@ internal sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
     private int m_passed, m_failed;
     private bool m_hasMoved;
 
-    /// <summary>On every machine numbers are written alike, a game that is started speaks English, and its inhabitants have the same evening.</summary>
+    /// <summary>Fixes culture, language and time zone, so that tests have the same results on every machine.</summary>
     [ModuleInitializer]
     internal static void LiveInOnePlace()
     {
@@ -35,12 +35,12 @@ internal sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
     private TestRun() => AppDomain.CurrentDomain.UnhandledException += (_, _) => m_log.WriteLine($"Crashed. {UnderWay}");
 
     /// <param name="arguments">
-    /// <c>run</c>: all tests. <c>run with WORD</c>: those whose name or case holds it. <c>run of CLASS...</c>: those of these classes;
-    /// <c>run but CLASS...</c>: of all others.
+    /// <c>run</c> runs all tests, <c>run with WORD</c> those whose name or case contains the word, <c>run of CLASS...</c> those of these
+    /// classes, and <c>run but CLASS...</c> those of all others.
     /// </param>
     public static int Main(string[] arguments)
     {
-        // A thread that a test has left behind doesn't hold the program up.
+        // Exits even if tests have left threads behind.
         Environment.Exit(new TestRun().Run([.. arguments.Skip(1)]) ? 0 : 1);
         return 0;
     }
@@ -76,7 +76,7 @@ internal sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
         return true;
     }
 
-    private string UnderWay => $"Under way: {string.Join(", ", m_running)}";
+    private string UnderWay => $"Still running: {string.Join(", ", m_running)}";
 
     private static string[] Names(ITestCase test) => [$"{test.TestMethod.TestClass.Class.Name}.{test.TestMethod.Method.Name}", test.DisplayName];
 
@@ -87,7 +87,7 @@ internal sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
         _ => failure.GetType().Name,
     };
 
-    /// <summary>Without those of the test library and of reflection, which are the same for every fault.</summary>
+    /// <summary>Returns the stack trace without the frames of the test library and of reflection, which are the same for every failure.</summary>
     private static IEnumerable<string> StepsTo(IFailureInformation failure) =>
         failure.StackTraces.SelectMany(trace => trace?.Split('\n') ?? [])
             .Where(step => !sm_plumbing.Any(step.TrimStart().StartsWith));
@@ -98,7 +98,7 @@ internal sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
         var framework = new XunitTestFramework(this);
         using var discoverer = framework.GetDiscoverer(Reflector.Wrap(assembly));
         var options = new Options();
-        // Only a word asks for the single cases of a table; else they are found when their test runs.
+        // The single cases of test tables are listed in advance only to filter them by a word. Otherwise they are found when their test runs.
         options.SetValue("xunit.discovery.PreEnumerateTheories", which is ["with", ..]);
         if (which is ["of", .. var classes])
         {
@@ -111,7 +111,7 @@ internal sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
         {
             m_cases.RemoveAll(test => !Names(test).Any(name => name.Contains(word, StringComparison.OrdinalIgnoreCase)));
             if (m_cases is [])
-                m_log.WriteLine($"No test's name holds \"{word}\".");
+                m_log.WriteLine($"No test has \"{word}\" in its name.");
         }
         if (which is ["but", .. var others])
             m_cases.RemoveAll(test => others.Contains(test.TestMethod.TestClass.Class.Name.Split('.')[^1]));
@@ -130,7 +130,7 @@ internal sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
         {
             if (m_hasMoved)
                 continue;
-            m_log.WriteLine($"For {sm_patience.TotalMinutes} minutes no test has ended. {UnderWay}");
+            m_log.WriteLine($"No test has finished for {sm_patience.TotalMinutes} minutes. {UnderWay}");
             Environment.Exit(1);
         }
     }

@@ -4,29 +4,30 @@ using System.Runtime;
 
 namespace MORV.Tests;
 
-/// <summary>Measures and prints, one line a figure.</summary>
+/// <summary>Measures things and prints the figures, one per line.</summary>
 public static class Figures
 {
-    // Longer than the compiler waits before it compiles busy code anew (Directory.Build.props).
+    // Longer than the JIT compiler waits before it compiles busy code again (Directory.Build.props).
     private const int COMPILER_IS_DONE_AFTER_MILLISECONDS = 800;
     private const int LONGEST_WARM_UP_MILLISECONDS = 20_000;
 
-    /// <summary>"battle-turns: 21400 /s"</summary>
+    /// <summary>Prints a line such as "battle-turns: 21400 /s".</summary>
     public static void Print(string name, double value, string unit = "") =>
         Console.WriteLine(
             $"{name}: {value.ToString(Math.Abs(value) >= 100 ? "0" : "0.###", CultureInfo.InvariantCulture)} {unit}".TrimEnd());
 
-    /// <summary>In milliseconds. The middle one of many: a pause of the machine doesn't count.</summary>
+    /// <summary>Returns the median time in milliseconds, which a short pause of the machine doesn't affect.</summary>
     /// <param name="before">Runs before each round, and isn't measured.</param>
     public static double Median(Action work, int rounds = 200, Action? before = null)
     {
         WarmUp();
         return Enumerable.Range(0, rounds).Select(_ => Once()).Order().ElementAt(rounds / 2);
 
-        // Until the compiler has done its best: busy code is compiled up to three times, each time better.
+        // Runs until the JIT compiler is finished: it compiles busy code up to three times, better each time.
         void WarmUp()
         {
-            var (warming, quiet) = (Stopwatch.StartNew(), Stopwatch.StartNew());
+            var warming = Stopwatch.StartNew();
+            var quiet = Stopwatch.StartNew();
             long compiled = 0;
             while (quiet.ElapsedMilliseconds < COMPILER_IS_DONE_AFTER_MILLISECONDS
                 && warming.ElapsedMilliseconds < LONGEST_WARM_UP_MILLISECONDS)
@@ -46,7 +47,7 @@ public static class Figures
         }
     }
 
-    /// <summary>Of a single time.</summary>
+    /// <summary>Measures a single run.</summary>
     public static double Milliseconds(Action work)
     {
         var start = Stopwatch.GetTimestamp();
@@ -54,7 +55,7 @@ public static class Figures
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
-    /// <summary>Bytes a round, on this thread.</summary>
+    /// <summary>Returns how many bytes this thread allocates in a round.</summary>
     public static double Allocated(Action work, int rounds = 1000)
     {
         var before = GC.GetAllocatedBytesForCurrentThread();

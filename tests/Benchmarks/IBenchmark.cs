@@ -1,8 +1,8 @@
 namespace MORV.Tests;
 
-/// <summary>Something that <c>./test bench</c> measures. It is asked for by its class's name, or a piece of it.</summary>
+/// <summary>Something that <c>./test bench</c> measures. It is selected by its class's name, or a part of that.</summary>
 public interface IBenchmark
 {
-    /// <summary>Tells its figures through <see cref="Figures.Print"/>.</summary>
+    /// <summary>Prints its figures with <see cref="Figures.Print"/>.</summary>
     void Run();
 }

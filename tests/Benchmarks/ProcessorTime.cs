@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace MORV.Tests;
 
-/// <summary>How long the processor has worked, in milliseconds. Unlike a clock it doesn't count the work of others.</summary>
+/// <summary>Returns how many milliseconds the processor has worked. Unlike a clock, this doesn't include the work of other programs.</summary>
 internal static partial class ProcessorTime
 {
     private const int OF_THREAD = 3;

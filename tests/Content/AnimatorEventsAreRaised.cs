@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace MORV.Tests;
 
-/// <summary>A method that waits for an animator gets called by one: else its screen would wait for ever.</summary>
+/// <summary>An animator must call every method that waits for one, otherwise the screen would wait for ever.</summary>
 internal sealed class AnimatorEventsAreRaised : IContentRule
 {
     private const BindingFlags OWN = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;

@@ -3,7 +3,7 @@ using Platform.GameDataSheet;
 
 namespace MORV.Tests;
 
-/// <summary>Each row of the data sheets changes a template, for a segment that players can be in.</summary>
+/// <summary>Each row of the data sheets changes a template, for a segment that players can belong to.</summary>
 public sealed class DataSheetsMakeADifference : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
@@ -12,7 +12,7 @@ public sealed class DataSheetsMakeADifference : IContentRule
         var timed = content.Get<SegmentDefinitions>("settings/SegmentDefinitions").TimedSegments.Select(segment => segment?.Name);
         if (!SerializerBridge.TryFromJson(content.Index.ReadText(SegmentDataAsset.FILE_PATH), out SegmentDataAsset? data) || data is null)
         {
-            report.Error(SegmentDataAsset.FILE_PATH, "it is no data file");
+            report.Error(SegmentDataAsset.FILE_PATH, "isn't a valid data file");
             return;
         }
 
@@ -20,7 +20,7 @@ public sealed class DataSheetsMakeADifference : IContentRule
         foreach (var segment in data.Segments.OfType<SegmentData>())
         {
             if (!timed.Append(SegmentData.DEFAULT_SEGMENT).Contains(segment.Name))
-                report.Error(SegmentDataAsset.FILE_PATH, $"nobody is ever in \"{segment.Name}\": settings/SegmentDefinitions.json doesn't have it");
+                report.Error(SegmentDataAsset.FILE_PATH, $"settings/SegmentDefinitions.json has no segment \"{segment.Name}\", so nobody is ever in it");
             foreach (var row in segment.Objects.OfType<ObjectRootNode>())
             {
                 if (FaultOf(row, segment.Name!) is { } fault)
@@ -33,8 +33,8 @@ public sealed class DataSheetsMakeADifference : IContentRule
             if (row.Name is null || !content.Index.Has(row.Name))
                 return "its Name must be the path of a file";
             if (row.TID != content.Index.IdOf(row.Name))
-                return $"its TID is {content.Index.IdOf(row.Name)}";
-            // The fields of a layout can only be looked at in the game.
+                return $"its TID must be {content.Index.IdOf(row.Name)}";
+            // The fields of a layout can only be tested in the game.
             if (content.Find<TemplateObject>(row.TID) is not { } authored)
                 return null;
             var changed = new ContentLibrary(content.Index, template => sheets.UpdateObject(template, [segment])).Find<TemplateObject>(row.TID);
@@ -47,7 +47,7 @@ public sealed class DataSheetsMakeADifference : IContentRule
         }
     }
 
-    /// <summary>With the ID of the class whose objects it holds.</summary>
+    /// <summary>Returns the field's name with the id of the class whose objects it holds.</summary>
     private static string NameOf(FieldDefinition field) =>
         (field.ObjectDefinition ?? field.GenericObjectDefinition) is { } held ? $"{field.Name} ({held.Name}: {held.ID})" : field.Name;
 

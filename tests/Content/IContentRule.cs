@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>One thing that must hold across files. Adding the class is all it takes.</summary>
+/// <summary>A rule that must hold across content files. A new class is found automatically.</summary>
 public interface IContentRule
 {
     /// <summary>Runs inside an app that knows the content, so layouts and pictures can be loaded.</summary>

@@ -7,7 +7,7 @@ namespace MORV.Tests;
 /// <summary>A screen takes its colours, type styles and layer from the theme, so that a change there reaches all of them.</summary>
 internal sealed class LayoutsKeepToTheTheme : IContentRule
 {
-    /// <summary>Larger letters are a picture: the game's name, a victory, the sum of a throw.</summary>
+    /// <summary>Larger texts are exceptions, because they serve as pictures: the game's name, a victory, the sum of a throw.</summary>
     private const float LARGEST_TEXT = 40;
 
     public void Check(ContentLibrary content, ContentReport report)
@@ -32,9 +32,9 @@ internal sealed class LayoutsKeepToTheTheme : IContentRule
     private static string? RemedyFor(XAttribute attribute, JToken typeStyles) =>
         (attribute.Parent!.Name.LocalName, attribute.Name.LocalName, attribute.Value) switch
         {
-            (_, "fontSize", _) when (float)attribute <= LARGEST_TEXT => "take a type style of theme.json that has this size",
-            (_, _, ['#', ..] and var text) when Color.TryParse(text, out _) => "name a colour of theme.json, as \"lamp\" or \"lamp 20%\"",
-            ("UIScreen", "m_priority", var layer) when !layer.StartsWith("layer.") => "name a layer of theme.json, as \"layer.popup\"",
+            (_, "fontSize", _) when (float)attribute <= LARGEST_TEXT => "use a type style from theme.json with this size",
+            (_, _, ['#', ..] and var text) when Color.TryParse(text, out _) => "use a colour from theme.json, such as \"lamp\" or \"lamp 20%\"",
+            ("UIScreen", "m_priority", var layer) when !layer.StartsWith("layer.") => "use a layer from theme.json, such as \"layer.popup\"",
             ("Label", "style", var style) when typeStyles[style] is null => "theme.json has no such type style",
             _ => null,
         };

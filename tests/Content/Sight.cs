@@ -1,20 +1,23 @@
 namespace MORV.Tests;
 
-/// <summary>For a rule that reads files by pattern: once they are written in another way, it would find nothing, and stay green for ever.</summary>
+/// <summary>
+/// Makes sure that a rule that searches files by pattern still finds something. After a change in how these files are written, the rule
+/// would otherwise always pass.
+/// </summary>
 internal sealed class Sight
 {
     private readonly Dictionary<string, int> m_found = [];
 
-    /// <param name="way">How the file names what the rule looks at.</param>
+    /// <param name="way">How the file refers to what the rule looks for, such as "SetText(".</param>
     public void Found(string way) => m_found[way] = m_found.GetValueOrDefault(way) + 1;
 
-    /// <param name="ways">Each with the least that there must be: about half of what there was when it was written down.</param>
+    /// <param name="ways">The least number of finds for each way: about half of what there were when the rule was written.</param>
     public void MustReach(params (string Way, int Least)[] ways)
     {
         foreach (var (way, least) in ways)
         {
             var found = m_found.GetValueOrDefault(way);
-            Assert.True(found >= least, $"{way} was found {found} times: it is written in another way now, and this rule no longer sees it");
+            Assert.True(found >= least, $"{way} was found only {found} times: it must be written in another way now, which this rule doesn't recognise");
         }
     }
 }

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace MORV.Tests;
 
-/// <summary>Reports tell the kinds of templates apart by the name that their class is exported under.</summary>
+/// <summary>Every class of templates has an export name, by which reports distinguish them.</summary>
 internal sealed class TemplatesAreExported : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)

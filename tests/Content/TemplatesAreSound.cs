@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>Every template has known classes and fields, names files that exist, and passes its own check.</summary>
+/// <summary>Every template has known classes and fields, refers only to existing files, and passes its own check.</summary>
 internal sealed class TemplatesAreSound : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report) => content.Check(report);

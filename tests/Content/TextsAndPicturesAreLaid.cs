@@ -2,20 +2,23 @@ using System.Reflection;
 
 namespace MORV.Tests;
 
-/// <summary>Each text and picture that a component fills stands in some layout: else its code runs, but no player ever sees it.</summary>
+/// <summary>
+/// Each text and picture that a component fills is part of some layout. Otherwise its code would run, but no player would ever see the
+/// result.
+/// </summary>
 internal sealed class TextsAndPicturesAreLaid : IContentRule
 {
     private const BindingFlags OWN = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     private static readonly HashSet<string> sm_leftOut =
     [
-        // Code finds it by itself.
+        // The code finds these by itself.
         "AppearanceVisualOffscreenRenderer.m_poseImage", "LimitTMPCharactersPerLine.m_text",
 
-        // It is only ever hidden.
+        // These are only ever hidden.
         "RuneSetInfoEntry.m_difficultyText", "ZigguratParticipantEntry.m_rankText",
 
-        // Something beside it says the same.
+        // Another element beside these says the same.
         "AugmentAppearanceVisualPanel.m_activeDescriptionText", "DailyRewardsUI.m_bannerImage", "GoalsRewardEntry.m_iconCompleted",
         "MeterBase`1.m_meterFullText",
 
@@ -25,7 +28,8 @@ internal sealed class TextsAndPicturesAreLaid : IContentRule
 
     public void Check(ContentLibrary content, ContentReport report)
     {
-        var (filled, empty) = (new HashSet<string>(), new HashSet<string>());
+        var filled = new HashSet<string>();
+        var empty = new HashSet<string>();
         foreach (var layout in LayoutsAreSound.Paths(content).Select(Engine.Content.Load<SceneObject>).OfType<SceneObject>())
         {
             foreach (var component in layout.All<Component>(inactiveToo: true))

@@ -10,7 +10,7 @@ public sealed class FirstRoadTests : IDisposable
     private readonly DirectoryInfo m_data = Directory.CreateTempSubdirectory();
 
     [Fact]
-    public void Whoever_throws_fights_buys_and_talks_finds_all_of_it_kept()
+    public void Everything_that_a_player_has_rolled_fought_bought_and_said_is_kept_after_a_restart()
     {
         List<string> purse, quest;
         using (var game = new RunningGame(m_screen, m_data.FullName))
@@ -21,7 +21,7 @@ public sealed class FirstRoadTests : IDisposable
             game.Press("space");
             WinTheFirstFight(game);
 
-            // As long as a lesson asks for the next throw, nobody can leave.
+            // The player can't leave as long as a lesson asks for the next throw.
             game.PlayUntil(Reflexes.THROW);
             do
             {
@@ -48,7 +48,7 @@ public sealed class FirstRoadTests : IDisposable
             Buy(game);
             points = FightInTheLeague(game);
             SayInTheGuild(game, LINE);
-            // Else today's gift greets at the next start, and pays.
+            // Otherwise today's gift would greet the player at the next start, and change the balances.
             game.GoTo(GIFT, "HomeUI/daily");
             purse = ToTheHub(game);
             game.Shot("9-hub");
@@ -71,8 +71,8 @@ public sealed class FirstRoadTests : IDisposable
         m_data.Delete(recursive: true);
     }
 
-    /// <summary>From here on time runs faster: the first evening was played as a player sees it.</summary>
-    /// <param name="first">What can be pressed once the game is there.</param>
+    /// <summary>Restarts the game with a faster clock. Only the first evening is played at a player's speed.</summary>
+    /// <param name="first">The control that can be clicked once the game has started.</param>
     private RunningGame StartAgain(string first)
     {
         var game = new RunningGame(m_screen, m_data.FullName, "--developer");
@@ -81,7 +81,7 @@ public sealed class FirstRoadTests : IDisposable
         return game;
     }
 
-    /// <returns>What the quest's panel says.</returns>
+    /// <returns>The texts in the quest's panel.</returns>
     private static List<string> ToTheBoard(RunningGame game)
     {
         game.Click("TitleUI/m_start");
@@ -100,7 +100,7 @@ public sealed class FirstRoadTests : IDisposable
         game.Shot("3-victory");
     }
 
-    /// <summary>To the hub of somebody who has played for a week and founded a guild.</summary>
+    /// <summary>Gives the player a week's progress and a guild, and goes to the hub.</summary>
     private static void SetForward(RunningGame game)
     {
         game.Console("SkipFTUE");
@@ -111,8 +111,8 @@ public sealed class FirstRoadTests : IDisposable
         game.Console("Home");
     }
 
-    /// <summary>Past all that greets there.</summary>
-    /// <returns>The purse.</returns>
+    /// <summary>Goes to the hub, and closes everything that greets the player there.</summary>
+    /// <returns>The player's balances.</returns>
     private static List<string> ToTheHub(RunningGame game)
     {
         while (true)
@@ -134,7 +134,7 @@ public sealed class FirstRoadTests : IDisposable
         Assert.NotEqual(before, ToTheHub(game));
     }
 
-    /// <returns>The points afterwards.</returns>
+    /// <returns>The player's points afterwards.</returns>
     private static string FightInTheLeague(RunningGame game)
     {
         OpenLeague(game);

@@ -4,7 +4,7 @@ using Engine;
 
 namespace MORV.Tests;
 
-/// <summary>The real program in a real window. It is asked what it shows; all that is done to it comes by mouse and keyboard.</summary>
+/// <summary>The real program in a real window. It can be asked what it shows, but it is controlled only by mouse and keyboard.</summary>
 internal sealed class RunningGame : IDisposable
 {
     private static readonly TimeSpan sm_patience = TimeSpan.FromMinutes(4);
@@ -30,62 +30,63 @@ internal sealed class RunningGame : IDisposable
     }
 
     /// <summary>Takes one frame, however long that is on this machine.</summary>
-    public List<Sight> Look()
+    public List<VisibleElement> Look()
     {
         m_game.StandardInput.WriteLine("look");
-        return SerializerBridge.FromJson<List<Sight>>(Hear())!;
+        return SerializerBridge.FromJson<List<VisibleElement>>(Hear())!;
     }
 
-    /// <summary>A line of the developer's console. After one that it refuses the game won't end well.</summary>
-    /// <returns>What it says to that.</returns>
+    /// <summary>Runs a line of the developer's console. If the console refuses it, <see cref="AwaitEnd"/> fails.</summary>
+    /// <returns>What the console prints.</returns>
     public string Console(string line)
     {
         m_game.StandardInput.WriteLine($"console {line}");
         return Hear();
     }
 
-    /// <summary>Press and release come at the same instant, as from a touchpad.</summary>
-    public void Click(Sight control) =>
+    /// <summary>Presses and releases the button in the same instant, as a touchpad does.</summary>
+    public void Click(VisibleElement control) =>
         Do($"mousemove {(int)control.Middle.X} {VirtualScreen.HEIGHT - (int)control.Middle.Y} mousedown 1 mouseup 1");
 
     public void Click(string path) => Click(WaitFor(path).Control(path)!.Value);
 
     public void Press(string key) => Do($"key --delay 0 {key}");
 
-    /// <summary>Into the field that was clicked.</summary>
+    /// <summary>Types into the field that was clicked.</summary>
     public void Type(string text) => Do($"type --delay 20 \"{text}\"");
 
-    /// <summary>Watches until the control can be clicked.</summary>
-    public List<Sight> WaitFor(string path) => Until(path, screen => screen.Control(path) is not null, _ => { });
+    /// <summary>Waits until the control can be clicked.</summary>
+    public List<VisibleElement> WaitFor(string path) => Until(path, screen => screen.Control(path) is not null, _ => { });
 
     public void WaitForText(string screenName, string text) =>
         Until($"\"{text}\" in {screenName}", screen => screen.Texts(screenName).Contains(text), _ => { });
 
     /// <summary>Takes every way forward until the control can be clicked.</summary>
-    public List<Sight> PlayUntil(string path) => Until(path, screen => screen.Control(path) is not null, screen =>
+    public List<VisibleElement> PlayUntil(string path) => Until(path, screen => screen.Control(path) is not null, screen =>
     {
         if (Reflexes.Next(screen) is { } control)
             Click(control);
     });
 
-    /// <summary>Over the hub, past whatever greets there.</summary>
-    /// <param name="control">On the screen that is to open.</param>
+    /// <summary>Opens a screen from the hub, and closes everything that greets the player there.</summary>
+    /// <param name="control">A control on the screen that is to open.</param>
     /// <param name="ways">Controls of the hub. The first that can be clicked is taken.</param>
-    public List<Sight> GoTo(string control, params string[] ways) => Until(control, screen => screen.Control(control) is not null, screen =>
+    public List<VisibleElement> GoTo(string control, params string[] ways) => Until(control, screen => screen.Control(control) is not null, screen =>
     {
-        // While that screen is opening, its own way back may be there first.
+        // Don't click on that screen itself: while it is opening, its back button may appear first.
         if ((ways.Select(screen.Control).FirstOrDefault(way => way is not null) ?? Reflexes.Next(screen)) is { } next
             && !next.Path.Split('/').Contains(control.Split('/')[0]))
             Click(next);
     });
 
     /// <summary>
-    /// Waits until nothing is flying or counting any more: two seconds, and sixteen frames. On a slow machine a flight of six pictures
-    /// takes eleven, one for each that sets off.
+    /// Waits until no rewards are flying and no counters are running: for two seconds, and at least sixteen frames. On a slow machine, a
+    /// flight of six pictures takes eleven frames, because each picture starts in a frame of its own.
     /// </summary>
     public List<string> SettledTexts(string screenName)
     {
-        var (texts, still) = (Look().Texts(screenName), Stopwatch.StartNew());
+        var texts = Look().Texts(screenName);
+        var still = Stopwatch.StartNew();
         for (var frames = 0; frames < 16 || still.Elapsed.TotalSeconds < 2; frames++)
         {
             var now = Look().Texts(screenName);
@@ -107,7 +108,7 @@ internal sealed class RunningGame : IDisposable
     {
         if (!m_game.WaitForExit(sm_patience) || m_game.ExitCode != 0
             || m_complaints.Any(line => line.Contains("[ERRO]") || line.Contains("[CRIT]")))
-            throw Failure("the game didn't end well");
+            throw Failure("the game ended with an error");
     }
 
     public void Dispose()
@@ -117,7 +118,7 @@ internal sealed class RunningGame : IDisposable
         m_game.Dispose();
     }
 
-    private List<Sight> Until(string what, Func<List<Sight>, bool> isThere, Action<List<Sight>> meanwhile)
+    private List<VisibleElement> Until(string what, Func<List<VisibleElement>, bool> isThere, Action<List<VisibleElement>> meanwhile)
     {
         for (var waiting = Stopwatch.StartNew(); waiting.Elapsed < sm_patience;)
         {
@@ -127,16 +128,16 @@ internal sealed class RunningGame : IDisposable
             meanwhile(screen);
         }
         Shot("failed");
-        throw Failure($"{what} never came; artifacts/journey/failed.png shows\n{string.Join('\n', Look().Select(sight => $"{sight.Path}: {sight.Text}"))}");
+        throw Failure($"{what} never appeared; artifacts/journey/failed.png shows\n{string.Join('\n', Look().Select(sight => $"{sight.Path}: {sight.Text}"))}");
     }
 
-    /// <summary>Does it, and waits until the game has taken it in: press and release count in a frame each.</summary>
+    /// <summary>Sends the input, and waits until the game has processed it, because press and release must be in different frames.</summary>
     private void Do(string deed)
     {
         m_screen.Do(deed);
         for (var frame = 0; frame < 4; frame++)
         {
-            // A click on "quit" is the last thing that the game answers to.
+            // After a click on "quit", the game doesn't respond any more.
             m_game.StandardInput.WriteLine("look");
             if (m_game.StandardOutput.ReadLine() is null)
                 return;

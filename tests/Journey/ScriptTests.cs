@@ -12,7 +12,7 @@ public sealed class ScriptTests : IDisposable
     }
 
     [Fact]
-    public void A_wrong_line_for_the_console_is_answered_and_the_game_goes_on()
+    public void An_invalid_console_line_gets_an_answer_and_the_game_continues()
     {
         using var game = new RunningGame(m_screen, m_data.FullName, "--developer");
         foreach (var (line, answer) in (List<(string, string)>)

@@ -11,7 +11,7 @@ public sealed class ServiceProcessTests : IDisposable
     public void Dispose() => m_data.Delete(recursive: true);
 
     [Fact]
-    public async Task A_killed_service_comes_back_at_its_address_with_all_that_it_had_answered()
+    public async Task A_killed_service_restarts_at_its_address_with_all_data_that_it_had_confirmed()
     {
         using var service = new ServiceProcess(Repository.Content, Repository.Art, m_data.FullName);
         Assert.Contains("\"firstLogin\":\"true\"", await LogIn(service.Address!));
@@ -24,7 +24,7 @@ public sealed class ServiceProcessTests : IDisposable
     }
 
     [Fact]
-    public async Task A_second_game_on_the_same_data_gets_no_save_and_the_first_ends_with_its_game()
+    public async Task A_second_game_on_the_same_data_gets_no_save_and_a_service_ends_with_its_game()
     {
         using var first = new ServiceProcess(Repository.Content, Repository.Art, m_data.FullName);
         Assert.NotNull(first.Address);

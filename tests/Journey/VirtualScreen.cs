@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace MORV.Tests;
 
-/// <summary>A display that nobody sees, with a mouse and a keyboard of its own.</summary>
+/// <summary>An invisible display with a mouse and a keyboard of its own.</summary>
 internal sealed class VirtualScreen : IDisposable
 {
     public const int WIDTH = 640, HEIGHT = 360;
@@ -11,7 +11,8 @@ internal sealed class VirtualScreen : IDisposable
 
     public VirtualScreen()
     {
-        // It picks a free number itself, and tells it once it is ready. It ends with its input, so also if the tests are killed.
+        // The server chooses a free display number, and prints it once it is ready. It ends when its input is closed, which also happens if
+        // the tests are killed.
         var server = $"Xvfb -displayfd 1 -screen 0 {WIDTH}x{HEIGHT}x24 -noreset </dev/null & read -r _; kill $!; wait";
         m_server = Process.Start(new ProcessStartInfo("sh", ["-c", server])
         {
@@ -23,7 +24,7 @@ internal sealed class VirtualScreen : IDisposable
 
     public string Display { get; }
 
-    /// <param name="deed">In the words of xdotool: "mousemove 10 20", "keydown space".</param>
+    /// <param name="deed">A command for xdotool, such as "mousemove 10 20" or "keydown space".</param>
     public void Do(string deed)
     {
         using var hand = Process.Start(new ProcessStartInfo("xdotool", deed) { Environment = { ["DISPLAY"] = Display } })!;

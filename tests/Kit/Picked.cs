@@ -2,10 +2,10 @@ using System.Reflection;
 
 namespace MORV.Tests;
 
-/// <summary>Finds benchmarks, shots and content rules: adding the class is all it takes.</summary>
+/// <summary>Finds benchmarks, shots and content rules, so new classes needn't be registered.</summary>
 public static class Picked
 {
-    /// <param name="words">Only classes whose name holds one of them; none: all.</param>
+    /// <param name="words">Only classes whose names contain one of these words are returned. Without any, all are.</param>
     public static List<T> From<T>(Assembly assembly, params string[] words) =>
     [
         .. assembly.GetTypes()

@@ -2,7 +2,7 @@ using Engine;
 
 namespace MORV.Tests;
 
-/// <summary>A player who wants to get on: of all that can be clicked, takes what leads forward.</summary>
+/// <summary>Chooses what a player who wants to get on would click: the controls that lead forward.</summary>
 public static class Reflexes
 {
     public const string THROW = "m_rollPanel/m_rollButton";
@@ -11,10 +11,10 @@ public static class Reflexes
 
     private const string BACK = "m_back";
 
-    /// <summary>The one <c>m_back</c> that leads nowhere: it only opens the battle's menu.</summary>
+    /// <summary>The only <c>m_back</c> that doesn't lead on. It opens the battle's menu.</summary>
     private const string PAUSE = "CombatHUDUI/m_back";
 
-    /// <summary>The way on from a screen is its <c>m_back</c>. Listed are only the screens on which that isn't so.</summary>
+    /// <summary>The way on from a screen is usually its <c>m_back</c>. These controls come first on the screens where it isn't.</summary>
     private static readonly string[] sm_beforeBack =
     [
         "CardInventoryUI/m_useButton",
@@ -28,7 +28,7 @@ public static class Reflexes
         "TeleportConfirmationUI/m_confirmButton",
     ];
 
-    /// <summary>For screens that have no way back, or not yet.</summary>
+    /// <summary>Controls for screens that have no <c>m_back</c>, or don't have it yet.</summary>
     private static readonly string[] sm_withoutBack =
     [
         "AdventureCardUI/m_choiceButtons",
@@ -42,25 +42,25 @@ public static class Reflexes
         "TurnstileArrowsUI/m_arrows",
     ];
 
-    /// <returns>Null: there is nothing to do but watch.</returns>
-    public static Sight? Next(IReadOnlyList<Sight> screen) => Ways(screen) is [var first, ..] ? first : null;
+    /// <returns>Null if there is nothing to do but watch.</returns>
+    public static VisibleElement? Next(IReadOnlyList<VisibleElement> screen) => Ways(screen) is [var first, ..] ? first : null;
 
     /// <summary>The controls that lead forward equally well: the answers to a question, the arrows at a signpost.</summary>
-    public static List<Sight> Ways(IReadOnlyList<Sight> screen)
+    public static List<VisibleElement> Ways(IReadOnlyList<VisibleElement> screen)
     {
-        List<Sight> Controls(string path) => [.. screen.Where(sight => sight.IsControl && sight.Is(path))];
+        List<VisibleElement> Controls(string path) => [.. screen.Where(sight => sight.IsControl && sight.Is(path))];
 
-        // Of two screens that can both be reached, the one that opened last lies on top.
-        List<Sight> back = [.. Controls(BACK).Where(sight => !sight.Is(PAUSE)).TakeLast(1)];
-        IEnumerable<List<Sight>> ways = [.. sm_beforeBack.Select(Controls), back, .. sm_withoutBack.Select(Controls), Controls(THROW)];
+        // If two screens can be reached, the one that opened last is on top.
+        List<VisibleElement> back = [.. Controls(BACK).Where(sight => !sight.Is(PAUSE)).TakeLast(1)];
+        IEnumerable<List<VisibleElement>> ways = [.. sm_beforeBack.Select(Controls), back, .. sm_withoutBack.Select(Controls), Controls(THROW)];
         return ways.FirstOrDefault(way => way.Count > 0) ?? [];
     }
 
-    public static Sight? Control(this IEnumerable<Sight> screen, string path) =>
-        screen.Where(sight => sight.IsControl && sight.Is(path)).Cast<Sight?>().FirstOrDefault();
+    public static VisibleElement? Control(this IEnumerable<VisibleElement> screen, string path) =>
+        screen.Where(sight => sight.IsControl && sight.Is(path)).Cast<VisibleElement?>().FirstOrDefault();
 
     /// <summary>The texts of one screen, from the left to the right.</summary>
-    public static List<string> Texts(this IEnumerable<Sight> screen, string name) =>
+    public static List<string> Texts(this IEnumerable<VisibleElement> screen, string name) =>
         [.. screen.Where(sight => !sight.IsControl && sight.Path.Split('/').Contains(name))
             .OrderBy(sight => sight.Middle.X).Select(sight => sight.Text)];
 }

@@ -7,7 +7,7 @@ public static class Repository
 
     public static string Content { get; } = Path.Combine(Root, "content");
 
-    /// <summary>All that is built: programs, pictures, sounds, shots.</summary>
+    /// <summary>Everything that is built: programs, pictures, sounds, shots.</summary>
     public static string Artifacts { get; } = Path.Combine(Root, "artifacts");
 
     public static string Art { get; } = Path.Combine(Artifacts, "art");
@@ -16,7 +16,7 @@ public static class Repository
     {
         var folder = new DirectoryInfo(AppContext.BaseDirectory);
         while (!File.Exists(Path.Combine(folder.FullName, "MORV.slnx")))
-            folder = folder.Parent ?? throw new DirectoryNotFoundException("tests run only below the repository");
+            folder = folder.Parent ?? throw new DirectoryNotFoundException("the tests must run inside the repository");
         return folder.FullName;
     }
 }

@@ -6,11 +6,11 @@ public static class TestContent
     static TestContent()
     {
         StringTable.Instance = new(Library.Index.ReadText);
-        // Each game of a test reads its own templates, which it may change, but the files stay as they are.
+        // Share the parsed files. Each game in a test creates its own templates from them, because it may change those.
         Library.Index.ParsedFiles = [];
     }
 
-    /// <summary>Listed from the files themselves: the tests of rules and service run before any manifest is written.</summary>
+    /// <summary>Lists the files themselves, because the tests of rules and service run before a manifest is written.</summary>
     public static ContentLibrary Library { get; } =
         new(ContentIndex.Scan(Engine.FileSource.OfFolder(Repository.Content), Engine.FileSource.OfFolder(Repository.Art)));
 

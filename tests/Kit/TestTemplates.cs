@@ -2,15 +2,15 @@ using Newtonsoft.Json.Linq;
 
 namespace MORV.Tests;
 
-/// <summary>Templates that a test makes itself.</summary>
-/// <param name="behind">Asked for all that wasn't added here, mostly <see cref="TestContent.Library"/>.</param>
+/// <summary>Templates that a test creates by itself.</summary>
+/// <param name="behind">The source of all other templates, usually <see cref="TestContent.Library"/>.</param>
 public sealed class TestTemplates(ITemplateSource? behind = null) : ITemplateSource
 {
     private readonly Dictionary<int, TemplateObject> m_templates = [];
 
     public AssetLoader Loader => new(this);
 
-    /// <summary>Gives it an id, unless it has one.</summary>
+    /// <summary>Adds a template, and gives it an id unless it has one.</summary>
     public T Add<T>(T template, int id = 0) where T : TemplateObject
     {
         if (id != 0 || template.IsNull())
@@ -19,7 +19,7 @@ public sealed class TestTemplates(ITemplateSource? behind = null) : ITemplateSou
         return template;
     }
 
-    /// <summary>As if the text stood in a file of <c>content</c>; with a path, others can name it.</summary>
+    /// <summary>Adds a template as if the text were a file in <c>content</c>. With a path, other templates can refer to it.</summary>
     public T Read<T>(string json, string? path = null) where T : TemplateObject
     {
         var read = new TemplateReader(TestContent.Library.Index).Read(JObject.Parse(json), path ?? NextPath, typeof(T));

@@ -1,9 +1,10 @@
 namespace MORV.Tests;
 
 /// <summary>
-/// Which hero level does each level of a dungeon need? Foes of four fifths of the team's power are nearly always beaten, and a player's
-/// team grows along the campaign as the benchmark of the campaign prints it. A dungeon's figures should rise evenly.
-/// Then players from along the campaign fight the first fights of each place that is open to them: these should fit who has just opened it.
+/// Which hero level does each level of a dungeon need? Foes with four fifths of the team's power are nearly always beaten, and a player's
+/// team grows along the campaign as the campaign's benchmark prints it. A dungeon's figures should rise evenly. Then players from several
+/// points of the campaign fight the first fights of each place that is open to them. These fights should suit players who have only just
+/// opened the place.
 /// </summary>
 public sealed class DungeonLevels : IBenchmark
 {
@@ -14,7 +15,7 @@ public sealed class DungeonLevels : IBenchmark
     /// <summary>The first place opens after the second board.</summary>
     private static readonly int[] sm_boardsDone = [2, 3, 4, 5, 6, 7];
 
-    /// <summary>The power of a team of five whose heroes average level 0, and what each further level adds.</summary>
+    /// <summary>The power of a team of five heroes with an average level of 0, and what each further level adds.</summary>
     private const double POWER_AT_START = 950, POWER_A_LEVEL = 147;
 
     public static double NeededHeroLevel(double enemyPower) => (enemyPower / ENEMY_SHARE - POWER_AT_START) / POWER_A_LEVEL;
@@ -34,7 +35,7 @@ public sealed class DungeonLevels : IBenchmark
         if (places is [])
             return;
         PrintLevels();
-        Console.WriteLine("The foes' power in percent of the team's / won of 100 (on the stair, the percent taken from who sits there),");
+        Console.WriteLine("The foes' power as a percentage of the team's / fights won of 100 (on the stair, the percentage of the enemy's health taken),");
         Console.WriteLine($"after {string.Join(", ", sm_boardsDone)} boards:");
         foreach (var place in places)
         {

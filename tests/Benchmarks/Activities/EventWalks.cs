@@ -3,16 +3,17 @@ using System.Globalization;
 namespace MORV.Tests;
 
 /// <summary>
-/// How hard are the events that have boards? Players who come from the campaign walk the depths of the twilight halls, and the lagoon,
-/// through the real calls. Each depth should be harder than the one before, and none a wall or a gift. They also climb the tower, as far as
-/// they come. MORV_BOARDS=7 sends only those who have done seven boards.
+/// How hard are the events that have boards? Players from the campaign play all difficulties of the Twilight Halls, and the lagoon, through
+/// real calls. Each difficulty should be harder than the one before, and none impossible or trivial. They also climb the tower, as far as
+/// they get. MORV_BOARDS=7 uses only players who have finished seven boards.
 /// </summary>
 public sealed class EventWalks : IBenchmark
 {
     private const int PLAYERS = 12, BOARDS_BEFORE_THE_HALLS = 7, THROWS_FOR_THE_TOWER = 2000;
 
     /// <summary>
-    /// One for each set of runes. The halls have another every week, and the same boss is won twice as often with one as with the next.
+    /// One walk for each set of runes. The halls have another set every week, and with one set a boss is beaten twice as often as with the
+    /// next.
     /// </summary>
     private const int WALKS = 4;
 
@@ -42,7 +43,7 @@ public sealed class EventWalks : IBenchmark
         }
     }
 
-    /// <summary>All that is open to somebody who has come so far.</summary>
+    /// <summary>Plays every event that is open to a player who has finished that many boards.</summary>
     private static List<Walks> Walk(int seed, int boards)
     {
         using var player = KeptPlayer.After(seed, boards);
@@ -76,7 +77,7 @@ public sealed class EventWalks : IBenchmark
         return all;
     }
 
-    /// <returns>How many floors are cleared when it falls for the first time.</returns>
+    /// <returns>How many floors were cleared before the first defeat.</returns>
     private static int ClimbTower(GameRig game, int seed)
     {
         var bot = new EveningBot(game, seed, evening: double.MaxValue);
@@ -84,7 +85,8 @@ public sealed class EventWalks : IBenchmark
             bot.Sleep();
         game.Arrange(call => call.Changes.Give(AccountingHelpers.DICEROLLS_CURRENCY, THROWS_FOR_THE_TOWER));
         var section = game.Session.TowerSettings.m_numBoardsPerSection;
-        var (floors, cleared) = (game.Session.BoardSaveData.TowerState.m_firstClearClaimedFloors.Count * section, section);
+        var floors = game.Session.BoardSaveData.TowerState.m_firstClearClaimedFloors.Count * section;
+        var cleared = section;
         while (cleared == section)
         {
             cleared = bot.ClimbTower();
@@ -103,7 +105,7 @@ public sealed class EventWalks : IBenchmark
         return Data.LootLagoonDefeatedGoblinIndexes.Count;
     }
 
-    /// <returns>1 if it came to the end.</returns>
+    /// <returns>1 if the walk was completed, otherwise 0.</returns>
     private static int WalkHalls(GameRig game, Walker walker, int depth)
     {
         var isOpen = false;
@@ -113,7 +115,7 @@ public sealed class EventWalks : IBenchmark
         return Data.TwilightHallsSuccess ? 1 : 0;
     }
 
-    /// <summary>Whatever the calendar says, and with throws enough for all walks.</summary>
+    /// <summary>Starts the event whatever the calendar says, and gives the player enough throws for all walks.</summary>
     private static void Begin(GameRig game, MORVActivityTemplate activity)
     {
         game.Arrange(call => call.Changes.Give(AccountingHelpers.DICEROLLS_CURRENCY, WALKS * 20));
@@ -126,7 +128,7 @@ public sealed class EventWalks : IBenchmark
 
     private sealed record Walks(int Boards, double HeroLevel, string Place, double Success, Dictionary<string, Outcome> Fights);
 
-    /// <summary>Takes each walk with the same team, whatever the last one has paid.</summary>
+    /// <summary>Uses the same team for each walk, whatever the last one has paid.</summary>
     private sealed class Walker(GameRig rig, List<string> party) : BoardBot(rig)
     {
         private Dictionary<string, Outcome> m_fights = [];
@@ -136,10 +138,11 @@ public sealed class EventWalks : IBenchmark
 
         public override List<CombatantSaveData> Team => party.ConvertAll(id => Session.GetCombatantSaveData(id)!);
 
-        /// <summary>How often each was won since the last time.</summary>
+        /// <summary>Returns how often each fight was won since the last call.</summary>
         public Dictionary<string, Outcome> TakeFights()
         {
-            (var fights, m_fights) = (m_fights, []);
+            var fights = m_fights;
+            m_fights = [];
             return fights;
         }
 

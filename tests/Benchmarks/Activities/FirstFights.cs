@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>The first fights of each place beside the boards that is open to a player, with the foes that it would meet there.</summary>
+/// <summary>The first fights of each place outside the campaign that is open to a player, with the foes that this player would meet there.</summary>
 public sealed class FirstFights(GameRig game, EveningBot bot)
 {
     private const int DUNGEON_LEVELS = 2, EQUALS = 5;
@@ -85,7 +85,7 @@ public sealed class FirstFights(GameRig game, EveningBot bot)
         let progression = isTop ? level.GetBossProgression(floor - 1) : level.GetProgression(floor - 1)
         select new FirstFight($"tower, floor {floor}{(isTop ? ", top" : null)}", SetUp(card, progression));
 
-    /// <summary>As the player would meet it alone in a guild, and nobody has hurt anybody yet.</summary>
+    /// <summary>The ziggurat for a player who is alone in a guild, with all its enemies at full health.</summary>
     private IEnumerable<FirstFight> Stair()
     {
         var stair = m_session.ZigguratSettings;
@@ -120,5 +120,5 @@ public sealed class FirstFights(GameRig game, EveningBot bot)
     };
 }
 
-/// <param name="Name">Fights of one name are one line of the table.</param>
+/// <param name="Name">Fights of the same name share a line of the table.</param>
 public sealed record FirstFight(string Name, Func<CombatPhaseInitInfo> SetUp);

@@ -1,7 +1,8 @@
 namespace MORV.Tests;
 
 /// <summary>
-/// A throw on the biggest board, over the wire: the board is laid out, the throw is paid, and all is written to the disk.
+/// Measures a throw on the biggest board through a real call: the service sets the board up, charges the throw, and writes everything to
+/// the disk.
 /// </summary>
 public sealed class BoardCallBenchmark : IBenchmark
 {

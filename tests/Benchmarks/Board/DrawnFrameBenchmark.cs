@@ -4,9 +4,9 @@ using Desktop.Rendering;
 namespace MORV.Tests;
 
 /// <summary>
-/// A frame at home, on the board with the longest road, and in the fullest battle, in a real window: the game's own work and the calls that
-/// draw, as the processor's time on the game's thread. Without a graphics card that is an upper bound: a software renderer fills most pixels
-/// on other threads, but places all corners on this one.
+/// Measures a frame at home, on the board with the longest road, and in the fullest battle, in a real window: how much processor time the
+/// game's own work and its draw calls take on the game's thread. Without a graphics card that is an upper bound, because a software
+/// renderer fills most pixels on other threads, but transforms all vertices on this one.
 /// </summary>
 internal sealed class DrawnFrameBenchmark : IBenchmark
 {
@@ -14,9 +14,9 @@ internal sealed class DrawnFrameBenchmark : IBenchmark
 
     public void Run()
     {
-        // On the way to a place nothing is drawn: with a software renderer that would take minutes.
+        // Nothing is drawn on the way to a place, because that would take minutes with a software renderer.
         Window? window = null;
-        using var game = new GameRig(data => new(window = new("MORV", 640, 360) { DrawsOnlyShots = true }, Repository.Content, data));
+        using var game = new GameRig(data => new(window = new("MORV", 640, 360) { DrawsOnlyScreenshots = true }, Repository.Content, data));
         Measure(window!, "home", () => game.Enter(new HomePhase()));
         Measure(window!, "largest-board", () => new BoardPlayer(game, board: "the-last-drawer").Continue());
         Measure(window!, "fullest-battle", () =>
@@ -27,9 +27,10 @@ internal sealed class DrawnFrameBenchmark : IBenchmark
     {
         Console.WriteLine($"on the way to: {where}");
         goThere();
-        window.DrawsOnlyShots = false;
-        // Each frame is drawn, however soon it comes after the last.
-        (Device.VerticalSync, window.Device.RefreshRate) = (false, int.MaxValue);
+        window.DrawsOnlyScreenshots = false;
+        // Draw every frame, however soon it comes after the last.
+        Device.VerticalSync = false;
+        window.Device.RefreshRate = int.MaxValue;
         for (var frame = 0; frame < FRAMES; frame++)
             Frame();
 
@@ -38,7 +39,7 @@ internal sealed class DrawnFrameBenchmark : IBenchmark
         Figures.Print($"frame-{where}-draw-calls", DrawCalls.Count - before, "calls");
         Figures.Print($"frame-{where}-drawn", MiddleOf(Milliseconds), "ms");
         Figures.Print($"frame-{where}-allocated", MiddleOf(() => Figures.Allocated(Frame, 1)), "bytes");
-        window.DrawsOnlyShots = true;
+        window.DrawsOnlyScreenshots = true;
     }
 
     private static double MiddleOf(Func<double> measure) => Enumerable.Range(0, FRAMES).Select(_ => measure()).Order().ElementAt(FRAMES / 2);

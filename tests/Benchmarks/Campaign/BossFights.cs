@@ -3,10 +3,10 @@ using System.Globalization;
 namespace MORV.Tests;
 
 /// <summary>
-/// The bosses alone, each fought some hundred times by many players: the campaign's as they first met them, those of Normal journeys by who
-/// has just finished the place, all others by who has played all before. Levels around the boss's own are tried too. The players are kept,
-/// so that only the first run takes long.
-/// MORV_BOARDS names others than the campaign's: 11 to 20 are the Normal journeys, 21 to 30 Hard, 31 to 40 Veteran.
+/// Fights each boss alone, about a hundred times with each of many players. Those of the campaign meet players as they were before
+/// their first attempt, those of Normal journeys meet players who have just finished the place, and all others meet players who have
+/// finished everything before. Levels around the boss's own are tried, too. The players are saved, so that only the first run takes long.
+/// MORV_BOARDS selects other boards than the campaign's: 11 to 20 are the Normal journeys, 21 to 30 Hard, 31 to 40 Veteran.
 /// </summary>
 public sealed class BossFights : IBenchmark
 {
@@ -27,7 +27,7 @@ public sealed class BossFights : IBenchmark
                 Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
                     $"{(level.First().IsOwn ? "->" : ""),4} level {level.Key / 5} and {level.Key % 5} fifths: power {level.Average(trial => trial.Fight.FoePower):0}, "
                     + $"{level.Average(trial => trial.Fight.Auto.Turns):0} turns, {won} of 100 won on automatic play, "
-                    + $"{withTrick} ({withTrick - won:+0;-0;0}) by who knows the trick; heroes felled at one blow in 100 fights: "
+                    + $"{withTrick} ({withTrick - won:+0;-0;0}) by a player who knows the trick; heroes felled at one blow in 100 fights: "
                     + $"{100 * level.Average(trial => trial.Fight.Auto.FallenAtOnce):0}, "
                     + $"{100 * level.Average(trial => trial.Fight.ByHand.FallenAtOnce):0}; "
                     + $"each player {string.Join(' ', level.Select(trial => 100 * trial.Fight.Auto.Won).Order().Select(share => $"{share:0}"))}"));

@@ -1,9 +1,9 @@
 namespace MORV.Tests;
 
-/// <summary>What a player does otherwise who has understood a boss.</summary>
-/// <param name="Boss">The name of its file.</param>
-/// <param name="Focus">How much a blow at the boss counts against one at its company.</param>
-/// <param name="Factor">By how much the worth of a move is multiplied, with the boss as it stands.</param>
+/// <summary>What a player who has understood a boss does differently.</summary>
+/// <param name="Boss">The name of the boss's file.</param>
+/// <param name="Focus">How much an attack on the boss is worth compared with one on its companions.</param>
+/// <param name="Factor">The factor for the value of a move, in the boss's current state.</param>
 public sealed record BossTrick(string Boss, float Focus, Func<Move, CombatantInstance, float> Factor)
 {
     private const float NOW = 4, NOTHING_ELSE = 20, NOT_NOW = 0.1f;
@@ -13,35 +13,36 @@ public sealed record BossTrick(string Boss, float Focus, Func<Move, CombatantIns
 
     private static readonly BossTrick[] sm_tricks =
     [
-        // Settle follows once the snow has stopped: guard then, or dare it, as who is dared can only strike plainly.
+        // Settle follows once the snow has stopped. Guard then, or dare the boss, which leaves it only its plain attack.
         new("the-paperweight", 1, (move, boss) =>
             Has(boss, "still-air") && (move.Guards || (move.Gives("dared") && !boss.IsProvoked)) ? NOW : 1),
 
-        // Press takes whoever has most health: shields and a blunt iron before the hiss.
+        // Press hits the hero with the most health. Before it comes, shield the heroes or make the iron blunt.
         new("the-grey-ironer", 2, (move, boss) => IsNext(boss, 1) && (move.Shield > 0 || move.Gives("blunt")) ? NOW : 1),
 
-        // No good effects when the curtain rises.
+        // Don't give good effects just before the curtain rises.
         new("lady-velveteen", 0.25f, (move, boss) => move.Cheers && boss.ActivatableSkills[1].CooldownRemaining < 2 ? NOT_NOW : 1),
 
-        // Save everything for the chewing.
+        // Save the big skills for when the boss is chewing.
         new("old-lockjaw", 0.25f, (move, boss) => move.Target != boss || move.IsPlain ? 1 : Has(boss, "chewing") ? NOW : NOT_NOW),
 
-        // Take the Fuse off before it feeds the Blot, and leave its company standing, which lights another when it falls.
+        // Remove the Fuse before it feeds the Blot. Spare the Blot's companions, because each of them lights another Fuse when it falls.
         new("the-great-blot", 1.5f, (move, _) => move.Cleanses && move.Reached.Exists(friend => Has(friend, "fuse")) ? NOW : 1),
 
-        // Use the big skills before its drawer opens, and on itself: it only calls more of the others.
+        // Use the big skills before its drawer opens, and on the boss itself, because it keeps calling new companions.
         new("the-index", 1.5f, (move, boss) => !move.IsPlain && IsNext(boss, 2) ? NOW : 1),
 
-        // Keep the big skills for when it flickers: then it has to go out within a round.
+        // Save the big skills for when it flickers, because then it has to go out within a round.
         new("the-long-candle", 0.25f, (move, boss) => !move.Reached.Contains(boss) ? 1
             : Has(boss, "last-flicker") || move.DamageTo(boss) >= boss.CurrentHealth ? NOTHING_ELSE
             : boss.HealthPercentage < 2 * LAST_LIGHT && !move.IsPlain ? NOT_NOW
             : 1),
 
-        // Of the five, the queen burns everybody: reach for her with all that passes the front line.
+        // Among the five foes, the queen is the one who burns everybody. Attack her with every skill that can pass the front line.
         new("aurelle", 2, (move, _) => 1),
 
-        // She acts twice while anybody stands by her, so her company goes first. And she smooths out every bad effect that is on her.
+        // She acts twice while she has companions, so beat those first. She also removes all bad effects from herself, so don't waste any
+        // just before that.
         new("mother-crease", 0.25f, (move, boss) =>
             move.Curses && move.Reached.Contains(boss) && boss.ActivatableSkills[2].CooldownRemaining < 2 ? NOT_NOW : 1),
     ];
@@ -57,7 +58,7 @@ public sealed record BossTrick(string Boss, float Focus, Func<Move, CombatantIns
         if (move.Foes.Find(foe => Fits(foe.Template!)) is not { } boss)
             return worth;
 
-        // What the trick asks for is worth something even where plain sense sees nothing in it.
+        // A move that the trick recommends is worth something even if common sense gives it no value.
         var factor = Factor(move, boss);
         return (factor > 1 ? worth + Move.AttackOf(move.Hero) : worth) * factor * (move.Reached is [var only] && only == boss ? Focus : 1);
     }

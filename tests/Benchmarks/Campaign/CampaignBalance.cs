@@ -3,9 +3,9 @@ using System.Globalization;
 namespace MORV.Tests;
 
 /// <summary>
-/// The campaign in figures, a line for each story step and one for each board. Bots play an hour each evening, from a new account and
-/// through the real calls, and spend what they earn. Each step's fights are also rehearsed many times with the team as it then stands.
-/// MORV_BOARDS names the boards to show, as "4" or "2-4"; those before them are only played.
+/// The campaign in figures, with a line for each story step and one for each board. Bots begin with a new account, play an hour each
+/// evening through real calls, and spend what they earn. Each step's fights are also rehearsed many times with the team of that moment.
+/// MORV_BOARDS selects the boards to show, such as "4" or "2-4"; those before them are only played.
 /// </summary>
 public sealed class CampaignBalance : IBenchmark
 {
@@ -17,7 +17,7 @@ public sealed class CampaignBalance : IBenchmark
         ? Array.ConvertAll(boards.Split('-'), int.Parse)
         : [1, int.MaxValue];
 
-    /// <summary>Those that MORV_BOARDS names, or the usual ones, which are the first.</summary>
+    /// <summary>Returns the boards that MORV_BOARDS selects. By default these are the first <paramref name="usual"/> ones.</summary>
     public static IEnumerable<int> Boards(int usual)
     {
         var last = sm_boards[^1] == int.MaxValue ? usual : sm_boards[^1];
@@ -31,8 +31,8 @@ public sealed class CampaignBalance : IBenchmark
             return;
         var steps = plays.SelectMany(play => play.Steps).ToList();
 
-        Console.WriteLine("Fights: turns / won of 100 on automatic play / the foes' power, + won by hand, at a boss by who knows its trick. Then heroes");
-        Console.WriteLine("fallen in 100 fights before their first turn / in one turn from full health / in a won fight, on automatic play - by hand.");
+        Console.WriteLine("Fights: turns / won of 100 with auto-play / the foes' power, + won by hand (at a boss by a player who knows its trick). Then heroes");
+        Console.WriteLine("fallen in 100 fights before their first turn / in one turn from full health / in a won fight, with auto-play - by hand.");
         Console.WriteLine("step  throws level power  ordinary                      gate or boss                gold a win  gold  tales  side quests done of 100");
         foreach (var board in steps.GroupBy(step => step.Board))
         {
@@ -41,7 +41,7 @@ public sealed class CampaignBalance : IBenchmark
             Console.WriteLine(Sum([.. board]));
         }
 
-        Console.WriteLine("Normal journeys with the team that has just finished the place, Hard and Veteran with one that has played all before; the tower last.");
+        Console.WriteLine("Normal journeys with the team that has just finished the board, Hard and Veteran ones with a team that has played all earlier ones; the tower comes last.");
         foreach (var board in plays.SelectMany(play => play.SideBoards).GroupBy(board => board.Name))
             Console.WriteLine(Line(board.Key, [.. board]));
     }
@@ -63,7 +63,7 @@ public sealed class CampaignBalance : IBenchmark
                 sideBoards.Add(Journey(index, place, MapMode.Normal));
         }
 
-        // Whoever has come to the end of the campaign takes one journey after the other.
+        // Players who have finished the campaign play the journeys one after the other.
         var isWhole = sm_boards[^1] == int.MaxValue;
         foreach (var mode in new[] { MapMode.Normal, MapMode.Hard, MapMode.Veteran })
         {

@@ -1,15 +1,16 @@
 namespace MORV.Tests;
 
 /// <summary>
-/// Does the figure for a side's power say the same in every place? Teams from along the campaign fight each fight of the game, whose foes
-/// gain a step with each win and lose one with each defeat, until half of the fights are won. Their power should then be the team's.
-/// MORV_FIGHTS=dungeons/ring takes only those in that folder of the content, and MORV_BOARDS=4 only the teams that have done four boards.
+/// Does the figure for a side's power mean the same in every place? Teams from several points of the campaign fight each fight of the game.
+/// The foes gain a step with each fight that they lose, and lose one with each that they win, until half of the fights are won. Their power
+/// should then equal the team's. MORV_FIGHTS=dungeons/ring selects the fights in that folder of the content, and MORV_BOARDS=4 the teams
+/// that have finished four boards.
 /// </summary>
 public sealed class EvenFights : IBenchmark
 {
     private const int PLAYERS = 4, FIGHTS = 40, FIGHTS_TO_FIND_THE_STEP = 10;
 
-    /// <summary>A fight is named that is further from even.</summary>
+    /// <summary>A fight that is further from even than this gets a line of its own.</summary>
     private const double TOLERANCE = 0.06;
 
     private static readonly int[] sm_boardsDone = [4, 7];
@@ -20,7 +21,7 @@ public sealed class EvenFights : IBenchmark
         if (all is [])
             return;
 
-        Console.WriteLine($"The foes' power in percent of the team's when half of the fights are won: after {string.Join(" / ", sm_boardsDone)} boards.");
+        Console.WriteLine($"The foes' power as a percentage of the team's at which half of the fights are won, after {string.Join(" / ", sm_boardsDone)} boards.");
         foreach (var place in all.GroupBy(fight => string.Join('/', fight.Card.Split('/').Take(2))))
         {
             Console.WriteLine(Line(place.Key, place));
@@ -35,14 +36,16 @@ public sealed class EvenFights : IBenchmark
     private static IEnumerable<Trial> Fight(int seed, int boards)
     {
         using var player = KeptPlayer.After(seed, boards);
-        var (session, luck) = (player.Game.Session, new Random(seed));
+        var session = player.Game.Session;
+        var luck = new Random(seed);
         var team = new EveningBot(player.Game, seed).Team.ConvertAll(hero => hero.m_inventoryID);
         foreach (var fight in ScaledFight.All(session, team))
             yield return new(boards, fight.Name, EvenShare(fight));
 
         double EvenShare(ScaledFight fight)
         {
-            var (step, sum) = (fight.StepAt(share: 1), 0.0);
+            var step = fight.StepAt(share: 1);
+            var sum = 0.0;
             for (var fought = 0; fought < FIGHTS; fought++)
             {
                 session.UpdateTeams(new TeamsModifications { Seed = luck.Next(1, int.MaxValue) });

@@ -4,8 +4,8 @@ using MORV.Service;
 namespace MORV.Tests;
 
 /// <summary>
-/// A player as it once stood in the campaign. To play that far takes minutes, so it is done once, and whoever asks for the same player
-/// later finds it in artifacts/players. Remove that folder after a change to what players earn or how heroes grow.
+/// A player, saved at some point of the campaign. Playing that far takes minutes, so it is done once, and later runs find the player in
+/// artifacts/players. Delete that folder after a change to what players earn or how heroes grow.
 /// </summary>
 public sealed class KeptPlayer : IDisposable
 {
@@ -17,16 +17,16 @@ public sealed class KeptPlayer : IDisposable
 
     public GameRig Game { get; }
 
-    /// <summary>As it first met the boss at a board's end.</summary>
-    /// <param name="board">Its place in the campaign, from 1.</param>
+    /// <summary>Returns a player who is about to meet the boss at a board's end for the first time.</summary>
+    /// <param name="board">The board's number in the campaign, from 1.</param>
     public static KeptPlayer BeforeBoss(int seed, int board)
     {
         Ensure(seed, board);
         return Open(seed, BossFolder(seed, board));
     }
 
-    /// <summary>One who has finished that many boards, at the end of that evening.</summary>
-    /// <param name="boards">After the campaign's come the journeys, from Normal to Veteran. 0: somebody new.</param>
+    /// <summary>Returns a player who has finished that many boards, at the end of that evening.</summary>
+    /// <param name="boards">The journeys follow after the campaign's boards, from Normal to Veteran. 0 for a new player.</param>
     public static KeptPlayer After(int seed, int boards)
     {
         if (boards == 0)
@@ -59,7 +59,7 @@ public sealed class KeptPlayer : IDisposable
         Console.Error.WriteLine($"player {seed} has finished {boards} boards");
     }
 
-    /// <summary>The first time counts: whoever meets a boss again has trained for it.</summary>
+    /// <summary>Only the first call counts, because a player who meets a boss again has trained for it.</summary>
     private static void Keep(GameRig game, string folder)
     {
         if (Directory.Exists(folder))
@@ -69,7 +69,7 @@ public sealed class KeptPlayer : IDisposable
         if (Directory.Exists(unfinished))
             Directory.Delete(unfinished, recursive: true);
         Directory.CreateDirectory(Path.Combine(unfinished, Path.GetDirectoryName(STORE)!));
-        // A store's journal lasts only as long as a write, and so does a file that is still being written.
+        // Leave out journals and files that are still being written: they may be gone before they are copied.
         foreach (var file in Directory.GetFiles(game.Folder).Where(file => !file.EndsWith("-journal") && !file.EndsWith(".new")))
             File.Copy(file, Path.Combine(unfinished, Path.GetFileName(file)));
         game.Service.Query(store => store.Execute("VACUUM INTO ?", Path.Combine(unfinished, STORE)));

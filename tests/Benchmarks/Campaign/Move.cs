@@ -1,16 +1,16 @@
 namespace MORV.Tests;
 
-/// <summary>A skill that a hero could use now, on one whom it could be aimed at, as a player reads it.</summary>
+/// <summary>A skill that a hero could use now, with a target, described by what a player can read about it.</summary>
 public sealed record Move(CombatantSkillInstance Skill, CombatantInstance? Target, List<CombatantInstance> Reached)
 {
     public CombatantInstance Hero => Skill.Combatant;
     public List<CombatantInstance> Friends => Standing(CombatTeamID.Player);
     public List<CombatantInstance> Foes => Standing(CombatTeamID.Enemy);
 
-    /// <summary>About what each friend in reach would gain.</summary>
+    /// <summary>Roughly how much health each friend in reach would gain.</summary>
     public float Healing => Sum<HealSkillAction>() * AttackOf(Hero) / 100;
 
-    /// <summary>For each friend in reach.</summary>
+    /// <summary>The shield that each friend in reach would gain.</summary>
     public float Shield => Sum<AddShieldSkillAction>() * Hero.MaxHealth / 100;
 
     public bool IsPlain => Skill.SkillIndex == 0;
@@ -27,7 +27,7 @@ public sealed record Move(CombatantSkillInstance Skill, CombatantInstance? Targe
 
     public static float LifeOf(CombatantInstance fighter) => fighter.CurrentHealth + fighter.TotalShields;
 
-    /// <summary>Without dice and luck.</summary>
+    /// <summary>Ignores dice and luck.</summary>
     public float DamageTo(CombatantInstance foe)
     {
         var settings = Hero.GameSession.CombatSettings;

@@ -1,9 +1,9 @@
 namespace MORV.Tests;
 
 /// <summary>
-/// What may the team screen promise before a fight? Teams from along the campaign fight each fight of the game on automatic play, against
-/// foes of several shares of their power. MORV_FIGHTS=encounters/candle-row takes only those in that folder of the content, and
-/// MORV_BOARDS=1 only the teams that have done one board.
+/// What may the team screen promise before a fight? Teams from several points of the campaign fight each fight of the game on automatic
+/// play, against foes with various shares of their power. MORV_FIGHTS=encounters/candle-row selects the fights in that folder of the
+/// content, and MORV_BOARDS=1 the teams that have finished one board.
 /// </summary>
 public sealed class PromisedFights : IBenchmark
 {
@@ -17,7 +17,7 @@ public sealed class PromisedFights : IBenchmark
         if (all is [])
             return;
 
-        Console.WriteLine("The foes' power in percent of the team's: won of 100 fights, and heroes of 100 who fell in those:");
+        Console.WriteLine("The foes' power as a percentage of the team's: fights won of 100, and heroes of 100 who fell in them:");
         foreach (var team in all.GroupBy(fight => fight.Boards))
         {
             Console.WriteLine($"after {team.Key} boards");
@@ -34,7 +34,7 @@ public sealed class PromisedFights : IBenchmark
         {
             foreach (var step in sm_percents.Select(percent => fight.StepAt(percent / 100.0)).Distinct())
             {
-                // Among low steps one more makes a great difference.
+                // The actual share can differ from the wanted one, because at low levels a single step makes a great difference.
                 var percent = 100 * fight.PowerAt(step) / fight.OwnPower;
                 if (percent < sm_percents[0] - 2.5 || percent > sm_percents[^1] + 2.5)
                     continue;

@@ -1,9 +1,9 @@
 namespace MORV.Tests;
 
-/// <summary>One fight, fought many times over with other luck.</summary>
-/// <param name="Auto">On automatic play.</param>
-/// <param name="ByHand">By a <see cref="TrickPlayer"/>.</param>
-/// <param name="Gold">What a win is sure to pay.</param>
+/// <summary>One fight, fought many times with different luck.</summary>
+/// <param name="Auto">The results on automatic play.</param>
+/// <param name="ByHand">The results of a <see cref="TrickPlayer"/>.</param>
+/// <param name="Gold">The gold that every win pays.</param>
 public sealed record Rehearsal(bool IsAtGate, Tries Auto, Tries ByHand, int FoePower, int Gold)
 {
     private const int ORDINARY_TRIES = 15, GATE_TRIES = 60;
@@ -12,9 +12,10 @@ public sealed record Rehearsal(bool IsAtGate, Tries Auto, Tries ByHand, int FoeP
     {
         var session = game.GameSession;
 
-        // What the last trial has left for the next battle would colour all of these.
+        // Otherwise the modifier that the last skill check has left for the next battle would affect all of these.
         var state = game.CurrentBoardInstance.SaveData;
-        (var modifier, state.m_encounterModifier) = (state.m_encounterModifier, null);
+        var modifier = state.m_encounterModifier;
+        state.m_encounterModifier = null;
         CombatPhaseInitInfo SetUp() => CombatPhaseInitInfo.CreateBoardInitInfo(card, game, team);
 
         var tries = isAtGate ? GATE_TRIES : ORDINARY_TRIES;

@@ -1,11 +1,11 @@
 namespace MORV.Tests;
 
-/// <summary>A fight of the game for one team. Its foes can have any strength, in steps of two fifths of a level.</summary>
+/// <summary>One of the game's fights, for one team. Its foes can have any strength, in steps of two fifths of a level.</summary>
 public sealed class ScaledFight
 {
     private const int USUAL_RANK = 2;
 
-    /// <summary>The last that the enemies' stats are written for.</summary>
+    /// <summary>The last step for which the content has stats of enemies.</summary>
     private const int HIGHEST_STEP = 128;
 
     private static readonly string[] sm_folders =
@@ -28,22 +28,24 @@ public sealed class ScaledFight
 
     public string Name => m_card.m_waves.Count == 1 ? m_card.ContentPath : $"{m_card.ContentPath}#{m_wave}";
 
-    /// <summary>That of the team.</summary>
+    /// <summary>The team's power.</summary>
     public double OwnPower { get; }
 
     /// <summary>
-    /// Each wave of each fight; MORV_FIGHTS=dungeons/ring takes only those in that folder of the content. Each is good until the next is taken.
+    /// Returns each wave of each fight. MORV_FIGHTS=dungeons/ring selects those in that folder of the content. Each result is valid only
+    /// until the next one is requested.
     /// </summary>
     /// <param name="team">Inventory ids.</param>
     public static IEnumerable<ScaledFight> All(GameSession session, List<string> team)
     {
         foreach (var card in sm_folders.SelectMany(TestContent.Library.All<EncounterCardTemplate>))
         {
-            // A single foe is there to be copied, or can't be beaten.
+            // Leave out waves with a single foe: other fights are based on them, or they can't be won.
             foreach (var (wave, foes) in card.m_waves.Index().Where(wave => wave.Item!.m_combatants.Count > 1))
             {
-                // Gates name their own level.
-                (var ownLevel, foes!.m_progression) = (foes.m_progression, null);
+                // Waves at gates have a level of their own, which would be used instead of the step's.
+                var ownLevel = foes!.m_progression;
+                foes.m_progression = null;
                 yield return new(session, team, card, wave);
                 foes.m_progression = ownLevel;
             }
@@ -55,11 +57,11 @@ public sealed class ScaledFight
     public int PowerAt(int step) =>
         SetUp(step).EnemyTeam!.GetCombatTeam(m_session, null, 0, rng: null, includeDead: false)!.GetTeamPower(m_session);
 
-    /// <param name="share">Of the team's power.</param>
-    /// <returns>The step at which the foes come nearest to it.</returns>
+    /// <param name="share">The share of the team's power that the foes should have.</param>
+    /// <returns>The step at which the foes' power comes closest to that.</returns>
     public int StepAt(double share) => Enumerable.Range(0, HIGHEST_STEP + 1).MinBy(step => Math.Abs(PowerAt(step) - share * OwnPower));
 
-    /// <summary>On automatic play.</summary>
+    /// <summary>Fights on automatic play.</summary>
     public Tries Try(int step, int count) => Tries.Of(m_session, () => SetUp(step), count, null);
 
     private CombatPhaseInitInfo SetUp(int step)

@@ -4,18 +4,18 @@ using Newtonsoft.Json;
 
 namespace MORV.Tests;
 
-/// <summary>Has a benchmark play for several players side by side, in a few processes: there is only one game at a time in each.</summary>
+/// <summary>Runs a benchmark for several players in parallel, in a few processes, because each process can have only one game at a time.</summary>
 public static class SideBySide
 {
-    /// <summary>For such a process: the seeds of its players.</summary>
+    /// <summary>The variable that gives such a process the seeds of its players.</summary>
     private const string SEEDS_VARIABLE = "MORV_PLAYERS";
 
-    /// <summary>Begins the line that tells of one of them.</summary>
+    /// <summary>Marks the line of output that holds one player's result.</summary>
     private const string PLAYED = "played: ";
 
-    /// <param name="benchmark">Its class. Each process starts it anew, and it comes back here.</param>
-    /// <param name="play">From the player's seed; what it returns goes through JSON.</param>
-    /// <returns>Nothing in the processes of the players.</returns>
+    /// <param name="benchmark">The benchmark's class. Each process starts it again, which leads back to this method.</param>
+    /// <param name="play">Plays for the given seed. The result is passed on as JSON.</param>
+    /// <returns>The results of all players. Empty in the processes that play.</returns>
     public static List<T> Play<T>(Type benchmark, int count, Func<int, T> play)
     {
         if (Environment.GetEnvironmentVariable(SEEDS_VARIABLE) is { } seeds)
@@ -35,8 +35,8 @@ public static class SideBySide
             .Select(line => JsonConvert.DeserializeObject<T>(line[PLAYED.Length..])!).ToList();
     }
 
-    /// <summary>The same for players who have done so many boards; those that MORV_BOARDS doesn't name are left out.</summary>
-    /// <param name="play">From the player's seed and the boards.</param>
+    /// <summary>Does the same with players who have finished these numbers of boards, except for those that MORV_BOARDS leaves out.</summary>
+    /// <param name="play">Gets the player's seed and the number of boards.</param>
     public static List<T> PlayAlongCampaign<T>(Type benchmark, int count, int[] boardsDone, Func<int, int, IEnumerable<T>> play)
     {
         var named = boardsDone.Intersect(CampaignBalance.Boards(boardsDone[^1]));

@@ -2,13 +2,13 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Tests;
 
-// What it does with its earnings: levels first, then the cheapest step up of a skill or a worn piece.
+// How the bot spends its earnings: on levels first, then on the cheapest upgrade of a skill or of worn gear.
 public abstract partial class ThriftyBot
 {
     /// <summary>Gold that is kept back for the next levels.</summary>
     private const int SAVINGS = 500;
 
-    /// <summary>The same of tales.</summary>
+    /// <summary>Tales that are kept back for the next levels.</summary>
     private const int TALES_KEPT = 1000;
 
     private string TalesSKU => Session.GameSettings.m_combatantXPCurrencyID;
@@ -35,7 +35,8 @@ public abstract partial class ThriftyBot
     {
         var letters = TestContent.Id("summoning/sealed-letters");
         while (Session.BalanceOf("ZL-MORV2-BASIC-35") > 0)
-            Ask(done => Data.PerformSummoning(new(letters, letters, 0, 0, 0), (_, _) => done(), Errors));
+            Ask(done => Data.PerformSummoning(
+                new(letters, letters, CostRewardIndex: 0, CostTypeIndex: 0, PrevPityValue: 0), (_, _) => done(), Errors));
     }
 
     private void AddStars(string id)
@@ -76,7 +77,7 @@ public abstract partial class ThriftyBot
         return true;
     }
 
-    /// <summary>Whoever isn't in the team gets the tales that it can't use: a Keeper's level holds all heroes back.</summary>
+    /// <summary>Spends tales on a hero outside the team, if the player's level doesn't let the team use them.</summary>
     private bool TrainAnother()
     {
         if (Session.BalanceOf(TalesSKU) <= TALES_KEPT
@@ -122,7 +123,7 @@ public abstract partial class ThriftyBot
 
     protected CombatantSaveData Hero(string id) => Session.GetCombatantSaveData(id)!;
 
-    /// <summary>What the hero wears, and what nobody does.</summary>
+    /// <summary>Returns the items that the hero wears, and those that nobody wears.</summary>
     private InventoryItemPowerCache ItemsFor(string id)
     {
         var items = new InventoryItemPowerCache(Session);

@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace MORV.Tests;
 
 /// <summary>
-/// Plays boards as a sensible player would: heads for the quest, neither bets nor shops, puts all that it earns into its team before a
-/// fight, and tries a lost gate again as it is.
+/// Plays boards as a sensible player would: it heads for the quest, neither bets nor shops, spends all that it earns on its team before a
+/// fight, and retries a lost gate without training first.
 /// </summary>
 public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, seed)
 {
@@ -15,13 +15,13 @@ public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, 
 
     public List<StepRecord> Steps { get; } = [];
 
-    /// <summary>The boards before it are only played, which takes a fraction of the time.</summary>
+    /// <summary>The boards before this one are only played, which takes a fraction of the time.</summary>
     public int FirstBoardToRehearse { get; init; }
 
-    /// <summary>The team is ready for the boss at the end of a board, whose place in the campaign it gets, from 0.</summary>
+    /// <summary>Called when the team is ready for the boss at the end of a board, with the board's index in the campaign.</summary>
     public Action<int>? BeforeBoss { get; init; }
 
-    /// <summary>The strongest five, the toughest of them in front.</summary>
+    /// <summary>The five strongest heroes, with the toughest of them in front.</summary>
     public override List<CombatantSaveData> Team =>
     [
         .. Session.Combatants.Where(hero => hero.m_unlocked).OrderByDescending(PowerOf).Take(Session.GameSettings.m_maxTeamSize)
@@ -30,7 +30,7 @@ public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, 
 
     private StepRecord Step => Steps[^1];
 
-    /// <summary>Puts into the step's record what it takes and gives.</summary>
+    /// <summary>Adds what the action costs and pays to the step's record.</summary>
     protected void Record(Action play)
     {
         var throws = Throws;
@@ -44,18 +44,21 @@ public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, 
             NoteTeam();
     }
 
-    /// <summary>The fights of a journey or a floor of the tower, with the team as it stands.</summary>
-    /// <param name="floor">Of the tower, from 0.</param>
-    /// <param name="step">Of the board's story.</param>
-    /// <param name="onlyGates">Leaves the ordinary fights out.</param>
+    /// <summary>Rehearses the fights of a journey or of a floor of the tower, with the current team.</summary>
+    /// <param name="floor">The floor of the tower, from 0.</param>
+    /// <param name="step">The step of the board's story.</param>
+    /// <param name="onlyGates">Whether to leave the ordinary fights out.</param>
     public SideBoardRecord Rehearse(string name, int boardTID, int floor = 0, int step = 0, bool onlyGates = false)
     {
-        var (tower, mode) = (Session.BoardSaveData.TowerState, Session.CurrentGameMode);
-        (var floorBefore, tower.m_currentSessionFloorIndex) = (tower.m_currentSessionFloorIndex, floor);
+        var tower = Session.BoardSaveData.TowerState;
+        var mode = Session.CurrentGameMode;
+        var floorBefore = tower.m_currentSessionFloorIndex;
+        tower.m_currentSessionFloorIndex = floor;
         Session.SetCurrentGameMode(Session.GetGameModeOfBoard(boardTID));
 
         var state = new GameBoardStateSaveData(boardTID, Session.RNG) { m_storyStepIndex = step };
-        var (team, fights) = (Team, new List<Rehearsal>());
+        var team = Team;
+        var fights = new List<Rehearsal>();
         var tiles = state.CreateBoardGameInstance(Session, isSimulated: true)!.CurrentBoardInstance.Tiles;
         foreach (var tile in tiles.DistinctBy(tile => tile.Template))
         {
@@ -85,7 +88,8 @@ public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, 
         if (caller == nameof(FinishQuest))
             Step.FinishedSideQuest = Board.Quests.OfType<BoardSideQuestGoalInstance>().FirstOrDefault()?.IsCompleted;
 
-        var (gold, tales) = (Session.BalanceOf(Roster.GOLD), Session.BalanceOf(TalesSKU));
+        var gold = Session.BalanceOf(Roster.GOLD);
+        var tales = Session.BalanceOf(TalesSKU);
         base.Ask(send, isAnswered, caller);
         var source = caller switch
         {
@@ -107,7 +111,7 @@ public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, 
 
     protected override bool IsTempted(double share) => false;
 
-    // Nobody trains it for nothing: it goes on earning.
+    // The bot isn't given any training for free, because it keeps on earning.
     protected override void GetOverDefeat() => Step.Defeats++;
 
     protected override void Look(CardTemplate card)
@@ -126,7 +130,8 @@ public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, 
         if (Step.Fights is [.., { IsAtGate: true }] && Game.SaveData.PlayerStandingOnActiveBlockadeTile)
             return;
 
-        var (gold, tales) = (Session.BalanceOf(Roster.GOLD), Session.BalanceOf(TalesSKU));
+        var gold = Session.BalanceOf(Roster.GOLD);
+        var tales = Session.BalanceOf(TalesSKU);
         Spend();
         Step.Gold += gold - Session.BalanceOf(Roster.GOLD);
         Step.Tales += tales - Session.BalanceOf(TalesSKU);
@@ -137,7 +142,7 @@ public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, 
         if (Step.Board < FirstBoardToRehearse)
             return;
 
-        // All that the step could deal, so that the table doesn't hang on which of them came.
+        // Include every fight that the step could deal, so that the table doesn't depend on which of them came up.
         var team = Team.ConvertAll(hero => hero.m_inventoryID);
         if (Step.Fights is [])
             Step.Fights.AddRange(OrdinaryFights().Select(fight => Rehearsal.Of(fight, Game, team, isAtGate: false)));
@@ -148,7 +153,7 @@ public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, 
     private IEnumerable<EncounterCardTemplate> OrdinaryFights() =>
         Board.Tiles.SelectMany(tile => FightsOn(Board, tile)).Where(fight => !fight.IsAtGate).Select(fight => fight.Card).Distinct();
 
-    /// <summary>All that a tile can deal, a lucky dip also as each of the tiles that it may become.</summary>
+    /// <summary>Returns all fights that a tile can deal. For a lucky dip, these include the fights of each tile that it may become.</summary>
     private IEnumerable<(EncounterCardTemplate Card, bool IsAtGate)> FightsOn(BoardInstance board, TileInstance tile) =>
         from draw in tile.Template.m_function?.GetDeckFunctions(board, tile.TileIndex) ?? []
         from entry in Session.Loader.Require<DeckTemplate>(draw.m_deckTID).m_cards
@@ -160,7 +165,7 @@ public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, 
 
     protected int PowerOf(CombatantSaveData hero) => hero.CalculatePowerRating(Session, Session.ItemSaveDatas).Power;
 
-    /// <summary>In tiles, ferries included, to the next one that the quest counts.</summary>
+    /// <summary>Returns how many tiles away the next tile for the quest is, ferries included.</summary>
     private int DistanceToQuest(TileInstance from)
     {
         var counter = Board.CurrentGoalInstance!.Quest.m_progressCounter!;

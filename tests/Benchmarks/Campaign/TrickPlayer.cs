@@ -1,10 +1,10 @@
 namespace MORV.Tests;
 
-/// <summary>Plays a fight by hand, seeing only what a player sees: it weighs every move with plain sense, and then by the boss's trick.</summary>
-/// <param name="trick">Null: plain sense alone.</param>
+/// <summary>Plays a fight by hand, knowing only what a player sees. It rates every move by common sense, and then by the boss's trick.</summary>
+/// <param name="trick">Null to use only common sense.</param>
 public sealed class TrickPlayer(BossTrick? trick) : IBattleStage
 {
-    // What plain sense makes of things, against one point of damage.
+    // How common sense values things, relative to one point of damage.
     private const float THREAT = 1f, FINISH = 0.5f, BLUNT = 0.5f, HEAL = 3f, SHIELD = 1f, GUARD = 0.2f, DARE = 0.7f, EFFECT = 0.3f;
 
     public float DeltaTime => 1;
@@ -18,10 +18,14 @@ public sealed class TrickPlayer(BossTrick? trick) : IBattleStage
 
     public bool Conclude() => true;
 
-    /// <summary>In health: what the foes lose, the dangerous and nearly beaten ones counting most, and what the friends gain.</summary>
+    /// <summary>
+    /// Returns the value of a move in health: what the foes lose, where dangerous and nearly beaten ones count most, and what the friends
+    /// gain.
+    /// </summary>
     private static float Worth(Move move)
     {
-        var (foes, friends) = (move.Reached.FindAll(move.Foes.Contains), move.Reached.FindAll(move.Friends.Contains));
+        var foes = move.Reached.FindAll(move.Foes.Contains);
+        var friends = move.Reached.FindAll(move.Friends.Contains);
         var worst = move.Foes.Max(Threat);
         var nextBlow = move.Foes.Max(Move.AttackOf);
         return foes.Sum(foe => move.DamageTo(foe) * (1 + THREAT * Threat(foe) / worst))

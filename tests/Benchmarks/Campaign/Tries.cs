@@ -1,16 +1,18 @@
 namespace MORV.Tests;
 
 /// <summary>How a fight went, on average over all tries.</summary>
-/// <param name="Won">The share of them. Who always gets up again, stronger, counts as beaten when it has been down once.</param>
-/// <param name="Fallen">Heroes, in a fight that was won.</param>
-/// <param name="FallenUnasked">Heroes who fell before their first turn, in a fight.</param>
-/// <param name="FallenAtOnce">Heroes, in a fight, who had nearly all their health and lost it in a single turn.</param>
-/// <param name="Taken">On a guild's stair, the share of its health that whoever sits there lost for good.</param>
+/// <param name="Won">
+/// The share of fights that were won. A foe who always gets up again, stronger than before, counts as beaten after its first defeat.
+/// </param>
+/// <param name="Fallen">How many heroes fell in a fight that was won.</param>
+/// <param name="FallenUnasked">How many heroes fell in a fight before their first turn.</param>
+/// <param name="FallenAtOnce">How many heroes fell in a fight within a single turn, from nearly full health.</param>
+/// <param name="Taken">For the ziggurat, the share of its health that the enemy lost for good.</param>
 public sealed record Tries(double Turns, double Won, double Fallen, double FallenUnasked, double FallenAtOnce, double Taken)
 {
     private const float NEARLY_ALL = 0.9f;
 
-    /// <param name="player">Null: automatic play.</param>
+    /// <param name="player">Null for automatic play.</param>
     public static Tries Of(GameSession session, Func<CombatPhaseInitInfo> setUp, int count, TrickPlayer? player)
     {
         var ownSeed = session.GetCombatSeed();

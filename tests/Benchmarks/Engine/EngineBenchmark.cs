@@ -82,7 +82,8 @@ internal sealed class EngineBenchmark : IBenchmark
     private static void Rows()
     {
         var source = Content.Load<SceneObject>("rows/HeroRow")!;
-        var (list, pool) = (new SceneObject("list", withBox: true), new SceneObject("pool", withBox: true) { IsActive = false });
+        var list = new SceneObject("list", withBox: true);
+        var pool = new SceneObject("pool", withBox: true) { IsActive = false };
         Figures.Print("engine-row-copied", Figures.Median(() => source.Copy(list).Destroy(), 500), "ms");
         var row = source.Copy(list);
         Figures.Print("engine-row-pooled", Figures.Median(() =>
@@ -121,7 +122,8 @@ internal sealed class EngineBenchmark : IBenchmark
         var count = 0;
         foreach (var entry in list.Children)
         {
-            var (y, area) = (entry.LocalPosition.Y, entry.Box!.Area);
+            var y = entry.LocalPosition.Y;
+            var area = entry.Box!.Area;
             if (y + area.Y < 0 && y + area.Y + area.Height > -720)
                 count++;
         }

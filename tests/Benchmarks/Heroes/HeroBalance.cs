@@ -3,23 +3,24 @@ using System.Globalization;
 namespace MORV.Tests;
 
 /// <summary>
-/// Is any hero useless, and does any win alone? Random teams of five fight random foes of the campaign's kinds of fights, strong enough
-/// to win half the time. A hero's figure is how often its teams won. Everybody has the same level and rank.
+/// Is any hero useless, or strong enough to win alone? Random teams of five fight random foes, in the kinds of fights that the campaign
+/// has. The foes are strong enough to win half the time. A hero's figure is how often its teams won. All heroes have the same level and
+/// rank.
 /// </summary>
 public sealed class HeroBalance : IBenchmark
 {
     private const int TEAM_SIZE = 5;
 
-    /// <summary>For each growth and kind of foes. In the trials before them the foes find their strength.</summary>
+    /// <summary>The number of fights for each growth and kind of foes. The trials before them only find the right strength for the foes.</summary>
     private const int BATTLES = 4000, TRIALS = 200;
 
-    /// <summary>Each win makes the next foes stronger by so much, each defeat weaker: so they come to win half the time.</summary>
+    /// <summary>How much stronger the next foes get after each win, and weaker after each defeat, so that half of the fights are won.</summary>
     private const float STEP = 0.003f, TRIAL_STEP = 0.03f;
 
     /// <summary>Bosses have this many times the health of others, or more.</summary>
     private const float BOSS_HEALTH = 2;
 
-    /// <summary>Those that are alike in strength.</summary>
+    /// <summary>Bosses of similar strength.</summary>
     private static readonly string[] sm_bosses = ["the-paperweight", "the-grey-ironer", "lady-velveteen", "the-great-blot", "mother-crease"];
 
     /// <summary>Heroes on the first boards, at the campaign's end, and long after it.</summary>
@@ -33,7 +34,7 @@ public sealed class HeroBalance : IBenchmark
 
     private enum Foes { FourWhoBite, FiveWhoLast, Boss }
 
-    /// <param name="IsMixed">With each class in it, as players choose; others are left to chance.</param>
+    /// <param name="IsMixed">Whether the team has a hero of each class, as players would choose. Otherwise it is random.</param>
     private sealed record Battle(Growth Growth, Foes Foes, bool IsMixed, List<CombatantSaveData> Team, bool Won);
 
     public void Run()
@@ -64,8 +65,8 @@ public sealed class HeroBalance : IBenchmark
             }
         }
 
-        Console.WriteLine($"Won of 100; then at level {string.Join('/', sm_growths.Select(growth => growth.Level))}, "
-            + $"against {string.Join('/', Enum.GetNames<Foes>())}, and in teams left to chance/with each class");
+        Console.WriteLine($"Fights won of 100; then at level {string.Join('/', sm_growths.Select(growth => growth.Level))}, "
+            + $"against {string.Join('/', Enum.GetNames<Foes>())}, and in random teams/teams with each class");
         Console.WriteLine(Line("all teams", battles));
         var sums = heroes.Select(hero => (Hero: hero, Battles: battles.FindAll(battle => battle.Team.Contains(hero))));
         foreach (var (hero, fought) in sums.OrderByDescending(sum => Percent(sum.Battles)))
@@ -111,9 +112,10 @@ public sealed class HeroBalance : IBenchmark
             .Select(enemy => enemy.TID),
     ];
 
-    /// <summary>The toughest stand in front, as a player would have them.</summary>
+    /// <summary>Fights with the toughest heroes in front, as a player would place them.</summary>
     /// <param name="edge">
-    /// Added to the foes' health, attack and defence. Higher levels would also make them resist, and wrong those who curse.
+    /// Added to the foes' health, attack and defence. Higher levels would also raise their resistance, which would be unfair to heroes with
+    /// harmful effects.
     /// </param>
     private bool Wins(List<CombatantSaveData> team, List<int> foes, Growth growth, float edge)
     {

@@ -9,7 +9,7 @@ internal sealed class LibraryBenchmark : IBenchmark
 {
     public void Run()
     {
-        using var game = new GameRig(data => new(new RasterDesktop(), Repository.Content, data));
+        using var game = new GameRig(data => new(new ScreenshotDesktop(), Repository.Content, data));
         game.Arrange(call =>
         {
             foreach (var hero in call.Session.Combatants.Where(hero => !hero.m_unlocked).ToList())

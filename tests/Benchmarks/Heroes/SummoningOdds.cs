@@ -1,13 +1,14 @@
 namespace MORV.Tests;
 
-/// <summary>100,000 letters from one seed: what came of them, beside what the content promises.</summary>
+/// <summary>Compares the results of 100,000 summonings from one seed with the odds that the content promises.</summary>
 public sealed class SummoningOdds : IBenchmark
 {
     private const int LETTERS = 100_000;
 
     public void Run()
     {
-        var (session, portal) = (TestPlayer.New().Session, TestContent.Library.Get<SummoningTemplate>("summoning/letters"));
+        var session = TestPlayer.New().Session;
+        var portal = TestContent.Library.Get<SummoningTemplate>("summoning/letters");
         session.Give(AccountingHelpers.BASICSUMMONING_CURRENCY, LETTERS);
         List<(string Source, string Shards)> gains = [];
         for (var i = 0; i < LETTERS; i++)

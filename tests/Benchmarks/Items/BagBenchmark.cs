@@ -9,7 +9,7 @@ internal sealed class BagBenchmark : IBenchmark
 
     public void Run()
     {
-        using var game = new GameRig(data => new(new RasterDesktop(), Repository.Content, data));
+        using var game = new GameRig(data => new(new ScreenshotDesktop(), Repository.Content, data));
         var gear = TestContent.Library.All<InventoryItemTemplate>("gear")
             .Where(item => item.ProductID != "" && item.GetInventoryLimit() > 0).ToList();
         game.MakeFinished();
@@ -50,7 +50,7 @@ internal sealed class BagBenchmark : IBenchmark
             Frame();
         }
 
-        // As the answer to a lock does.
+        // Does the same as the response to a lock request.
         void Change()
         {
             piece.Locked = !piece.Locked;

@@ -2,16 +2,19 @@ using Platform.Accounting;
 
 namespace MORV.Tests;
 
-/// <summary>What came in and went out of each currency, and why.</summary>
+/// <summary>Records what the player has earned and spent in each currency, and why.</summary>
 public sealed class CurrencyLedger
 {
-    /// <summary>The ones that a player looks at each evening.</summary>
+    /// <summary>The currencies that a player looks at each evening.</summary>
     private static readonly (string SKU, string Name)[] sm_shown =
     [
         (TestSKUs.GOLD, "gold"), (TestSKUs.AMBER, "amber"), ("ZL-MORV2-BASIC-4", "tales"), ("ZL-MORV2-BASIC-3", "throws"), ("ZL-MORV2-BASIC-36", "letters"),
     ];
 
-    /// <summary>What the rest is worth in amber, by the one scale of the economy; clippings, threads and shops' own coins by their price.</summary>
+    /// <summary>
+    /// The value of each currency in amber, by the economy's common scale. Clippings, threads and the shops' own coins are valued by their
+    /// price.
+    /// </summary>
     private static readonly Dictionary<string, double> sm_worth = new()
     {
         [TestSKUs.GOLD] = 1 / 40.0, [TestSKUs.AMBER] = 1, [TestSKUs.TALES] = 1 / 10.0, ["ZL-MORV2-BASIC-3"] = 2.5,
@@ -20,7 +23,7 @@ public sealed class CurrencyLedger
         ["ZL-MORV2-THREAD-1"] = 4, ["ZL-MORV2-THREAD-2"] = 8, ["ZL-MORV2-THREAD-3"] = 16,
     };
 
-    /// <summary>Of a piece of gear or a die, from plain to fabled. A hat box comes to 50 by them.</summary>
+    /// <summary>The value in amber of a piece of gear or a die, from plain to fabled. With these values a hat box is worth 50.</summary>
     private static readonly double[] sm_worthOfThings = [12, 40, 130, 300, 600];
 
     private const double WORTH_OF_A_CLIPPING = 7.5;
@@ -29,10 +32,11 @@ public sealed class CurrencyLedger
     private readonly Func<string> m_place;
     private readonly Dictionary<string, Dictionary<string, (decimal In, decimal Out)>> m_changes = [];
 
-    /// <param name="place">Where the player fights now.</param>
+    /// <param name="place">Returns where the player is fighting now.</param>
     public CurrencyLedger(GameSession session, Func<string> place)
     {
-        (m_session, m_place) = (session, place);
+        m_session = session;
+        m_place = place;
         session.Exchange.OnBalanceChanged += Record;
         session.OnItemCacheUpdated += CountThings;
         CountThings();
@@ -48,7 +52,7 @@ public sealed class CurrencyLedger
 
     public void Print()
     {
-        Console.WriteLine("currency: in, out, left; the largest reasons");
+        Console.WriteLine("currency: earned, spent, balance; the main reasons");
         foreach (var (sku, changes) in m_changes.OrderBy(entry => entry.Key, StringComparer.Ordinal))
         {
             var reasons = changes.OrderByDescending(change => change.Value.In + change.Value.Out)
@@ -58,10 +62,10 @@ public sealed class CurrencyLedger
         }
     }
 
-    /// <param name="timeSpent">In seconds, by place.</param>
+    /// <param name="timeSpent">The seconds spent in each place.</param>
     public void PrintPlaces(IReadOnlyDictionary<string, double> timeSpent)
     {
-        Console.WriteLine($"{"earned an hour of play, while being there",-34}{BalanceHeader}  worth in amber, with things and all else");
+        Console.WriteLine($"{"earned per hour of play, by place",-34}{BalanceHeader}  total value in amber, with items and other currencies");
         foreach (var (place, seconds) in timeSpent.Where(place => place.Value > 0))
         {
             var hours = seconds / TimeHelpers.SECONDS_PER_HOUR;
@@ -75,7 +79,7 @@ public sealed class CurrencyLedger
         .Sum(earned => (double)earned.Value * (sm_worth.TryGetValue(earned.Key.SKU, out var worth) ? worth
             : earned.Key.SKU.Contains("-SHARD-", StringComparison.Ordinal) ? WORTH_OF_A_CLIPPING : 0));
 
-    /// <summary>Each piece once, where it was found.</summary>
+    /// <summary>Counts each new piece once, for the place where it was found.</summary>
     private void CountThings()
     {
         var rarities = m_session.GameSettings.m_rarityDescriptors;

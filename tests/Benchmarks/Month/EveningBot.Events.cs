@@ -1,18 +1,18 @@
 namespace MORV.Tests;
 
-// What is open on some days only, and has boards of its own.
+// Plays the events that are open only on some days and have boards of their own.
 public sealed partial class EveningBot
 {
-    /// <summary>The share of its health below which a team drinks broth.</summary>
+    /// <summary>Below this share of its health, the team drinks broth.</summary>
     private const double HUNGRY = 0.7;
 
-    /// <summary>Whoever the halls call for comes along only with this share of the power of the team's weakest.</summary>
+    /// <summary>A hero whom the halls ask for joins only with at least this share of the power of the team's weakest member.</summary>
     private const double FIT = 0.8;
 
-    /// <summary>Inventory ids of those whom an event lets in; null: whoever is strongest.</summary>
+    /// <summary>Inventory ids of the party for an event, or null for the strongest heroes.</summary>
     private List<string>? m_party;
 
-    /// <summary>How strong it was when the tower last threw it out.</summary>
+    /// <summary>The team's power when it was last defeated in the tower.</summary>
     private int m_powerOfLastFall;
 
     private static MORVActivityManager Activities => MORVActivityManager.Instance;
@@ -59,8 +59,8 @@ public sealed partial class EveningBot
         Ask(done => Activities.ClaimRewards(halls.TID, ActivityErrors, (_, _, _) => done()));
     }
 
-    /// <summary>The first section that it hasn't cleared since the tower opened.</summary>
-    /// <returns>How many floors it got through.</returns>
+    /// <summary>Climbs the first section that hasn't been cleared since the tower opened.</summary>
+    /// <returns>How many floors were cleared.</returns>
     public int ClimbTower()
     {
         Place = "tower";
@@ -101,7 +101,7 @@ public sealed partial class EveningBot
         return cleared;
     }
 
-    /// <summary>In the tower wounds stay.</summary>
+    /// <summary>Wounds don't heal by themselves in the tower, so the team drinks broth.</summary>
     protected override void PrepareFor(EncounterCardTemplate card)
     {
         base.PrepareFor(card);
@@ -122,7 +122,7 @@ public sealed partial class EveningBot
         m_party = null;
     }
 
-    /// <summary>For each demand the strongest who meets it, and then the strongest of all.</summary>
+    /// <summary>Picks the strongest hero for each demand, and then the strongest of the others.</summary>
     private List<string> PickParty(IReadOnlyList<int> demands, Func<CombatantSaveData, IReadOnlyCollection<int>> offers)
     {
         var heroes = Session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false }).OrderByDescending(PowerOf).ToList();

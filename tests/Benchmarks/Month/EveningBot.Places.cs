@@ -2,13 +2,13 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Tests;
 
-// The places beside the boards: those with tries for each day, and the events that a board of their own belongs to.
+// Visits the places outside the boards, which have a number of tries for each day, and the bounties.
 public sealed partial class EveningBot
 {
-    /// <summary>It enters a fight that looks no stronger than this share of its own power.</summary>
+    /// <summary>The bot enters a fight only if the foes' power is at most this share of its own.</summary>
     private const double DARES = 0.95;
 
-    /// <summary>So many fights belong to an evening's round; the rest waits until the throws are gone.</summary>
+    /// <summary>How many fights belong to an evening's round. The others wait until there are no throws left.</summary>
     private const int FIGHTS_IN_A_ROUND = 6;
 
     private int m_lastFight;
@@ -18,13 +18,13 @@ public sealed partial class EveningBot
     private IEnumerable<DungeonTemplate> OpenDungeons => Session.DungeonSettings.GetAllDungeonsByType<DungeonTypeData>(Session.Loader)
         .Where(dungeon => dungeon.IsAvailable(Session, Session.UtcNow) && PickLevel(dungeon) >= 0);
 
-    /// <summary>In another order each evening.</summary>
-    /// <param name="fights">In all of them together.</param>
+    /// <summary>Visits the places in a different order each evening.</summary>
+    /// <param name="fights">The most fights in all places together.</param>
     private void VisitPlaces(int fights)
     {
         m_lastFight = Math.Min(int.MaxValue - Fights, fights) + Fights;
 
-        // It is open for three days only.
+        // The ziggurat comes first, because it is open for only three days.
         ClimbStair();
         List<Action> places = [FightInLeague, FightInTournament, FightForGuild];
         places.AddRange(OpenDungeons.GroupBy(dungeon => (dungeon.m_type!.GetType(), dungeon.GroupID)).ToList()
@@ -36,7 +36,7 @@ public sealed partial class EveningBot
 
     private bool HasEnough => IsLate || Fights >= m_lastFight;
 
-    /// <summary>All tries of today that it would dare to use.</summary>
+    /// <summary>Returns how many of today's tries are left for fights that the bot would dare to enter.</summary>
     private int TriesLeft() => OpenDungeons.GroupBy(dungeon => (dungeon.m_type!.GetType(), dungeon.GroupID)).Sum(kind => Tries(kind.First()))
         + (PvPManager.IsPvPAvailable() ? Session.GetBalance(Session.PvPSettings.m_entryCost!.ID) : 0)
         + (Session.HasUnlockedTournaments ? Session.GetBalance(Session.TournamentSettings.m_entryCost!.ID) * Session.TournamentSettings.m_fightCardSize : 0)
@@ -66,7 +66,7 @@ public sealed partial class EveningBot
         return true;
     }
 
-    /// <summary>The hardest level that is open and looks possible; -1: none.</summary>
+    /// <summary>Returns the hardest open level that looks possible, or -1 if there is none.</summary>
     private int PickLevel(DungeonTemplate dungeon)
     {
         var power = TeamFor(dungeon).Sum(id => PowerOf(Session.GetCombatantSaveData(id)!));
@@ -85,9 +85,10 @@ public sealed partial class EveningBot
         Place = "league";
         if (!PvPManager.IsPvPAvailable() || PvPManager.Instance.IsSeasonUpdateInProgress)
             return;
-        var (league, data) = (PvPManager.Instance, Session.PvPSaveData);
+        var league = PvPManager.Instance;
+        var data = Session.PvPSaveData;
 
-        // When the next season has just begun, the service has sent the rewards by letter and refuses the call.
+        // If the next season has just begun, the service refuses the call, because it has already sent the rewards by letter.
         if (data.m_seasonCompleteInfo is not null)
             Ask(done => league.CollectSeasonCompleteRewards((_, _) => done()), isAnswered: () => data.m_seasonCompleteInfo is null);
         while (!HasEnough && Session.CanSpendAmount(Session.PvPSettings.m_entryCost))
@@ -114,7 +115,7 @@ public sealed partial class EveningBot
         }
     }
 
-    /// <summary>With one team: in the upper divisions the host asks for more than it has.</summary>
+    /// <summary>Uses a single team. In the upper divisions the host asks for more teams than the bot has.</summary>
     private void FightInTournament()
     {
         Place = "tournaments";
@@ -126,7 +127,8 @@ public sealed partial class EveningBot
         Ask(done => Data.GetTournamentDisplayInfo(hostTID, _ => done(), Errors));
         while (!HasEnough && tournaments.IsHostInPhase(hostTID, TournamentHostPhase.Available))
         {
-            var (team, power) = (Team.ConvertAll(hero => hero.m_inventoryID), Team.Sum(PowerOf));
+            var team = Team.ConvertAll(hero => hero.m_inventoryID);
+            var power = Team.Sum(PowerOf);
             var opponents = (tournaments.GetRequestedOpponents(hostTID) ?? []).Index()
                 .Where(opponent => opponent.Item.m_state == TournamentOpponentData.State.ReadyToAttack && opponent.Item.OpponentTeamPower <= power * DARES)
                 .ToList();
@@ -155,7 +157,7 @@ public sealed partial class EveningBot
         Ask(done => Data.CheckForBountyBoardUpdates(_ => done(), Errors));
         foreach (var id in Bounties.m_bounties.ConvertAll(bounty => bounty.m_id))
         {
-            // New notices may have come while it was out.
+            // The list may have changed while the bot was playing.
             if (IsLate || OpenBounty(id) is not { } bounty || !CanThrow(bounty.m_boardTID) || (Bounties.m_attemptsRemaining == 0 && !bounty.IsUnderWay))
                 continue;
             Ask(done => Data.EnterBountyBoard(id, Errors, _ => done()));
@@ -167,7 +169,7 @@ public sealed partial class EveningBot
     private BountyBoardSaveData.BountySaveData? OpenBounty(string id) =>
         Bounties.FindBountyByID(id) is { m_state: not BountyBoardSaveData.BountyState.Completed } bounty ? bounty : null;
 
-    /// <summary>Joins one that is open and lively, and then takes its share of what the guild does.</summary>
+    /// <summary>Joins an open guild with many members, and then fights the guild's boss.</summary>
     private void FightForGuild()
     {
         Place = "guild";

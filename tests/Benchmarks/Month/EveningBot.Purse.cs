@@ -1,16 +1,16 @@
 namespace MORV.Tests;
 
-// What lies ready for the player, and what the money goes to.
+// Collects what is waiting for the player, and spends the money.
 public sealed partial class EveningBot
 {
     private const string LETTERS = "ZL-MORV2-BASIC-36", LEFT_BEHIND = "morv2.letters.left_behind";
 
     private const int THINGS_KEPT = 60;
 
-    /// <summary>Amber that it keeps for another day.</summary>
+    /// <summary>How much amber the bot keeps for another day.</summary>
     private const int AMBER_KEPT = 100;
 
-    /// <summary>The stores that take a currency of their own.</summary>
+    /// <summary>The stores that have a currency of their own.</summary>
     private static readonly string[] sm_counters = ["ring", "league", "guild"];
 
     private readonly int m_calendar = TestContent.Id("rewards/daily");
@@ -34,7 +34,8 @@ public sealed partial class EveningBot
 
     private void TakeDailyReward()
     {
-        var (calendar, isWaiting) = (MORVDailyRewardsManager.Instance!, false);
+        var calendar = MORVDailyRewardsManager.Instance!;
+        var isWaiting = false;
         Ask(done => calendar.CheckReward(m_calendar, (_, answer) =>
         {
             isWaiting = answer?.m_hasRewards == true;
@@ -68,17 +69,17 @@ public sealed partial class EveningBot
             Ask(done => goals.CollectRewards(goal, (_, _) => done()));
     }
 
-    /// <summary>One letter with each of those that it holds, and one for amber that is left over.</summary>
+    /// <summary>Summons a hero with each letter that the player has, and then for the amber that is left over.</summary>
     private void WriteLetters()
     {
         var portal = TestContent.Id("summoning/letters");
         while (Session.GetBalance(LETTERS) > 0)
-            Ask(done => Data.PerformSummoning(new(portal, portal, 0, 0, 0), (_, _) => done(), Errors));
+            Ask(done => Data.PerformSummoning(new(portal, portal, CostRewardIndex: 0, CostTypeIndex: 0, PrevPityValue: 0), (_, _) => done(), Errors));
         while (Session.GetBalance(TestSKUs.AMBER) >= 150 + AMBER_KEPT)
             Ask(done => Data.PerformSummoning(new(portal, portal, 0, 1, 0), (_, _) => done(), Errors));
     }
 
-    /// <summary>What thread there is goes into the linings of the team.</summary>
+    /// <summary>Spends all thread on talents for the team.</summary>
     private void Sew()
     {
         foreach (var id in Team.ConvertAll(hero => hero.m_inventoryID))
@@ -96,7 +97,7 @@ public sealed partial class EveningBot
     private bool CanSew(CombatantSaveData hero, TalentTreeTemplate tree, int node) =>
         InventoryHelpers.CanBuyTalent(Session, hero, tree, tree.GetNode(node)!, node) == PlayerDataResponseStatus.None;
 
-    /// <summary>Once the bag is untidy, whatever nobody wears.</summary>
+    /// <summary>Sells everything that nobody wears, once there is too much of it in the bag.</summary>
     private void SellLeftovers()
     {
         var idle = Session.ItemSaveDatas.Where(item => item is { IsEquipped: false, Locked: false }).Select(item => item.InventoryID).ToList();
@@ -111,7 +112,7 @@ public sealed partial class EveningBot
             Buy(counter, entry => entry.m_currencyTypes[0] != TestSKUs.AMBER);
     }
 
-    /// <summary>The dearest things that it can pay.</summary>
+    /// <summary>Buys the most expensive things that the player can pay for.</summary>
     private void Buy(string store, Predicate<CatalogEntry> wants)
     {
         var shop = new TestShop(TestContent.Id($"shop/stores/{store}")).Framework;
@@ -132,7 +133,7 @@ public sealed partial class EveningBot
         bool CanPay(CatalogEntry entry) => entry.m_costPerPurchase is not [var price, ..] || Session.CanSpendAmount(entry.m_currencyTypes[0], (decimal)price);
     }
 
-    /// <summary>A handful, once an evening.</summary>
+    /// <summary>Buys a few throws, once an evening.</summary>
     private bool BuyThrows()
     {
         if (Session.GetBalance(TestSKUs.AMBER) < AMBER_KEPT / 2)

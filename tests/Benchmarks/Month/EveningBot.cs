@@ -1,20 +1,20 @@
 namespace MORV.Tests;
 
 /// <summary>
-/// Plays for an hour: first what lies ready, then a round of the places that have tries, then boards until the throws run out, and at
-/// last whatever is left. Each thing takes the time that it takes a player.
+/// Plays for an hour each evening. It first collects what is waiting, then makes a round of the places that have tries, plays boards until
+/// the throws run out, and finally does whatever is left. Everything takes as long as it would take a player.
 /// </summary>
 public sealed partial class EveningBot : ThriftyBot
 {
-    // In seconds. Together they make the hour of play that the economy counts with.
+    // In seconds. Together they add up to the hour of play that the economy is designed for.
     private const double A_THROW = 25, A_FIGHT = 100, A_SCENE = 40, A_SCREEN = 10;
 
     private const string HOME = "home";
 
-    /// <summary>The hour of the day at which it sits down.</summary>
+    /// <summary>The hour of the day at which the bot starts to play.</summary>
     private const int AFTER_WORK = 19;
 
-    /// <summary>Now and then it takes a fancy to another way than the quest's.</summary>
+    /// <summary>How likely it is to choose a way at random instead of the quest's.</summary>
     private const double STRAYS = 0.15;
 
     private readonly Random m_whim;
@@ -23,7 +23,7 @@ public sealed partial class EveningBot : ThriftyBot
     private double m_played, m_onBoards, m_screens;
     private (int Throws, int Fights, int Scenes, double Screens) m_counted;
 
-    /// <param name="evening">In seconds.</param>
+    /// <param name="evening">The length of an evening in seconds.</param>
     public EveningBot(GameRig game, int seed, double evening = TimeHelpers.SECONDS_PER_HOUR) : base(game, seed)
     {
         m_evening = evening;
@@ -32,7 +32,7 @@ public sealed partial class EveningBot : ThriftyBot
         m_openings.FindNew();
     }
 
-    /// <summary>Evening after evening, until the board's story has been played once.</summary>
+    /// <summary>Plays evening after evening until the board's story has been completed once.</summary>
     public void PlayUntilOver(int board)
     {
         while (!Session.WasStoryEverCompletedForBoard(board))
@@ -42,21 +42,22 @@ public sealed partial class EveningBot : ThriftyBot
         }
     }
 
-    /// <summary>Those who fight now: a party that an event has asked for, or the strongest.</summary>
+    /// <summary>The heroes who are fighting now: the party for an event, or the strongest.</summary>
     public override List<CombatantSaveData> Team => m_party?.ConvertAll(Hero)
         ?? [.. base.Team.Where(hero => !(Session.IsTowerMode && hero.m_remainingHealthPerc == 0))];
 
-    /// <summary>Where it plays now.</summary>
+    /// <summary>Where the bot is playing now.</summary>
     public string Place { get; private set; } = HOME;
 
-    /// <summary>In seconds, by place.</summary>
+    /// <summary>The seconds spent in each place.</summary>
     public Dictionary<string, double> TimeSpent { get; } = [];
 
     private bool IsLate => m_played >= m_evening;
 
     public Evening PlayEvening()
     {
-        (m_played, m_onBoards) = (0, 0);
+        m_played = 0;
+        m_onBoards = 0;
         var evening = new Evening(BoardName(), []);
         FetchWhatWaits();
         VisitPlaces(FIGHTS_IN_A_ROUND);
@@ -82,7 +83,7 @@ public sealed partial class EveningBot : ThriftyBot
         return evening;
     }
 
-    /// <summary>Until the next evening.</summary>
+    /// <summary>Advances the clock to the next evening.</summary>
     public void Sleep()
     {
         // A long evening ends after midnight.
@@ -95,7 +96,7 @@ public sealed partial class EveningBot : ThriftyBot
         ? turnstile.GetTurnstileChoices().ElementAt(m_whim.Next(turnstile.GetTurnstileChoices().Count()))
         : base.ChooseExit(turnstile);
 
-    /// <summary>Moves the clocks by what was done since it last did so.</summary>
+    /// <summary>Advances the clock by the time that everything since the last call has taken.</summary>
     private void Pass()
     {
         var seconds = (Throws - m_counted.Throws) * A_THROW + (Fights - m_counted.Fights) * A_FIGHT
@@ -111,7 +112,8 @@ public sealed partial class EveningBot : ThriftyBot
     {
         while (!IsLate && CanThrow(NextBoard()))
         {
-            var (before, board) = (m_played, NextBoard());
+            var before = m_played;
+            var board = NextBoard();
             Place = Session.AdventureMapSettings.IsJourneyBoard(board) ? "journeys" : "campaign";
             if (Session.AdventureMapSettings.IsJourneyBoard(board))
                 BeginJourney(board);
@@ -127,7 +129,7 @@ public sealed partial class EveningBot : ThriftyBot
 
     private int StepOf(int board) => Session.GetBoardState(board)?.m_storyStepIndex ?? 0;
 
-    /// <summary>Each step keeps a record of its own, however many evenings it takes.</summary>
+    /// <summary>Each step has a single record, even if it takes several evenings.</summary>
     private void BeginStep(int board)
     {
         var place = Session.BoardSettings.m_campaignBoardTIDs.IndexOf(board);
@@ -139,14 +141,14 @@ public sealed partial class EveningBot : ThriftyBot
 
     private void LeaveCampaign() => Steps.Add(new(OUTSIDE_THE_CAMPAIGN, "", 0));
 
-    /// <summary>Plays on until the hour is over, no throw is left, or this no longer holds.</summary>
+    /// <summary>Plays until the hour is over, no throw is left, or <paramref name="goesOn"/> returns false.</summary>
     private void PlayWhile(int board, Func<bool> goesOn)
     {
         Play(board, until: () =>
         {
             Pass();
             StayInMode();
-            // In the tower nobody may be left, also in the middle of a turn.
+            // In the tower the whole team may have fallen, even in the middle of a turn.
             return Team.Count == 0 || (Session.GetBoardState(board)?.m_currentTurn is null && (!goesOn() || IsLate || !CanThrow(board)));
         });
         Session.SetCurrentGameMode(null);
@@ -154,7 +156,10 @@ public sealed partial class EveningBot : ThriftyBot
 
     private bool CanThrow(int board) => Session.CanSpendAmount(Session.Loader.Require<BoardTemplate>(board).m_rollCost);
 
-    /// <summary>The campaign first; then the journeys, those of one mode after those of the last, and at the end anew.</summary>
+    /// <summary>
+    /// Returns the first unfinished board of the campaign, then of the journeys, mode by mode. After that, the last journey is played again
+    /// and again.
+    /// </summary>
     private int NextBoard()
     {
         var map = Session.AdventureMapSettings;
@@ -184,6 +189,6 @@ public sealed partial class EveningBot : ThriftyBot
         return mode == MapMode.Campaign ? $"{place}.{step}" : $"{$"{mode}"[0]}{place}";
     }
 
-    /// <summary>What the service tells by itself: refills, events, the day's tries.</summary>
+    /// <summary>Runs frames until the service has reported refills, events and the day's tries.</summary>
     private void LetPollsCome() => Rig.App.Run(12, step: 0.25f);
 }

@@ -3,9 +3,9 @@ using System.Globalization;
 namespace MORV.Tests;
 
 /// <summary>
-/// A month of somebody of middling skill who plays for an hour each evening, through the real calls. A line tells each day, and at
-/// the end one for each currency what came in and what went out. MORV_DAYS plays fewer or more days, MORV_HOURS longer evenings, MORV_SEED
-/// with other luck, and MORV_FROM begins after so many boards.
+/// Plays a month through real calls, as a player of average skill with an hour each evening. It prints a line for each day, and finally one
+/// for each currency with what was earned and spent. MORV_DAYS sets the number of days, MORV_HOURS the length of an evening, MORV_SEED the
+/// luck, and MORV_FROM the number of boards that are already finished.
 /// </summary>
 public sealed class MonthOfPlay : IBenchmark
 {
@@ -13,13 +13,14 @@ public sealed class MonthOfPlay : IBenchmark
 
     public void Run()
     {
-        var (days, seed) = (Read("MORV_DAYS", USUAL_DAYS), Read("MORV_SEED", 1));
+        var days = Read("MORV_DAYS", USUAL_DAYS);
+        var seed = Read("MORV_SEED", 1);
         using var player = KeptPlayer.After(seed, Read("MORV_FROM", 0));
         var game = player.Game;
         var bot = new EveningBot(game, seed, Read("MORV_HOURS", 1) * TimeHelpers.SECONDS_PER_HOUR);
         var ledger = new CurrencyLedger(game.Session, () => bot.Place);
 
-        Console.WriteLine("Minutes: of boards, of all else, with nothing to do, and how many more a longer evening would have had.");
+        Console.WriteLine("Minutes spent on boards, on everything else and idle, and how many more a longer evening would have offered.");
         Console.WriteLine("day board  boards else idle more  heroes level power  Keeper  " + CurrencyLedger.BalanceHeader + "  opened");
         for (var day = 1; day <= days; day++)
         {
@@ -29,7 +30,7 @@ public sealed class MonthOfPlay : IBenchmark
                 + $"  {evening.Heroes,6}{evening.HeroLevel,6:0.0}{evening.Power,6:0}  {evening.KeeperLevel,6}  {ledger.Balances()}  {string.Join(", ", evening.Opened)}"));
             bot.Sleep();
         }
-        Console.WriteLine("The campaign, as its own benchmark shows it, with the team of somebody who does all this.");
+        Console.WriteLine("The campaign, in the columns of CampaignBalance, with the team of a player who does all of this.");
         foreach (var board in bot.Steps.Where(step => step.Board >= 0).GroupBy(step => step.Board))
             Console.WriteLine(CampaignBalance.Line($"{board.Key + 1}", [.. board]));
         ledger.PrintPlaces(bot.TimeSpent);
@@ -48,10 +49,10 @@ public sealed record Evening(string Board, List<string> Opened)
     public double OtherMinutes { get; set; }
     public double IdleMinutes { get; set; }
 
-    /// <summary>What was still to be done when the hour was over.</summary>
+    /// <summary>How many minutes it would have taken to do everything that was left when the hour was over.</summary>
     public double MinutesLeft { get; set; }
 
-    // At its end.
+    // At the end of the evening.
     public int Heroes { get; set; }
     public double HeroLevel { get; set; }
     public int Power { get; set; }

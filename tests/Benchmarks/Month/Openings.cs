@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>The places and pastimes that open one after another, and which of them the player hasn't had before.</summary>
+/// <summary>The places and activities that open one after another. It reports which of them are new to the player.</summary>
 public sealed class Openings(GameSession session)
 {
     private readonly HashSet<string> m_known = [];
@@ -9,7 +9,8 @@ public sealed class Openings(GameSession session)
 
     private IEnumerable<string> Open()
     {
-        var (loader, participant) = (session.Loader, new EventParticipant(session));
+        var loader = session.Loader;
+        var participant = new EventParticipant(session);
         foreach (var node in session.AdventureMapSettings.m_mapNodes)
         {
             if (node.IsModeUnlocked(session, MapMode.Campaign))

@@ -2,7 +2,10 @@ using System.Diagnostics;
 
 namespace MORV.Tests;
 
-/// <summary>Ten thousand purchases over a link that drops, delays, cuts, repeats and garbles. It fails if one counts wrongly.</summary>
+/// <summary>
+/// Makes ten thousand purchases over a connection that drops, delays, cuts, repeats and garbles messages. It fails if any of them is
+/// counted wrongly.
+/// </summary>
 public sealed class BadLinkBenchmark : IBenchmark
 {
     private const int CALLS = 10_000;
@@ -11,7 +14,7 @@ public sealed class BadLinkBenchmark : IBenchmark
     {
         using var trial = new BadLinkTrial(seed: 2);
 
-        // Each mishap is a line in the log. One that isn't expected fails the trial all the same.
+        // Don't print the log, because each expected fault writes a line. Unexpected errors still fail the trial.
         var terminal = Logger.FindReactor(DebugReactor.SUBSYS);
         var level = terminal?.DefaultTriggerLevel ?? LogLevel.None;
         terminal?.DefaultTriggerLevel = LogLevel.None;

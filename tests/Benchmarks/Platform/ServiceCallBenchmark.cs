@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>A call that changes the player, over the wire and with its write on the disk.</summary>
+/// <summary>Measures a call that changes the player, including the transfer and the write to the disk.</summary>
 public sealed class ServiceCallBenchmark : IBenchmark
 {
     private const int MANY_ITEMS = 500;

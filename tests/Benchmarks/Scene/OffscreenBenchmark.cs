@@ -2,7 +2,7 @@ using Desktop;
 
 namespace MORV.Tests;
 
-/// <summary>What four off-screen pictures add to a frame of the real window, at rest and while all four turn.</summary>
+/// <summary>Measures what four off-screen pictures add to a frame of the real window, while they are still and while all four turn.</summary>
 internal sealed class OffscreenBenchmark : IBenchmark
 {
     public void Run()
@@ -11,7 +11,8 @@ internal sealed class OffscreenBenchmark : IBenchmark
         Device.VerticalSync = false;
         Measure("none", []);
 
-        var (figure, hero) = (TestContent.Id("visuals/rigs/figure"), TestContent.Id("visuals/heroes/maud-lanternhand"));
+        var figure = TestContent.Id("visuals/rigs/figure");
+        var hero = TestContent.Id("visuals/heroes/maud-lanternhand");
         var token = new TokenVisualHolder(new(600, 600))
         {
             BaseOptionTID = TestContent.Id("looks/bases/cork"), ModelOptionTID = TestContent.Id("heroes/maud-lanternhand"),

@@ -3,7 +3,7 @@ using SDL;
 
 namespace MORV.Tests;
 
-/// <summary>What goes to the sound device, written to a file in its place. Make it before the window.</summary>
+/// <summary>Writes what would go to the sound device to a file instead. It must be created before the window.</summary>
 internal sealed class Recording
 {
     public const int RATE = 44100;
@@ -20,16 +20,16 @@ internal sealed class Recording
 
     public string File { get; }
 
-    /// <summary>Seconds recorded so far. The file has its own pace, a little off the clock's.</summary>
+    /// <summary>How many seconds have been recorded so far. The recording runs at a slightly different speed from the clock.</summary>
     public double Now => new FileInfo(File).Length / FRAME_BYTES / (double)RATE;
 
     public static double Decibels(double level) => 20 * Math.Log10(Math.Max(level, 1e-6));
 
-    /// <summary>The mean level of each twentieth of a second, in decibels below the loudest possible.</summary>
+    /// <summary>Returns the mean level of each twentieth of a second, in decibels relative to the loudest possible sound.</summary>
     public List<double> Levels(double from, double to) =>
         [.. Samples(from, to).Chunk(2 * RATE / 20).Select(piece => Decibels(Math.Sqrt(piece.Average(sample => sample * sample))))];
 
-    /// <summary>Left and right by turns.</summary>
+    /// <summary>Returns the samples of the left and the right channel in turn.</summary>
     public float[] Samples(double from, double to)
     {
         using var file = new FileStream(File, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);

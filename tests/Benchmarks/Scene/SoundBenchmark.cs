@@ -3,15 +3,17 @@ using Desktop;
 
 namespace MORV.Tests;
 
-/// <summary>Plays in a real window at a player's pace, records what the sound device would get, and measures it. Takes seven minutes.</summary>
+/// <summary>Plays in a real window at a player's pace, and records and measures what the sound device would get. Takes seven minutes.</summary>
 internal sealed class SoundBenchmark : IBenchmark
 {
     private const string SUMMARY = "CombatSummaryUI/m_back";
 
-    /// <summary>Each with its place in the recording, and the game's time: that of a busy machine lasts longer.</summary>
+    /// <summary>
+    /// The sounds that were played, with their position in the recording and the game's time, which runs more slowly on a busy machine.
+    /// </summary>
     private readonly List<(string Name, double At, double GameTime)> m_played = [];
 
-    /// <summary>The controls whose clicks began no sound.</summary>
+    /// <summary>The controls that made no sound when they were clicked.</summary>
     private readonly List<string> m_silentClicks = [];
 
     private readonly Stopwatch m_sinceFrame = new();
@@ -37,7 +39,9 @@ internal sealed class SoundBenchmark : IBenchmark
         Figures.Print("sound-muted-peak", m_recording.Samples(muted.From, muted.To).Max(MathF.Abs));
     }
 
-    /// <summary>Without music, from the title to the end of the first battle: the loudest moment of each sound, and the pauses.</summary>
+    /// <summary>
+    /// Plays from the title to the end of the first battle without music, and measures the loudest moment of each sound, and the pauses.
+    /// </summary>
     private void MeasureEffects()
     {
         Mute(sounds: false, music: true);
@@ -61,8 +65,8 @@ internal sealed class SoundBenchmark : IBenchmark
         {
             PlayUntil(Reflexes.THROW);
             PlayUntil(Reflexes.SPEED);
-            Click(Hand.Look().Control(Reflexes.SPEED)!.Value);
-            Click(Hand.Look().Control(Reflexes.SPEED)!.Value);
+            Click(UiDriver.Look().Control(Reflexes.SPEED)!.Value);
+            Click(UiDriver.Look().Control(Reflexes.SPEED)!.Value);
             WatchUntil(SUMMARY);
         });
         var samples = m_recording.Samples(heard.From, heard.To);
@@ -88,13 +92,14 @@ internal sealed class SoundBenchmark : IBenchmark
         }
     }
 
-    /// <summary>For longer than one round. A gap would be a run of silent samples, a click a steep step.</summary>
+    /// <summary>Records for longer than the loop lasts. A gap would show as a run of silent samples, a click as a sudden jump.</summary>
     private void MeasureLoop(string name, float seconds, bool sounds)
     {
         Mute(sounds: !sounds, music: sounds);
         var heard = Hear(() => Wait(seconds));
         var left = m_recording.Samples(heard.From, heard.To).Where((_, i) => i % 2 == 0).ToList();
-        var (run, longest) = (0, 0);
+        var run = 0;
+        var longest = 0;
         foreach (var sample in left)
             longest = Math.Max(longest, run = sample == 0 ? run + 1 : 0);
         Figures.Print($"sound-loop-{name}-longest-gap", longest * 1000.0 / Recording.RATE, "ms");
@@ -103,7 +108,7 @@ internal sealed class SoundBenchmark : IBenchmark
 
     private static double Median(List<double> values) => values.Order().ElementAt(values.Count / 2);
 
-    /// <summary>As the options do it.</summary>
+    /// <summary>Does the same as the options screen.</summary>
     private void Mute(bool sounds, bool music)
     {
         SaveDataManager.Instance.ApplySound(new() { MuteSound = sounds, MuteMusic = music });
@@ -119,13 +124,13 @@ internal sealed class SoundBenchmark : IBenchmark
 
     private void Fight()
     {
-        Click(Hand.Look().Control(Reflexes.AUTO_PLAY)!.Value);
+        Click(UiDriver.Look().Control(Reflexes.AUTO_PLAY)!.Value);
         WatchUntil(SUMMARY);
     }
 
     private void PlayUntil(string path)
     {
-        for (var screen = Hand.Look(); screen.Control(path) is null; screen = Hand.Look())
+        for (var screen = UiDriver.Look(); screen.Control(path) is null; screen = UiDriver.Look())
         {
             if (Reflexes.Next(screen) is { } control && IsStill(control))
                 Click(control);
@@ -133,20 +138,20 @@ internal sealed class SoundBenchmark : IBenchmark
         }
     }
 
-    /// <summary>A card that turns to the player carries its button along: after a long frame the click would miss it.</summary>
-    private bool IsStill(Sight control)
+    /// <summary>While a card is turning, its button moves along. After a long frame, a click would miss it.</summary>
+    private bool IsStill(VisibleElement control)
     {
         Frame();
-        return Hand.Look().Contains(control);
+        return UiDriver.Look().Contains(control);
     }
 
     private void WatchUntil(string path)
     {
-        while (Hand.Look().Control(path) is null)
+        while (UiDriver.Look().Control(path) is null)
             Wait(0.4f);
     }
 
-    private void Click(Sight control)
+    private void Click(VisibleElement control)
     {
         var before = m_played.Count;
         Input.Feed(new(Key.Mouse0, true, control.Middle));

@@ -3,7 +3,9 @@ using static MORV.Tests.TestSKUs;
 
 namespace MORV.Tests;
 
-/// <summary>What it costs the game to take in a long-standing player, and one answer: from the JSON text to the last event.</summary>
+/// <summary>
+/// Measures how long the game takes to load a long-standing player, and to apply a single response, from the JSON text to the last event.
+/// </summary>
 public sealed class SessionBenchmark : IBenchmark
 {
     public void Run()
@@ -19,7 +21,7 @@ public sealed class SessionBenchmark : IBenchmark
             game.LoadSaveDatas(answer.SaveDatas);
         }, rounds: 50), "ms");
 
-        // Like the answer to a won fight.
+        // Like the response to a won fight.
         player.NextCall().Update(player.Session.Combatants[0], "test");
         player.Give(GOLD, 80).Give(TALES, 60).Give(AccountingHelpers.PLAYER_XP_SKU, 25).Give(RARE_MACE).Changes.NewCombatSeed();
         var won = SerializerBridge.ToJson(player.Changes.Answer);
@@ -27,7 +29,7 @@ public sealed class SessionBenchmark : IBenchmark
             Figures.Median(() => game.Apply(SerializerBridge.FromJson<InventoryModifyingResponseMessage>(won), "Benchmark")), "ms");
     }
 
-    /// <summary>500 items, 60 heroes, 10 boards.</summary>
+    /// <summary>Creates a player with 500 items, 60 heroes and 10 boards.</summary>
     private static TestPlayer Veteran()
     {
         var player = TestPlayer.New();

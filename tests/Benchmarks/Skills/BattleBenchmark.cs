@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>Unseen battles of five against five with dice, talents and runes, on one core.</summary>
+/// <summary>Simulates battles of five against five with dice, talents and runes, on one core.</summary>
 public sealed class BattleBenchmark : IBenchmark
 {
     public void Run()

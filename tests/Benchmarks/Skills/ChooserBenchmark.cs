@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>The computer against somebody who points at random, with the same five heroes on both sides.</summary>
+/// <summary>Lets the computer fight somebody who chooses at random, with the same five heroes on both sides.</summary>
 public sealed class ChooserBenchmark : IBenchmark
 {
     private const int BATTLES = 1000;
@@ -23,7 +23,7 @@ public sealed class ChooserBenchmark : IBenchmark
             skirmish.Add(mirror, hero, level: 9, rank: 2).Progress.m_passivesUnlocked = true;
         }
 
-        // Only the player's side can be played by hand; it also acts first when two are level.
+        // Only the player's side can be played by hand. It also acts first if two fighters have the same initiative.
         var player = new RandomPlayer(seed, longestFrame: 1);
         return skirmish.Fight(player, beforeUpdate: _ => player.NextFrame()).EndState == CombatEndState.Defeat;
     }

@@ -2,12 +2,12 @@ using Desktop;
 
 namespace MORV.Tests;
 
-/// <summary>The game's own work in a frame, without drawing, and how long screens take to open, with real fonts and pictures.</summary>
+/// <summary>Measures the game's own work in a frame, without drawing, and how long screens take to open, with real fonts and pictures.</summary>
 internal sealed class FramesBenchmark : IBenchmark
 {
     public void Run()
     {
-        using var game = new GameRig(data => new(new RasterDesktop(), Repository.Content, data));
+        using var game = new GameRig(data => new(new ScreenshotDesktop(), Repository.Content, data));
 
         game.Enter(new HomePhase());
         Frames("home");
@@ -38,17 +38,17 @@ internal sealed class FramesBenchmark : IBenchmark
     private static void Frames(string where)
     {
         Figures.Print($"frame-{where}", Figures.Median(Frame), "ms");
-        // The middle one: now and then a frame polls the service.
+        // The median, because now and then a frame polls the service.
         Figures.Print($"frame-{where}-allocated",
             Enumerable.Range(0, 101).Select(_ => Figures.Allocated(Frame, 1)).Order().ElementAt(50), "bytes");
     }
 
-    /// <summary>From the top to the bottom in two seconds, and what a change of any item costs meanwhile.</summary>
+    /// <summary>Scrolls from the top to the bottom in two seconds, and measures what a change of any item costs meanwhile.</summary>
     private static void ScrollingBag()
     {
         BagUI.OpenUI();
         App.Current.Run(1);
-        var list = Hand.The<ScrollView>("m_gearInventory/m_sectionsScrollRect");
+        var list = UiDriver.Find<ScrollView>("m_gearInventory/m_sectionsScrollRect");
         foreach (var time in (string[])["first", "second"])
         {
             list.Position = Vector2.UnitY;
@@ -66,16 +66,16 @@ internal sealed class FramesBenchmark : IBenchmark
             GameManager.Session.ItemCacheUpdated();
             Frame();
         }), "ms");
-        Hand.Press(Key.Back);
+        UiDriver.Press(Key.Back);
         App.Current.Run(0.5f);
     }
 
-    /// <summary>The first time, which reads the layout and its pictures.</summary>
+    /// <summary>Measures the first time that a screen opens, which includes reading its layout and pictures.</summary>
     private static void Opening(string screen, Action open)
     {
         Figures.Print($"open-{screen}", Figures.Milliseconds(open + Frame), "ms");
         App.Current.Run(0.5f);
-        Hand.Press(Key.Back);
+        UiDriver.Press(Key.Back);
         App.Current.Run(0.5f);
     }
 

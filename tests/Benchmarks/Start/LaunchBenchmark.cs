@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace MORV.Tests;
 
-/// <summary>The real program, from its start until the title takes a click.</summary>
+/// <summary>Measures how long the real program takes from its start until the title accepts a click.</summary>
 internal sealed class LaunchBenchmark : IBenchmark
 {
     private const int SECONDS_FOR_TABLE = 3;
@@ -28,14 +28,14 @@ internal sealed class LaunchBenchmark : IBenchmark
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
-            // As ./play does.
+            // The same setting as in ./play.
             Environment = { ["GLIBC_TUNABLES"] = "glibc.malloc.hugetlb=1" },
         })!;
         game.StandardInput.WriteLine("until TitleUI/m_start\nlook");
         game.StandardOutput.ReadLine();
         var seconds = watch.Elapsed.TotalSeconds;
 
-        // The title's table comes up behind the button.
+        // The title's table is still loading when its button appears.
         game.StandardInput.WriteLine($"wait {SECONDS_FOR_TABLE}\nlook");
         game.StandardOutput.ReadLine();
         var bytes = game.WorkingSet64;

@@ -1,9 +1,9 @@
 namespace MORV.Tests;
 
-/// <summary>Board, battle, board, again and again, in a real window and with the service in the same process: does memory grow?</summary>
+/// <summary>Does memory grow? Switches between board and battle again and again, in a real window and with the service in the same process.</summary>
 internal sealed class MemoryBenchmark : IBenchmark
 {
-    /// <summary>A round is two changes of phase: a hundred in all.</summary>
+    /// <summary>A round changes the phase twice, so there are a hundred changes in all.</summary>
     private const int SETTLING_ROUNDS = 10, ROUNDS = 40;
 
     public void Run()
@@ -20,7 +20,8 @@ internal sealed class MemoryBenchmark : IBenchmark
         Figures.Print("memory-process", process / 1e6, "MB");
         Figures.Print("memory-process-growth", (process - processBefore) / 1e3 / ROUNDS, "KB a round");
 
-        // The rest is an upper bound for the game: it still holds the service, and the pictures and shaders that a card would keep.
+        // What remains without the renderer is an upper bound for the game, because it includes the service, and pictures and shaders that
+        // a graphics card would hold.
         Figures.Print("memory-renderer-empty-window", windowBytes / 1e6, "MB");
         Figures.Print("memory-without-renderer", (process - windowBytes) / 1e6, "MB");
 
@@ -35,15 +36,15 @@ internal sealed class MemoryBenchmark : IBenchmark
                 board.Enter();
                 Draw();
             }
-            // As at each change of phase: what nobody holds goes, first here, then on the card, and the holes go back to the system.
+            // Free memory as each change of phase does: first unused objects, then their textures, and finally return the gaps to the system.
             var heapBytes = GC.GetTotalMemory(forceFullCollection: true);
             GC.WaitForPendingFinalizers();
             Draw();
-            var sweeping = Content.Sweep();
+            var sweeping = Content.UnloadUnused();
             game.RunUntil(() => sweeping.IsDone);
             return (heapBytes, Environment.WorkingSet);
         }
 
-        void Draw() => Hand.Shot(Path.Combine(game.Service.Folder, "shot.png"));
+        void Draw() => UiDriver.SaveScreenshot(Path.Combine(game.Service.Folder, "shot.png"));
     }
 }

@@ -1,8 +1,8 @@
 namespace MORV.Tests;
 
 /// <summary>
-/// Somebody who owns everything presses whatever there is. How long does the game work when a screen comes up for the first time? That is
-/// its slowest frame, without drawing and without the service. Names the slowest ten.
+/// How long does the game work when a screen appears for the first time? A player who owns everything presses every control. The time of a
+/// screen is that of its slowest frame, without drawing and without the service. Prints the ten slowest screens.
 /// </summary>
 public sealed class OpeningsBenchmark : IBenchmark
 {

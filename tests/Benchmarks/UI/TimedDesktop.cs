@@ -2,22 +2,22 @@ using Desktop;
 
 namespace MORV.Tests;
 
-/// <summary>Real fonts and pictures without a window. It notes how long the game works when a screen is new.</summary>
-/// <param name="openings">By the ids of the screens' layouts: the slowest frame from the first on, in milliseconds.</param>
+/// <summary>A desktop with real fonts and pictures, but without a window. It records how long the game works when a screen is new.</summary>
+/// <param name="openings">Receives the slowest of each screen's first frames in milliseconds, by the id of the screen's layout.</param>
 internal sealed class TimedDesktop(Dictionary<int, double> openings) : IDesktop
 {
-    /// <summary>By then it has opened, and has all that it shows.</summary>
+    /// <summary>After this many frames a screen is open and complete.</summary>
     private const int FRAMES = 60;
 
-    private readonly RasterDesktop m_inner = new();
+    private readonly ScreenshotDesktop m_inner = new();
     private List<int> m_newest = [];
     private double m_start;
     private int m_framesLeft;
 
     public DeviceFacts Device => m_inner.Device;
-    public ITextSetter Texts => m_inner.Texts;
-    public ISpeaker Sounds => m_inner.Sounds;
-    public IPictures Pictures => m_inner.Pictures;
+    public ITypesetter Texts => m_inner.Texts;
+    public ISoundOutput Sounds => m_inner.Sounds;
+    public IGraphics Pictures => m_inner.Pictures;
     public string Clipboard { get; set; } = "";
 
     public void Begin(App app) => m_inner.Begin(app);
@@ -31,7 +31,10 @@ internal sealed class TimedDesktop(Dictionary<int, double> openings) : IDesktop
             ? [.. UIManager.Instance.OpenUIs.Select(screen => screen.TID).Where(screen => openings.TryAdd(screen, 0))]
             : [];
         if (fresh.Count > 0)
-            (m_newest, m_framesLeft) = (fresh, FRAMES);
+        {
+            m_newest = fresh;
+            m_framesLeft = FRAMES;
+        }
         if (m_framesLeft-- <= 0)
             return;
         foreach (var screen in m_newest)

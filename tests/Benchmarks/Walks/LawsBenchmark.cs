@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>Each sample of <c>./test shots</c> under all laws, with new seeds each time. It prints every breach.</summary>
+/// <summary>Tests each sample of <c>./test shots</c> against all laws, with new seeds each time, and prints every breach.</summary>
 public sealed class LawsBenchmark : IBenchmark
 {
     public void Run()

@@ -2,7 +2,9 @@ using System.Diagnostics;
 
 namespace MORV.Tests;
 
-/// <summary>200,000 steps without sense, with new seeds each time. It prints each fault that they meet, with the row that plays it again.</summary>
+/// <summary>
+/// Takes 200,000 random steps, with new seeds each time. It prints each fault that it finds, with the row of test data that repeats it.
+/// </summary>
 public sealed class MonkeyBenchmark : IBenchmark
 {
     private const int STEPS = 200_000, STEPS_A_RUN = 2_000;
@@ -14,7 +16,8 @@ public sealed class MonkeyBenchmark : IBenchmark
         var faults = 0;
         for (var run = 0; run < STEPS / STEPS_A_RUN; run++)
         {
-            var (player, seed) = (Enum.GetValues<MonkeyPlayer>()[run % 3], Random.Shared.Next());
+            var player = Enum.GetValues<MonkeyPlayer>()[run % 3];
+            var seed = Random.Shared.Next();
             var monkey = new Monkey(player, seed);
             try
             {
@@ -27,7 +30,7 @@ public sealed class MonkeyBenchmark : IBenchmark
                 Console.WriteLine($"{fault.Message}\n");
             }
             screens.UnionWith(monkey.Screens.Keys);
-            Console.WriteLine($"{(run + 1) * STEPS_A_RUN} steps, the last ones {player}, {seed}");
+            Console.WriteLine($"{(run + 1) * STEPS_A_RUN} steps; the last run was {player} with seed {seed}");
         }
         Figures.Print("monkey-steps", STEPS / watch.Elapsed.TotalSeconds, "/s");
         Figures.Print("monkey-screens", screens.Count);

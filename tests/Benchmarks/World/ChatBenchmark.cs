@@ -2,7 +2,10 @@ using MORV.Service;
 
 namespace MORV.Tests;
 
-/// <summary>What each game in a guild asks every few seconds: is there anything new? The service has kept much talk of many guilds.</summary>
+/// <summary>
+/// Measures the call with which each game in a guild asks for new messages every few seconds, on a service that holds long chats of many
+/// guilds.
+/// </summary>
 public sealed class ChatBenchmark : IBenchmark
 {
     private const int LINES = 50_000, CHANNELS = 40;

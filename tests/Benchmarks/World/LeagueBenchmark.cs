@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>The board of a league after three days away: fifty places, ranked and with their teams.</summary>
+/// <summary>Measures the leaderboard of a league after three days away: fifty ranked places with their teams.</summary>
 public sealed class LeagueBenchmark : IBenchmark
 {
     public void Run()

@@ -2,7 +2,9 @@ using System.Diagnostics;
 
 namespace MORV.Tests;
 
-/// <summary>A host's board and the season's after a day away. The attacks on the player are fought when they sit down again.</summary>
+/// <summary>
+/// Measures a host's leaderboard and the season's after a day away. The attacks on the player are fought only when the player returns.
+/// </summary>
 public sealed class TournamentBenchmark : IBenchmark
 {
     public void Run()
@@ -18,7 +20,7 @@ public sealed class TournamentBenchmark : IBenchmark
         player.Ask<SetTournamentDefenseTeamResponse>(
             TOURNAMENT_SERVICE, "SetTournamentDefenseTeam", new SetTournamentDefenseTeamRequest(host, 0, [.. player.Session.BoardTeam]));
 
-        // On the first day the code is compiled.
+        // The first day includes the compilation of the code.
         foreach (var day in new[] { "first", "second" })
         {
             rig.Restart(() => rig.Clock.Advance(TimeSpan.FromDays(1)));

@@ -3,7 +3,10 @@ using MORV.Service;
 
 namespace MORV.Tests;
 
-/// <summary>Making the inhabitants, and catching up with a full list of friends and all guilds after an absence. Each with its write on the disk.</summary>
+/// <summary>
+/// Measures how long it takes to create the inhabitants, and to catch up with a full list of friends and all guilds after an absence. Both
+/// include the write to the disk.
+/// </summary>
 public sealed class WorldBenchmark : IBenchmark
 {
     public void Run()
@@ -12,7 +15,7 @@ public sealed class WorldBenchmark : IBenchmark
         var friends = new FriendWire(rig.NewPlayer());
         var contactID = friends.Player.ContactID;
 
-        // It happens once for a save, so it is measured cold.
+        // This happens only once per save, so it is measured without a warm-up.
         var making = Stopwatch.StartNew();
         rig.Arrange(contactID, call => call.Transaction.MakeWorld());
         Figures.Print("world-make", making.Elapsed.TotalMilliseconds, "ms");
@@ -21,8 +24,8 @@ public sealed class WorldBenchmark : IBenchmark
             friends.InviteStrangers(10);
         foreach (var (name, days) in new[] { ("day", 1), ("year", 365) })
         {
-            Measure($"world-catch-up-{name}", days, call => FriendCircle.Visit(call.Transaction, call.PlayerID));
-            Measure($"guilds-catch-up-{name}", days, call => GuildTown.Visit(call.Transaction));
+            Measure($"world-catch-up-{name}", days, call => FriendSimulation.BringUpToDate(call.Transaction, call.PlayerID));
+            Measure($"guilds-catch-up-{name}", days, call => GuildSimulation.BringUpToDate(call.Transaction));
         }
 
         void Measure(string name, int days, Action<Call> look) => Figures.Print(

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>An event with more tries marks every door of the Cellars, so each of them must have some.</summary>
+/// <summary>An event with extra tries marks every door of the Cellars, so each of them must have some.</summary>
 public sealed class MoreTriesHoldBehindEachDoor : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
@@ -9,7 +9,7 @@ public sealed class MoreTriesHoldBehindEachDoor : IContentRule
         foreach (var activity in content.All<ExtraDungeonAttemptsActivityTemplate>())
         {
             foreach (var groupID in groups.Where(groupID => activity.GetExtraAttemptsForGroupID(groupID) == 0))
-                report.Error(activity, nameof(activity.m_dungeonExtraAttempts), $"must bring tries to group {groupID}, too: its doors are marked");
+                report.Error(activity, nameof(activity.m_dungeonExtraAttempts), $"must add attempts for group {groupID}, too, because its doors are marked");
         }
     }
 }

@@ -3,12 +3,12 @@ using Platform.Reporting;
 
 namespace MORV.Tests;
 
-/// <summary>Every event that the code tells of is described in <c>analytics</c>: one without a format is dropped.</summary>
+/// <summary>Every analytics event in the code must have a format in <c>analytics</c>, because events without one are dropped.</summary>
 internal sealed partial class EventsHaveFormats : IContentRule
 {
     private static readonly string[] sm_projects = ["Client", "Shared"];
 
-    /// <summary>The methods by which events go their way; the first argument is the event's name, or the constant that holds it.</summary>
+    /// <summary>Matches the calls that send events. The first argument is the event's name, or the constant that holds it.</summary>
     [GeneratedRegex("""\b(?<way>LogEvent|LogEventFromAnyThread|Log|Report)\(\s*(?:\w+\.)?("(?<name>[A-Z][A-Z0-9_]+)"|(?<constant>[A-Z][A-Z0-9_]{3,}))\s*[,)]""")]
     private static partial Regex Told { get; }
 
@@ -37,7 +37,7 @@ internal sealed partial class EventsHaveFormats : IContentRule
                     continue;
                 sight.Found(match.Groups["way"].Value);
                 if (!names.Any(formats.EventExists))
-                    report.Error(Path.GetRelativePath(Repository.Content, file), $"tells of {names[0]}, which no file in analytics describes");
+                    report.Error(Path.GetRelativePath(Repository.Content, file), $"reports the event {names[0]}, which no file in analytics describes");
             }
         }
         sight.MustReach(("LogEvent", 10), ("LogEventFromAnyThread", 1), ("Log", 12), ("Report", 3));

@@ -11,7 +11,7 @@ public sealed class IncrementalBuildTests : IDisposable
     public void Dispose() => m_folder.Delete(recursive: true);
 
     [Fact]
-    public void Only_what_changed_or_is_missing_is_made_again_and_what_nobody_makes_goes()
+    public void Only_changed_or_missing_files_are_made_again_and_obsolete_ones_are_deleted()
     {
         Make(Note("kept", "1"), Note("changed", "1"), Note("lost", "1"), Note("dropped", "1"));
         File.Delete(Path.Combine(m_folder.FullName, "notes/lost.txt"));
@@ -27,8 +27,8 @@ public sealed class IncrementalBuildTests : IDisposable
 
     [Theory]
     [InlineData("""{ "shape": "ring", "materal": "brass" }""", "materal")]
-    [InlineData("""{ "shape": "rign" }""", "Bow, Helm, Hood")] // the words that there are
-    public void A_faulty_description_is_named_each_time_and_stops_no_other(string description, string hint)
+    [InlineData("""{ "shape": "rign" }""", "Bow, Helm, Hood")] // the valid words
+    public void A_faulty_description_is_reported_each_time_and_does_not_stop_the_others(string description, string hint)
     {
         Directory.CreateDirectory(Path.Combine(m_folder.FullName, "art/items"));
         File.WriteAllText(Path.Combine(m_folder.FullName, "art/items/odd.json"), description);
@@ -57,11 +57,11 @@ public sealed class IncrementalBuildTests : IDisposable
     [Theory]
     [InlineData(1, 4096)]
     [InlineData(2, 3 * 4096 + 1)] // the last block has a single frame
-    [InlineData(2, 200 * 4096 + 300)] // the blocks' numbers take one byte, and then two
-    public void Packed_music_is_read_back_to_the_last_sample_from_anywhere(int channels, int frames)
+    [InlineData(2, 200 * 4096 + 300)] // the numbers of the blocks first take one byte, and then two
+    public void Packed_music_can_be_read_from_any_position_to_the_last_sample(int channels, int frames)
     {
         var random = new Random(1);
-        // A tone, silence, the steepest steps that there are, and noise.
+        // A tone, silence, the steepest possible steps, and noise.
         Func<int, int>[] kinds = [i => (int)(20_000 * Math.Sin(i / 30.0)), _ => 0, i => i % 2 == 0 ? short.MinValue : short.MaxValue, _ => random.Next(-9000, 9000)];
         short[][] samples = [.. Enumerable.Range(0, channels).Select(c => Enumerable.Range(0, frames).Select(i => (short)kinds[(i / 3000 + c) % 4](i)).ToArray())];
 

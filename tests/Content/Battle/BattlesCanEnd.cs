@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>A boss that can't be beaten needs a limit of turns.</summary>
+/// <summary>A boss that can't be beaten needs a turn limit.</summary>
 public sealed class BattlesCanEnd : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)

@@ -1,7 +1,8 @@
 namespace MORV.Tests;
 
 /// <summary>
-/// In every story step of every board the token can get everywhere and back, each quest can be done, and no deck runs dry.
+/// In every story step of every board, the token can reach every tile and return, each quest can be completed, and no deck runs out of
+/// cards.
 /// </summary>
 public sealed class BoardsCanBePlayed : IContentRule
 {

@@ -1,8 +1,8 @@
 namespace MORV.Tests;
 
 /// <summary>
-/// Every step has the reward sets that its fights and coins name. In the campaign a fight pays more from step to step, and each
-/// quest and each card that tells something has a picture of its own in its board's folder.
+/// Every step has the reward sets that its fights and treasure cards refer to. In the campaign, fights pay more from step to step, and each
+/// quest and each card with a text has a picture of its own in its board's folder.
 /// </summary>
 public sealed class BoardsPayAndDiffer : IContentRule
 {
@@ -39,7 +39,7 @@ public sealed class BoardsPayAndDiffer : IContentRule
             {
                 var gold = set.m_rewardSetSKUs.Where(pay => pay.m_sku == Roster.GOLD).Sum(pay => pay.m_amount);
                 if (gold < last.GetValueOrDefault(set.m_rewardSetName))
-                    report.Error(board, nameof(board.m_boardStorySteps), $"\"{set.m_rewardSetName}\" pays {gold} gold, less than a step before");
+                    report.Error(board, nameof(board.m_boardStorySteps), $"\"{set.m_rewardSetName}\" pays {gold} gold, less than an earlier step");
                 last[set.m_rewardSetName] = gold;
             }
         }

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>What opens after a board's story names that board to who comes too early.</summary>
+/// <summary>A place that opens after a board's story tells players who come too early which board that is.</summary>
 public sealed class ClosedPlacesNameTheirBoard : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)

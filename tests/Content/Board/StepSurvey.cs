@@ -2,7 +2,7 @@ using static MORV.Shared.TileTypeMovementCounter;
 
 namespace MORV.Tests;
 
-/// <summary>Lays one story step out, and looks for what would trap or cheat a player.</summary>
+/// <summary>Sets up one story step, and looks for anything that would trap or cheat a player.</summary>
 internal sealed class StepSurvey(GameSession session, BoardTemplate template, int stepIndex)
 {
     private readonly BoardInstance m_board = BoardInstance.Create(new(new() { m_boardTID = template.TID }, isSimulated: true), session)!;
@@ -22,7 +22,7 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
 
         return m_board.FindTileByIndex(0) is { } start
             ? [.. CheckRoads(start), .. m_board.Tiles.SelectMany(CheckTile), .. CheckQuests()]
-            : ["the token starts on tile 0, and there is none"];
+            : ["there is no tile 0, on which the token starts"];
     }
 
     private IEnumerable<string> CheckRoads(TileInstance start)
@@ -33,7 +33,7 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
             if (!reached.Contains(tile))
                 yield return $"no road leads to tile {tile.TileIndex}";
             else if (!WaysOut(tile).Any())
-                yield return $"tile {tile.TileIndex} is a dead end: give it a way on, or a ferry";
+                yield return $"tile {tile.TileIndex} is a dead end: give it an exit, or a ferry";
             else if (reached.All(other => WaysOut(other).Any()) && !Reach(tile).Contains(start))
                 yield return $"no road leads back from tile {tile.TileIndex}";
 
@@ -42,7 +42,7 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
                 yield return $"the token may stand on tile {tile.TileIndex}, which the next step lacks";
             if (Step.m_questList.Any(quest => EndsOn(quest, tile)
                 && template.GetStoryStep(quest.GetNextStoryStep(stepIndex))?.GetTileTemplateByIndex(session.Loader, tile.TileIndex)?.HasBlockade == true))
-                yield return $"the quest ends on tile {tile.TileIndex}, where the next step shuts a gate upon the token: a throw would go nowhere";
+                yield return $"the quest ends on tile {tile.TileIndex}, where the next step has a closed gate: the token couldn't move on";
         }
     }
 
@@ -52,19 +52,19 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
         foreach (var form in Forms(tile).SelectMany(forms => forms))
         {
             if (!looks.Any(look => look.m_descriptorTIDs.TrueForAll(form.m_descriptorTIDs.Contains)))
-                yield return $"nobody would see tile {tile.TileIndex}: none of its road's looks, in m_appearanceTID, fits its descriptors";
+                yield return $"tile {tile.TileIndex} is invisible: none of the looks in its road's m_appearanceTID matches its descriptors";
 
             if (form.HasBlockade && !AsksSomething(form))
-                yield return $"the gate on tile {tile.TileIndex} can open without being answered: let it draw fights or questions only";
+                yield return $"the gate on tile {tile.TileIndex} can open without a fight or a question: let it draw only those";
 
             if (form.m_function is TeleportTileFunction teleport)
             {
                 if (m_board.FindTileByIndex(teleport.m_destinationTileIndex) is not { } destination)
-                    yield return $"the ferry on tile {tile.TileIndex} goes to a tile that isn't there";
+                    yield return $"the ferry on tile {tile.TileIndex} goes to a tile that doesn't exist";
                 else if (Forms(destination).Any(forms => forms.Any(there => there.HasBlockade)))
                     yield return $"the ferry on tile {tile.TileIndex} ends on a gate, which would open without a fight";
                 else if (destination.IsHomeTile)
-                    yield return $"the ferry on tile {tile.TileIndex} ends at home, which mends and gives only to whoever walks there";
+                    yield return $"the ferry on tile {tile.TileIndex} ends at home, which only repairs and gives something when the token walks there";
             }
 
             if (form.m_function is DeckTileFunction draw
@@ -73,10 +73,10 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
         }
     }
 
-    // The story must not hang on what a lucky dip becomes; a side quest may.
+    // The story must not depend on what a lucky dip becomes. A side quest may.
     private IEnumerable<string> CheckQuests()
     {
-        // A walk through an event's place ends by other rules.
+        // On an event's board, the session ends by other rules.
         if (Step.QuestCount == 0 && session.GetGameModeOfBoard(template.TID) is not MORVActivityTemplate)
             yield return "without a quest the story never gets past this step";
 
@@ -89,11 +89,11 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
             .Select(id => provider!.GetSideQuestByID(session, id)!))
         {
             if (m_board.Tiles.Count(tile => Forms(tile).Any(forms => Counts(quest, tile, forms))) is var most && most < quest.m_target)
-                yield return $"the side quest {quest.m_title?.Text} asks for {quest.m_target}, and only {most} tiles can count for it";
+                yield return $"the side quest {quest.m_title?.Text} asks for {quest.m_target}, but only {most} tiles can count for it";
         }
     }
 
-    /// <summary>No other tile can end it.</summary>
+    /// <summary>Whether the quest can be completed only on this tile.</summary>
     private bool EndsOn(BoardQuest quest, TileInstance tile) =>
         quest.m_progressCounter?.m_moveType is TileMoveType.Land or TileMoveType.Resolve
             && m_board.Tiles.Where(other => Forms(other).Any(forms => Counts(quest, other, forms))).SequenceEqual([tile]);
@@ -119,7 +119,7 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
             .Select(entry => session.Loader.Require<CardTemplate>(entry.m_cardTID))
             .Where(draw.MatchesFilter);
 
-    /// <summary>For each thing that chance can make of the tile, the templates that it goes through.</summary>
+    /// <summary>Returns one entry for each thing that the tile can become by chance, with the templates that lead to it.</summary>
     private IEnumerable<TileTemplate[]> Forms(TileInstance tile)
     {
         var authored = Step.GetTileTemplateByIndex(session.Loader, tile.TileIndex)!;

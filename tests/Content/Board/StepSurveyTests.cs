@@ -7,14 +7,14 @@ public sealed class StepSurveyTests
     [InlineData("home ferry:0 - coins-60", "no road leads to tile 3")]
     [InlineData("home path ferry:1", "no road leads back from tile 1")]
     [InlineData("home path ferry:0", "no tile is sure to count for the quest")]
-    [InlineData("home candle-row/mixed ferry:0", "no tile is sure to count for the quest")] // it may be coins, but need not
+    [InlineData("home candle-row/mixed ferry:0", "no tile is sure to count for the quest")] // the mixed tile can become a treasure card, but doesn't have to
     [InlineData("home once ferry:0", "the deck of tile 1 can run empty")]
-    [InlineData("home coins-60 ferry:7", "goes to a tile that isn't there")]
+    [InlineData("home coins-60 ferry:7", "goes to a tile that doesn't exist")]
     [InlineData("home candle-row/door-keepers ferry:1 ferry:0", "ends on a gate")]
-    [InlineData("home unseen ferry:0", "nobody would see tile 1")]
+    [InlineData("home unseen ferry:0", "tile 1 is invisible")]
     [InlineData("home coins-60 ferry:0", "ends at home")]
     [InlineData("path coins-60 ferry:0", null)]
-    public void A_board_that_would_trap_a_player_is_found(string row, string? fault)
+    public void A_board_on_which_a_player_could_get_stuck_is_reported(string row, string? fault)
     {
         var sketch = new TestBoard();
         sketch.Templates.Read<TileTemplate>(

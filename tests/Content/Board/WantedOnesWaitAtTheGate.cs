@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>The foe on a bounty's notice is the one who stands at the gate that ends the hunt.</summary>
+/// <summary>The foe on a bounty's notice is the one at the gate where the hunt ends.</summary>
 public sealed class WantedOnesWaitAtTheGate : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
@@ -9,7 +9,7 @@ public sealed class WantedOnesWaitAtTheGate : IContentRule
         {
             var wanted = content.Find<CombatantTemplate>(CombatantHelpers.GetBackLineCombatant(tile!.TID));
             if (wanted is null || wanted.Appearance?.m_visualTID != (tile.BlockadeDisplay as AnimatedFaceOffDisplayType)?.m_opponentVisualTID)
-                report.Error(tile, nameof(tile.m_function), $"the notice shows {wanted?.name ?? "nobody"}: put who is wanted first into the back line");
+                report.Error(tile, nameof(tile.m_function), $"the notice shows {wanted?.name ?? "nobody"}: put the wanted enemy first in the back line");
         }
     }
 }

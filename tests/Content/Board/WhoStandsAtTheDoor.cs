@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>The figure on a gate is one of those whom the player then fights.</summary>
+/// <summary>The figure on a gate is one of the foes in its fight.</summary>
 public sealed class WhoStandsAtTheDoor : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
@@ -13,7 +13,7 @@ public sealed class WhoStandsAtTheDoor : IContentRule
             foreach (var fight in loader.Require<DeckTemplate>(draw.m_deckTID).m_cards.Select(card => loader.LoadAsset<EncounterCardTemplate>(card.m_cardTID)))
             {
                 if (fight is not null && !Foes(fight).Any(foe => foe?.Appearance?.m_visualTID == gate.m_opponentVisualTID))
-                    report.Error(tile, nameof(gate.m_opponentVisualTID), $"nobody in {fight.name} looks like that");
+                    report.Error(tile, nameof(gate.m_opponentVisualTID), $"no enemy in {fight.name} has this look");
             }
         }
 

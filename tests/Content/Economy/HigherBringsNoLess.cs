@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace MORV.Tests;
 
-/// <summary>Who climbs a level, a floor or a league loses nothing by it, and no step is cheaper than the one before.</summary>
+/// <summary>A higher level, floor or league never gives less than the one before, and is never cheaper.</summary>
 public sealed class HigherBringsNoLess : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
@@ -26,7 +26,7 @@ public sealed class HigherBringsNoLess : IContentRule
         foreach (var pvp in content.All<PvPSettings>())
             Climb(pvp, nameof(pvp.m_leagueTIDs), pvp.m_leagueTIDs.Select(league => Sum(content.Find<PvPLeagueTemplate>(league)!.m_repeatingRewards)));
 
-        // A reward may end: something better takes its place.
+        // A reward may end if something better replaces it.
         void Climb(TemplateObject where, string field, IEnumerable<Dictionary<string, int>> steps, bool mayEnd = true)
         {
             foreach (var (index, (lower, higher)) in steps.Zip(steps.Skip(1)).Index())
@@ -37,7 +37,10 @@ public sealed class HigherBringsNoLess : IContentRule
         }
     }
 
-    /// <summary>Whatever a level has or costs, but not what reaching it pays once: numbers, and pairs as { "m_sku": …, "m_amount": … }.</summary>
+    /// <summary>
+    /// Returns all amounts that a level gives or costs: numbers, and pairs such as { "m_sku": …, "m_amount": … }. The reward for reaching
+    /// the level isn't included.
+    /// </summary>
     private static Dictionary<string, int> AmountsOf(JObject level) => level.Properties().Where(field => field.Name != "m_rewardPlayer")
         .SelectMany(field => field.Value is JArray list ? list : [field.Value], (field, value) => value switch
         {

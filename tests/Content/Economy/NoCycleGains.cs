@@ -1,20 +1,20 @@
 namespace MORV.Tests;
 
 /// <summary>
-/// Nobody grows rich by buying, opening, selling and exchanging alone: whichever way one unit of a currency is turned over, it never
-/// comes back as more.
+/// Players can't get rich by buying, opening, selling and exchanging alone: however one unit of a currency is converted, it never becomes
+/// more.
 /// </summary>
 public sealed class NoCycleGains : IContentRule
 {
-    /// <summary>Sums of shares are never quite whole.</summary>
+    /// <summary>Allows for rounding errors in sums of shares.</summary>
     private const double TOLERANCE = 1.000001;
 
-    /// <summary>More goods in a row than any cycle has.</summary>
+    /// <summary>More conversions in a row than any cycle has.</summary>
     private const int MAX_STEPS = 20;
 
     public void Check(ContentLibrary content, ContentReport report)
     {
-        // Whoever has finished all stories finds the best in each box.
+        // A player who has finished all stories finds the best things in each box.
         var session = TestPlayer.New(content).Session;
         session.FinishBoards();
 
@@ -24,7 +24,10 @@ public sealed class NoCycleGains : IContentRule
             Follow(currency, exchanges, report);
     }
 
-    /// <summary>How much of the currency each other one can be turned into at best. If it is worth more than itself, something gains.</summary>
+    /// <summary>
+    /// Calculates how much of the currency can be gained at best from one unit of each other one. If the currency itself becomes worth more
+    /// than 1, a cycle makes a profit.
+    /// </summary>
     private static void Follow(string currency, List<Exchange> exchanges, ContentReport report)
     {
         Dictionary<string, double> worth = new() { [currency] = 1 };
@@ -37,7 +40,7 @@ public sealed class NoCycleGains : IContentRule
                     continue;
                 if (exchange.Price.ID == currency)
                 {
-                    report.Error(exchange.Where, exchange.Field, $"{exchange.What} for {exchange.Price.Amount} {currency} can be turned into {gain:0.##} times as many");
+                    report.Error(exchange.Where, exchange.Field, $"{exchange.What} for {exchange.Price.Amount} {currency} can be turned back into {gain:0.##} times as many");
                     return;
                 }
                 worth[exchange.Price.ID] = gain;
@@ -61,7 +64,7 @@ public sealed class NoCycleGains : IContentRule
         let brings = item is OfferBundleItemTemplate ? Picks(content, proceeds, catalog) : proceeds.Of([new SKUAmount(item.ProductID, entry.m_quantity)])
         select new Exchange(catalog, nameof(catalog.Contents), entry.m_bundleSKU, new(price.Item, (int)amount), brings);
 
-    /// <summary>At most: for each currency the pick that brings the most of it.</summary>
+    /// <summary>Returns an upper limit: for each currency, the pick that gives the most of it.</summary>
     private static Dictionary<string, double> Picks(ContentLibrary content, Proceeds proceeds, CatalogDefinitionTemplate catalog) =>
         content.All<OfferBundleTemplate>().First(bundle => bundle.m_catalogDefinitionID == catalog.TID).m_slots!
             .SelectMany(slot => content.Find<CatalogDefinitionTemplate>(slot.m_catalogDefinitionID)!.Contents
@@ -93,14 +96,14 @@ public sealed class NoCycleGains : IContentRule
         where board.m_sweepCost is not null
         select new Exchange(board, nameof(board.m_sweepCost), "a sweep", board.m_sweepCost!, proceeds.Of(board.m_sweepRewards));
 
-    /// <summary>Sections of the tower that are won without playing.</summary>
+    /// <summary>Sections of the tower that are swept.</summary>
     private static IEnumerable<Exchange> Climbs(ContentLibrary content, Proceeds proceeds) =>
         from tower in content.All<TowerSettings>()
         from floor in tower.GetRewardSet(TowerSettings.TOWER_ENCOUNTER_REWARD_SET_NAME)!.m_floorRewards
         let fights = Enumerable.Repeat(floor.m_skus, tower.m_autoWinEncounterNumber).SelectMany(pay => pay)
         select new Exchange(tower, nameof(tower.m_rewardSets), "a section won at once", tower.m_sectionEntranceCost!, proceeds.Of(fights));
 
-    /// <summary>Raising a thing before it is sold.</summary>
+    /// <summary>Upgrading an item before it is sold.</summary>
     private static IEnumerable<Exchange> Upgrades(ContentLibrary content, Proceeds proceeds) =>
         from table in content.All<UpgradeProgressionCostTemplate>()
         from level in table.m_progressionCosts.Index().Skip(1)
@@ -108,7 +111,7 @@ public sealed class NoCycleGains : IContentRule
         let more = level.Item.SellRewards.Sum(pay => pay.Amount) - before.SellRewards.Sum(pay => pay.Amount)
         select new Exchange(table, nameof(table.m_progressionCosts), $"level {level.Index + 1}", level.Item.AdditionalCosts.Single(), new() { [TestSKUs.GOLD] = more });
 
-    /// <summary>The plates of the crumbs, for somebody who pays nothing but one currency for all of them.</summary>
+    /// <summary>The tiers of the crumbs, for a player who pays for all of them with a single currency.</summary>
     private static IEnumerable<Exchange> Plates(ContentLibrary content, Proceeds proceeds) =>
         from crumbs in content.All<TieredSpenderActivityBase>()
         let levels = crumbs.m_tiers.SelectMany(tier => tier.m_levels).ToList()
@@ -117,6 +120,6 @@ public sealed class NoCycleGains : IContentRule
         select new Exchange(crumbs, nameof(crumbs.m_tiers), "all plates", price,
             proceeds.Of(levels.SelectMany(level => level.m_rewards)));
 
-    /// <param name="Brings">By currency.</param>
+    /// <param name="Brings">What it gives, by currency.</param>
     private sealed record Exchange(TemplateObject Where, string Field, string What, SKUAmount Price, Dictionary<string, double> Brings);
 }

@@ -1,12 +1,12 @@
 namespace MORV.Tests;
 
-/// <summary>What a product comes to, in each currency, for somebody who opens and sells all that can be opened and sold.</summary>
+/// <summary>Calculates what a product is worth in each currency, for a player who opens and sells everything possible.</summary>
 public sealed class Proceeds(GameSession session)
 {
     private readonly Dictionary<string, Dictionary<string, double>> m_known = [];
     private readonly EventParticipant m_participant = new(session);
 
-    /// <summary>On average, if it holds a draw.</summary>
+    /// <summary>Returns the average if something is drawn at random.</summary>
     public Dictionary<string, double> Of(IEnumerable<SKUAmount?> goods) =>
         Sum(goods.OfType<SKUAmount>().Select(thing => (Of(thing.ID), (double)thing.Amount)));
 
@@ -14,14 +14,14 @@ public sealed class Proceeds(GameSession session)
     {
         if (!m_known.TryGetValue(sku, out var proceeds))
         {
-            // A box that holds itself is another rule's concern.
+            // Prevents an endless recursion. Another rule reports boxes that contain themselves.
             m_known[sku] = [];
             m_known[sku] = proceeds = Find(sku);
         }
         return proceeds;
     }
 
-    /// <summary>One draw from rows of loot.</summary>
+    /// <summary>Returns the average of one draw from a loot table.</summary>
     public Dictionary<string, double> OfDraw(IEnumerable<WeightedList.Entry?> rows)
     {
         List<WeightedList.ScaledEntry> flat = [];

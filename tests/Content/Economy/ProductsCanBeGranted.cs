@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>A product that no creator stands behind can be shown, but never given.</summary>
+/// <summary>Every product has a creator. Without one it could be shown, but never granted.</summary>
 public sealed class ProductsCanBeGranted : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
@@ -12,7 +12,7 @@ public sealed class ProductsCanBeGranted : IContentRule
                 report.Error(product, nameof(product.m_productID), $"add a creator for \"{product.ProductID}\" to content/skus");
         }
 
-        // Loot tables go by the creator's descriptors, slots by the item's: where both name a kind, they must agree.
+        // Loot tables use the creator's descriptors, and slots use the item's. If both have a kind, it must be the same.
         var settings = content.Get<GameSettings>("settings/game");
         foreach (var creator in factory.AllCreators.OfType<MORVInventoryItemCreator>())
         {

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>A goal for things that are found counts at least one that can be found.</summary>
+/// <summary>A goal that counts things must count at least one that players can find.</summary>
 public sealed class GoalsCountWhatThereIs : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)

@@ -12,7 +12,7 @@ public sealed class BossKeyRefills : IContentRule
                 || key.m_restoreTimeOfDay != guild.m_guildBossDailyRefreshTime
                 || (key.ProductID, key.m_restoreAmount) != (guild.m_guildBossCurrencyRestored?.ID, guild.m_guildBossCurrencyRestored?.Amount))
             {
-                report.Error(guild, nameof(guild.m_guildBossCurrencyRestored), $"the key must be refilled as {key?.name ?? "its currency"} says");
+                report.Error(guild, nameof(guild.m_guildBossCurrencyRestored), $"must refill the key at the same time and by the same amount as {key?.name ?? "its currency"}");
             }
         }
     }

@@ -1,8 +1,8 @@
 namespace MORV.Tests;
 
 /// <summary>
-/// Each guild that is there from the beginning has its name and its note in each language. Of the inhabitants' own names only some
-/// are translated, but each to one that nobody else has.
+/// The name and the message of each initial guild are translated into every language. Only some of the inhabitants' own names are
+/// translated, but each of them to a name that nobody else has.
 /// </summary>
 public sealed class NotesAreTranslated : IContentRule
 {
@@ -30,9 +30,9 @@ public sealed class NotesAreTranslated : IContentRule
         void CheckPeople(InhabitantWords words)
         {
             foreach (var name in words.m_names.Select(pair => pair.m_original).Except(people))
-                report.Error(words, nameof(words.m_names), $"nobody is called \"{name}\"");
+                report.Error(words, nameof(words.m_names), $"no inhabitant is called \"{name}\"");
             foreach (var name in words.m_names.Select(pair => pair.m_text).Concat(people).GroupBy(name => name).Where(same => same.Count() > 1))
-                report.Error(words, nameof(words.m_names), $"two are called \"{name.Key}\"");
+                report.Error(words, nameof(words.m_names), $"two inhabitants are called \"{name.Key}\"");
         }
     }
 }

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>The players read that the heroes of an element do well: the set that says so leaves none of them out.</summary>
+/// <summary>A set that recommends the heroes of an element contains all of them, because that is what players are told.</summary>
 public sealed class ElementSetsAreWhole : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)

@@ -1,7 +1,8 @@
 namespace MORV.Tests;
 
 /// <summary>
-/// Every hero is on the roster, is of a class, a people and an element, has shards that name it back and are found somewhere, and dice that fit.
+/// Every hero is on the roster and has a class, a faction and an element, shards that refer back to the hero and can be found somewhere,
+/// and dice that fit.
 /// </summary>
 public sealed class HeroesCanBeWon : IContentRule
 {
@@ -19,7 +20,7 @@ public sealed class HeroesCanBeWon : IContentRule
                 report.Error(hero, nameof(hero.m_descriptorTIDs), "a hero needs a class, a faction and an element");
             if (session.ItemFactory.GetCreator<MORVCurrencyCreator>(hero.m_associatedCurrency)
                 ?.GetTemplate(session.Loader)?.m_associatedCombatant != hero.TID)
-                report.Error(hero, nameof(hero.m_associatedCurrency), "no currency of this SKU names the hero back");
+                report.Error(hero, nameof(hero.m_associatedCurrency), "there is no currency with this SKU that refers back to the hero");
             if (findSettings.GetFindInfo(hero.m_associatedCurrency) is not { AllFindLocations.Count: > 0 })
                 report.Error(findSettings, nameof(findSettings.m_findInfos), $"nothing says where {hero.m_associatedCurrency} is found");
 

@@ -1,7 +1,8 @@
 namespace MORV.Tests;
 
 /// <summary>
-/// Heroes who are recommended against a wave have an element that hurts one of its enemies more. With a boss among them, it is the boss.
+/// Heroes who are recommended against a wave have an element that is strong against one of its enemies. If there is a boss, it must be
+/// strong against the boss.
 /// </summary>
 public sealed class RecommendedHeroesDoWell : IContentRule
 {
@@ -22,7 +23,7 @@ public sealed class RecommendedHeroesDoWell : IContentRule
                 foreach (var hero in set.Heroes.Where(hero => !KindsOf(hero).Any(own => kinds.Any(kind => stronger.Contains((own, kind))))))
                     report.Error(
                         card, nameof(wave.m_recommendedHeroesSetTID),
-                        $"{content.Find<CombatantTemplate>(hero)?.name} of {set.name} hurts no {(bosses is [] ? "foe" : "boss")} more: recommend another set");
+                        $"{content.Find<CombatantTemplate>(hero)?.name} in {set.name} does no extra damage to any {(bosses is [] ? "foe" : "boss")}: recommend another set");
             }
         }
 

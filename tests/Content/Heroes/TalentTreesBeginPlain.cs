@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>The root of a tree is open to all: a tier talent there would shut the whole tree once its limit is reached.</summary>
+/// <summary>The root of a talent tree is always available. A tier talent there would close the whole tree once its limit is reached.</summary>
 public sealed class TalentTreesBeginPlain : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)

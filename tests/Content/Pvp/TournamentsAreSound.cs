@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>Screens take the first host in a phase, and count on every player being in exactly one league.</summary>
+/// <summary>Screens show the first host in a phase, and rely on every player being in exactly one league.</summary>
 public sealed class TournamentsAreSound : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
@@ -14,7 +14,7 @@ public sealed class TournamentsAreSound : IContentRule
         }
         var length = hosts[0].m_previewDuration + hosts.Sum(host => host.m_availableDuration) + hosts[^1].m_summaryDuration;
         if (length > settings.m_seasonSchedule.m_startInterval)
-            report.Error(settings, nameof(settings.m_seasonSchedule), $"its hosts need {length} seconds");
+            report.Error(settings, nameof(settings.m_seasonSchedule), $"a season must last at least {length} seconds, which its hosts need");
 
         List<TournamentDivisionTemplate> divisions = [.. settings.m_divisionTIDs.Select(content.Find<TournamentDivisionTemplate>).OfType<TournamentDivisionTemplate>()];
         var leagues = divisions.SelectMany(division => division.m_leagueTIDs).Select(content.Find<TournamentLeagueTemplate>).OfType<TournamentLeagueTemplate>().ToList();
@@ -24,6 +24,6 @@ public sealed class TournamentsAreSound : IContentRule
             report.Error(division, nameof(division.m_topPlayersLeagueTID), "only the top division has one");
         if (divisions[^1].m_leagueTIDs.Count != 1
             || content.Find<TournamentLeagueTemplate>(divisions[^1].m_topPlayersLeagueTID)?.m_minTrophies != leagues[^1].m_minTrophies)
-            report.Error(divisions[^1], nameof(TournamentDivisionTemplate.m_leagueTIDs), "has one league beside that of the top players, from the same trophies on");
+            report.Error(divisions[^1], nameof(TournamentDivisionTemplate.m_leagueTIDs), "must hold exactly one league, with the same m_minTrophies as the top players' league");
     }
 }

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>A bank lists only sounds that there are, on buses that it has, and none that another bank lists.</summary>
+/// <summary>A sound bank lists only existing sounds on its own buses, and none that another bank lists.</summary>
 internal sealed class SoundBanksAreWhole : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)

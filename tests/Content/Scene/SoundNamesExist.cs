@@ -2,17 +2,23 @@ using System.Text.RegularExpressions;
 
 namespace MORV.Tests;
 
-/// <summary>Every sound and playlist that code, a layout or a template names is there: a mistyped one would only be silence.</summary>
+/// <summary>
+/// Every sound and playlist that code, a layout or a template refers to exists. Otherwise nobody would notice a misspelt name: there would
+/// only be silence.
+/// </summary>
 internal sealed partial class SoundNamesExist : IContentRule
 {
-    /// <summary>The first argument of a call, or the value of a field or attribute whose name ends like that.</summary>
+    /// <summary>Matches the first argument of a call, or the value of a field or attribute whose name ends accordingly.</summary>
     [GeneratedRegex("""
         (?:\bPlay(?<sound>Sound)|\bStartMusic)\((?<names>[^,;]*)
         | \bm_\w*(?:(?<sound>[sS]ounds?)|[pP]laylists?|[mM]usic)"?\s*[=:]\s*(?<names>"[^"]*"|\[[^\]{]*\])
         """, RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex Mention { get; }
 
-    /// <summary>In quotes, or one of a layout's list. A sound may stand after its bank: "battle/swing". "music/hub" is a piece, not a playlist.</summary>
+    /// <summary>
+    /// Matches a name in quotes, or one in a layout's list. The sound's bank may come first: "battle/swing". "music/hub" is a piece of
+    /// music, not a playlist.
+    /// </summary>
     [GeneratedRegex("""(?<=[";] ?)(?:(?!music/)[\w-]+/)?(?<name>[\w-]+)(?=[";])""")]
     private static partial Regex Name { get; }
 

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>What a player has bought is counted under the entry's name, so two of one name would share their limits.</summary>
+/// <summary>Purchases are counted by the entry's name, so two entries with the same name would share their limits.</summary>
 public sealed class EntriesHaveTheirOwnRecord : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)

@@ -1,8 +1,8 @@
 namespace MORV.Tests;
 
 /// <summary>
-/// "Where to find" names each shelf that sells a currency or a card, the letters to a hero's people for its clippings, and a place for each
-/// descriptor that stands for a product.
+/// "Where to look" lists each store that sells a currency or a card, the summoning of a hero's faction for the hero's shards, and a place
+/// for each descriptor that stands for a product.
 /// </summary>
 public sealed class FindsNameEveryPlace : IContentRule
 {

@@ -1,11 +1,11 @@
 namespace MORV.Tests;
 
-/// <summary>What a shop gives away has a limit, or a player could take it without end.</summary>
+/// <summary>Free items in a shop have a limit, otherwise players could take any number of them.</summary>
 public sealed class FreeWaresAreLimited : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
     {
-        // What is picked for a bundle is paid with the bundle.
+        // Items that are picked for a bundle aren't free, because the bundle is paid for.
         var picks = content.All<OfferBundleTemplate>().SelectMany(bundle => bundle.m_slots ?? []).Select(slot => slot.m_catalogDefinitionID).ToHashSet();
         foreach (var catalog in content.All<CatalogDefinitionTemplate>().Where(catalog => !picks.Contains(catalog.TID)))
         {

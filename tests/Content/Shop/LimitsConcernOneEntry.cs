@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>How often an item may be bought in a day counts for the item, whichever entry sells it.</summary>
+/// <summary>A daily limit counts all purchases of an item, so no other entry may sell an item that has one.</summary>
 public sealed class LimitsConcernOneEntry : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)

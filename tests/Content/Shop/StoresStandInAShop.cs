@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>A store that stands in no shop never opens, and nothing in it can be bought.</summary>
+/// <summary>Every store belongs to a shop. Otherwise it would never open, and nothing in it could be bought.</summary>
 public sealed class StoresStandInAShop : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace MORV.Tests;
 
-/// <summary>No action, effect group, equation, targeting policy or sequence step is only code: some file names it.</summary>
+/// <summary>Every action, effect group, equation, targeting policy and sequence step in the code is used by some content file.</summary>
 public sealed partial class EveryMechanismIsUsedRule : IContentRule
 {
     private static readonly Type[] sm_families =

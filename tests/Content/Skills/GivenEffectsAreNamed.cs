@@ -1,7 +1,8 @@
 namespace MORV.Tests;
 
 /// <summary>
-/// Who gives an effect calls it by its very name, in each language: only so does its meaning stand beside the text.
+/// The text of a skill that gives an effect contains the effect's exact name, in each language. Otherwise the effect's meaning wouldn't be
+/// shown beside the text.
 /// </summary>
 internal sealed class GivenEffectsAreNamed : IContentRule
 {

@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace MORV.Tests;
 
 /// <summary>
-/// Each gap in a skill's texts names a value that one of its actions gives, and with each level a hero's skill grows in what its preview
-/// names.
+/// Each placeholder in a skill's texts refers to a value of one of its actions, and each level of a hero's skill raises the values that its
+/// preview mentions.
 /// </summary>
 public sealed partial class SkillTextsRule : IContentRule
 {
@@ -25,7 +25,7 @@ public sealed partial class SkillTextsRule : IContentRule
                 report.Error(skill, "m_appearance", "a fighter's sheet shows its name and description: it needs both");
             var first = skill.GetArgDict(session, progress: null);
             foreach (var gap in Gaps([look.Desc, .. look.m_perLevelDesc, .. look.m_perLevelPreviewDesc]).Except(first.Keys))
-                report.Error(skill, "m_appearance", $"no action gives ${gap}$ to its description");
+                report.Error(skill, "m_appearance", $"no action provides the value ${gap}$ of its description");
 
             if (!ofHeroes.Contains(skill.TID))
                 continue;

@@ -1,8 +1,8 @@
 namespace MORV.Tests;
 
 /// <summary>
-/// While both sides stand, every fighter's skill has a primary target: an action without one leaves no record, and the
-/// replay of the battle would read the next one too early.
+/// As long as nobody has won, every fighter's skill finds a primary target. An action without one isn't recorded, so the battle's replay
+/// would read the next record too early.
 /// </summary>
 public sealed class SkillsFindATargetRule : IContentRule
 {
@@ -11,7 +11,7 @@ public sealed class SkillsFindATargetRule : IContentRule
         var hidden = content.Get<AugmentTemplate>("augments/hidden");
         foreach (var fighter in content.All<CombatantTemplate>("heroes").Concat(content.All<CombatantTemplate>("enemies")))
         {
-            // The hardest case: the last of its side, against the last of the other, who hides.
+            // The hardest case: a fighter without allies, and a single foe who is hidden.
             var duel = new Skirmish(seed: 1);
             duel.Add(duel.Heroes, fighter, level: 0, rank: 2);
             duel.Add(duel.AddWave(), fighter, level: 0, rank: 2);
@@ -25,7 +25,7 @@ public sealed class SkillsFindATargetRule : IContentRule
                 skill.BuildTargetData(targets, withSecondary: false, duel.Session);
                 if (!targets.HasPrimaryTargets)
                     report.Error(skill.Template, "m_primaryTargetRuleTID",
-                        "finds nobody in a duel; aim at somebody who is always there");
+                        "finds no target in a duel; choose a target that is always there");
             }
         }
     }

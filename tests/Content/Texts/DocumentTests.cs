@@ -45,7 +45,7 @@ public class DocumentTests
     public DocumentTests() => m_doc.AddDefaultFields();
 
     [Fact]
-    public void A_document_is_written_as_translators_know_it_and_read_back()
+    public void A_document_is_written_in_the_format_of_the_translators_and_read_back()
     {
         var menu = m_doc.Sections.Add(new LocDocSection(m_doc.Fields, "Menu"))!;
         menu.Attributes.SetValue("DevOnly", "1");
@@ -58,7 +58,7 @@ public class DocumentTests
     }
 
     [Fact]
-    public void Names_of_several_words_and_texts_of_several_lines_come_back()
+    public void Names_with_several_words_and_texts_with_several_lines_are_read_back()
     {
         m_doc["Main Menu", "A name that is longer than its column is wide"] = " one\n\nthree ";
         m_doc["Main Menu", "b"] = "b";
@@ -76,7 +76,7 @@ public class DocumentTests
     [InlineData("Menu", "Title", "one\n[Key|1|01/02/2021] two")]
     [InlineData("Menu", "Title", "one\rtwo")]
     [InlineData("Menu", "Title ", "one")]
-    public void What_the_file_could_not_give_back_is_refused_and_the_old_file_stays(string section, string key, string text)
+    public void A_text_that_could_not_be_read_back_is_refused_and_the_old_file_stays(string section, string key, string text)
     {
         var file = Path.GetTempFileName();
         File.WriteAllText(file, "old");
@@ -91,19 +91,19 @@ public class DocumentTests
     [Theory]
     [InlineData("[Key|1|01/02/2021 10:00:00] text", "line 2: a key needs a section above it")]
     [InlineData("### Menu ###\n[Key|1|99/99/2021 10:00:00] text", "line 3: ")]
-    [InlineData("### Menu ###\n### Menu ###", "line 3: section Menu stands there twice")]
-    [InlineData("### Menu ###\n[a/b|1|01/02/2021] x\nmore", "line 3: no key can be called \"a/b\"")]
-    [InlineData("### Menu ###\nlost", "line 3: belongs to no key")]
+    [InlineData("### Menu ###\n### Menu ###", "line 3: section Menu occurs twice")]
+    [InlineData("### Menu ###\n[a/b|1|01/02/2021] x\nmore", "line 3: \"a/b\" isn't a valid name for a key")]
+    [InlineData("### Menu ###\nlost", "line 3: this text belongs to no key")]
     [InlineData("### Menu ###\n [* Mood *]=good", "line 3: there is no field Mood here")]
-    [InlineData(" [* Field.Level *]=Key", "line 2: a field begins with its Name")]
-    public void A_damaged_document_tells_the_line(string lines, string fault)
+    [InlineData(" [* Field.Level *]=Key", "line 2: a field must begin with its Name")]
+    public void A_damaged_document_reports_the_line(string lines, string fault)
     {
         LocDoc.Load(new StringReader($"v3\n{lines}"), out var faults);
         Assert.StartsWith(fault, faults[0]);
     }
 
     [Fact]
-    public void A_line_that_would_take_hours_to_read_is_given_up()
+    public void Reading_a_line_that_would_take_hours_is_abandoned()
     {
         var line = string.Concat(Enumerable.Repeat("[|1", 5000));
         Assert.Null(LocDoc.Load(new StringReader($"v3\n### Menu ###\n{line}"), out var faults));
@@ -113,7 +113,7 @@ public class DocumentTests
     [Theory]
     [InlineData("", "Contents are not recognized")]
     [InlineData("v4 : new", "Version v4 not supported")]
-    public void What_is_no_document_is_refused(string file, string message) =>
+    public void A_file_that_is_not_a_document_is_refused(string file, string message) =>
         Assert.Equal(message, Assert.Throws<LocDoc.LocDocException>(() => LocDoc.Load(new StringReader(file))).Message);
 
     [Fact]
@@ -149,10 +149,10 @@ public class DocumentTests
     [InlineData("<b>word</b>", true)]
     [InlineData("x2", true)]
     [InlineData("$AMT$s", true)]
-    public void Gaps_tags_and_numbers_are_no_words(string piece, bool isWord) => Assert.Equal(isWord, LocDoc.IsWord(piece));
+    public void Placeholders_tags_and_numbers_do_not_count_as_words(string piece, bool isWord) => Assert.Equal(isWord, LocDoc.IsWord(piece));
 
     [Fact]
-    public void A_document_takes_over_another_and_keeps_the_objects_that_both_have()
+    public void A_document_takes_over_the_contents_of_another_and_keeps_the_objects_that_both_have()
     {
         m_doc["Menu", "a"] = "old";
         m_doc["Menu", "gone"] = "x";
@@ -169,7 +169,7 @@ public class DocumentTests
     }
 
     [Fact]
-    public void Sections_are_chosen_by_name_after_the_entry_for_all()
+    public void Sections_are_listed_by_name_after_the_entry_for_all_of_them()
     {
         m_doc["Menu", "a"] = m_doc["Attic", "b"] = "x";
         var list = new SectionList(m_doc.Sections);

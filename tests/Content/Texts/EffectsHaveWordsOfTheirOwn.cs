@@ -1,6 +1,8 @@
 namespace MORV.Tests;
 
-/// <summary>No effect has the name or the description of a skill or a passive: a fighter's sheet lists them all, and would say it twice.</summary>
+/// <summary>
+/// No effect has the same name or description as a skill or a passive, because a fighter's sheet lists them all, and would show it twice.
+/// </summary>
 internal sealed class EffectsHaveWordsOfTheirOwn : IContentRule
 {
     private const string EFFECTS = "EFFECT";

@@ -2,10 +2,13 @@ using System.Text.RegularExpressions;
 
 namespace MORV.Tests;
 
-/// <summary>Every key that a template, a layout or the client's code names has its words.</summary>
+/// <summary>Every text key that a template, a layout or the client's code refers to has a text.</summary>
 internal sealed partial class TextKeysExist : IContentRule
 {
-    /// <summary>In code, what looks like a key counts only where one is wanted, or if there is such a section and it names no gap.</summary>
+    /// <summary>
+    /// Matches what looks like a text key. In code it counts only where a key is expected, or if its section exists and it isn't the name
+    /// of a placeholder.
+    /// </summary>
     [GeneratedRegex("""(?<sure>\btext=|\bSetText\(|\bnew LocalizationText\()?(?<!"m_property": |Args?\()"(?!OPERATOR_)(?<key>[A-Z][A-Z0-9]*_[A-Z0-9_]+)"(?!\s*\+)""")]
     private static partial Regex QuotedKey { get; }
 
@@ -19,7 +22,8 @@ internal sealed partial class TextKeysExist : IContentRule
         foreach (var file in FilesOf(Repository.Content, "*.json").Concat(FilesOf(Repository.Content, "*.xml"))
             .Concat(FilesOf(client, "*.cs")))
         {
-            var (name, text) = (Path.GetRelativePath(Repository.Content, file), File.ReadAllText(file));
+            var name = Path.GetRelativePath(Repository.Content, file);
+            var text = File.ReadAllText(file);
             foreach (Match match in QuotedKey.Matches(text))
             {
                 sight.Found(match.Groups["sure"].Value);
@@ -31,12 +35,12 @@ internal sealed partial class TextKeysExist : IContentRule
                     report.Error(name, $"Strings/{key.Section}.txt has no entry {key.Key}");
             }
             if (file.EndsWith(".xml") && PlainWords.Match(text) is { Success: true } words)
-                report.Error(name, $"\"{words.Groups["words"]}\" belongs into a string table; write its key here");
+                report.Error(name, $"\"{words.Groups["words"]}\" belongs in a string table; write its key here");
         }
         sight.MustReach(("text=", 600), ("SetText(", 45), ("new LocalizationText(", 4));
     }
 
-    /// <summary>The names of the statistics' events only look like keys.</summary>
+    /// <summary>Leaves out the formats of analytics events, whose names only look like text keys.</summary>
     private static IEnumerable<string> FilesOf(string folder, string pattern) =>
         Directory.EnumerateFiles(folder, pattern, SearchOption.AllDirectories).Where(file => !file.EndsWith("AnalyticsFormats.xml"));
 }

@@ -10,7 +10,7 @@ public sealed class TextToolTests : IDisposable
 
     public TextToolTests() => Directory.CreateDirectory(Path.Combine(m_root, "content", StringTable.STRING_DIRECTORY));
 
-    /// <summary>Null: the original.</summary>
+    /// <summary>Null is the original language.</summary>
     public static TheoryData<string?> Languages => [.. Tables.Select(LanguageOf).Distinct()];
 
     private static string[] Tables => Directory.GetFiles(Path.Combine(Repository.Content, StringTable.STRING_DIRECTORY), "*.txt");
@@ -21,7 +21,7 @@ public sealed class TextToolTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Languages))]
-    public void The_games_own_string_tables_make_the_round_trip_through_a_document(string? language)
+    public void The_string_tables_of_the_game_survive_the_round_trip_through_a_document(string? language)
     {
         var file = Path.Combine(m_root, "texts.txt");
         var doc = DocumentExchange.CreateDocument(language);
@@ -44,13 +44,13 @@ public sealed class TextToolTests : IDisposable
         var exchange = new DocumentExchange(doc, Content);
         exchange.Refresh();
 
-        // As an editor of plain text leaves it: with the old hash code.
+        // A plain text editor changes the text, but leaves the old hash code.
         var edited = Edit(Edit(doc, "old a", "new a"), "old c", "mine");
         Write("content/Strings/UI.txt", "A\nold a\nB\nnew b\nC\ntheirs\n");
         exchange = new(edited, Content);
         Assert.Equal(2, exchange.Export().Count);
 
-        Assert.Equal(["UI_C: changed here, and meanwhile in the table, to: theirs"], exchange.Refresh());
+        Assert.Equal(["UI_C: changed both here and in the table, where it is now: theirs"], exchange.Refresh());
         Assert.Equal(["A", "C"], exchange.ChangedTexts.Select(key => key.Name));
         Assert.Empty(exchange.Export());
         Assert.Empty(exchange.ChangedTexts);
@@ -61,12 +61,12 @@ public sealed class TextToolTests : IDisposable
     [InlineData("UI.de-DE", "A")]
     [InlineData(@"..\UI", "A")]
     [InlineData("UI", "a key")]
-    public void A_document_cannot_write_what_the_tables_have_no_place_for(string section, string key)
+    public void A_document_cannot_export_texts_that_the_tables_have_no_place_for(string section, string key)
     {
         var doc = DocumentExchange.CreateDocument(null);
         doc["UI", "A"] = doc[section, key] = "text";
 
-        Assert.Contains("a key is a section", Assert.Single(new DocumentExchange(doc, Content).Export()));
+        Assert.Contains("a key must be a section", Assert.Single(new DocumentExchange(doc, Content).Export()));
         Assert.Empty(Directory.GetFiles(Path.Combine(Content, StringTable.STRING_DIRECTORY)));
     }
 
@@ -80,7 +80,7 @@ public sealed class TextToolTests : IDisposable
     }
 
     [Fact]
-    public void A_renamed_text_keeps_its_words_and_whoever_names_it()
+    public void Renaming_a_text_keeps_its_contents_and_updates_all_references()
     {
         Write("content/Strings/UI.txt", "A\nword\nA_B\nother\n");
         Write("content/Strings/UI.de-DE.txt", "A\nWort\n");
@@ -89,7 +89,7 @@ public sealed class TextToolTests : IDisposable
         Write("src/One.cs", """SetText("UI_A_B");""");
         var references = new GameReferences(m_root);
 
-        Assert.Equal(["src/One.cs:1: code names this text, so rename it there by hand"], references.Rename(new("UI_A_B"), new("UI_C")));
+        Assert.Equal(["src/One.cs:1: code uses this text, so rename it there by hand"], references.Rename(new("UI_A_B"), new("UI_C")));
         Assert.Single(references.Rename(new("UI_A"), new("UI_A_B")));
         Assert.Single(references.Rename(new("UI_A"), new("title")));
         Assert.Empty(references.Rename(new("UI_A"), new("BOX_TITLE")));

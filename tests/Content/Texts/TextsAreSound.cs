@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace MORV.Tests;
 
-/// <summary>String tables are pairs of lines, sorted by key, and the words in them are well formed.</summary>
+/// <summary>String tables consist of pairs of lines, sorted by key, and their texts are well formed.</summary>
 internal sealed partial class TextsAreSound : IContentRule
 {
     [GeneratedRegex("^[A-Z0-9_]+$")]
@@ -20,12 +20,12 @@ internal sealed partial class TextsAreSound : IContentRule
                 var place = $"line {index * 2 + 1}: {pair[0]}";
                 if (pair is not [var key, var words] || !Key.IsMatch(key))
                 {
-                    // All that follows is out of step too.
-                    report.Error(file, $"{place}: here belongs a key, and in the next line its words");
+                    // Everything after this would be out of step, too.
+                    report.Error(file, $"{place}: expected a key here, with its text in the next line");
                     break;
                 }
                 if (key == before)
-                    report.Error(file, $"{place}: this key stands there twice");
+                    report.Error(file, $"{place}: this key occurs twice");
                 else if (string.CompareOrdinal(key, before) < 0)
                     report.Error(file, $"{place}: it belongs before {before}; tools/sort-texts sorts the keys");
                 before = key;

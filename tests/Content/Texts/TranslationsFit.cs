@@ -3,14 +3,14 @@ using System.Text.RegularExpressions;
 namespace MORV.Tests;
 
 /// <summary>
-/// Each language that the game offers has all the texts that English has, with the same gaps and tags, and no others.
-/// Only the console, which is for developers, speaks English alone.
+/// Each language that the game offers has the same texts as English, with the same placeholders and tags, and no others. Only the console,
+/// which is for developers, is always in English.
 /// </summary>
 internal sealed partial class TranslationsFit : IContentRule
 {
     private const string ENGLISH_ONLY = "CONSOLE";
 
-    /// <summary>A gap with its number format, as in %t$AMT$.</summary>
+    /// <summary>Matches a placeholder with its number format, such as %t$AMT$.</summary>
     [GeneratedRegex(@"(?:%[-+0taz]+[0-9.]*)?(?<gap>\$[^#$&{}%\s]+\$)")]
     private static partial Regex Gap { get; }
 
@@ -60,7 +60,7 @@ internal sealed partial class TranslationsFit : IContentRule
         }
     }
 
-    /// <summary>Without any, as in "$CUR$ / $MAX$", a text is the same in all languages.</summary>
+    /// <summary>A text without words, such as "$CUR$ / $MAX$", is the same in all languages.</summary>
     private static bool HasWords(string text) => Tag.Replace(Gap.Replace(text, ""), "").Replace(@"\n", "").Any(char.IsLetter);
 
     private static IEnumerable<string> GapsOf(string text) => Gap.Matches(text).Select(match => match.Groups["gap"].Value);

@@ -2,13 +2,13 @@ using System.Text.RegularExpressions;
 
 namespace MORV.Tests;
 
-/// <summary>Every element that a lesson names stands in some layout.</summary>
+/// <summary>Every element that a lesson refers to is part of some layout.</summary>
 internal sealed partial class LessonsPointAtControls : IContentRule
 {
     [GeneratedRegex("""<NamedObject\b[^>]*\bm_objectName="(\w+)" """, RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex InLayout { get; }
 
-    /// <summary>By which a lesson names an element, or several.</summary>
+    /// <summary>Matches the fields by which a lesson refers to one or more elements.</summary>
     [GeneratedRegex("""
         "(?<field>m_(?:objectName|objectNames|objectsToHighlight|objectToAttachTo|scrollRectName|scrollToItemName|originName|locationName))":\s*
         (?:"(?<name>[^"]+)"|\[(?:[\s,]*"(?<name>[^"]+)")*)
@@ -18,7 +18,7 @@ internal sealed partial class LessonsPointAtControls : IContentRule
     [GeneratedRegex(@"\{([^}]*)\}")]
     private static partial Regex PathInBraces { get; }
 
-    /// <summary>An item's tile is also found by its place: the skill, and which of its dice.</summary>
+    /// <summary>A die's tile can also be found by its place: the skill, and the number of the slot.</summary>
     [GeneratedRegex(@"^(\{[^}]*\}_)?Slot\d$")]
     private static partial Regex Place { get; }
 
@@ -37,10 +37,10 @@ internal sealed partial class LessonsPointAtControls : IContentRule
                 foreach (Match inBraces in PathInBraces.Matches(name))
                 {
                     if (!content.Index.Paths.Contains(inBraces.Groups[1].Value))
-                        report.Error($"{path}.json", $"\"{name}\" names a file that isn't there");
+                        report.Error($"{path}.json", $"\"{name}\" names a file that doesn't exist");
                 }
 
-                // What stands in braces, or after a line, is added to the name of a row.
+                // Anything in braces or after an underscore is added to the name of a row.
                 var ownName = Regex.Match(name, @"^\w*?(?=_|\{|$)").Value;
                 if (!known.Contains(ownName) && !Place.IsMatch(name))
                     report.Error($"{path}.json", $"no layout has a NamedObject \"{ownName}\"");

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace MORV.Tests;
 
-/// <summary>The service does some things for developers only. A lesson that asks for one would never count as done.</summary>
+/// <summary>No lesson has results that the service applies only for developers, because players could never complete it.</summary>
 internal sealed partial class PlayersCanCompleteLessons : IContentRule
 {
     [GeneratedRegex("""

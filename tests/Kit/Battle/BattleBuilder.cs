@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace MORV.Tests;
 
-/// <summary>A battle between made-up fighters whose numbers a test chooses: no dice, no elements, and every other stat 0.</summary>
+/// <summary>
+/// Builds battles between made-up fighters whose stats a test chooses. There are no dice and no elements, and all other stats are 0.
+/// </summary>
 public sealed class BattleBuilder
 {
     private readonly TestTemplates m_templates = new(TestContent.Library);
@@ -24,11 +26,11 @@ public sealed class BattleBuilder
     public EncounterCardTemplate Card { get; } = new() { m_waves = [new WaveData()] };
     public TestOwner Owner { get; } = new();
 
-    /// <summary>The plain attack: all of its attack, at the foe who is most hurt.</summary>
+    /// <summary>Returns a plain attack, which hits the most wounded foe with the fighter's full attack.</summary>
     public static string Strike(string moreOfTheAction = "") => Skill(
         "test/weakest-foe", $"$type: 'DamageSkillAction', m_statTID: 'stats/attack', m_scalarList: [100], {moreOfTheAction}");
 
-    /// <summary>A skill of one action on its primary targets, as it would stand in a file.</summary>
+    /// <summary>Returns a skill with one action on its primary targets, as it would be in a file.</summary>
     public static string Skill(string targeting, string action, string more = "m_skillSelectionRule: { $type: 'CooledDownRule' }") =>
         $"{{ m_primaryTargetRuleTID: '{targeting}', "
         + $"m_actions: [{{ {action.TrimEnd(' ', ',')}, m_actionTargets: 'PrimaryTargets' }}], {more} }}";
@@ -39,14 +41,14 @@ public sealed class BattleBuilder
         return this;
     }
 
-    /// <summary>Into the next position of the last wave.</summary>
+    /// <summary>Adds an enemy at the next position of the last wave.</summary>
     public BattleBuilder Enemy(int health = 100, int attack = 20, int defence = 20, int speed = 50, params string[] skills)
     {
         Card.m_waves[^1]!.m_combatants.Add(new WaveDataCombatant { m_combatantTID = Fighter(health, attack, defence, speed, 0, skills) });
         return this;
     }
 
-    /// <summary>It stays alive below 0 health, and only waits. Its numbers are those of the tables, at the first level.</summary>
+    /// <summary>Adds an enemy who stays alive below 0 health, and only waits. Its stats are those of the tables at the first level.</summary>
     public BattleBuilder ImmortalEnemy()
     {
         var boss = m_templates.Read<CombatantTemplate>("{ m_stats: { m_playerEvaluatorTID: 'stats/tables/hero', m_immortal: true } }");
@@ -73,7 +75,7 @@ public sealed class BattleBuilder
         return setUp;
     }
 
-    /// <summary>Both sides stand, and no turn has begun.</summary>
+    /// <summary>Starts the battle. Both sides are in place, but no turn has begun.</summary>
     public CombatInstance Start(IBattleStage? stage = null, CombatPhaseInitInfo? setUp = null)
     {
         var battle = new CombatInstance(Session, setUp ?? SetUp(), stage);
@@ -136,12 +138,12 @@ public static class BattleSteps
         for (var updates = 0; !done(); updates++)
         {
             if (updates == CombatSimulator.MAX_UPDATES)
-                throw new TimeoutException($"The battle stands at {battle.ExecutingCombatStep.TurnStep} of turn {battle.CurrentTurn}");
+                throw new TimeoutException($"The battle is stuck at {battle.ExecutingCombatStep.TurnStep} in turn {battle.CurrentTurn}");
             battle.Update();
         }
     }
 
-    /// <summary>Until so many more turns are over, or the battle is.</summary>
+    /// <summary>Plays until this many more turns are over, or the battle has ended.</summary>
     public static CombatInstance PlayTurns(this CombatInstance battle, int turns = 1)
     {
         var last = battle.CurrentTurn + turns;
@@ -149,6 +151,6 @@ public static class BattleSteps
         return battle;
     }
 
-    /// <summary>The fighters still stand as they were at the end.</summary>
+    /// <summary>Plays the whole battle. Afterwards the fighters are still as they were at the end.</summary>
     public static CombatInstance PlayToTheEnd(this CombatInstance battle) => battle.PlayTurns(int.MaxValue / 2);
 }

@@ -1,14 +1,17 @@
 namespace MORV.Tests;
 
-/// <summary>How strong foes are, in fifths of a level: their tables know no smaller step.</summary>
+/// <summary>Measures the strength of foes in fifths of a level, which is the smallest step in their tables.</summary>
 public static class FoeStrength
 {
     private const int A_LEVEL = 5;
 
-    /// <summary>Higher ranks make foes quicker, and no stronger.</summary>
+    /// <summary>Higher ranks make foes faster, but not stronger.</summary>
     private const int LAST_RANK_WITH_POWER = 2;
 
-    /// <summary>A match for heroes of that level and rank who wear nothing. Those who wear what is usual meet foes of their own level.</summary>
+    /// <summary>
+    /// Returns the strength of foes who match heroes of that level and rank without any gear. With the usual gear, heroes match foes of
+    /// their own level.
+    /// </summary>
     public static SerializedProgressionState ForBareHeroes(int level, int rank)
     {
         var foes = new SerializedProgressionState { m_heroRank = rank };

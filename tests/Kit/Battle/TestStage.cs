@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>Lets a battle run as on screen, in frames of a sixtieth, and waits for the test to choose as a player would.</summary>
+/// <summary>Runs a battle as on screen, at 60 frames a second, and waits for the test to choose as a player would.</summary>
 public sealed class TestStage : IBattleStage
 {
     public float DeltaTime => 1 / 60f;

@@ -15,7 +15,7 @@ public sealed class TestBoard
 
     private BoardStoryStep Step => Template.m_boardStorySteps[0];
 
-    /// <summary>One of the game's boards as it stands in a story step, counted from 0.</summary>
+    /// <summary>Returns one of the game's boards in a certain story step, counted from 0.</summary>
     public static BoardGameInstance Real(string slug, int step = 0, int tile = 0) =>
         LayOut(TestPlayer.New().Session, TestContent.Id($"boards/{slug}"), step, tile);
 

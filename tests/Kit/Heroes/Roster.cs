@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>Short ways to the real heroes of a player.</summary>
+/// <summary>Shortcuts to a player's heroes.</summary>
 public static class Roster
 {
     public const string GOLD = AccountingHelpers.GOLD_CURRENCY;
@@ -18,8 +18,8 @@ public static class Roster
 
     public static void Give(this GameSession session, string sku, int amount = 1) => new PlayerChanges(session).Give(sku, amount);
 
-    /// <summary>One wave, three in front and the rest behind them on both sides.</summary>
-    /// <param name="level">Of heroes who wear nothing and would be its match.</param>
+    /// <summary>Creates a fight with one wave. On both sides, three fighters are in front and the others behind them.</summary>
+    /// <param name="level">The level at which heroes without any gear would match the wave.</param>
     public static EncounterCardTemplate Encounter(int level, int rank, IEnumerable<int> enemyTIDs)
     {
         List<ProtectionRule> lines = [.. Enumerable.Range(3, 2)

@@ -14,11 +14,12 @@ public sealed class TestPlayer
     public GameSession Session { get; }
 
     /// <summary>
-    /// Changes the player as the service would. Its answer holds all since the start, or since <see cref="NextCall"/>.
+    /// Changes the player as the service would. Its response contains all changes since the start, or since the last
+    /// <see cref="NextCall"/>.
     /// </summary>
     public PlayerChanges Changes { get; private set; }
 
-    /// <param name="templates">Mostly <see cref="TestTemplates"/> in front of the real content.</param>
+    /// <param name="templates">Usually <see cref="TestTemplates"/> in front of the real content.</param>
     public static TestPlayer New(ITemplateSource? templates = null, int seed = 1) => new(templates ?? TestContent.Library, seed);
 
     public PlayerChanges NextCall() => Changes = new PlayerChanges(Session);
@@ -29,7 +30,7 @@ public sealed class TestPlayer
         return this;
     }
 
-    /// <summary>What a game would hold that loaded this player now.</summary>
+    /// <summary>Returns the session of a game that loads this player now.</summary>
     public GameSession LoadCopy()
     {
         var copy = new GameSession(Session.Loader, Clock);

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>Products of the real content that tests name, and a way to add some of a test's own.</summary>
+/// <summary>Products of the real content that tests use, and a way to add products for a test.</summary>
 public static class TestSKUs
 {
     public const string AMBER = AccountingHelpers.GEMS_CURRENCY;
@@ -17,7 +17,7 @@ public static class TestSKUs
     public const string WOODEN_BOX = "ZL-MORV2-BOX-WOODEN";
     public const string GOLD_BOX = "ZL-MORV2-BOX-GOLD";
 
-    /// <summary>These creators stand before the real ones.</summary>
+    /// <summary>Adds creators, which take precedence over the real ones.</summary>
     public static TestTemplates WithSKUs(this TestTemplates templates, params ItemCreator[] creators)
     {
         var real = TestContent.Loader.Require<ItemFactory>(ItemFactory.ROOT_TID);

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>Watches a battle in small, uneven frames, and points at any skill and any target that a player could.</summary>
+/// <summary>Plays a battle in small frames of random length, and chooses any skill and any target that a player could choose.</summary>
 public sealed class RandomPlayer(int seed, float longestFrame = 0.1f) : IBattleStage
 {
     private readonly Random m_random = new(seed);

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>A battle between fighters of the real content that can be set up any number of times, always alike.</summary>
+/// <summary>A battle between fighters of the real content, which can be repeated any number of times with the same result.</summary>
 public sealed class Skirmish(int seed)
 {
     private static readonly EncounterCardTemplate sm_twoLines = new()
@@ -14,7 +14,7 @@ public sealed class Skirmish(int seed)
     public static IReadOnlyList<CombatantTemplate> AllHeroes { get; } = Sorted<CombatantTemplate>("heroes");
     public static IReadOnlyList<RuneTemplate> AllRunes { get; } = Sorted<RuneTemplate>("runes");
 
-    /// <summary>Those that can be beaten.</summary>
+    /// <summary>All enemies that can be beaten.</summary>
     public static IReadOnlyList<CombatantTemplate> AllEnemies { get; } =
         [.. Sorted<CombatantTemplate>("enemies").Where(enemy => !enemy.m_stats!.m_immortal)];
 
@@ -23,10 +23,12 @@ public sealed class Skirmish(int seed)
     public List<CombatTeam> Waves { get; } = [];
     public List<int> Runes { get; } = [];
 
-    /// <summary>Sees to it that two teams of healers come to an end.</summary>
+    /// <summary>Whether damage grows in a long battle, so that it ends even between two teams of healers.</summary>
     public bool HasSuddenDeath { get; init; } = true;
 
-    /// <summary>Five grown heroes with dice and talents against heroes or waves of enemies, under up to three runes.</summary>
+    /// <summary>
+    /// Creates a battle of five experienced heroes with dice and talents against heroes or waves of enemies, with up to three runes.
+    /// </summary>
     public static Skirmish Random(int seed)
     {
         var skirmish = new Skirmish(seed);
@@ -53,7 +55,7 @@ public sealed class Skirmish(int seed)
         return Waves[^1];
     }
 
-    /// <summary>Into the next place, with the dice that its open slots come with.</summary>
+    /// <summary>Adds a fighter at the next position, with the initial dice for the open slots.</summary>
     public CombatantSaveData Add(CombatTeam team, CombatantTemplate fighter, int level, int rank) =>
         Add(team, fighter, new() { m_level = level, m_heroRank = rank });
 
@@ -72,8 +74,8 @@ public sealed class Skirmish(int seed)
         Owner = new SkirmishOwner(Runes, HasSuddenDeath),
     };
 
-    /// <summary>Fights it to the end; fails when it has none.</summary>
-    /// <param name="records">The choices to follow; null leaves them to the computer.</param>
+    /// <summary>Fights the battle to its end, and fails if there is none.</summary>
+    /// <param name="records">The recorded choices to replay, or null to leave them to the computer.</param>
     public SkirmishOutcome Fight(IBattleStage? stage = null, string? records = null, Action<CombatInstance>? beforeUpdate = null)
     {
         var setUp = SetUp();
@@ -85,7 +87,7 @@ public sealed class Skirmish(int seed)
         for (var updates = 0; outcome == null; updates++)
         {
             if (updates == CombatSimulator.MAX_UPDATES * (stage == null ? 1 : 10))
-                throw new TimeoutException($"The battle of seed {seed} is still on in turn {battle.CurrentTurn}");
+                throw new TimeoutException($"The battle of seed {seed} is still going on in turn {battle.CurrentTurn}");
             beforeUpdate?.Invoke(battle);
             battle.Update();
         }
@@ -104,7 +106,8 @@ public sealed class Skirmish(int seed)
     {
         while (team.CombatantCount < 5)
         {
-            var (fighter, rank) = (Pick(choices), m_rng.Next(2, 9));
+            var fighter = Pick(choices);
+            var rank = m_rng.Next(2, 9);
             var record = choices == AllHeroes
                 ? Add(team, fighter, level, rank)
                 : Add(team, fighter, FoeStrength.ForBareHeroes(level, rank));
@@ -152,7 +155,7 @@ public sealed class Skirmish(int seed)
     }
 }
 
-/// <summary>How a battle stood when its last turn was over.</summary>
+/// <summary>The state of a battle after its last turn.</summary>
 public sealed record SkirmishOutcome(CombatEndState EndState, int Turns, long Draws, string Records, string Health)
 {
     public SkirmishOutcome(CombatInstance battle) : this(
