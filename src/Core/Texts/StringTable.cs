@@ -11,7 +11,10 @@ public sealed partial class StringTable(Func<string, string?> readFile, Func<str
     // A section without a file is stored as null, so that it isn't searched for again.
     private readonly ConcurrentDictionary<string, StringSection?> m_stringTable = new();
 
-    /// <summary>The table that is used for all lookups. Empty until the program sets its own. The service needs no texts.</summary>
+    /// <summary>
+    /// The table that is used for all lookups. Empty until the program sets its own. The service doesn't use it, because each of its
+    /// players has their own language.
+    /// </summary>
     public static StringTable Instance { get; set; } = new(_ => null);
 
     /// <summary>How often the table was cleared. Texts that were looked up at an earlier revision may be out of date.</summary>

@@ -21,7 +21,7 @@ public sealed class GoalSettings : TemplateObject
 
     public CategoryInfo? GetCategoryInfo(GoalType goalType) => m_goalGroups.Find(group => group.m_category == goalType);
 
-    /// <summary>When goals that last a day are next reset, or the end of the calendar for all others.</summary>
+    /// <summary>Returns when goals that last a day are next reset, or <see cref="DateTime.MaxValue"/> for all others.</summary>
     public DateTime GetResetDate(GoalType goalType, DateTime utcNow)
     {
         if (goalType is not (GoalType.Daily or GoalType.Playtime or GoalType.Guild))

@@ -45,7 +45,7 @@ public class GoalTemplate : TemplateObject, IGoalAsset
     }
 }
 
-/// <summary>The id of an achievement on one platform.</summary>
+/// <summary>The ids that an achievement has on the different platforms.</summary>
 public sealed class PlatformAchievementID
 {
     public string m_GooglePlayAchievementID = "";

@@ -55,7 +55,7 @@ public sealed class GuildGiftCreator : MORVGroupPurchaseCreator
     }
 }
 
-/// <summary>Grants the share of such a gift that each of the other members receives.</summary>
+/// <summary>Grants what each of the other members receives when a player gives a gift to the guild.</summary>
 public sealed class GuildGiftMemberRewardsCreator : MORVGroupPurchaseCreator
 {
     public override string ETLCategory => GetType().FullName!;

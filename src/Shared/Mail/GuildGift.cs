@@ -7,7 +7,7 @@ public static class GuildGift
 {
     public const string ACTION = "GuildGift";
 
-    /// <summary>The only SKU that such a message can grant, no matter what it contains.</summary>
+    /// <summary>The only SKU that a message with this gift can grant, no matter what the message contains.</summary>
     public const string MEMBER_REWARDS = "ZL-MORV2-CLUBGIFTMEMBERREWARDS";
 
     private const string FIELD_MEMBERREWARDS = "MemberRewards";

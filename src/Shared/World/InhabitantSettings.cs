@@ -32,7 +32,7 @@ public sealed class InhabitantSettings : TemplateObject
     /// <summary>How many league fights they start on a day on which they are as diligent as possible.</summary>
     public int m_leagueFightsADay;
 
-    /// <summary>How many whole fight cards they play in a tournament on such a day.</summary>
+    /// <summary>How many whole fight cards they play in a tournament on a day on which they are as diligent as possible.</summary>
     public int m_tournamentCardsADay;
 
     /// <summary>How often a day one of them attacks a player who is in a tournament.</summary>

@@ -42,7 +42,7 @@ public sealed class TeamMakerSettings : TemplateObject
         public int m_playerLevel;
         public int m_vipLevel;
 
-        /// <summary>How many heroes the owner of such a team has.</summary>
+        /// <summary>How many heroes the owner of a team of this strength has.</summary>
         public int m_heroCount;
 
         public int m_heroLevel;

@@ -2,7 +2,8 @@ namespace Platform.GameDataSheet;
 
 /// <summary>
 /// Defines which fields of which classes data sheets may change, and their names in the sheets. These are the ones listed in its file, and
-/// those marked in the code with a <see cref="DataSheetFieldAttribute"/>. Safe on any thread.
+/// those marked in the code: single fields with <see cref="DataSheetFieldAttribute"/>, whole classes with
+/// <see cref="DataSheetObjectAttribute.AllFields"/>. Safe on any thread.
 /// </summary>
 [CreateETLObjectType("sheet")]
 public sealed class SheetTemplate : TemplateObject

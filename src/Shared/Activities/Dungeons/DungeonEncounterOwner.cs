@@ -25,12 +25,12 @@ public abstract class DungeonEncounterOwner(int dungeonTID = tid.NULL, int diffi
     /// <summary>Whether the player can get an extra share of the rewards by watching a video.</summary>
     public bool CanPlayVideoForRewards(GameSession session) => session.GameSettings.EnableAds && GetAdWatchPercentage(session) > 0;
 
-    /// <summary>Returns that extra share, such as 0.25.</summary>
+    /// <summary>Returns the extra share of the rewards for watching a video, such as 0.25.</summary>
     public float GetAdWatchPercentage(GameSession session) => session.Loader.LoadAsset<DungeonTemplate>(DungeonTID)?.m_adWatchPercentage ?? 0;
 
     /// <summary>Whether the player's VIP level grants the extra share without a video.</summary>
     public bool CanAutoAwardAdRewards(GameSession session) => session.VipPerks is { m_autoSkipDungeonAds: true };
 
-    /// <returns>The first VIP level that does so; -1 for none.</returns>
+    /// <summary>Returns the first VIP level that grants the extra share without a video, or -1 if there is none.</summary>
     public int GetAutoAwardsLevel(GameSession session) => VipProgressionCostTemplate.GetLevelAutoWinEnables(session);
 }

@@ -61,7 +61,7 @@ public sealed record DungeonModification_ResetSeen(string? DungeonType, bool Res
     }
 }
 
-/// <summary>Starts a new day. The modifications after this one say which kinds have something new.</summary>
+/// <summary>Sets the time of the next daily reset. The modifications after this one say which kinds have something new.</summary>
 public sealed record DungeonModification_ResetTime(long ResetTimeSeconds) : DungeonModification
 {
     public override void ApplyModification(DungeonSaveDataContainer dungeons)

@@ -23,7 +23,7 @@ public sealed partial class GameSession
 
     public DungeonGroupSaveData? GetDungeonGroupSaveData(DungeonTemplate template) => DungeonSaveData.GetDungeonGroupSaveData(template);
 
-    /// <summary>Returns -1 if there is no record of them.</summary>
+    /// <summary>Returns how many of the day's attempts are left, or -1 if there is no record of them.</summary>
     public int GetStandardAttemptsRemainingForDungeon(DungeonTemplate template) =>
         DungeonSaveData.GetStandardAttemptsRemainingForDungeon(template);
 

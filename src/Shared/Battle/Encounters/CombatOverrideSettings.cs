@@ -8,14 +8,14 @@ public sealed class CombatOverrideSettings : TemplateObject
     public string? m_designNotes;
     public int m_unlockToCampaignBoard;
 
-    // Also for that player. The developer console can apply these values.
+    // The level and the balances of that player. The developer console can set them.
     public int m_playerLevel;
     [ReorderableListField] public List<CurrencyAmount> m_currencyAmounts = [];
 
     public CombatantList m_playerCombatantsList = new();
     public CombatantList m_enemyCombatantsList = new();
 
-    /// <summary>Runes that replace those of the game mode.</summary>
+    /// <summary>Runes that replace those of the game mode. If the list is empty, the battle has no runes.</summary>
     [TemplateIDField(typeof(RuneTemplate))] public List<int> m_runes = [];
 
     public bool m_overrideEncounterCardWaves = true;

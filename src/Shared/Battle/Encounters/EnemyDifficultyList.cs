@@ -15,7 +15,7 @@ public sealed class EnemyDifficultyList : BaseEnemyDifficultyList
     public override SerializedProgressionState? GetProgression(int index) => m_progressionList.ElementAtOrDefault(index);
 }
 
-/// <summary>The index into such a list that applies to the current enemies.</summary>
+/// <summary>The index into a <see cref="BaseEnemyDifficultyList"/> that applies to the current enemies.</summary>
 public sealed class EnemyDifficultyListIndexData(int index, bool isBoss) : EventData
 {
     public int Index { get; } = index;

@@ -15,7 +15,7 @@ public sealed class CombatantList
     }
 }
 
-/// <summary>A fighter in such a list, with its level and rank.</summary>
+/// <summary>A fighter in a <see cref="CombatantList"/>, with its level and rank.</summary>
 public sealed class CombatantInstanceInfo
 {
     [TemplateIDField(typeof(CombatantTemplate))] public int m_combatantTID;

@@ -9,7 +9,7 @@ public sealed class RegeneratingCurrency(Exchange exchange, CurrencyCreator crea
     /// <summary>How many seconds early the game requests the next refill, so that the answer arrives in time.</summary>
     public const int UPDATE_WINDOW_DURATION = 2;
 
-    /// <summary>The same for currencies that refill at a certain time of day.</summary>
+    /// <summary>How many seconds early the game requests a refill that happens at a certain time of day.</summary>
     private const float UPDATE_TIME_OF_DAY_CURRENCY_TIME = 60;
 
     public RegeneratingCurrencyTemplate Template => template;

@@ -18,7 +18,7 @@ public sealed class LootBoxBase : MORVItemDefinitionTemplate
     /// <summary>Returns the SKU of a row, or null if it isn't a reward.</summary>
     public static string? GetKey(WeightedList.Entry? entry) => (entry as LootEntryReward)?.Key;
 
-    /// <summary>Returns how many tiles are needed to display the contents.</summary>
+    /// <summary>Returns how many icons are needed to display the contents.</summary>
     public int LootEntryCount() => m_lootEntries.Sum(entry => entry.m_displayIconDescriptorTID != 0 ? 1 : entry.m_table.Count);
 
     public LootBoxEntryBase? GetFirstLootBoxEntry() => m_lootEntries.FirstOrDefault();

@@ -3,7 +3,10 @@ using static MORV.Shared.GoalSettings;
 
 namespace MORV.Shared;
 
-/// <summary>Counts goals of one type. Goals with this counter, such as the one for completing all others, are part of every round.</summary>
+/// <summary>
+/// Counts goals of one type. Most goals of a new round are drawn at random, but those with this counter are always included, such as the
+/// one for completing all others.
+/// </summary>
 public class GoalProgressCounter : ProgressCounterT<GoalChangeEventData>
 {
     public GoalType m_goalCategory;
@@ -15,7 +18,7 @@ public class GoalProgressCounter : ProgressCounterT<GoalChangeEventData>
         data.Event == m_changeEvent && (data.Goal as MORVGoalInstance)?.Type == GoalCategory ? 1 : 0;
 }
 
-/// <summary>Counts daily goals, including its own.</summary>
+/// <summary>Counts daily goals. The goal with this counter is included, so it begins with a progress of 1.</summary>
 public sealed class DailyGoalProgressCounter : GoalProgressCounter
 {
     public override GoalType GoalCategory => GoalType.Daily;
@@ -23,7 +26,7 @@ public sealed class DailyGoalProgressCounter : GoalProgressCounter
     public override int GetInitialProgress(GoalInstance goal, GoalSystemState goalState) => 1;
 }
 
-/// <summary>Counts guild goals, including its own.</summary>
+/// <summary>Counts guild goals. The goal with this counter is included, so it begins with a progress of 1.</summary>
 public sealed class GuildGoalProgressCounter : GoalProgressCounter
 {
     public override GoalType GoalCategory => GoalType.Guild;

@@ -64,7 +64,10 @@ public sealed class TournamentSettings : TemplateObject, IGameMode
     /// <summary>How many players at the top of a host's leaderboard are in the top players' league.</summary>
     public int m_topPlayersCount;
 
-    /// <summary>How many of them are shown. Must be the same number as above, otherwise some players would be without a league.</summary>
+    /// <summary>
+    /// How many players the game shows in the top players' league. Must equal <see cref="m_topPlayersCount"/>, otherwise some players would
+    /// be without a league.
+    /// </summary>
     public int m_topPlayersDisplayCount;
 
     /// <summary>By rank on the season's leaderboard, which counts the trophies of all hosts.</summary>

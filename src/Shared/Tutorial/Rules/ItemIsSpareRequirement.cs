@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Met if the player's inventory contains such an item that isn't equipped.</summary>
+/// <summary>Met if the player's inventory contains a certain item that isn't equipped.</summary>
 public sealed class ItemIsSpareRequirement : Requirement
 {
     [TemplateIDField(typeof(InventoryItemTemplate), Required = true)] private readonly int m_itemTID;
