@@ -26,7 +26,7 @@ public sealed class BundleBuilder
             manifest.AddByName(content.Paths);
             m_generated[manifest.ManifestFile] = Encoding.UTF8.GetBytes(manifest.ToDocument());
         }
-        Sort(AssetsToIncludeInBuilds.Read(content), level);
+        CreateBundles(AssetsToIncludeInBuilds.Read(content), level);
     }
 
     /// <summary>Writes the manifests for the shipped game. Unchanged files aren't touched.</summary>
@@ -114,7 +114,7 @@ public sealed class BundleBuilder
         File.WriteAllBytes(place, bytes);
     }
 
-    private void Sort(AssetsToIncludeInBuilds plan, PatcherBuildLevel level)
+    private void CreateBundles(AssetsToIncludeInBuilds plan, PatcherBuildLevel level)
     {
         var files = m_content.Sources.SelectMany(source => source.Files).Where(file => !BundleNames.IsGenerated(file))
             .Union(m_generated.Keys).Order(StringComparer.Ordinal).Select(file => new AssetPath(file))
@@ -138,7 +138,7 @@ public sealed class BundleBuilder
             });
         }
 
-        // The game only finds required bundles if they are named in the order of this list.
+        // In a manifest, the names of required bundles have the same order as the bundles themselves.
         m_bundles.FlattenRequiredBundles();
         m_bundles.items.ForEach(bundle => bundle.m_requiredBundleNames!.Sort(StringComparer.Ordinal));
     }

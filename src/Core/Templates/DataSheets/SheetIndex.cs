@@ -8,7 +8,7 @@ internal sealed class SheetIndex
     public SheetIndex(List<SheetDefinition> sheets, List<ObjectDefinition> listed)
     {
         Sheets = [.. sheets];
-        listed.ForEach(Enter);
+        listed.ForEach(Add);
         foreach (var type in TypeExtension.OwnTypes.Where(type => !type.ContainsGenericParameters))
             DefinitionOf(type);
         foreach (var definition in Definitions)
@@ -27,7 +27,7 @@ internal sealed class SheetIndex
 
     public List<string> Errors { get; } = [];
 
-    private void Enter(ObjectDefinition definition)
+    private void Add(ObjectDefinition definition)
     {
         Definitions.Add(definition);
         if (!ByID.TryAdd(definition.ID, definition))
@@ -57,7 +57,7 @@ internal sealed class SheetIndex
             return null;
 
         var definition = new ObjectDefinition(type, marker, baseDefinition?.ID ?? 0, fields);
-        Enter(definition);
+        Add(definition);
         if (marker is DataSheetAttribute sheet)
             Sheets.Add(new(sheet, definition.ID, type.GetCustomAttributes<DataSheetListLayoutAttribute>()));
         return definition;

@@ -13,16 +13,16 @@ public sealed class FeatureFlagTable
 
     public FeatureFlagTable(GameSession session)
     {
-        Enter(() => session.GameSettings);
-        Enter(() => session);
-        Enter(() => session.CMAControlledFeatures);
+        AddFlagsOf(() => session.GameSettings);
+        AddFlagsOf(() => session);
+        AddFlagsOf(() => session.CMAControlledFeatures);
     }
 
     /// <summary>Features without a flag are always enabled.</summary>
     public bool IsFeatureEnabled(string? name) => name is null || !m_flags.TryGetValue(name, out var flag) || flag();
 
     /// <param name="owner">Called for every query, because settings are replaced when the player's segments change.</param>
-    private void Enter<T>(Func<T> owner)
+    private void AddFlagsOf<T>(Func<T> owner)
     {
         foreach (var property in typeof(T).GetProperties().Where(property => property.IsDefined(typeof(FeatureFlagAttribute))))
             m_flags[property.Name] = () => property.GetValue(owner()) is not false;

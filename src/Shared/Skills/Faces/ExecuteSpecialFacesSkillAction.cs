@@ -54,7 +54,7 @@ public sealed class ExecuteSpecialFacesSkillAction : SkillAction
         // This queues the whole list once for each of its actions. It has to stay like this, because recorded battles depend on it.
         foreach (var action in actions)
         {
-            player.Turn(action, ActionTarget);
+            player.OverrideTargets(action, ActionTarget);
             player.AddSkillActions(actions, faceTID);
         }
     }

@@ -21,7 +21,7 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
     private readonly List<(int SourceTID, SkillActionList Actions)> m_addedLists = [];
     private readonly Comparison<SkillAction> m_byTime;
     private Dictionary<SkillSequenceStep, object>? m_stepData;
-    private Dictionary<SkillAction, (CombatTargetSelectionFlags Targets, float Time)>? m_turnedActions;
+    private Dictionary<SkillAction, (CombatTargetSelectionFlags Targets, float Time)>? m_overrides;
     private float m_executionLength;
 
     private SkillSequenceStepPlayer(CombatInstance combat, EventParticipant participant) : base(combat, participant) =>
@@ -93,10 +93,10 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
     }
 
     /// <summary>Gives an action other targets for the rest of this use. A timed action also moves to the current time.</summary>
-    public void Turn(SkillAction action, CombatTargetSelectionFlags targets)
+    public void OverrideTargets(SkillAction action, CombatTargetSelectionFlags targets)
     {
         var isTimed = action.ExecuteTiming == SkillAction.ActionExecuteTiming.ExecuteAtTime;
-        (m_turnedActions ??= [])[action] = (
+        (m_overrides ??= [])[action] = (
             targets == CombatTargetSelectionFlags.None ? action.ActionTarget : targets,
             isTimed && CurrExecutionTime > 0 ? CurrExecutionTime : action.ExecuteAtTime);
     }
@@ -110,7 +110,7 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
 
         CurrExecutionTime = previous < 0 ? 0 : IsSimulated ? NextActionTime() : previous + Combat.Stage!.DeltaTime;
         ExecuteActions(previous);
-        if (IsRunning(m_sequenceInstance) || CurrExecutionTime < m_executionLength || IsRunning(m_diceSequenceInstance))
+        if (Advance(m_sequenceInstance) || CurrExecutionTime < m_executionLength || Advance(m_diceSequenceInstance))
             return StepResult.InProgress;
 
         ExecuteAtEndActions();
@@ -153,7 +153,7 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
         m_atEndActions.Clear();
         m_addedLists.Clear();
         m_stepData?.Clear();
-        m_turnedActions?.Clear();
+        m_overrides?.Clear();
         if (!Combat.SequencePlayerPool.Contains(this))
             Combat.SequencePlayerPool.Push(this);
     }
@@ -183,7 +183,7 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
         index >= 0 && index < m_allActions.Count && WasActionActivated(m_allActions[index]);
 
     public override CombatTargetSelectionFlags GetActionTarget(SkillAction action) =>
-        m_turnedActions != null && m_turnedActions.TryGetValue(action, out var turned) ? turned.Targets : action.ActionTarget;
+        m_overrides != null && m_overrides.TryGetValue(action, out var changed) ? changed.Targets : action.ActionTarget;
 
     public override float GetDiceFaceAccuracyBoost(CombatantInstance? caster, SkillAction action)
     {
@@ -199,10 +199,12 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
         sequence.StepList?.Init(this);
     }
 
-    private bool IsRunning(SkillSequenceInstance sequence) => sequence.StepList?.Execute(this, sequence) == StepResult.InProgress;
+    /// <summary>Executes the steps that are due.</summary>
+    /// <returns>Whether the sequence is still in progress.</returns>
+    private bool Advance(SkillSequenceInstance sequence) => sequence.StepList?.Execute(this, sequence) == StepResult.InProgress;
 
     private float TimeOf(SkillAction action) =>
-        m_turnedActions != null && m_turnedActions.TryGetValue(action, out var turned) ? turned.Time : action.ExecuteAtTime;
+        m_overrides != null && m_overrides.TryGetValue(action, out var changed) ? changed.Time : action.ExecuteAtTime;
 
     /// <summary>Returns the time of the next pending action, or a slightly later time if there is none.</summary>
     private float NextActionTime()
