@@ -21,7 +21,7 @@ internal sealed class BackgroundCache : IDisposable
     private SceneObject? m_backdrop, m_blur;
 
     /// <summary>The plain colour that covered the whole window in the last frame, if it was above everything that blurs.</summary>
-    private SceneObject? m_lid;
+    private SceneObject? m_cover;
 
     private double m_drawnAt, m_rest;
     private int m_screens;
@@ -39,9 +39,9 @@ internal sealed class BackgroundCache : IDisposable
         m_window = window;
         IsBlurred = m_blur != null && HidesBackground(m_blur);
         m_blur = null;
-        IsShown = m_lid != null && HidesBackground(m_lid);
+        IsShown = m_cover != null && HidesBackground(m_cover);
         if (IsShown) return;
-        m_lid = null;
+        m_cover = null;
         var stands = m_picture != null && HidesBackground(m_backdrop!) && ScreensBehind() == m_screens;
         if (!stands) m_rest = FirstRest;
         IsShown = stands && Clock.RealNow < m_drawnAt + m_rest;
@@ -54,7 +54,7 @@ internal sealed class BackgroundCache : IDisposable
     public void Forget()
     {
         IsShown = false;
-        m_lid = null;
+        m_cover = null;
         m_picture?.Dispose();
         m_picture = null;
     }
@@ -63,18 +63,18 @@ internal sealed class BackgroundCache : IDisposable
     public bool CanSkip(SceneObject it) => IsShown && !m_way.Contains(it);
 
     /// <summary>Must be called before an object is drawn.</summary>
-    public void Reach(SceneObject it) => IsShown &= it != m_lid;
+    public void BeforeDrawing(SceneObject it) => IsShown &= it != m_cover;
 
     /// <summary>Must be called after a plain colour was drawn over the whole window.</summary>
-    public void Close(SceneObject lid)
+    public void AfterPlainColor(SceneObject cover)
     {
-        if (!IsShown && HidesBackground(lid)) m_lid = lid;
+        if (!IsShown && HidesBackground(cover)) m_cover = cover;
     }
 
     /// <summary>Must be called after an object that blurs the whole window was reached. Draws the cached picture, or caches a new one.</summary>
-    public void Pass(SceneObject blur)
+    public void AfterBlur(SceneObject blur)
     {
-        m_lid = null;
+        m_cover = null;
         if (IsShown)
         {
             if (blur != m_backdrop) return;
