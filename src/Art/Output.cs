@@ -6,17 +6,17 @@ internal sealed class Output(string folder)
     public List<string> Files { get; } = [];
 
     /// <summary>Returns the full path for a file that is about to be written, and creates its folder.</summary>
-    public string Place(string file)
+    public string PathFor(string file)
     {
-        var place = System.IO.Path.Combine(folder, file);
-        Directory.CreateDirectory(System.IO.Path.GetDirectoryName(place)!);
+        var path = System.IO.Path.Combine(folder, file);
+        Directory.CreateDirectory(System.IO.Path.GetDirectoryName(path)!);
         Files.Add(file);
-        return place;
+        return path;
     }
 
-    public void Text(string file, string text) => File.WriteAllText(Place(file), text + "\n");
+    public void Text(string file, string text) => File.WriteAllText(PathFor(file), text + "\n");
 
     public void Picture(string path, int width, int height, Action<SKCanvas> draw) => Picture(path, Raster.Draw(width, height, draw));
 
-    public void Picture(string path, Raster picture) => picture.Save(Place(path + ".png"));
+    public void Picture(string path, Raster picture) => picture.Save(PathFor(path + ".png"));
 }

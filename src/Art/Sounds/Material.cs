@@ -35,7 +35,7 @@ internal sealed record Material
 
     /// <param name="damping">How much faster it falls silent than when it stands free, because of a hand or a cloth.</param>
     /// <param name="place">Where it is struck, 0 to 1.</param>
-    internal List<Mode> Swings(double pitch, double damping, double place, SeededRandom chance)
+    internal List<Mode> CreateModes(double pitch, double damping, double place, SeededRandom chance)
     {
         var modes = new List<Mode>();
         for (var i = 0; i < Modes.Length; i++)

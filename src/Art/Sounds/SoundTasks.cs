@@ -24,7 +24,7 @@ internal static class SoundTasks
                     new ScoreRenderer(content.Read<Palette>("palette"),
                         instruments.ToDictionary(one => one, one => content.Read<Sound>($"instruments/{one}")))
                         .Play(name, content.Read<Score>(path), 0)
-                        .SavePacked(output.Place(path + ".flac"));
+                        .SavePacked(output.PathFor(path + ".flac"));
                 }
                 finally
                 {
@@ -41,7 +41,7 @@ internal static class SoundTasks
                 var maker = new SoundMaker(content.Read<Palette>("palette"));
                 var sound = content.Read<Sound>(path);
                 for (var take = 0; take < (sound.Loop > 0 ? 1 : Takes); take++)
-                    maker.Make(name, sound, take).Save(output.Place($"{path}/{take + 1}.wav"));
+                    maker.Make(name, sound, take).Save(output.PathFor($"{path}/{take + 1}.wav"));
             });
         }
     }

@@ -71,7 +71,7 @@ internal sealed record Rub : Layer
 
     private static float[] WithBody(float[] sound, Material material, double size, SeededRandom chance)
     {
-        var modes = material.Swings(material.Pitch / size, 1, 0.37, chance);
+        var modes = material.CreateModes(material.Pitch / size, 1, 0.37, chance);
         var body = Resonator.Ring(modes, sound);
         var share = material.Rubbing.Body / Math.Max(1e-9, Rms(body)) * Rms(sound);
         for (var i = 0; i < body.Length; i++)

@@ -26,7 +26,7 @@ internal sealed record Strike : Layer
         var striker = context.Palette.Material(With ?? Material);
 
         var pitch = (context.Pitch > 0 ? context.Pitch : material.Pitch / Size / context.Size) * chance.Near(vary);
-        var modes = material.Swings(pitch, Damping * chance.Near(2 * vary), 0.37 + 3 * vary * chance.Signed(), chance);
+        var modes = material.CreateModes(pitch, Damping * chance.Near(2 * vary), 0.37 + 3 * vary * chance.Signed(), chance);
         if (striker.Light > 0 && With != null)
             modes = [.. modes.Select(m => m with { Strength = m.Strength * Moved(m.Hertz / striker.Light) })];
 

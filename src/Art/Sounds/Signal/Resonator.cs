@@ -25,12 +25,12 @@ internal static class Resonator
         var longest = modes.Count == 0 ? 0 : modes.Max(m => m.Seconds);
         var sound = new float[force.Length + (int)(1.2 * longest * Clip.Rate)];
         foreach (var mode in modes)
-            Swing(sound, mode, force, bend, bendSeconds);
+            AddMode(sound, mode, force, bend, bendSeconds);
         return sound;
     }
 
     /// <summary>Adds one mode, as a pointer that rotates and shrinks. Unlike a recursive filter, this stays stable while the pitch changes.</summary>
-    private static void Swing(float[] sound, Mode mode, ReadOnlySpan<float> force, double bend, double bendSeconds)
+    private static void AddMode(float[] sound, Mode mode, ReadOnlySpan<float> force, double bend, double bendSeconds)
     {
         if (mode.Hertz > 0.45 * Clip.Rate)
             return;
