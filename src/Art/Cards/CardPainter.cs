@@ -18,7 +18,7 @@ internal sealed class CardPainter(SKCanvas canvas, Descriptions content) : Paint
         [(180, 428, 216), (78, 462, 176), (282, 462, 176)],
     ];
 
-    /// <param name="variety">Any number. It selects the evening sky, and whether the place is mirrored.</param>
+    /// <param name="variety">Any number from 0 up. It selects the evening sky, and whether the place is mirrored.</param>
     public void Draw(CardLook card, int variety)
     {
         var spots = sm_spots.ElementAtOrDefault(card.Show.Length) ?? throw new InvalidDataException("show: a card has room for at most three");

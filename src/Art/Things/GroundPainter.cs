@@ -1,6 +1,9 @@
 namespace MORV.Art;
 
-/// <summary>Paints white textures of soft ground, which a board tints. Neighbouring plots show them mirrored, so no seams are visible.</summary>
+/// <summary>
+/// Paints pale textures for the ground of boards and battles, which tint them. Neighbouring plots show them mirrored, so no seams are
+/// visible.
+/// </summary>
 internal static class GroundPainter
 {
     public static readonly Dictionary<string, Action<SKCanvas, float>> Prints = new()

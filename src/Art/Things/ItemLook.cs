@@ -15,13 +15,13 @@ internal sealed record ItemLook
 {
     public required ItemShape Shape { get; init; }
 
-    /// <summary>The name of a colour in the paint box; for a die, one of the theme's dice.</summary>
+    /// <summary>The name of a colour in the paint box; for a die, one of the theme's dice, or "either" for a mixed one.</summary>
     public string Material { get; init; } = "steel";
 
     /// <summary>The element that gives the stone its colour.</summary>
     public string Accent { get; init; } = "fire";
 
-    /// <summary>The icon that is stamped into a token.</summary>
+    /// <summary>The icon on a token, a rosette or a base. A base can do without one ("").</summary>
     public string Icon { get; init; } = "star";
 
     public Charm Charm { get; init; }

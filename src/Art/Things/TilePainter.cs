@@ -38,7 +38,7 @@ internal static class TilePainter
             throw new InvalidDataException($"tile: there is no icon \"{sign}\"");
     }
 
-    /// <summary>Draws scenery in loose strokes: grass, water, rock, sand, moor.</summary>
+    /// <summary>Draws scenery: speckled ground, on some kinds with cobbles, or with loose strokes for grass or waves.</summary>
     public static void Land(SKCanvas canvas, float size, string land, int seed)
     {
         var ground = ThemeColors.Land(land);

@@ -35,7 +35,7 @@ internal sealed unsafe class GpuMesh : IDisposable
         copy.Draw();
     }
 
-    /// <summary>Creates a temporary mesh, which the renderer fills for each picture.</summary>
+    /// <summary>Creates a mesh that isn't a copy of a <see cref="Mesh"/>. A painter fills it anew each time that it draws.</summary>
     public static GpuMesh Scratch() => new();
 
     public void Draw(List<Vertex> points, List<int> triangles)

@@ -132,7 +132,7 @@ internal static class BackgroundStyles
     /// <summary>Makes the last row of a list fade into the dark, so that no letters appear cut off.</summary>
     public static void End(SKCanvas canvas, in Look look)
     {
-        // The radius matches the panel's corner. If it were larger, the lower end of the scroll bar would be visible there.
+        // With this radius, the fade fits into the panel's corner. If it were larger, the lower end of the scroll bar would be visible there.
         var color = look.Or("walnutDeep");
         var round = 4f;
         using var dusk = Linear(default, new(0, look.Height), [color.WithAlpha(0), color.Alpha(0.35f), color.Alpha(0.7f), color, color]);

@@ -8,7 +8,7 @@ namespace Desktop.Styles;
 /// <summary>Draws controls.</summary>
 internal static class ControlStyles
 {
-    /// <summary>A wooden button with a lit face on a darker side. It moves down when pressed, and is flat when disabled.</summary>
+    /// <summary>A wooden button with a lit face on a darker side. It moves down when pressed, and throws no shadow when disabled.</summary>
     public static void Button(SKCanvas canvas, in Look look)
     {
         var isOff = look.State == ControlLook.Disabled;
@@ -30,7 +30,7 @@ internal static class ControlStyles
         if (look.IsOn) Outlined(canvas, box.Grown(3.5f), round + 3.5f, ThemeColor("lamp").Lit(0.3f), Theme.Number("stroke.focus"));
     }
 
-    /// <summary>The large round button for rolling the dice: glowing if it can be pressed, otherwise flat and dark.</summary>
+    /// <summary>The large round button for rolling the dice: bright if it can be pressed, otherwise dark.</summary>
     public static void Throw(SKCanvas canvas, in Look look)
     {
         var isOff = look.State == ControlLook.Disabled;

@@ -8,9 +8,10 @@ namespace Engine;
 /// </summary>
 public static class AtomicFile
 {
-    /// <summary>Creates the folder if necessary. When this returns, the file is on the disk.</summary>
+    /// <summary>Creates the folder if necessary. The new contents are on the disk before they replace the old ones.</summary>
     /// <param name="isPrivate">Whether to hide the file from other users of this machine.</param>
-    /// <exception cref="IOException">Writing failed, and the old file is unchanged. So too for <see cref="UnauthorizedAccessException"/>.</exception>
+    /// <exception cref="IOException">Writing failed, and the old file is unchanged.</exception>
+    /// <exception cref="UnauthorizedAccessException">The same, because of missing rights.</exception>
     public static void Write(string file, ReadOnlySpan<byte> bytes, bool isPrivate = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);

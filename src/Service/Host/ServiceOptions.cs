@@ -13,7 +13,7 @@ public sealed record ServiceOptions(ContentLibrary Content, string DataFolder)
     /// <summary>The address of an earlier service that this one replaces; null for a new address.</summary>
     public string? Address { get; init; }
 
-    /// <summary>Whether to make a backup of the store each day.</summary>
+    /// <summary>Whether to keep <see cref="SaveBackups">backups</see> of the store.</summary>
     public bool MakesBackups { get; init; } = true;
 
     /// <summary>For tests: whether each call checks that no container was changed without its session's knowledge. This takes time.</summary>

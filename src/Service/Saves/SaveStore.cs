@@ -4,7 +4,10 @@ using SQLite;
 namespace MORV.Service;
 
 /// <summary>The service's database. Each class marked <c>[Table]</c> is a table of it.</summary>
-/// <remarks>Its lock is the only one around the service's state. Only one transaction runs at a time, so there can be no deadlock.</remarks>
+/// <remarks>
+/// Only one transaction runs at a time. The only other lock, that of the <see cref="SaveManager"/>, is never taken inside a transaction, so
+/// there can be no deadlock.
+/// </remarks>
 internal sealed class SaveStore : IDisposable
 {
     public const string FILE_NAME = "Service.db";

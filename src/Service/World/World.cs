@@ -1,6 +1,6 @@
 namespace MORV.Service;
 
-/// <summary>The inhabitants and their time. Nothing runs in the background: each call first plays what it is about to look at.</summary>
+/// <summary>The inhabitants and their time. No simulation runs in the background: each call first plays what it is about to look at.</summary>
 internal sealed class World
 {
     /// <summary>After a longer absence, only this many of the latest days are played.</summary>

@@ -2,7 +2,7 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>Values chosen at random when the save is created. The table has a single row.</summary>
+/// <summary>What the inhabitants are generated from. The table has a single row.</summary>
 [Table("world")]
 internal sealed record WorldRow
 {

@@ -12,7 +12,7 @@ internal enum EnemyShape
     Sow
 }
 
-/// <summary>Describes an enemy, as written in <c>content/art/enemies</c>: its drawing, the element that glows in its eyes, its colours.</summary>
+/// <summary>Describes an enemy, as written in <c>content/art/enemies</c>: its drawing, the element that glows in its eyes, its main colour.</summary>
 internal sealed record EnemyLook : IFigure
 {
     public required EnemyShape Shape { get; init; }

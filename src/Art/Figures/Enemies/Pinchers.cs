@@ -1,6 +1,6 @@
 namespace MORV.Art;
 
-/// <summary>Pinchers: hermit crabs in stolen boxes. The lid is up when they have just acted.</summary>
+/// <summary>Pinchers: hermit crabs that look out from under the lids of stolen boxes.</summary>
 internal sealed partial class EnemyPainter
 {
     /// <summary>Legs and claws, drawn behind the box.</summary>

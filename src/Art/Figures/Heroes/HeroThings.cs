@@ -1,6 +1,6 @@
 namespace MORV.Art;
 
-/// <summary>Heroes who are things: a button, a glove, a pawn, a scarecrow, a die, a curtain.</summary>
+/// <summary>Heroes who are things: a button, a glove, a pawn, a cork, a scarecrow, a die, a curtain.</summary>
 internal sealed partial class HeroPainter
 {
     /// <summary>A big button: two of the four holes are eyes, a thread trails behind.</summary>

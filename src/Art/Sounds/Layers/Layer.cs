@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace MORV.Art.Sounds;
 
-/// <summary>One thing that happens in a sound: something is struck, rubbed, plucked or blown.</summary>
+/// <summary>One thing that happens in a sound: something is struck, rubbed, plucked or blown, or hums.</summary>
 [JsonPolymorphic(TypeDiscriminatorPropertyName = "kind")]
 [JsonDerivedType(typeof(Strike), "strike")]
 [JsonDerivedType(typeof(Rub), "rub")]

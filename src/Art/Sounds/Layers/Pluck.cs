@@ -78,7 +78,7 @@ internal sealed record Pluck : Layer
         return sound;
     }
 
-    /// <summary>Returns the string's shape when the finger lets go: a corner, rounded by the finger, with a little scraping.</summary>
+    /// <summary>Returns the slope along the string when the finger lets go: a step at the finger, which rounds it, with a little scraping.</summary>
     private double[] Drawn(int length, double soft, PlayContext context)
     {
         var line = new double[length];

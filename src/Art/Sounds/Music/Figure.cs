@@ -29,7 +29,7 @@ internal sealed class Figure(string text)
         }
     }
 
-    /// <summary>Returns a variation: sometimes two inner steps are swapped, or one is left out.</summary>
+    /// <summary>Returns a variation: sometimes two neighbouring steps are swapped, or one is left out, but the first step always stays.</summary>
     public Figure Varied(SeededRandom chance, double freedom)
     {
         string[] steps = [.. m_steps];

@@ -71,7 +71,8 @@ internal sealed class TournamentEncounterSettlement(Call call, TournamentEncount
     ];
 
     /// <summary>
-    /// Returns how the trophies of both sides change. Winners get more if no hero died, and a bonus for their victories on this card.
+    /// Returns how the trophies of both sides change. Winners get more if no hero died, and a bonus for their victories on this host's fight
+    /// card.
     /// </summary>
     private (long Own, long Theirs) ChangeOf(EncounterResultType result, long own, long theirs)
     {
