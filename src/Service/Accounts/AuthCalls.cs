@@ -8,7 +8,7 @@ internal sealed class AuthCalls(RestCall call)
 {
     private const int LONGEST_PUSH_TOKEN = 4096;
 
-    private Accounts Accounts => call.Endpoint.Accounts;
+    private Accounts Accounts => call.Transaction.Accounts;
 
     [Needs(Proof.Nothing)]
     public JObject Ping() => [];

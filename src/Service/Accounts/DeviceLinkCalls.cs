@@ -17,7 +17,7 @@ internal sealed class DeviceLinkCalls(RestCall call)
     /// <summary>How long a code is valid, and how long wrong codes are remembered.</summary>
     public static readonly TimeSpan Lifetime = TimeSpan.FromMinutes(10);
 
-    private Accounts Accounts => call.Endpoint.Accounts;
+    private Accounts Accounts => call.Transaction.Accounts;
 
     /// <summary>Creates a code. The account's earlier code becomes invalid.</summary>
     public JObject PrepareAccountLink()

@@ -5,7 +5,7 @@ namespace MORV.Service;
 internal sealed class StandingCalls(RestCall call)
 {
     /// <summary>Takes effect with the next login.</summary>
-    public void SetStanding() => call.Endpoint.Accounts.Update(call.Account with
+    public void SetStanding() => call.Transaction.Accounts.Update(call.Account with
     {
         Standing = Enum.TryParse(call.Required("standing"), out AccountStanding standing) && Enum.IsDefined(standing)
             ? standing

@@ -14,7 +14,6 @@ internal sealed class RestEndpoint(SaveManager save, Routes routes, ServiceClock
     /// <summary>The current tokens by contact id. They are lost with the process, and clients then have to request new ones.</summary>
     private readonly ConcurrentDictionary<string, string> m_tokens = [];
 
-    public Accounts Accounts => save.Players.Accounts;
     public ServiceClock Clock => clock;
 
     /// <inheritdoc cref="GameService.Address"/>
@@ -29,7 +28,7 @@ internal sealed class RestEndpoint(SaveManager save, Routes routes, ServiceClock
         if (handler.Needs == Proof.Nothing)
             return Run(handler, form, sessionKey, null, method);
 
-        if (Accounts.Verify(form["cid"], sessionKey) is not { } account)
+        if (save.Players.Accounts.Verify(form["cid"], sessionKey) is not { } account)
             return Refuse(method, RestStatus.INVALID_TOKEN, "not logged in as this player");
         if (handler.Needs == Proof.Login)
             return Run(handler, form, sessionKey, account, method);

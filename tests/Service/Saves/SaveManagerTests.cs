@@ -130,6 +130,27 @@ public sealed class SaveManagerTests
         Assert.Equal(letters, LettersOfApology(next));
     }
 
+    [Fact]
+    public async Task A_login_does_not_block_a_check_of_the_save_that_begins_meanwhile()
+    {
+        var time = new WatchedTime();
+        var rig = new ServiceRig(adjust: options => options with { Clock = new(time) });
+        var player = rig.NewPlayer();
+        var check = Task.CompletedTask;
+
+        // A transaction asks for the time when it begins.
+        time.OnNextRead = () =>
+        {
+            check = Task.Run(() => Wish(rig, SaveReport.CHECK, player.DeviceID));
+            check.Wait(TimeSpan.FromSeconds(0.5));
+        };
+        var login = Task.Run(() => player.Rest(AUTH_SERVICE, "loginV2", ("deviceId", player.DeviceID), ("authenticator", "ANONYMOUS")));
+
+        await login.WaitAsync(TimeSpan.FromSeconds(20));
+        await check.WaitAsync(TimeSpan.FromSeconds(20));
+        rig.Dispose(); // not after a failure, because this would wait for the blocked calls
+    }
+
     [Theory]
     [InlineData(5_000_000, "application/x-www-form-urlencoded")]
     [InlineData(10, "multipart/form-data")]
@@ -156,5 +177,18 @@ public sealed class SaveManagerTests
         using var web = new HttpClient(new SocketsHttpHandler { UseProxy = false });
         using var response = web.Send(new(HttpMethod.Post, $"{rig.Address}/{route}") { Content = form }).EnsureSuccessStatusCode();
         return new StreamReader(response.Content.ReadAsStream()).ReadToEnd();
+    }
+
+    private sealed class WatchedTime : TimeProvider
+    {
+        private Action? m_onNextRead;
+
+        public Action? OnNextRead { set => m_onNextRead = value; }
+
+        public override DateTimeOffset GetUtcNow()
+        {
+            Interlocked.Exchange(ref m_onNextRead, null)?.Invoke();
+            return ServiceRig.Start;
+        }
     }
 }
