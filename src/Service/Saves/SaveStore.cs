@@ -5,8 +5,8 @@ namespace MORV.Service;
 
 /// <summary>The service's database. Each class marked <c>[Table]</c> is a table of it.</summary>
 /// <remarks>
-/// Only one transaction runs at a time. The only other lock, that of the <see cref="SaveManager"/>, is never taken inside a transaction, so
-/// there can be no deadlock.
+/// Only one transaction runs at a time. Code in a transaction must not use the <see cref="SaveManager"/>: that takes its own lock before
+/// this one, so the two could wait for each other for ever.
 /// </remarks>
 internal sealed class SaveStore : IDisposable
 {
