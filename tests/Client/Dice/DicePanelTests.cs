@@ -87,7 +87,7 @@ public sealed class DicePanelTests : IDisposable
         var slot = HeroSlot.DiceOf(hero).First(slot => !slot.IsOpen);
         ((DiceSlotInfo)slot.Info).m_unlockLevel = ((DiceSlotInfo)slot.Info).m_unlockRank = 0;
 
-        var tile = (DiceEntry)InventoryItemEntry.Lay(MORVUISettings.Instance.m_diceEntryTID, Scene.Find("HomeUI(Clone)"))!;
+        var tile = (DiceEntry)InventoryItemEntry.GetFromPool(MORVUISettings.Instance.m_diceEntryTID, Scene.Find("HomeUI(Clone)"))!;
         tile.Initialize(slot.ToEntry(), "test");
 
         Assert.False(tile.IsPurchased());

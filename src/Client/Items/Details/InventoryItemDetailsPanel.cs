@@ -291,7 +291,7 @@ public abstract class InventoryItemDetailsPanel : Component
 
     private bool CreateItemEntry(InventoryItemEntry.EntryInitData entry, ItemSaveData item, bool canEquip)
     {
-        ItemEntry = InventoryItemEntry.Lay(entry.ItemTemplate.EntryTID, m_entryAnchor);
+        ItemEntry = InventoryItemEntry.GetFromPool(entry.ItemTemplate.EntryTID, m_entryAnchor);
         ItemEntry?.Initialize(
             new(SkillTID, MORVConsts.INVALID_INDEX, SlotIndex, null, canEquip, item, SlotInfo, entry.HideLevel, _ => { })
             {

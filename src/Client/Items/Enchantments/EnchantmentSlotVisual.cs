@@ -33,7 +33,7 @@ public sealed class EnchantmentSlotVisual : Component
         if (m_enchantmentTemplate is not { Appearance: { } look } enchantment)
             return;
         m_enchantmentNameText.SetText(look.Name);
-        m_enchantmentEntry = InventoryItemEntry.Lay(enchantment.ScaledEntryTID, m_enchantmentEntryAnchor);
+        m_enchantmentEntry = InventoryItemEntry.GetFromPool(enchantment.ScaledEntryTID, m_enchantmentEntryAnchor);
         m_enchantmentEntry?.Initialize(
             enchantment.CreateDisplayInfo(-1, BalanceDisplayType.Off), nameof(EnchantmentSlotVisual), entry => m_onSlotClicked?.Invoke(entry));
     }

@@ -37,7 +37,7 @@ public sealed class GearEntry : InventoryItemEntry
             return;
 
         var rarity = Session.GameSettings.GetRarityDescriptor(enchantment.Descriptors);
-        m_enchantmentEntry = Lay(MORVUISettings.Instance.GetEnchantmentEntryTIDForRarity(rarity), m_enchantmentEntryAnchor);
+        m_enchantmentEntry = GetFromPool(MORVUISettings.Instance.GetEnchantmentEntryTIDForRarity(rarity), m_enchantmentEntryAnchor);
         m_enchantmentEntry?.Initialize(
             enchantment.CreateDisplayInfo(-1, BalanceDisplayType.Default), nameof(GearEntry), DefaultClickAction);
     }

@@ -53,7 +53,7 @@ public abstract partial class InventoryItemEntry : EntryVisual, IForgetsData
 
     /// <summary>Gets a tile from the pool and fits it into the anchor. The caller initialises the tile, and releases it again.</summary>
     /// <returns>Null if there is no such layout.</returns>
-    public static InventoryItemEntry? Lay(int entryTID, SceneObject? anchor)
+    public static InventoryItemEntry? GetFromPool(int entryTID, SceneObject? anchor)
     {
         var entry = GameObjectPool.GetFromPool<InventoryItemEntry>(entryTID, anchor);
         entry?.ObjectTransform.FullReset(resetAnchor: true);

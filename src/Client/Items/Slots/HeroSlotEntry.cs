@@ -15,7 +15,7 @@ public sealed class HeroSlotEntry : Component
         Owner.Name = $"slot{slot.SlotIndex}";
         ReleaseItemEntry();
         var settings = MORVUISettings.Instance;
-        m_itemEntry = InventoryItemEntry.Lay(slot.IsForDice ? settings.m_diceEntryTID : settings.m_gearEntryTID, m_entryAnchor);
+        m_itemEntry = InventoryItemEntry.GetFromPool(slot.IsForDice ? settings.m_diceEntryTID : settings.m_gearEntryTID, m_entryAnchor);
         m_itemEntry?.Initialize(slot.ToEntry(_ => OnTileClicked(slot, onClicked)), nameof(HeroSlotEntry));
         m_caption.SetText(Session.Loader.LoadAsset<DescriptorTemplate>(Session.GameSettings.GetGearSlotDescriptor(slot.Descriptors))?.DisplayName);
         var needsLevel = slot.Info is DiceSlotInfo place && place.IsUnlockableByLevelUp(slot.Hero);
