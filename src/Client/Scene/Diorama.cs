@@ -55,7 +55,7 @@ public sealed class Diorama : Component
                 else if (m_kinds.Find(kind => kind.m_letter[0] == plot) is { } kind)
                     land.StaticMesh.Floor(top, new(kind.m_paint, Tiles.Print(kind.m_print)));
                 else if (plot != '.')
-                    land.Lay(plot, top - new Vector3(0, 0.01f, 0));
+                    land.AddPlot(plot, top - new Vector3(0, 0.01f, 0));
 
                 if ((m_things.ElementAtOrDefault(row)?.ElementAtOrDefault(column) ?? '.') is not ('.' or '\0') and var thing)
                     things.AddObjects(thing, top / m_size, Landscape.Hash(column, row));

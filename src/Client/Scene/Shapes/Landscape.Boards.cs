@@ -2,12 +2,16 @@ using static MORV.Client.SceneMaterials;
 
 namespace MORV.Client;
 
-// Things that only the campaign's boards have. In a town: A town house, Z shop, the comma a lamp that is out, * its light; on a road: a
-// round tree, m milestone, x post box, f fence, c mail cart, s signpost; by the water: q lilies, w willow, S hut on stilts, B boat, L
-// lighthouse, C crates, P posts, j beach hut; with clay: K bottle oven, z pots; in a court: G and g hedges, J clipped tree, F fountain, Q
-// judge's chair; in the hills: W sheep, D bell, N the hill's boots; among toys: X bricks, O ball, V top, I skittles, R engine, M drum, ^
-// lift; in a drawer: E letters, Y a house laid flat; in a lagoon: U palm, 2 jungle, 3 ferns, % lost luggage; in the halls: # a door in a
-// wall.
+// Things that only the campaign's boards have:
+// in a town: A = town house, Z = shop, "," = lamp that is out, * = its light;
+// on a road: a = round tree, m = milestone, x = post box, f = fence, c = mail cart, s = signpost;
+// by the water: q = lilies, w = willow, S = hut on stilts, B = boat, L = lighthouse, C = crates, P = posts, j = beach hut;
+// with clay: K = bottle oven, z = pots; in a court: G and g = hedges, J = clipped tree, F = fountain, Q = judge's chair;
+// in the hills: W = sheep, D = bell, N = the hill's boots;
+// among toys: X = bricks, O = ball, V = top, I = skittles, R = engine, M = drum, ^ = lift;
+// in a drawer: E = letters, Y = house laid flat; in a lagoon: U = palm, 2 = jungle, 3 = ferns, % = lost luggage;
+// in the halls: # = door in a wall.
+// The letters of bare plots have another meaning here, because boards describe their ground separately.
 public sealed partial class Landscape
 {
     private void AddBoardObjects(char plot, Vector3 top, int seed)

@@ -3,9 +3,10 @@ using static MORV.Client.SceneMaterials;
 namespace MORV.Client;
 
 /// <summary>
-/// Builds plots of land, each named by a letter, as one mesh, and their lit windows as another. Bare plots: c cobble, g grass, s sand, m
-/// moor, w water. Plots with something on them: t trees, h house, H large house, T tower, l lamp, o well, y hay, k stones, r crag, e reeds,
-/// n kiln; below the ground v wall, b barrels, d drawers; indoors u pillar, and on a laid table p plate, i candle.
+/// Builds plots of land, each named by a letter, as one mesh, and their lit windows as another. Bare plots: c = cobble, g = grass, s = sand,
+/// m = moor, w = water. Plots with something on them: t = trees, h = house, H = large house, T = tower, l = lamp, o = well, y = hay,
+/// k = stones, r = crag, e = reeds, n = kiln; below the ground v = wall, b = barrels, d = drawers; indoors u = pillar, and on a laid table
+/// p = plate, i = candle.
 /// </summary>
 /// <param name="size">The scale of what stands on the plots. 1 suits a board.</param>
 public sealed partial class Landscape(float size = 1)
@@ -31,7 +32,7 @@ public sealed partial class Landscape(float size = 1)
     public static int Hash(int x, int z) => (int)((uint)(x * 73856093 ^ z * 19349663 ^ 83492791) * 2654435761u >> 12);
 
     /// <param name="top">The middle of the plot, at the height of its ground.</param>
-    public void Lay(char plot, Vector3 top)
+    public void AddPlot(char plot, Vector3 top)
     {
         var land = plot switch
         {
