@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A hero's slot for a piece of gear or a die. It holds only ids, so it stays valid when the player's data is reloaded.</summary>
+/// <summary>A hero's slot for a piece of gear or a die. It knows the hero by id, so it stays valid when the player's data is reloaded.</summary>
 /// <param name="SkillTID">0 for gear.</param>
 public sealed record HeroSlot(string HeroID, int SkillTID, int SlotIndex, ISlotInfo Info)
 {

@@ -9,7 +9,7 @@ public sealed class LitTable : Component
     private readonly Light m_lamp = null!;
     private readonly Light m_window = null!;
 
-    /// <summary>How much higher the wall's picture with the window hangs, for a camera that only sees the wall above something tall.</summary>
+    /// <summary>How much higher the wall is placed, so that the window painted on it can be seen above something tall.</summary>
     private readonly float m_windowRise;
 
     private EnvironmentRenderState m_state = new();
@@ -30,8 +30,8 @@ public sealed class LitTable : Component
     {
         m_state = state;
         m_lights.LocalAngles = state.m_lightRotation;
-        Hang(m_lamp, "lamp", new(-4.2f, 7.8f, -7), state.m_lightIntensity);
-        Hang(m_window, "window", new(9, 7, 9), 1);
+        PlaceLight(m_lamp, "lamp", new(-4.2f, 7.8f, -7), state.m_lightIntensity);
+        PlaceLight(m_window, "window", new(9, 7, 9), 1);
         m_lamp.Color = state.m_lightColor ?? m_lamp.Color;
         SceneEnvironment.Ambient = state.m_ambientColor ?? Theme.Color("light.room");
         SceneEnvironment.Sky = state.m_skyColor ?? Theme.Color("night");
@@ -59,7 +59,7 @@ public sealed class LitTable : Component
 
     protected override void OnActivated() => Show(EnvironmentRenderStateManager.Instance.Current);
 
-    private void Hang(Light light, string name, Vector3 place, float intensity)
+    private void PlaceLight(Light light, string name, Vector3 place, float intensity)
     {
         light.Owner.LocalPosition = place * m_reach;
         light.Owner.LookAt(m_lights.Position);

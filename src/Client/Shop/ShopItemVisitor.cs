@@ -11,10 +11,10 @@ public abstract class ShopItemVisitor(EventParticipant participant)
     /// </summary>
     private readonly HashSet<int> m_kinds = [];
 
-    /// <summary>How often a row for a single thing can be drawn from the current table.</summary>
+    /// <summary>How many times a row for a single thing can be drawn from the current table.</summary>
     private int m_timesOneThing = 1;
 
-    /// <summary>How often a row for any of several things can be drawn from the current table.</summary>
+    /// <summary>How many times a row for any of several things can be drawn from the current table.</summary>
     private int m_timesAnyOf = 1;
 
     private static AssetLoader Loader => Session.Loader;

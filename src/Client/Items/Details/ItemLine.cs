@@ -9,7 +9,7 @@ public sealed record ItemLine(int SubjectTID, int IconTID, LocalizationText? Nam
     /// <summary>Whether the line has no effect yet, or none on this hero.</summary>
     public bool IsDormant { get; init; }
 
-    /// <summary>The unit, which is written behind the amounts.</summary>
+    /// <summary>The unit, which is written after the amounts.</summary>
     public string Unit { get; init; } = "";
 
     /// <summary>The percent sign, after a narrow space in languages that use one.</summary>

@@ -3,7 +3,7 @@ namespace MORV.Client;
 // Items that the player has looked at are no longer marked as new once the list has been left.
 public abstract partial class InventoryPanel
 {
-    /// <summary>For how long the list must not be scrolled until its visible items count as seen.</summary>
+    /// <summary>How long the list must stay still before its visible items count as seen.</summary>
     private const float SEEN_SECONDS = 1;
 
     private readonly HashSet<string> m_unseenItemsToMarkSeen = [];

@@ -92,7 +92,7 @@ public abstract partial class InventoryPanel : Component
 
     protected IInventoryPanelParent? Parent => m_parent;
 
-    /// <summary>The slot that the list was opened for.</summary>
+    /// <summary>The slot that decides which items can be equipped. Null if any of the hero's slots may take them.</summary>
     protected InventoryItemEntry.EntryInitData? EquippedItemEntry { get; private set; }
 
     protected IEnumerable<InventoryItemCullNodeData> Entries => m_inventoryEntries.Values;

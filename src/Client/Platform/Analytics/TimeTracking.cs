@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Reporting;
 
-/// <summary>Measures how long named activities take. Time during which the window is minimised doesn't count.</summary>
+/// <summary>Measures how long named activities take. Time during which the window is hidden doesn't count.</summary>
 public sealed class TimeTracking : MonoSingleton<TimeTracking>
 {
     public const string TIME_BEGIN_EVENT = "TIMINGBEGIN", TIME_END_EVENT = "TIMINGEND";

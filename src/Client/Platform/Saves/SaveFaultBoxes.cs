@@ -24,7 +24,7 @@ public static class SaveFaultBoxes
             sm_shown++;
             if (new SaveReport(fault).IsLost)
             {
-                // If several games share the service, only the one that its data folder belongs to may decide what happens to the save.
+                // If several games share the service, only the one whose data folder it uses may decide what happens to the save.
                 using var request = SaveCheck.Ask(SaveReport.CHECK);
                 yield return request;
                 if (SerializerBridge.TryFromJson(request.Text, out SaveReport? report) && report is { Fault: SaveFault.OwnerMustChoose })

@@ -5,7 +5,7 @@ namespace MORV.Client;
 // Tells the player about failed requests.
 public sealed partial class ServiceManager
 {
-    /// <summary>How often the connection is checked before the player is told. A service that has crashed is restarted within this time.</summary>
+    /// <summary>How many times the connection is checked before the player is told. A service that crashed is restarted within this time.</summary>
     private const int SILENT_CHECKS = 8;
     private const float SILENT_CHECK_DELAY = 0.25f;
 

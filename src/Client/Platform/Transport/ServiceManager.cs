@@ -30,7 +30,7 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
     private bool m_canAllocRequestIDs;
     private int m_requestID;
 
-    /// <summary>How often the player's data was fully loaded. The request numbers start again each time.</summary>
+    /// <summary>How many times the player's data was fully loaded. The request numbers start again each time.</summary>
     private int m_loadID;
 
     /// <summary>Raised when requests were dropped because the profile has changed. Their handlers are never called.</summary>

@@ -12,8 +12,8 @@ public sealed partial class WWWManager
     private const string TOKEN_FIELD = "token";
 
     /// <summary>
-    /// How often a transaction is sent if its token has expired each time. A token that was just issued shouldn't expire, so more attempts
-    /// wouldn't help.
+    /// How many times a transaction is sent if its token has expired each time. A token that was just issued shouldn't expire, so more
+    /// attempts wouldn't help.
     /// </summary>
     private const int MAX_EXPIRIES = 3;
 
@@ -34,7 +34,7 @@ public sealed partial class WWWManager
 
     public bool QueueHardLimited { get; set; }
 
-    /// <summary>Whether the window is minimised. Transactions wait until it is restored.</summary>
+    /// <summary>Whether the window is hidden, such as minimised. Transactions wait until it is visible again.</summary>
     public bool AppIsPaused { get; private set; }
 
     /// <summary>Whether the app was resumed since the last transaction.</summary>
@@ -125,9 +125,9 @@ public sealed partial class WWWManager
     private IEnumerator SendTransactionCR(InternalRequest request)
     {
         // Checked first, because a request that is never sent must not use up the tolerance after a pause.
-        if (LoginObstacle(request) is { } futile)
+        if (LoginObstacle(request) is { } status)
         {
-            request.SetStatus(futile);
+            request.SetStatus(status);
             yield break;
         }
 

@@ -37,10 +37,10 @@ public sealed partial class Trail
 
     public TextureMode m_textureMode;
 
-    /// <summary>How often the texture repeats along the trail.</summary>
+    /// <summary>How many times the texture repeats along the trail.</summary>
     public float m_uvFactor = 1;
 
-    /// <summary>How often the texture repeats across the trail.</summary>
+    /// <summary>How many times the texture repeats across the trail.</summary>
     public float m_uvWidthFactor = 1;
 
     /// <summary>Where tiles begin: 0 at the head, 1 at the tail.</summary>

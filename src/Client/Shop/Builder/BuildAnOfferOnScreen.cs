@@ -1,6 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>The screen half of the event in which players put their own bundles together. Its screen opens once by itself.</summary>
+/// <summary>
+/// The screen half of the event in which players put their own bundles together. Its screen opens by itself once as an introduction, and
+/// whenever there is something to collect.
+/// </summary>
 internal sealed class BuildAnOfferOnScreen(BuildAnOfferActivityTemplate rule) : ActivityOnScreen<BuildAnOfferActivityTemplate>(rule)
 {
     public static void OpenProgressUI(MORVActivityInstance? instance, Action? callback)

@@ -174,7 +174,7 @@ public sealed partial class Catalog : Singleton<Catalog>
     {
         public const string FILE = "Catalog.json";
 
-        /// <summary>Missing values keep their defaults.</summary>
+        /// <summary>Properties that are null in the file keep their defaults.</summary>
         public static readonly JsonSerializerSettings Settings = new() { NullValueHandling = NullValueHandling.Ignore };
 
         public static string FilePath => Path.Combine(OS.GetStableFilesDirectory(), FILE);

@@ -17,7 +17,7 @@ public static class TaggedItem_Extension
 
     public static ItemTagCache? GetCache(this ITaggedItem? item) => (item as ITaggedItemCached)?.ItemTagCache;
 
-    /// <returns>The text behind the prefix in the first tag that begins with it, or null if none does.</returns>
+    /// <returns>The text after the prefix in the first tag that begins with it, or null if none does.</returns>
     public static string? GetTag(this ITaggedItem? item, string prefix) =>
         item.SafeGetTags().FirstOrDefault(tag => tag.StartsWith(prefix, StringComparison.Ordinal))?[prefix.Length..];
 

@@ -46,7 +46,7 @@ public sealed partial class MORVShopFrameworkClient(IShopFrameworkListener? list
     }
 
     /// <summary>Called at each search for offers, to delay the next one. The service has the last word on how long.</summary>
-    /// <param name="cooldown">How many seconds to wait until the service has answered.</param>
+    /// <param name="cooldown">The delay in seconds that applies until the service has answered.</param>
     public void SetOfferCheckCooldown(int cooldown)
     {
         Session.NextOfferCheckTime = UtcNow.AddSeconds(cooldown);

@@ -44,7 +44,7 @@ public abstract class LevelUpUnlockEntry : Component
     protected int NextLevelOf(int currentLevel) => currentLevel < ShowAtLevel ? ShowAtLevel : MORVConsts.INVALID_INDEX;
 }
 
-/// <summary>The additional dice slots of one skill. The first slot is the skill itself, and has no animator.</summary>
+/// <summary>The additional dice slots of one skill: all except the first, which has no animator.</summary>
 public sealed class LevelUpUnlockDieSlotEntry : LevelUpUnlockEntry
 {
     private readonly List<DiceSlotInfo> m_slotInfos = [];

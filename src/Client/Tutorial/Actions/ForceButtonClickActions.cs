@@ -56,10 +56,10 @@ public class ForceButtonClickAction : StatefulAction
     }
 
     /// <summary>Makes a message or an arrow appear and disappear together with the element.</summary>
-    protected bool Show(EventParticipant participant, Popup? popup, string otherwise)
+    protected bool Show(EventParticipant participant, Popup? popup, string error)
     {
         if (popup is null)
-            LogError(participant, otherwise);
+            LogError(participant, error);
         else
             m_overlayInstance?.Get<TutorialVeil>()?.HideWithTargets(popup.Owner);
         return popup is not null;

@@ -74,7 +74,7 @@ public sealed class ForceCharacterLibrarySortPriorityAction : StatefulAction
     }
 }
 
-/// <summary>Puts the items of one kind first in every list of items, until the library is closed.</summary>
+/// <summary>Puts the items of one template first in every list of items, until the library of heroes is closed.</summary>
 public sealed class ForceInventorySortPriorityAction : StatefulAction
 {
     [TemplateIDField(typeof(InventoryItemTemplate))] private readonly int m_tid;

@@ -7,7 +7,7 @@ public sealed class VideoAdsManager : MonoSingleton<VideoAdsManager>, IVideoAdsM
 {
     private readonly LocalizationText m_messageNoVideosToView = new("MARKETING_NO_VIDEOS");
 
-    /// <summary>How often an advertisement could have been shown between two screens since the last one.</summary>
+    /// <summary>How many times an advertisement could have been shown between two screens since the last one.</summary>
     private int m_transitionCounter;
 
     public Action<bool>? NotifyAdNotShown { get; set; }
