@@ -42,7 +42,8 @@ internal sealed class GameReferences(string root)
         }
         foreach (var table in tables)
         {
-            (table[newKey.Section, newKey.Key], table[key.Section, key.Key]) = (table[key.Section, key.Key], null);
+            table[newKey.Section, newKey.Key] = table[key.Section, key.Key];
+            table[key.Section, key.Key] = null;
             table.Save();
         }
         return [];

@@ -41,7 +41,10 @@ public sealed class FlakyWeb() : DelegatingHandler(new SocketsHttpHandler { UseP
         var name = request.RequestUri!.Segments[^1];
         m_sent.Add(name);
         if (m_nextSendingsToLose > 0)
-            (m_answersToLose[name], m_nextSendingsToLose) = (m_nextSendingsToLose, 0);
+        {
+            m_answersToLose[name] = m_nextSendingsToLose;
+            m_nextSendingsToLose = 0;
+        }
         if (m_answers.TryGetValue(name, out var text))
             return new() { Content = new StringContent(text, null, "application/json") };
         var response = await base.SendAsync(request, cancel);

@@ -30,7 +30,8 @@ public sealed class FirstRoadTests : IDisposable
                 game.PlayUntil(Reflexes.THROW);
             }
             while (game.Look().Control(OPTIONS) is null);
-            (purse, quest) = (game.SettledTexts(PURSE), game.SettledTexts("m_storyGoal"));
+            purse = game.SettledTexts(PURSE);
+            quest = game.SettledTexts("m_storyGoal");
             game.Shot("4-board");
             Assert.NotEqual(firstPurse, purse);
             Assert.NotEqual(firstQuest, quest);

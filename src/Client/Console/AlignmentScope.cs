@@ -14,7 +14,8 @@ public sealed class AlignmentScope : IDisposable
 
     public AlignmentScope(GUIStyle style, TextAlign alignment)
     {
-        (m_style, m_prevAlignment) = (style, style.Alignment);
+        m_style = style;
+        m_prevAlignment = style.Alignment;
         style.Alignment = alignment;
     }
 

@@ -167,7 +167,8 @@ public sealed class CSRManager : MonoSingleton<CSRManager>
         if (hidden?.Get<CSRCommandsView>() is { } other)
             shown.Get<CSRCommandsView>()?.GrabSettings(other);
 
-        (CsrMenu, m_guiBehavior) = (shown, shown.GetBelow<CSRGui>(inactiveToo: true));
+        CsrMenu = shown;
+        m_guiBehavior = shown.GetBelow<CSRGui>(inactiveToo: true);
         m_guiBehavior?.OnClose = OnCSRMenuClosed;
         m_guiBehavior?.PopulateCSRLogs(sm_csrLogReactor!.Lines);
     }

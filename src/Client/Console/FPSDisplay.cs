@@ -78,7 +78,8 @@ public sealed class FPSDisplay : Component, IOverlay
         m_fpsCurrent = m_accum / ++m_frames;
         m_fpsTotal += m_fpsCurrent;
         m_fpsAverage = m_fpsTotal / m_averageCount++;
-        (m_fpsHigh, m_fpsLow) = (Math.Max(m_fpsHigh, m_fpsCurrent), Math.Min(m_fpsLow, m_fpsCurrent));
+        m_fpsHigh = Math.Max(m_fpsHigh, m_fpsCurrent);
+        m_fpsLow = Math.Min(m_fpsLow, m_fpsCurrent);
 
         var isUnderTarget = m_fpsTarget > m_fpsCurrent;
         if (isUnderTarget && !m_lastUnderTarget)

@@ -80,8 +80,11 @@ public sealed class DiceVisualizationManager : MonoSingleton<DiceVisualizationMa
     }
 
     /// <param name="names">The names of rolls that are stored on the service.</param>
-    public void SetNextServiceForcedDiceRolls(IReadOnlyList<string>? names, bool clearOnUse) =>
-        (m_serviceRollNames, m_clearServiceRollsOnUse) = (names is { Count: > 0 } ? [.. names] : null, clearOnUse);
+    public void SetNextServiceForcedDiceRolls(IReadOnlyList<string>? names, bool clearOnUse)
+    {
+        m_serviceRollNames = names is { Count: > 0 } ? [.. names] : null;
+        m_clearServiceRollsOnUse = clearOnUse;
+    }
 
     public List<string>? GetNextServiceForcedDiceRolls()
     {

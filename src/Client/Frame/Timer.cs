@@ -32,7 +32,11 @@ public abstract class Timer(float duration, bool enabled)
     /// <summary>Whether the timer is still running. Disables it if it is due.</summary>
     public bool CheckRunning() => IsEnabled &= !ShouldFire;
 
-    public void Reset() => (IsEnabled, StartTime) = (true, TimeManager.HasInstance ? CurrentTime : StartTime);
+    public void Reset()
+    {
+        IsEnabled = true;
+        StartTime = TimeManager.HasInstance ? CurrentTime : StartTime;
+    }
 
     public void Reset(float newDuration)
     {
@@ -41,7 +45,11 @@ public abstract class Timer(float duration, bool enabled)
     }
 
     /// <summary>Makes the timer due at once.</summary>
-    public void Invalidate() => (IsEnabled, StartTime) = (true, CurrentTime - Duration - 0.01);
+    public void Invalidate()
+    {
+        IsEnabled = true;
+        StartTime = CurrentTime - Duration - 0.01;
+    }
 
     public void Delay(float seconds) => StartTime += seconds;
 

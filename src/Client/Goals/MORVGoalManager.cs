@@ -9,7 +9,11 @@ namespace MORV.Client;
 [StartsWithGame(StartOrder.Goals)]
 public sealed partial class MORVGoalManager : ClientServiceGoalManager
 {
-    static MORVGoalManager() => AppStatics.OnReset(() => (OnGoalUpdatesAppliedStart, OnGoalUpdatesAppliedComplete) = (null, null));
+    static MORVGoalManager() => AppStatics.OnReset(() =>
+    {
+        OnGoalUpdatesAppliedStart = null;
+        OnGoalUpdatesAppliedComplete = null;
+    });
 
     /// <summary>Raised when an answer has been applied to the goals, but not yet to the rest of the player's state.</summary>
     public static event Action<GoalUpdateResponseMessage>? OnGoalUpdatesAppliedStart;

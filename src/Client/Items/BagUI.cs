@@ -118,7 +118,11 @@ public sealed partial class BagUI : Component, InventoryPanel.IInventoryPanelPar
 
     public void RequestAutoEquip(TooltipArea nothingBetter) => ItemRequests.AutoEquip(Hero, FilteredGear, nothingBetter);
 
-    protected override void OnCreated() => (m_gearInventory.StoragePanel, m_diceInventory.StoragePanel) = (m_storagePanel, m_storagePanel);
+    protected override void OnCreated()
+    {
+        m_gearInventory.StoragePanel = m_storagePanel;
+        m_diceInventory.StoragePanel = m_storagePanel;
+    }
 
     protected override void OnActivated()
     {
@@ -232,7 +236,8 @@ public sealed partial class BagUI : Component, InventoryPanel.IInventoryPanelPar
         m_loadoutName.SetText(look.Name);
         m_loadoutPower.SetText("BAG_HERO_LINE", MadlibBlock.With("LEVEL", hero.Progress.LevelDisplay)
             .AddArg("AMT", hero.CalculatePowerRating(Session, Session.ItemSaveDatas).Power));
-        (m_gearSlots.Owner.IsActive, m_diceSlots.Owner.IsActive) = (!ShowsDice, ShowsDice);
+        m_gearSlots.Owner.IsActive = !ShowsDice;
+        m_diceSlots.Owner.IsActive = ShowsDice;
         if (ShowsDice)
             m_diceSlots.Show(hero, SelectSlot);
         else

@@ -5,7 +5,11 @@ public sealed class MORVMailboxManager : MailboxManager
 {
     private const float EXPIRY_CHECK_SECONDS = 10;
 
-    static MORVMailboxManager() => AppStatics.OnReset(() => (OnMessageCollected, OnMessageRead) = (null, null));
+    static MORVMailboxManager() => AppStatics.OnReset(() =>
+    {
+        OnMessageCollected = null;
+        OnMessageRead = null;
+    });
 
     /// <summary>Raised with the gifts that the player has received.</summary>
     public static event Action<IReadOnlyCollection<DisplayInfo>>? OnMessageCollected;

@@ -41,7 +41,8 @@ public sealed partial class PvPManager : Singleton<PvPManager>
         SendCGSRequest<AttackPvPOpponentResponseMessage>(nameof(AttackPvPOpponent), asked, answer =>
         {
             owner.SetAttackID(answer.AttackID);
-            (initInfo.ExpectedPlayerPower, initInfo.ExpectedOpponentPower) = (answer.ExpectedPlayerPower, answer.ExpectedOpponentPower);
+            initInfo.ExpectedPlayerPower = answer.ExpectedPlayerPower;
+            initInfo.ExpectedOpponentPower = answer.ExpectedOpponentPower;
             callback();
         });
     }

@@ -7,7 +7,11 @@ public sealed class PNPermissionUI : Component
 
     public Action? OnDeclineClicked { get; private set; }
 
-    public void Init(Action? onAccept, Action? onDecline) => (OnAcceptClicked, OnDeclineClicked) = (onAccept, onDecline);
+    public void Init(Action? onAccept, Action? onDecline)
+    {
+        OnAcceptClicked = onAccept;
+        OnDeclineClicked = onDecline;
+    }
 
     public void OnClickAccept()
     {

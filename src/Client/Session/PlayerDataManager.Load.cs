@@ -60,7 +60,11 @@ public sealed partial class PlayerDataManager
             PlayerDataResponseStatus? status = SegmentationManager.Instance.IsReady ? null : ServerResponseNull;
             InitPlayerDataResponseMessage? answer = null;
             if (status is null)
-                RequestPlayerData(error => status = error, received => (answer, status) = (received, None));
+                RequestPlayerData(error => status = error, received =>
+                {
+                    answer = received;
+                    status = None;
+                });
             yield return Wait.Until(() => status is not null);
 
             if (answer is not null)

@@ -60,8 +60,10 @@ public sealed partial class SaveDataManager
     public void ReapplySoundOptions()
     {
         var audio = AudioManager.Instance;
-        (audio.MuteMusic, audio.MusicVolume) = (m_sound.MuteMusic, m_sound.MuteMusic ? 0 : 1);
-        (audio.MuteSound, audio.SoundVolume) = (m_sound.MuteSound, m_sound.MuteSound ? 0 : 1);
+        audio.MuteMusic = m_sound.MuteMusic;
+        audio.MusicVolume = m_sound.MuteMusic ? 0 : 1;
+        audio.MuteSound = m_sound.MuteSound;
+        audio.SoundVolume = m_sound.MuteSound ? 0 : 1;
     }
 
     public bool HasMessageBeenRead(string key) => ReadMessages.Contains(key);

@@ -46,7 +46,8 @@ public static partial class ShopHelpers
                 DescriptorLootEntry any => (any.m_minAmount, any.m_maxAmount),
                 _ => (int.MaxValue, int.MinValue),
             };
-            (min, max) = (Math.Min(min, least), Math.Max(max, most));
+            min = Math.Min(min, least);
+            max = Math.Max(max, most);
             if (entry is LootTableLootEntry nested)
                 GetMinMax(nested.GetNestedEntries(Session), ref min, ref max);
         }

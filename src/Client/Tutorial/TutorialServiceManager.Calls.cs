@@ -174,7 +174,10 @@ public abstract partial class TutorialServiceManager
     protected void ScheduleRetry(TutorialEventParticipantPair pair)
     {
         foreach (var waiting in new[] { pair, m_activeTutorial }.OfType<TutorialEventParticipantPair>())
-            (waiting.m_completed, waiting.RetryAt) = (false, Clock.Now + COMPLETE_RETRY_PAUSE);
+        {
+            waiting.m_completed = false;
+            waiting.RetryAt = Clock.Now + COMPLETE_RETRY_PAUSE;
+        }
     }
 
     private void SendCSRRequest(string call, object message) =>

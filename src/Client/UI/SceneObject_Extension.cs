@@ -52,7 +52,10 @@ public static class SceneObject_Extension
         var min = it.Position;
         var max = it.Position;
         foreach (var renderer in it.All<Renderer>().Where(renderer => renderer.Enabled))
-            (min, max) = (Vector3.Min(min, renderer.Bounds.Min), Vector3.Max(max, renderer.Bounds.Max));
+        {
+            min = Vector3.Min(min, renderer.Bounds.Min);
+            max = Vector3.Max(max, renderer.Bounds.Max);
+        }
         return new(min, max);
     }
 

@@ -89,7 +89,10 @@ public static class Transform_Extension
             Span<Vector3> corners = stackalloc Vector3[4];
             box.WorldCorners(corners);
             foreach (var corner in corners)
-                (min, max) = (Vector3.Min(min, corner), Vector3.Max(max, corner));
+            {
+                min = Vector3.Min(min, corner);
+                max = Vector3.Max(max, corner);
+            }
         }
         if (mode != AttachMode.BOUNDS_SYMMETRIC)
             return new(min, max);

@@ -19,7 +19,11 @@ public sealed class GUID : IEquatable<GUID>, IComparable<GUID>, IComparable<Guid
     }
 
     /// <exception cref="FormatException">The text isn't a valid identifier.</exception>
-    public GUID(string id) => (m_Guid, m_ID) = (Guid.Parse(id), id);
+    public GUID(string id)
+    {
+        m_Guid = Guid.Parse(id);
+        m_ID = id;
+    }
 
     public string ID => m_ID;
 
@@ -47,7 +51,11 @@ public sealed class GUID : IEquatable<GUID>, IComparable<GUID>, IComparable<Guid
         m_ID = m_Guid.ToString();
     }
 
-    public void ClearID() => (m_Guid, m_ID) = (Guid.Empty, "");
+    public void ClearID()
+    {
+        m_Guid = Guid.Empty;
+        m_ID = "";
+    }
 
     /// <summary>Calculates the value from the deserialised text.</summary>
     public void OnPostLoad()

@@ -18,7 +18,8 @@ public sealed class BundleBuilder
     /// <exception cref="InvalidDataException">The list of bundles is invalid.</exception>
     public BundleBuilder(ContentIndex content, PatcherBuildLevel level = PatcherBuildLevel.Full)
     {
-        (m_content, m_sourceHashes) = (content, ReadSourceHashes(content));
+        m_content = content;
+        m_sourceHashes = ReadSourceHashes(content);
         m_generated[AssetManifest.MANIFEST_PATHS[(int)ManifestType.BINARY]] = content.Manifest.ToList().ToByteArray();
         foreach (var locale in LocaleManifest.LocaleRegistry.FromFile(content.ReadText))
         {
@@ -59,7 +60,8 @@ public sealed class BundleBuilder
                 continue;
 
             var zip = Pack(bundle.m_name, bundle.m_version, [.. (bundle.m_zassets ?? []).Select(file => (file, Read(file)))]);
-            (bundle.m_size, bundle.m_crc) = ((uint)zip.Length, ManifestFormat.Checksum(zip));
+            bundle.m_size = (uint)zip.Length;
+            bundle.m_crc = ManifestFormat.Checksum(zip);
             Write(publishedFolder, $"{name}/{bundle.m_name}", zip);
             packed.Add(bundle.m_name);
         }

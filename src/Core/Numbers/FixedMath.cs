@@ -103,7 +103,8 @@ public static class FixedMath
             return 0;
         var offset = x < ZERO ? -c_halfCircle : 0;
         var sign = x < ZERO == y < ZERO ? 1 : -1;
-        (x, y) = (Abs(x), Abs(y));
+        x = Abs(x);
+        y = Abs(y);
         var scale = ONE / Max(Max(x, y) * (ONE / sm_atan2Edge), Epsilon);
         return sign * (offset + sm_arcTangents[Cell(y) * ATAN2_SIZE + Cell(x)]);
 

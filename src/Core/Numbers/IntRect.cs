@@ -17,7 +17,11 @@ public sealed class IntRect(IntVector2? lowerLeft = null, IntVector2? upperRight
 
     public IntVector2 Center => m_lowerLeft + new IntVector2(Width / 2, Height / 2);
 
-    public void Set(IntVector2? newLowerLeft, IntVector2? newUpperRight) => (m_lowerLeft, m_upperRight) = (new(newLowerLeft), new(newUpperRight));
+    public void Set(IntVector2? newLowerLeft, IntVector2? newUpperRight)
+    {
+        m_lowerLeft = new(newLowerLeft);
+        m_upperRight = new(newUpperRight);
+    }
 
     public void CopyFrom(IntRect? other) => Set(other?.LowerLeft, other?.UpperRight);
 

@@ -16,7 +16,11 @@ public sealed class IntVector2(int x = 0, int y = 0) : SingleLineAutoProperty, I
 
     public int MagSquared => m_x * m_x + m_y * m_y;
 
-    public void Set(int xVal, int yVal) => (m_x, m_y) = (xVal, yVal);
+    public void Set(int xVal, int yVal)
+    {
+        m_x = xVal;
+        m_y = yVal;
+    }
 
     public void CopyFrom(IntVector2? copyFrom) => Set(copyFrom?.X ?? 0, copyFrom?.Y ?? 0);
 

@@ -16,8 +16,11 @@ public static class TypeExtension
 
     private static IEnumerable<Assembly> OwnAssemblies => GetAssemblies().Where(it => it.IsCustomGenerated());
 
-    public static void SetCachedHandlers() =>
-        (GetAssemblies, GetTypes) = (AppDomain.CurrentDomain.GetCachedAssemblies, Reflection_Extension.GetCachedTypes);
+    public static void SetCachedHandlers()
+    {
+        GetAssemblies = AppDomain.CurrentDomain.GetCachedAssemblies;
+        GetTypes = Reflection_Extension.GetCachedTypes;
+    }
 
     public static Type[] GetTypesInternal(Assembly assembly) => assembly.GetTypes();
 

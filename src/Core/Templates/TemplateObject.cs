@@ -40,7 +40,11 @@ public abstract class TemplateObject : ITemplate, IValidatable
     public override string ToString() => tid.ToString(TID);
 
     /// <summary>Sets the id and path. Called once, when the template is loaded or created.</summary>
-    public void Identify(int id, string path) => (TID, ContentPath) = (id, path);
+    public void Identify(int id, string path)
+    {
+        TID = id;
+        ContentPath = path;
+    }
 
     /// <summary>Removes the id. Like <see cref="Generate"/> only for editors, because loaded templates keep their id.</summary>
     public void Clear() => TID = tid.NULL;

@@ -17,7 +17,11 @@ public sealed record LocalizationText
     {
     }
 
-    public LocalizationText(string? sectionKey) => (SectionKey, CachedSTKey) = (sectionKey ?? "", new STKey(sectionKey));
+    public LocalizationText(string? sectionKey)
+    {
+        SectionKey = sectionKey ?? "";
+        CachedSTKey = new STKey(sectionKey);
+    }
 
     public string SectionKey { get; }
 

@@ -45,7 +45,11 @@ internal sealed class StreamedSound : IPlayingSound, IDisposable
         }
     }
 
-    public void Set(float loudness, float pitch) => (m_pitch, m_wishedLoudness) = (pitch, loudness);
+    public void Set(float loudness, float pitch)
+    {
+        m_pitch = pitch;
+        m_wishedLoudness = loudness;
+    }
 
     public void Pause(bool paused) => m_isPaused = paused;
 

@@ -32,8 +32,16 @@ internal sealed unsafe class FrameUniforms
             if ((light.Mask & camera.Mask) == 0) continue;
             var power = Linear(light.Color) * light.Strength;
             if (light.Kind == LightKind.Lamp) FillLamp(light, power, groundTexels);
-            else if (light.Kind == LightKind.Sun) (m_values.SunAt, m_values.SunPower) = (new(light.Owner.Position, 0), power);
-            else if (glows < 4) (m_values.GlowAt[glows], m_values.GlowPower[glows++]) = (new(light.Owner.Position, light.Range), power);
+            else if (light.Kind == LightKind.Sun)
+            {
+                m_values.SunAt = new(light.Owner.Position, 0);
+                m_values.SunPower = power;
+            }
+            else if (glows < 4)
+            {
+                m_values.GlowAt[glows] = new(light.Owner.Position, light.Range);
+                m_values.GlowPower[glows++] = power;
+            }
         }
         for (; glows < 4; glows++) m_values.GlowAt[glows] = default;
 

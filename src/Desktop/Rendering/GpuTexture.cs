@@ -98,7 +98,8 @@ internal sealed unsafe class GpuTexture : IDisposable
         for (var level = 1; level <= SmallestLevel && (width > 1 || height > 1); level++)
         {
             MipmapScaler.Halve(pixels, width, height);
-            (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
+            width = Math.Max(1, width / 2);
+            height = Math.Max(1, height / 2);
             Send(pixels, level, width, height);
         }
     }

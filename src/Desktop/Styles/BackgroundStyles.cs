@@ -52,7 +52,8 @@ internal static class BackgroundStyles
         var box = look.Box;
         using var torn = new SKPathBuilder();
         torn.MoveTo(0, box.Height);
-        for (var (x, i) = (0f, 0); x <= box.Width + Step; x += Step, i++)
+        var i = 0;
+        for (var x = 0f; x <= box.Width + Step; x += Step, i++)
             torn.LineTo(MathF.Min(x, box.Width), 4 + 2.4f * MathF.Sin(i * 1.7f) + 1.6f * MathF.Sin(i * 0.45f) + 1.2f * MathF.Sin(i * 5.1f));
         torn.LineTo(box.Width, box.Height);
         torn.Close();

@@ -20,7 +20,8 @@ internal sealed class DrawableText : TypesetText
 
     public DrawableText(TextBlock block, in TypesetRequest request)
     {
-        (m_block, m_text) = (block, request.Text);
+        m_block = block;
+        m_text = request.Text;
         Size = new(block.MeasuredWidth, block.MeasuredHeight);
         ColumnWidth = request.Width > 0 ? request.Width : Size.X;
         IsCut = block.MeasuredLength < block.Length || block.Lines.Skip(1).Any(line => IsInWord(line.Start));

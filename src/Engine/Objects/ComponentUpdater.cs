@@ -16,7 +16,11 @@ internal sealed class ComponentUpdater
     private double m_fixedTime;
     private bool m_isTelling, m_anyResized;
 
-    public ComponentUpdater() => (m_start, m_checkBox) = (Start, CheckBox);
+    public ComponentUpdater()
+    {
+        m_start = Start;
+        m_checkBox = CheckBox;
+    }
 
     public void Add(Component component)
     {

@@ -64,7 +64,9 @@ internal sealed class SoundModule : AppModule
         {
             // A sound that can't be heard doesn't lower the music.
             if (voice.Set is not { } set || set.Ducks <= ducks || voice.IsPaused || Mixer.SoundMuted) continue;
-            if (voice.Progress < set.DucksUntil) (ducks, m_unduckSpeed) = (set.Ducks, set.Ducks / MathF.Max(set.UnduckSeconds, 0.01f));
+            if (voice.Progress >= set.DucksUntil) continue;
+            ducks = set.Ducks;
+            m_unduckSpeed = set.Ducks / MathF.Max(set.UnduckSeconds, 0.01f);
         }
         m_ducked += Math.Clamp(ducks - m_ducked, -m_unduckSpeed * seconds, DuckSpeed * seconds);
     }

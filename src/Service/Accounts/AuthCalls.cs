@@ -39,7 +39,8 @@ internal sealed class AuthCalls(RestCall call)
         (account, var sessionKey) = Accounts.BeginSession(account, proof.DeviceHash, heldKey);
         Handles.GiveDefaultName(call, account);
         var answer = LoginAnswer.Of(call, account);
-        (answer["firstLogin"], answer["sessionKey"]) = (known is null ? "true" : "false", sessionKey);
+        answer["firstLogin"] = known is null ? "true" : "false";
+        answer["sessionKey"] = sessionKey;
         answer["token"] = call.Endpoint.NewToken(account);
         return answer;
     }

@@ -20,7 +20,8 @@ internal sealed class BoardConsoleCalls(Call call)
     {
         Refusal.Unless(asked.Amount is > 0 and <= MAX_STASH_XP, InvalidRequest);
         var visit = BoardVisit.OpenBetweenTurns(call, asked.BoardTID);
-        (visit.Mods.ActualTotalStashXPChange, visit.Mods.VisualizeTotalStashXPChange) = (asked.Amount, asked.Amount);
+        visit.Mods.ActualTotalStashXPChange = asked.Amount;
+        visit.Mods.VisualizeTotalStashXPChange = asked.Amount;
         Stash.OfferIfFull(visit);
         if (visit.Mods.StashRewardOutcomes is { Count: > 0 })
             visit.Mods.NewState = new RollStashRewardsState();

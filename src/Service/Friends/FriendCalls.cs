@@ -135,7 +135,10 @@ internal sealed class FriendCalls(RestCall call)
         var sent = Gifts.SentToday(Me, Now).ToLookup(gift => gift.ReceiverID);
         var waiting = Gifts.WaitingFor(Me).ToLookup(gift => gift.SenderID);
         return Records(Friendships.OthersOf(Me, Relation.Friend), (id, record) =>
-            (record["sentSocialGifts"], record["receivedSocialGifts"]) = (Records(sent[id]), Records(waiting[id])));
+        {
+            record["sentSocialGifts"] = Records(sent[id]);
+            record["receivedSocialGifts"] = Records(waiting[id]);
+        });
     }
 
     private JArray AccountFriends()

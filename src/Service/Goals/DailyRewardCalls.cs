@@ -54,7 +54,8 @@ internal sealed class RewardCalendars
     public RewardCalendars(Call call, int setTID)
     {
         Set = call.Session.Loader.LoadAsset<RewardScheduleSet>(setTID) ?? throw new Refusal(ScheduleNotFound);
-        (m_call, Player) = (call, new(call));
+        m_call = call;
+        Player = new(call);
     }
 
     public RewardScheduleSet Set { get; }

@@ -84,7 +84,8 @@ internal sealed class GuildRepository(Transaction transaction)
             var data = SerializerBridge.ToJson(guild.Data);
             if (data == guild.Row.PrivateData)
                 continue;
-            (guild.Row.PrivateData, guild.Row.PrivateVersion) = (data, guild.Row.PrivateVersion + 1);
+            guild.Row.PrivateData = data;
+            guild.Row.PrivateVersion++;
             guild.Row.PublicVersion += guild.TakeNewLevel() ? 1 : 0;
             Database.Update(guild.Row);
         }

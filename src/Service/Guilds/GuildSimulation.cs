@@ -24,7 +24,8 @@ internal sealed class GuildSimulation : ISimulation
 
     private GuildSimulation(Transaction transaction)
     {
-        (m_transaction, m_population) = (transaction, transaction.World.Population);
+        m_transaction = transaction;
+        m_population = transaction.World.Population;
         m_habits = transaction.Catalogue.Loader.Require<GuildWorldSettings>(tid.Of(GuildWorldSettings.PATH));
         m_ziggurats = new(transaction.Guilds, m_population, m_habits);
     }

@@ -16,7 +16,8 @@ internal sealed class HeroConsoleCalls(Call call)
         for (var i = 0; i < asked.Count; i++)
         {
             var hero = template.CreateSaveData(Session, InventoryHelpers.BAD_INVENTORY_GUID_STR);
-            (hero.m_unlocked, hero.m_allowedTeamTypeTID) = (true, asked.AllowedTeamTypeTID);
+            hero.m_unlocked = true;
+            hero.m_allowedTeamTypeTID = asked.AllowedTeamTypeTID;
             if (hero.IsMercenary)
                 Refusal.IfError(call.Changes.AddMercenary(hero, AccountingHelpers.CSR_ADD_COMBATANT));
             else if (Session.Combatants.FirstOrDefault(other => other.CombatantTID == template.TID && !other.m_unlocked) is { } locked)

@@ -150,7 +150,8 @@ public sealed class GameService : IDisposable
             response.StatusCode = StatusCodes.Status304NotModified;
             return;
         }
-        (response.ContentType, response.ContentLength) = ("image/png", picture.Length);
+        response.ContentType = "image/png";
+        response.ContentLength = picture.Length;
         await response.Body.WriteAsync(picture);
     }
 
@@ -188,7 +189,8 @@ public sealed class GameService : IDisposable
     private static async Task Send(HttpResponse response, JObject answer)
     {
         var body = System.Text.Encoding.UTF8.GetBytes(answer.ToString(Formatting.None));
-        (response.ContentType, response.ContentLength) = ("application/json; charset=utf-8", body.Length);
+        response.ContentType = "application/json; charset=utf-8";
+        response.ContentLength = body.Length;
         await response.Body.WriteAsync(body);
     }
 }

@@ -166,7 +166,8 @@ internal sealed class MailDataEraser : IPlayerDataEraser
                 continue;
             }
             message.Sender = null;
-            (row.SenderID, row.Content) = (null, message.GetJSONForSend());
+            row.SenderID = null;
+            row.Content = message.GetJSONForSend();
             transaction.Database.Update(row);
         }
     }

@@ -13,7 +13,8 @@ internal sealed class LeaguePlayer
 
     public LeaguePlayer(Call call)
     {
-        (m_call, Boards) = (call, new(call.Transaction));
+        m_call = call;
+        Boards = new(call.Transaction);
         m_place = Boards.FindPlace(call.PlayerID);
     }
 
@@ -113,7 +114,8 @@ internal sealed class LeaguePlayer
 
     public void SetPoints(long points)
     {
-        (Place.Points, Place.PointsChanged) = (points, m_call.UtcNow.ToUnixSeconds());
+        Place.Points = points;
+        Place.PointsChanged = m_call.UtcNow.ToUnixSeconds();
         m_call.Database.Update(Place);
     }
 
@@ -153,8 +155,10 @@ internal sealed class LeaguePlayer
         }
         if (m_place is not null)
         {
-            (answer.SeasonID, answer.LeagueTID) = (Season.ID, Board.LeagueTID);
-            (answer.LeaderboardID, answer.RankPoints) = (Place.BoardID, Place.Points);
+            answer.SeasonID = Season.ID;
+            answer.LeagueTID = Board.LeagueTID;
+            answer.LeaderboardID = Place.BoardID;
+            answer.RankPoints = Place.Points;
         }
         answer.Update(Pvp);
         return answer;

@@ -43,7 +43,8 @@ internal sealed class OwnDevice
                 sm_log.Warning("The device's id was lost or damaged. Its accounts now belong to the new one.");
         }
 
-        (own.DeviceHash, own.Starts) = (hash, own.Starts + 1);
+        own.DeviceHash = hash;
+        own.Starts++;
         database.InsertOrReplace(own);
     }
 }

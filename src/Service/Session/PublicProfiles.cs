@@ -17,7 +17,10 @@ internal static class PublicProfiles
             return null;
         var profile = population.PublicDataOf(inhabitant);
         if (GuildSimulation.BringUpToDate(transaction).Of(playerID) is { } guild)
-            (profile.m_guildID, profile.m_guildBannerURL) = (guild.ID, guild.BannerUrl);
+        {
+            profile.m_guildID = guild.ID;
+            profile.m_guildBannerURL = guild.BannerUrl;
+        }
         profile.m_pvpLeagueID = new LeagueBoards(transaction).LeagueOf(inhabitant);
         return profile;
     }

@@ -14,7 +14,8 @@ internal sealed class SeenCalls(Call call)
     private InventoryModifyingResponseMessage Note(UserSaveModification_Progress mod, IProgressionSaveData reached, int level, int xp)
     {
         var shown = mod.RecordIn(call.Session.UserSaveData);
-        (mod.PrevLevel, mod.PrevXP) = (shown.Level, shown.XP);
+        mod.PrevLevel = shown.Level;
+        mod.PrevXP = shown.XP;
         mod.NewLevel = level < 0 ? shown.Level : Math.Min(level, reached.Level);
         mod.NewXP = xp < 0 ? shown.XP : Math.Min(xp, reached.XP);
         call.Changes.Apply(mod);

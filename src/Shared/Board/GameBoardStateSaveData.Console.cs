@@ -44,6 +44,9 @@ public sealed partial class GameBoardStateSaveData
         ResetTileSaveData();
         ResetAllDynamicStates();
         if (m_adventureNodeData is { } node)
-            (node.m_hasBeenCompleted, node.m_relicClaimed) = (info.HasBeenCompleted, info.RelicClaimed);
+        {
+            node.m_hasBeenCompleted = info.HasBeenCompleted;
+            node.m_relicClaimed = info.RelicClaimed;
+        }
     }
 }

@@ -101,7 +101,8 @@ public sealed partial class GameBoardStateSaveData
         if (draws is null)
             return;
 
-        (m_RNG, m_lastStashSeed) = (draws.RNG, draws.LastStashSeed);
+        m_RNG = draws.RNG;
+        m_lastStashSeed = draws.LastStashSeed;
         foreach (var (deckTID, deck) in draws.Decks)
             m_decks[deckTID] = deck;
     }

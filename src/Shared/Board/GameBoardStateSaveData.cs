@@ -73,7 +73,11 @@ public sealed partial class GameBoardStateSaveData
     public int StoryStepIndex
     {
         get => m_storyStepIndex;
-        set => (StoryStepChanged, m_storyStepIndex) = (StoryStepChanged || value != m_storyStepIndex, value);
+        set
+        {
+            StoryStepChanged |= value != m_storyStepIndex;
+            m_storyStepIndex = value;
+        }
     }
 
     public bool PlayerStandingOnActiveBlockadeTile => TileHasActiveBlockade(m_playerTileIndex);

@@ -72,7 +72,8 @@ public sealed class GoalSaveDataContainer : CGSSaveData
                 m_goalsV2.Add(record.Clone());
                 break;
             case [var held]:
-                (held.Progress, held.Collected) = (record.Progress, record.Collected);
+                held.Progress = record.Progress;
+                held.Collected = record.Collected;
                 break;
         }
     }

@@ -37,5 +37,9 @@ public interface IGoalSaveData
 
     IGoalSaveData Clone();
 
-    void CSRClearProgress() => (Progress, Collected) = (0, false);
+    void CSRClearProgress()
+    {
+        Progress = 0;
+        Collected = false;
+    }
 }

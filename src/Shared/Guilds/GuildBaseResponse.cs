@@ -17,7 +17,11 @@ public class GuildBaseResponse(GuildErrorCode errorCode, long serverTime) : IRef
 
     Enum? IRefusable.RefusedWith => ErrorCode == GuildErrorCode.None ? null : ErrorCode;
 
-    public void SetStatus(int statusCode, string statusMessage) => (StatusCode, StatusMessage) = (statusCode, statusMessage);
+    public void SetStatus(int statusCode, string statusMessage)
+    {
+        StatusCode = statusCode;
+        StatusMessage = statusMessage;
+    }
 
     public override string ToString() =>
         $"GuildErrorCode: {ErrorCode}{(StatusCode != 0 ? $", StatusCode: {StatusCode}, StatusMessage: {StatusMessage}" : "")}";

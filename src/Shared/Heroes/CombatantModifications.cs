@@ -28,8 +28,11 @@ public sealed class CombatantModification : SourcedModification
 {
     public CombatantModification() { }
 
-    public CombatantModification(ModificationType modType, CombatantSaveData combatant) =>
-        (ModType, Combatant) = (modType, combatant);
+    public CombatantModification(ModificationType modType, CombatantSaveData combatant)
+    {
+        ModType = modType;
+        Combatant = combatant;
+    }
 
     public ModificationType ModType { get; set; }
     public CombatantSaveData? Combatant { get; set; }

@@ -67,7 +67,8 @@ public sealed partial class PlayerChanges
     public void Unlock(CombatantSaveData hero, string source, bool joins = false)
     {
         var gearSlots = hero.GetTemplate(Session.Loader)?.GetCombatClass(Session)?.SlotInfos.Count ?? 0;
-        (hero.m_unlocked, hero.m_emptyGearSlotAlerts) = (true, [.. Enumerable.Range(0, gearSlots)]);
+        hero.m_unlocked = true;
+        hero.m_emptyGearSlotAlerts = [.. Enumerable.Range(0, gearSlots)];
         Apply(new CombatantModification(joins ? ModificationType.Add : ModificationType.Update, hero) { Source = source });
         EquipSlotDice(hero, source);
         if (!hero.IsMercenary)

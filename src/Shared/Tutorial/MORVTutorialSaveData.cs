@@ -25,7 +25,11 @@ public sealed class MORVTutorialSaveData : CGSSaveData
 
     private List<int> ToComplete => m_toCompleteTutorialTIDs ??= [];
 
-    public override void EnsureValid() => (m_completedTutorialIDs, m_toCompleteTutorialTIDs) = (Completed, ToComplete);
+    public override void EnsureValid()
+    {
+        m_completedTutorialIDs = Completed;
+        m_toCompleteTutorialTIDs = ToComplete;
+    }
 
     public bool HasCompletedTutorial(int completionID) => Completed.Contains(completionID);
 
@@ -78,7 +82,10 @@ public sealed class MORVTutorialSaveData : CGSSaveData
     public void UpdateFromInitData(TutorialInitData? initData)
     {
         if (initData is not null)
-            (m_completedTutorialIDs, m_toCompleteTutorialTIDs) = ([.. initData.CompletedTutorialIDs], [.. initData.ToCompleteTutorialTIDs]);
+        {
+            m_completedTutorialIDs = [.. initData.CompletedTutorialIDs];
+            m_toCompleteTutorialTIDs = [.. initData.ToCompleteTutorialTIDs];
+        }
     }
 
     private TutorialNodeGraphTemplate? Load(int tutorialTID) => Session.Loader.LoadAsset<TutorialNodeGraphTemplate>(tutorialTID);

@@ -147,7 +147,8 @@ public sealed partial class LocDoc
                     field.FieldType = value != "0" ? LocDocField.LocDocFieldType.Toggle : LocDocField.LocDocFieldType.Text;
                     break;
                 case FIELD_VALUES:
-                    (field.FieldValuesStr, field.FieldValues) = (value, value.Split(',', StringSplitOptions.RemoveEmptyEntries));
+                    field.FieldValuesStr = value;
+                    field.FieldValues = value.Split(',', StringSplitOptions.RemoveEmptyEntries);
                     break;
                 case FIELD_DEFAULT:
                     field.DefaultValue = Unquote(value);
@@ -168,7 +169,8 @@ public sealed partial class LocDoc
                 return;
             }
             m_section = new(m_doc.Fields, name);
-            (m_key, m_target) = (null, m_section.Attributes);
+            m_key = null;
+            m_target = m_section.Attributes;
             if (m_doc.Sections.Add(m_section) != m_section)
                 Report($"section {name} occurs twice");
         }

@@ -161,7 +161,11 @@ public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, 
         where card is not null
         select (card, tile.Template.HasBlockade);
 
-    private void NoteTeam() => (Step.HeroLevel, Step.Power) = (Team.Average(hero => hero.Progress.LevelDisplay), Team.Sum(PowerOf));
+    private void NoteTeam()
+    {
+        Step.HeroLevel = Team.Average(hero => hero.Progress.LevelDisplay);
+        Step.Power = Team.Sum(PowerOf);
+    }
 
     protected int PowerOf(CombatantSaveData hero) => hero.CalculatePowerRating(Session, Session.ItemSaveDatas).Power;
 

@@ -27,7 +27,8 @@ public sealed partial class EveningBot : ThriftyBot
     public EveningBot(GameRig game, int seed, double evening = TimeHelpers.SECONDS_PER_HOUR) : base(game, seed)
     {
         m_evening = evening;
-        (m_whim, m_openings) = (new(seed), new(game.Session));
+        m_whim = new(seed);
+        m_openings = new(game.Session);
         LeaveCampaign();
         m_openings.FindNew();
     }

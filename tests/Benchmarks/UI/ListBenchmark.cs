@@ -12,8 +12,10 @@ internal sealed class ListBenchmark : IBenchmark
         using var game = new GameRig(data => new(new ScreenshotDesktop(), Repository.Content, data));
         var view = new SceneObject("View", UICanvas.GetUICanvas("Screens")!.Owner, withBox: true).Add<ScrollView>();
         var column = new SceneObject("List", view.Owner, withBox: true).Add<Column>();
-        (view.Owner.Box!.SizeDelta, column.Owner.Box!.SizeDelta) = (new(400, 640), new(400, ROWS * ROW_HEIGHT));
-        (view.Vertical, view.Content) = (true, column.Owner.Box);
+        view.Owner.Box!.SizeDelta = new(400, 640);
+        column.Owner.Box!.SizeDelta = new(400, ROWS * ROW_HEIGHT);
+        view.Vertical = true;
+        view.Content = column.Owner.Box;
         var list = column.Owner.Add<CullToRect>();
         var gold = game.Session.GetCurrencyTemplate(AccountingHelpers.GOLD_CURRENCY)!;
 

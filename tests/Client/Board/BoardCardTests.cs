@@ -138,7 +138,11 @@ public sealed class BoardCardTests : IDisposable
     [Fact]
     public void The_flag_of_a_tile_disappears_once_its_question_is_answered_even_if_the_board_is_rebuilt()
     {
-        var player = new BoardPlayer(m_game, state => (state.m_storyStepIndex, state.m_playerTileIndex) = (2, 8), "low-tide");
+        var player = new BoardPlayer(m_game, state =>
+        {
+            state.m_storyStepIndex = 2;
+            state.m_playerTileIndex = 8;
+        }, "low-tide");
         Assert.Single(Scene.All<Pennant>());
 
         player.Throw(1);
@@ -257,7 +261,11 @@ public sealed class BoardCardTests : IDisposable
     public void The_reward_of_a_quest_stays_off_its_counter_until_its_card_is_collected()
     {
         // This board's side quest asks for a failed skill check.
-        var player = new BoardPlayer(m_game, state => (state.m_storyStepIndex, state.m_playerTileIndex) = (4, 3), "standing-water");
+        var player = new BoardPlayer(m_game, state =>
+        {
+            state.m_storyStepIndex = 4;
+            state.m_playerTileIndex = 3;
+        }, "standing-water");
         player.Throw(1);
         player.Await<SkillCheckUI>();
         BoardPlayer.Fix(m_game, 1);

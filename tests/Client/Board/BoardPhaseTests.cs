@@ -209,7 +209,11 @@ public sealed class BoardPhaseTests : IDisposable
         var step = Enumerable.Range(0, 9).First(index => board.GetStoryStep(index)!.SideQuestProvider is not null);
         var fight = board.GetStoryStep(step)!.m_tiles.FindIndex(id =>
             m_game.Session.Loader.Require<TileTemplate>(id).m_descriptorTIDs.Contains(TestContent.Id("descriptors/tiles/fight")));
-        var player = new BoardPlayer(m_game, state => (state.m_storyStepIndex, state.m_playerTileIndex) = (step, fight - 1), "the-post-road");
+        var player = new BoardPlayer(m_game, state =>
+        {
+            state.m_storyStepIndex = step;
+            state.m_playerTileIndex = fight - 1;
+        }, "the-post-road");
         player.Continue();
         var id = SideQuest().ID;
         m_game.Arrange(call => call.Session.GoalSaveData.RemoveSaveDataByID(id));
@@ -247,7 +251,11 @@ public sealed class BoardPhaseTests : IDisposable
     [Fact]
     public void An_unanswered_question_is_asked_again_after_a_restart_and_the_right_answer_pays()
     {
-        var player = new BoardPlayer(m_game, board => (board.m_storyStepIndex, board.m_playerTileIndex) = (2, 9));
+        var player = new BoardPlayer(m_game, board =>
+        {
+            board.m_storyStepIndex = 2;
+            board.m_playerTileIndex = 9;
+        });
         player.Throw(1);
         player.Await<AdventureCardUI>();
         UiDriver.Press(Key.Back);

@@ -4,7 +4,11 @@ internal sealed class BoardShot : IShot
 {
     /// <summary>Starts at the last step of the first board, where every kind of tile is present and the boss stands at his gate.</summary>
     public static BoardPlayer Late(GameRig game, int tile) =>
-        new(game, board => (board.m_storyStepIndex, board.m_playerTileIndex) = (5, tile));
+        new(game, board =>
+        {
+            board.m_storyStepIndex = 5;
+            board.m_playerTileIndex = tile;
+        });
 
     public void Show(GameRig game) => Late(game, 18).Continue();
 }
@@ -205,7 +209,11 @@ internal sealed class BoardTwoQuestsShot : IShot
 {
     public void Show(GameRig game)
     {
-        var player = new BoardPlayer(game, board => (board.m_storyStepIndex, board.m_playerTileIndex) = (3, 4));
+        var player = new BoardPlayer(game, board =>
+        {
+            board.m_storyStepIndex = 3;
+            board.m_playerTileIndex = 4;
+        });
         player.Continue();
         var board = player.Game;
         var side = board.CurrentBoardInstance.Quests.OfType<BoardSideQuestGoalInstance>().First();

@@ -127,7 +127,8 @@ public sealed class CasinoTests() : MORVPlayModeTestFixture(TIME_SCALE)
             // The other gambler's dice are on the left.
             var dice = GetAllComponentsByType<DieAppearanceVisual>().OrderBy(die => die.Owner.Position.X).ToList();
             Assert.Equal(2, dice.Count);
-            (theirs, ours) = (dice[0].RollOutcome!.FaceIndex, dice[1].RollOutcome!.FaceIndex);
+            theirs = dice[0].RollOutcome!.FaceIndex;
+            ours = dice[1].RollOutcome!.FaceIndex;
         }
         while (++round < MOST_ROUNDS && theirs == ours);
 

@@ -25,7 +25,8 @@ internal sealed class DozenCardsShot : IShot
             var card = TestContent.Library.Get<CardTemplate>($"cards/{path}").Appearance!;
             var page = AssetFactory.Instance.InstantiateAsset(TestContent.Id("screens/Board/CardPage"), table)!;
             page.Get<CardPage>()!.Show($"TABLE_{kind}", card.SpriteTID, card.Name, card.Desc);
-            (page.LocalScale, page.Box!.AnchoredPosition) = (new(SCALE), new((index % 4 - 1.5f) * 318, (1 - index / 4) * 228));
+            page.LocalScale = new(SCALE);
+            page.Box!.AnchoredPosition = new((index % 4 - 1.5f) * 318, (1 - index / 4) * 228);
         }
 
         game.App.Run(1);

@@ -205,7 +205,11 @@ public sealed class StashUITests : IDisposable
     [Fact]
     public void Quitting_while_the_repair_of_the_stash_is_announced_leaves_it_repaired()
     {
-        var player = new BoardPlayer(m_game, board => (board.m_playerTileIndex, board.m_sabotagedForgeIndexes) = (19, [2]));
+        var player = new BoardPlayer(m_game, board =>
+        {
+            board.m_playerTileIndex = 19;
+            board.m_sabotagedForgeIndexes = [2];
+        });
         player.Throw(1);
         player.Await<ForgeSabotagedUI>();
 

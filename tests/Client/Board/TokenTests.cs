@@ -158,7 +158,11 @@ public sealed class TokenTests : IDisposable
     [Fact]
     public void The_token_faces_the_way_it_moves_and_never_turns_edge_on()
     {
-        var player = new BoardPlayer(m_game, board => (board.m_storyStepIndex, board.m_playerTileIndex) = (5, 4));
+        var player = new BoardPlayer(m_game, board =>
+        {
+            board.m_storyStepIndex = 5;
+            board.m_playerTileIndex = 4;
+        });
         player.Throw(6);
         var token = player.Game.Visual!.Token!;
         var leastSeen = 1f;

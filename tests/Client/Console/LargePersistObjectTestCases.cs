@@ -73,7 +73,11 @@ public sealed class LargePersistObjectTestCases() : MORVPlayModeTestFixture(time
         {
             var isAnswered = false;
             ServiceClient.ServiceResponse? response = null;
-            send(answer => (isAnswered, response) = (true, answer));
+            send(answer =>
+            {
+                isAnswered = true;
+                response = answer;
+            });
             game.RunUntil(() => isAnswered);
             Assert.True(response is not null, "Server gave null response");
             Assert.True(response.StatusCode == 0, "None OK response received");

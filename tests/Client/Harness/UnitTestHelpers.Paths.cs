@@ -83,7 +83,8 @@ public static partial class UnitTestHelpers
 
             if (element?.Value is { } found)
             {
-                (target, type) = (found, found.GetType());
+                target = found;
+                type = found.GetType();
                 continue;
             }
             if (member is null || !TryRead(member, ref target))

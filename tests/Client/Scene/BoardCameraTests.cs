@@ -128,7 +128,11 @@ public sealed class BoardCameraTests : IDisposable
     [InlineData("low-tide", 0, 13, 1)] // one step up the road, with no room between it and the quests
     public void The_tag_of_the_goal_never_covers_the_moving_token(string board, int step, int tile, int pips)
     {
-        var player = new BoardPlayer(m_game, state => (state.m_storyStepIndex, state.m_playerTileIndex) = (step, tile), board);
+        var player = new BoardPlayer(m_game, state =>
+        {
+            state.m_storyStepIndex = step;
+            state.m_playerTileIndex = tile;
+        }, board);
         player.Throw(pips);
         var token = player.Game.Visual!.Token!;
         var tag = Scene.All<TileTag>().Single().Owner.Find("m_attached")!;
@@ -227,7 +231,8 @@ public sealed class BoardCameraTests : IDisposable
         AdventureMapUI.OpenUI(tid.NULL);
         m_game.App.Run(2);
         var tag = Scene.All<AdventureMapNodeUI>()[1];
-        (m_camera, m_whole) = (tag.Camera!, tag.Camera!.VisibleArea());
+        m_camera = tag.Camera!;
+        m_whole = tag.Camera!.VisibleArea();
         var before = tag.Owner.Box!.AnchoredPosition;
 
         Input.Feed(new InputEvent(Key.None, false, new(780, 420)));

@@ -37,7 +37,8 @@ public sealed class FourRigsShot : IShot
         RawImage Image(int place)
         {
             var image = new SceneObject("Image", back, withBox: true);
-            (image.Box!.SizeDelta, image.Box.AnchoredPosition) = (new(320), new(320 * place - 480, 0));
+            image.Box!.SizeDelta = new(320);
+            image.Box.AnchoredPosition = new(320 * place - 480, 0);
             return image.Add<RawImage>();
         }
     }

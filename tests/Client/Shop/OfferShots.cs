@@ -26,7 +26,8 @@ internal sealed class OfferForFavoursShot() : OfferShot("morv2.offers.the_full_s
     public override void Show(GameRig game)
     {
         var offer = game.Session.ShopSettings.GetCatalogFromItem(game.Session.Loader, Sku)!.GetCatalogEntry(Sku)!;
-        (offer.m_currencyTypes[0], offer.m_costPerPurchase[0]) = (AccountingHelpers.FAVOURS_CURRENCY, 3);
+        offer.m_currencyTypes[0] = AccountingHelpers.FAVOURS_CURRENCY;
+        offer.m_costPerPurchase[0] = 3;
         base.Show(game);
     }
 }

@@ -7,7 +7,8 @@ public sealed class TestShop : IShopFrameworkListener
 {
     public TestShop(int storeID)
     {
-        (StoreID, Framework) = (storeID, new(this));
+        StoreID = storeID;
+        Framework = new(this);
         Framework.OpenShop(storeID);
     }
 

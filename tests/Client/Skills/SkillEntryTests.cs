@@ -20,7 +20,11 @@ public sealed class SkillEntryTests : IDisposable
         bool isOwned, HeroRankFlags slots, bool canRise, bool canBeLearned, int unlockLevel = 0)
     {
         m_game.Session.Hero(MAUD).GetTemplate(m_game.Session.Loader)!.m_baseSkills.GetActiveSlotInfo(0)!.SlotInfos[0].m_unlockLevel = unlockLevel;
-        var row = Row(hero => (hero.m_unlocked, hero.Progress.m_heroRankFlags) = (isOwned, slots));
+        var row = Row(hero =>
+        {
+            hero.m_unlocked = isOwned;
+            hero.Progress.m_heroRankFlags = slots;
+        });
 
         Assert.Equal(canRise, row.Owner.Find("m_upgradeButton")!.IsActiveInScene);
         Assert.Equal(canBeLearned, row.Owner.Find("m_skillLockedAnchors")!.IsActiveInScene);

@@ -33,7 +33,8 @@ public sealed class RevealingTextTests
         var label = Paced(rig.Add<RevealingLocalizedRichText>());
         var steps = 0;
         var ends = 0;
-        (label.OnTextIndexIncrement, label.OnFinalTextShown) = ((_, _) => steps++, _ => ends++);
+        label.OnTextIndexIncrement = (_, _) => steps++;
+        label.OnFinalTextShown = _ => ends++;
 
         label.RevealText("TEST_A");
         rig.App.Run(2);

@@ -82,7 +82,8 @@ public sealed class InputSystemTests : BareScreens
     {
         var box = new SceneObject("Box").Add<Collider>();
         var ball = new SceneObject("Ball") { Position = new(0, 0, 2) }.Add<Collider>();
-        (ball.Shape, ball.Center) = (ColliderShape.Sphere, new(0, 0, 1));
+        ball.Shape = ColliderShape.Sphere;
+        ball.Center = new(0, 0, 1);
         RayHit[] hits = [new(box, new(0, 0, 5), 1), new(ball, new(0, 0, 1), 2), new(box, new(0, 0, 2), 3), new(box, new(1, 0, 2), 4)];
 
         Assert.True(InputHelpers.GetClosestHitInfo(hits, out var hit));

@@ -11,8 +11,10 @@ public sealed class ListTests : BareScreens
     {
         m_view = new SceneObject("View", Screens, withBox: true).Add<ScrollView>();
         var column = new SceneObject("List", m_view.Owner, withBox: true).Add<Column>();
-        (m_view.Owner.Box!.SizeDelta, column.Owner.Box!.SizeDelta) = (new(200, 10 * ROW_HEIGHT), new(200, 1000 * ROW_HEIGHT));
-        (m_view.Vertical, m_view.Content) = (true, column.Owner.Box);
+        m_view.Owner.Box!.SizeDelta = new(200, 10 * ROW_HEIGHT);
+        column.Owner.Box!.SizeDelta = new(200, 1000 * ROW_HEIGHT);
+        m_view.Vertical = true;
+        m_view.Content = column.Owner.Box;
         m_list = column.Owner.Add<CullToRect>();
         for (var i = 0; i < 1000; i++)
             m_list.AddCullNode(new Numbered(i));

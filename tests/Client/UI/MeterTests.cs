@@ -14,7 +14,8 @@ public sealed class MeterTests : BareScreens
 
         meter.Increment(99);
         App.Run(0.2f);
-        var (midway, _) = (meter.FillAmount, TimeManager.Instance.IsPaused = true);
+        var midway = meter.FillAmount;
+        TimeManager.Instance.IsPaused = true;
         App.Run(2);
         Assert.InRange(midway, 0.51f, 0.99f);
         Assert.Equal(midway, meter.FillAmount);

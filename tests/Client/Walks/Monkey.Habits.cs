@@ -156,7 +156,8 @@ public sealed partial class Monkey
     private string SlowAnswersDown()
     {
         var seconds = Any(sm_delays);
-        (m_game.App.ResponseDelay, m_slowUntil) = (seconds, Clock.RealNow + SLOW_SECONDS);
+        m_game.App.ResponseDelay = seconds;
+        m_slowUntil = Clock.RealNow + SLOW_SECONDS;
         return $"answers take {seconds} seconds";
     }
 

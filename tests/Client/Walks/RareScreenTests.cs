@@ -12,7 +12,11 @@ public sealed class RareScreenTests : IDisposable
     [InlineData(4, "StoryGoalInProgress")]
     public void A_quest_is_shown_alone_or_beside_the_other_active_one(int step, string screen)
     {
-        new BoardPlayer(m_game, board => (board.m_storyStepIndex, board.m_playerTileIndex) = (step, 4)).Continue();
+        new BoardPlayer(m_game, board =>
+        {
+            board.m_storyStepIndex = step;
+            board.m_playerTileIndex = 4;
+        }).Continue();
         m_game.Click("BoardHUDUI/m_storyGoalButton");
         Assert.True(UIManager.Instance.IsOpen(TestContent.Id($"screens/Board/{screen}")));
     }

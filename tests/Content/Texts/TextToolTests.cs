@@ -133,7 +133,8 @@ public sealed class TextToolTests : IDisposable
         TextReference.ReplaceReferencesInFiles(
             project, [asset, other], new Dictionary<TextReference, TextReference?> { [new("Menu", "Title_Long")] = new("Box", "T") });
         var lines = ASSET.Split('\n');
-        (lines[1], lines[7]) = ("  m_sectionKey: Box_T", "  value: Box_T");
+        lines[1] = "  m_sectionKey: Box_T";
+        lines[7] = "  value: Box_T";
         Assert.Equal(string.Join('\n', lines), Read("Assets/a.asset"));
         Assert.Equal(ASSET[6..], Read("Assets/b.asset"));
     }

@@ -44,6 +44,10 @@ public sealed class TestStage : IBattleStage
 
         public void CSRPassTurn() => m_listens = false;
 
-        public void ClearInputSelections() => (SelectedSkill, SelectedTarget) = (null, null);
+        public void ClearInputSelections()
+        {
+            SelectedSkill = null;
+            SelectedTarget = null;
+        }
     }
 }

@@ -37,7 +37,11 @@ public sealed class RandomPlayer(int seed, float longestFrame = 0.1f) : IBattleS
 
         public void StopListeningForInput() { }
 
-        public void ClearInputSelections() => (SelectedSkill, SelectedTarget) = (null, null);
+        public void ClearInputSelections()
+        {
+            SelectedSkill = null;
+            SelectedTarget = null;
+        }
 
         public void CSRPassTurn() => ClearInputSelections();
 

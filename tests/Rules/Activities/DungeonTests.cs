@@ -65,7 +65,10 @@ public sealed class DungeonTests
         var now = new DateTime(2030, 1, 1, 12, 0, 0, DateTimeKind.Utc);
         m_cellar.m_scheduleWeekDays = days;
         if ((start, end) != (0, 0))
-            (m_cellar.m_scheduleStartTime, m_cellar.m_scheduleEndTime) = (now.AddHours(start).ToUnixSeconds(), now.AddHours(end).ToUnixSeconds());
+        {
+            m_cellar.m_scheduleStartTime = now.AddHours(start).ToUnixSeconds();
+            m_cellar.m_scheduleEndTime = now.AddHours(end).ToUnixSeconds();
+        }
         Assert.Equal(isOpen, m_cellar.ScheduleAllowsEntry(now));
     }
 

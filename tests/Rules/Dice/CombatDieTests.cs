@@ -84,7 +84,8 @@ public sealed class CombatDieTests
         ItemInstance Showing(int face, int strength)
         {
             var die = Die("dice/common/ember");
-            (die.SaveData.CombatDieData!.m_faces[0], die.SaveData.CombatDieData.m_startingStrength) = (face, strength);
+            die.SaveData.CombatDieData!.m_faces[0] = face;
+            die.SaveData.CombatDieData.m_startingStrength = strength;
             return die;
         }
         var dice = new DieCollection([Showing(sm_nick, 5), Showing(sm_nick, 7), Showing(sm_ember, 20)]);

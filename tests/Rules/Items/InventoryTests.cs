@@ -31,7 +31,8 @@ public sealed class InventoryTests
         Get(PLAIN_KNIFE);
         Assert.False(InventoryHelpers.HasBetterGear(Maud, Session, Session.PowerCache));
 
-        var (first, _) = (Get(PLAIN_MACE), Get(PLAIN_MACE));
+        var first = Get(PLAIN_MACE);
+        Get(PLAIN_MACE);
         var slot = InventoryHelpers.GetGearSlots(Maud, Session)[WEAPON_SLOT];
         Assert.True(InventoryHelpers.HasBetterGearForSlot(Maud, WEAPON_SLOT, slot, 0, Session, Session.PowerCache, out var found));
         Assert.Same(first, found);
@@ -46,7 +47,8 @@ public sealed class InventoryTests
     [Fact]
     public void The_most_powerful_gear_is_taken_from_its_wearer_unless_it_is_in_the_slot_already()
     {
-        var (_, rare) = (Get(PLAIN_MACE), Get(RARE_MACE));
+        Get(PLAIN_MACE);
+        var rare = Get(RARE_MACE);
         rare.EquippedToCombatant = "somebody else";
 
         var (ids, anyWorn) = InventoryHelpers.GetMostPowerfulGearForAllSlots(Maud, Session, Session.PowerCache);

@@ -254,7 +254,8 @@ public sealed class DungeonCallsTests : Wire
         var owner = report.Owner;
         report.EncounterTID = Dungeon(CELLAR).DifficultyLevelTIDs[1];
         Ask<ProcessEncounterResultsResponseMessage>(report, EncounterInvalid_DataMismatch);
-        (report.EncounterTID, report.Owner) = (card, first.Owner);
+        report.EncounterTID = card;
+        report.Owner = first.Owner;
         Ask<ProcessEncounterResultsResponseMessage>(report, EncounterInvalid_DataMismatch);
         report.Owner = owner;
         Ask<ProcessEncounterResultsResponseMessage>(report);

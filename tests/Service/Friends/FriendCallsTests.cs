@@ -9,7 +9,11 @@ public sealed class FriendCallsTests : Wire
 
     private readonly FriendWire m_anna, m_bert;
 
-    public FriendCallsTests() => (m_anna, m_bert) = (new(Player), new(Rig.NewPlayer()));
+    public FriendCallsTests()
+    {
+        m_anna = new(Player);
+        m_bert = new(Rig.NewPlayer());
+    }
 
     private int Throws => Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY);
 

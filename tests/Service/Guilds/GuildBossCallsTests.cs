@@ -14,7 +14,8 @@ public sealed class GuildBossCallsTests : IDisposable
 
     public GuildBossCallsTests()
     {
-        (m_anna, m_bert) = (new(m_rig), new(m_rig));
+        m_anna = new(m_rig);
+        m_bert = new(m_rig);
         var guild = m_anna.List("browseGuilds", ("maxResults", "50")).Find(one => one.Name == "Odd Socks")!;
         m_anna.Join(guild.GuildID);
         m_bert.Join(guild.GuildID);

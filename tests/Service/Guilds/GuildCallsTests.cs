@@ -14,7 +14,11 @@ public sealed class GuildCallsTests : IDisposable
     private readonly ServiceRig m_rig = new(developer: false);
     private readonly GuildWire m_anna, m_bert;
 
-    public GuildCallsTests() => (m_anna, m_bert) = (new(m_rig), new(m_rig));
+    public GuildCallsTests()
+    {
+        m_anna = new(m_rig);
+        m_bert = new(m_rig);
+    }
 
     public void Dispose() => m_rig.Dispose();
 

@@ -10,7 +10,8 @@ public sealed class GuildWire
 
     public GuildWire(ServiceRig rig, WirePlayer? player = null)
     {
-        (m_rig, Player) = (rig, player ?? rig.NewPlayer());
+        m_rig = rig;
+        Player = player ?? rig.NewPlayer();
         rig.Arrange(Player, call =>
         {
             call.Session.FinishBoard("the-kiln-hills");

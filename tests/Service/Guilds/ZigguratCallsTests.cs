@@ -13,7 +13,8 @@ public sealed class ZigguratCallsTests : IDisposable
 
     public ZigguratCallsTests()
     {
-        (m_anna, m_bert) = (new(m_rig), new(m_rig));
+        m_anna = new(m_rig);
+        m_bert = new(m_rig);
         foreach (var player in (GuildWire[])[m_anna, m_bert])
             m_rig.Arrange(player.Player, call => call.Changes.Give(call.Session.ZigguratSettings.m_refillEntryTicketSKU, 50));
         m_anna.Create();

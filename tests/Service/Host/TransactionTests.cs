@@ -11,7 +11,11 @@ public sealed class TransactionTests : IDisposable
     private readonly ServiceRig m_rig = new(adjust: options => options with { MoreCalls = [typeof(Calls), typeof(RestCalls)] });
     private readonly WirePlayer m_ann, m_ben;
 
-    public TransactionTests() => (m_ann, m_ben) = (m_rig.NewPlayer(), m_rig.NewPlayer());
+    public TransactionTests()
+    {
+        m_ann = m_rig.NewPlayer();
+        m_ben = m_rig.NewPlayer();
+    }
 
     public void Dispose() => m_rig.Dispose();
 

@@ -16,7 +16,10 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
         (template as CatalogDefinitionTemplate)?.GetCatalogEntry("morv2.pick.tales")?.m_purchaseLimit = 2;
         (template as CatalogDefinitionTemplate)?.GetCatalogEntry("morv2.today.throws")?.m_weight = 1_000_000;
         if ((template as CatalogDefinitionTemplate)?.GetCatalogEntry(HAT_BOX) is { } offer)
-            (offer.m_weight, offer.m_duration) = (1_000_000, new() { m_length = 1, m_units = OfferDuration.Span.Hours });
+        {
+            offer.m_weight = 1_000_000;
+            offer.m_duration = new() { m_length = 1, m_units = OfferDuration.Span.Hours };
+        }
     });
 
     private static readonly int sm_today = TestContent.Id("shop/stores/today");

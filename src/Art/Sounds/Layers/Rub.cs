@@ -30,7 +30,10 @@ internal sealed record Rub : Layer
         var noise = new float[(int)Math.Round(length * Clip.Rate)];
         var catches = new float[noise.Length];
         for (var i = 0; i < noise.Length; i++)
-            (noise[i], catches[i]) = ((float)chance.Signed(), (float)chance.Signed());
+        {
+            noise[i] = (float)chance.Signed();
+            catches[i] = (float)chance.Signed();
+        }
 
         var low = new StateVariableFilter(100);
         var high = new StateVariableFilter(1000);

@@ -63,7 +63,11 @@ public class DungeonEntry : Component
 
     protected override void OnCreated() => m_addAttemptsButtonObjects?.Initialize(interactable: OnIncreaseAttemptsButtonClicked);
 
-    protected override void OnDeactivated() => (Template, m_onEnterButtonClicked) = (null, null);
+    protected override void OnDeactivated()
+    {
+        Template = null;
+        m_onEnterButtonClicked = null;
+    }
 
     protected virtual void OnEnterButtonClicked()
     {

@@ -72,7 +72,8 @@ public sealed partial class TwilightHallsCharacterSelectionUI
     public void PartySwap(string first, string second)
     {
         int place = m_party.IndexOf(first), other = m_party.IndexOf(second);
-        (m_party[place], m_party[other]) = (second, first);
+        m_party[place] = second;
+        m_party[other] = first;
         Refresh();
         DeselectSelectedEntry();
     }

@@ -46,7 +46,8 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
 
     public void Initialize(MORVActivityInstance? activity, int difficultyIndex, IReadOnlySet<int>? recommendedHeroes)
     {
-        (m_activityInstance, m_activityTemplate) = (activity, activity?.Template as TwilightHallsActivityTemplate);
+        m_activityInstance = activity;
+        m_activityTemplate = activity?.Template as TwilightHallsActivityTemplate;
         if (m_activityTemplate is not { } template)
             return;
 

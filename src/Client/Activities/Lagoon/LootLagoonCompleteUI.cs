@@ -40,7 +40,8 @@ public sealed class LootLagoonCompleteUI : Component
     /// <param name="overrideSwitchGamePhase">Whether the callback leaves the board. Otherwise this screen does.</param>
     public void Initialize(MORVActivityInstance? instance, Reason reason, Action? onCloseCallback, bool overrideSwitchGamePhase)
     {
-        (m_activityInstance, m_activityTemplate) = (instance, instance?.Template as LootLagoonActivityTemplate);
+        m_activityInstance = instance;
+        m_activityTemplate = instance?.Template as LootLagoonActivityTemplate;
         if (m_activityTemplate is not { } lagoon)
             return;
 

@@ -37,7 +37,8 @@ public sealed partial class LootLagoonStartUI : CharacterInventoryHolder
         MORVActivityInstance? activityInstance, IReadOnlyList<int> requirements, IReadOnlyList<SKUAmount> rewards,
         IReadOnlyList<string>? startingParty)
     {
-        (m_activityInstance, m_activityTemplate) = (activityInstance, activityInstance?.Template as LootLagoonActivityTemplate);
+        m_activityInstance = activityInstance;
+        m_activityTemplate = activityInstance?.Template as LootLagoonActivityTemplate;
         m_requirements = [.. requirements];
         if (activityInstance is null || m_activityTemplate is null)
             return;

@@ -21,7 +21,10 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
     private bool m_cameraInitialized;
 
     static AdventureMapAppearanceVisual() => AppStatics.OnReset(() =>
-        (AdventureMapCampaignCameraPosition, AdventureMapJourneyCameraPosition) = (null, null));
+    {
+        AdventureMapCampaignCameraPosition = null;
+        AdventureMapJourneyCameraPosition = null;
+    });
 
     /// <summary>The camera's position when the map was last closed, or null.</summary>
     public static Vector3? AdventureMapCampaignCameraPosition { get; set; }
@@ -36,7 +39,8 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
 
     public void Initialize(AdventureMapSettings settings, MapMode mode)
     {
-        (m_mapMode, m_cancelDist) = (mode, settings.CancelSelectionDist);
+        m_mapMode = mode;
+        m_cancelDist = settings.CancelSelectionDist;
         if (!m_cameraInitialized)
         {
             m_cameraInitialized = true;

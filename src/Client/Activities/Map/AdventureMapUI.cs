@@ -33,7 +33,11 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
     // 0 if there is none.
     [TemplateIDField] private readonly int m_tutorialTID, m_promptHardModeTutorialTID, m_promptVeteranModeTutorialTID;
 
-    static AdventureMapUI() => AppStatics.OnReset(() => (s_adventureMapCompletedBoardTID, AdventureMapNewBoardTID) = (tid.NULL, tid.NULL));
+    static AdventureMapUI() => AppStatics.OnReset(() =>
+    {
+        s_adventureMapCompletedBoardTID = tid.NULL;
+        AdventureMapNewBoardTID = tid.NULL;
+    });
 
     /// <summary>Null while the map is closed.</summary>
     public static AdventureMapUI? Current => UIManager.HasInstance ? UIManager.Instance.GetUI<AdventureMapUI>() : null;

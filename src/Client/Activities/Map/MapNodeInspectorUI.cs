@@ -88,7 +88,8 @@ public abstract class MapNodeInspectorUI : Component
         }
 
         var index = Map.m_mapNodes.FindIndex(node => node.m_levels.Contains(level));
-        (m_isUnlocked, m_isCampaignComplete) = (level.IsUnlocked(Session), Session.HasCompletedBoard(board.TID));
+        m_isUnlocked = level.IsUnlocked(Session);
+        m_isCampaignComplete = Session.HasCompletedBoard(board.TID);
         m_comingSoonRoot.IsActive = false;
         m_preview.Owner.IsActive = true;
         m_preview.Show(board, Session.Loader.LoadAsset<CombatantTemplate>(Map.m_mapNodes[index].m_bossTID), m_isUnlocked);

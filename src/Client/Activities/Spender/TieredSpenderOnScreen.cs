@@ -64,7 +64,10 @@ internal abstract class TieredSpenderOnScreen<TTemplate>(TTemplate rule) : Activ
         if (!anchor.Alive() || anchor.GetAbove<UICanvas>() is not { } canvas)
             return;
         if (EffectHelper.CreateEffectUI(Rule.m_awardVFXTID, canvas.Owner) is { } effect)
-            (effect.Owner.Position, effect.Owner.Rotation) = (UICanvas.MiddleOf(anchor.Box!), anchor.Rotation);
+        {
+            effect.Owner.Position = UICanvas.MiddleOf(anchor.Box!);
+            effect.Owner.Rotation = anchor.Rotation;
+        }
         MORVActivityManager.Instance.SetTieredSpenderVFXAnchor(null);
     }
 }

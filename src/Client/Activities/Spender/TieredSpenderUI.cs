@@ -48,7 +48,8 @@ public sealed partial class TieredSpenderUI : Component
     /// <param name="invModMessage">The rewards for these levels, or null.</param>
     public void Initialize(MORVActivityInstance? activity, int lastProgress, int progress, InventoryModifyingResponseMessage? invModMessage)
     {
-        (m_activityInstance, m_activityTemplate) = (activity, activity?.Template as TieredSpenderActivityBase);
+        m_activityInstance = activity;
+        m_activityTemplate = activity?.Template as TieredSpenderActivityBase;
         if (m_activityTemplate is not { } template)
             return;
 

@@ -39,7 +39,8 @@ public sealed class ActivityEntry : Component
             m_timeStart?.TimeRemainingText.SetText("EVENT_AFTER", MadlibBlock.With("NAME", board.m_appearance?.Name));
         else
             m_timeStart?.TimeRemainingText.SetText("EVENT_BEGINS_IN");
-        (m_lockedAnchor.IsActive, m_unlockedAnchor.IsActive) = (!Activity.IsActive, Activity.IsActive);
+        m_lockedAnchor.IsActive = !Activity.IsActive;
+        m_unlockedAnchor.IsActive = Activity.IsActive;
         m_alertParent.IsActive = Activity is { AlertSeen: false, IntroSeen: false };
     }
 

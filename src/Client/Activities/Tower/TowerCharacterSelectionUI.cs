@@ -80,7 +80,8 @@ public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
 
     private void InitializeTower(int startingFloor)
     {
-        (m_startingFloor, m_talentDescriptorTID) = (startingFloor, Settings.GetTalentTier(startingFloor, Session)?.TID ?? tid.NULL);
+        m_startingFloor = startingFloor;
+        m_talentDescriptorTID = Settings.GetTalentTier(startingFloor, Session)?.TID ?? tid.NULL;
         m_clickBlocker.IsActive = false;
         var places = Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, Session.GameSettings.m_maxTeamSize).ToList();
         Initialize(CombatPhaseInitInfo.CreateTowerFightInitInfo(Session, places));

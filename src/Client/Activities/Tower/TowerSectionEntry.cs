@@ -55,7 +55,8 @@ public sealed class TowerSectionEntry : Component
         m_rewards.Initialize([Settings.GetFirstClearReward(TopFloor)], INV_ITEM_UI_MARKER);
         m_rewardCollectedRoot.IsActive = IsRewardClaimed;
 
-        (m_lockedParent.IsActive, m_unlockedParent.IsActive) = (IsLocked, !IsLocked);
+        m_lockedParent.IsActive = IsLocked;
+        m_unlockedParent.IsActive = !IsLocked;
         m_lockedText.SetText("TOWER_OPENS_AFTER", MadlibBlock.With("AMT", startingFloor));
         m_goButton.SetStyle(isNext ? "primary" : "secondary");
         m_goButton.Initialize(IsUnderWay ? "TOWER_CLIMB_ON" : "TOWER_CLIMB", IsUnderWay ? null : Settings.SectionEntranceCost, interactable: true);

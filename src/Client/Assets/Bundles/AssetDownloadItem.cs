@@ -188,7 +188,8 @@ public sealed class AssetDownloadItem : IDisposable
     {
         OriginalRequest.Reset();
         OriginalRequest.SetResult(result);
-        (ErrorCode, ErrorMessage) = (result.ErrorCode, result.ErrorMessage);
+        ErrorCode = result.ErrorCode;
+        ErrorMessage = result.ErrorMessage;
     }
 
     private void CheckRequestCancel()

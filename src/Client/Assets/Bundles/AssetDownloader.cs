@@ -16,7 +16,11 @@ public sealed partial class AssetDownloader(AssetDownloader.StatusCallback? stat
     private readonly List<AssetDownloadItem> m_downloadingItems = [], m_completeItems = [], m_errorItems = [];
     private bool m_statusCallbackEnabled;
 
-    static AssetDownloader() => AppStatics.OnReset(() => (ParallelDownloadLimit, RetryCount) = (0, 0));
+    static AssetDownloader() => AppStatics.OnReset(() =>
+    {
+        ParallelDownloadLimit = 0;
+        RetryCount = 0;
+    });
 
     public delegate void StatusCallback(AssetDownloader downloader, DownloadEvent happening);
 

@@ -75,7 +75,8 @@ public sealed partial class AssetFactoryPatcher
 
         var own = listed.Find(line => line.Version == local.Version);
         WebVersion = own ?? WebVersion;
-        (m_clientVersionOutOfDate, m_useCachedClientVersionUntil) = (own is null, Clock.RealNow + CACHE_CLIENT_VERSION_RESULT_TIME_SECS);
+        m_clientVersionOutOfDate = own is null;
+        m_useCachedClientVersionUntil = Clock.RealNow + CACHE_CLIENT_VERSION_RESULT_TIME_SECS;
         callback?.Invoke(true, m_clientVersionOutOfDate);
         if (m_clientVersionOutOfDate && forceClientUpdate)
             QuitForUpdate();

@@ -9,7 +9,11 @@ public sealed partial class AssetFactoryPatcher : Singleton<AssetFactoryPatcher>
 {
     private readonly List<string> m_unlockCodes = [];
 
-    static AssetFactoryPatcher() => AppStatics.OnReset(() => (UseBundles, PatchingUpdate) = (false, null));
+    static AssetFactoryPatcher() => AppStatics.OnReset(() =>
+    {
+        UseBundles = false;
+        PatchingUpdate = null;
+    });
 
     public delegate void PatchEventHandler(AssetFactoryPatcher sender, PatchEventArgs args);
 

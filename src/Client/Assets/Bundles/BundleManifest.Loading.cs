@@ -51,7 +51,10 @@ public sealed partial class BundleManifest
         {
             var entry = (BMEntry)request.UserData!;
             if (request.Result is { Error: true } failure)
-                (LastErrorCode, LastErrorText) = (failure.ErrorCode, failure.ErrorMessage);
+            {
+                LastErrorCode = failure.ErrorCode;
+                LastErrorText = failure.ErrorMessage;
+            }
             else if (request.Result?.Object is not Bundle bundle)
                 return $"Download failed for - {entry.m_name} Stopping downloads of further bundles";
             else if (IsKept(entry))

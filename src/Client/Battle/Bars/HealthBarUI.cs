@@ -80,7 +80,8 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
         float most = Math.Max(1, Combatant.MaxHealth);
         var values = new Vector3(Combatant.CurrentHealth / most, Combatant.TotalShields / most,
             (float)Combatant.CurrentInitiative / Combatant.Combat!.Settings.m_maxInitiative);
-        (m_from, m_to) = (m_shown, Vector3.Clamp(values, Vector3.Zero, Vector3.One));
+        m_from = m_shown;
+        m_to = Vector3.Clamp(values, Vector3.Zero, Vector3.One);
         m_seconds = m_secondsLeft = m_isFaded || m_from == m_to ? 0 : seconds;
         m_updatePosted = false;
 

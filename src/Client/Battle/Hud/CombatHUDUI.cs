@@ -31,7 +31,11 @@ public sealed class CombatHUDUI : Component
     /// <summary>The living fighters when the order of turns was last shown. It's updated when anybody dies, joins or is revived.</summary>
     private List<CombatantInstance> m_inLine = [];
 
-    static CombatHUDUI() => AppStatics.OnReset(() => (TutorialSkillButtonsEnabled, TutorialSkillButtonsNonInteractable) = (true, false));
+    static CombatHUDUI() => AppStatics.OnReset(() =>
+    {
+        TutorialSkillButtonsEnabled = true;
+        TutorialSkillButtonsNonInteractable = false;
+    });
 
     /// <summary>Whether skills can be used. Tutorials can switch this off, which takes effect when the skills are next created.</summary>
     public static bool TutorialSkillButtonsEnabled { get; set; } = true;

@@ -100,7 +100,11 @@ public sealed class CombatSkillEntry : Component, IPointerHover
             Vector2.Lerp(m_card.Owner.Box.AnchoredPosition, new(0, lift), Math.Min(1, Clock.Delta * LIFT_SPEED));
     }
 
-    protected override void OnDeactivated() => (m_skill, m_input) = (null, null);
+    protected override void OnDeactivated()
+    {
+        m_skill = null;
+        m_input = null;
+    }
 
     private void Show(AppearanceComponent? appearance)
     {

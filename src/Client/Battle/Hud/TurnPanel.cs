@@ -73,7 +73,8 @@ public sealed class TurnPanel : Component
         if (m_shown != (fighter.CurrentHealth, fighter.MaxHealth))
         {
             m_shown = (fighter.CurrentHealth, fighter.MaxHealth);
-            (m_healthFill.Fill, m_healthFill.Color) = (DisplayNumbers.HealthBar(fighter.HealthPercentage), HealthBarUI.ColorOfHealth(fighter));
+            m_healthFill.Fill = DisplayNumbers.HealthBar(fighter.HealthPercentage);
+            m_healthFill.Color = HealthBarUI.ColorOfHealth(fighter);
             HealthBarUI.ShowHealth(m_healthText, fighter);
         }
         if (m_shownEffects?.SequenceEqual(fighter.Augments) != true)

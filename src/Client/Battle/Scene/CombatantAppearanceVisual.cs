@@ -68,7 +68,10 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         m_home = node;
         Owner.ResetPlacement();
         if (node is not null)
-            (Owner.Position, Owner.Rotation) = (node.Position, node.Rotation);
+        {
+            Owner.Position = node.Position;
+            Owner.Rotation = node.Rotation;
+        }
         m_homeRotation = Owner.Rotation;
         Owner.IsActive = true;
         SetSpeed(TimeManager.Instance.TimeScale, stage.Combat.CombatSpeed);
@@ -80,7 +83,8 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         var top = GetNodeNamed("HealthBar")!;
         var height = top.Position.Y - Owner.Position.Y;
         GetNodeNamed("Chest")?.LocalPosition = new(0, height / 2, -0.1f);
-        (m_tapArea.Center, m_tapArea.Size) = (new(0, height / 2, 0), new(TAP_WIDTH, height, 0.2f));
+        m_tapArea.Center = new(0, height / 2, 0);
+        m_tapArea.Size = new(TAP_WIDTH, height, 0.2f);
 
         // The bar stays where it is when the figure leaves its place to strike. In the front line it is at the figure's feet, so that it
         // hides nobody's face.

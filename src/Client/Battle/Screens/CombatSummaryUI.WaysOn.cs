@@ -27,7 +27,8 @@ public partial class CombatSummaryUI
             return null;
         var next = CombatPhaseInitInfo.CreateDungeonInitInfo(
             Session, dungeon, index, level, initInfo.PlayerTeam?.CombatantIDs, dungeon.CreateEncounterOwner(Session, index));
-        (next.RecommendedHeroesTID, next.AllowedHeroDescriptorTIDs) = (initInfo.RecommendedHeroesTID, dungeon.AllowedHeroDescriptorTIDs);
+        next.RecommendedHeroesTID = initInfo.RecommendedHeroesTID;
+        next.AllowedHeroDescriptorTIDs = dungeon.AllowedHeroDescriptorTIDs;
         return next;
     }
 

@@ -33,7 +33,8 @@ internal sealed class BoardOcclusion
         foreach (var point in points)
         {
             var seen = camera.ToViewport(point).AsVector2();
-            (least, most) = (Vector2.Min(least, seen), Vector2.Max(most, seen));
+            least = Vector2.Min(least, seen);
+            most = Vector2.Max(most, seen);
         }
         return new(least.X, least.Y, most.X - least.X, most.Y - least.Y);
     }

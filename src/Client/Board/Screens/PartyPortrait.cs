@@ -17,6 +17,7 @@ public sealed class PartyPortrait : Component
 
         var left = hero?.m_remainingHealthPerc ?? CombatantSaveData.FULL_HEALTH;
         m_health.Owner.IsActive = left >= 0;
-        (m_healthFill.Fill, m_healthFill.Color) = (DisplayNumbers.HealthBar(left), HealthBarUI.ColorOfHealth(left));
+        m_healthFill.Fill = DisplayNumbers.HealthBar(left);
+        m_healthFill.Color = HealthBarUI.ColorOfHealth(left);
     }
 }

@@ -89,7 +89,8 @@ public sealed partial class TileAppearanceVisual
             SpawnEffect(effects.m_blockadeVFXTID);
         if (BlockadeDisplay is not AnimatedFaceOffDisplayType faceOff)
             return;
-        (m_faceOffNode.LocalPosition, m_faceOffNode.LocalAngles) = (Vector3.Zero, Vector3.Zero);
+        m_faceOffNode.LocalPosition = Vector3.Zero;
+        m_faceOffNode.LocalAngles = Vector3.Zero;
         m_faceOffOpponent = GameObjectPool.GetFromPool<AppearanceVisual>(faceOff.m_opponentVisualTID, m_faceOffNode);
         if (m_faceOffOpponent is null)
             return;

@@ -20,7 +20,11 @@ public static class CSRParameterHelpers
         /// <summary>The last value that the routine yielded; null until the call is over.</summary>
         public object? Result { get; private set; }
 
-        public void Reset() => (m_routineWithData, Result) = (null, null);
+        public void Reset()
+        {
+            m_routineWithData = null;
+            Result = null;
+        }
 
         public IEnumerator Run(Action? onComplete)
         {

@@ -39,7 +39,8 @@ public sealed class DiceRenderPanel : RenderPanel
     {
         if (dieTemplate is null)
             return;
-        (m_prevFaceCount, m_shown) = (GetNumFaces(), ItemInstance.Create(dieTemplate, null, MORVConsts.INVALID_INDEX, GameManager.Session));
+        m_prevFaceCount = GetNumFaces();
+        m_shown = ItemInstance.Create(dieTemplate, null, MORVConsts.INVALID_INDEX, GameManager.Session);
         Initialize(
             offscreenRendererTID != tid.NULL ? offscreenRendererTID : MORVUISettings.Instance.m_diceDefaultOffscreenRendererTID,
             dieTemplate.Appearance?.VisualTID ?? tid.NULL, interactable: true, width, height, xRotationOnly: false);

@@ -24,7 +24,8 @@ public sealed class PriceIcon : Component, IPrice
     public void Initialize(CurrencyTemplate? template, string? currencyID = null, int amount = 0)
     {
         m_amount = amount;
-        (m_currencyTemplate, m_currencyID) = (template, string.IsNullOrEmpty(currencyID) ? template?.ProductID : currencyID);
+        m_currencyTemplate = template;
+        m_currencyID = string.IsNullOrEmpty(currencyID) ? template?.ProductID : currencyID;
         var appearance = template?.Appearance;
         if (GuildDescriptorTID is { } descriptorTID)
             ShowIcon(Session.Loader.LoadAsset<DescriptorTemplate>(descriptorTID)?.UISpriteTID ?? tid.NULL);

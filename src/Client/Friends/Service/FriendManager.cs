@@ -40,12 +40,18 @@ public class FriendManager : MonoSingleton<FriendManager>, IFriendManager
     public void BlockUsers() => UIManager.OpenTracked<UIScreen>(m_blockUsersUI);
 
     /// <summary>Adds up all kinds of gifts.</summary>
-    public void CalcReceivedGiftStats(out int quantityReceived, out int maxQuantityReceived) =>
-        (quantityReceived, maxQuantityReceived) = (GiftStats.Sum(kind => kind.QuantityReceived), GiftStats.Sum(kind => kind.MaxQuantityReceived));
+    public void CalcReceivedGiftStats(out int quantityReceived, out int maxQuantityReceived)
+    {
+        quantityReceived = GiftStats.Sum(kind => kind.QuantityReceived);
+        maxQuantityReceived = GiftStats.Sum(kind => kind.MaxQuantityReceived);
+    }
 
     /// <summary>Adds up all kinds of gifts.</summary>
-    public void CalcSentGiftStats(out int quantitySent, out int maxQuantitySent) =>
-        (quantitySent, maxQuantitySent) = (GiftStats.Sum(kind => kind.QuantitySent), GiftStats.Sum(kind => kind.MaxQuantitySent));
+    public void CalcSentGiftStats(out int quantitySent, out int maxQuantitySent)
+    {
+        quantitySent = GiftStats.Sum(kind => kind.QuantitySent);
+        maxQuantitySent = GiftStats.Sum(kind => kind.MaxQuantitySent);
+    }
 
     protected static FriendManager? CreateSingleton() =>
         AssetFactory.Instance.InstantiateAsset(AssetFactory.Instance.FindID("screens/Friends/FriendManager"))?.Get<FriendManager>();

@@ -56,7 +56,10 @@ public sealed class GPAchievement : IPlatformAchievement
             Points = (int)Math.Clamp(entry.XP, 0, int.MaxValue),
         };
         if (achievement.Type == AchievementType.Incremental)
-            (achievement.m_currentSteps, achievement.m_totalSteps) = (entry.CurrentSteps, entry.TotalSteps);
+        {
+            achievement.m_currentSteps = entry.CurrentSteps;
+            achievement.m_totalSteps = entry.TotalSteps;
+        }
         system.LoadAchievementImage(achievement, image => achievement.Image = image);
         return achievement;
     }

@@ -104,7 +104,8 @@ public sealed class MORVDailyRewardsManager : DailyRewardsManager
     {
         if (response is not MORVClaimRewardsResponse claimed)
             return;
-        (ScheduleIndex, RewardIndex) = (claimed.m_scheduleIndex, claimed.m_rewardIndex);
+        ScheduleIndex = claimed.m_scheduleIndex;
+        RewardIndex = claimed.m_rewardIndex;
         CheckForReward();
         PlayerDataManager.Instance.UpdateCache(nameof(ClaimRewards), claimed.ModificationsMessage);
     }

@@ -47,7 +47,8 @@ public sealed class GuidingGoalsEntry : GoalEntry
 
         var canCollect = Goal is { IsCompleted: true, Collected: false };
         ShowButtons(canCollect, go: !canCollect && Goal?.CanGoToProgressLocation() == true);
-        (m_fillBarAndProgress.IsActive, m_lock.IsActive) = (Goal is not null, Goal is null);
+        m_fillBarAndProgress.IsActive = Goal is not null;
+        m_lock.IsActive = Goal is null;
         m_completeNotification.IsActive = Goal is null;
         m_tap.Enabled = HasMoreToTell;
         m_guidingGoalsUI?.UpdateShowArrow(this);

@@ -34,7 +34,11 @@ public sealed partial class GuildMembersUI : Component
     /// <summary>Counts the listings, so that the answer to an earlier one is ignored.</summary>
     private int m_listings;
 
-    static GuildMembersUI() => AppStatics.OnReset(() => (OnMembershipRequested, OnPlayerRequestedToLeaveGuild) = (null, null));
+    static GuildMembersUI() => AppStatics.OnReset(() =>
+    {
+        OnMembershipRequested = null;
+        OnPlayerRequestedToLeaveGuild = null;
+    });
 
     /// <summary>Raised when the player has applied to the guild that this screen shows.</summary>
     public static event Action<GuildMembersUI>? OnMembershipRequested;

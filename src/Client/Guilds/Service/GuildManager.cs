@@ -93,7 +93,8 @@ public abstract partial class GuildManager : Singleton<GuildManager>
     {
         if (serverTime == 0)
             return;
-        (m_lastServerTime, m_localTime) = (TimeHelpers.DateTimeForUnixSeconds(serverTime / 1000.0), Clock.UtcNow);
+        m_lastServerTime = TimeHelpers.DateTimeForUnixSeconds(serverTime / 1000.0);
+        m_localTime = Clock.UtcNow;
         OnServerTimeUpdated?.Invoke();
     }
 
@@ -125,7 +126,11 @@ public abstract partial class GuildManager : Singleton<GuildManager>
             OnLocalPlayerUpdated?.Invoke();
     }
 
-    protected virtual void SetRoleData(int leaderCount, int officerCount) => (LocalGuildLeaderCount, LocalGuildOfficerCount) = (leaderCount, officerCount);
+    protected virtual void SetRoleData(int leaderCount, int officerCount)
+    {
+        LocalGuildLeaderCount = leaderCount;
+        LocalGuildOfficerCount = officerCount;
+    }
 
     protected override void OnCreateInstance()
     {

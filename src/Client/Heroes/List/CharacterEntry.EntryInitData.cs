@@ -28,7 +28,8 @@ public partial class CharacterEntry
             IReadOnlyList<AddedStatsData>? addedStats = null, bool isRecommended = false)
             : this(showLockedState, hideFlags, participant, inventory, addedStats, isRecommended)
         {
-            (Combatant, SaveData) = (combatant, combatant.SaveData);
+            Combatant = combatant;
+            SaveData = combatant.SaveData;
             IsDead = combatant is { StatsContainer: not null, CurrentHealth: < 1 };
             RefreshPower();
         }
@@ -38,8 +39,11 @@ public partial class CharacterEntry
             CombatantData record, bool showLockedState = false, CharacterEntryUIElementsFlags hideFlags = default,
             EventParticipant? participant = null, IReadOnlyList<ItemSaveData>? inventory = null,
             IReadOnlyList<AddedStatsData>? addedStats = null, bool isRecommended = false)
-            : this(showLockedState, hideFlags, participant, inventory, addedStats, isRecommended) =>
-            (Record, IsDead) = (record, record.m_dead);
+            : this(showLockedState, hideFlags, participant, inventory, addedStats, isRecommended)
+        {
+            Record = record;
+            IsDead = record.m_dead;
+        }
 
         private EntryInitData(
             bool showLockedState, CharacterEntryUIElementsFlags hideFlags, EventParticipant? participant,
@@ -120,7 +124,11 @@ public partial class CharacterEntry
             RecreateCombatantInstance();
         }
 
-        public void Clear() => (SaveData, Combatant) = (null, null);
+        public void Clear()
+        {
+            SaveData = null;
+            Combatant = null;
+        }
 
         /// <summary>Whether the player has the shards to unlock the hero. A hero without a price can always be unlocked.</summary>
         public bool CanUnlock()

@@ -10,7 +10,11 @@ public sealed class CharacterSheetGearTab : CharacterSheetTab
 
     private string? m_shownHero;
 
-    static CharacterSheetGearTab() => AppStatics.OnReset(() => (OnGearShownForCharacter, OnGearTabDisabled) = (null, null));
+    static CharacterSheetGearTab() => AppStatics.OnReset(() =>
+    {
+        OnGearShownForCharacter = null;
+        OnGearTabDisabled = null;
+    });
 
     /// <summary>Raised at every refresh, before the slots are filled.</summary>
     public static event Action<CombatantSaveData?>? OnGearShownForCharacter;

@@ -17,7 +17,11 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
     /// <summary>Whether the passives are being bought. They look locked until they are revealed.</summary>
     private bool m_passiveUnlockInProgress;
 
-    static CharacterSheetSkillsTab() => AppStatics.OnReset(() => (OnSkillsShownForCharacter, OnSkillsTabDisabled) = (null, null));
+    static CharacterSheetSkillsTab() => AppStatics.OnReset(() =>
+    {
+        OnSkillsShownForCharacter = null;
+        OnSkillsTabDisabled = null;
+    });
 
     /// <summary>Raised at every refresh, before the rows are filled.</summary>
     public static event Action<CombatantSaveData?>? OnSkillsShownForCharacter;

@@ -55,7 +55,11 @@ public sealed partial class StatEntry
         }
     }
 
-    public void ClearAnimatedUpgradeValue() => (InitData, m_animatedUpgradeValue) = (null, 0);
+    public void ClearAnimatedUpgradeValue()
+    {
+        InitData = null;
+        m_animatedUpgradeValue = 0;
+    }
 
     /// <summary>Plays the animation. Without an animator, the new value appears at once.</summary>
     public void AnimateUpgrade()

@@ -46,7 +46,8 @@ public sealed partial class StatEntry : EntryVisual, IPointerClick
         data.FillIn(m_statTID);
 
         var stat = data?.Stat;
-        (m_previewLevel, m_animatedUpgradeValue) = (0, data?.DisplayValue ?? 0);
+        m_previewLevel = 0;
+        m_animatedUpgradeValue = data?.DisplayValue ?? 0;
         Owner.Name = stat?.name ?? nameof(StatEntry);
         m_icon.ApplySprite(stat?.UISpriteTID ?? tid.NULL);
         m_name.SetText(stat?.DisplayName);

@@ -228,7 +228,8 @@ public sealed class SummoningRevealUI : Component
         m_newText.Color = Theme.Color(m_isNewCharacter ? "lamp" : "creamSoft");
         m_rankNote.IsActive = m_isNewCharacter;
         m_descriptionText.SetText((hero.Appearance as CombatantAppearance)?.m_loreText);
-        (m_skillsAnchor.Owner.IsActive, m_shardsAnchor.IsActive) = (m_isNewCharacter, !m_isNewCharacter);
+        m_skillsAnchor.Owner.IsActive = m_isNewCharacter;
+        m_shardsAnchor.IsActive = !m_isNewCharacter;
         DestroySkillEntries();
         if (m_isNewCharacter)
             CreateSkillEntries(hero);

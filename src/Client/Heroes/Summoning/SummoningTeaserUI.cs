@@ -138,7 +138,11 @@ public sealed class SummoningTeaserUI : Component
         CloseUI();
     }
 
-    private void HideButtons() => (m_tapToContinueAnchor.IsActive, m_skipButtonAnchor.IsActive) = (false, false);
+    private void HideButtons()
+    {
+        m_tapToContinueAnchor.IsActive = false;
+        m_skipButtonAnchor.IsActive = false;
+    }
 
     private void CloseUI()
     {

@@ -17,7 +17,8 @@ public sealed class SummoningToggleTab : TabPanelTab
 
     public void Initialize(SummoningTemplate portal)
     {
-        (m_template, Owner.Name) = (portal, portal.name);
+        m_template = portal;
+        Owner.Name = portal.name;
         var postfix = portal.m_tutorialTabName != "" ? portal.m_tutorialTabName : portal.TID.ToString(CultureInfo.InvariantCulture);
         m_tutorialObjects.ForEach(it => it.NamePostfix = postfix);
 

@@ -118,7 +118,8 @@ public sealed class SummoningUI : TabbedUI
         foreach (var portal in Portals.Open)
             AddDynamicMenuPanelEntry(CreateMenuEntry(portal));
 
-        (m_offerAnchor.IsActive, m_closedAnchor.IsActive) = (MenuPanelEntries.Count > 0, MenuPanelEntries.Count == 0);
+        m_offerAnchor.IsActive = MenuPanelEntries.Count > 0;
+        m_closedAnchor.IsActive = MenuPanelEntries.Count == 0;
         Initialize($"{focusSummoningTID}");
     }
 

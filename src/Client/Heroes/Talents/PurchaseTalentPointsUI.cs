@@ -48,7 +48,8 @@ public sealed class PurchaseTalentPointsUI : Component
         for (var i = 0; i < Math.Min(m_tiers.Count, m_buyButtonObjects.Count); i++)
         {
             m_tierPointsNeededTexts[i].SetText(needed[i] > 0 ? "LINING_LACKING" : "LINING_ENOUGH", MadlibBlock.With("NUM", needed[i]));
-            (m_buyButtonObjects[i].Owner.IsActive, m_claimedLabels[i].IsActive) = (needed[i] > 0, needed[i] < 1);
+            m_buyButtonObjects[i].Owner.IsActive = needed[i] > 0;
+            m_claimedLabels[i].IsActive = needed[i] < 1;
             var cost = m_neededTalentPointsPurchaseCosts[i];
             m_buyButtonObjects[i].Initialize("LINING_BUY", cost, cost is not null && m_tiers[i].CanPurchaseAllNeeded(Session));
         }

@@ -33,7 +33,8 @@ public sealed class ResetTalentsUI : Component
         m_onClose = onClose;
         m_body.SetText("LINING_RESET_BODY", MadlibBlock.With("NAME", hero.GetTemplate(Session.Loader)?.GetAvatarDisplayName()));
         m_resetCostVisual.Initialize(ResetCost);
-        (m_resetButtonAnchor.IsActive, m_freeResetButtonAnchor.IsActive) = (ResetCost?.Amount != 0, ResetCost?.Amount == 0);
+        m_resetButtonAnchor.IsActive = ResetCost?.Amount != 0;
+        m_freeResetButtonAnchor.IsActive = ResetCost?.Amount == 0;
     }
 
     public void CloseUI()

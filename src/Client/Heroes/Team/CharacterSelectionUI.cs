@@ -69,7 +69,8 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     public void Initialize(CombatPhaseInitInfo initInfo)
     {
         m_initInfo?.OnCombatCancelled -= OnCombatCancelled;
-        (m_initInfo, m_choice) = (initInfo, new TeamChoice(initInfo, Session));
+        m_initInfo = initInfo;
+        m_choice = new TeamChoice(initInfo, Session);
         initInfo.OnCombatCancelled += OnCombatCancelled;
         m_inventoryPanel.FixedLevel = initInfo.PlayerOverrideProgression;
         m_inventoryPanel.CharacterSelectionInit(

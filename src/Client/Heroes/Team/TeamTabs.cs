@@ -55,5 +55,9 @@ public sealed class QuickTab : Component
 
     public SceneObject RootObject => Owner;
 
-    public void SetActive(bool active) => (m_on.IsActive, m_off.IsActive) = (active, !active);
+    public void SetActive(bool active)
+    {
+        m_on.IsActive = active;
+        m_off.IsActive = !active;
+    }
 }

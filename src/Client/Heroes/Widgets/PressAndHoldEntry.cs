@@ -12,7 +12,11 @@ public sealed class PressAndHoldEntry : Component, IPointerDown, IPointerUp, IPo
     private Routine? m_timerCR;
 
     /// <param name="holdAction">If null, every press counts as a click, however long it is.</param>
-    public void Initialize(Action? onClickAction, Action? holdAction) => (m_onClickAction, m_holdAction) = (onClickAction, holdAction);
+    public void Initialize(Action? onClickAction, Action? holdAction)
+    {
+        m_onClickAction = onClickAction;
+        m_holdAction = holdAction;
+    }
 
     /// <summary>Starts the hold. During a tutorial the press itself already counts as the click.</summary>
     public void OnPointerDown(PointerEvent e)

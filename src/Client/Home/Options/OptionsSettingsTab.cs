@@ -23,7 +23,8 @@ public sealed class OptionsSettingsTab : TabPanelContents
     public override void Refresh()
     {
         m_initializing = true;
-        (m_soundSaveData, m_settingSaveData) = (SaveDataManager.Instance.GetSound(), SaveDataManager.Instance.GetSetting());
+        m_soundSaveData = SaveDataManager.Instance.GetSound();
+        m_settingSaveData = SaveDataManager.Instance.GetSetting();
         Show(m_soundToggle, !m_soundSaveData.MuteSound);
         Show(m_musicToggle, !m_soundSaveData.MuteMusic);
         Show(m_notificationsToggle, m_soundSaveData.NotificationsOn);

@@ -23,7 +23,8 @@ public sealed class GearComparisonPanel : InventoryItemComparisonPanel
     public override void RefreshComparison()
     {
         base.RefreshComparison();
-        (m_heroStats.Owner.IsActive, m_itemStats.IsActive) = (m_heroStatsToggle.IsOn, !m_heroStatsToggle.IsOn);
+        m_heroStats.Owner.IsActive = m_heroStatsToggle.IsOn;
+        m_itemStats.IsActive = !m_heroStatsToggle.IsOn;
         if (!m_heroStatsToggle.IsOn || Bag is not { Combatant: { } hero } bag)
             return;
         m_heroStats.Show(hero);

@@ -283,7 +283,8 @@ public abstract class InventoryItemDetailsPanel : Component
         m_nameText.SetText(look?.Name);
         m_descriptionText.SetText(look?.Desc, entry.Instance?.GenerateMadlibs());
 
-        (PowerValue, LevelValue) = (item.Power, item.Progress.m_level);
+        PowerValue = item.Power;
+        LevelValue = item.Progress.m_level;
         m_powerParent?.IsActive = item.Instanced;
         SetPower(PowerValue);
         ShowButtons(entry, item, canEquip);

@@ -35,7 +35,8 @@ public sealed class AmuletBonusVisual : Component
         m_requiredDescriptorVisual?.Initialize(requiredDescriptorTID);
         if (talent?.Appearance is not { } look)
             return;
-        (m_description, m_values) = (look.Desc, ValuesOf(requiredDescriptorTID, talent, level));
+        m_description = look.Desc;
+        m_values = ValuesOf(requiredDescriptorTID, talent, level);
         m_talentDescriptionText.SetText(m_description, m_values);
     }
 

@@ -86,7 +86,11 @@ public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
 
         public void SetEpsilon(float value) => m_comparisonEpsilon = Math.Max(0, value);
 
-        public void ResetComparison() => (m_comparisonEpsilon, ComparisonDelta) = (0, 0);
+        public void ResetComparison()
+        {
+            m_comparisonEpsilon = 0;
+            ComparisonDelta = 0;
+        }
     }
 
     public EntryInitData? InitData { get; private set; }

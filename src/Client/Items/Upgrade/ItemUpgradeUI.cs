@@ -240,7 +240,8 @@ public abstract class ItemUpgradeUI : Component
         {
             return;
         }
-        (UpgradeInProgress, m_levelsBought) = (true, LevelDelta);
+        UpgradeInProgress = true;
+        m_levelsBought = LevelDelta;
         RefreshGoldAmount(interactable: false);
         TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
         DoUpgradeItem();

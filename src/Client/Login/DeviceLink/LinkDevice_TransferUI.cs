@@ -17,5 +17,9 @@ public sealed class LinkDevice_TransferUI : Component
 
     private void OnCloseClicked() => UIManager.CloseUI(this);
 
-    private void Show(bool isCode) => (m_step1Root.IsActive, m_step2Root.IsActive) = (!isCode, isCode);
+    private void Show(bool isCode)
+    {
+        m_step1Root.IsActive = !isCode;
+        m_step2Root.IsActive = isCode;
+    }
 }

@@ -44,7 +44,8 @@ public abstract partial class MarketingManager
             return;
         List<string> triggers = [.. m_dmTriggerEvents];
         m_dmTriggerEvents.Clear();
-        (m_postingDMTriggers, m_numPendingDMTriggerResults) = (true, triggers.Count);
+        m_postingDMTriggers = true;
+        m_numPendingDMTriggerResults = triggers.Count;
         triggers.ForEach(trigger => DMClient.Instance.PostTriggerEvent(trigger, OnPostDMTriggerEvent));
         StartRoutine(CheckForDMTriggerEventTimeout());
     }

@@ -30,11 +30,14 @@ public sealed partial class MemoryDisplay
             m_current = getMemory();
             m_total += m_current;
             m_average = m_total / ++m_count;
-            (m_low, m_high) = (Math.Min(m_current, m_low), Math.Max(m_current, m_high));
+            m_low = Math.Min(m_current, m_low);
+            m_high = Math.Max(m_current, m_high);
             if (withLabels)
             {
-                (CurrentLabel, AverageLabel) = (MemToString(m_current), MemToString(m_average));
-                (HighLabel, LowLabel) = (MemToString(m_high), MemToString(m_low));
+                CurrentLabel = MemToString(m_current);
+                AverageLabel = MemToString(m_average);
+                HighLabel = MemToString(m_high);
+                LowLabel = MemToString(m_low);
             }
         }
 

@@ -66,7 +66,8 @@ public sealed partial class PersistClient : MonoSingleton<PersistClient>
 
         CurrentState = State.Initializing;
         m_serializer = new(args.CompressStorage);
-        (m_enableRemoteStorage, m_remoteSaveTimer) = (args.EnableRemoteStorage, args.RemoteSaveTimer);
+        m_enableRemoteStorage = args.EnableRemoteStorage;
+        m_remoteSaveTimer = args.RemoteSaveTimer;
         m_loadedFromWeb = false;
         m_flushTimerRunning = false;
         m_pid = JsonCache.IsSafeID(LoginIDs.PID) ? LoginIDs.PID : "";

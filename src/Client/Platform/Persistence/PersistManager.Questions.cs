@@ -63,7 +63,11 @@ public abstract partial class PersistManager
         ActiveDiskFullNotification = MessageBox.RetryCancel(
             m_messageDiskFull,
             () => StartRoutine(RetrySaving()),
-            () => (ActiveDiskFullNotification, LastDiskAlertTime) = (null, Clock.UtcNow));
+            () =>
+            {
+                ActiveDiskFullNotification = null;
+                LastDiskAlertTime = Clock.UtcNow;
+            });
         ActiveDiskFullNotification?.OutlastsReload = true;
     }
 

@@ -114,7 +114,8 @@ public class PrivacyPolicy : Singleton<PrivacyPolicy>, IPrivacyConsent
     internal void Read(string settings)
     {
         var lines = settings.SplitToLines().ToList();
-        (m_URLTemplate, m_optOutURL) = (lines.ElementAtOrDefault(0) ?? "", lines.ElementAtOrDefault(1) ?? "");
+        m_URLTemplate = lines.ElementAtOrDefault(0) ?? "";
+        m_optOutURL = lines.ElementAtOrDefault(1) ?? "";
         m_requiredRegionsInfo.Clear();
         foreach (var line in lines.Skip(2))
         {

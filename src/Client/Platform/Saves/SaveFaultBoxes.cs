@@ -12,7 +12,11 @@ public static class SaveFaultBoxes
     /// <summary>How many message boxes were answered, and how many were shown. All requests that fail at the same time share one box.</summary>
     private static int sm_answered, sm_shown;
 
-    static SaveFaultBoxes() => AppStatics.OnReset(() => (sm_answered, sm_shown) = (0, 0));
+    static SaveFaultBoxes() => AppStatics.OnReset(() =>
+    {
+        sm_answered = 0;
+        sm_shown = 0;
+    });
 
     private static ButtonConfig Quit => new("SAVE_QUIT", App.Current.Quit) { Style = "secondary" };
 

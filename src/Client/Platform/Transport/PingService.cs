@@ -22,7 +22,8 @@ public sealed class PingService : IWaitable
     {
         if (m_running)
             return this;
-        (Result, IsDone) = (NO_RESULT, WWWSettings.IsAlwaysOffline);
+        Result = NO_RESULT;
+        IsDone = WWWSettings.IsAlwaysOffline;
         m_running = !IsDone;
         if (m_running)
             Runnable.Run(Ask(), "PingServiceInternal");

@@ -115,7 +115,11 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
     public int AllocRequestID() => ++m_requestID;
 
     /// <summary>Restarts the request numbers, because the service no longer remembers its earlier responses.</summary>
-    public void OnInitPlayerDataSuccess() => (m_canAllocRequestIDs, m_requestID) = (true, 0);
+    public void OnInitPlayerDataSuccess()
+    {
+        m_canAllocRequestIDs = true;
+        m_requestID = 0;
+    }
 
     protected override void OnLateUpdate()
     {

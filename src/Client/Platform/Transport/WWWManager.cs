@@ -99,7 +99,11 @@ public sealed partial class WWWManager : MonoSingleton<WWWManager>
             DispatchRequest(request);
     }
 
-    protected override void OnAppPause(bool paused) => (AppIsPaused, AppWasResumed) = (paused, !paused);
+    protected override void OnAppPause(bool paused)
+    {
+        AppIsPaused = paused;
+        AppWasResumed = !paused;
+    }
 
     private InternalRequest SendRequest(InternalRequest request, IReadOnlyDictionary<string, string>? headers = null)
     {

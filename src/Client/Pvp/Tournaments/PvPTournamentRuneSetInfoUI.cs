@@ -46,7 +46,11 @@ public sealed class PvPTournamentRuneSetInfoUI : RuneSetInfoUI
     /// <summary>Doesn't call the base method, because the runes of the week have nothing to do with a tournament.</summary>
     protected override void OnActivated() => m_runeSetResetTimeText.OnCountdownComplete = OnCloseClicked;
 
-    protected override void OnDeactivated() => (m_activityTemplate, m_hostTemplate) = (null, null);
+    protected override void OnDeactivated()
+    {
+        m_activityTemplate = null;
+        m_hostTemplate = null;
+    }
 
     protected override void CreateEntries()
     {

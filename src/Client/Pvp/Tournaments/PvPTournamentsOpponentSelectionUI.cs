@@ -181,7 +181,11 @@ public sealed class PvpTournamentOpponentSelectEntry : Component
 
     protected override void OnCreated() => m_fightButton.Initialize(interactable: OnFightButtonClicked);
 
-    protected override void OnDeactivated() => (m_leagueInfo, m_opponent) = (null, null);
+    protected override void OnDeactivated()
+    {
+        m_leagueInfo = null;
+        m_opponent = null;
+    }
 
     private void OnFightButtonClicked()
     {

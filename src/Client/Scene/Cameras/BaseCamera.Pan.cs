@@ -14,7 +14,10 @@ public partial class BaseCamera
     public void InputSystemTouchDownEvent(int touchID, Vector2 screenPos)
     {
         if (State == CameraState.Free && !m_isDragging && !m_pinchPointsSet && Input.Pointers.Count <= 1)
-            (m_isDragging, m_mouseClickWorldPosition) = (true, ScreenPointToPanBoundsPoint(screenPos));
+        {
+            m_isDragging = true;
+            m_mouseClickWorldPosition = ScreenPointToPanBoundsPoint(screenPos);
+        }
     }
 
     public void InputSystemTouchMovedEvent(int touchID, Vector2 screenPos)
@@ -75,7 +78,8 @@ public partial class BaseCamera
     private void CompletePan(Vector3 end)
     {
         MoveAnchorTo(end);
-        (m_panEndPosition, m_panVelocity) = (end, Vector3.Zero);
+        m_panEndPosition = end;
+        m_panVelocity = Vector3.Zero;
         m_isPanning = m_isReturning = ClampToBoundaries(ref m_panEndPosition);
     }
 }

@@ -147,7 +147,8 @@ public partial class BaseCamera
         foreach (var corner in (ReadOnlySpan<Vector2>)[new(0, 1), new(1, 1), new(1, 0), new(0, 0)])
         {
             var point = ViewportPointToPanBoundsPoint(corner) + Vector3.UnitY * (raiseTop * corner.Y);
-            (least, most) = (Vector3.Min(least, point), Vector3.Max(most, point));
+            least = Vector3.Min(least, point);
+            most = Vector3.Max(most, point);
         }
 
         var start = least + anchor - m_cameraMoveAnchor.Position;
@@ -188,8 +189,11 @@ public partial class BaseCamera
         /// <summary>The furthest forward position from which all points are still visible.</summary>
         public readonly float Back => (m_least - m_most) / (High - Low);
 
-        public void Take(float at, float depth) =>
-            (m_least, m_most) = (Math.Min(m_least, at - Low * depth), Math.Max(m_most, at - High * depth));
+        public void Take(float at, float depth)
+        {
+            m_least = Math.Min(m_least, at - Low * depth);
+            m_most = Math.Max(m_most, at - High * depth);
+        }
 
         public readonly float Middle(float depth) => (m_most + High * depth + m_least + Low * depth) / 2;
     }

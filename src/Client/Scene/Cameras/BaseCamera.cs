@@ -45,8 +45,10 @@ public partial class BaseCamera : AudioListenerFollowObject
             if (m_activeCameraSettings == value)
                 return;
             m_activeCameraSettings = value;
-            (m_camera.Near, m_camera.Far) = (value.m_nearClipPlane, value.m_farClipPlane);
-            (m_camera.Focus, m_camera.Aperture) = (value.m_focus, value.m_aperture);
+            m_camera.Near = value.m_nearClipPlane;
+            m_camera.Far = value.m_farClipPlane;
+            m_camera.Focus = value.m_focus;
+            m_camera.Aperture = value.m_aperture;
             CurrentFOVLevel = m_startingFOVLevel = m_endingFOVLevel = value.m_fovDefault;
         }
     }

@@ -6,7 +6,11 @@ public sealed class CameraShake : Component
     private Curve? m_curveX, m_curveY, m_curveZ;
     private float m_duration, m_remainingTime;
 
-    static CameraShake() => AppStatics.OnReset(() => (OnShakeStart, OnShakeEnd) = (null, null));
+    static CameraShake() => AppStatics.OnReset(() =>
+    {
+        OnShakeStart = null;
+        OnShakeEnd = null;
+    });
 
     public static event Action<CameraShake>? OnShakeStart, OnShakeEnd;
 

@@ -56,7 +56,8 @@ public partial class AppearanceVisualOffscreenRenderer
         m_movementAccumulator += step.Length();
         if (step.Length() <= MAX_STEP_GROWTH * m_previousDeltaPosMagnitude)
             m_currentRotationSpeed = m_turnSensitivity * step;
-        (m_previousTouchPosition, m_previousDeltaPosMagnitude) = (position, step.Length());
+        m_previousTouchPosition = position;
+        m_previousDeltaPosMagnitude = step.Length();
     }
 
     public void OnTouchUp(int touchID, Vector2 position)
@@ -97,7 +98,8 @@ public partial class AppearanceVisualOffscreenRenderer
 
     private void BeginTurning()
     {
-        (m_currentTouchId, m_currentRotationSpeed) = (NO_TOUCH, new(m_degreesPerSecond, 0));
+        m_currentTouchId = NO_TOUCH;
+        m_currentRotationSpeed = new(m_degreesPerSecond, 0);
         m_rotationAnchor?.ResetPlacement();
         if (!CanReceiveTouch)
             return;

@@ -115,7 +115,8 @@ public sealed partial class AudioManager : MonoSingleton<AudioManager>
         else
             sm_log.Warning($"there is no \"{AudioSystemSettings.PATH}\", so there will be no music");
         var controller = new SceneObject("Music", Owner).Add<MusicPlayer>();
-        (controller.CrossFade, controller.Volume) = (m_settings.m_musicFade, m_settings.m_musicLevel);
+        controller.CrossFade = m_settings.m_musicFade;
+        controller.Volume = m_settings.m_musicLevel;
     }
 
     protected override void OnActivated()

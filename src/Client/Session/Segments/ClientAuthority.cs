@@ -82,7 +82,11 @@ public sealed class ClientAuthority(Func<SegmentDefinitions?> definitions, ISegm
     private IEnumerator UpdateCR()
     {
         var isAnswered = false;
-        LoginClient.Instance.RequestServerTime(time => (m_lastServerTime, isAnswered) = (time?.UTC ?? m_lastServerTime, true));
+        LoginClient.Instance.RequestServerTime(time =>
+        {
+            m_lastServerTime = time?.UTC ?? m_lastServerTime;
+            isAnswered = true;
+        });
         yield return Wait.Until(() => isAnswered);
         yield return LTVDataRequest.Send();
 

@@ -9,7 +9,11 @@ public class SegmentationManager : Singleton<SegmentationManager>, ISegmentation
     private bool m_requestedUpdate;
     private SegmentsUpdated? m_updateCallbacks;
 
-    static SegmentationManager() => AppStatics.OnReset(() => (OnSegmentsChanged, KnownSegments) = (null, null));
+    static SegmentationManager() => AppStatics.OnReset(() =>
+    {
+        OnSegmentsChanged = null;
+        KnownSegments = null;
+    });
 
     /// <summary>Raised when the segments have changed. Templates that were loaded before still have the values of the old ones.</summary>
     public static event Action? OnSegmentsChanged;

@@ -82,7 +82,11 @@ public sealed class BuildAnOfferBundleEntry : Component
 
     public void PlayPurchaseAnim() => UIUtils.SetTrigger(m_animator, PURCHASE_TRIGGER);
 
-    public void ShowPurchaseButton(bool isOn) => (m_purchaseButtonObject.IsActive, m_disabledPurchaseButtonObject.IsActive) = (isOn, !isOn);
+    public void ShowPurchaseButton(bool isOn)
+    {
+        m_purchaseButtonObject.IsActive = isOn;
+        m_disabledPurchaseButtonObject.IsActive = !isOn;
+    }
 
     /// <summary>Does nothing if the bundle is sold out, because it can then only be looked at.</summary>
     public void SlotSelected(BuildAnOfferSlotEntry slot)

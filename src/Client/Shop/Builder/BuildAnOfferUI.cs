@@ -42,7 +42,8 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
 
     public void Initialize(MORVActivityInstance instance)
     {
-        (m_activityInstance, m_activityTemplate) = (instance, instance.Template as BuildAnOfferActivityTemplate);
+        m_activityInstance = instance;
+        m_activityTemplate = instance.Template as BuildAnOfferActivityTemplate;
         m_framework = (MORVShopFrameworkClient)ShopFrameworkClient.CreateShopFramework(this);
         m_offerBuilder = new();
         ResetDisplay();

@@ -19,7 +19,11 @@ public sealed partial class Catalog : Singleton<Catalog>
     private OrderedDictionary<string, ItemCategory> m_categories = [];
     private OrderedDictionary<string, Item> m_itemsBySku = [];
 
-    static Catalog() => AppStatics.OnReset(() => (OnCatalogLoadedFromServer, OnCatalogItemsUpdated) = (null, null));
+    static Catalog() => AppStatics.OnReset(() =>
+    {
+        OnCatalogLoadedFromServer = null;
+        OnCatalogItemsUpdated = null;
+    });
 
     /// <summary>Raised at the end of each load, with whether it succeeded.</summary>
     public static event Action<bool>? OnCatalogLoadedFromServer;

@@ -102,9 +102,17 @@ public sealed partial class Item : PicturedRecord, ITaggedItem
             : 0;
     }
 
-    public void SetCost(string text) => (Cost, CostStr) = (LocalizedCostToDecimal(text), text);
+    public void SetCost(string text)
+    {
+        Cost = LocalizedCostToDecimal(text);
+        CostStr = text;
+    }
 
-    public void SetSale(string text) => (Sale, SaleStr) = (LocalizedCostToDecimal(text), text);
+    public void SetSale(string text)
+    {
+        Sale = LocalizedCostToDecimal(text);
+        SaleStr = text;
+    }
 
     public decimal GetCurrentSalePrice() => CustomPriceCalculator?.CalculateSalePrice(this) ?? Sale;
 

@@ -33,7 +33,8 @@ public sealed class StoreItemDetailsEntry : Component
         m_nameText.SetText(descriptor.DisplayName);
         SetMinMax(minAmount, maxAmount);
         CreateEntry(descriptor.CreateDisplayInfo(MORVDisplayInfo.NO_AMOUNT), tid.NULL);
-        (m_iconAnchor.IsActive, m_visualAnchor.IsActive) = (m_entry is null, m_entry is not null);
+        m_iconAnchor.IsActive = m_entry is null;
+        m_visualAnchor.IsActive = m_entry is not null;
         m_icon.ApplySprite(descriptor.UISpriteTID);
         SetBonus(bonus);
     }

@@ -5,7 +5,11 @@ namespace MORV.Client;
 /// <summary>The game's own client. It shows the player the result of each purchase, and raises an event whenever the records change.</summary>
 public sealed partial class MORVShopFrameworkClient(IShopFrameworkListener? listener = null) : ShopFrameworkClient(listener)
 {
-    static MORVShopFrameworkClient() => AppStatics.OnReset(() => (OnCatalogDataUpdated, OnStoreTabRefreshed) = (null, null));
+    static MORVShopFrameworkClient() => AppStatics.OnReset(() =>
+    {
+        OnCatalogDataUpdated = null;
+        OnStoreTabRefreshed = null;
+    });
 
     /// <summary>Raised when a record of purchases has changed.</summary>
     public static event Action? OnCatalogDataUpdated;

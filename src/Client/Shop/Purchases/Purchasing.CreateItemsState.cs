@@ -115,8 +115,11 @@ public sealed partial class Purchasing
             IsComplete = true;
         }
 
-        private void Fail(int code, string message) =>
-            (ResponseCode, m_resultMsg) = (code, m_resultMsg == "" ? message : $"{m_resultMsg}, {message}");
+        private void Fail(int code, string message)
+        {
+            ResponseCode = code;
+            m_resultMsg = m_resultMsg == "" ? message : $"{m_resultMsg}, {message}";
+        }
 
         /// <summary>The purchase of one product: it's paid for, requested, and then either received or refunded.</summary>
         private sealed class Creation(

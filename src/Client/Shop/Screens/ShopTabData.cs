@@ -12,7 +12,11 @@ public sealed class ShopTabData : IShopFrameworkListener, ShopDisplayPanel.IPane
     /// <summary>Whether the service has failed to return the present items.</summary>
     private bool m_hasFailed;
 
-    public ShopTabData(EntryInitData initData) => (InitData, Framework) = (initData, new(this));
+    public ShopTabData(EntryInitData initData)
+    {
+        InitData = initData;
+        Framework = new(this);
+    }
 
     public EntryInitData InitData { get; }
 

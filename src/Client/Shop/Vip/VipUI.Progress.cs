@@ -30,7 +30,8 @@ public sealed partial class VipUI
     private void ShowStanding()
     {
         m_vipBadgeLevelText.SetMadlibArgs("AMT", SeenXPIndex);
-        (m_xpFillTextAnchor.IsActive, m_xpFillMaxLevelTextAnchor.IsActive) = (!IsMaxLevel, IsMaxLevel);
+        m_xpFillTextAnchor.IsActive = !IsMaxLevel;
+        m_xpFillMaxLevelTextAnchor.IsActive = IsMaxLevel;
         RecalculateXPValues();
         ShowXP(Displayed.XP, m_xpFillImage);
     }

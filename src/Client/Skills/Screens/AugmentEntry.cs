@@ -86,7 +86,11 @@ public sealed class AugmentEntry : EntryVisual, IShowsData<AugmentEntry.EntryIni
 
     public sealed class EntryInitData
     {
-        public EntryInitData(AugmentInstance augment) => (AugmentInst, Template) = (augment, augment.Template);
+        public EntryInitData(AugmentInstance augment)
+        {
+            AugmentInst = augment;
+            Template = augment.Template;
+        }
 
         public EntryInitData(AugmentTemplate template) => Template = template;
 
@@ -95,6 +99,10 @@ public sealed class AugmentEntry : EntryVisual, IShowsData<AugmentEntry.EntryIni
 
         public AugmentTemplate? Template { get; private set; }
 
-        public void Clear() => (AugmentInst, Template) = (null, null);
+        public void Clear()
+        {
+            AugmentInst = null;
+            Template = null;
+        }
     }
 }

@@ -190,7 +190,8 @@ public sealed class SkillUpgradeUI : Component
     private void RefreshLabels()
     {
         m_currentSliderValueText.SetMadlibArgs("AMT", SliderCurrent);
-        (m_selectLevelLabel.IsActive, m_itemMaxLevelLabel.IsActive) = (SliderCurrent < SliderMax, SliderCurrent == SliderMax);
+        m_selectLevelLabel.IsActive = SliderCurrent < SliderMax;
+        m_itemMaxLevelLabel.IsActive = SliderCurrent == SliderMax;
     }
 
     private ProgressionSaveData At(int level) => new(m_skillProgress) { m_level = level };

@@ -26,7 +26,11 @@ public sealed class MORVUIPatching : UIPatching
 
     private bool m_forceProgressBarOff, m_messagePromptShown;
 
-    static MORVUIPatching() => AppStatics.OnReset(() => (OnDownloadLaterClicked, ShowsDiagnostics) = (null, false));
+    static MORVUIPatching() => AppStatics.OnReset(() =>
+    {
+        OnDownloadLaterClicked = null;
+        ShowsDiagnostics = false;
+    });
 
     public static event Action? OnDownloadLaterClicked;
 

@@ -80,8 +80,11 @@ public abstract partial class UIPatching : Component
     public static void Boot(string serviceAddress) =>
         ClientConfig.Instance.Load(serviceAddress, onLoaded: () => Scene.Load(PATCH_SCENE_NAME));
 
-    public static void SetDestinationScenes(string? cancellationSceneName, string? destinationSceneName) =>
-        (CancellationSceneName, DestinationSceneName) = (cancellationSceneName, destinationSceneName);
+    public static void SetDestinationScenes(string? cancellationSceneName, string? destinationSceneName)
+    {
+        CancellationSceneName = cancellationSceneName;
+        DestinationSceneName = destinationSceneName;
+    }
 
     /// <summary>Makes these the only active codes.</summary>
     public static VerifyUnlockedContentResult SetUnlockCodes(params IEnumerable<string>? codes)

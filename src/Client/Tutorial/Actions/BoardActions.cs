@@ -84,7 +84,11 @@ public sealed class StartCurrencyTravelAction : StatefulAction
         return true;
     }
 
-    public override void CleanUp(EventParticipant participant) => (m_origin, m_hasLoggedWait) = (null, false);
+    public override void CleanUp(EventParticipant participant)
+    {
+        m_origin = null;
+        m_hasLoggedWait = false;
+    }
 }
 
 /// <summary>Holds back the board's next quest, or releases it. This lasts until another such action, or until all tutorials are stopped.</summary>

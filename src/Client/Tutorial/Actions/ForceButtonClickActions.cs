@@ -32,7 +32,8 @@ public class ForceButtonClickAction : StatefulAction
         if (m_soundToPlay.GroupName != "")
             m_soundToPlay.Play();
         AudioManager.OrNone?.FireEvent(m_eventName);
-        (m_buttonHit, m_sequence) = (false, SequenceOf(participant));
+        m_buttonHit = false;
+        m_sequence = SequenceOf(participant);
         m_overlayInstance = TutorialHelpers.SpawnOverlay(m_overlayInstance, m_overlayStyle);
         m_overlayInstance?.Get<TutorialVeil>()?.Light(element);
         m_found = TappableElement.Listen(element, () => OnButtonClicked(m_objectName));

@@ -27,7 +27,8 @@ public sealed class NamedButtonListenAction : StatefulAction
 
     public override bool StartAction(EventParticipant participant)
     {
-        (m_buttonHit, m_sequence) = (false, SequenceOf(participant));
+        m_buttonHit = false;
+        m_sequence = SequenceOf(participant);
         foreach (var name in ObjectNames)
         {
             if (NamedObject.GetNamedObject(name) is not { } element)

@@ -54,7 +54,8 @@ public sealed class WaitForStashAnimationsAction : OverlayAction
 
     public override bool StartAction(EventParticipant participant)
     {
-        (m_complete, m_stash) = (false, OpenStash);
+        m_complete = false;
+        m_stash = OpenStash;
         m_stash?.RegisterStashItemAnimationStateChangedEvent(OnStashItemAnimationStateChanged);
         return m_complete || m_stash is not null;
     }

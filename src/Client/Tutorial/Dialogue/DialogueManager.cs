@@ -20,7 +20,11 @@ public partial class DialogueManager : MonoSingleton<DialogueManager>
     private List<DialogueStep?>? m_dialogueStepEntries;
     private bool m_cleanSpeakersMovedOut;
 
-    static DialogueManager() => AppStatics.OnReset(() => (OnDialogueStart, OnDialogueEnd) = (null, null));
+    static DialogueManager() => AppStatics.OnReset(() =>
+    {
+        OnDialogueStart = null;
+        OnDialogueEnd = null;
+    });
 
     /// <summary>Raised with the dialogue's id.</summary>
     public static event Action<int>? OnDialogueStart;

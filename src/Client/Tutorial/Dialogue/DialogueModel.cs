@@ -43,7 +43,11 @@ public sealed class DialogueModel : Component
         TranslationTransform?.Box?.AnchoredPosition = m_defaultTranslationAnchorPosition;
     }
 
-    public void ClearPositionOffset() => (m_defaultAnchorPosition, m_defaultTranslationAnchorPosition) = (Vector2.Zero, Vector2.Zero);
+    public void ClearPositionOffset()
+    {
+        m_defaultAnchorPosition = Vector2.Zero;
+        m_defaultTranslationAnchorPosition = Vector2.Zero;
+    }
 
     public void MoveSpeakerIn(bool moveIn) => UIUtils.SetBool(ModelAnimator, MOVE_IN_BOOL_NAME, moveIn);
 

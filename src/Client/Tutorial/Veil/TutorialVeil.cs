@@ -115,7 +115,8 @@ public sealed class TutorialVeil : Component, IHitFilter
         foreach (var corner in corners)
         {
             var here = Owner.ToLocal(corner).AsVector2();
-            (least, most) = (Vector2.Min(least, here), Vector2.Max(most, here));
+            least = Vector2.Min(least, here);
+            most = Vector2.Max(most, here);
         }
         var whole = Owner.Box!.Area;
         var origin = new Vector2(whole.X, whole.Y);

@@ -104,7 +104,8 @@ public static class AlertDispatcher
                     continue;
 
                 handler.Initialize();
-                (sm_alertHandlers[name], sm_typeToAlertHandlerNames[type]) = (handler, name);
+                sm_alertHandlers[name] = handler;
+                sm_typeToAlertHandlerNames[type] = name;
             }
             catch (Exception fault)
             {

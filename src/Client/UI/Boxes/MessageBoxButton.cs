@@ -45,5 +45,9 @@ public sealed class MessageBoxButton : Component
     }
 
     /// <summary>Disables the answer. The button keeps its appearance while the box closes.</summary>
-    internal void Forget() => (m_config, m_callback) = (null, null);
+    internal void Forget()
+    {
+        m_config = null;
+        m_callback = null;
+    }
 }

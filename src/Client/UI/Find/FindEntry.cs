@@ -37,7 +37,9 @@ public sealed class FindEntry : Component
         m_shopText.Owner.IsActive = !note.IsNullOrEmpty();
         m_shopText.SetText(note, MadlibBlock.With("NAME", place.Store?.m_name));
         m_image.ApplySprite(place.SpriteTID);
-        (m_goButton.IsActive, m_lockedGoButton.IsActive, m_hereText.IsActive) = (place.CanGo, !place.CanGo && !place.IsHere, place.IsHere);
+        m_goButton.IsActive = place.CanGo;
+        m_lockedGoButton.IsActive = !place.CanGo && !place.IsHere;
+        m_hereText.IsActive = place.IsHere;
         m_lockedGoButtonTooltip.Text = place.FindLocation.GetFindUICantGoToLocationMessage(place.LocationData, place.LocationType);
         m_canAppearLabel.IsActive = place.HasChangingContents;
         RefreshCountdown(place.FindLocation as IFindUIActivity);

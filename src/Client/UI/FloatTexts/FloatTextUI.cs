@@ -129,8 +129,11 @@ public partial class FloatTextUI : Component
         Owner.Box!.Alpha = m_textAlpha.At(age);
     }
 
-    public void SetMultipliers(float scaleMult, float velocityMult) =>
-        (Owner.LocalScale, m_directionVector) = (new(scaleMult), m_direction * velocityMult);
+    public void SetMultipliers(float scaleMult, float velocityMult)
+    {
+        Owner.LocalScale = new(scaleMult);
+        m_directionVector = m_direction * velocityMult;
+    }
 
     public void SetSpeed(CombatPlaySpeed playSpeed)
     {
@@ -194,7 +197,8 @@ public partial class FloatTextUI : Component
         m_before = UIManager.Instance.OpenUIs.Select(screen => screen.Owner.Get<FloatTextUI>())
             .Where(other => other is { m_turn: > 0 } && other.m_worldAnchor == m_worldAnchor && other.m_column == column)
             .MaxBy(other => other!.m_turn);
-        (m_column, m_turn) = (column, Clock.Frame);
+        m_column = column;
+        m_turn = Clock.Frame;
         UpdateWorldPosition();
     }
 

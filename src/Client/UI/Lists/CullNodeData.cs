@@ -25,9 +25,12 @@ public abstract class CullNodeData
         if (to is null || from is null)
             return;
 
-        (to.PreferredWidth, to.PreferredHeight) = (from.PreferredWidth, from.PreferredHeight);
-        (to.MinWidth, to.MinHeight) = (from.MinWidth, from.MinHeight);
-        (to.FlexibleWidth, to.FlexibleHeight) = (from.FlexibleWidth, from.FlexibleHeight);
+        to.PreferredWidth = from.PreferredWidth;
+        to.PreferredHeight = from.PreferredHeight;
+        to.MinWidth = from.MinWidth;
+        to.MinHeight = from.MinHeight;
+        to.FlexibleWidth = from.FlexibleWidth;
+        to.FlexibleHeight = from.FlexibleHeight;
     }
 
     /// <summary>Whether this element represents the given hero, item or record.</summary>
@@ -40,7 +43,8 @@ public abstract class CullNodeData
             return;
 
         DetachObject();
-        (CullNodeRect, CullLayout) = (placeholder, placeholder?.Owner.Get<LayoutItem>());
+        CullNodeRect = placeholder;
+        CullLayout = placeholder?.Owner.Get<LayoutItem>();
         if (placeholder is null)
             return;
 

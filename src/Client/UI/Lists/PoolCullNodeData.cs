@@ -30,7 +30,10 @@ public class PoolCullNodeData<T>(int rowTID) : CullNodeData where T : Component
     {
         var source = GameObjectPool.GetSourceAssetForPool(rowTID);
         if (CullLayout is { } place && source is { Box.SizeDelta: var size } && source.Get<LayoutItem>() is null)
-            (place.PreferredWidth, place.PreferredHeight) = (size.X, size.Y);
+        {
+            place.PreferredWidth = size.X;
+            place.PreferredHeight = size.Y;
+        }
         else
             CopyLayout(CullLayout, source?.Get<LayoutItem>());
     }

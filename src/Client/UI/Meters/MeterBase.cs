@@ -173,7 +173,8 @@ public abstract class MeterBase<T> : Component where T : struct, IBinaryInteger<
     protected override void OnDeactivated()
     {
         Abort();
-        (m_meterCount, m_meterMax) = (T.Zero, T.Zero);
+        m_meterCount = T.Zero;
+        m_meterMax = T.Zero;
     }
 
     private float Eased(float t) => m_meterFillMode switch

@@ -16,7 +16,8 @@ public sealed class SafeAreaFullscreen : Component
         if (anchors == m_safeAreaAnchors && (anchors == (Vector2.Zero, Vector2.One) || whole.Area == m_canvasArea))
             return;
 
-        (m_safeAreaAnchors, m_canvasArea) = (anchors, whole.Area);
+        m_safeAreaAnchors = anchors;
+        m_canvasArea = whole.Area;
         Owner.Box!.SetSize(whole.Area.Width, whole.Area.Height);
         Owner.Position = canvas.Owner.Position;
         Owner.Rotation = canvas.Owner.Rotation;

@@ -10,7 +10,11 @@ public abstract class TabPanelContents : Component
 
     protected TabbedUI? MenuUI => m_menuUI;
 
-    public virtual void Initialize(TabbedUI.TabbedUIInitSettings? settings, TabbedUI menuUI) => (m_initSettings, m_menuUI) = (settings, menuUI);
+    public virtual void Initialize(TabbedUI.TabbedUIInitSettings? settings, TabbedUI menuUI)
+    {
+        m_initSettings = settings;
+        m_menuUI = menuUI;
+    }
 
     /// <summary>Updates the page. Also called while the page is hidden behind another.</summary>
     public virtual void Refresh()

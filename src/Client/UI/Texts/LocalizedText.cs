@@ -25,7 +25,11 @@ public partial class LocalizedText : Label, ILocalizedText
     public LocalizationText? LocalizationText
     {
         get;
-        set => (field, Words) = (value, null);
+        set
+        {
+            field = value;
+            Words = null;
+        }
     }
 
     /// <summary>Provides a text that is composed by code, such as a number, instead of a key. Called at each refresh.</summary>
@@ -102,7 +106,8 @@ public partial class LocalizedText : Label, ILocalizedText
         LocalizationText = from.LocalizationText;
         Words = from.Words;
         m_shownRevision = from.m_shownRevision;
-        (ForceUpper, ForceLower) = (from.ForceUpper, from.ForceLower);
+        ForceUpper = from.ForceUpper;
+        ForceLower = from.ForceLower;
         foreach (var argument in from.MadLibs.ArgumentList)
             MadLibs.AddArg(argument.Token, argument.Value);
     }

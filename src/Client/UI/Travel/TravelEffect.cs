@@ -114,7 +114,11 @@ public partial class TravelEffect : Component, IPrecache
         return effect;
     }
 
-    protected override void OnCreated() => (m_particles, m_burstSettings) = (Owner.All<Particles>(), Owner.Get<TravelEffectsBurstSettings>());
+    protected override void OnCreated()
+    {
+        m_particles = Owner.All<Particles>();
+        m_burstSettings = Owner.Get<TravelEffectsBurstSettings>();
+    }
 
     protected override void OnUpdate()
     {
@@ -155,7 +159,8 @@ public partial class TravelEffect : Component, IPrecache
     {
         if (!m_hasArrived)
         {
-            (m_hasArrived, Position) = (true, m_travelStyle!.TargetPos);
+            m_hasArrived = true;
+            Position = m_travelStyle!.TargetPos;
             m_hideAtEnd?.IsActive = false;
             TellArrival();
         }

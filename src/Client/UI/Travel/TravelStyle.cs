@@ -43,7 +43,11 @@ public sealed class TravelStyle(TravelStyle.TransformMode mode = TravelStyle.Tra
         TargetPos = Target is null ? Vector3.Zero : GetTargetPosition();
     }
 
-    public void SetTarget(Vector3 position) => (Target, TargetPos) = (null, position);
+    public void SetTarget(Vector3 position)
+    {
+        Target = null;
+        TargetPos = position;
+    }
 
     /// <summary>Returns the target's position. For a widget this is its centre, regardless of its pivot and its parents.</summary>
     public Vector3 GetTargetPosition() => Target.OrNone() switch

@@ -27,7 +27,8 @@ public sealed class LevelSlider : Component
     private void ShowWhatIsPossible()
     {
         m_slider.IsInteractable = m_slider.Min < m_slider.Max;
-        (m_minus.IsInteractable, m_plus.IsInteractable) = (Value > m_slider.Min, Value < m_slider.Max);
+        m_minus.IsInteractable = Value > m_slider.Min;
+        m_plus.IsInteractable = Value < m_slider.Max;
     }
 
     private void OnStepClicked(int step) => m_slider.Value += step;

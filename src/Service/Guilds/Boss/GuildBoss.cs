@@ -58,9 +58,13 @@ internal sealed class GuildBoss
             ?? new() { GuildID = m_guild.ID, PlayerID = playerID, Week = week, EncounterTID = encounterTID };
         if (row.Row != 0 && score <= row.Score)
             return;
-        (row.Score, row.Team) = (score, SerializerBridge.ToJson(team));
+        row.Score = score;
+        row.Team = SerializerBridge.ToJson(team);
         if (victoryRewards is not null)
-            (row.VictoryRewards, row.BonusRewards) = (SerializerBridge.ToJson(victoryRewards), SerializerBridge.ToJson(bonusRewards));
+        {
+            row.VictoryRewards = SerializerBridge.ToJson(victoryRewards);
+            row.BonusRewards = SerializerBridge.ToJson(bonusRewards);
+        }
         if (row.Row == 0)
             m_transaction.Database.Insert(row);
         else

@@ -295,7 +295,8 @@ internal sealed class Ziggurat
         run.m_payoutState = ZigguratRewardPayoutState.None;
         if (run.m_endRewardsMailed)
             return;
-        (run.m_endRewardsMailed, run.m_stage3CompleteRewardsMailed) = (true, run.Stage3Complete);
+        run.m_endRewardsMailed = true;
+        run.m_stage3CompleteRewardsMailed = run.Stage3Complete;
         if (run.Stage3Complete)
             ZigguratMailer.SendComplete(m_repository.Transaction, m_guild, Settings, FindBest());
         else if (!run.Stage1Complete)

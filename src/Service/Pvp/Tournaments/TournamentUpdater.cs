@@ -85,7 +85,8 @@ internal sealed class TournamentUpdater(Call call)
             var host = season.Find(place.HostTID);
             if (host is not null && (call.UtcNow < host.Closes || IsAwaitingFights(season, host)))
                 continue;
-            (place.IsOver, place.FinalPlace) = (true, host is null ? -1 : PlaceIn(Boards.Rank(season, host)));
+            place.IsOver = true;
+            place.FinalPlace = host is null ? -1 : PlaceIn(Boards.Rank(season, host));
             call.Database.Update(place);
         }
     }

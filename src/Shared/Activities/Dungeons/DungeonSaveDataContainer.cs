@@ -196,7 +196,11 @@ public sealed class DungeonEncounterSaveData
 
     public DungeonEncounterSaveData() { }
 
-    public DungeonEncounterSaveData(string id, DateTime expiry) => (m_id, m_expireTime) = (id, expiry.ToUnixSeconds());
+    public DungeonEncounterSaveData(string id, DateTime expiry)
+    {
+        m_id = id;
+        m_expireTime = expiry.ToUnixSeconds();
+    }
 
     public string ID => m_id;
 

@@ -166,7 +166,11 @@ public sealed class TowerStateSaveData
             : (settings.GetNextStartTime(utcNow) - utcNow).TotalSeconds is >= 0 and < CHECK_FOR_TOWER_UPDATES_TIME;
     }
 
-    public void StartSession(int floor) => (m_currentSessionFloorIndex, m_sessionActive) = (floor, true);
+    public void StartSession(int floor)
+    {
+        m_currentSessionFloorIndex = floor;
+        m_sessionActive = true;
+    }
 
     public void SetNewFloorIndex(int floor) => m_currentSessionFloorIndex = floor;
 

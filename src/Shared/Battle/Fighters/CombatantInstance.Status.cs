@@ -78,7 +78,10 @@ public sealed partial class CombatantInstance
     public void SetProvoked(CombatantInstance? by, bool on)
     {
         if (on)
-            (ProvokeTarget, m_provocations) = (by, by == ProvokeTarget ? m_provocations + 1 : 1);
+        {
+            m_provocations = by == ProvokeTarget ? m_provocations + 1 : 1;
+            ProvokeTarget = by;
+        }
         else if (by == ProvokeTarget && --m_provocations < 1)
             ProvokeTarget = null;
     }

@@ -9,7 +9,11 @@ public abstract record Gift
     private readonly string? m_sku;
     private readonly int m_quantity;
 
-    protected Gift(string? sku, int quantity) => (m_sku, m_quantity) = (sku ?? "", quantity);
+    protected Gift(string? sku, int quantity)
+    {
+        m_sku = sku ?? "";
+        m_quantity = quantity;
+    }
 
     public string SKU => m_sku ?? "";
     public int Quantity => m_quantity;

@@ -11,7 +11,11 @@ public sealed record ItemType
 
     public ItemType() : this("", PurchaseType.Unknown) { }
 
-    public ItemType(string category, PurchaseType type) => (m_category, m_type) = (category, type);
+    public ItemType(string category, PurchaseType type)
+    {
+        m_category = category;
+        m_type = type;
+    }
 
     public static ItemType None { get; } = new("", PurchaseType.Consumable);
 

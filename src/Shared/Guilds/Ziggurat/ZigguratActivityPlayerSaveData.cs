@@ -86,7 +86,11 @@ public sealed class ZigguratEncounterPlayerSaveData(string encounterGUID = "")
 
     public float GetDamageTakenForPositionAsPerc(int position) => m_enemyTeamDamageTakenPerc.GetValueOrDefault(position);
 
-    public void SetAttacking(DateTime utcNow, ZigguratCombatTeam? team) => (m_attackStartTime, m_team) = (utcNow.ToUnixSeconds(), team);
+    public void SetAttacking(DateTime utcNow, ZigguratCombatTeam? team)
+    {
+        m_attackStartTime = utcNow.ToUnixSeconds();
+        m_team = team;
+    }
 
     /// <summary>Ends the attack, and adds its damage to that of earlier ones.</summary>
     public void ClearAttacking(

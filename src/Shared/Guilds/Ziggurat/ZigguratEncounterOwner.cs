@@ -19,8 +19,11 @@ public sealed class ZigguratEncounterOwner : EncounterOwner
     }
 
     /// <summary>Used for a fight that is already under way.</summary>
-    public ZigguratEncounterOwner(ZigguratEncounterSaveData encounter, Dictionary<int, float> startingHealthPerc) =>
-        (m_encounter, m_startingHealthPerc) = (encounter, startingHealthPerc);
+    public ZigguratEncounterOwner(ZigguratEncounterSaveData encounter, Dictionary<int, float> startingHealthPerc)
+    {
+        m_encounter = encounter;
+        m_startingHealthPerc = startingHealthPerc;
+    }
 
     public ZigguratEncounterSaveData? Encounter => m_encounter;
 

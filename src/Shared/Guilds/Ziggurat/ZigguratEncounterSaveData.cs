@@ -34,7 +34,8 @@ public sealed class ZigguratEncounterSaveData
         ZigguratEncounterTemplate template, string encounterGUID, int selectedWaveIndex, int selectedProgressionIndex,
         ZigguratMetaBuffTemplate? metaBuff)
     {
-        (m_encounterGUID, m_encounterTID) = (encounterGUID, template.TID);
+        m_encounterGUID = encounterGUID;
+        m_encounterTID = template.TID;
         m_selectedWaveIndex = selectedWaveIndex;
         m_selectedProgressionIndex = selectedProgressionIndex;
         InitializeHealthPerc(template, metaBuff);

@@ -31,8 +31,11 @@ public class AccountManagementResponse : IRefusable
 
     public AccountManagementResponse(AccountManagementServiceErrorCode errorCode) => ErrorCode = errorCode;
 
-    public AccountManagementResponse(int status, string? message) : this(AccountManagementServiceErrorCode.ServerError) =>
-        (Status, StatusMessage) = (status, message!);
+    public AccountManagementResponse(int status, string? message) : this(AccountManagementServiceErrorCode.ServerError)
+    {
+        Status = status;
+        StatusMessage = message!;
+    }
 
     [JsonProperty("m_status")]
     public int Status { get; set; }

@@ -218,7 +218,11 @@ public sealed class TournamentSaveData : CGSSaveData
     public void FightCardRefreshUsed() => m_cardRefreshCount++;
 
     /// <param name="newResetTime">In Unix seconds.</param>
-    public void UpdateFightCardRefreshLimitResetTime(long newResetTime) => (m_cardRefreshCount, m_cardRefreshLimitResetTime) = (0, newResetTime);
+    public void UpdateFightCardRefreshLimitResetTime(long newResetTime)
+    {
+        m_cardRefreshCount = 0;
+        m_cardRefreshLimitResetTime = newResetTime;
+    }
 
     /// <summary>Removes data of earlier tournaments. When a host returns, it is with a new tournament in which all players start again.</summary>
     private void ForgetEarlierTournaments(TournamentStatus? before, TournamentStatus now)

@@ -96,8 +96,10 @@ public sealed class CatalogEntry : IWeightedData, IValidatable
         m_positionOverride = other.m_positionOverride;
         m_displayNameOverride = other.m_displayNameOverride;
         m_flagID = other.m_flagID;
-        (m_priceScale, m_costPerPurchase) = (other.m_priceScale, [.. other.CostPerPurchase]);
-        (m_originalPrices, m_currencyTypes) = ([.. other.OriginalPrices], [.. other.CurrencyTypes]);
+        m_priceScale = other.m_priceScale;
+        m_costPerPurchase = [.. other.CostPerPurchase];
+        m_originalPrices = [.. other.OriginalPrices];
+        m_currencyTypes = [.. other.CurrencyTypes];
         m_bundleSKU = other.m_bundleSKU;
         m_cooldownTime = other.m_cooldownTime;
         m_guildLevel = other.m_guildLevel;

@@ -11,7 +11,11 @@ public sealed class OfferDuration
     {
     }
 
-    public OfferDuration(OfferDuration? other) => (m_length, m_units) = (other?.m_length ?? 0, other?.m_units ?? default);
+    public OfferDuration(OfferDuration? other)
+    {
+        m_length = other?.m_length ?? 0;
+        m_units = other?.m_units ?? default;
+    }
 
     public enum Span { Minutes, Hours, Days, Weeks }
 

@@ -14,7 +14,8 @@ public abstract class OfferBundle
         var count = bundleTemplate.Slots?.Count ?? 0;
         if ((choicesPerSlot?.Count ?? 0) != count)
             throw new ArgumentException($"Expected choices for {count} slots");
-        (m_bundleTemplate, m_slots) = (bundleTemplate, [.. (choicesPerSlot ?? []).Select(choices => new Slot(choices ?? []))]);
+        m_bundleTemplate = bundleTemplate;
+        m_slots = [.. (choicesPerSlot ?? []).Select(choices => new Slot(choices ?? []))];
     }
 
     public OfferBundleTemplate BundleTemplate => m_bundleTemplate;

@@ -54,7 +54,8 @@ public sealed class SingleHitDamageData(CombatantInstance? caster, CombatantInst
         hit.Caster = caster;
         hit.Target = target;
         hit.m_bypassShieldsPerc = bypassShieldsPerc;
-        (hit.DamageSource, hit.DamageSourceIconTID) = (source, context.SourceIconTID);
+        hit.DamageSource = source;
+        hit.DamageSourceIconTID = context.SourceIconTID;
         hit.Reinitialize(critical: false, boost: 0, damage: 0);
         return hit;
     }

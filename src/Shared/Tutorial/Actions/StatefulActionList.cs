@@ -12,8 +12,11 @@ public sealed class StatefulActionList : PolymorphicObject
     {
     }
 
-    public StatefulActionList(Operator joinedBy, params IEnumerable<StatefulAction?> entries) =>
-        (m_operator, m_entries) = (joinedBy, new(entries!));
+    public StatefulActionList(Operator joinedBy, params IEnumerable<StatefulAction?> entries)
+    {
+        m_operator = joinedBy;
+        m_entries = new(entries!);
+    }
 
     /// <summary>AND: all must succeed. OR: one must succeed. FIRST: the first one to end decides.</summary>
     public enum Operator { AND, OR, FIRST }

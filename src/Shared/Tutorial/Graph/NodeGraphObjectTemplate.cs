@@ -69,5 +69,9 @@ public class TransitionTemplate : NodeGraphObjectTemplate
 
     public virtual Color SelectedColor => new(0.4f, 0.7f, 1);
 
-    internal void Connect(NodeTemplate start, NodeTemplate? end) => (StartNode, EndNode) = (start, end);
+    internal void Connect(NodeTemplate start, NodeTemplate? end)
+    {
+        StartNode = start;
+        EndNode = end;
+    }
 }

@@ -29,7 +29,8 @@ public sealed class WidgetsTabsShot : WidgetSheet
         pages.ScrollToItemIndex(1);
 
         var grid = Cell(300, 225).Add<FlexibleGridLayoutGroup>();
-        (grid.FitConstraint, grid.Spacing) = (FlexibleGridLayoutGroup.Constraint.FitWidth, new(10));
+        grid.FitConstraint = FlexibleGridLayoutGroup.Constraint.FitWidth;
+        grid.Spacing = new(10);
         for (var i = 0; i < 10; i++)
             Blocks.Add(grid.Owner, 0, 0);
     }

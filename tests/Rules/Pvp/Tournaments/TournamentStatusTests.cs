@@ -54,7 +54,8 @@ public sealed class TournamentStatusTests
         Assert.True(TournamentStatus.ShouldNotifyOfHostUpdate(null, told));
 
         var paid = With(first, second);
-        (paid.SeasonIndex, paid.AvailableRewards) = (7, [new(1, 5, 0, 3)]);
+        paid.SeasonIndex = 7;
+        paid.AvailableRewards = [new(1, 5, 0, 3)];
         Assert.False(TournamentStatus.ShouldNotifyOfHostUpdate(told, paid));
     }
 

@@ -12,7 +12,11 @@ public abstract class DailyRewardsManager : MonoSingleton<DailyRewardsManager>
     /// <summary>Null if the service has never said that it is disabled.</summary>
     private static TimerAbsolute? sm_disabledTimer;
 
-    static DailyRewardsManager() => AppStatics.OnReset(() => (sm_disabledTimer, OnSystemDisabled) = (null, null));
+    static DailyRewardsManager() => AppStatics.OnReset(() =>
+    {
+        sm_disabledTimer = null;
+        OnSystemDisabled = null;
+    });
 
     public static event Action? OnSystemDisabled;
 

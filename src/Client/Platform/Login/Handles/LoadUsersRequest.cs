@@ -60,7 +60,11 @@ public sealed class LoadUsersRequest : RequestQueue
         if (UserIDsToLoad is [_, ..] unknown)
         {
             isWaiting = true;
-            LoadHandles(unknown, handles => (m_handles, isWaiting) = (handles ?? [], false));
+            LoadHandles(unknown, handles =>
+            {
+                m_handles = handles ?? [];
+                isWaiting = false;
+            });
             while (isWaiting)
                 yield return null;
         }

@@ -126,7 +126,8 @@ public partial class PlayerHandle
             if (Image != picture)
                 ClearImage();
             source.Image = null;
-            (Image, CachedAvatarParams) = (picture, source.CachedAvatarParams);
+            Image = picture;
+            CachedAvatarParams = source.CachedAvatarParams;
         }
         else if (CachedAvatarParams is not { ProviderID: var provider } || GetAvatarURL(provider) != source.GetAvatarURL(provider))
         {

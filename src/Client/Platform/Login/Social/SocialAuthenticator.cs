@@ -14,7 +14,8 @@ public class SocialAuthenticator : SocialPlatform, ISocialPlatformCached, ISocia
     {
         if (providerID == AuthenProvider.AP_UNSUPPORTED)
             throw new ArgumentException($"a_providerID cannot be {providerID.GetDescription()}");
-        (ProviderID, Social) = (providerID, social ?? throw new ArgumentException("a_social cannot be null"));
+        ProviderID = providerID;
+        Social = social ?? throw new ArgumentException("a_social cannot be null");
     }
 
     public AuthenProvider ProviderID { get; }

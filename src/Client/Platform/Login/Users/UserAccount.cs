@@ -7,7 +7,8 @@ public class UserAccount : ISocialProfile, IUserProfileExt
     {
         if (providerID == AuthenProvider.AP_UNSUPPORTED)
             throw new ArgumentException($"a_providerID cannot be {providerID.GetDescription()}");
-        (ProviderID, Internal) = (providerID, user ?? throw new ArgumentException("a_user cannot be null"));
+        ProviderID = providerID;
+        Internal = user ?? throw new ArgumentException("a_user cannot be null");
     }
 
     public AuthenProvider ProviderID { get; set; }

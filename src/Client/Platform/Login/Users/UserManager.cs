@@ -25,9 +25,13 @@ public abstract partial class UserManager : MonoSingleton<UserManager>, IUserMan
     /// </summary>
     public void GetUserNames(IAuthUser? user, out string? handleName, out string? accountName, AuthenProvider provider)
     {
-        (handleName, accountName) = (null, user?.GetAccountUserName(provider));
+        handleName = null;
+        accountName = user?.GetAccountUserName(provider);
         if (user?.PlayerHandle is { HasNickName: true } handle)
-            (handleName, accountName) = (InhabitantTranslator.Translate(handle.UserName), user.IsAccountFriend(provider) ? accountName : null);
+        {
+            handleName = InhabitantTranslator.Translate(handle.UserName);
+            accountName = user.IsAccountFriend(provider) ? accountName : null;
+        }
         else if (string.IsNullOrEmpty(accountName))
             (handleName, accountName) = user?.UserName is { Length: > 0 } own ? (null, own) : (AnonymousUsername.Text, (string?)null);
     }

@@ -44,7 +44,10 @@ public sealed class RichTextAnimationModifier : RichTextModifier
             return;
 
         if (m_glyphs != label.Glyphs)
-            (m_glyphs, m_unmoved) = (label.Glyphs, [.. label.Glyphs]);
+        {
+            m_glyphs = label.Glyphs;
+            m_unmoved = [.. label.Glyphs];
+        }
 
         m_fAnimTime = MathF.Max(m_fAnimTime, 0) + deltaTime;
         m_unmoved.CopyTo(m_glyphs, 0);

@@ -46,7 +46,8 @@ public sealed class RevealingLocalizedText : RevealingText
             MaxFontSize = most;
         }
         var layout = Try(HTMLTagsHelper.RemoveCustomTags(words), new(room.Width, room.Height));
-        (BestFit, FontSize) = (false, layout.FontSize);
+        BestFit = false;
+        FontSize = layout.FontSize;
 
         var starts = layout.Lines.Where(line => line.First > 0 && line.First < layout.Characters.Count);
         return WithBreaks(words, [.. starts.Select(line => layout.Characters[line.First].Source)]);

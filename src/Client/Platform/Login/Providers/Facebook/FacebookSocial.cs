@@ -146,7 +146,10 @@ public sealed class FacebookSocial(IFacebookBridge bridge) : ISocialBackend, ISo
         bridge.Get("me/?fields=email,token_for_business", result =>
         {
             if (result is { IsSuccess: true } && result.ReadJson() is { } json)
-                (m_localUser.Email, m_localUser.BusinessToken) = (json.Text("email"), json.Text("token_for_business"));
+            {
+                m_localUser.Email = json.Text("email");
+                m_localUser.BusinessToken = json.Text("token_for_business");
+            }
             EnterLocalUser();
             m_authenticateCallback?.Invoke(true);
         });

@@ -23,7 +23,11 @@ public sealed class GPLocalUser : GPUser, ISocialLocalUser, ILocalUserExt
 
     public IEnumerable<KeyValuePair<string, string>> Credentials => [new("accountId", AuthToken), new("idToken", IDToken)];
 
-    public void SetAuthTokens(string authToken, string idToken) => (AuthToken, IDToken) = (authToken, idToken);
+    public void SetAuthTokens(string authToken, string idToken)
+    {
+        AuthToken = authToken;
+        IDToken = idToken;
+    }
 
     public void Initialize() => m_framework.Initialize();
 

@@ -56,7 +56,11 @@ public sealed class TestAccounts(AuthenProvider provider)
         var chosen = Find(Preferences.GetText(PreferenceKey));
         var isAsking = chosen is null && All.Count > 0;
         if (isAsking)
-            TestAccountUI.OpenUI(provider, All, account => (chosen, isAsking) = (account, false));
+            TestAccountUI.OpenUI(provider, All, account =>
+            {
+                chosen = account;
+                isAsking = false;
+            });
         while (isAsking)
             yield return null;
         if (chosen is null)
