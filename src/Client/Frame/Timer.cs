@@ -35,7 +35,8 @@ public abstract class Timer(float duration, bool enabled)
     public void Reset()
     {
         IsEnabled = true;
-        StartTime = TimeManager.HasInstance ? CurrentTime : StartTime;
+        if (TimeManager.HasInstance)
+            StartTime = CurrentTime;
     }
 
     public void Reset(float newDuration)

@@ -100,8 +100,9 @@ public sealed class CameraTests : SceneFixture
     public void Higher_ground_lifts_the_camera_at_once()
     {
         var tier = new SceneObject("Tier", new("Board")) { Layer = Layers.Number("CameraHeightTier"), Position = new(0, 2, 0) };
-        tier.Add<Collider>().Shape = ColliderShape.Plate;
-        tier.Get<Collider>()!.Size = new(40, 0, 40);
+        var ground = tier.Add<Collider>();
+        ground.Shape = ColliderShape.Plate;
+        ground.Size = new(40, 0, 40);
         m_app.Run(0.05f);
 
         Assert.Equal(12, m_camera.GetCameraMoveAnchorPosition().Y, 0.01f);

@@ -56,11 +56,17 @@ public sealed partial class BundleManifest
                 LastErrorText = failure.ErrorMessage;
             }
             else if (request.Result?.Object is not Bundle bundle)
+            {
                 return $"Download failed for - {entry.m_name} Stopping downloads of further bundles";
+            }
             else if (IsKept(entry))
+            {
                 Mount(entry, bundle);
+            }
             else
+            {
                 AssetFactory.Instance.Close(bundle);
+            }
             return null;
         }
     }

@@ -35,7 +35,9 @@ public class PoolCullNodeData<T>(int rowTID) : CullNodeData where T : Component
             place.PreferredHeight = size.Y;
         }
         else
+        {
             CopyLayout(CullLayout, source?.Get<LayoutItem>());
+        }
     }
 
     protected override void AttachObject()

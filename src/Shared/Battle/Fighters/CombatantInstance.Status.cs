@@ -83,7 +83,9 @@ public sealed partial class CombatantInstance
             ProvokeTarget = by;
         }
         else if (by == ProvokeTarget && --m_provocations < 1)
+        {
             ProvokeTarget = null;
+        }
     }
 
     public void SetActiveCombatant(bool active)

@@ -133,8 +133,8 @@ public sealed class SkipWhenRequirementsPassSequenceAction : StepSequenceAction
         if (!m_requirementsTested)
         {
             base.StartAction(participant);
-            m_requirementsTested = true;
             m_requirementsPassed = m_requirements.TestRequirement(participant);
+            m_requirementsTested = true;
         }
         return true;
     }

@@ -33,7 +33,9 @@ public abstract partial class UserManager : MonoSingleton<UserManager>, IUserMan
             accountName = user.IsAccountFriend(provider) ? accountName : null;
         }
         else if (string.IsNullOrEmpty(accountName))
+        {
             (handleName, accountName) = user?.UserName is { Length: > 0 } own ? (null, own) : (AnonymousUsername.Text, (string?)null);
+        }
     }
 
     public string? GetUserName(IAuthUser? user, AuthenProvider provider = AuthenProvider.AP_UNSUPPORTED)
