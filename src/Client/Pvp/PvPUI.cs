@@ -23,10 +23,10 @@ public sealed class PvPUI : Component
     private readonly TieredSpenderVFXNotifier m_notifier = new();
 
     /// <summary>
-    /// Whether opponents were already requested since the screen opened. Otherwise a response without opponents would cause another
-    /// request.
+    /// Whether the screen has been filled since it opened. Missing opponents are only requested the first time, because otherwise a
+    /// response without opponents would cause another request.
     /// </summary>
-    private bool m_hasAskedForOpponents;
+    private bool m_hasBeenFilled;
 
     /// <summary>Not null while the old opponents are shown until the new ones are loaded.</summary>
     private Routine? m_changeRoutine;
@@ -41,7 +41,7 @@ public sealed class PvPUI : Component
     public static PvPUI? OpenUI()
     {
         var screen = UIManager.OpenTracked<PvPUI>(MORVUISettings.Instance.m_pvpUITID);
-        screen?.m_hasAskedForOpponents = false;
+        screen?.m_hasBeenFilled = false;
         screen?.Initialize();
         return screen;
     }
@@ -66,9 +66,9 @@ public sealed class PvPUI : Component
         UpdateRefreshCostDisplay();
         if (Pvp.RequestedOpponentCount > 0)
             InitializeOpponentEntries(league);
-        else if (!m_hasAskedForOpponents)
+        else if (!m_hasBeenFilled)
             GetNewOpponents();
-        m_hasAskedForOpponents = true;
+        m_hasBeenFilled = true;
     }
 
     protected override void OnCreated()

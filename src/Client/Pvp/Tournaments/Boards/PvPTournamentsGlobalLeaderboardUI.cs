@@ -16,7 +16,7 @@ public sealed class PvPTournamentsGlobalLeaderboardUI : TournamentLeaderboardScr
         return screen;
     }
 
-    protected override void BeginAnew()
+    protected override void ResetDisplay()
     {
         m_playerEntry?.Owner.IsActive = false;
         m_noPlaceText.Owner.IsActive = false;

@@ -15,7 +15,7 @@ public sealed class PvPTournamentsLegendsLeaderboardUI : TournamentLeaderboardSc
         return screen;
     }
 
-    protected override void BeginAnew()
+    protected override void ResetDisplay()
     {
         m_timerRoot.IsActive = false;
         if (Session.Loader.LoadAsset<TournamentHostTemplate>(HostTID) is { } host

@@ -14,7 +14,7 @@ public abstract class TournamentLeaderboardScreen : TournamentPlayerListScreen
         m_currentLeagueInfo = league;
         m_tournamentData = null;
         ClearEntries();
-        BeginAnew();
+        ResetDisplay();
         if (data is null)
             LoadLeaderboard();
         else
@@ -22,7 +22,7 @@ public abstract class TournamentLeaderboardScreen : TournamentPlayerListScreen
     }
 
     /// <summary>Shows everything around the list, before the players are loaded.</summary>
-    protected abstract void BeginAnew();
+    protected abstract void ResetDisplay();
 
     protected abstract void Show(TournamentLeaderboardContainer data);
 
