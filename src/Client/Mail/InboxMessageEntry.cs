@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A message in the list: its sender, when it expires, and its gifts.</summary>
+/// <summary>A message in the list: its subject, when it expires, and its gifts.</summary>
 public sealed class InboxMessageEntry : Component
 {
     private readonly Label m_titleText = null!;

@@ -14,7 +14,7 @@ public abstract class MailFactory
     /// <summary>The name of the reward that members receive from a guild gift.</summary>
     protected abstract string GuildGiftMemberRewardsName { get; }
 
-    /// <summary>Converts a message. Only its first attachment counts.</summary>
+    /// <summary>Converts a message. Its first attachment decides which class is used.</summary>
     /// <returns>Null if the game doesn't know this type of message.</returns>
     public MessageData? ExtractMessageData(Message message)
     {

@@ -19,7 +19,7 @@ public abstract partial class MailboxManager
         return handleID;
     }
 
-    /// <inheritdoc cref="MailFactory.CreateCustomerSupportNotice"/>
+    /// <summary>Sends a message, possibly with gifts. The service only accepts gifts from developers.</summary>
     public void SendCustomerSupportNotice(
         IAuthUser? toUser, string? subject, string? body, MailboxGift[] gifts, MailboxClient.SendMessageCallback? callback = null)
     {

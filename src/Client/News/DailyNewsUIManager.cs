@@ -5,7 +5,7 @@ namespace MORV.Client;
 /// <summary>Loads the news, and knows whether there is breaking news.</summary>
 public interface IDailyNewsManager : ICoreManager
 {
-    /// <summary>Whether there was breaking news when the articles were last scanned.</summary>
+    /// <summary>Whether the articles of the last download still include breaking news.</summary>
     bool IsReady { get; }
 
     /// <summary>Marks all news as unread.</summary>
@@ -25,7 +25,7 @@ public interface IDailyNewsUIManager : ICoreManager
     int UnreadArticleCount { get; }
 
     /// <summary>Opens the breaking news.</summary>
-    /// <param name="onOpened">Receives the screen, or null if there is no breaking news.</param>
+    /// <param name="onOpened">Receives the screen, or null if none has opened, for example because there is no breaking news.</param>
     void OpenDailyNews(Action<Component?>? onOpened);
 
     /// <summary>Opens the list of all news.</summary>
@@ -59,6 +59,7 @@ public sealed class DailyNewsUIManager : MonoSingleton<DailyNewsUIManager>, IDai
 
     public void Recheck() => NewsListing.GetArticles();
 
+    /// <summary>Compared before and after a download: if the player has moved on to another phase meanwhile, no screen opens.</summary>
     private static GamePhase? Phase => GameManager.HasInstance ? GameManager.Instance.CurrentGamePhase : null;
 
     public void OpenDailyNews(Action<Component?>? onOpened)
@@ -74,7 +75,6 @@ public sealed class DailyNewsUIManager : MonoSingleton<DailyNewsUIManager>, IDai
 
     public void OpenDailyNewsDigest(Action<Component?>? onOpened)
     {
-        // The news isn't opened if the player has moved on to another phase meanwhile.
         var phase = Phase;
         NewsListing.GetArticles(articles =>
         {

@@ -21,7 +21,7 @@ public sealed class PvPDefeatDestinationInfo(CombatPhaseInitInfo combatInitInfo,
     public IReadOnlyList<DisplayInfo> Rewards => rewards;
 }
 
-/// <summary>Shows the summary of a battle that wasn't fought.</summary>
+/// <summary>Shows the summary of an interrupted fight that the player has given up.</summary>
 [Opens(HomePhase.Destination.PvPDefeatSummary)]
 internal sealed class PvPDefeatSummaryDestination : IHomeDestination
 {

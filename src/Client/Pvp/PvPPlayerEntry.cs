@@ -10,7 +10,7 @@ public sealed class PvPPlayerEntry : Component
     private readonly TeamDisplay m_teamDisplay = null!;
     private readonly CurrencyButtonObjects m_fight = null!;
 
-    /// <summary>The angles of the posters in degrees, because nobody pins paper up straight.</summary>
+    /// <summary>The angles at which the posters hang, in degrees.</summary>
     private readonly List<float> m_tilts = [0];
 
     private CombatPhaseInitInfo? m_initInfo;

@@ -2,7 +2,7 @@ using CombatantData = MORV.Shared.TournamentCombatRecord.CombatantData;
 
 namespace MORV.Client;
 
-/// <summary>Shows another player's team, or several teams that fight one after another. Empty places can be marked.</summary>
+/// <summary>Shows a player's team, or several teams that fight one after another. Empty places can be marked.</summary>
 public sealed class TeamDisplay : Component
 {
     /// <summary>The font sizes of the names. Three teams are shown so small that they need larger ones.</summary>
@@ -89,7 +89,7 @@ public sealed class TeamDisplay : Component
     /// <summary>Returns the heroes who are shown. An element is null if only the hero's record is known.</summary>
     public List<CombatantInstance?> GetTeam() => m_team.ConvertAll(entry => entry.InitData?.Combatant);
 
-    /// <summary>Does the same, but returns null for all heroes of other teams.</summary>
+    /// <summary>Returns all heroes who are shown, but null instead of those who belong to another team.</summary>
     public List<CombatantInstance?> GetTeam(int teamIndex) =>
         m_team.ConvertAll(entry => entry.InitData?.WaveIndex == teamIndex ? entry.InitData.Combatant : null);
 

@@ -13,7 +13,10 @@ public static partial class ShopHelpers
         EventParticipant? participant = null) =>
         CreateProductEntries(detailsEntryTID, parent, outList, participant).Add(shopItem);
 
-    /// <summary>Does the same for a part of an item: add a set, a box, a row of its table or a single thing to the returned object.</summary>
+    /// <summary>
+    /// For parts of an item: add a set, a box, a row of its table or a single thing to the returned object, which appends what that
+    /// contains.
+    /// </summary>
     public static ShopItemVisitor CreateProductEntries(
         int detailsEntryTID, SceneObject? parent, ICollection<StoreItemDetailsEntry> outList, EventParticipant? participant = null) =>
         new Rows(participant ?? new(Session), detailsEntryTID, parent, outList);

@@ -4,7 +4,7 @@ public sealed partial class GearDetailsPanel
 {
     private readonly Label? m_substatsText;
 
-    // Their madlibs: AMT1 is the number of unlocked stats, AMT2 that of increased ones, TEXT the added text about the latter.
+    // The madlibs of these texts: AMT1 is the number of unlocked stats, AMT2 that of increased ones, TEXT the added text about the latter.
     private readonly LocalizationText m_statsIncreasedText = "BAG_STATS_GROW", m_statsUnlockedText = "BAG_STATS_OPEN";
     private readonly LocalizationText m_andStatsIncreasedText = "BAG_AND_STATS_GROW";
 

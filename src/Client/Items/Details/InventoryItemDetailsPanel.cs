@@ -35,7 +35,7 @@ public abstract class InventoryItemDetailsPanel : Component
     private readonly Button? m_unequipButton, m_upgradeButton, m_viewButton, m_lockButton, m_closeButton;
     private readonly SceneObject? m_lockedIndicatorAchor, m_unlockedIndicatorAnchor;
 
-    /// <summary>Objects that the tutorial finds by name, with the item's id appended.</summary>
+    /// <summary>Objects that the tutorial finds by name. The TID of the item's template is appended to it.</summary>
     private readonly List<NamedObject> m_tutorialObjects = [];
 
     private readonly TieredSpenderVFXNotifier m_notifier = new();

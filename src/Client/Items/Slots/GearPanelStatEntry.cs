@@ -100,7 +100,7 @@ public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
     /// <summary>What items add, rounded so that it and the base value add up to the total shown on the hero's other pages.</summary>
     private float AddedByGear => InitData is { } data ? DisplayNumbers.ChangeOfStat(data.Stat, data.BaseValue, data.Value) : 0;
 
-    /// <summary>The change by the swap, rounded in the same way.</summary>
+    /// <summary>How much the swap would change the total, rounded so that both add up to the total after the swap.</summary>
     private float Comparison => InitData is { } data ? DisplayNumbers.ChangeOfStat(data.Stat, data.Value, data.Value + data.ComparisonDelta) : 0;
 
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null)

@@ -21,7 +21,7 @@ public abstract class MessageData(string? key, string? sender, string? subject)
     /// <summary>Deletes the message where it is stored, and reports whether that succeeded.</summary>
     public abstract void Purge(Action<bool>? onPurged);
 
-    /// <summary>Called when the player deletes the message or when it expires. <see cref="Purge"/> follows.</summary>
+    /// <summary>Called when the player deletes the message or when it expires, before it is deleted where it is stored.</summary>
     public virtual void OnDelete()
     {
     }

@@ -162,7 +162,7 @@ public sealed class MailboxClient : Singleton<MailboxClient>
     }
 
     /// <summary>Downloads and handles all messages that are meant for the game itself.</summary>
-    /// <returns>False if this is already under way.</returns>
+    /// <returns>False if this is already under way, or if there is no callback.</returns>
     public bool ProcessAutomaticMail(ProcessAutomaticCallback? callback)
     {
         if (callback is null || m_automaticCallback is not null)

@@ -85,7 +85,9 @@ public abstract partial class MarketingManager : MarketingDispatcher, IMarketing
     }
 
     /// <summary>Shows the breaking news.</summary>
-    /// <param name="markAllUnread">Whether to show the news as if the player had never read any.</param>
+    /// <param name="markAllUnread">
+    /// Whether to mark all news as unread. Nothing opens then, because the next download has to find the breaking news first.
+    /// </param>
     /// <returns>False if there is no news.</returns>
     public bool ShowDailyNews(bool markAllUnread)
     {

@@ -2,7 +2,7 @@ using static MORV.Shared.TournamentHostPhase;
 
 namespace MORV.Client;
 
-// Commands for the tournament season, the player's teams in it, and fights at any time.
+// Commands for the tournament season, the player's teams in it, and its fights.
 public sealed partial class CSRCommands
 {
     private const string TOURNAMENTS = "Tournaments";

@@ -24,7 +24,7 @@ public sealed class PvPTournamentsOpponentSelectionUI : TournamentScreen
 
     private PvPTournamentLeagueInfo? m_info;
 
-    /// <summary>Whether a new card costs the refresh price, which is limited in number, because the player can't pay the entry.</summary>
+    /// <summary>Whether new cards cost the refresh price, because the player can't pay the entry fee. Only a few can be bought this way.</summary>
     private bool m_useRefreshCard;
 
     private static TournamentSettings Settings => Session.TournamentSettings;

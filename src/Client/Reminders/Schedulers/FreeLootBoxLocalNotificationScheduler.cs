@@ -9,7 +9,7 @@ public sealed class FreeLootBoxLocalNotificationScheduler : LocalNotificationSch
 
     protected override double GetDelay(FreeLootBoxNotificationData data) => SecondsUntil(GetTimeUntilRefresh());
 
-    /// <returns>The earliest possible date if there is nothing to wait for.</returns>
+    /// <returns>The time when something is free again, or the earliest possible date if there is nothing to wait for.</returns>
     private static DateTime GetTimeUntilRefresh()
     {
         List<CatalogEntry> free = [];

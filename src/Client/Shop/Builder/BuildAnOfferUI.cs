@@ -10,7 +10,7 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
     private readonly EntryListElement m_bundleOfferEntryList = null!, m_inventoryEntryList = null!;
     [TemplateIDField] private readonly int m_bundleOfferEntryTID;
 
-    /// <summary>The entry for choices that don't define one of their own, and the same for the large picture of the selected one.</summary>
+    /// <summary>For choices without entries of their own: the entry in the list, and the large picture of the selected choice.</summary>
     [TemplateIDField] private readonly int m_plainEntryTID, m_plainDisplayTID;
 
     private readonly CountdownTimer m_countdownTimer = null!;

@@ -44,7 +44,7 @@ public abstract class CatalogManager : MonoSingleton<CatalogManager>, ICatalogMa
         LoadCatalogAsync();
     }
 
-    /// <returns>Whether it's being reloaded.</returns>
+    /// <returns>Whether the catalogue was outdated.</returns>
     public bool CheckUpdateCatalog()
     {
         var isRequired = CatalogUpdateRequired;

@@ -131,9 +131,9 @@ public sealed class Product
 {
     [JsonProperty("quantity")] public int Quantity { get; set; }
 
-    /// <summary>Its SKU.</summary>
+    /// <summary>The product's SKU.</summary>
     [JsonProperty("itemId")] public string ItemId { get; set; } = "";
 
-    /// <summary>Its share of the bundle's price, in proportion to the other products.</summary>
+    /// <summary>The product's share of the bundle's price, in proportion to the other products.</summary>
     [JsonProperty("price")] public decimal Price { get; set; }
 }

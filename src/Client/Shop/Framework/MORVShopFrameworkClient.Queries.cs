@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// Queries about stores that aren't open. They use the design data and the player's records, and don't ask a service.
+// Queries about any store, without opening it on a screen. They use the design data and the player's records, and don't ask a service.
 public sealed partial class MORVShopFrameworkClient
 {
     /// <returns>Whether the list should hold the entry.</returns>

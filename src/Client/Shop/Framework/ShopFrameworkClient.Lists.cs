@@ -124,7 +124,7 @@ public abstract partial class ShopFrameworkClient
         return copy;
     }
 
-    /// <summary>The response is null if the service has left out the store.</summary>
+    /// <summary>The response is null if the service has left out the store, or hasn't answered.</summary>
     private void HandlePopulated(PopulateShopResponse? response, CatalogDefinitionTemplate? catalog)
     {
         if (response is null)

@@ -16,7 +16,7 @@ public abstract partial class ShopFrameworkClient
             Action<List<OfferBundle>?, BuildOfferBundleListResponse?> onCreated, params int[] offerBundleIDs) =>
             BuildOfferBundleList(offerBundleIDs, onCreated);
 
-        /// <param name="onCreated">Receives the bundles that are available, or null if the service doesn't answer.</param>
+        /// <param name="onCreated">Receives the bundles that are available, or null if the request was invalid or has failed.</param>
         public void BuildOfferBundleList(
             IEnumerable<int>? offerBundleList, Action<List<OfferBundle>?, BuildOfferBundleListResponse?> onCreated)
         {

@@ -17,7 +17,10 @@ public abstract partial class ShopFrameworkClient
     public void PurchaseItem(CatalogEntry? entry, int quantity, Action<bool>? onPurchaseFinished) =>
         PurchaseItem(null, entry, quantity, onPurchaseFinished);
 
-    /// <summary>Buys from a store that needn't be open. The last search for offers may have left another store open, which is then closed.</summary>
+    /// <summary>
+    /// Buys from a store that needn't be open. If another store is open, the purchase fails, except for a timed offer: the last search for
+    /// offers may have left that store open, so it is closed first.
+    /// </summary>
     public void PurchaseItem(int storeID, CatalogEntry? entry, int quantity, Action<bool>? onPurchaseFinished)
     {
         if (ActiveStore is { } open && open.TID != storeID)

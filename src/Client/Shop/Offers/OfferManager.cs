@@ -24,7 +24,7 @@ public sealed partial class OfferManager : Singleton<OfferManager>, IShopFramewo
 
     public IReadOnlyCollection<OfferPopupInitData> CurrentOffers => m_currentOffers;
 
-    /// <summary>For developers. Null if no offers are waiting to be shown.</summary>
+    /// <summary>For developers. Null before the first search, and once all offers have been shown.</summary>
     public MORVShopFrameworkClient? CSRFramework => m_framework;
 
     /// <summary>Whether the first search of this run has already been allowed to ignore the cooldown.</summary>
@@ -117,6 +117,7 @@ public sealed partial class OfferManager : Singleton<OfferManager>, IShopFramewo
             PollingManager.Instance.OnInitialized += RegisterPollItem;
     }
 
+    /// <summary>Whether to search for offers now. Uses up the one time per run when the cooldown is ignored.</summary>
     private bool MaySearch()
     {
         if (!AreOffersEnabled || Settings.m_numDisplay < 1)

@@ -149,7 +149,7 @@ public sealed partial class Purchasing
                 IsDone = true;
                 if (success)
                 {
-                    // Its gains are only shown when the whole purchase has ended, which takes a few more frames.
+                    // The gains are only shown when the whole purchase has ended, which takes a few more frames.
                     RewardsHelper.HoldBack(state.m_displayList);
                     return;
                 }

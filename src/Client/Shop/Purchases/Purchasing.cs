@@ -77,7 +77,7 @@ public sealed partial class Purchasing : Singleton<Purchasing>
 
     public static Result EvaluatePurchase(Response? response) => response is { ResponseCode: 0 } ? Result.Success : Result.Failed;
 
-    // These purchases were requested by a player who has logged out, and the next one must not pay for them.
+    // The pending purchases were requested by a player who has logged out. The next player must not pay for them.
     protected override void OnCreateInstance() => ServiceManager.Instance.OnRequestsAbandoned += () =>
     {
         Runnable.Cancel(Transaction.CR_NAME);

@@ -9,7 +9,7 @@ public sealed class ShopCurrencyVisual : Component
     private readonly SceneObject m_freeAnchor = null!, m_notFreeAnchor = null!, m_strikeOutPriceAnchor = null!;
     private readonly Label m_strikeOutPriceText = null!, m_normalPriceText = null!;
 
-    /// <summary>They open the currency's details. Only used where the price isn't part of a buy button.</summary>
+    /// <summary>The button that opens the currency's details, and its mark. Only used where the price isn't part of a buy button.</summary>
     private readonly SceneObject? m_inspectMark, m_inspectButton;
 
     private CurrencyTemplate? m_currencyTemplate;

@@ -114,7 +114,7 @@ public sealed class MORVShopItem(Item? shopItem, CatalogEntry? entry, MORVItemDe
     /// <summary>Returns the name of the item's first product, or null if it has none.</summary>
     public LocalizationText? GetNameForProduct() => ShowFirstProduct()?.Name;
 
-    /// <inheritdoc cref="GetNameForProduct"/>
+    /// <summary>Returns the description of the item's first product, or null if it has none.</summary>
     public LocalizationText? GetDescForProduct() => ShowFirstProduct()?.Description;
 
     private static CanPurchaseFailReason TestEntry(CatalogEntry entry, MORVShopFrameworkClient framework, int quantity)

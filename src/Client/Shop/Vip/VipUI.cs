@@ -46,7 +46,7 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
     private VipProgressionCostTemplate? m_vipProgressionCostTemplate;
     private MORVShopFrameworkClient? m_shopFramework;
 
-    /// <summary>Whether the boxes are still being loaded.</summary>
+    /// <summary>True until the boxes are loaded and the levels have appeared.</summary>
     private bool m_isLoading;
 
     /// <summary>Whether the player has reached a level that they haven't been shown yet.</summary>

@@ -17,10 +17,10 @@ public sealed partial class SkillDetailsPanel : Component
     /// <summary>Where gains float up. This is above the picture, because next to the level they would cover text.</summary>
     private readonly SceneObject? m_gainAnchor;
 
-    /// <summary>Shows the skill's own level.</summary>
+    /// <summary>The skill's own level. Always hidden, because <see cref="m_levelPreviewProgressionVisual"/> shows it as well.</summary>
     private readonly ProgressionVisual? m_levelProgressionVisual;
 
-    /// <summary>Shows, in the same place, the level that the skill's own is compared with.</summary>
+    /// <summary>Shows the level that the skill's own is compared with, or the skill's own if there is nothing to compare.</summary>
     private readonly ProgressionVisual? m_levelPreviewProgressionVisual;
 
     private readonly DescriptorVisual? m_skillTypeVisual;
