@@ -88,7 +88,7 @@ public abstract partial class MarketingManager : MarketingDispatcher, IMarketing
     /// <param name="markAllUnread">
     /// Whether to mark all news as unread. Nothing opens then, because the next download has to find the breaking news first.
     /// </param>
-    /// <returns>False if there is no news.</returns>
+    /// <returns>False if there is no breaking news.</returns>
     public bool ShowDailyNews(bool markAllUnread)
     {
         if (CoreManagers.FindManager<IDailyNewsManager>() is not { } news)

@@ -36,7 +36,7 @@ public sealed class PNClient : MonoSingleton<PNClient>
 
     public bool IsInitialized { get; private set; }
 
-    /// <summary>The token by which remote notifications reach this device, or empty if they don't.</summary>
+    /// <summary>The token with which this device is registered for reminders, or empty if it isn't registered.</summary>
     public string Token { get; private set; } = "";
 
     /// <summary>If null, reminders count as opened as soon as they are created.</summary>

@@ -28,7 +28,7 @@ public sealed class PushNotificationArgs(string json) : EventArgs
     }
 }
 
-/// <summary>Tells that the device no longer receives remote notifications.</summary>
+/// <summary>Tells that the device is no longer registered for reminders.</summary>
 public sealed class UnregisterArgs(string token = "") : EventArgs
 {
     /// <summary>The token that the device had.</summary>

@@ -5,7 +5,7 @@ namespace MORV.Client;
 /// <summary>One store from the point of view of a screen. It's opened, filled and refreshed by the service, which chooses its content.</summary>
 public abstract partial class ShopFrameworkClient(IShopFrameworkListener? listener) : ShopFramework(GameManager.Session)
 {
-    /// <summary>Null if the store has been closed.</summary>
+    /// <summary>The catalogue of the open store. Null if none is open.</summary>
     public CatalogDefinitionTemplate? ActiveCatalog { get; set; }
 
     public IShopFrameworkListener? Listener { get; set; } = listener;

@@ -54,7 +54,7 @@ public sealed partial class ShopUI : Component
         FindSettings.Instance.AreStoresOpen && CanOpen(Session.ShopSettings.GetContentData(args.StoreFrontIndex));
 
     /// <param name="focusBundleSKU">The bundle to scroll to.</param>
-    /// <returns>Null if there is no such shop.</returns>
+    /// <returns>Null if there is no such shop, or if it isn't open to the player.</returns>
     public static ShopUI? OpenUI(int storeTID, string? focusBundleSKU = null, ShopCloseInfo? closeInfo = null) =>
         OpenUI(Session.ShopSettings.GetContentDataForStore(storeTID), storeTID, focusBundleSKU, closeInfo);
 

@@ -39,10 +39,7 @@ public sealed class VideoAdsManager : MonoSingleton<VideoAdsManager>, IVideoAdsM
     public void DisplayVideoAd(string eventName, bool reportWhenAdUnavailable) =>
         throw new NotSupportedException("The ad network has no videos for which it grants the reward itself.");
 
-    /// <summary>
-    /// Called when an advertisement may be shown between two screens. It is shown only every few times, and only to players who have never
-    /// paid.
-    /// </summary>
+    /// <summary>Shows an advertisement between two screens, but only every few times, and only to players who have never paid.</summary>
     /// <param name="args">Ignored.</param>
     public bool PostEvent(string eventName, params object[] args)
     {
