@@ -22,6 +22,6 @@ public sealed partial class MORVChatManager
         list.RemoveAll(message => message.Text.StartsWith(TAG_START, StringComparison.Ordinal));
     }
 
-    /// <returns>The text behind the tag, including the space that follows it.</returns>
+    /// <returns>The text after the tag, including the space that follows it.</returns>
     public string RemoveTag(string text) => text[(text.IndexOf(TAG_END, StringComparison.Ordinal) + 1)..];
 }

@@ -22,7 +22,7 @@ public sealed class FPSDisplay : Component, IOverlay
     private bool m_lastUnderTarget;
     private string m_scene = "", m_current = "", m_average = "", m_low = "", m_high = "", m_target = "";
 
-    /// <summary>How often the frame rate has fallen below the target. A long dip counts once.</summary>
+    /// <summary>How many times the frame rate has fallen below the target. A long dip counts once.</summary>
     public int FpsUnderTargetCount => m_fpsUnderTargetCount;
 
     public void DrawOverlay(Overlay o)

@@ -58,6 +58,7 @@ public sealed partial class PlayerDataManager
         OnCachedDataCleared += StopCurrencyItemPoll;
     }
 
+    /// <summary>Whether a currency needs a refresh. Also forgets which ones do, because they will be reported again.</summary>
     private bool ShouldSendCurrencyRefreshPoll()
     {
         var isDue = m_regeneratingCurrenciesNeedingRefresh.Count > 0;

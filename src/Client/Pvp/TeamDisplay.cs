@@ -89,7 +89,7 @@ public sealed class TeamDisplay : Component
     /// <summary>Returns the heroes who are shown. An element is null if only the hero's record is known.</summary>
     public List<CombatantInstance?> GetTeam() => m_team.ConvertAll(entry => entry.InitData?.Combatant);
 
-    /// <summary>Returns all heroes who are shown, but null instead of those who belong to another team.</summary>
+    /// <summary>Returns the heroes who are shown. An element is null for a hero of another team, or if only the hero's record is known.</summary>
     public List<CombatantInstance?> GetTeam(int teamIndex) =>
         m_team.ConvertAll(entry => entry.InitData?.WaveIndex == teamIndex ? entry.InitData.Combatant : null);
 

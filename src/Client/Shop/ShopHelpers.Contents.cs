@@ -14,8 +14,8 @@ public static partial class ShopHelpers
         CreateProductEntries(detailsEntryTID, parent, outList, participant).Add(shopItem);
 
     /// <summary>
-    /// For parts of an item: add a set, a box, a row of its table or a single thing to the returned object, which appends what that
-    /// contains.
+    /// Returns an object for the parts of an item: for each set, box, row of a box's table or single thing that is added to it, it appends
+    /// what that contains.
     /// </summary>
     public static ShopItemVisitor CreateProductEntries(
         int detailsEntryTID, SceneObject? parent, ICollection<StoreItemDetailsEntry> outList, EventParticipant? participant = null) =>

@@ -17,7 +17,7 @@ public sealed partial class StringTable(Func<string, string?> readFile, Func<str
     /// </summary>
     public static StringTable Instance { get; set; } = new(_ => null);
 
-    /// <summary>How often the table was cleared. Texts that were looked up at an earlier revision may be out of date.</summary>
+    /// <summary>How many times the table was cleared. Texts that were looked up at an earlier revision may be out of date.</summary>
     public int Revision { get; private set; }
 
     public string GetString(STKey key) => GetString(key, out _);

@@ -71,6 +71,7 @@ internal sealed unsafe class ShadowMaps
         Gl.GenerateMipmap(Gl.Texture2D);
     }
 
+    /// <summary>Whether the lamp or a model has moved since the last call.</summary>
     private bool HasMoved(List<RenderItem> models, Matrix4x4 lamp)
     {
         var moved = lamp != m_lastLamp || m_last.Count != models.Count;

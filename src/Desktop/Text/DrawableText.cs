@@ -73,7 +73,7 @@ internal sealed class DrawableText : TypesetText
                 }
             }
         }
-        // Characters that didn't fit get an empty box behind the last letter.
+        // Characters that didn't fit get an empty box after the last letter.
         var last = characters.Count > 0 ? characters[^1] : default;
         var end = last.Area with { X = last.Area.X + last.Area.Width, Width = 0 };
         while (characters.Count < m_block.Length) characters.Add(new(characters.Count, false, end, last.Baseline));

@@ -38,7 +38,7 @@ internal sealed class GoalCalls(Call call)
         new() { Goals = Session.GoalSaveData.GetGoalsByType(asked.GoalType) };
 }
 
-/// <summary>The same updates, for requests that the game sends regularly.</summary>
+/// <summary>The updates of goals that the game requests regularly.</summary>
 [Polls]
 internal sealed class GoalPolls(Call call)
 {

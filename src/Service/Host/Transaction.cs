@@ -31,7 +31,7 @@ internal sealed class Transaction(Players players, SQLiteConnection database)
     /// <summary>Whether the player has ever loaded their data.</summary>
     public bool IsSetUp(Account account) => players.StateOf(account).Exists;
 
-    /// <summary>Does the same for the id of a handle. False for an inhabitant.</summary>
+    /// <summary>Whether the player with this handle id has ever loaded their data. False for an inhabitant.</summary>
     public bool HasPlayed(string playerID) => Accounts.FindByPlayerID(playerID) is { } account && IsSetUp(account);
 
     /// <summary>Makes sure that the inhabitants have handles. Has to be called before looking for one.</summary>

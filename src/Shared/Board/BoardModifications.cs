@@ -25,7 +25,7 @@ public sealed class BoardModifications
     /// <summary>Boards that were reset by a call about something else.</summary>
     public List<GameBoardStateSaveData>? FreshBoards { get; set; }
 
-    /// <summary>How often each consumable was used in the current tower run, by currency.</summary>
+    /// <summary>How many times each consumable was used in the current tower run, by currency.</summary>
     public Dictionary<string, int>? UsedConsumables { get; set; }
 
     /// <summary>Applies the parts that mean the same for every call.</summary>

@@ -31,7 +31,7 @@ public sealed class HealHeroesConsumeLogic : ConsumeLogic
     /// <summary>The fraction of full health that is restored.</summary>
     public float m_healPerc;
 
-    /// <summary>How often it can be used in a single run of the tower; 0 for no limit.</summary>
+    /// <summary>How many times it can be used in a single run of the tower; 0 for no limit.</summary>
     public int m_maxUses;
 
     public override PlayerDataResponseStatus CanConsume(EventParticipant? participant, CurrencyTemplate? currencyTemplate)

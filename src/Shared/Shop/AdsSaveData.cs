@@ -64,7 +64,7 @@ public sealed class AdsSaveData : CGSSaveData
     private CurrencyRestorePlayStats? Find(int currencyTID) => m_restoreStats.Find(stats => stats?.m_currencyTID == currencyTID);
 }
 
-/// <summary>How often videos have restored a currency.</summary>
+/// <summary>How many times videos have restored a currency.</summary>
 public sealed class CurrencyRestorePlayStats
 {
     public int m_currencyTID;

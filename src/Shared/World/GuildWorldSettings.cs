@@ -18,7 +18,7 @@ public sealed class GuildWorldSettings : TemplateObject
 
     [ReorderableListField] public List<SKUAmount> m_choreRewards = [];
 
-    /// <summary>How often a diligent member attacks the ziggurat each day.</summary>
+    /// <summary>How many times a diligent member attacks the ziggurat each day.</summary>
     public int m_climbsADay;
 
     /// <summary>For each stage of the ziggurat, the share of an enemy's health that a member of average strength takes in one fight.</summary>
@@ -27,10 +27,10 @@ public sealed class GuildWorldSettings : TemplateObject
     /// <summary>How many minutes after a player has founded a guild the first inhabitant asks to join.</summary>
     public int m_firstApplicantMinutes;
 
-    /// <summary>How often a day somebody asks to join a player's guild.</summary>
+    /// <summary>How many times a day somebody asks to join a player's guild.</summary>
     public float m_applicantsADay;
 
-    /// <summary>How often a day somebody joins or leaves another guild.</summary>
+    /// <summary>How many times a day somebody joins or leaves another guild.</summary>
     public float m_movesADay;
 
     /// <summary>How many requests to join can be pending before nobody else asks.</summary>

@@ -35,7 +35,7 @@ public sealed class InhabitantSettings : TemplateObject
     /// <summary>How many whole fight cards they play in a tournament on a day on which they are as diligent as possible.</summary>
     public int m_tournamentCardsADay;
 
-    /// <summary>How often a day one of them attacks a player who is in a tournament.</summary>
+    /// <summary>How many times a day one of them attacks a player who is in a tournament.</summary>
     public int m_tournamentAttacksADay;
 
     public override void Check(ContentReport report)

@@ -50,7 +50,7 @@ public sealed class LocDocField : ILocDocCollectionItem
 
     public IReadOnlyList<string> FieldValues { get; set; } = [];
 
-    /// <summary>The same values as a single text, separated by commas.</summary>
+    /// <summary>The field's values as a single text, separated by commas.</summary>
     public string FieldValuesStr { get; set; } = "";
 
     public string? DefaultValue { get; set; }

@@ -13,7 +13,7 @@ public sealed partial class Walker
     /// <summary>How many controls are clicked of those that differ only in their hero, item or number.</summary>
     private const int ALIKE = 3;
 
-    /// <summary>How often the walker tries to return to the same control.</summary>
+    /// <summary>How many times the walker tries to return to the same control.</summary>
     private const int RETURNS = 2;
 
     private const string CONFIRM = "MessageBox/Column/m_buttonRow/confirm";

@@ -1,6 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>The screen half of a tiered spender, which rewards spending. Its screen opens by itself whenever there is something to collect.</summary>
+/// <summary>
+/// The screen half of a tiered spender, which rewards spending. Its screen opens by itself once as an introduction, and whenever there is
+/// something to collect.
+/// </summary>
 internal abstract class TieredSpenderOnScreen<TTemplate>(TTemplate rule) : ActivityOnScreen<TTemplate>(rule)
     where TTemplate : TieredSpenderActivityBase
 {

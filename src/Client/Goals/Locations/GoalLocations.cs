@@ -64,7 +64,7 @@ internal sealed class CurrencyCollectedLocation(CurrencyCollectedProgressCounter
 
 internal sealed class ItemForgedLocation(ItemForgedProgressCounter rule) : BoardsLocation<ItemForgedProgressCounter>(rule);
 
-/// <summary>Dice rolls are the only currency that is spent on boards.</summary>
+/// <summary>Leads to the boards only for dice rolls, because other currencies can be spent elsewhere as well.</summary>
 internal sealed class CurrencySpentLocation(CurrencySpentProgressCounter rule) : BoardsLocation<CurrencySpentProgressCounter>(rule), IGoalLocation
 {
     public bool CanGoToProgressLocation(GoalInstance goal) => Rule.m_sku == AccountingHelpers.DICEROLLS_CURRENCY;

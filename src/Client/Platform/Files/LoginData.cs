@@ -21,7 +21,7 @@ public sealed class LoginData
 
     public bool PendingData { get; set; }
 
-    /// <summary>The same value for the file, which stores it as text.</summary>
+    /// <summary><see cref="DailyNewsUpdateTimeSecs"/> for the file, which stores it as text.</summary>
     [JsonProperty]
     private string DailyNewsUpdateTime
     {

@@ -16,7 +16,7 @@ public static class InhabitantTranslator
     /// <summary>Returns the name by which the service knows a generated player, given their name in the language of the game.</summary>
     public static string FindOriginalName(string name) => People?.FindOriginalName(name) ?? name;
 
-    /// <summary>Does the same for all guilds whose names begin with the prefix.</summary>
+    /// <summary>Returns the names by which the service knows all generated guilds whose translated name begins with the prefix.</summary>
     public static IEnumerable<string> FindOriginalGuilds(string prefix) => Guilds?.FindOriginalNames(prefix) ?? [];
 
     /// <returns>Null if the game is in their original language.</returns>

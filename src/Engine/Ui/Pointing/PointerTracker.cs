@@ -9,7 +9,9 @@ internal sealed class PointerTracker(int id)
     /// <summary>How many seconds a control that appears under a resting pointer can't be pressed, because the player hasn't seen it yet.</summary>
     private const double Unseen = 0.3;
 
-    /// <summary>The same for controls that cost something: players who quickly click away several pages must not buy anything below.</summary>
+    /// <summary>
+    /// How long it is for a control that costs something: players who quickly click away several pages must not buy anything below.
+    /// </summary>
     private const double PriceUnseen = 2;
 
     /// <summary>How many seconds players have to pause after pressing a new price too soon. Those who keep clicking haven't read it.</summary>

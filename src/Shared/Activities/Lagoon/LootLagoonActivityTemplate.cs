@@ -28,7 +28,7 @@ public sealed class LootLagoonActivityTemplate : MORVActivityTemplate, IGameMode
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_partyRequirement = [];
     public int m_partyRequirementCount;
 
-    /// <summary>How often the same descriptor may be required.</summary>
+    /// <summary>How many times the same descriptor may be required.</summary>
     public int m_partyRequirementDuplicateCount = 1;
 
     public int m_minClassRequirements;

@@ -62,7 +62,7 @@ public sealed class CatalogEntry : IWeightedData, IValidatable
     /// <summary>Even a level of 0 requires a guild. Negative if none is needed.</summary>
     [DataSheetField("guildLevel")] public int m_guildLevel = -1;
 
-    /// <summary>How often the entry can be bought between two refreshes; 0 for no limit.</summary>
+    /// <summary>How many times the entry can be bought between two refreshes; 0 for no limit.</summary>
     [DataSheetField("maxPurchases")] public int m_purchaseLimit;
 
     [DataSheetField("requirements"), TemplateIDField(typeof(RequirementListTemplate))] public int m_requirementsTemplateID;
@@ -73,7 +73,7 @@ public sealed class CatalogEntry : IWeightedData, IValidatable
     /// <summary>Makes this a timed offer.</summary>
     [DataSheetField("duration")] public OfferDuration? m_duration;
 
-    /// <summary>How often the item can be bought in each period, such as "1-daily;5-weekly".</summary>
+    /// <summary>How many times the item can be bought in each period, such as "1-daily;5-weekly".</summary>
     [DataSheetField("periodicityTags"), PeriodicityTagsField] public string m_periodicityTags = "";
 
     [JsonIgnore] private PurchaseLimits? m_periodicityLimits;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>How often an item was bought in each period, and when it was last bought.</summary>
+/// <summary>How many times an item was bought in each period, and when it was last bought.</summary>
 public sealed class PurchaseStats : PurchasesByTimePeriod
 {
     public DateTime m_lastPurchaseTime;

@@ -74,7 +74,7 @@ public abstract class PurchasesByTimePeriod
         : Array.FindIndex(sm_periods, period => period.Equals(name, StringComparison.OrdinalIgnoreCase));
 }
 
-/// <summary>How often something can be bought in each period; 0 for no limit.</summary>
+/// <summary>How many times something can be bought in each period; 0 for no limit.</summary>
 public sealed class PurchaseLimits : PurchasesByTimePeriod
 {
     public PurchaseLimits()

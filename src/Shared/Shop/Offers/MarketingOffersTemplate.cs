@@ -37,7 +37,7 @@ public sealed class MarketingOffer
     /// <summary>The price before the sale; 0 for none.</summary>
     public int m_originalPrice;
 
-    /// <summary>How often each player can buy the bundle.</summary>
+    /// <summary>How many times each player can buy the bundle.</summary>
     public int m_purchasable = 1;
 
     public List<SKUAmount> m_products = [];

@@ -10,7 +10,7 @@ public class LinkAccountButton : LoginButtonFramework
     private readonly LocalizationText m_captionReplaceAccount = null!, m_messageConfirmReplaceAccount = null!, m_messageUnlinkChoices = null!;
     private readonly LogoutBehavior m_logoutBehavior = LogoutBehavior.Logoff;
 
-    /// <summary>What a signed-in player is offered: a new game, unlinking the account, or both.</summary>
+    /// <summary>What a signed-in player is offered: nothing, a new game, unlinking the account, or both.</summary>
     public enum LogoutBehavior { None, Logoff, Unlink, All }
 
     public LocalizationText CaptionReplaceAccount => m_captionReplaceAccount;
