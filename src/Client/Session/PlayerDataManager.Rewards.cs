@@ -13,9 +13,10 @@ public sealed partial class PlayerDataManager
     public static IReadOnlyList<string> BoardGoalSources { get; } =
         [AccountingHelpers.BOARD_COLLECT_GOAL_REWARD, AccountingHelpers.BOUNTY_BOARD_COMPLETE_REWARD];
 
-    /// <summary>Every answer can add to this list until it's cleared. The same goes for the next list.</summary>
+    /// <summary>Every answer can add to this list until it's cleared.</summary>
     public IReadOnlyList<DisplayInfo> LevelUpDisplayInfos => m_levelUpDisplayInfos;
 
+    /// <summary>Every answer can add to this list until it's cleared.</summary>
     public IReadOnlyList<DisplayInfo> BoardGoalCompleteInfos => m_boardGoalCompleteInfos;
 
     /// <summary>Whether a quest's card is still to be shown, which presents the rewards from this source.</summary>

@@ -24,8 +24,7 @@ public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
     public static T? GetCurrentTurnState<T>(int boardTID) where T : TurnState => Session.GetBoardState(boardTID)?.m_currentTurn?.State as T;
 
     /// <summary>
-    /// Sends a call, applies its answer, and then calls back. All calls go through here. If anything goes wrong, the error handler is
-    /// called and nothing is applied.
+    /// Sends a call, applies its answer, and then calls back. If anything goes wrong, the error handler is called and nothing is applied.
     /// </summary>
     /// <param name="message">Null for a call without parameters.</param>
     /// <param name="onFailure">Called after the error handler.</param>

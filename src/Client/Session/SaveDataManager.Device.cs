@@ -40,11 +40,13 @@ public sealed partial class SaveDataManager
     public void SetSkipEncounterInProgress(bool on) => Change(m_combat, combat => combat.ZigguratSkipEncounterInProgress = on);
     public void SetSkipZigguratHowItWorksUI(bool on) => Change(m_combat, combat => combat.ZigguratSkipHowItWorksUI = on);
 
-    /// <summary>Returns a copy that can be changed and passed to <see cref="ApplySound"/>. The next two methods work the same way.</summary>
+    /// <summary>Returns a copy that can be changed and passed to <see cref="ApplySound"/>.</summary>
     public SoundSaveData GetSound() => SerializerBridge.Copy(m_sound);
 
+    /// <summary>Returns a copy that can be changed and passed to <see cref="ApplySetting"/>.</summary>
     public SettingSaveData GetSetting() => SerializerBridge.Copy(m_settings);
 
+    /// <summary>Returns a copy that can be changed and passed to <see cref="ApplyRateTheGameState"/>.</summary>
     public RateTheGameSaveData GetRateTheGameState() => SerializerBridge.Copy(m_rateTheGame);
 
     public void ApplySound(SoundSaveData options)

@@ -47,7 +47,7 @@ public sealed class ClientConfig : Singleton<ClientConfig>
         return null;
     }
 
-    /// <summary>Loads the configuration, from a file before this method returns. If that fails, the player is told, and the game ends.</summary>
+    /// <summary>Loads the configuration. A file is read before this method returns. If that fails, the player is told, and the game ends.</summary>
     /// <param name="fileName">A path or a web address. Null for the file beside the program.</param>
     public void Load(string serviceAddress, string? fileName = null, Action? onLoaded = null) => Runnable.Run(
         LoadCR(serviceAddress, fileName ?? Path.Combine(AppContext.BaseDirectory, CLIENT_CONFIG_FILE_NAME), onLoaded), "ClientConfigLoad");

@@ -43,7 +43,7 @@ public static class ClientStart
             templates.Find<SkillTemplate>(skill.SkillTID);
     }
 
-    /// <summary>PERF: prepares the classes of the player's save containers, which arrive with the login.</summary>
+    /// <summary>PERF: finds out in advance what the player's save containers hold. They arrive with the login.</summary>
     public static void WarmUpSaves() => DataContracts.Instance.Preload(TypeNames.All.Where(type => type.IsAssignableTo(typeof(VersionedSaveData))));
 
     public static void Prepare(ContentIndex content, string artFolder) => Prepare(content, OpenArt(artFolder));

@@ -11,9 +11,10 @@ public sealed class DevicePolicy : Singleton<DevicePolicy>
 
     public enum DeviceGPUPolicy { Unknown, LowEnd, MidEnd, HighEnd }
 
-    /// <summary>For developers: replaces the measured value, unless it's <c>Unknown</c>. The same goes for the next property.</summary>
+    /// <summary>For developers: replaces the measured value, unless it's <c>Unknown</c>.</summary>
     public DeviceMemoryPolicy CSRMemoryPolicy { get => m_csrMemoryPolicy; set => m_csrMemoryPolicy = value; }
 
+    /// <summary>For developers: replaces the measured value, unless it's <c>Unknown</c>.</summary>
     public DeviceGPUPolicy CSRGPUPolicy { get => m_csrGpuPolicy; set => m_csrGpuPolicy = value; }
 
     public DeviceMemoryPolicy CurrentMemoryPolicy => m_csrMemoryPolicy != DeviceMemoryPolicy.Unknown ? m_csrMemoryPolicy : m_memoryPolicy;

@@ -170,7 +170,7 @@ public abstract partial class TutorialServiceManager
         pair.m_tutorial.Reset();
     }
 
-    /// <summary>Has the service notified of the tutorial's end again after a pause.</summary>
+    /// <summary>Tells the service about the tutorial's end again after a pause.</summary>
     protected void ScheduleRetry(TutorialEventParticipantPair pair)
     {
         foreach (var waiting in new[] { pair, m_activeTutorial }.OfType<TutorialEventParticipantPair>())

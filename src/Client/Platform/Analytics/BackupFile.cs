@@ -16,7 +16,7 @@ internal sealed class BackupFile
     public static bool ValidateSize(long size) => size < MAX_FILE_SIZE;
 
     /// <summary>Reads the events, and deletes the file.</summary>
-    /// <returns>Null if there is no file, or if it can't be read.</returns>
+    /// <returns>Null if there is no file, or if it can't be read or deleted.</returns>
     public List<Event>? Load()
     {
         if (!HasFolder || !File.Exists(BackupFilePath))

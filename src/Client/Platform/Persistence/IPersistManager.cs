@@ -5,7 +5,7 @@ namespace Platform.Persistence;
 /// <summary>The functions of the persist manager that other parts of the platform use.</summary>
 public interface IPersistManager : ICoreManager
 {
-    /// <summary>Whether the next start discards all data on the device.</summary>
+    /// <summary>Whether all data on the device is discarded when the persistence starts next.</summary>
     bool ForceOverwriteLocalData { get; set; }
 
     /// <summary>Whether the data of the logged-in player is loaded.</summary>

@@ -4,8 +4,8 @@ using static Platform.Persistence.PersistClient.InitializationArgs;
 namespace Platform.Persistence;
 
 /// <summary>
-/// Runs between the login and the loading of the player's data. It loads the profile's objects, and resolves conflicts if the device's
-/// belong to another.
+/// Runs between the login and the loading of the player's data. It loads the profile's objects, and resolves conflicts if the
+/// objects on the device belong to another profile.
 /// </summary>
 public abstract partial class PersistManager : MonoSingleton<PersistManager>, IPersistManager
 {

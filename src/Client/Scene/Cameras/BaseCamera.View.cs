@@ -156,7 +156,7 @@ public partial class BaseCamera
         return new(start[HorizontalAxis], start[VerticalAxis], size[HorizontalAxis], size[VerticalAxis]);
     }
 
-    /// <summary>Returns how high the raised ground in the centre of the view is, relative to what it stands on.</summary>
+    /// <summary>Stores and returns how high the raised ground in the centre of the view is, relative to what it stands on.</summary>
     private float MeasureHeightTier() => m_cameraHeightTier =
         Raycast.Nearest(LineOfSight, out var hit, m_heightLayerMask, HEIGHT_TIER_REACH)
             ? (hit.Collider.Owner.Parent?.ToLocal(hit.Point) ?? hit.Point).Y

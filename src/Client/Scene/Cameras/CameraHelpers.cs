@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Converts points in a camera's view to positions on a canvas, relative to its centre.</summary>
+/// <summary>Converts points in a camera's view to positions on a canvas, relative to its pivot.</summary>
 public static class CameraHelpers
 {
     /// <summary>Returns the camera that shows an object: the one of its canvas, or else the one of the table.</summary>

@@ -2,7 +2,7 @@ using static MORV.Client.SceneMaterials;
 
 namespace MORV.Client;
 
-// Things that only the campaign's boards have:
+// Things that belong to certain boards:
 // in a town: A = town house, Z = shop, "," = lamp that is out, * = its light;
 // on a road: a = round tree, m = milestone, x = post box, f = fence, c = mail cart, s = signpost;
 // by the water: q = lilies, w = willow, S = hut on stilts, B = boat, L = lighthouse, C = crates, P = posts, j = beach hut;

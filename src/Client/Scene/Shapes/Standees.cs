@@ -32,7 +32,7 @@ public static class Standees
             Skin.White, new(x, y));
     }
 
-    /// <summary>A band around such a figure, visible from the front and from the back.</summary>
+    /// <summary>A band around a paper figure, visible from the front and from the back.</summary>
     /// <param name="width">In units.</param>
     public static void Rim(this MeshBuilder mesh, List<Vector2[]> outline, float size, float width, Skin skin)
     {

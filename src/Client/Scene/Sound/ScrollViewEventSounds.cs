@@ -8,7 +8,7 @@ public sealed class ScrollViewEventSounds : Component
     /// <summary>The distance between two ticks along each axis, or 0 for none.</summary>
     private readonly Vector2 m_tickSpacing;
 
-    /// <summary>The tick spacing, under the name that older layouts use.</summary>
+    /// <summary>Another name for <see cref="m_tickSpacing"/>.</summary>
     private readonly Vector2 m_triggerDistanceThreshold;
 
     private Vector2 m_previousPos;

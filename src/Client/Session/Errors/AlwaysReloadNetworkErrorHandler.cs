@@ -7,7 +7,7 @@ public class AlwaysReloadNetworkErrorHandler(Action? onRetry, params PlayerDataR
     protected override void DefaultCancelBehavior(bool cancelOnlyError) => PlayerDataManager.Instance.ForcePlayerDataReload();
 }
 
-/// <summary>Also calls back as soon as it has started to reload all player data.</summary>
+/// <summary>An <see cref="AlwaysReloadNetworkErrorHandler"/> that calls back as soon as it has started to reload all player data.</summary>
 public sealed class CancelCallbackNetworkErrorHandler(
     Action? onRetry, Action? onCancel, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
     : AlwaysReloadNetworkErrorHandler(onRetry, cancelOnlyErrorCodes)

@@ -12,7 +12,7 @@ public class BoardNetworkErrorHandler(int boardTID, Action? onRetry, params Play
     public int BoardTID => boardTID;
 }
 
-/// <summary>Also calls back as soon as it has started to reload all player data.</summary>
+/// <summary>A <see cref="BoardNetworkErrorHandler"/> that calls back as soon as it has started to reload all player data.</summary>
 public sealed class CancelCallbackBoardNetworkErrorHandler(
     int boardTID, Action? onRetry, Action? onCancel, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
     : BoardNetworkErrorHandler(boardTID, onRetry, cancelOnlyErrorCodes)

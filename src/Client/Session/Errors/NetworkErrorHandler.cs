@@ -58,6 +58,6 @@ public abstract class NetworkErrorHandler(Action? onRetry, params PlayerDataResp
         ServiceManager.ShowErrorMessage(code, OnRetry, () => OnCancel(false), EndPointName);
 
     /// <summary>Called when the player closes the error box without retrying.</summary>
-    /// <param name="cancelOnlyError">Whether the box offered nothing else.</param>
+    /// <param name="cancelOnlyError">Whether no retry was offered. Always false for errors in the service's configuration.</param>
     protected abstract void DefaultCancelBehavior(bool cancelOnlyError);
 }

@@ -16,7 +16,8 @@ public static class InhabitantTranslator
     /// <summary>Returns the name by which the service knows a generated player, given their name in the language of the game.</summary>
     public static string FindOriginalName(string name) => People?.FindOriginalName(name) ?? name;
 
-    /// <summary>Returns the names by which the service knows all generated guilds whose translated name begins with the prefix.</summary>
+    /// <summary>Finds guilds by the beginning of their names in the language of the game.</summary>
+    /// <returns>The names by which the service knows them.</returns>
     public static IEnumerable<string> FindOriginalGuilds(string prefix) => Guilds?.FindOriginalNames(prefix) ?? [];
 
     /// <returns>Null if the game is in their original language.</returns>

@@ -70,13 +70,15 @@ public class SegmentationManager : Singleton<SegmentationManager>, ISegmentation
         ManagerLogic.Update(OnCheckForUpdatesComplete);
     }
 
-    /// <summary>For developers, like the next two methods.</summary>
+    /// <summary>For developers.</summary>
     public void AddSegment(string segment, bool notifySegmentsChanged = true, Action<string, bool>? callback = null) =>
         ManagerLogic?.AddSegment(segment, (name, added) => OnAddSegmentComplete(name, added, notifySegmentsChanged, callback));
 
+    /// <summary>For developers.</summary>
     public void RemoveSegment(string segment, bool notifySegmentsChanged = true, Action<string, bool>? callback = null) =>
         ManagerLogic?.RemoveSegment(segment, (name, removed) => OnRemoveSegmentComplete(name, removed, notifySegmentsChanged, callback));
 
+    /// <summary>For developers.</summary>
     public virtual void ClearSegments(bool notifySegmentsChanged = true) =>
         ManagerLogic?.ClearSegments(notifySegmentsChanged ? PostOnSegmentsChanged : null);
 

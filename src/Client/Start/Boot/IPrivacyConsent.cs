@@ -5,7 +5,7 @@ public interface IPrivacyConsent : ICoreManager
 {
     bool IsLoaded { get; }
 
-    /// <summary>Whether consent is needed here, and the stored one is too old.</summary>
+    /// <summary>Whether consent is needed here, and the stored one is missing or too old.</summary>
     bool IsUpdateRequired { get; }
 
     /// <summary>Whether personal data may be sent to analytics.</summary>

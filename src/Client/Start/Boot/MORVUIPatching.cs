@@ -79,7 +79,7 @@ public sealed class MORVUIPatching : UIPatching
         MessageBox.Custom(prompt.Text, args, null, answers);
     }
 
-    /// <summary>Removes these codes, so that the content check succeeds without the download.</summary>
+    /// <summary>Removes the <see cref="AdditionalUnlockCodes"/>, so that the content check succeeds without the download.</summary>
     public void DynamicPatchDownloadLater()
     {
         OnDownloadLaterClicked?.Invoke();

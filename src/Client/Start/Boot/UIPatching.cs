@@ -22,10 +22,13 @@ public abstract partial class UIPatching : Component
     private readonly int m_downloadRetryCount;
     private readonly int m_parallelDownloadLimit;
 
-    /// <summary>The maximum size of the bundle cache. For this and the next two settings, 0 keeps the engine's default.</summary>
+    /// <summary>The maximum size of the bundle cache. 0 keeps the engine's default.</summary>
     private readonly int m_maxCacheSizeMB;
 
+    /// <summary>Replaces <see cref="m_maxCacheSizeMB"/> on certain systems.</summary>
     private readonly List<PlatformCacheSize> m_platformCacheSizeOverride = [];
+
+    /// <summary>After how many days without use a bundle may be deleted. 0 keeps the engine's default.</summary>
     private readonly int m_cacheExpirationDelayDays;
 
     private readonly StallList m_stallList = new();

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Leaves the current game mode. Used by every button that leads somewhere else.</summary>
+/// <summary>Leaves the current game mode before the player goes somewhere else.</summary>
 public static class GameModeHelpers
 {
     /// <summary>

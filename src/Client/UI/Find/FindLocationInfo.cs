@@ -12,7 +12,7 @@ public class FindLocationInfo(int location, string locationData, FindLocationTyp
 {
     [TemplateIDField] public int m_findLocation = location;
 
-    /// <summary>Which part of the template is meant: a bundle of a store, a board of the map, or "GuildChest".</summary>
+    /// <summary>Which part of the place is meant, such as a bundle of a store, a board of the map, or "Daily" for goals.</summary>
     public string m_locationData = locationData;
 
     public FindLocationTypes m_locationType = locationType;

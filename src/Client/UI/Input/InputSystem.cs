@@ -37,12 +37,13 @@ public sealed class InputSystem : MonoSingleton<InputSystem>
         OnBackEvent = null;
     });
 
-    /// <summary>Raised with the touch's id and its position on the screen, like the next two events.</summary>
+    /// <summary>Raised with the touch's id and its position on the screen.</summary>
     public static event Action<int, Vector2>? TouchDownEvent;
 
-    /// <summary>Raised in every frame while the touch is held, even over widgets.</summary>
+    /// <summary>Raised in every frame while the touch is held, even over widgets, with its id and its position on the screen.</summary>
     public static event Action<int, Vector2>? TouchMovedEvent;
 
+    /// <summary>Raised with the touch's id and its position on the screen.</summary>
     public static event Action<int, Vector2>? TouchUpEvent;
 
     /// <summary>Raised when a second finger is put down. The events for single touches are still raised for both fingers.</summary>

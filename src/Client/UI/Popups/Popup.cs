@@ -2,7 +2,7 @@ namespace MORV.Client;
 
 /// <summary>
 /// A lightweight pop-up that isn't a screen: it is created to be shown once, and destroyed when it is closed. An animator on the same
-/// object is controlled by its flag "bShow", and reports back through the two events below.
+/// object is controlled by its flag "bShow", and reports back through the methods marked with <see cref="AnimatorEventAttribute"/>.
 /// </summary>
 public class Popup : Component
 {

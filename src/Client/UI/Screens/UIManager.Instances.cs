@@ -21,13 +21,16 @@ public sealed partial class UIManager
 
     public delegate void DestroyUIScreenMethod(SceneObject screen);
 
-    /// <summary>Replaces the asset cache for creating overlays. This and the next three are hooks, and null by default.</summary>
+    /// <summary>If set, creates the overlays instead of the asset cache.</summary>
     public static InstantiateAssetMethod? OnInstantiateAsset { get; set; }
 
+    /// <summary>If set, creates the screens instead of the asset cache.</summary>
     public static InstantiateUIScreenMethod? OnInstantiateUIScreen { get; set; }
 
+    /// <summary>If set, loads the screens that are created in advance.</summary>
     public static AsyncLoadAssetMethod? OnAsyncLoadAsset { get; set; }
 
+    /// <summary>If set, is called to destroy a screen.</summary>
     public static DestroyUIScreenMethod? OnDestroyUIScreen { get; set; }
 
     /// <summary>An inactive parent for new instances, so that they aren't activated before they have their id and their canvas.</summary>

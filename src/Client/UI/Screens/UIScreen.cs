@@ -4,7 +4,7 @@ public enum UIState { Opening, Open, Closing, Closed }
 
 /// <summary>
 /// The root of every screen: defines its place among the others, and opens and closes it. An animator on the same object is controlled by
-/// its flag "bShow", and reports back through the three events below.
+/// its flag "bShow", and reports back through the methods marked with <see cref="AnimatorEventAttribute"/>.
 /// </summary>
 public sealed class UIScreen : Component, IPage
 {

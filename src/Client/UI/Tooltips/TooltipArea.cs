@@ -13,7 +13,7 @@ public sealed class TooltipArea : Component
     private readonly Vector2 m_pivot = new(0.5f);
     private readonly DialogArrow m_tooltipArrow;
 
-    /// <summary>How many seconds the bubble stays; 0 for until the next key or click.</summary>
+    /// <summary>How many seconds the bubble stays, unless a key or click closes it earlier. 0 for no limit.</summary>
     private readonly float m_displayTime;
 
     private readonly LocalizationText m_tooltipText = new();

@@ -30,7 +30,7 @@ public sealed class TravelStyle(TravelStyle.TransformMode mode = TravelStyle.Tra
 
     public Vector3 TargetPos { get; private set; }
 
-    /// <summary>Used together with the next property to convert a target in the 3D world to a canvas position.</summary>
+    /// <summary>Used together with <see cref="CanvasRectTransform"/> to convert a target in the 3D world to a canvas position.</summary>
     public Camera? Cam { get; set; }
 
     public Box? CanvasRectTransform { get; set; }

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>An image that releases its picture when it is destroyed.</summary>
 public class CoreImage : Image
 {
-    /// <summary>Whether to free the picture then, unless it is still used elsewhere. For large pictures.</summary>
+    /// <summary>Whether to free the picture when the image is destroyed, unless it is still used elsewhere. For large pictures.</summary>
     private readonly bool m_UnloadAssets;
 
     protected override void OnDestroyed()

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>A raw image that releases its texture when it is destroyed.</summary>
 public class CoreRawImage : RawImage
 {
-    /// <summary>Whether to free the texture then, unless it is still used elsewhere. For large pictures.</summary>
+    /// <summary>Whether to free the texture when the image is destroyed, unless it is still used elsewhere. For large pictures.</summary>
     private readonly bool m_UnloadAssets;
 
     protected override void OnDestroyed()

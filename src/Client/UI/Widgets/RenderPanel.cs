@@ -86,9 +86,10 @@ public class RenderPanel : Component, IPointerDown, IPointerUp, IDrag
 
     public void SetInteger(string integerName, int value) => m_offscreenRenderer?.SetIntegerOnAllVisuals(integerName, value);
 
-    /// <summary>Sets a parameter of the rig's own animator, as does the next method.</summary>
+    /// <summary>Sets a parameter of the rig's own animator.</summary>
     public void SetAnimationInteger(string integerName, int value) => m_offscreenRenderer?.SetAnimatorInteger(integerName, value);
 
+    /// <summary>Sets a parameter of the rig's own animator.</summary>
     public void SetAnimationBool(string boolName, bool value) => m_offscreenRenderer?.SetAnimatorBool(boolName, value);
 
     public void OnPointerDown(PointerEvent e) => Touched?.OnTouchDown(e.Id, e.Position);

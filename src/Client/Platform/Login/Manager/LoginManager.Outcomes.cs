@@ -131,7 +131,7 @@ public abstract partial class LoginManager
         NotifyPlayerBanned();
     }
 
-    /// <summary>Tells the player about the ban. This message can be closed, but the one behind it only lets the player quit.</summary>
+    /// <summary>Tells the player about the ban. This message can be closed, but the one behind it can't.</summary>
     private void NotifyPlayerBanned()
     {
         if (!m_bannedQuitMessage.Alive())
