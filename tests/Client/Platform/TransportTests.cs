@@ -196,8 +196,8 @@ public sealed class TransportTests : IDisposable
     {
         var monitor = new StallMonitor(new() { DownloadSize = size }, start: 0);
 
-        Assert.False(monitor.IsStalled(3.1, 0) || monitor.IsStalled(8, 0) || monitor.IsStalled(8.2, 0.5f));
-        Assert.Equal(isStalled, monitor.IsStalled(13.3, 0.5f + bytesOf1024 / 1024f));
+        Assert.False(monitor.DetectStall(3.1, 0) || monitor.DetectStall(8, 0) || monitor.DetectStall(8.2, 0.5f));
+        Assert.Equal(isStalled, monitor.DetectStall(13.3, 0.5f + bytesOf1024 / 1024f));
     }
 
     [Fact]

@@ -9,9 +9,9 @@ internal sealed class StallMonitor(StallDetection detection, double start)
     private bool m_isWarm;
     private uint m_reached;
 
-    /// <summary>Whether the transfer has stalled. Must be called every frame.</summary>
+    /// <summary>Records the progress, and returns whether the transfer has stalled. Must be called every frame.</summary>
     /// <param name="progress">From 0 to 1.</param>
-    public bool IsStalled(double now, float progress)
+    public bool DetectStall(double now, float progress)
     {
         if (!m_isWarm && now - m_mark > WARM_UP_SECONDS)
         {

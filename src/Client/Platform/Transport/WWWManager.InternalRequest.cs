@@ -170,7 +170,7 @@ public sealed partial class WWWManager
         {
             var monitor = new StallMonitor(detection, Clock.RealNow);
             transfer.Send();
-            while (!transfer.IsDone && (IsCached || !monitor.IsStalled(Clock.RealNow, transfer.Progress)))
+            while (!transfer.IsDone && (IsCached || !monitor.DetectStall(Clock.RealNow, transfer.Progress)))
                 yield return null;
         }
     }

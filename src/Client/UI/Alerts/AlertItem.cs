@@ -19,6 +19,7 @@ public partial class AlertItem : Component
 
     public Group? GetGroup(int index) => m_alertGroups.ElementAtOrDefault(index);
 
+    /// <summary>Whether there is such a group. Also enables groups that were added since the last call.</summary>
     public bool IsGroupIndexInRange(int index)
     {
         while (m_groupActive.Count < GroupCount)

@@ -63,7 +63,7 @@ public class RenderPanel : Component, IPointerDown, IPointerUp, IDrag
         m_screenSize = null;
     }
 
-    /// <summary>Returns the size of the picture in pixels.</summary>
+    /// <summary>Stores and returns the size of the picture in pixels, and stores the size of the screen.</summary>
     public IntVector2 GetRenderImageDimensions()
     {
         m_screenSize = Device.ScreenSize;
