@@ -18,7 +18,7 @@ public sealed class AdventureMapTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void In_the_story_only_the_current_board_can_be_entered_and_map_and_hub_each_clear_their_table()
+    public void In_the_story_only_the_current_board_can_be_entered_and_map_and_hub_are_never_shown_at_once()
     {
         _ = new Traveller(m_game, boardsDone: 2);
         m_game.Click(MAP, "place4/m_tag");
@@ -111,7 +111,7 @@ public sealed class AdventureMapTests : IDisposable
     }
 
     [Fact]
-    public void A_journey_is_played_swept_and_restarted_from_the_map()
+    public void A_journey_can_be_played_and_then_swept_or_restarted_from_the_map()
     {
         var journey = TestContent.Id("boards/journeys/candle-row-normal");
         var player = new Traveller(m_game, boardsDone: 1);
@@ -151,7 +151,7 @@ public sealed class AdventureMapTests : IDisposable
     }
 
     [Fact]
-    public void A_hard_journey_begun_under_easier_requirements_can_be_continued_though_the_first_one_is_closed()
+    public void A_hard_journey_that_was_begun_can_be_continued_even_if_its_requirements_are_no_longer_met()
     {
         var journey = TestContent.Id("boards/journeys/the-post-road-hard");
         _ = new Traveller(m_game, boardsDone: 2);
@@ -169,7 +169,7 @@ public sealed class AdventureMapTests : IDisposable
     }
 
     [Fact]
-    public void The_note_about_the_journeys_waits_for_the_normal_ones_and_leaves_with_them()
+    public void The_note_about_the_journeys_is_visible_only_beside_the_normal_ones()
     {
         _ = new Traveller(m_game, boardsDone: 1);
         m_game.Teach("journeys");

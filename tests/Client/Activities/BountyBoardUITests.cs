@@ -24,7 +24,7 @@ public sealed class BountyBoardUITests : IDisposable
     }
 
     [Fact]
-    public void The_last_attempt_starts_a_bounty_hunt_that_can_be_left_resumed_and_finished()
+    public void The_last_attempt_starts_a_bounty_hunt_that_can_be_left_and_resumed_and_finished()
     {
         var player = new Traveller(m_game, boardsDone: 4);
         m_game.RunUntil(HasNews, 15);

@@ -223,7 +223,7 @@ public sealed class DailyDungeonTests : IDisposable
     [Theory]
     [InlineData("toll-knight", DayOfWeekFlags.None, true, "Lume · 3 tries")] // is announced, but not there yet
     [InlineData("judge-barrow", DayOfWeekFlags.Tuesday, false, "3 tries left today")] // both share the same tries
-    public void The_hub_counts_the_tries_of_the_ring_once(string other, DayOfWeekFlags days, bool isAnnounced, string note)
+    public void The_hub_counts_the_attempts_of_the_ring_once(string other, DayOfWeekFlags days, bool isAnnounced, string note)
     {
         _ = new Traveller(m_game, boardsDone: 8);
         var hero = Session.Loader.Require<DungeonTemplate>(TestContent.Id($"dungeons/ring/{other}"));

@@ -144,7 +144,7 @@ public sealed class DungeonUITests : IDisposable
     }
 
     [Fact]
-    public void A_player_without_attempts_is_told_of_the_patron_levels_and_a_new_one_helps_at_once()
+    public void A_player_without_attempts_is_told_of_the_VIP_levels_and_a_new_level_adds_attempts_at_once()
     {
         Arrange(patronLevel: 0, tries: 0);
         m_game.Click(CELLARS, "coal/enter", "level1/m_goButton");

@@ -18,7 +18,7 @@ public sealed class LootLagoonUITests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void A_visit_is_played_to_its_end_paid_and_left()
+    public void A_visit_that_was_played_to_its_end_is_paid_and_leads_home()
     {
         var player = SetOut();
         player.PlayUntil<LootLagoonCompleteUI>();
@@ -57,7 +57,7 @@ public sealed class LootLagoonUITests : IDisposable
     }
 
     [Fact]
-    public void When_the_lagoon_shuts_between_two_throws_the_visit_ends_at_once()
+    public void When_the_lagoon_closes_between_two_rolls_the_visit_ends_at_once()
     {
         SetOut();
         m_game.Advance(TimeSpan.FromDays(5));
@@ -68,7 +68,7 @@ public sealed class LootLagoonUITests : IDisposable
     }
 
     [Fact]
-    public void When_the_lagoon_shuts_the_choice_of_a_party_is_cancelled()
+    public void When_the_lagoon_closes_the_choice_of_a_party_is_cancelled()
     {
         new LagoonInfoShot().Show(m_game);
         m_game.Advance(TimeSpan.FromDays(5));
@@ -172,7 +172,7 @@ public sealed class LootLagoonUITests : IDisposable
     }
 
     [Fact]
-    public void Leaving_needs_a_confirmation_and_the_party_is_where_it_stood_afterwards()
+    public void Leaving_needs_a_confirmation_and_the_party_stays_selected_for_the_next_visit()
     {
         SetOut();
         var party = m_game.Session.GetTeamByType(m_game.Session.CurrentGameModeTID)!.ToList();
@@ -199,7 +199,7 @@ public sealed class LootLagoonUITests : IDisposable
     [InlineData("maud-lanternhand maud-lanternhand place0", "")]
     [InlineData("maud-lanternhand place0 maud-lanternhand m_stayBehind", "")]
     [InlineData("maud-lanternhand place0 pip-cinderbrush filter HeroFilterUI/warrior HeroFilterUI/m_back maud-lanternhand m_stayBehind", "")]
-    public void A_move_takes_two_clicks(string clicks, string party)
+    public void Two_clicks_move_a_hero(string clicks, string party)
     {
         new Traveller(m_game, boardsDone: 4).AtTheLagoon();
         foreach (var click in clicks.Split(' '))
@@ -261,7 +261,7 @@ public sealed class LootLagoonUITests : IDisposable
     }
 
     [Fact]
-    public void A_party_that_the_lagoon_refuses_stays_selected_and_so_does_one_that_cannot_pay()
+    public void A_party_that_the_lagoon_refuses_stays_selected()
     {
         new Traveller(m_game, boardsDone: 4).AtTheLagoon();
         m_game.Click("LootLagoonStartUI/m_startButtonDisabled", "LootLagoonRequirementsFailedUI/m_back");
@@ -281,7 +281,7 @@ public sealed class LootLagoonUITests : IDisposable
     [InlineData(0, true)]
     [InlineData(-7, false)]
     [InlineData(364, false)] // the clock was wrong at the last visit
-    public void The_party_of_the_last_visit_is_offered_only_until_the_lagoon_shuts(int days, bool isOffered)
+    public void The_party_of_the_last_visit_is_offered_only_until_the_lagoon_closes(int days, bool isOffered)
     {
         new Traveller(m_game, boardsDone: 4).AtTheLagoon();
         var lagoon = (MORVActivityInstance)m_game.Session.ActivityState.GetActivity<LootLagoonActivityTemplate>()!;

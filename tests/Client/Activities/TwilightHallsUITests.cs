@@ -16,7 +16,7 @@ public sealed class TwilightHallsUITests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void When_the_halls_shut_between_two_throws_the_walk_ends_at_once()
+    public void When_the_halls_close_between_two_rolls_the_session_ends_at_once()
     {
         var before = SetOut();
         m_game.Advance(TimeSpan.FromDays(5));
@@ -26,7 +26,7 @@ public sealed class TwilightHallsUITests : IDisposable
     }
 
     [Fact]
-    public void When_the_halls_shut_the_choice_of_a_party_is_cancelled()
+    public void When_the_halls_close_the_choice_of_a_party_is_cancelled()
     {
         new TwilightPartyShot().Show(m_game);
         MORVActivityManager.Instance.GetActiveMORVActivity(TestContent.Id("activities/twilight-halls"))!.OpenInfoUI(null);
@@ -38,7 +38,7 @@ public sealed class TwilightHallsUITests : IDisposable
     }
 
     [Fact]
-    public void When_the_halls_shut_before_a_fight_no_further_attempt_is_offered()
+    public void When_the_halls_close_before_a_fight_no_further_attempt_is_offered()
     {
         SetOut();
         new ScreenBot(m_game).PlayUntil<CharacterSelectionUI>();
@@ -167,7 +167,7 @@ public sealed class TwilightHallsUITests : IDisposable
     [InlineData("maud-lanternhand place0 pip-cinderbrush maud-lanternhand", "pip")]
     [InlineData("maud-lanternhand place0 maud-lanternhand m_stayBehind", "")]
     [InlineData("maud-lanternhand place0 pip-cinderbrush filter HeroFilterUI/warrior HeroFilterUI/m_back maud-lanternhand m_stayBehind", "")]
-    public void A_move_takes_two_clicks(string clicks, string party)
+    public void Two_clicks_move_a_hero(string clicks, string party)
     {
         new Traveller(m_game, boardsDone: 7).AtTheHalls();
         m_game.Click("TwilightHallsUI/depth1/m_goButton");

@@ -5,7 +5,7 @@ namespace MORV.Tests;
 public sealed class DataSheetLayoutTests
 {
     [Fact]
-    public void A_sheet_reaches_the_component_at_the_root_of_a_layout_and_none_below()
+    public void A_data_sheet_changes_the_component_at_the_root_of_a_layout_and_none_below_it()
     {
         using var app = App.Headless();
         var root = new SceneObject("Root");

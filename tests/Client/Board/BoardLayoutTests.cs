@@ -8,7 +8,7 @@ public sealed class BoardLayoutTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void A_board_that_cannot_be_built_leads_home_and_leaving_one_clears_the_table()
+    public void A_board_that_cannot_be_built_leads_home_and_the_previous_board_is_removed()
     {
         var player = new BoardPlayer(m_game);
         player.Throw(1);

@@ -10,7 +10,7 @@ public sealed class BoardPhaseTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void A_roll_is_paid_for_walked_and_rewarded_and_nothing_can_be_pressed_meanwhile()
+    public void A_roll_is_charged_and_moves_the_token_to_its_reward_and_nothing_can_be_pressed_meanwhile()
     {
         var player = new BoardPlayer(m_game);
         var gold = m_game.Session.GetBalance(GOLD);
@@ -157,7 +157,7 @@ public sealed class BoardPhaseTests : IDisposable
     [InlineData("candle-row/the-night-shift", "creaseman")]
     [InlineData("candle-row/foe", "pinlet")] // that tile shows nobody, so the last enemy of the back line is shown
     [InlineData("standing-water/lady-velveteen", "lady-velveteen")]
-    public void The_road_to_a_fight_shows_the_enemy_who_stands_there(string tile, string foe)
+    public void The_leading_enemy_of_a_fight_is_the_one_who_stands_on_its_tile(string tile, string foe)
     {
         var place = TestContent.Library.Get<TileTemplate>($"tiles/{tile}");
 

@@ -9,7 +9,7 @@ public sealed class BoardSceneryTests : IDisposable
     public void Dispose() => m_app.Dispose();
 
     [Fact]
-    public void Every_board_has_a_land_that_leaves_room_for_its_road()
+    public void Every_board_has_a_landscape_that_leaves_room_for_its_road()
     {
         foreach (var board in TestContent.Library.All<BoardTemplate>())
         {

@@ -63,7 +63,7 @@ public sealed class CasinoTests() : MORVPlayModeTestFixture(TIME_SCALE)
     }
 
     [Fact]
-    public void A_wager_tied_to_the_end_says_that_it_is_over_and_that_the_stake_is_returned()
+    public void A_wager_that_ends_in_a_tie_says_that_it_is_over_and_that_the_stake_is_returned()
     {
         ResetAndLoadBoard(BOARD);
         SetAllCurrencyBalances(BALANCE);

@@ -49,7 +49,7 @@ public sealed class StashUITests : IDisposable
     }
 
     [Fact]
-    public void Clicking_on_after_another_stash_roll_does_not_pay_the_higher_price()
+    public void Further_clicks_after_another_stash_roll_do_not_pay_the_higher_price()
     {
         m_game.Arrange(call =>
         {

@@ -138,7 +138,7 @@ public sealed class TokenTests : IDisposable
     }
 
     [Fact]
-    public void The_token_takes_the_middle_of_its_tile_when_the_enemy_beside_it_has_fallen()
+    public void The_token_moves_to_the_middle_of_its_tile_when_the_enemy_beside_it_has_fallen()
     {
         var player = new BoardPlayer(m_game);
         player.Throw(6);

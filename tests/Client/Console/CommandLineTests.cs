@@ -82,7 +82,7 @@ public sealed class CommandLineTests : IDisposable
     }
 
     [Fact]
-    public void The_first_of_two_equal_names_stays()
+    public void Of_two_commands_with_the_same_name_the_first_one_stays()
     {
         Assert.False(CSRCommandProcessor.RegisterCommands(new Commands()));
         CSRCommandProcessor.ProcessCommand("count 5");
@@ -90,7 +90,7 @@ public sealed class CommandLineTests : IDisposable
     }
 
     [Fact]
-    public void Of_two_entries_with_one_name_the_picked_one_is_meant()
+    public void Of_two_entries_with_the_same_name_the_picked_one_is_used()
     {
         CSRCommandProcessor.ProcessCommand("choose twin");
         Assert.Equal("1", m_commands.Heard);

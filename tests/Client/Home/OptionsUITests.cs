@@ -38,7 +38,7 @@ public sealed class OptionsUITests : IDisposable
     }
 
     [Fact]
-    public void Web_pages_about_the_game_are_offered_where_there_are_any_and_pay_once()
+    public void Links_to_web_pages_are_shown_only_if_there_are_any_and_a_visit_is_rewarded()
     {
         var link = new CommunityLinkReward { m_link = CommunityLinkType.Forums, m_url = "https://example.org/", m_reward = new(Roster.GEMS, 10) };
         m_game.Enter(new HomePhase());

@@ -14,7 +14,7 @@ public sealed class RateTheGameUITests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void The_player_is_asked_once_a_board_until_they_rate()
+    public void The_player_is_asked_for_a_rating_once_per_board_until_they_rate()
     {
         m_game.Enter(new HomePhase());
         Assert.False(Marketing.PromptToRateTheApp(forceShow: true, null)); // no store

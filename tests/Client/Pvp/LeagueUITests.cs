@@ -52,7 +52,7 @@ public sealed class LeagueUITests : IDisposable
     }
 
     [Fact]
-    public void Clicking_on_after_a_free_refresh_of_the_opponents_pays_no_token()
+    public void Further_clicks_after_a_free_refresh_of_the_opponents_pay_no_token()
     {
         OpenLeague();
         m_game.Advance(TimeSpan.FromMinutes(20));

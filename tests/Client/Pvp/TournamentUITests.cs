@@ -72,7 +72,7 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
-    public void Clicking_on_after_the_last_key_pays_no_gems()
+    public void Further_clicks_after_the_last_key_pay_no_gems()
     {
         TournamentShot.Sit(m_game);
         m_game.Arrange(call => call.Changes.Grant([new("ZL-MORV2-BASIC-1", 100)], "test"));

@@ -30,7 +30,7 @@ public sealed class TrailTests : SceneFixture
     }
 
     [Fact]
-    public void A_warm_up_runs_while_a_whole_step_is_left()
+    public void A_warm_up_runs_as_long_as_more_than_one_step_is_left()
     {
         m_trail.m_enablePhysics = true;
         m_trail.m_warmup = 0.5f;

@@ -49,7 +49,7 @@ public sealed class ShopUITests : IDisposable
     }
 
     [Fact]
-    public void Clicking_on_after_collecting_a_reward_does_not_buy_the_product_below()
+    public void Further_clicks_after_collecting_a_reward_do_not_buy_the_product_below()
     {
         Begin(amber: 0, gold: 9000);
         m_game.Click("HomeUI/shop", $"{GRID}/m_buttonAnchor", "RewardsUI/m_back");

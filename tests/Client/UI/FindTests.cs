@@ -105,7 +105,7 @@ public sealed class FindTests : IDisposable
     }
 
     [Fact]
-    public void On_the_board_of_the_story_no_way_leads_off_it_to_itself()
+    public void The_list_of_places_says_if_the_player_is_already_on_the_board_of_the_story()
     {
         _ = new Traveller(m_game, boardsDone: 1);
         m_game.Enter(new BoardGamePhase(new(m_game.Session.CurrentCampaignBoard)));
@@ -139,7 +139,7 @@ public sealed class FindTests : IDisposable
     }
 
     [Fact]
-    public void The_credits_roll_wait_after_a_drag_and_stop_at_their_end()
+    public void The_credits_roll_and_wait_after_a_drag_and_stop_at_their_end()
     {
         new CreditsShot().Show(m_game);
         var list = UiDriver.Find<ScrollView>("CreditsUI/m_scrollRect");

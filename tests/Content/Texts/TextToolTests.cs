@@ -37,7 +37,7 @@ public sealed class TextToolTests : IDisposable
     }
 
     [Fact]
-    public void Each_side_keeps_what_was_changed_there()
+    public void Changes_in_a_document_and_in_its_table_are_merged_and_a_conflict_is_reported()
     {
         Write("content/Strings/UI.txt", "A\nold a\nB\nold b\nC\nold c\n");
         var doc = DocumentExchange.CreateDocument(null);

@@ -10,7 +10,7 @@ public sealed class DungeonTests
     public DungeonTests() => m_session.DungeonSaveData.m_dungeonGroups.Add(new() { m_groupID = GROUP });
 
     [Fact]
-    public void Every_kind_of_change_arrives_in_its_own_counter()
+    public void Every_kind_of_modification_changes_its_own_value()
     {
         var inAMinute = m_session.UtcNow.ToUnixSeconds() + 60;
 

@@ -143,13 +143,13 @@ public sealed class FighterTests
     [InlineData(20, 20, 0.5f, 1.25f)]
     [InlineData(20, 0, 0, 2)]
     [InlineData(0, 0, 0, 1)] // no contest at all
-    public void Attack_contests_defence(float attack, float defence, float ignored, float factor) =>
+    public void Damage_depends_on_the_ratio_of_attack_and_defence(float attack, float defence, float ignored, float factor) =>
         Assert.Equal(factor, CombatEquations.DefMulti(m_battle.Settings, attack, defence, ignored), 1e-6f);
 
     [Theory]
     [InlineData(100, 100, 0.15f)]
     [InlineData(200, 100, 0.084f)]
     [InlineData(100, 200, 0.247f)]
-    public void Accuracy_contests_resistance(float accuracy, float resistance, float resisted) =>
+    public void The_chance_to_resist_depends_on_accuracy_and_resistance(float accuracy, float resistance, float resisted) =>
         Assert.Equal(resisted, CombatEquations.ResistChance(m_battle.Settings, accuracy, resistance), 1e-3f);
 }

@@ -87,7 +87,7 @@ public sealed class WorkedBattleTests
     [InlineData("cannot die", 1, 2)]
     [InlineData("dodges", 80, 2)] // no draw for a critical blow, but the foes tie once more after the skill
     [InlineData("attacker stunned", 80, 0)]
-    public void One_change_to_the_first_turn(string change, int healthOfFoe, int draws)
+    public void A_single_change_to_the_first_turn_has_the_calculated_effect(string change, int healthOfFoe, int draws)
     {
         var battle = Sides(healthOfFirstFoe: change == "cannot die" ? 40 : 80).Start();
         battle.Enemy().ApplyShields(change == "shields" ? 30 : 0, null);

@@ -107,7 +107,7 @@ public sealed class TileTests
     }
 
     [Fact]
-    public void A_deck_never_gives_the_same_card_twice_running()
+    public void A_deck_never_gives_the_same_card_twice_in_a_row()
     {
         var templates = new TestTemplates();
         var cards = Enumerable.Range(1, 4).Select(id => new DeckTemplate.CardIDInfo

@@ -17,7 +17,7 @@ public sealed class RegenerationTests
     [InlineData(RestoreMethodType.TimeOfDay, -DAY / 2, 2400, 0)]
     [InlineData(RestoreMethodType.TimeOfDay, 2100, 2400, 85800)]
     [InlineData(RestoreMethodType.None, 0, 10, 0)]
-    public void The_time_until_the_next_refill(RestoreMethodType method, long last, int now, float remaining) =>
+    public void The_time_until_the_next_refill_follows_from_the_last_one(RestoreMethodType method, long last, int now, float remaining) =>
         Assert.Equal(remaining,
         new RegeneratingCurrencyTemplate { m_restoreType = method }.GetTimeRemainingForRestore(new("", MIDNIGHT + last),
             DateTime.UnixEpoch.AddSeconds(MIDNIGHT + now)));

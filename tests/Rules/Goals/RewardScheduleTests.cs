@@ -64,7 +64,7 @@ public sealed class RewardScheduleTests
     [InlineData(-1, 0, 2)]
     [InlineData(5, 4, 1)]
     [InlineData(5, 5, 2)]
-    public void A_bonus_needs_its_level(int threshold, int level, int count)
+    public void A_bonus_is_added_from_its_level_on(int threshold, int level, int count)
     {
         List<SKUAmount> rewards = [];
         new RewardEntry { m_skus = [new("a", 1)], m_bonusSkus = [new("b", 1)], m_bonusThreshold = threshold }.AddReward(rewards, level);

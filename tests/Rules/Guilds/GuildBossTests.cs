@@ -50,7 +50,7 @@ public sealed class GuildBossTests
     }
 
     [Fact]
-    public void Only_the_last_turn_of_the_guild_boss_or_the_death_of_the_last_hero_ends_the_fight()
+    public void The_fight_against_the_guild_boss_ends_with_its_last_turn_however_often_it_falls()
     {
         var battle = Meet(hero: 1_000_000);
         battle.PlayToTheEnd();

@@ -34,7 +34,7 @@ public sealed class TalentTreeTests
     }
 
     [Fact]
-    public void The_most_points_count_each_tier_once_and_a_talent_without_one_in_every_tree()
+    public void The_point_maximum_counts_a_tier_once_and_a_talent_without_a_tier_for_every_tree()
     {
         var templates = new TestTemplates();
         var tier = templates.Add(new TalentPointTierDescriptor { m_tierTalentLimit = 2 });

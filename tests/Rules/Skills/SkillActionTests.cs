@@ -85,7 +85,7 @@ public sealed class SkillActionTests
     }
 
     [Fact]
-    public void Excess_damage_is_counted_until_it_is_stopped()
+    public void Excess_damage_is_counted_until_an_action_stops_the_count()
     {
         m_bench.Set(m_bench.Foe, health: 5, shields: 4);
 
@@ -223,7 +223,7 @@ public sealed class SkillActionTests
     }
 
     [Fact]
-    public void An_action_without_a_caster_skips_it()
+    public void An_effect_without_a_caster_acts_only_on_its_other_targets()
     {
         var effect = m_bench.Read<AugmentTemplate>($"{{ m_augmentActions: [{{ '$type': 'OnApplyAugmentAction', m_actions: ["
             + $"{Action("SetStunned", "m_actionTargets: 'Caster, PrimaryTargets'")}, "

@@ -20,7 +20,7 @@ public sealed class BountyUpdaterTests : Wire
     }
 
     [Fact]
-    public void A_drawer_that_is_full_when_the_notice_of_a_hunt_is_taken_down_comes_by_mail()
+    public void A_full_stash_is_mailed_once_when_its_bounty_has_expired()
     {
         Rig.Arrange(Player, call => call.Session.FinishBoards());
         Player.Poll<UpdateBountyBoardStateResponse>("PollForBountyBoardUpdate", new BountyBoardUpdatePollRequest());

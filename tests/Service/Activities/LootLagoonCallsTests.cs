@@ -87,7 +87,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
     [Theory]
     [InlineData(true)]
     [InlineData(false)] // the event's end has closed the visit
-    public void A_drawer_that_is_full_when_the_visit_ends_comes_by_mail_once(bool isGivenUp)
+    public void A_full_stash_is_mailed_once_when_the_visit_ends(bool isGivenUp)
     {
         Ask<GetLootLagoonDetailsResponse>(new GetLootLagoonDetailsRequest(sm_lagoon));
         Start(Party);

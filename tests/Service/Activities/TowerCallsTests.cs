@@ -67,7 +67,7 @@ public sealed class TowerCallsTests : Wire
     [Theory]
     [InlineData("CSRFlipTowerModeActiveState")]
     [InlineData("ClearActiveTowerSessionData")]
-    public void A_drawer_that_is_full_when_the_climb_ends_comes_by_mail_once(string end)
+    public void A_full_stash_is_mailed_once_when_the_run_ends(string end)
     {
         Flip();
         Ask<GenericTowerResponseMessage>(new GenericTowerRequestMessage(), call: "EnterTowerSection");

@@ -98,7 +98,7 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
     }
 
     [Fact]
-    public void A_drawer_that_is_full_when_the_player_leaves_comes_by_mail_once()
+    public void A_full_stash_is_mailed_once_when_the_player_leaves()
     {
         Start();
         Throw();

@@ -129,7 +129,7 @@ public sealed class WrongClockTests : Wire
     }
 
     [Fact]
-    public void New_tries_in_the_dungeons_come_at_midnight()
+    public void New_dungeon_attempts_come_at_midnight()
     {
         Assert.Equal(Session.UtcNow.Date.AddDays(1), Session.DungeonsResetTime);
         var cellar = Session.Loader.Require<DungeonTemplate>(TestContent.Id("dungeons/cellars/coal"));
