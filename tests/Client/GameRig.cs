@@ -247,8 +247,8 @@ public sealed class GameRig : IDisposable
                     lessons.AddCompletedTutorial(TestContent.Id(path));
                 lessons.SetCSRTutorialsEnabled(false);
             });
-            Service.Arrange(LoginIDs.CID, call => Traveller.HaveHadFirstCrumbs(call.Session));
-            Traveller.HaveHadFirstCrumbs(Session);
+            Service.Arrange(LoginIDs.CID, call => Traveller.EndFirstSpenderEvent(call.Session));
+            Traveller.EndFirstSpenderEvent(Session);
             Preferences.SetInt(StashUI.EXPLAINED_KEY, 1);
         }
         App.Run(0.1f);

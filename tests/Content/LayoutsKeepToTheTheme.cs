@@ -12,13 +12,13 @@ internal sealed class LayoutsKeepToTheTheme : IContentRule
 
     public void Check(ContentLibrary content, ContentReport report)
     {
-        var sight = new Sight();
+        var matches = new PatternMatches();
         var typeStyles = JObject.Parse(File.ReadAllText(Path.Combine(Repository.Content, "theme.json")))["type"]!;
         foreach (var file in Directory.EnumerateFiles(Path.Combine(Repository.Content, "screens"), "*.xml", SearchOption.AllDirectories))
         {
             foreach (var attribute in XDocument.Load(file, LoadOptions.SetLineInfo).Descendants().Attributes())
             {
-                sight.Found($"{attribute.Parent!.Name} {attribute.Name}");
+                matches.Count($"{attribute.Parent!.Name} {attribute.Name}");
                 if (RemedyFor(attribute, typeStyles) is { } remedy)
                 {
                     report.Error(
@@ -26,7 +26,7 @@ internal sealed class LayoutsKeepToTheTheme : IContentRule
                 }
             }
         }
-        sight.MustReach(("Label fontSize", 10), ("Label style", 700), ("UIScreen m_priority", 100));
+        matches.AssertAtLeast(("Label fontSize", 10), ("Label style", 700), ("UIScreen m_priority", 100));
     }
 
     private static string? RemedyFor(XAttribute attribute, JToken typeStyles) =>

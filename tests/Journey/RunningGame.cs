@@ -7,11 +7,11 @@ namespace MORV.Tests;
 /// <summary>The real program in a real window. It can be asked what it shows, but it is controlled only by mouse and keyboard.</summary>
 internal sealed class RunningGame : IDisposable
 {
-    private static readonly TimeSpan sm_patience = TimeSpan.FromMinutes(4);
+    private static readonly TimeSpan sm_timeout = TimeSpan.FromMinutes(4);
 
     private readonly VirtualScreen m_screen;
     private readonly Process m_game;
-    private readonly ConcurrentQueue<string> m_complaints = [];
+    private readonly ConcurrentQueue<string> m_errorLines = [];
 
     public RunningGame(VirtualScreen screen, string dataFolder, params string[] moreOptions)
     {
@@ -25,7 +25,7 @@ internal sealed class RunningGame : IDisposable
             RedirectStandardError = true,
             Environment = { ["DISPLAY"] = screen.Display },
         })!;
-        m_game.ErrorDataReceived += (_, line) => m_complaints.Enqueue(line.Data ?? "");
+        m_game.ErrorDataReceived += (_, line) => m_errorLines.Enqueue(line.Data ?? "");
         m_game.BeginErrorReadLine();
     }
 
@@ -33,7 +33,7 @@ internal sealed class RunningGame : IDisposable
     public List<VisibleElement> Look()
     {
         m_game.StandardInput.WriteLine("look");
-        return SerializerBridge.FromJson<List<VisibleElement>>(Hear())!;
+        return SerializerBridge.FromJson<List<VisibleElement>>(ReadAnswer())!;
     }
 
     /// <summary>Runs a line of the developer's console. If the console refuses it, <see cref="AwaitEnd"/> fails.</summary>
@@ -41,7 +41,7 @@ internal sealed class RunningGame : IDisposable
     public string Console(string line)
     {
         m_game.StandardInput.WriteLine($"console {line}");
-        return Hear();
+        return ReadAnswer();
     }
 
     /// <summary>Presses and releases the button in the same instant, as a touchpad does.</summary>
@@ -106,8 +106,8 @@ internal sealed class RunningGame : IDisposable
     /// <summary>Fails if the game ends badly, or has logged an error on the way.</summary>
     public void AwaitEnd()
     {
-        if (!m_game.WaitForExit(sm_patience) || m_game.ExitCode != 0
-            || m_complaints.Any(line => line.Contains("[ERRO]") || line.Contains("[CRIT]")))
+        if (!m_game.WaitForExit(sm_timeout) || m_game.ExitCode != 0
+            || m_errorLines.Any(line => line.Contains("[ERRO]") || line.Contains("[CRIT]")))
             throw Failure("the game ended with an error");
     }
 
@@ -120,7 +120,7 @@ internal sealed class RunningGame : IDisposable
 
     private List<VisibleElement> Until(string what, Func<List<VisibleElement>, bool> isThere, Action<List<VisibleElement>> meanwhile)
     {
-        for (var waiting = Stopwatch.StartNew(); waiting.Elapsed < sm_patience;)
+        for (var waiting = Stopwatch.StartNew(); waiting.Elapsed < sm_timeout;)
         {
             var screen = Look();
             if (isThere(screen))
@@ -132,9 +132,9 @@ internal sealed class RunningGame : IDisposable
     }
 
     /// <summary>Sends the input, and waits until the game has processed it, because press and release must be in different frames.</summary>
-    private void Do(string deed)
+    private void Do(string input)
     {
-        m_screen.Do(deed);
+        m_screen.Do(input);
         for (var frame = 0; frame < 4; frame++)
         {
             // After a click on "quit", the game doesn't respond any more.
@@ -144,7 +144,7 @@ internal sealed class RunningGame : IDisposable
         }
     }
 
-    private string Hear() => m_game.StandardOutput.ReadLine() ?? throw Failure("the game has ended");
+    private string ReadAnswer() => m_game.StandardOutput.ReadLine() ?? throw Failure("the game has ended");
 
-    private InvalidOperationException Failure(string what) => new($"{what}\n{string.Join('\n', m_complaints)}");
+    private InvalidOperationException Failure(string what) => new($"{what}\n{string.Join('\n', m_errorLines)}");
 }

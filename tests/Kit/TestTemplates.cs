@@ -3,8 +3,8 @@ using Newtonsoft.Json.Linq;
 namespace MORV.Tests;
 
 /// <summary>Templates that a test creates by itself.</summary>
-/// <param name="behind">The source of all other templates, usually <see cref="TestContent.Library"/>.</param>
-public sealed class TestTemplates(ITemplateSource? behind = null) : ITemplateSource
+/// <param name="fallback">The source of all other templates, usually <see cref="TestContent.Library"/>.</param>
+public sealed class TestTemplates(ITemplateSource? fallback = null) : ITemplateSource
 {
     private readonly Dictionary<int, TemplateObject> m_templates = [];
 
@@ -27,7 +27,7 @@ public sealed class TestTemplates(ITemplateSource? behind = null) : ITemplateSou
         return (T)read[^1];
     }
 
-    public T? Find<T>(int tid) where T : TemplateObject => m_templates.TryGetValue(tid, out var own) ? own as T : behind?.Find<T>(tid);
+    public T? Find<T>(int tid) where T : TemplateObject => m_templates.TryGetValue(tid, out var own) ? own as T : fallback?.Find<T>(tid);
 
     private string NextPath => $"test/{m_templates.Count}";
 }

@@ -115,7 +115,7 @@ public sealed class CampaignBalance : IBenchmark
         return string.Create(CultureInfo.InvariantCulture,
             $"{Average(fight => fight.Auto.Turns):0}/{100 * Average(fight => fight.Auto.Won):0}/{Average(fight => fight.FoePower):0} "
             + $"+{100 * Average(fight => fight.ByHand.Won):0} "
-            + $"{100 * Average(fight => fight.Auto.FallenUnasked):0}/{100 * Average(fight => fight.Auto.FallenAtOnce):0}"
+            + $"{100 * Average(fight => fight.Auto.FallenBeforeTurn):0}/{100 * Average(fight => fight.Auto.FallenAtOnce):0}"
             + $"/{Average(fight => fight.Auto.Fallen):0.0}-{Average(fight => fight.ByHand.Fallen):0.0}");
     }
 

@@ -5,10 +5,10 @@ namespace MORV.Tests;
 /// The share of fights that were won. A foe who always gets up again, stronger than before, counts as beaten after its first defeat.
 /// </param>
 /// <param name="Fallen">How many heroes fell in a fight that was won.</param>
-/// <param name="FallenUnasked">How many heroes fell in a fight before their first turn.</param>
+/// <param name="FallenBeforeTurn">How many heroes fell in a fight before their first turn.</param>
 /// <param name="FallenAtOnce">How many heroes fell in a fight within a single turn, from nearly full health.</param>
 /// <param name="Taken">For the ziggurat, the share of its health that the enemy lost for good.</param>
-public sealed record Tries(double Turns, double Won, double Fallen, double FallenUnasked, double FallenAtOnce, double Taken)
+public sealed record Tries(double Turns, double Won, double Fallen, double FallenBeforeTurn, double FallenAtOnce, double Taken)
 {
     private const float NEARLY_ALL = 0.9f;
 
@@ -20,7 +20,7 @@ public sealed record Tries(double Turns, double Won, double Fallen, double Falle
         var turns = 0.0;
         var wins = 0.0;
         var fallen = 0.0;
-        var unasked = 0.0;
+        var beforeTurn = 0.0;
         var atOnce = 0.0;
         var taken = 0.0;
         for (var done = 0; done < count; done++)
@@ -58,13 +58,13 @@ public sealed record Tries(double Turns, double Won, double Fallen, double Falle
                     health[hero] = hero.HealthPercentage;
                     if (before <= 0 || hero.IsAlive)
                         continue;
-                    unasked += hero.TurnsTaken == 0 ? 1 : 0;
+                    beforeTurn += hero.TurnsTaken == 0 ? 1 : 0;
                     atOnce += before >= NEARLY_ALL ? 1 : 0;
                 }
             }
         }
 
         session.UpdateTeams(new TeamsModifications { Seed = ownSeed });
-        return new(turns / count, wins / count, fallen / Math.Max(1, wins), unasked / count, atOnce / count, taken / count);
+        return new(turns / count, wins / count, fallen / Math.Max(1, wins), beforeTurn / count, atOnce / count, taken / count);
     }
 }

@@ -24,7 +24,7 @@ public sealed class CurrencyLedger
     };
 
     /// <summary>The value in amber of a piece of gear or a die, from plain to fabled. With these values a hat box is worth 50.</summary>
-    private static readonly double[] sm_worthOfThings = [12, 40, 130, 300, 600];
+    private static readonly double[] sm_worthOfItems = [12, 40, 130, 300, 600];
 
     private const double WORTH_OF_A_CLIPPING = 7.5;
 
@@ -38,13 +38,13 @@ public sealed class CurrencyLedger
         m_session = session;
         m_place = place;
         session.Exchange.OnBalanceChanged += Record;
-        session.OnItemCacheUpdated += CountThings;
-        CountThings();
+        session.OnItemCacheUpdated += CountItems;
+        CountItems();
     }
 
     private readonly Dictionary<(string Place, string SKU), decimal> m_earned = [];
-    private readonly Dictionary<string, double> m_worthOfThings = [];
-    private readonly HashSet<string> m_things = [];
+    private readonly Dictionary<string, double> m_worthOfItems = [];
+    private readonly HashSet<string> m_items = [];
 
     public static string BalanceHeader => string.Concat(sm_shown.Select(shown => $"{shown.Name,8}"));
 
@@ -75,18 +75,18 @@ public sealed class CurrencyLedger
         }
     }
 
-    private double WorthOf(string place) => m_worthOfThings.GetValueOrDefault(place) + m_earned.Where(earned => earned.Key.Place == place)
+    private double WorthOf(string place) => m_worthOfItems.GetValueOrDefault(place) + m_earned.Where(earned => earned.Key.Place == place)
         .Sum(earned => (double)earned.Value * (sm_worth.TryGetValue(earned.Key.SKU, out var worth) ? worth
             : earned.Key.SKU.Contains("-SHARD-", StringComparison.Ordinal) ? WORTH_OF_A_CLIPPING : 0));
 
     /// <summary>Counts each new piece once, for the place where it was found.</summary>
-    private void CountThings()
+    private void CountItems()
     {
         var rarities = m_session.GameSettings.m_rarityDescriptors;
-        foreach (var item in m_session.ItemSaveDatas.Where(item => m_things.Add(item.InventoryID)))
+        foreach (var item in m_session.ItemSaveDatas.Where(item => m_items.Add(item.InventoryID)))
         {
             var rarity = rarities.IndexOf(item.GetTemplate(m_session.Loader)?.GetRarityDescriptor(m_session)?.TID ?? 0);
-            m_worthOfThings[m_place()] = m_worthOfThings.GetValueOrDefault(m_place()) + (rarity < 0 ? 0 : sm_worthOfThings[rarity]);
+            m_worthOfItems[m_place()] = m_worthOfItems.GetValueOrDefault(m_place()) + (rarity < 0 ? 0 : sm_worthOfItems[rarity]);
         }
     }
 

@@ -60,16 +60,16 @@ public sealed partial class EveningBot : ThriftyBot
         m_played = 0;
         m_onBoards = 0;
         var evening = new Evening(BoardName(), []);
-        FetchWhatWaits();
+        CollectAndSpend();
         VisitPlaces(FIGHTS_IN_A_ROUND);
         GoToEvents();
         PlayBoards();
-        FetchWhatWaits();
+        CollectAndSpend();
         VisitPlaces(int.MaxValue);
         HuntBounties();
         if (!IsLate && BuyThrows())
             PlayBoards();
-        FetchWhatWaits();
+        CollectAndSpend();
 
         evening.Opened.AddRange(m_openings.FindNew());
         evening.BoardMinutes = m_onBoards / 60;

@@ -25,7 +25,7 @@ public sealed class ActivitiesUITests : IDisposable
     [Fact]
     public void A_finished_activity_is_not_suggested_as_the_next_thing_to_do()
     {
-        TournamentShot.Sit(m_game);
+        TournamentShot.Open(m_game);
         m_game.Advance(TimeSpan.FromDays(2));
         var host = TestContent.Id("tournaments/hosts/old-heron");
         m_game.RunUntil(() => m_game.Session.TournamentSaveData.IsHostInPhase(host, TournamentHostPhase.Summary));

@@ -138,7 +138,7 @@ public sealed class AdventureMapTests : IDisposable
 
         m_game.Click(START);
         Assert.Equal((journey, false), (Session.BoardGame?.BoardTID, Session.HasCompletedBoard(journey)));
-        player.TakeSeat();
+        player.GetReadyToRoll();
         m_game.Click("ResourcesUI/m_home");
         Traveller.ReachTheHub(m_game);
         Assert.Equal(journey, Session.AdventureMapSettings.GetNextJourney(Session));

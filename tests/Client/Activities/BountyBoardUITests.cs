@@ -34,7 +34,7 @@ public sealed class BountyBoardUITests : IDisposable
         m_game.Arrange(call => call.Session.BoardSaveData.BountyBoardData.m_attemptsRemaining = 1);
 
         m_game.Click(BOUNTIES, "notice2/m_buttonGroup");
-        player.TakeSeat();
+        player.GetReadyToRoll();
         m_game.Click("ResourcesUI/m_home");
         Assert.Contains("Tries today: 0 of 3", Texts);
         Assert.False(UiDriver.Find<ButtonObjects>("notice1/m_buttonGroup").Interactable);
@@ -57,7 +57,7 @@ public sealed class BountyBoardUITests : IDisposable
         m_game.Arrange(call => call.Session.BoardSaveData.BountyBoardData.m_bounties[0].m_rewards =
             [new("ZL-MORV2-BOX-DICE", 1), new("ZL-MORV2-PLAYERXP", 250)]);
         m_game.Click("notice1/m_buttonGroup");
-        player.TakeSeat();
+        player.GetReadyToRoll();
         var game = m_game.Session.BoardGame!;
         var quest = new BoardStoryQuestGoalInstance(game.CurrentBoardInstance.Template.GetStoryQuest(1, 0)!, game.BoardTID, 1, 0);
 
@@ -80,7 +80,7 @@ public sealed class BountyBoardUITests : IDisposable
     {
         var player = new Traveller(m_game, boardsDone: 4);
         m_game.Click(BOUNTIES, "notice1/m_buttonGroup");
-        player.TakeSeat();
+        player.GetReadyToRoll();
         var data = () => m_game.Session.BoardSaveData.BountyBoardData;
         var board = m_game.Session.BoardGame!.BoardTID;
         var generation = data().Generation;

@@ -175,7 +175,7 @@ public sealed class FortnightTests : IDisposable
     {
         GoHome();
         m_game.Click("HomeUI/m_tower/m_button", "section1/m_goButton", "EnterTowerConfirmation/confirm");
-        m_player.TakeSeat();
+        m_player.GetReadyToRoll();
         m_game.Advance(monday.Date.AddDays(1) - Session.UtcNow);
         m_game.App.Run(3);
         m_game.Press(Key.Enter);

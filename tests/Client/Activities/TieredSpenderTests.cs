@@ -320,7 +320,7 @@ public sealed class TieredSpenderTests : IDisposable
         if (DialogueManager.Instance.StepIndex >= 0)
             DialogueManager.Instance.OnDialogueWindowSkipButton();
         else if (UIManager.Instance is { IsTableCovered: true, IsInTransition: false } && !UIManager.Instance.IsOpen<TieredSpenderUI>())
-            BoardPlayer.GetOn();
+            BoardPlayer.PressToContinue();
         return UIManager.Instance.IsOpen<TieredSpenderUI>();
     }, 30);
 

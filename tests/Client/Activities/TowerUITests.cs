@@ -33,7 +33,7 @@ public sealed class TowerUITests : IDisposable
         var amber = Session.GetBalance(Roster.GEMS);
         m_game.Click("TowerSectionBoardCompleteUI/m_continueButton", "RewardsUI/m_back");
         Assert.Equal(amber + 75, Session.GetBalance(Roster.GEMS));
-        m_player.TakeSeat();
+        m_player.GetReadyToRoll();
         Assert.Equal("Floor 6 of 10", TextOf("BoardHUDUI/m_floorText"));
 
         m_game.Click("ResourcesUI/m_home", "MessageBox/confirm");
@@ -227,7 +227,7 @@ public sealed class TowerUITests : IDisposable
         if (isClimbing)
         {
             m_game.Click(CLIMB, CONFIRM);
-            m_player.TakeSeat();
+            m_player.GetReadyToRoll();
         }
 
         m_game.Advance(TimeSpan.FromDays(4));
@@ -244,7 +244,7 @@ public sealed class TowerUITests : IDisposable
     public void Two_places_that_close_at_the_same_moment_are_reported_one_after_the_other()
     {
         m_game.Click(TOWER, CLIMB, CONFIRM);
-        m_player.TakeSeat();
+        m_player.GetReadyToRoll();
         ((MORVActivityInstance)MORVActivityManager.Instance.GetActiveActivity<LootLagoonActivityTemplate>()!).HandleHUDIconClicked();
         m_game.RunUntil(() => UIManager.Instance.IsOpen<LootLagoonStartUI>());
 

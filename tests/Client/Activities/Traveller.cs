@@ -20,7 +20,7 @@ internal sealed class Traveller
             call.Changes.Give(Roster.GOLD, 20_000);
             call.Changes.Give(AccountingHelpers.DICEROLLS_CURRENCY, 500);
             BoardBot.Train(call.Session, 45);
-            HaveHadFirstCrumbs(call.Session);
+            EndFirstSpenderEvent(call.Session);
             arrange?.Invoke(call.Session);
         });
         game.Enter(new HomePhase());
@@ -55,7 +55,7 @@ internal sealed class Traveller
     }
 
     /// <summary>Ends the event for new players, so that it neither greets the player nor covers the board.</summary>
-    public static void HaveHadFirstCrumbs(GameSession session)
+    public static void EndFirstSpenderEvent(GameSession session)
     {
         var activities = session.ActivitySaveData;
         var first = TestContent.Id("activities/first-crumbs");
@@ -88,7 +88,7 @@ internal sealed class Traveller
     public void PlayUntil<T>() where T : class => new ScreenBot(m_game).PlayUntil<T>();
 
     /// <summary>Accepts the quest of a board that was just entered, and waits until the player can throw and go home.</summary>
-    public void TakeSeat()
+    public void GetReadyToRoll()
     {
         new BoardPlayer(m_game, m_game.Session.BoardGame!.BoardTID).Continue();
         m_game.RunUntil(() => !PlayerPanel.Animating);

@@ -104,7 +104,7 @@ public sealed class BoardPhaseTests : IDisposable
             while (!button.IsInteractable)
             {
                 if (UIManager.Instance is { IsTableCovered: true, IsInTransition: false })
-                    BoardPlayer.GetOn();
+                    BoardPlayer.PressToContinue();
                 m_game.App.Frame(frame);
             }
             m_game.App.Run(late * frame, frame);

@@ -124,7 +124,7 @@ public sealed class BoardPlayer
             if (DialogueManager.Instance.StepIndex >= 0)
                 DialogueManager.Instance.OnDialogueWindowSkipButton();
             else if (!HUD.CanRoll && IsAsked)
-                GetOn();
+                PressToContinue();
             m_rig.App.Run(0.2f);
             LeaveActivities();
             if (UiDriver.Look().Exists(sight => sight.Is("m_choiceButtons")))
@@ -136,7 +136,7 @@ public sealed class BoardPlayer
     }
 
     /// <summary>Presses a key. Only a merchant with wares, and a stash that offers another throw, need a click.</summary>
-    public static void GetOn()
+    public static void PressToContinue()
     {
         string[] ways = ["MerchantCardUI/m_back", "StashUI/m_back"];
         if (ways.FirstOrDefault(way => UiDriver.Look().Control(way) is not null) is { } way)

@@ -146,7 +146,7 @@ public sealed class CasinoTests() : MORVPlayModeTestFixture(TIME_SCALE)
         {
             // After a few landings the stash is full, and is opened first.
             if (UIManager.Instance.IsOpen<StashUI>())
-                BoardPlayer.GetOn();
+                BoardPlayer.PressToContinue();
             return !BoardPhase.BoardGame!.IsTurnActive;
         }, 30);
         Game.AssertInStep();

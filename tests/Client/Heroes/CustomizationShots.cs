@@ -7,7 +7,7 @@ internal abstract class LookShot : IShot
 
     public void Show(GameRig game)
     {
-        game.Arrange(call => CustomizationTests.MakeDresser(call));
+        game.Arrange(call => CustomizationTests.GrantLooks(call));
         game.Enter(new HomePhase());
         PlayerCustomizeUI.OpenUI();
         game.App.Run(0.6f);
@@ -48,7 +48,7 @@ internal sealed class DressedTokenShot : IShot
     {
         game.Arrange(call =>
         {
-            CustomizationTests.MakeDresser(call);
+            CustomizationTests.GrantLooks(call);
             call.Changes.Apply(new UserSaveModification_OverrideTokenModelSet(0, PlayerCustomizationSettings.CombatantPoseType.NotSet));
             foreach (var (slot, option) in new[] { ("base", "bases/biscuit"), ("model", "models/pawn"), ("effect", "effects/moths") })
                 call.Changes.Apply(new UserSaveModification_CustomizationOptionSet(TestContent.Id($"looks/slots/{slot}"), TestContent.Id($"looks/{option}")));

@@ -56,7 +56,7 @@ public sealed class CustomizationTests : IDisposable
     [Fact]
     public void The_chosen_picture_is_stored_in_profile_and_handle()
     {
-        OpenLooks(MakeDresser);
+        OpenLooks(GrantLooks);
         var tab = Scene.All<PlayerAvatarChangeTabContents>().Single();
         Assert.Equal("Maud", tab.SelectedAvatarDisplayName?.Text);
         Assert.False(IsShown($"pictureChosen/{CONFIRM}"));
@@ -78,7 +78,7 @@ public sealed class CustomizationTests : IDisposable
     [Fact]
     public void A_tab_remembers_its_page_and_its_entries_are_no_longer_new()
     {
-        OpenLooks(MakeDresser);
+        OpenLooks(GrantLooks);
         Assert.True(PlayerDataManager.Instance.IsAnyTokenBaseUnseen());
 
         m_game.Click(PlayerCustomizeUI.TOKEN_TAB_NAME, "m_subTabsGroup/figure", PlayerCustomizeUI.AVATAR_TAB_NAME);
@@ -92,7 +92,7 @@ public sealed class CustomizationTests : IDisposable
     [Fact]
     public void The_token_on_the_board_has_the_chosen_base_and_figure()
     {
-        OpenLooks(MakeDresser);
+        OpenLooks(GrantLooks);
         m_game.Click(PlayerCustomizeUI.TOKEN_TAB_NAME);
         var bases = Scene.All<TokenBaseTabContents>().Single(tab => tab.IsLive);
         Assert.True(bases.IsSelectedTokenVisualHolderSaved);
@@ -213,7 +213,7 @@ public sealed class CustomizationTests : IDisposable
     }
 
     /// <summary>Gives the player heroes, frames and bases to choose from.</summary>
-    internal static void MakeDresser(Call call)
+    internal static void GrantLooks(Call call)
     {
         string[] owned = ["HERO-YSK", "HERO-BODO", "HERO-HRODA", "HERO-PIP", "HERO-SKERRY", "LOOK-BASE-BISCUIT", "LOOK-EFFECT-MOTHS"];
         call.Changes.Grant(owned.Select(sku => new SKUAmount($"ZL-MORV2-{sku}", 1)), Roster.SOURCE);

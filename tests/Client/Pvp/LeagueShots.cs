@@ -5,11 +5,11 @@ internal class LeagueShot : IShot
 {
     public virtual void Show(GameRig game)
     {
-        Sit(game);
+        Open(game);
         game.App.Run(2);
     }
 
-    internal static void Sit(GameRig game, string league = "chair", long points = 1240)
+    internal static void Open(GameRig game, string league = "chair", long points = 1240)
     {
         _ = new Traveller(game, boardsDone: 5);
         game.Arrange(call =>
@@ -29,7 +29,7 @@ internal sealed class LeagueRankingShot : LeagueShot
 {
     public override void Show(GameRig game)
     {
-        Sit(game);
+        Open(game);
         game.Advance(TimeSpan.FromDays(3));
         game.Click("PvPUI/m_leaderboardButton");
         game.App.Run(2);
@@ -40,7 +40,7 @@ internal sealed class AllLeaguesShot : LeagueShot
 {
     public override void Show(GameRig game)
     {
-        Sit(game);
+        Open(game);
         game.App.Run(1);
         game.Click("PvPUI/m_leaderboardButton");
         game.Click("PvPLeaderboardUI/leagues");
@@ -52,7 +52,7 @@ internal sealed class LeagueInfoShot : LeagueShot
 {
     public override void Show(GameRig game)
     {
-        Sit(game);
+        Open(game);
         game.Click("PvPUI/info");
     }
 }
@@ -61,7 +61,7 @@ internal sealed class LeagueTeamShot : LeagueShot
 {
     public override void Show(GameRig game)
     {
-        Sit(game);
+        Open(game);
         game.Click("opponent2/m_fight");
         game.App.Run(1);
     }
@@ -86,7 +86,7 @@ internal sealed class RivalShot : LeagueShot
 {
     public override void Show(GameRig game)
     {
-        Sit(game);
+        Open(game);
         game.App.Run(2);
         game.Click("opponent2/inspect");
         game.App.Run(1);
@@ -98,7 +98,7 @@ internal sealed class LeagueGivenUpShot : LeagueShot
 {
     public override void Show(GameRig game)
     {
-        Sit(game);
+        Open(game);
         var setUp = CombatPhaseInitInfo.CreatePvPInitInfo(
             game.Session, game.Session.LoadLeagueTemplate(), game.Session.PvPSaveData.GetOpponentDefenseTeam(0), 0, game.Session.BoardTeam);
         var points = game.Session.Loader.Require<PvPDescriptorTemplate>(game.Session.PvPSettings.m_eloDescriptorTID);

@@ -254,7 +254,7 @@ public sealed class LeagueUITests : IDisposable
     public void A_player_whose_clock_was_ahead_does_not_have_to_wait_for_a_season_that_they_have_already_seen()
     {
         GoTo(sm_monday.AddMinutes(1));
-        LeagueShot.Sit(m_game);
+        LeagueShot.Open(m_game);
         GoTo(sm_monday.AddMinutes(-1));
         m_game.Restart();
         m_game.Enter(new HomePhase());
@@ -264,7 +264,7 @@ public sealed class LeagueUITests : IDisposable
     [Fact]
     public void A_player_who_looks_at_the_ranking_when_the_season_ends_is_told_so()
     {
-        LeagueShot.Sit(m_game);
+        LeagueShot.Open(m_game);
         m_game.Click("PvPUI/m_leaderboardButton", "PvPLeaderboardUI/leagues");
         GoTo(sm_monday.AddMinutes(-2));
         m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>, atMost: 70);
@@ -307,7 +307,7 @@ public sealed class LeagueUITests : IDisposable
     [Fact]
     public void The_ranking_draws_a_line_where_a_league_ends()
     {
-        LeagueShot.Sit(m_game);
+        LeagueShot.Open(m_game);
         m_game.Click("PvPUI/m_leaderboardButton");
 
         var rows = UiDriver.Find<CullToRect>("PvPLeaderboardUI/m_entryCullToRect").Owner.Children.ToList();
@@ -318,7 +318,7 @@ public sealed class LeagueUITests : IDisposable
     [Fact]
     public void The_ranking_opens_at_the_rank_of_the_player()
     {
-        LeagueShot.Sit(m_game, points: 0);
+        LeagueShot.Open(m_game, points: 0);
         m_game.Click("PvPUI/m_leaderboardButton");
 
         Assert.Contains("50", UiDriver.Look().Texts("PvPLeaderboardUI"));
@@ -329,7 +329,7 @@ public sealed class LeagueUITests : IDisposable
     public void The_ranking_shows_the_power_only_for_the_heroes_of_the_player()
     {
         const string SHEET = "InCombatCharacterInspectorUI";
-        LeagueShot.Sit(m_game);
+        LeagueShot.Open(m_game);
         m_game.Click("PvPUI/m_leaderboardButton", "OwnLeaderboardEntry/maud-lanternhand");
         var maud = m_game.Session.Hero("maud-lanternhand").CalculatePowerRating(m_game.Session, m_game.Session.ItemSaveDatas).Power;
         Assert.Equal($"{maud:N0}", TextOf($"{SHEET}/m_powerRatingText"));

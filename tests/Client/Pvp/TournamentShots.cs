@@ -10,12 +10,12 @@ internal class TournamentShot : IShot
 
     public virtual void Show(GameRig game)
     {
-        Sit(game);
+        Open(game);
         game.App.Run(2);
     }
 
     /// <param name="trophies">More trophies mean more teams in a fight.</param>
-    internal static Traveller Sit(GameRig game, long trophies = 640)
+    internal static Traveller Open(GameRig game, long trophies = 640)
     {
         var heron = TestContent.Id("tournaments/hosts/old-heron");
         var traveller = new Traveller(game, boardsDone: 9);
@@ -80,7 +80,7 @@ internal abstract class TournamentClickShot(params string[] clicks) : Tournament
 {
     public override void Show(GameRig game)
     {
-        Sit(game);
+        Open(game);
         foreach (var click in clicks)
         {
             game.Click(click);
@@ -100,7 +100,7 @@ internal sealed class TournamentNoDefenceShot : TournamentShot
 {
     public override void Show(GameRig game)
     {
-        Sit(game, trophies: 0);
+        Open(game, trophies: 0);
         game.Arrange(call => call.Changes.Apply(new TeamsModifications
         {
             NewTournamentDefenseTeams = new()
@@ -147,7 +147,7 @@ internal class TournamentCrowdShot : TournamentShot
 {
     public override void Show(GameRig game)
     {
-        Sit(game, trophies: 60);
+        Open(game, trophies: 60);
         game.Advance(TimeSpan.FromHours(30));
         GoToDestination(new HomePhaseDestinationInfo(Destination.Tournaments));
         game.Rest();
@@ -188,7 +188,7 @@ internal sealed class TournamentVictoryShot : TournamentShot
 {
     public override void Show(GameRig game)
     {
-        var player = Sit(game, trophies: 0);
+        var player = Open(game, trophies: 0);
         game.Click("PvPTournamentsUI/m_fightButton");
         game.Click("opponent1/m_fightButton", "PvPTournamentsAttackFormationUI/fight");
         player.PlayUntil<CombatSummaryUI>();
@@ -203,7 +203,7 @@ internal abstract class TournamentTopShot(params string[] clicks) : TournamentSh
 
     public override void Show(GameRig game)
     {
-        Sit(game, TROPHIES);
+        Open(game, TROPHIES);
         foreach (var click in clicks)
         {
             game.Click(click);
@@ -226,7 +226,7 @@ internal sealed class TournamentDefeatShot : TournamentShot
 {
     public override void Show(GameRig game)
     {
-        var player = Sit(game, trophies: 1500);
+        var player = Open(game, trophies: 1500);
         game.Click("PvPTournamentsUI/m_fightButton");
         game.Click("opponent6/m_fightButton", "PvPTournamentsAttackFormationUI/fight");
         player.PlayUntil<CombatSummaryUI>();
@@ -239,7 +239,7 @@ internal sealed class TournamentEndShot : TournamentShot
 {
     public override void Show(GameRig game)
     {
-        Sit(game);
+        Open(game);
         ComeHomeToAnOffer(game);
         game.Advance(TimeSpan.FromDays(4));
         game.RunUntil(() => game.Session.TournamentSaveData.HasRewardsForAutoCollection);
@@ -255,7 +255,7 @@ internal sealed class TournamentNoCardShot : TournamentShot
 {
     public override void Show(GameRig game)
     {
-        Sit(game);
+        Open(game);
         game.Arrange(call => call.Changes.Charge([new("ZL-MORV2-BASIC-94", 3)], "test"));
         GoToDestination(new HomePhaseDestinationInfo(Destination.TournamentsFightCard));
         game.Rest();

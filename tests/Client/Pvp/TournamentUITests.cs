@@ -16,7 +16,7 @@ public sealed class TournamentUITests : IDisposable
     [Fact]
     public void The_fight_card_of_a_host_leads_into_a_fight_and_back()
     {
-        var player = TournamentShot.Sit(m_game, trophies: 0);
+        var player = TournamentShot.Open(m_game, trophies: 0);
         m_game.Click("PvPTournamentsUI/m_fightButton");
         Assert.Equal(6, Scene.All<PvpTournamentOpponentSelectEntry>().Count);
         Assert.Equal(2, m_game.Session.GetCurrencySaveData("ZL-MORV2-BASIC-94")!.Balance);
@@ -40,7 +40,7 @@ public sealed class TournamentUITests : IDisposable
     [Fact]
     public void A_player_without_a_team_for_a_host_is_led_to_the_team_selection_before_the_first_fight()
     {
-        TournamentShot.Sit(m_game, trophies: 0);
+        TournamentShot.Open(m_game, trophies: 0);
         m_game.Click("PvPTournamentsUI/m_fightButton");
         m_game.Arrange(call => call.Changes.Apply(new TeamsModifications
         {
@@ -54,7 +54,7 @@ public sealed class TournamentUITests : IDisposable
     [Fact]
     public void Without_a_key_a_fight_card_can_only_be_bought_with_the_button()
     {
-        TournamentShot.Sit(m_game);
+        TournamentShot.Open(m_game);
         m_game.Arrange(call =>
         {
             call.Changes.Charge([new("ZL-MORV2-BASIC-94", 3)], "test");
@@ -74,7 +74,7 @@ public sealed class TournamentUITests : IDisposable
     [Fact]
     public void Further_clicks_after_the_last_key_pay_no_gems()
     {
-        TournamentShot.Sit(m_game);
+        TournamentShot.Open(m_game);
         m_game.Arrange(call => call.Changes.Grant([new("ZL-MORV2-BASIC-1", 100)], "test"));
         HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.TournamentsFightCard, sm_heron));
         m_game.Rest();
@@ -91,7 +91,7 @@ public sealed class TournamentUITests : IDisposable
     [Fact]
     public void Defence_teams_can_be_reordered_by_dragging_and_the_service_stores_the_order()
     {
-        TournamentShot.Sit(m_game);
+        TournamentShot.Open(m_game);
         m_game.Click("PvPTournamentsUI/m_defenseButton");
         var before = m_game.Session.TeamsSaveData.GetTournamentDefenseTeam(sm_heron, 0)!.ToList();
         UiDriver.Drag("m_team0Handle", new(0, -240));
@@ -103,7 +103,7 @@ public sealed class TournamentUITests : IDisposable
     [Fact]
     public void Without_a_defence_team_the_power_of_the_default_team_is_shown()
     {
-        TournamentShot.Sit(m_game, trophies: 0);
+        TournamentShot.Open(m_game, trophies: 0);
         SendDefendersHome();
         m_game.Click("PvPTournamentsUI/m_defenseButton");
 
@@ -115,7 +115,7 @@ public sealed class TournamentUITests : IDisposable
     [Fact]
     public void A_defence_team_can_be_selected_and_saved()
     {
-        TournamentShot.Sit(m_game, trophies: 0);
+        TournamentShot.Open(m_game, trophies: 0);
         m_game.Click("PvPTournamentsUI/m_defenseButton", "PvPTournamentsDefenseFormationUI/m_editTeamButtonRoots");
         Assert.False(m_game.Session.TeamsSaveData.GetTournamentDefenseTeam(sm_heron, -1) is null);
         m_game.Click("DefenseTeamUI/m_saveDefense");
@@ -127,7 +127,7 @@ public sealed class TournamentUITests : IDisposable
     [Fact]
     public void A_defence_team_whose_answer_got_lost_is_stored_even_if_the_player_gives_up_waiting()
     {
-        TournamentShot.Sit(m_game, trophies: 0);
+        TournamentShot.Open(m_game, trophies: 0);
         m_game.Click("PvPTournamentsUI/m_defenseButton", "PvPTournamentsDefenseFormationUI/m_editTeamButtonRoots");
         m_game.Web.LoseAnswers("SetTournamentDefenseTeam", 1 + ServiceManager.MAX_REQUEST_RETRIES);
         m_game.Click("DefenseTeamUI/m_saveDefense");
@@ -144,7 +144,7 @@ public sealed class TournamentUITests : IDisposable
     [InlineData("edit1")]
     public void When_the_host_closes_the_fight_card_closes_too_and_the_leagues_stay_without_fights(string open)
     {
-        TournamentShot.Sit(m_game);
+        TournamentShot.Open(m_game);
         m_game.Click("PvPTournamentsUI/m_fightButton", "opponent1/m_fightButton", $"PvPTournamentsAttackFormationUI/{open}");
         List<UIScreen> screens = [.. UIManager.Instance.OpenUIs];
         m_game.Advance(TimeSpan.FromHours(40));
@@ -167,7 +167,7 @@ public sealed class TournamentUITests : IDisposable
     [Fact]
     public void The_rewards_of_a_new_league_do_not_claim_that_the_tournament_is_over()
     {
-        TournamentShot.Sit(m_game, trophies: 0);
+        TournamentShot.Open(m_game, trophies: 0);
         m_game.Arrange(call =>
         {
             var (player, host) = TournamentPlayer.Enter(call, sm_heron);
@@ -181,7 +181,7 @@ public sealed class TournamentUITests : IDisposable
     [Fact]
     public void A_fight_in_the_record_names_the_opponent()
     {
-        TournamentShot.Sit(m_game);
+        TournamentShot.Open(m_game);
         m_game.Click("PvPTournamentsUI/m_recordButton");
         var record = UiDriver.Find<SceneObject>("PvPTournamentRecordEntry/recap").GetAbove<PvPTournamentRecordEntry>()!.Owner;
 
@@ -193,7 +193,7 @@ public sealed class TournamentUITests : IDisposable
     [Fact]
     public void A_player_who_wants_a_fight_card_as_the_host_closes_is_told_once()
     {
-        TournamentShot.Sit(m_game, trophies: 0);
+        TournamentShot.Open(m_game, trophies: 0);
         m_game.Service.Clock.Advance(TimeSpan.FromDays(2)); // the game doesn't know that yet
         m_game.Click("PvPTournamentsUI/m_fightButton");
         m_game.RunUntil(() => Tournaments.TournamentStatus!.FindHost(sm_heron)?.CurrentPhase != TournamentHostPhase.Available, atMost: 61);
@@ -204,7 +204,7 @@ public sealed class TournamentUITests : IDisposable
     [Fact]
     public void A_player_who_wants_to_fight_as_the_host_closes_has_time_to_read_the_message()
     {
-        TournamentShot.Sit(m_game, trophies: 0);
+        TournamentShot.Open(m_game, trophies: 0);
         m_game.Click("PvPTournamentsUI/m_fightButton", "opponent1/m_fightButton");
         m_game.Service.Clock.Advance(TimeSpan.FromDays(2));
         var hosts = Tournaments.TournamentStatus!.ActiveHosts!;
@@ -219,7 +219,7 @@ public sealed class TournamentUITests : IDisposable
     [Fact]
     public void The_summoning_for_the_faction_of_the_host_shows_its_remaining_time()
     {
-        TournamentShot.Sit(m_game);
+        TournamentShot.Open(m_game);
         PvPTournamentActivityTemplate.Of(sm_heron)!.OpenSummoning();
         m_game.Rest();
         Assert.Matches("^[1-3] d .* left$", Labels.TextOf("SummoningUI/to-reedborn/m_timeRemainingText"));
@@ -228,7 +228,7 @@ public sealed class TournamentUITests : IDisposable
     [Fact]
     public void A_host_who_is_only_announced_shows_its_rules()
     {
-        TournamentShot.Sit(m_game);
+        TournamentShot.Open(m_game);
         var next = PvPTournamentActivityTemplate.Of(TestContent.Id("tournaments/hosts/mistress-oven"))!;
         m_game.Advance(TimeSpan.FromHours(40));
         m_game.RunUntil(() => next.GetNextStartTime(m_game.Session.UtcNow) > m_game.Session.UtcNow);
@@ -247,7 +247,7 @@ public sealed class TournamentUITests : IDisposable
     [InlineData(false)]
     public void Earned_rewards_are_shown_in_the_hub(bool isThereAlready)
     {
-        TournamentShot.Sit(m_game);
+        TournamentShot.Open(m_game);
         TournamentShot.ComeHomeToAnOffer(m_game);
         m_game.Advance(TimeSpan.FromDays(4));
         m_game.RunUntil(() => Tournaments.HasRewardsForAutoCollection);
@@ -272,7 +272,7 @@ public sealed class TournamentUITests : IDisposable
     [InlineData(15)] // the host is back, and everybody starts from zero
     public void The_rewards_of_a_host_are_listed_under_the_league_in_which_they_were_won(int days)
     {
-        TournamentShot.Sit(m_game);
+        TournamentShot.Open(m_game);
         TournamentShot.ComeHomeToAnOffer(m_game);
         m_game.Advance(TimeSpan.FromDays(days));
         m_game.RunUntil(() => Tournaments.HasRewardsForAutoCollection);
@@ -287,7 +287,7 @@ public sealed class TournamentUITests : IDisposable
     [Fact]
     public void Leagues_whose_first_time_rewards_were_paid_do_not_promise_them_again_after_a_relegation()
     {
-        TournamentShot.Sit(m_game);
+        TournamentShot.Open(m_game);
         m_game.Arrange(call =>
         {
             var (player, host) = TournamentPlayer.Enter(call, sm_heron);
@@ -324,7 +324,7 @@ public sealed class TournamentUITests : IDisposable
     [Fact]
     public void A_player_without_trophies_is_told_how_to_get_onto_the_leaderboard_of_the_season()
     {
-        TournamentShot.Sit(m_game, trophies: 0);
+        TournamentShot.Open(m_game, trophies: 0);
         m_game.Click("PvPTournamentsUI/season");
         Assert.Equal("Your first trophies bring you a place here.", TextOf("PvPTournamentsGlobalLeaderboardUI/m_noPlaceText"));
     }
@@ -366,7 +366,7 @@ public sealed class TournamentUITests : IDisposable
     [Fact]
     public void The_fight_card_opens_the_defence_team_stored_with_an_opponent()
     {
-        TournamentShot.Sit(m_game);
+        TournamentShot.Open(m_game);
         m_game.Click("PvPTournamentsUI/m_fightButton");
         var opponent = Tournaments.GetOpponent(sm_heron, 5)!;
         Scene.All<PvpTournamentOpponentSelectEntry>().Single(ticket => ticket.Owner.Name == "opponent6").Owner.GetBelow<PvPTournamentPlayerEntry>()!
@@ -378,7 +378,7 @@ public sealed class TournamentUITests : IDisposable
     [Fact]
     public void The_leaderboard_of_the_top_players_leads_a_beginner_to_the_one_defence_team_of_their_own_league()
     {
-        TournamentShot.Sit(m_game, trophies: 20);
+        TournamentShot.Open(m_game, trophies: 20);
         Scene.All<PvPTournamentsDivisionEntry>().Single(entry => entry.LeagueInfo!.IsLegend)
             .Owner.All<CoreButton>().Single(button => button.Owner.Name == "m_legendPlayersButton").Click();
         m_game.Rest();
@@ -393,7 +393,7 @@ public sealed class TournamentUITests : IDisposable
     [InlineData(false, 0)] // two empty teams stay as they are
     public void The_defence_teams_at_a_closed_host_can_only_be_reordered(bool hasSecondTeam, int expectedSaves)
     {
-        TournamentShot.Sit(m_game);
+        TournamentShot.Open(m_game);
         SendDefendersHome(hasSecondTeam);
         m_game.Advance(TimeSpan.FromDays(2));
         m_game.RunUntil(() => Tournaments.TournamentStatus!.FindHost(sm_heron)?.CurrentPhase == TournamentHostPhase.Summary);
@@ -418,7 +418,7 @@ public sealed class TournamentUITests : IDisposable
     [Fact]
     public void A_click_on_a_hero_in_a_team_opens_the_sheet()
     {
-        TournamentShot.Sit(m_game);
+        TournamentShot.Open(m_game);
         m_game.Click("PvPTournamentsUI/m_defenseButton", "PvPTournamentsDefenseFormationUI/sir-bristlecomb");
         Assert.True(UIManager.Instance.IsOpen<InCombatCharacterInspectorUI>());
     }
@@ -426,7 +426,7 @@ public sealed class TournamentUITests : IDisposable
     [Fact]
     public void A_combat_record_that_has_not_been_loaded_yet_is_not_shown_as_empty()
     {
-        TournamentShot.Sit(m_game);
+        TournamentShot.Open(m_game);
         m_game.Service.Arrange(LoginIDs.CID, call => call.Database.Delete<TournamentRecordsRow>(call.PlayerID));
         m_game.Web.LoseAnswers("GetTournamentCombatRecords", 1);
         UiDriver.Click("PvPTournamentsUI/m_recordButton");
@@ -453,7 +453,7 @@ public sealed class TournamentUITests : IDisposable
     [Fact]
     public void Opening_the_record_does_not_move_the_player_on_the_track()
     {
-        TournamentShot.Sit(m_game, trophies: 970);
+        TournamentShot.Open(m_game, trophies: 970);
         Assert.Equal(0.2f, OwnPlace(), 3);
         m_game.Click("PvPTournamentsUI/m_recordButton", "PvPTournamentRecordUI/m_back");
         Assert.Equal(0.2f, OwnPlace(), 3);

@@ -10,7 +10,7 @@ public sealed class CallNameTests
         BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
     /// <summary>Calls of the support's tools, which aren't part of the game.</summary>
-    private static readonly string[] sm_ofTheSupport = ["offerGameState", "setStanding"];
+    private static readonly string[] sm_supportCalls = ["offerGameState", "setStanding"];
 
     private static readonly Dictionary<short, OpCode> sm_codes = typeof(OpCodes).GetFields()
         .Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);
@@ -28,19 +28,19 @@ public sealed class CallNameTests
     public void The_service_answers_every_call_that_the_game_sends()
     {
         HashSet<string> answered = [.. Answered, "ProcessPollRequests"];
-        var lost = sm_methods.Where(method => method.Texts.Exists(IsName) && !method.Texts.Exists(answered.Contains))
-            .Where(method => method.Method.Name == "get_EndPoint" || !HandsOn(method.Method) && method.Callees.Exists(TakesName))
+        var unanswered = sm_methods.Where(method => method.Texts.Exists(IsName) && !method.Texts.Exists(answered.Contains))
+            .Where(method => method.Method.Name == "get_EndPoint" || !PassesNameOn(method.Method) && method.Callees.Exists(TakesName))
             .Select(method => $"{method.Method.DeclaringType}.{method.Method.Name} names {string.Join(", ", method.Texts)}").ToList();
 
-        Assert.True(lost.Count == 0, string.Join('\n', lost));
+        Assert.True(unanswered.Count == 0, string.Join('\n', unanswered));
     }
 
     [Fact]
     public void The_game_uses_every_call_that_the_service_answers()
     {
-        var unheard = Answered.Except(sm_methods.SelectMany(method => method.Texts)).Except(sm_ofTheSupport).Order().ToList();
+        var unused = Answered.Except(sm_methods.SelectMany(method => method.Texts)).Except(sm_supportCalls).Order().ToList();
 
-        Assert.True(unheard.Count == 0, string.Join('\n', unheard));
+        Assert.True(unused.Count == 0, string.Join('\n', unused));
     }
 
     /// <summary>Whether a parameter is the name of a call, or of a poll's function.</summary>
@@ -51,7 +51,7 @@ public sealed class CallNameTests
     /// Whether the name comes from the method's caller. It is a parameter, or a field of the class that the compiler generates for a
     /// routine or a lambda.
     /// </summary>
-    private static bool HandsOn(MethodBase method) => TakesName(method) || method.DeclaringType?.GetField("call", OWN) is not null;
+    private static bool PassesNameOn(MethodBase method) => TakesName(method) || method.DeclaringType?.GetField("call", OWN) is not null;
 
     private static bool IsName(string text) => text.Length > 0 && text.All(char.IsAsciiLetterOrDigit);
 

@@ -380,7 +380,7 @@ public sealed class OfferTests : IDisposable
         call.Changes.Apply(new CurrencyModification_CSRSet { ID = AMBER, Balance = amber });
         foreach (var board in new[] { "candle-row", "the-post-road" })
             call.Session.AddBoardState(new() { m_boardTID = TestContent.Id($"boards/{board}"), m_storyStepIndex = 99 });
-        Traveller.HaveHadFirstCrumbs(call.Session);
+        Traveller.EndFirstSpenderEvent(call.Session);
     });
 
     private sealed class PicturedOffer(string address) : IOffer

@@ -16,7 +16,7 @@ internal abstract class ShopShot(string store) : IShot
             call.Changes.Give(GOLD, 1500);
             foreach (var board in new[] { "candle-row", "the-post-road", "standing-water", "low-tide" })
                 call.Session.AddBoardState(new() { m_boardTID = TestContent.Id($"boards/{board}"), m_storyStepIndex = 99 });
-            Traveller.HaveHadFirstCrumbs(call.Session);
+            Traveller.EndFirstSpenderEvent(call.Session);
         });
         game.Enter(new HomePhase());
         ShopUI.OpenUI(TestContent.Id($"shop/stores/{store}"));

@@ -81,7 +81,7 @@ public sealed partial class Monkey
     private string PressKey() => Press(Any(sm_keys));
 
     /// <summary>Presses the keys that usually lead on. Without them the monkey rarely gets into a fight.</summary>
-    private string GetOn() => Press(m_random.Next(3) == 0 ? Key.Enter : Key.Space);
+    private string PressToContinue() => Press(m_random.Next(3) == 0 ? Key.Enter : Key.Space);
 
     private string Press(Key key)
     {

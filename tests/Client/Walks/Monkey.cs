@@ -47,7 +47,7 @@ public sealed partial class Monkey : IDisposable
         (int Weight, Func<string> Act)[] habits =
         [
             (600, ClickSomething), (60, ClickAnywhere), (80, Drag), (20, UseTwoFingers), (15, TurnWheel), (80, PressKey), (40, Type),
-            (90, () => Press(Key.Back)), (120, GetOn), (40, Wait), (5, Minimise), (3, ResizeWindow), (2, ChangeLanguage), (10, JumpInTime),
+            (90, () => Press(Key.Back)), (120, PressToContinue), (40, Wait), (5, Minimise), (3, ResizeWindow), (2, ChangeLanguage), (10, JumpInTime),
             (15, LoseAnswers), (5, SlowAnswersDown), (1, Quit), (100, TryLaw),
         ];
         m_habits = [.. habits.SelectMany(habit => Enumerable.Repeat(habit.Act, habit.Weight))];

@@ -152,7 +152,7 @@ public sealed class RareScreenTests : IDisposable
     [Fact]
     public void A_tournament_keeps_a_record_of_its_fights()
     {
-        TournamentShot.Sit(m_game);
+        TournamentShot.Open(m_game);
         m_game.Enter(new HomePhase());
         m_game.GoHome();
         m_game.Click("HomeUI/events", $"activity{TestContent.Id("activities/tournaments/old-heron")}/m_open", "PvPTournamentsUI/m_recordButton", "PvPTournamentRecordEntry/recap");

@@ -10,14 +10,14 @@ namespace MORV.Tests;
 internal static partial class ReachedScreens
 {
     /// <summary>Screens that players can't reach, with the reason.</summary>
-    private static readonly Dictionary<string, string> sm_beyond = new()
+    private static readonly Dictionary<string, string> sm_unreachable = new()
     {
-        ["screens/Economy/BuyMultipleUI"] = "nothing is sold in an amount to be chosen",
-        ["screens/Heroes/CharacterLibraryNoChangesUI"] = "no place shows all heroes and forbids to change them",
-        ["screens/Reminders/PNPermissionUI"] = "a telephone asks this before it shows notices; a desktop doesn't",
-        ["screens/Activities/HeroArenaActivityLockedUI"] = "no hero of the Ring is announced for a day to come",
-        ["screens/Friends/AddFriendsUI"] = "the friends' button opens all pages at once, and this is one of them alone",
-        ["screens/Friends/BlockUsersUI"] = "as the one before",
+        ["screens/Economy/BuyMultipleUI"] = "nothing is sold in an amount that the player chooses",
+        ["screens/Heroes/CharacterLibraryNoChangesUI"] = "the list of all heroes always allows changes",
+        ["screens/Reminders/PNPermissionUI"] = "a phone asks this before it shows notifications; a desktop doesn't",
+        ["screens/Activities/HeroArenaActivityLockedUI"] = "no hero of the Ring is announced in advance",
+        ["screens/Friends/AddFriendsUI"] = "the hub opens the screen with all pages about friends, and this one has only one of them",
+        ["screens/Friends/BlockUsersUI"] = "the same",
         ["screens/UI/LoadingOverlayNonModal"] = "whatever takes time covers the window or a part of it",
         ["screens/Console/CombatantGreenScreenUI"] = "only the developer's console opens it",
         ["screens/Login/TestAccountUI"] = "only the developer has an account elsewhere to log in with",
@@ -29,26 +29,26 @@ internal static partial class ReachedScreens
     private static readonly HashSet<int> sm_reached = [];
 
     /// <summary>Whether the test has opened a screen by itself. What it reaches from there doesn't count.</summary>
-    private static bool sm_isAstray;
+    private static bool sm_hasTakenShortCut;
 
     /// <summary>Must be called for each app, because a new one has no subscribers.</summary>
     public static void Watch()
     {
-        sm_isAstray = false;
+        sm_hasTakenShortCut = false;
         UIScreen.OnStateChange += (state, screen) =>
         {
             if (state is not (UIState.Opening or UIState.Open))
                 return;
             // A screen that opens while a test sets something up isn't one that the player has reached.
             if (UiDriver.IsBetweenFrames)
-                sm_isAstray |= screen.ParentTag is "Screens" or "Popups";
-            else if (!sm_isAstray)
+                sm_hasTakenShortCut |= screen.ParentTag is "Screens" or "Popups";
+            else if (!sm_hasTakenShortCut)
                 sm_reached.Add(screen.TID);
         };
     }
 
     /// <summary>Players can start from title, hub and board. A phase that opens a screen of its own is a short cut.</summary>
-    public static void Enter(GamePhase phase) => sm_isAstray = phase switch
+    public static void Enter(GamePhase phase) => sm_hasTakenShortCut = phase switch
     {
         HomePhase => UnitTestHelpers.GetVariable<object?>(phase, "m_initInfo") is not null,
         LobbyPhase or BoardGamePhase => false,
@@ -66,7 +66,7 @@ internal static partial class ReachedScreens
     public static bool Report()
     {
         var reached = Directory.GetFiles(sm_folder).SelectMany(File.ReadAllLines).Select(int.Parse).ToHashSet();
-        var unreached = FindScreens().FindAll(path => !reached.Contains(TestContent.Id(path)) && !sm_beyond.ContainsKey(path));
+        var unreached = FindScreens().FindAll(path => !reached.Contains(TestContent.Id(path)) && !sm_unreachable.ContainsKey(path));
         unreached.ForEach(path => Console.WriteLine($"{path}: no test reaches it by clicks from title, hub or board"));
         return unreached.Count == 0;
     }

@@ -27,7 +27,7 @@ internal sealed partial class EventsHaveFormats : IContentRule
             .ToDictionary(file => file, File.ReadAllText);
         var constants = sources.Values.SelectMany(text => Constant.Matches(text))
             .ToLookup(match => match.Groups["constant"].Value, match => match.Groups["name"].Value);
-        var sight = new Sight();
+        var matches = new PatternMatches();
         foreach (var (file, text) in sources)
         {
             foreach (Match match in Told.Matches(text))
@@ -35,11 +35,11 @@ internal sealed partial class EventsHaveFormats : IContentRule
                 string[] names = match.Groups["name"].Success ? [match.Groups["name"].Value] : [.. constants[match.Groups["constant"].Value]];
                 if (names is [])
                     continue;
-                sight.Found(match.Groups["way"].Value);
+                matches.Count(match.Groups["way"].Value);
                 if (!names.Any(formats.EventExists))
                     report.Error(Path.GetRelativePath(Repository.Content, file), $"reports the event {names[0]}, which no file in analytics describes");
             }
         }
-        sight.MustReach(("LogEvent", 10), ("LogEventFromAnyThread", 1), ("Log", 12), ("Report", 3));
+        matches.AssertAtLeast(("LogEvent", 10), ("LogEventFromAnyThread", 1), ("Log", 12), ("Report", 3));
     }
 }

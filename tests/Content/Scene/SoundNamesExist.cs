@@ -24,7 +24,7 @@ internal sealed partial class SoundNamesExist : IContentRule
 
     public void Check(ContentLibrary content, ContentReport report)
     {
-        var sight = new Sight();
+        var matches = new PatternMatches();
         var playlists = content.All<SoundBank>("audio/banks").SelectMany(bank => bank.m_playlists.Keys).ToHashSet();
         (string Folder, string Files)[] places =
             [(Repository.Content, "*.json"), (Repository.Content, "*.xml"), (Path.Combine(Repository.Root, "src", "Client"), "*.cs")];
@@ -35,12 +35,12 @@ internal sealed partial class SoundNamesExist : IContentRule
                 var isSound = mention.Groups["sound"].Success;
                 foreach (var name in Name.Matches(mention.Groups["names"].Value).Select(match => match.Groups["name"].Value))
                 {
-                    sight.Found($"a {(isSound ? "sound" : "playlist")} in a {(mention.Value.StartsWith("m_") ? "field" : "call")}");
+                    matches.Count($"a {(isSound ? "sound" : "playlist")} in a {(mention.Value.StartsWith("m_") ? "field" : "call")}");
                     if (isSound ? !content.Index.Has($"sounds/{name}") : !playlists.Contains(name))
                         report.Error(Path.GetRelativePath(Repository.Content, file), $"there is no {(isSound ? "sound" : "playlist")} \"{name}\"");
                 }
             }
         }
-        sight.MustReach(("a sound in a call", 50), ("a sound in a field", 80), ("a playlist in a call", 3), ("a playlist in a field", 2));
+        matches.AssertAtLeast(("a sound in a call", 50), ("a sound in a field", 80), ("a playlist in a call", 3), ("a playlist in a field", 2));
     }
 }

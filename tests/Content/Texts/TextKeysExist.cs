@@ -17,7 +17,7 @@ internal sealed partial class TextKeysExist : IContentRule
 
     public void Check(ContentLibrary content, ContentReport report)
     {
-        var sight = new Sight();
+        var matches = new PatternMatches();
         var client = Path.Combine(Repository.Content, "..", "src", "Client");
         foreach (var file in FilesOf(Repository.Content, "*.json").Concat(FilesOf(Repository.Content, "*.xml"))
             .Concat(FilesOf(client, "*.cs")))
@@ -26,7 +26,7 @@ internal sealed partial class TextKeysExist : IContentRule
             var text = File.ReadAllText(file);
             foreach (Match match in QuotedKey.Matches(text))
             {
-                sight.Found(match.Groups["sure"].Value);
+                matches.Count(match.Groups["sure"].Value);
                 var key = new STKey(match.Groups["key"].Value);
                 StringTable.Instance.GetString(key, out var found);
                 var isKey = match.Groups["sure"].Success || !file.EndsWith(".cs")
@@ -37,7 +37,7 @@ internal sealed partial class TextKeysExist : IContentRule
             if (file.EndsWith(".xml") && PlainWords.Match(text) is { Success: true } words)
                 report.Error(name, $"\"{words.Groups["words"]}\" belongs in a string table; write its key here");
         }
-        sight.MustReach(("text=", 600), ("SetText(", 45), ("new LocalizationText(", 4));
+        matches.AssertAtLeast(("text=", 600), ("SetText(", 45), ("new LocalizationText(", 4));
     }
 
     /// <summary>Leaves out the formats of analytics events, whose names only look like text keys.</summary>

@@ -24,14 +24,14 @@ internal sealed partial class LessonsPointAtControls : IContentRule
 
     public void Check(ContentLibrary content, ContentReport report)
     {
-        var sight = new Sight();
+        var matches = new PatternMatches();
         var known = Directory.EnumerateFiles(Repository.Content, "*.xml", SearchOption.AllDirectories)
             .SelectMany(file => InLayout.Matches(File.ReadAllText(file))).Select(match => match.Groups[1].Value).ToHashSet();
         foreach (var path in content.Index.TemplatePaths.Where(path => path.StartsWith("tutorials/")))
         {
             var text = content.Index.ReadText(path + ".json")!;
             foreach (Match mention in Names.Matches(text))
-                sight.Found(mention.Groups["field"].Value);
+                matches.Count(mention.Groups["field"].Value);
             foreach (var name in Names.Matches(text).SelectMany(mention => mention.Groups["name"].Captures).Select(capture => capture.Value).Distinct())
             {
                 foreach (Match inBraces in PathInBraces.Matches(name))
@@ -46,6 +46,6 @@ internal sealed partial class LessonsPointAtControls : IContentRule
                     report.Error($"{path}.json", $"no layout has a NamedObject \"{ownName}\"");
             }
         }
-        sight.MustReach(("m_objectName", 24), ("m_objectNames", 1), ("m_objectToAttachTo", 4));
+        matches.AssertAtLeast(("m_objectName", 24), ("m_objectNames", 1), ("m_objectToAttachTo", 4));
     }
 }

@@ -7,20 +7,20 @@ public sealed class SampleMixerTests : IDisposable
     /// <summary>The greatest difference between two frames of the tone. Anything steeper is a click.</summary>
     private const float Smooth = 0.04f;
 
-    private readonly SampleMixer m_blend = new();
+    private readonly SampleMixer m_mixer = new();
 
     /// <summary>10,000 frames of 441 Hz at half the maximum volume. The tone begins and ends at a crest.</summary>
     private readonly SoundClip m_tone =
         Waves.Of([.. Enumerable.Range(0, 10_000).Select(i => (short)(16384 * MathF.Cos(i * MathF.Tau / 100)))], SampleMixer.Rate);
 
-    public void Dispose() => m_blend.Dispose();
+    public void Dispose() => m_mixer.Dispose();
 
     [Theory]
     [InlineData(1, 10_000)]
     [InlineData(2, 5_000)]
     public void A_sound_waits_until_its_volume_is_known_and_then_plays_completely(float pitch, int frames)
     {
-        var sounding = m_blend.Start(m_tone, loops: false)!;
+        var sounding = m_mixer.Start(m_tone, loops: false)!;
         Assert.All(Hear(1000), sample => Assert.Equal(0, sample));
 
         sounding.Set(0.5f, pitch);
@@ -33,7 +33,7 @@ public sealed class SampleMixerTests : IDisposable
     [Fact]
     public void Neither_the_seam_of_a_loop_nor_a_pause_nor_a_stop_makes_a_click()
     {
-        var sounding = m_blend.Start(m_tone, loops: true)!;
+        var sounding = m_mixer.Start(m_tone, loops: true)!;
         sounding.Set(1, 1.03f);
         List<float> heard = [.. Hear(35_000)];
         sounding.Pause(true);
@@ -52,7 +52,7 @@ public sealed class SampleMixerTests : IDisposable
     [Fact]
     public void Many_simultaneous_sounds_are_turned_down_and_not_clipped()
     {
-        for (var i = 0; i < 8; i++) m_blend.Start(m_tone, loops: false)!.Set(1, 1);
+        for (var i = 0; i < 8; i++) m_mixer.Start(m_tone, loops: false)!.Set(1, 1);
 
         var heard = Hear(5000);
 
@@ -64,7 +64,7 @@ public sealed class SampleMixerTests : IDisposable
     private float[] Hear(int frames)
     {
         var samples = new float[2 * frames];
-        m_blend.Fill(samples);
+        m_mixer.Fill(samples);
         return [.. samples.Where((_, i) => i % 2 == 0)];
     }
 }

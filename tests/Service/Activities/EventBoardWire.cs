@@ -18,7 +18,7 @@ public abstract class EventBoardWire(ServiceRig rig) : Wire(rig)
         Ask(new RollMovementDiceRequestMessage { BoardTID = BoardTID, ForcedDieRoll = "one" }, expected);
 
     /// <summary>Fills the stash, which then opens at the end of the current turn.</summary>
-    protected void FillDrawer() => Rig.Arrange(Player, call =>
+    protected void FillStash() => Rig.Arrange(Player, call =>
         call.Session.GetBoardState(BoardTID)!.m_currentTurn!.SetStashRewards([.. Enumerable.Repeat(new SKUAmount(Roster.GOLD, 5), 6)]));
 
     /// <param name="check">Called while the token is on its way.</param>

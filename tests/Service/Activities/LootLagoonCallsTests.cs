@@ -92,7 +92,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
         Ask<GetLootLagoonDetailsResponse>(new GetLootLagoonDetailsRequest(sm_lagoon));
         Start(Party);
         Throw();
-        FillDrawer();
+        FillStash();
         if (isGivenUp)
             Ask<ActivityResponse>(new EndLootLagoonSessionRequest(sm_lagoon));
         else

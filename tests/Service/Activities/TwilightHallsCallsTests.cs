@@ -90,7 +90,7 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
     {
         Start();
         var fought = Fight();
-        FillDrawer();
+        FillStash();
         Settle(fought);
         Assert.False(Data.TwilightHallsSessionActive);
         SendOnBoard(BOARD_SERVICE, "QueueStashRewardRollOutcome",
@@ -102,7 +102,7 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
     {
         Start();
         Throw();
-        FillDrawer();
+        FillStash();
         Ask<ClaimActivityRewardsResponse>(new ClaimActivityRewardsRequest(sm_halls));
         Assert.Equal(1, LettersWithLeftRewards);
         Ask<ActivityResponse>(new EndTwilightHallsSessionRequest(sm_halls));

@@ -36,7 +36,7 @@ public sealed partial class BoardCallTests
                 continue;
             }
 
-            foreach (var spoiled in Spoiled.Variants(honest))
+            foreach (var spoiled in InvalidRequests.Variants(honest))
                 Assert.True(m_player.Ask<PlayerDataResponseMessage>(BOARD_SERVICE, call, spoiled).Status.IsRefusal(), $"{call} {spoiled}");
             m_player.AssertInStep();
 

@@ -30,8 +30,8 @@ public sealed class SaveManagerTests
         using var rig = ServiceRig.OnOldSave("first-release");
         File.WriteAllText(Path.Combine(rig.Folder, SaveReport.DEVICE_ID_FILE), own);
 
-        foreach (var (wish, device) in new[] { (SaveReport.CHECK, other), (SaveReport.BEGIN_ANEW, own), (SaveReport.CHECK, other) })
-            Wish(rig, wish, device);
+        foreach (var (action, device) in new[] { (SaveReport.CHECK, other), (SaveReport.BEGIN_ANEW, own), (SaveReport.CHECK, other) })
+            Ask(rig, action, device);
 
         Assert.Equal(("1000002", "1000001"), (new WirePlayer(rig, other).ContactID, new WirePlayer(rig, own).ContactID));
     }
@@ -44,7 +44,7 @@ public sealed class SaveManagerTests
         File.WriteAllText(Path.Combine(rig.Folder, SaveReport.DEVICE_ID_FILE), own);
         rig.Query(database => database.Execute("UPDATE own_device SET DeviceHash = '?'"));
 
-        Assert.Equal(SaveFault.Missing, Wish(rig, SaveReport.CHECK, own));
+        Assert.Equal(SaveFault.Missing, Ask(rig, SaveReport.CHECK, own));
     }
 
     [Fact]
@@ -56,12 +56,12 @@ public sealed class SaveManagerTests
         File.WriteAllText(Path.Combine(rig.Folder, SaveReport.DEVICE_ID_FILE), owner.DeviceID);
         rig.Restart(() => File.Delete(Path.Combine(rig.Folder, "service", SaveStore.FILE_NAME)));
 
-        Assert.Equal(SaveFault.OwnerMustChoose, Wish(rig, SaveReport.CHECK, guest.DeviceID));
-        Assert.Equal(SaveFault.OwnerMustChoose, Wish(rig, SaveReport.BEGIN_ANEW, guest.DeviceID));
+        Assert.Equal(SaveFault.OwnerMustChoose, Ask(rig, SaveReport.CHECK, guest.DeviceID));
+        Assert.Equal(SaveFault.OwnerMustChoose, Ask(rig, SaveReport.BEGIN_ANEW, guest.DeviceID));
         Assert.Contains($"{SaveFault.Missing}", $"{guest.Rest(AUTH_SERVICE, "loginV2", ("deviceId", guest.DeviceID), ("authenticator", "ANONYMOUS"))}");
 
-        Assert.Equal(SaveFault.Missing, Wish(rig, SaveReport.CHECK, owner.DeviceID));
-        Assert.Equal(SaveFault.None, Wish(rig, SaveReport.RESTORE, owner.DeviceID));
+        Assert.Equal(SaveFault.Missing, Ask(rig, SaveReport.CHECK, owner.DeviceID));
+        Assert.Equal(SaveFault.None, Ask(rig, SaveReport.RESTORE, owner.DeviceID));
         Assert.Equal(guest.ContactID, new WirePlayer(rig, guest.DeviceID).ContactID);
         Assert.Equal(2, LettersOfApology(rig));
     }
@@ -75,7 +75,7 @@ public sealed class SaveManagerTests
         File.WriteAllText(Path.Combine(rig.Folder, SaveReport.DEVICE_ID_FILE), owner.DeviceID);
         rig.Restart(() => File.WriteAllText(Path.Combine(rig.Folder, "service", SaveStore.FILE_NAME), "garbage, and more than a few letters of it"));
 
-        Assert.Equal(SaveFault.None, Wish(rig, SaveReport.BEGIN_ANEW, owner.DeviceID));
+        Assert.Equal(SaveFault.None, Ask(rig, SaveReport.BEGIN_ANEW, owner.DeviceID));
 
         Assert.DoesNotContain(new WirePlayer(rig, guest.DeviceID).ContactID, new[] { owner.ContactID, guest.ContactID });
     }
@@ -141,7 +141,7 @@ public sealed class SaveManagerTests
         // A transaction asks for the time when it begins.
         time.OnNextRead = () =>
         {
-            check = Task.Run(() => Wish(rig, SaveReport.CHECK, player.DeviceID));
+            check = Task.Run(() => Ask(rig, SaveReport.CHECK, player.DeviceID));
             check.Wait(TimeSpan.FromSeconds(0.5));
         };
         var login = Task.Run(() => player.Rest(AUTH_SERVICE, "loginV2", ("deviceId", player.DeviceID), ("authenticator", "ANONYMOUS")));
@@ -166,10 +166,10 @@ public sealed class SaveManagerTests
     private static int LettersOfApology(ServiceRig rig) => rig.Query(database =>
         database.ExecuteScalar<int>("SELECT COUNT(*) FROM mail WHERE LetterTID = ?", tid.Of("mail/we-were-closed")));
 
-    private static SaveFault Wish(ServiceRig rig, string wish, string device)
+    private static SaveFault Ask(ServiceRig rig, string action, string device)
     {
         var form = new FormUrlEncodedContent([new(SaveReport.DEVICE_ID_FIELD, device)]);
-        return SerializerBridge.FromJson<SaveReport>(Post(rig, $"{SaveReport.ROUTE}/{wish}", form))!.Fault;
+        return SerializerBridge.FromJson<SaveReport>(Post(rig, $"{SaveReport.ROUTE}/{action}", form))!.Fault;
     }
 
     private static string Post(ServiceRig rig, string route, HttpContent form)

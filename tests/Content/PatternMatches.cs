@@ -4,15 +4,15 @@ namespace MORV.Tests;
 /// Makes sure that a rule that searches files by pattern still finds something. After a change in how these files are written, the rule
 /// would otherwise always pass.
 /// </summary>
-internal sealed class Sight
+internal sealed class PatternMatches
 {
     private readonly Dictionary<string, int> m_found = [];
 
     /// <param name="way">How the file refers to what the rule looks for, such as "SetText(".</param>
-    public void Found(string way) => m_found[way] = m_found.GetValueOrDefault(way) + 1;
+    public void Count(string way) => m_found[way] = m_found.GetValueOrDefault(way) + 1;
 
     /// <param name="ways">The least number of finds for each way: about half of what there were when the rule was written.</param>
-    public void MustReach(params (string Way, int Least)[] ways)
+    public void AssertAtLeast(params (string Way, int Least)[] ways)
     {
         foreach (var (way, least) in ways)
         {

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-public sealed class SpoiledHeroCallsTests : HeroWire
+public sealed class InvalidHeroCallsTests : HeroWire
 {
     [Fact]
     public void An_invalid_value_in_any_field_of_an_otherwise_valid_call_is_rejected_and_changes_nothing()
@@ -50,7 +50,7 @@ public sealed class SpoiledHeroCallsTests : HeroWire
         foreach (var honest in requests)
         {
             var call = honest.GetType().Name.Replace("RequestMessage", "");
-            foreach (var spoiled in Spoiled.Variants(honest))
+            foreach (var spoiled in InvalidRequests.Variants(honest))
             {
                 var answer = Player.Ask<PlayerDataResponseMessage>(PLAYER_DATA_SERVICE, call, spoiled);
                 Assert.True(answer.Status.IsRefusal(), $"{call} {spoiled}");

@@ -6,7 +6,7 @@ namespace MORV.Tests;
 /// Each text and picture that a component fills is part of some layout. Otherwise its code would run, but no player would ever see the
 /// result.
 /// </summary>
-internal sealed class TextsAndPicturesAreLaid : IContentRule
+internal sealed class TextsAndPicturesHaveElements : IContentRule
 {
     private const BindingFlags OWN = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
@@ -30,7 +30,7 @@ internal sealed class TextsAndPicturesAreLaid : IContentRule
     {
         var filled = new HashSet<string>();
         var empty = new HashSet<string>();
-        foreach (var layout in LayoutsAreSound.Paths(content).Select(Engine.Content.Load<SceneObject>).OfType<SceneObject>())
+        foreach (var layout in LayoutsAreValid.Paths(content).Select(Engine.Content.Load<SceneObject>).OfType<SceneObject>())
         {
             foreach (var component in layout.All<Component>(inactiveToo: true))
             {

@@ -1,7 +1,7 @@
 namespace MORV.Tests;
 
 /// <summary>Screens show the first host in a phase, and rely on every player being in exactly one league.</summary>
-public sealed class TournamentsAreSound : IContentRule
+public sealed class TournamentsAreValid : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
     {

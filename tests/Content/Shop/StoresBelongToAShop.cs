@@ -1,7 +1,7 @@
 namespace MORV.Tests;
 
 /// <summary>Every store belongs to a shop. Otherwise it would never open, and nothing in it could be bought.</summary>
-public sealed class StoresStandInAShop : IContentRule
+public sealed class StoresBelongToAShop : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
     {

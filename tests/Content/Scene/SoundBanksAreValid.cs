@@ -1,7 +1,7 @@
 namespace MORV.Tests;
 
 /// <summary>A sound bank lists only existing sounds on its own buses, and none that another bank lists.</summary>
-internal sealed class SoundBanksAreWhole : IContentRule
+internal sealed class SoundBanksAreValid : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
     {

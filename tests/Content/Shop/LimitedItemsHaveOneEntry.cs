@@ -1,7 +1,7 @@
 namespace MORV.Tests;
 
 /// <summary>A daily limit counts all purchases of an item, so no other entry may sell an item that has one.</summary>
-public sealed class LimitsConcernOneEntry : IContentRule
+public sealed class LimitedItemsHaveOneEntry : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
     {

@@ -1,7 +1,7 @@
 namespace MORV.Tests;
 
 /// <summary>Every layout binds to its classes.</summary>
-internal sealed class LayoutsAreSound : IContentRule
+internal sealed class LayoutsAreValid : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
     {

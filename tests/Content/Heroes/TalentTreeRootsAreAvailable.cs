@@ -1,7 +1,7 @@
 namespace MORV.Tests;
 
 /// <summary>The root of a talent tree is always available. A tier talent there would close the whole tree once its limit is reached.</summary>
-public sealed class TalentTreesBeginPlain : IContentRule
+public sealed class TalentTreeRootsAreAvailable : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
     {

@@ -1,7 +1,7 @@
 namespace MORV.Tests;
 
 /// <summary>The figure on a gate is one of the foes in its fight.</summary>
-public sealed class WhoStandsAtTheDoor : IContentRule
+public sealed class GatesShowOneOfTheirEnemies : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
     {

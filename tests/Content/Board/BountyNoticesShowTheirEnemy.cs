@@ -1,7 +1,7 @@
 namespace MORV.Tests;
 
 /// <summary>The foe on a bounty's notice is the one at the gate where the hunt ends.</summary>
-public sealed class WantedOnesWaitAtTheGate : IContentRule
+public sealed class BountyNoticesShowTheirEnemy : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
     {

@@ -1,7 +1,7 @@
 namespace MORV.Tests;
 
 /// <summary>Free items in a shop have a limit, otherwise players could take any number of them.</summary>
-public sealed class FreeWaresAreLimited : IContentRule
+public sealed class FreeItemsAreLimited : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
     {

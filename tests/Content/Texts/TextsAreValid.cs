@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace MORV.Tests;
 
 /// <summary>String tables consist of pairs of lines, sorted by key, and their texts are well formed.</summary>
-internal sealed partial class TextsAreSound : IContentRule
+internal sealed partial class TextsAreValid : IContentRule
 {
     [GeneratedRegex("^[A-Z0-9_]+$")]
     private static partial Regex Key { get; }

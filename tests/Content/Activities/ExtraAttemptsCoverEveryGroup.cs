@@ -1,7 +1,7 @@
 namespace MORV.Tests;
 
 /// <summary>An event with extra tries marks every door of the Cellars, so each of them must have some.</summary>
-public sealed class MoreTriesHoldBehindEachDoor : IContentRule
+public sealed class ExtraAttemptsCoverEveryGroup : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
     {

@@ -4,7 +4,7 @@ namespace MORV.Tests;
 /// The name and the message of each initial guild are translated into every language. Only some of the inhabitants' own names are
 /// translated, but each of them to a name that nobody else has.
 /// </summary>
-public sealed class NotesAreTranslated : IContentRule
+public sealed class GuildNamesAreTranslated : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
     {

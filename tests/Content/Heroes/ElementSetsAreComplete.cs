@@ -1,7 +1,7 @@
 namespace MORV.Tests;
 
 /// <summary>A set that recommends the heroes of an element contains all of them, because that is what players are told.</summary>
-public sealed class ElementSetsAreWhole : IContentRule
+public sealed class ElementSetsAreComplete : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
     {

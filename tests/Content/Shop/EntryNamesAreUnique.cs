@@ -1,7 +1,7 @@
 namespace MORV.Tests;
 
 /// <summary>Purchases are counted by the entry's name, so two entries with the same name would share their limits.</summary>
-public sealed class EntriesHaveTheirOwnRecord : IContentRule
+public sealed class EntryNamesAreUnique : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
     {

@@ -1,7 +1,7 @@
 namespace MORV.Tests;
 
 /// <summary>A goal that counts things must count at least one that players can find.</summary>
-public sealed class GoalsCountWhatThereIs : IContentRule
+public sealed class GoalsCountWhatExists : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
     {

@@ -4,7 +4,7 @@ namespace MORV.Tests;
 /// The text of a skill that gives an effect contains the effect's exact name, in each language. Otherwise the effect's meaning wouldn't be
 /// shown beside the text.
 /// </summary>
-internal sealed class GivenEffectsAreNamed : IContentRule
+internal sealed class SkillTextsNameTheirEffects : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
     {

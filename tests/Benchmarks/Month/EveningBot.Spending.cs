@@ -5,26 +5,26 @@ public sealed partial class EveningBot
 {
     private const string LETTERS = "ZL-MORV2-BASIC-36", LEFT_BEHIND = "morv2.letters.left_behind";
 
-    private const int THINGS_KEPT = 60;
+    private const int ITEMS_KEPT = 60;
 
     /// <summary>How much amber the bot keeps for another day.</summary>
     private const int AMBER_KEPT = 100;
 
     /// <summary>The stores that have a currency of their own.</summary>
-    private static readonly string[] sm_counters = ["ring", "league", "guild"];
+    private static readonly string[] sm_storesWithOwnCurrency = ["ring", "league", "guild"];
 
     private readonly int m_calendar = TestContent.Id("rewards/daily");
 
-    private void FetchWhatWaits()
+    private void CollectAndSpend()
     {
         TakeDailyReward();
         ReadMail();
         CollectGoals();
         CollectFromEvents();
         GoShopping();
-        WriteLetters();
+        SummonHeroes();
         Spend();
-        Sew();
+        BuyTalents();
         SellLeftovers();
         CollectGoals();
         m_screens += 6;
@@ -70,7 +70,7 @@ public sealed partial class EveningBot
     }
 
     /// <summary>Summons a hero with each letter that the player has, and then for the amber that is left over.</summary>
-    private void WriteLetters()
+    private void SummonHeroes()
     {
         var portal = TestContent.Id("summoning/letters");
         while (Session.GetBalance(LETTERS) > 0)
@@ -80,7 +80,7 @@ public sealed partial class EveningBot
     }
 
     /// <summary>Spends all thread on talents for the team.</summary>
-    private void Sew()
+    private void BuyTalents()
     {
         foreach (var id in Team.ConvertAll(hero => hero.m_inventoryID))
         {
@@ -88,28 +88,28 @@ public sealed partial class EveningBot
                 Ask(done => Data.ProgressCombatantUnlockPassives(id, _ => done(), Errors));
             foreach (var tree in Session.GameSettings.m_talentTreeTIDs.Select(Session.Loader.Require<TalentTreeTemplate>))
             {
-                while (tree.FindGraphLeafIndices(Hero(id)).FirstOrDefault(node => CanSew(Hero(id), tree, node), -1) is >= 0 and var node)
+                while (tree.FindGraphLeafIndices(Hero(id)).FirstOrDefault(node => CanBuyTalent(Hero(id), tree, node), -1) is >= 0 and var node)
                     Ask(done => Data.BuyTalent(id, tree.TID, node, _ => done(), Errors));
             }
         }
     }
 
-    private bool CanSew(CombatantSaveData hero, TalentTreeTemplate tree, int node) =>
+    private bool CanBuyTalent(CombatantSaveData hero, TalentTreeTemplate tree, int node) =>
         InventoryHelpers.CanBuyTalent(Session, hero, tree, tree.GetNode(node)!, node) == PlayerDataResponseStatus.None;
 
     /// <summary>Sells everything that nobody wears, once there is too much of it in the bag.</summary>
     private void SellLeftovers()
     {
         var idle = Session.ItemSaveDatas.Where(item => item is { IsEquipped: false, Locked: false }).Select(item => item.InventoryID).ToList();
-        if (idle.Count > THINGS_KEPT)
+        if (idle.Count > ITEMS_KEPT)
             Ask(done => Data.SellItems(idle, _ => done(), Errors));
     }
 
     private void GoShopping()
     {
         Buy("letters", entry => entry.m_bundleSKU == LEFT_BEHIND);
-        foreach (var counter in sm_counters)
-            Buy(counter, entry => entry.m_currencyTypes[0] != TestSKUs.AMBER);
+        foreach (var store in sm_storesWithOwnCurrency)
+            Buy(store, entry => entry.m_currencyTypes[0] != TestSKUs.AMBER);
     }
 
     /// <summary>Buys the most expensive things that the player can pay for.</summary>

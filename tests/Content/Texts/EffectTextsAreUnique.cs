@@ -3,7 +3,7 @@ namespace MORV.Tests;
 /// <summary>
 /// No effect has the same name or description as a skill or a passive, because a fighter's sheet lists them all, and would show it twice.
 /// </summary>
-internal sealed class EffectsHaveWordsOfTheirOwn : IContentRule
+internal sealed class EffectTextsAreUnique : IContentRule
 {
     private const string EFFECTS = "EFFECT";
 

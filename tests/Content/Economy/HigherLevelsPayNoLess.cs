@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 namespace MORV.Tests;
 
 /// <summary>A higher level, floor or league never gives less than the one before, and is never cheaper.</summary>
-public sealed class HigherBringsNoLess : IContentRule
+public sealed class HigherLevelsPayNoLess : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
     {

@@ -4,7 +4,7 @@ namespace MORV.Tests;
 /// Players can't get rich by buying, opening, selling and exchanging alone: however one unit of a currency is converted, it never becomes
 /// more.
 /// </summary>
-public sealed class NoCycleGains : IContentRule
+public sealed class NoExchangeMakesAProfit : IContentRule
 {
     /// <summary>Allows for rounding errors in sums of shares.</summary>
     private const double TOLERANCE = 1.000001;
@@ -50,8 +50,8 @@ public sealed class NoCycleGains : IContentRule
 
     private static IEnumerable<Exchange> FindExchanges(ContentLibrary content, Proceeds proceeds) =>
     [
-        .. Shops(content, proceeds), .. Refills(content, proceeds), .. Letters(content, proceeds), .. Stalls(content, proceeds),
-        .. Sweeps(content, proceeds), .. Climbs(content, proceeds), .. Upgrades(content, proceeds), .. Plates(content, proceeds),
+        .. Shops(content, proceeds), .. Refills(content, proceeds), .. Summonings(content, proceeds), .. Merchants(content, proceeds),
+        .. Sweeps(content, proceeds), .. TowerSweeps(content, proceeds), .. Upgrades(content, proceeds), .. SpenderTiers(content, proceeds),
     ];
 
     private static IEnumerable<Exchange> Shops(ContentLibrary content, Proceeds proceeds) =>
@@ -78,13 +78,13 @@ public sealed class NoCycleGains : IContentRule
         select new Exchange(currency, nameof(currency.m_buyCost), "a refill", currency.m_buyCost!,
             proceeds.Of([new SKUAmount(currency.ProductID, currency.m_buyRewardAmount)]));
 
-    private static IEnumerable<Exchange> Letters(ContentLibrary content, Proceeds proceeds) =>
+    private static IEnumerable<Exchange> Summonings(ContentLibrary content, Proceeds proceeds) =>
         from portal in content.All<SummoningTemplate>()
         from offer in portal.m_costRewardsSet
         from way in offer.m_costTypes
         select new Exchange(portal, nameof(portal.m_costRewardsSet), "a letter", way.m_costs[0], proceeds.Of(offer.m_rewards));
 
-    private static IEnumerable<Exchange> Stalls(ContentLibrary content, Proceeds proceeds) =>
+    private static IEnumerable<Exchange> Merchants(ContentLibrary content, Proceeds proceeds) =>
         from stall in content.All<MerchantCardTemplate>()
         from ware in stall.m_merchantWares
         let price = (ware.m_costCalculator as MerchantWareCostCalculatorFixed)?.m_cost
@@ -97,7 +97,7 @@ public sealed class NoCycleGains : IContentRule
         select new Exchange(board, nameof(board.m_sweepCost), "a sweep", board.m_sweepCost!, proceeds.Of(board.m_sweepRewards));
 
     /// <summary>Sections of the tower that are swept.</summary>
-    private static IEnumerable<Exchange> Climbs(ContentLibrary content, Proceeds proceeds) =>
+    private static IEnumerable<Exchange> TowerSweeps(ContentLibrary content, Proceeds proceeds) =>
         from tower in content.All<TowerSettings>()
         from floor in tower.GetRewardSet(TowerSettings.TOWER_ENCOUNTER_REWARD_SET_NAME)!.m_floorRewards
         let fights = Enumerable.Repeat(floor.m_skus, tower.m_autoWinEncounterNumber).SelectMany(pay => pay)
@@ -112,7 +112,7 @@ public sealed class NoCycleGains : IContentRule
         select new Exchange(table, nameof(table.m_progressionCosts), $"level {level.Index + 1}", level.Item.AdditionalCosts.Single(), new() { [TestSKUs.GOLD] = more });
 
     /// <summary>The tiers of the crumbs, for a player who pays for all of them with a single currency.</summary>
-    private static IEnumerable<Exchange> Plates(ContentLibrary content, Proceeds proceeds) =>
+    private static IEnumerable<Exchange> SpenderTiers(ContentLibrary content, Proceeds proceeds) =>
         from crumbs in content.All<TieredSpenderActivityBase>()
         let levels = crumbs.m_tiers.SelectMany(tier => tier.m_levels).ToList()
         from rate in crumbs.m_spendPointConversionRates

@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 namespace MORV.Tests;
 
 /// <summary>Creates what a manipulated game might send instead of an honest request.</summary>
-public static class Spoiled
+public static class InvalidRequests
 {
     /// <summary>Returns variants of the request as text. In each, one of its numbers, names or lists is absurd.</summary>
     public static IEnumerable<string> Variants(object request)

@@ -4,7 +4,7 @@ namespace MORV.Tests;
 /// "Where to look" lists each store that sells a currency or a card, the summoning of a hero's faction for the hero's shards, and a place
 /// for each descriptor that stands for a product.
 /// </summary>
-public sealed class FindsNameEveryPlace : IContentRule
+public sealed class FindSettingsNameEveryPlace : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
     {
