@@ -1,16 +1,16 @@
-// Mixes a picture with its blurred copy, far away and at the bottom; then sharpens, fogs and grades it.
+// Blurs a picture in the distance and at the bottom by mixing it with its blurred copy. Then sharpens it, adds fog and grades its colours.
 in vec2 uv;
 uniform sampler2D Picture;
 uniform sampler2D _BlurTex;
 uniform sampler2D _FogTex;
 uniform sampler2D Depth;
-uniform vec4 _MaskParams;   // the bottom strip's height and sharpness; ten times the blurred part of the depth, its sharpness
-uniform vec4 _BlurParams;   // z: how much blur shows, w: factor at the bottom
+uniform vec4 _MaskParams;   // x, y: height and sharpness of the blurred strip at the bottom; z: ten times the blurred part of the depth, w: its sharpness
+uniform vec4 _BlurParams;   // z: strength of the blur, w: factor for it at the bottom
 uniform vec4 _ImgParams;    // brightness - 1, contrast, saturation
-uniform vec4 _EdgeParams;   // x: strength, w: how much of it fog takes
-uniform vec4 _CurveParams;  // how much sooner blur begins at the sides: in depth, at the bottom
-uniform vec4 _FogParams;    // from and to in depth; more at the top, at the bottom
-uniform vec4 _ClipParams;   // the camera's near and far plane
+uniform vec4 _EdgeParams;   // x: strength of the sharpening, w: how much fog reduces it
+uniform vec4 _CurveParams;  // how much earlier the blur begins at the sides: x in depth, y at the bottom
+uniform vec4 _FogParams;    // x, y: the depths where the fog begins and is complete; z, w: additional fog at the top and at the bottom
+uniform vec4 _ClipParams;   // the camera's near and far planes
 uniform vec4 Keywords;      // ENABLE_FOG, EDGEDEBUG, BLURDEBUG
 out vec4 color;
 
