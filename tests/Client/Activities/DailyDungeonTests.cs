@@ -14,7 +14,7 @@ public sealed class DailyDungeonTests : IDisposable
     [Theory]
     [InlineData("m_ring", "HeroArenaUI", "lume", "ZL-MORV2-SHARD-LUME", "judge-barrow", "This hero isn’t in the Ring today.")]
     [InlineData("m_bigTable", "BossBattleUI", "grey-ironer", "ZL-MORV2-THREAD-1", "paperweight", "This boss isn’t at the Big Table today.")]
-    public void One_dungeon_is_open_each_day_and_pays_what_it_shows(string button, string screen, string today, string prize, string other, string refusal)
+    public void One_dungeon_is_open_each_day_and_pays_its_reward(string button, string screen, string today, string prize, string other, string refusal)
     {
         var player = new Traveller(m_game, boardsDone: 8);
         var before = Session.GetBalance(prize);
@@ -223,7 +223,7 @@ public sealed class DailyDungeonTests : IDisposable
     [Theory]
     [InlineData("toll-knight", DayOfWeekFlags.None, true, "Lume · 3 tries")] // is announced, but not there yet
     [InlineData("judge-barrow", DayOfWeekFlags.Tuesday, false, "3 tries left today")] // both share the same tries
-    public void The_hub_counts_the_attempts_of_the_ring_once(string other, DayOfWeekFlags days, bool isAnnounced, string note)
+    public void The_hub_counts_the_shared_attempts_of_the_ring_once(string other, DayOfWeekFlags days, bool isAnnounced, string note)
     {
         _ = new Traveller(m_game, boardsDone: 8);
         var hero = Session.Loader.Require<DungeonTemplate>(TestContent.Id($"dungeons/ring/{other}"));
@@ -244,7 +244,7 @@ public sealed class DailyDungeonTests : IDisposable
     }
 
     [Fact]
-    public void A_hall_lets_in_its_own_people_and_a_key_opens_it_on_any_day()
+    public void A_key_opens_a_hall_for_a_single_fight_on_any_day()
     {
         var player = new Traveller(m_game, boardsDone: 8);
         m_game.Click("HomeUI/m_halls/m_button", "lampward/unlock");

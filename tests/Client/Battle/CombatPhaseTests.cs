@@ -90,7 +90,7 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
-    public void Clicking_a_hidden_or_sheltered_foe_explains_it_and_the_turn_goes_on()
+    public void Clicking_a_hidden_foe_explains_it_and_the_turn_goes_on()
     {
         var battle = Enter("creaseman lampmoth lint");
         var hero = battle.AwaitChoice();

@@ -13,7 +13,7 @@ public sealed class GuildBossScreensTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void Practising_against_the_guild_boss_is_free_and_a_fight_costs_a_key()
+    public void Practising_against_the_guild_boss_needs_no_key()
     {
         m_game.EnterAs(GuildMemberRole.MEMBER);
         m_game.Click("HomeUI/guild");

@@ -43,7 +43,7 @@ public sealed class GuildOverviewTests : IDisposable
     }
 
     [Fact]
-    public void A_new_name_whose_answer_gets_lost_is_announced_and_paid_once()
+    public void A_new_name_whose_answer_gets_lost_is_paid_for_once_and_the_player_is_told()
     {
         m_game.EnterAs(GuildMemberRole.MASTER);
         m_game.Arrange(call => call.Changes.Give(Roster.GEMS, 500));

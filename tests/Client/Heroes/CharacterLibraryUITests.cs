@@ -81,7 +81,7 @@ public sealed class CharacterLibraryUITests : IDisposable
     [InlineData(0, 0, false, "Not enough tales", "Fights and quests on the boards give people something to tell.")]
     [InlineData(5, 500, true, "Not enough gold", "On the boards, quests pay the most, then fights.")] // only the gold is missing, so the button stays enabled
     [InlineData(9, 5000, false, null, "")] // the player's level allows no more
-    public void A_level_that_cannot_be_bought_says_why_and_where_to_find_more_and_sends_no_request(
+    public void A_level_that_cannot_be_bought_says_why_and_where_to_find_more_and_is_not_granted(
         int level, int tales, bool isOn, string? why, string where)
     {
         m_game.Arrange(call => call.Session.Hero(MAUD).Progress.m_level = level);

@@ -7,7 +7,7 @@ public sealed class HomeTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void Title_and_hub_lead_onto_the_board_and_back_and_each_removes_its_scene()
+    public void The_hub_leads_onto_the_board_and_back_and_each_removes_its_scene()
     {
         m_game.Enter(new LobbyPhase());
         Assert.IsType<HomePhase>(GameManager.Instance.CurrentGamePhase);

@@ -229,7 +229,7 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
-    public void Items_are_new_until_they_have_been_seen_and_the_filter_knows()
+    public void Items_are_new_until_they_have_been_seen_and_the_new_ones_can_be_listed_alone()
     {
         var player = new BagPlayer(m_game, HOOD, RING).Click("HomeUI/bag", "odd-ring", "m_filterButton", "m_justNewToggle");
         Assert.Equal([HOOD], Shown);

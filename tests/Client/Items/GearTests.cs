@@ -63,7 +63,7 @@ public sealed class GearTests : IDisposable
     }
 
     [Fact]
-    public void The_filter_matches_any_slot_and_all_stats_and_one_of_its_two_special_switches()
+    public void The_filter_matches_any_slot_and_all_stats_and_only_one_of_its_special_switches_can_be_on()
     {
         var player = new BagPlayer(m_game, HOOD, HELM, RING).Click("HomeUI/bag", "m_filterButton");
         player.Click("m_gearFilterPanel/ring", "m_gearFilterPanel/head");

@@ -133,7 +133,7 @@ public sealed class SoundComponentTests : Sounding
     }
 
     [Fact]
-    public void A_muted_event_can_still_be_stopped_and_raised_and_the_main_switch_fades_running_sounds()
+    public void A_muted_event_still_stops_sounds_and_raises_triggers_and_the_main_switch_fades_running_sounds()
     {
         var sounds = Build("""<AnimationEventSoundBehavior m_eventSounds="Hum: lamp, rain"/>""").Get<PlaysAnimationEventSounds>()!;
         Rest();

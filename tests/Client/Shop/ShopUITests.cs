@@ -220,7 +220,7 @@ public sealed class ShopUITests : IDisposable
     }
 
     [Fact]
-    public void Old_goods_stay_when_no_new_ones_arrive_and_the_service_is_not_asked_without_a_pause()
+    public void When_no_new_goods_arrive_the_service_is_not_asked_without_a_pause()
     {
         Begin(amber: 50, gold: 0);
         m_game.Click("HomeUI/shop");

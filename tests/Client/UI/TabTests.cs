@@ -23,7 +23,7 @@ public sealed class TabTests : BareScreens
     }
 
     [Fact]
-    public void A_click_changes_the_page_except_on_the_open_tab_or_a_locked_one_and_that_is_never_refreshed()
+    public void A_click_changes_the_page_except_on_the_open_tab_or_on_a_locked_one_whose_page_is_never_refreshed()
     {
         var screen = ScreenOf("a", "b", "locked");
         screen.GetNamedMenuPanelEntry("locked")!.SetMenuPanelLockedStatus(true);

@@ -67,7 +67,7 @@ public sealed class GuildSimulationTests : IDisposable
     }
 
     [Fact]
-    public void A_new_guild_has_its_first_member_within_five_minutes_and_is_full_after_a_month()
+    public void A_new_guild_has_its_first_member_within_five_minutes_and_at_least_ten_after_a_month()
     {
         m_player.Create();
         m_rig.Clock.Advance(TimeSpan.FromMinutes(5));

@@ -85,7 +85,7 @@ public sealed class ProgressionCallsTests : HeroWire
     }
 
     [Fact]
-    public void Locked_heroes_and_mercenaries_cannot_be_upgraded()
+    public void Mercenaries_and_heroes_of_other_players_cannot_be_upgraded()
     {
         Ask(new CSRAddCombatantsRequestMessage { CombatantTID = Ysk.CombatantTID, Count = 1, AllowedTeamTypeTID = 7 });
 
