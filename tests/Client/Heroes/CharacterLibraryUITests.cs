@@ -316,7 +316,7 @@ public sealed class CharacterLibraryUITests : IDisposable
     }
 
     [Fact]
-    public void The_only_hero_of_a_filter_has_no_previous_or_next_one()
+    public void The_only_hero_of_a_filter_has_no_next_one()
     {
         CharacterLibraryUI.OpenUI(Maud.InventoryID);
         m_game.App.Run(0.5f);
