@@ -104,13 +104,32 @@ public sealed class FindTests : IDisposable
         m_game.RunUntil(() => UIManager.Instance.IsOpen<AdventureMapUI>());
     }
 
-    [Fact]
-    public void The_list_of_places_says_if_the_player_is_already_on_the_board_of_the_story()
+    [Theory]
+    [InlineData(FindLocationTypes.Journey)]
+    [InlineData(FindLocationTypes.BountyBoards)]
+    [InlineData(FindLocationTypes.Tower)]
+    [InlineData(FindLocationTypes.LootLagoon)]
+    [InlineData(FindLocationTypes.TwilightHalls)]
+    public void A_player_on_a_board_is_not_sent_away_from_it_to_the_same_place(FindLocationTypes place)
     {
-        _ = new Traveller(m_game, boardsDone: 1);
-        m_game.Enter(new BoardGamePhase(new(m_game.Session.CurrentCampaignBoard)));
+        if (place == FindLocationTypes.Tower)
+            new TowerFootShot().Show(m_game);
+        else if (place == FindLocationTypes.LootLagoon)
+            new LagoonBoardShot().Show(m_game);
+        else if (place == FindLocationTypes.TwilightHalls)
+            new TwilightBoardShot().Show(m_game);
+        else
+            _ = new Traveller(m_game, boardsDone: 4);
+        if (place == FindLocationTypes.Journey)
+            m_game.Enter(new BoardGamePhase(new(m_game.Session.CurrentCampaignBoard)));
+        if (place == FindLocationTypes.BountyBoards)
+            m_game.Click("HomeUI/m_bounties/m_button", "notice1/m_buttonGroup");
+
         FindAnyItemUI.OpenUI(m_game.Session.GetCurrencyTemplate(Roster.GOLD));
-        Assert.Equal("You are here.", Labels.TextOf("Journey/m_hereText"));
+        m_game.Rest();
+
+        Assert.Contains("You are here.", UiDriver.Look().Texts($"{place}"));
+        Assert.Null(UiDriver.Look().Control($"{place}/m_goButton"));
     }
 
     [Theory]
@@ -139,7 +158,7 @@ public sealed class FindTests : IDisposable
     }
 
     [Fact]
-    public void The_credits_roll_and_wait_after_a_drag_and_stop_at_their_end()
+    public void The_credits_roll_wait_after_a_drag_and_stop_at_their_end()
     {
         new CreditsShot().Show(m_game);
         var list = UiDriver.Find<ScrollView>("CreditsUI/m_scrollRect");

@@ -59,6 +59,8 @@ internal abstract class ActivityOnScreen<TTemplate>(TTemplate rule) : OnScreen<T
 
     public virtual bool CanGoToLocation(string? locationData, FindLocationTypes locationType) => false;
 
+    public bool IsHere(string? locationData) => Session.CurrentGameMode == Rule;
+
     public virtual LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) => null;
 
     /// <param name="shut">The text for players who have unlocked the activity. Others are told how to unlock it.</param>

@@ -92,7 +92,7 @@ public sealed class FindEntry : Component
             ? Session.Loader.LoadAsset<TemplateObject>(FindLocationInfo.FindLocation) as MORVStoreTemplate
             : null;
 
-        public bool CanGo => FindLocation.CanGoToLocation(LocationData, LocationType);
+        public bool CanGo => !IsHere && FindLocation.CanGoToLocation(LocationData, LocationType);
 
         public bool IsHere => FindLocation.IsHere(LocationData);
 
