@@ -81,6 +81,27 @@ public sealed class FindTests : IDisposable
     }
 
     [Theory]
+    [InlineData(Roster.GOLD, false)] // every journey has some
+    [InlineData("ZL-MORV2-BLANK-WARRIOR", true)] // only one journey has them
+    public void A_player_on_a_journey_is_sent_to_another_one_only_for_what_this_one_lacks(string sku, bool leadsAway)
+    {
+        var journey = TestContent.Id("boards/journeys/the-post-road-veteran");
+        _ = new Traveller(m_game, boardsDone: 10);
+        m_game.Arrange(call =>
+        {
+            BoardSetUp.LayOut(call.Changes, TestContent.Id("boards/journeys/candle-row-veteran"));
+            BoardSetUp.LayOut(call.Changes, journey);
+            call.Session.BoardSaveData.m_currentJourneyBoard = journey;
+        });
+        m_game.Enter(new BoardGamePhase(new(journey)));
+
+        FindAnyItemUI.OpenUI(m_game.Session.GetCurrencyTemplate(sku));
+        m_game.Rest();
+
+        Assert.Contains(leadsAway ? "Go there" : "You are here.", UiDriver.Look().Texts("Journey"));
+    }
+
+    [Theory]
     [InlineData(3, "Finish Low Tide first.")]
     [InlineData(4, "Pincher Lagoon isn’t open to you now.")]
     public void The_lagoon_tells_a_beginner_what_comes_first(int boardsDone, string why)

@@ -4,7 +4,7 @@ namespace MORV.Client;
 
 /// <summary>
 /// A journey on the map, as a place where things can be found. The location data is its board's path or id. Any board of the story stands
-/// for the story's current board.
+/// for the story's current board, and a normal journey for all journeys, which have the same things and more.
 /// </summary>
 internal sealed class JourneyFindLocation(AdventureMapSettings rule) : HubFindLocation<AdventureMapSettings>(rule)
 {
@@ -31,7 +31,8 @@ internal sealed class JourneyFindLocation(AdventureMapSettings rule) : HubFindLo
     /// <summary>Going to a board opens the map, which would only take the player away from the board if they are already on it.</summary>
     public override bool IsHere(string? locationData) => IsStory(locationData)
         ? !LobbyPhase.HomePhaseUnlocked() || BoardCompleteUI.GetBoardTID() == Session.CurrentCampaignBoard
-        : BoardOf(locationData) is { } board && BoardCompleteUI.GetBoardTID() == board;
+        : BoardOf(locationData) is { } board && (BoardCompleteUI.GetBoardTID() == board
+            || (Rule.GetMapModeForBoardTID(board) == MapMode.Normal && Rule.IsJourneyBoard(BoardCompleteUI.GetBoardTID())));
 
     protected override HomePhaseDestinationInfo? DestinationOf(string? locationData) =>
         IsStory(locationData) ? new(HomePhase.Destination.AdventureMap, Session.CurrentCampaignBoard, mapMode: MapMode.Campaign)
