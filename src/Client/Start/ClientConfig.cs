@@ -96,12 +96,12 @@ public sealed class ClientConfig : Singleton<ClientConfig>
     {
         if (checkEnabled && Get("VersionDisplayed", "on").ToLowerInvariant() is not ("on" or "1" or "true"))
             return "";
-        var local = ClientVersion.ConfigVersion.LocalVersion;
-        var version = allowUserFacingVersionOverride && Get("UserFacingVersion") is { Length: > 0 } shown ? shown : local.Version;
 
         // An update that was ignored stays on record, so that the next one is recognised as new.
-        var isInForce = Preferences.GetInt(AssetFactoryPatcher.RootVersionKey) > 0;
-        return $"{version} {(isInForce ? local.Release : "")}";
+        var isUpdateInUse = Preferences.GetInt(AssetFactoryPatcher.RootVersionKey) > 0;
+        var current = isUpdateInUse ? ClientVersion.ConfigVersion.LocalVersion : ClientVersion.ConfigVersion;
+        var version = allowUserFacingVersionOverride && Get("UserFacingVersion") is { Length: > 0 } shown ? shown : current.Version;
+        return $"{version} {current.Release}";
     }
 
     private static IEnumerable<XElement> Entries(string document)

@@ -93,7 +93,8 @@ public sealed class UpdateTests : IDisposable
         Start();
 
         Assert.Equal((sm_shipped, sm_shipped), Factors);
-        Assert.DoesNotContain("r1", ClientConfig.Instance.GetVersionInformation(checkEnabled: true, allowUserFacingVersionOverride: true));
+        ClientConfig.Instance.Parse("", "<Configuration><AppVersion>{version}</AppVersion><Revision>built</Revision></Configuration>");
+        Assert.EndsWith(" built", ClientConfig.Instance.GetVersionInformation(checkEnabled: true, allowUserFacingVersionOverride: true));
     }
 
     [Theory]
