@@ -165,6 +165,22 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
+    public void The_fight_card_of_last_season_closes_even_if_the_same_host_is_open_again()
+    {
+        TournamentShot.Open(m_game);
+        m_game.Click("PvPTournamentsUI/m_fightButton", "opponent1/m_fightButton");
+
+        m_game.Advance(TimeSpan.FromDays(15));
+        m_game.RunUntil(() => Tournaments.GetRequestedOpponents(sm_heron) is null, atMost: 61);
+        m_game.Rest();
+
+        Assert.False(UIManager.Instance.IsOpen<PvPTournamentsOpponentSelectionUI>() || UIManager.Instance.IsOpen<PvPTournamentsAttackFormationUI>());
+        m_game.Click("PvPTournamentsUI/m_fightButton");
+        Assert.Equal(6, Scene.All<PvpTournamentOpponentSelectEntry>().Count);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
     public void The_rewards_of_a_new_league_do_not_claim_that_the_tournament_is_over()
     {
         TournamentShot.Open(m_game, trophies: 0);

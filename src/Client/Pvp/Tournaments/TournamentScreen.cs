@@ -3,10 +3,10 @@ namespace MORV.Client;
 /// <summary>A screen about one host's tournament. It closes when a host opens or closes, because its content is outdated then.</summary>
 public abstract class TournamentScreen : Component
 {
-    private int m_openHost;
+    /// <summary>The host that was open when the screen was opened, and until when. The same host returns each season.</summary>
+    private TournamentHostPhaseInfo? m_openHost;
 
-    /// <summary>The id of the host that is open now; 0 if there is none.</summary>
-    private static int OpenHost => Session.TournamentSaveData.GetHostInPhase(TournamentHostPhase.Available)?.HostTID ?? tid.NULL;
+    private static TournamentHostPhaseInfo? OpenHost => Session.TournamentSaveData.GetHostInPhase(TournamentHostPhase.Available);
 
     protected override void OnActivated()
     {
