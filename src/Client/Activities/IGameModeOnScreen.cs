@@ -18,6 +18,7 @@ public interface IGameModeOnScreen
     /// <summary>Called when the player wants to leave the mode. If that costs something, asks first. Then calls one of the callbacks.</summary>
     void ShowExitWarning(Action? switchModeCallback, Action? onCancel) => switchModeCallback?.Invoke();
 
-    /// <returns>True if there was a run. Then the mode decides what comes after the title screen.</returns>
+    /// <summary>Called at the start of the game. If a run was interrupted, usually asks the player whether to continue it.</summary>
+    /// <returns>True if the mode decides what comes after the title screen; false to go to the hub.</returns>
     bool TryRestoreSession(GameSession session);
 }

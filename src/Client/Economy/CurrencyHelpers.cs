@@ -45,7 +45,7 @@ public static class CurrencyHelpers
         return (due, isFull ? 0 : Math.Max(1, wait));
     }
 
-    /// <summary>Returns the seconds until the next refill. If the currency is full, it is the next one that could add anything.</summary>
+    /// <summary>Returns the seconds until the next refill. If the currency is full, calculates as if some of it were used now.</summary>
     public static double GetTimeToRefill(RegeneratingCurrencyTemplate currency) => LookAhead(currency).Wait;
 
     /// <summary>

@@ -9,7 +9,7 @@ public static class RewardsHelper
         rewards.OfType<MORVDisplayInfo>().Any(info => info.Overlay == EntryOverlay.Storage);
 
     /// <summary>
-    /// Returns the first loot box. A box that only draws from one table is named after its contents, such as "A Plain weapon", and doesn't
+    /// Returns the first loot box. A box whose tables have only one row is named after its contents, such as "A Plain weapon", and doesn't
     /// count as a box for the player.
     /// </summary>
     public static MORVDisplayInfo? FindBox(IEnumerable<DisplayInfo> rewards) => rewards.OfType<MORVDisplayInfo>()

@@ -30,7 +30,7 @@ public sealed partial class HomeUI
     private readonly Label m_playerTitle = null!;
     private readonly Label m_playGoalCountdownText = null!;
 
-    /// <summary>Replaces the countdown when all of the day's rewards have been collected.</summary>
+    /// <summary>Replaces the countdown when the player has earned all of the day's rewards.</summary>
     private readonly Label m_playGoalName = null!;
     private readonly LocalizationText m_featureUnavailable = null!, m_pvpSeasonUpdateInProgressText = null!;
 

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The title screen: the game's name above the village, and the button that starts the game.</summary>
+/// <summary>The title screen: the game's name in front of a village, and the button that starts the game.</summary>
 public sealed class TitleUI : Component
 {
     private const string SHOW_BUTTONS_BOOL = "bShowButtons";

@@ -2,7 +2,7 @@ using static MORV.Client.SceneMaterials;
 
 namespace MORV.Client;
 
-/// <summary>The model of the bounty board, made of planks and lit by a lamp. The notices are on the panel in front of it.</summary>
+/// <summary>The model of the bounty board, made of planks and lit by two lamps. The notices are on the panel in front of it.</summary>
 public sealed class BountyBoardMapAppearanceVisual : AppearanceVisual
 {
     private const float FRAME = 0.26f, DEPTH = 0.22f;

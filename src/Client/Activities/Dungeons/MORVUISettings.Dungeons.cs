@@ -2,7 +2,7 @@ namespace MORV.Client;
 
 public sealed partial class MORVUISettings
 {
-    // The lists of dungeons, one for each kind.
+    // The lists of dungeons, one for each kind except the strongholds, which have a map instead.
     [TemplateIDField] public int m_rotatingDungeonsUITID;
     [TemplateIDField] public int m_heroArenaUITID;
     [TemplateIDField] public int m_bossBattleUITID;

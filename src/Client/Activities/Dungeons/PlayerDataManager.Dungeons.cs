@@ -48,7 +48,7 @@ public sealed partial class PlayerDataManager
     [StartsWithGame]
     private void AddDungeonAttemptPoll() => OnPollsStart += RestartDungeonAttemptPoll;
 
-    /// <summary>Only polls shortly before the daily reset, and only if the service has given its time.</summary>
+    /// <summary>Polls from shortly before the daily reset until the service has performed it, but only if its time is known.</summary>
     private static bool ShouldSendDungeonAttemptPoll() => SaveDataManager.Instance.IsReady
         && Session.DungeonSaveData.m_resetTimeSeconds != 0 && Session.SecondsUntilDungeonsReset < CHECK_FOR_DUNGEON_UPDATES_TIME;
 

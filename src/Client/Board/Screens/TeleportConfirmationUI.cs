@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Asks whether to take a teleport or to walk on. It covers nothing of the board, so that the player can look at both ways.</summary>
+/// <summary>Asks whether to take a teleport or to walk on. It covers little of the board, so that the player can look at both ways.</summary>
 public sealed class TeleportConfirmationUI : Component
 {
     private readonly Label m_text = null!;

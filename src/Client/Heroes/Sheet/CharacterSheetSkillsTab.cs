@@ -29,7 +29,8 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
     public static event Action? OnSkillsTabDisabled;
 
     /// <summary>
-    /// Handles a click on a dice slot of the stats tab. Offers the slot for sale if it hasn't been bought, or opens the bag if it is open.
+    /// Handles a click on a dice slot of the stats tab. Offers a slot for sale that hasn't been bought, opens the bag for a usable one, and
+    /// otherwise shows the slot's tooltip.
     /// </summary>
     public static void OnDieClicked(DieSlotEntry entry)
     {

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The pity meter, which shows how many summons are left until a portal's guaranteed reward.</summary>
+/// <summary>The pity meter, which shows the player's progress towards a portal's guaranteed reward.</summary>
 public sealed class SummoningPityPanel : Component
 {
     private const string COMPLETED_TRIGGER_NAME = "tCompleted";

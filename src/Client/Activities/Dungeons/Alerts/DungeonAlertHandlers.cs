@@ -73,7 +73,7 @@ public sealed class AnyUnseenDungeonAlertHandler : DungeonAlertHandler
         && IsUnseen(dungeon));
 }
 
-/// <summary>Active when the attempts of the rotating dungeons were renewed.</summary>
+/// <summary>Active from the daily renewal of the attempts until the player opens the list of rotating dungeons.</summary>
 public sealed class RotatingDungeonResetAlertHandler : DungeonAlertHandler
 {
     public override string AlertName => "RotatingDungeonReset";

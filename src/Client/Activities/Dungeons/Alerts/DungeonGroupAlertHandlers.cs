@@ -34,7 +34,7 @@ public sealed class UnseenUnlockedDungeonAlertHandler : DungeonGroupAlertHandler
 {
     public override string AlertName => "UnseenUnlockedDungeon";
 
-    /// <summary>Updates the alert after the player has looked at a group. The service is notified later.</summary>
+    /// <summary>Updates the alert of a single group. It stays active until the service has confirmed that the group was seen.</summary>
     public void OnDungeonGroupSeenUpdate(int groupID) =>
         SetAlertActive(groupID, Session.DungeonSaveData.GetDungeonGroupSaveDataByGroupID(groupID) is { GroupUnseen: true });
 

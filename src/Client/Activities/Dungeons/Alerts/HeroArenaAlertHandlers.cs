@@ -9,7 +9,7 @@ public sealed class HeroArenaAttemptsRemainingAlertHandler : DungeonAlertHandler
         && Session.DungeonSaveData.m_heroArenaAttemptsRemaining > 0;
 }
 
-/// <summary>Active when the attempts of the arena were renewed.</summary>
+/// <summary>Active from the daily renewal of the attempts until the player opens the arena's list.</summary>
 public sealed class HeroArenaResetAlertHandler : DungeonAlertHandler
 {
     public override string AlertName => "HeroArenaReset";
