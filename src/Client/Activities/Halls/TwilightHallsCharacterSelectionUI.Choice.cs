@@ -129,14 +129,14 @@ public sealed partial class TwilightHallsCharacterSelectionUI
     public CharacterEntry? CreateEnemy(CombatantSaveData? enemy, int entryTID, SceneObject? anchor) =>
         enemy is null || anchor is null || entryTID == tid.NULL
             ? null
-            : TwilightHallsEnemyFinder.CreateEntry(entryTID, anchor, enemy, EnemyCombatantClickedHandler);
+            : TwilightHallsFighters.CreateEntry(entryTID, anchor, enemy, EnemyCombatantClickedHandler);
 
     /// <param name="boss">The boss. If there are several of its kind, the last one is returned, and none of them is in the list.</param>
     public void GetBossWaveEnemies(List<CombatantSaveData> enemyList, out CombatantSaveData? boss)
     {
         enemyList.Clear();
         boss = null;
-        if (TwilightHallsEnemyFinder.GetBossWave(m_activityInstance, m_difficultyIndex) is not var (bossTID, team))
+        if (TwilightHallsFighters.GetBossWave(m_activityInstance, m_difficultyIndex) is not var (bossTID, team))
             return;
         RefreshEnemyPowerText(team);
         foreach (var enemy in team.Combatants.OfType<CombatantSaveData>().Where(enemy => enemy.m_combatantTID != tid.NULL))

@@ -94,7 +94,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
                 || hero.GetTemplate(Session.Loader)?.Appearance is not CombatantAppearance look)
                 continue;
             var own = look.m_overrideCharacterSelectEntry;
-            if (TwilightHallsEnemyFinder.CreateEntry(
+            if (TwilightHallsFighters.CreateEntry(
                 own != tid.NULL ? own : m_playerCharacterEntryTID, anchor, hero, OnEntrySelected, () => OpenSheet(inventoryID)) is { } entry)
                 m_partyEntries.Add(entry);
         }

@@ -76,7 +76,7 @@ public sealed class TwilightHallsEntry : Component
     public void CreateEnemy()
     {
         if (m_characterAnchor is not null && GetCurrentWaveEnemyBoss() is { } boss)
-            m_enemyBoss = TwilightHallsEnemyFinder.CreateEntry(m_enemyCharacterEntryTID, m_characterAnchor, boss, OnEnemyCombatantClicked);
+            m_enemyBoss = TwilightHallsFighters.CreateEntry(m_enemyCharacterEntryTID, m_characterAnchor, boss, OnEnemyCombatantClicked);
     }
 
     public void RecreateRunes()
@@ -107,7 +107,7 @@ public sealed class TwilightHallsEntry : Component
     }
 
     /// <summary>Returns the first enemy of the boss's kind.</summary>
-    public CombatantSaveData? GetCurrentWaveEnemyBoss() => TwilightHallsEnemyFinder.GetBossWave(m_activity, m_difficultyIndex) is var (boss, team)
+    public CombatantSaveData? GetCurrentWaveEnemyBoss() => TwilightHallsFighters.GetBossWave(m_activity, m_difficultyIndex) is var (boss, team)
         ? team.Combatants.FirstOrDefault(enemy => enemy is not null && enemy.m_combatantTID == boss)
         : null;
 

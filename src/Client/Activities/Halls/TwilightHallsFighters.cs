@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
-/// <summary>Finds the final enemies of a difficulty, for both screens that show them.</summary>
-internal static class TwilightHallsEnemyFinder
+/// <summary>Finds the final enemies of a difficulty, and creates the entries for them and for the party.</summary>
+internal static class TwilightHallsFighters
 {
     /// <returns>The boss's template id (0 if none is marked) and all enemies. Null if the difficulty has no such battle.</returns>
     public static (int BossTID, CombatTeam Team)? GetBossWave(MORVActivityInstance? activity, int difficultyIndex)
@@ -15,14 +15,14 @@ internal static class TwilightHallsEnemyFinder
 
     /// <summary>Returns a pooled entry for a hero or an enemy, placed under an anchor.</summary>
     public static CharacterEntry? CreateEntry(
-        int entryTID, SceneObject anchor, CombatantSaveData hero, Action<CharacterEntry>? onClicked, Action? onHeld = null)
+        int entryTID, SceneObject anchor, CombatantSaveData fighter, Action<CharacterEntry>? onClicked, Action? onHeld = null)
     {
         if (GameObjectPool.GetFromPool<CharacterEntry>(entryTID, anchor) is not { } entry)
             return null;
         var hidden = CharacterEntryUIElementsFlagsHelpers.FromBools(false, hideShards: false, hideAlerts: true, hideHealth: true, false);
         entry.Owner.Box.FullReset();
         entry.Owner.IsActive = true;
-        entry.Initialize(new(hero, hideFlags: hidden, inventory: [.. Session.ItemSaveDatas]), onClicked, onHeld);
+        entry.Initialize(new(fighter, hideFlags: hidden, inventory: [.. Session.ItemSaveDatas]), onClicked, onHeld);
         return entry;
     }
 }
