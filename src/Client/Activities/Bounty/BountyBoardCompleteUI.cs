@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>The screen after a bounty was caught. Its rewards came with the last quest, and the player returns to the other bounties.</summary>
 public sealed class BountyBoardCompleteUI : BoardCompleteUI
 {
-    private readonly FoeWindow m_portrait = null!;
+    private readonly FoePicture m_portrait = null!;
     private readonly DisplayInfoListVisual m_rewards = null!;
 
     protected override void Refresh()

@@ -6,7 +6,7 @@ namespace MORV.Client;
 public sealed class BountyBoardHomeUIEntry : Component
 {
     private readonly SceneObject m_paper = null!;
-    private readonly FoeWindow m_portrait = null!;
+    private readonly FoePicture m_portrait = null!;
     private readonly Label m_name = null!;
     private readonly Label m_place = null!;
     private readonly DisplayInfoListVisual m_rewards = null!;

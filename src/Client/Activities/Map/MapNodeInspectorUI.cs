@@ -5,7 +5,7 @@ namespace MORV.Client;
 /// <summary>Describes a place on the map, and lets the player enter its board. Its arrows switch to the neighbouring places.</summary>
 public abstract class MapNodeInspectorUI : Component
 {
-    private readonly FoeWindow m_preview = null!;
+    private readonly FoePicture m_preview = null!;
     private readonly Label m_caption = null!, m_name = null!, m_goalText = null!;
     private readonly EntryListElement m_progress = null!;
     private readonly SceneObject m_locked = null!, m_comingSoonRoot = null!;

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>The screen after the top floor of a section was won. The player can climb the next section, repeat this one, or leave.</summary>
 public sealed class TowerSectionBoardCompleteUI : BoardCompleteUI
 {
-    private readonly FoeWindow m_portrait = null!;
+    private readonly FoePicture m_portrait = null!;
     private readonly CurrencyButtonObjects m_replayButton = null!;
     private readonly CurrencyButtonObjects m_continueButton = null!;
 

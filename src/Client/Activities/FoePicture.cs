@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>A picture of a board, cropped to its box, with the board's enemy in front of it.</summary>
-public sealed class FoeWindow : Component
+public sealed class FoePicture : Component
 {
     private readonly Image m_place = null!;
     private readonly Image m_figure = null!;
