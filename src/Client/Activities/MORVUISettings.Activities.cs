@@ -19,6 +19,6 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] public int m_towerSectionCompleteUITID;
     [TemplateIDField(Required = true)] public int m_towerUITID;
 
-    /// <summary>The bar above the map, the bounty board and the tower.</summary>
+    /// <summary>The bar above the tower, the guild's screens and the friends.</summary>
     public ResourcesState m_activityResourcesState = new();
 }

@@ -9,7 +9,7 @@ public sealed class TeamStand : Component
     /// <summary>Places for a team too large for the others. They are closer together, so that nobody is hidden behind a note.</summary>
     private readonly List<SceneObject> m_crowdedPlaces = [];
 
-    /// <param name="portraitTIDs">The portraits of the heroes. Their other pictures are found next to these.</param>
+    /// <param name="portraitTIDs">The portraits of the heroes. Their other pictures are stored below these.</param>
     public void Show(IReadOnlyCollection<int> portraitTIDs)
     {
         Owner.All<PaperFigure>().ForEach(figure => figure.Owner.Destroy());

@@ -11,7 +11,7 @@ public sealed class GuildLandingMapAppearanceVisual : AppearanceVisual
     private readonly int m_guildBossPortalTID, m_zigguratPortalTID, m_defaultGuildEventPortalTID;
     private readonly SceneObject? m_guildBossPortalParent, m_zigguratPortalParent, m_guildEventPortalParent;
 
-    /// <summary>Points above the portals, where a screen can place its widgets.</summary>
+    /// <summary>Points on the portals, over which a screen can place its widgets.</summary>
     private readonly SceneObject? m_guildBossPortalAnchor, m_zigguratPortalAnchor;
 
     private readonly SceneObject? m_lightVFXAnchor, m_directionalLightAnchor;

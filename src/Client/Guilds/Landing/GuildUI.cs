@@ -21,7 +21,7 @@ public sealed partial class GuildUI : Component, IHomeMap
     private readonly Label m_chestProgressText = null!, m_activityPointsText = null!;
     private readonly Image m_chestProgressFill = null!, m_activityPointsIcon = null!;
 
-    /// <summary>The names above the objects on the map that can be clicked.</summary>
+    /// <summary>The names below the objects on the map that can be clicked.</summary>
     private readonly List<GuildMapSceneryObjectUI> m_names = [];
 
     private GuildLandingMapDisplay? m_mapDisplay;

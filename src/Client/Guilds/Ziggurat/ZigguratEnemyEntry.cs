@@ -25,7 +25,7 @@ public sealed class ZigguratEnemyEntry : Component
     /// <summary>Objects shown while the enemy sits on its seat.</summary>
     private readonly List<SceneObject> m_sittingAnchors = [];
 
-    /// <summary>Objects shown when the enemy is beaten and lies in front of the seat, which then bears the guild's banner.</summary>
+    /// <summary>Objects shown when the enemy is beaten and lies on the seat, which then bears the guild's banner.</summary>
     private readonly List<SceneObject> m_beatenAnchors = [];
 
     private readonly GuildBannerIconEntry? m_guildBanner;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The screen for choosing the title beside the player's name.</summary>
+/// <summary>The screen for choosing the title below the player's name.</summary>
 public sealed class PlayerTitleSelectionUI : CustomizationOptionPicker
 {
     private readonly Label m_headerTitleText = null!;
