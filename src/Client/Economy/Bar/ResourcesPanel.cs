@@ -74,7 +74,7 @@ public sealed class ResourcesPanel : Component
 
     public static void OpenHomePhase(HomePhase.Destination destination) => HomePhase.GoToDestination(destination);
 
-    /// <summary>Sets what the panel shows. A screen with a panel of its own calls this directly.</summary>
+    /// <summary>Sets what the panel shows. Null hides everything.</summary>
     public void SetPanelState(ResourcesState? state)
     {
         m_currentState = state;
