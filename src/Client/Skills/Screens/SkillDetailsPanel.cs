@@ -14,7 +14,7 @@ public sealed partial class SkillDetailsPanel : Component
 {
     private readonly SkillAppearanceVisualPanel? m_appearancePanel;
 
-    /// <summary>Where gains float up. This is above the picture, because next to the level they would cover text.</summary>
+    /// <summary>Where gains float up. This is on the picture, because next to the level they would cover text.</summary>
     private readonly SceneObject? m_gainAnchor;
 
     /// <summary>The skill's own level. Always hidden, because <see cref="m_levelPreviewProgressionVisual"/> shows it as well.</summary>

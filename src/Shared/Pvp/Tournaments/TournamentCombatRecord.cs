@@ -56,7 +56,7 @@ public sealed class TournamentCombatRecord
             m_dead = !fighter.IsAlive;
         }
 
-        /// <summary>Returns the totals as statistics. Nothing calls it, because the battle summary reads this record directly.</summary>
+        /// <summary>Returns the totals of this fighter.</summary>
         public CombatantStatistics CreateStatistics() => new(m_damageDealt, m_damageTaken, m_healGiven);
     }
 }
