@@ -18,7 +18,7 @@ public sealed class RNGContainer(int seed, uint useCount = 0)
 
     public uint UseCount => SystemRNG.UseCount;
 
-    /// <summary>Called before each draw, so that the logs of two differing runs can be compared.</summary>
+    /// <summary>Called before each logged draw, so that the logs of two differing runs can be compared.</summary>
     public Action<string>? LoggingCallback { get; set; }
 
     public int Next(int maxValue) => Logged().Next(maxValue);

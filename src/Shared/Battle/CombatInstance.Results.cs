@@ -143,7 +143,10 @@ public sealed partial class CombatInstance
         }
     }
 
-    /// <summary>Ends the round if everybody alive has had a turn. After enough rounds all damage increases.</summary>
+    /// <summary>
+    /// Ends the round if everybody alive has had a turn. After enough rounds, damage from the sources in
+    /// <see cref="CombatSettings.m_suddenDeathDamageSources"/> increases.
+    /// </summary>
     internal void CheckForRoundComplete()
     {
         if (InitInfo.Owner is not { ShouldUseSuddenDeathRules: true })

@@ -204,7 +204,7 @@ public sealed partial class GameBoardStateSaveData
 
     public bool IsAdventureComplete() => m_adventureNodeData?.m_hasBeenCompleted == true;
 
-    /// <summary>Marks the board as completed. This is never undone.</summary>
+    /// <summary>Marks the board as completed if the value is true. False changes nothing.</summary>
     public void MarkComplete(bool value) => (m_adventureNodeData ??= new AdventureNodeSaveData()).m_hasBeenCompleted |= value;
 
     /// <summary>Marks the board as completed and deletes the run's data, except for the story step.</summary>

@@ -11,7 +11,7 @@ public sealed partial class PlayerChanges
     /// <summary>Adds the tower's state to the answer. Changes that are made to it later in the call are included.</summary>
     public TowerStateSaveData ChangeTower() => BoardMods.TowerState = Session.BoardSaveData.TowerState;
 
-    /// <summary>Adds the bounty board's state to the answer, in the same way.</summary>
+    /// <summary>Adds the bounty board's state to the answer. Changes that are made to it later in the call are included.</summary>
     public BountyBoardSaveData ChangeBounties() => BoardMods.BountyState = Session.BoardSaveData.BountyBoardData;
 
     /// <summary>Starts a tower run on this floor, and resets the use of consumables.</summary>

@@ -72,7 +72,7 @@ public sealed partial class GameSession
 
     public int GetPityValue(int summoningTID) => SummoningSaveData.GetPityValue(summoningTID);
 
-    /// <summary>Returns the player's choice for a slot, or the slot's default if the player no longer owns that option.</summary>
+    /// <summary>Returns the player's choice for a slot, or the slot's default if there is none or the player can't use it.</summary>
     public int GetCurrentOrDefaultCustomizationOptionForSlot(int slotDescriptorTID)
     {
         var chosen = UserSaveData.GetCurrentCustomizationOptionForSlot(slotDescriptorTID);

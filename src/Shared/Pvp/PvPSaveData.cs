@@ -20,7 +20,7 @@ public sealed class PvPSaveData : CGSSaveData
     /// <summary>In Unix seconds.</summary>
     public long m_lastOpponentRefreshTime;
 
-    /// <summary>Null before the player's first fight.</summary>
+    /// <summary>Null before the player's first fight, and again after the player is removed from the leagues.</summary>
     public string? m_seasonID;
 
     public int m_highestCollectedLeagueRewardIndex;

@@ -42,7 +42,7 @@ public sealed class TutorialPlayerDataEventData(ITutorialPlayerData tutorialPlay
     public override EventData Clone() => new TutorialPlayerDataEventData(tutorialPlayerData);
 }
 
-/// <summary>Gives the same results access to the tutorial that starts or ends.</summary>
+/// <summary>Gives the results that the service runs for a tutorial access to that tutorial.</summary>
 public sealed class TutorialSequenceEventData(TutorialNodeGraphTemplate? tutorial = null) : EventData
 {
     public TutorialNodeGraphTemplate? Tutorial => tutorial;

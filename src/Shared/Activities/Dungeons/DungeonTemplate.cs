@@ -115,7 +115,7 @@ public sealed class DungeonTemplate : TemplateObject, IHasAppearance, ICombatTea
             ? m_bonusAttemptsGainedFromPurchase
             : GetDailyAttempts(session);
 
-    /// <summary>Returns the bought attempts if there are any, otherwise those of the day.</summary>
+    /// <summary>Returns the bought attempts if there are any, otherwise those of the day, or 0 if the dungeon is closed.</summary>
     public int GetStandardOrBonusAttemptsRemaining(DungeonSaveDataContainer? dungeons, DateTime utcNow)
     {
         if (m_type is null || dungeons?.GetDungeonGroupSaveData(this) is null)

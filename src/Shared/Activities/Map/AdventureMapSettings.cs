@@ -162,7 +162,7 @@ public enum MapMode { Campaign, Normal, Hard, Veteran }
 /// <summary>What is remembered about a board even after it was reset.</summary>
 public sealed class AdventureNodeSaveData
 {
-    /// <summary>Never becomes false again.</summary>
+    /// <summary>Only a developer can make this false again.</summary>
     public bool m_hasBeenCompleted;
 
     public bool m_relicClaimed;

@@ -36,7 +36,7 @@ public sealed class SkillEndTrigger : CombatantRuneTrigger;
 /// <summary>Fires when a fighter who can't die loses its last health, for whatever reason. For talents only.</summary>
 public sealed class ImmortalFallTrigger : CombatantRuneTrigger;
 
-/// <summary>Fires on a critical hit or a critical heal. For talents only.</summary>
+/// <summary>Fires on a critical hit. For talents only.</summary>
 public sealed class OnCritTrigger : CombatantRuneTrigger;
 
 /// <summary>Fires before initiative is drained. For talents only.</summary>

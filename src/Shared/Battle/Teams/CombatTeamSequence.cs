@@ -10,7 +10,10 @@ public abstract class CombatTeamSequence
     /// <summary>Whether a team has any fighters. This doesn't create the team, and so uses no random numbers.</summary>
     public abstract bool HasFighters(GameSession session, int index);
 
-    /// <param name="rng">The battle's generator, which decides the enemies' dice. If null, the team that was last created is returned again.</param>
+    /// <param name="rng">
+    /// The battle's generator, which decides the enemies' dice. If null, the team that was last created is returned again; if there is none,
+    /// it is created with a fixed seed.
+    /// </param>
     public abstract CombatTeam? GetCombatTeam(
         GameSession session, CombatPhaseInitInfo? initInfo, int index, RNGContainer? rng, bool includeDead);
 

@@ -21,7 +21,7 @@ public sealed class CSRLoadBoardResponseMessage : BoardStateResponseMessage
     protected override GameBoardStateSaveData? State => BoardState;
 }
 
-/// <summary>Moves the story of the current board forwards or back, in the same way.</summary>
+/// <summary>Moves the story of the current board forwards or back, and the token to where the earlier steps would have left it.</summary>
 public sealed class CSRSetBoardStoryStepRequestMessage : BoardRequestMessage
 {
     public int StoryStepIndex { get; set; }

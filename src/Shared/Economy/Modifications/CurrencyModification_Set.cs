@@ -2,7 +2,7 @@ using Platform.Accounting;
 
 namespace MORV.Shared;
 
-/// <summary>A balance that customer service has set.</summary>
+/// <summary>A balance that a developer has set in the console.</summary>
 public sealed class CurrencyModification_CSRSet : CurrencyModification
 {
     public override void UpdateCurrency(Currency currency, bool updateExchange, bool queueCurrencyTravel, string endPoint)

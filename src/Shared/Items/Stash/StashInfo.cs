@@ -5,7 +5,7 @@ public sealed class StashInfo
 {
     public RollOutcomeTable m_outcomeTable = new();
 
-    /// <summary>Rolled one after another.</summary>
+    /// <summary>The loot boxes that provide the outcomes, in turn.</summary>
     [TemplateIDField(typeof(LootBoxBase))] public List<int> m_lootBoxTIDs = [];
 
     /// <summary>The stash XP for each completed move.</summary>

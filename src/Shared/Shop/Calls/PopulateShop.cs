@@ -6,7 +6,7 @@ public sealed class PopulateShopRequest : ShopRequest
     public override string EndPoint => "PopulateShop";
 }
 
-/// <inheritdoc cref="PopulateShopRequest"/>
+/// <summary>Requests the contents of several stores.</summary>
 public sealed class PopulateShopListRequest : ShopListRequest
 {
     public override string EndPoint => "PopulateShopList";

@@ -37,7 +37,10 @@ public sealed class AugmentInstance : SkillActionInstanceInfo
     public int AugmentTID => Template.TID;
     public AugmentTemplate.StackRuleType StackRule => Template.StackRule;
 
-    /// <summary>Set until the next turn begins. Until then, the augment neither counts down nor executes its actions for turns.</summary>
+    /// <summary>
+    /// Set until the augments of the active fighter have been counted down at the end of the turn, or at the latest until the next turn begins.
+    /// Until then, the augment neither counts down nor executes its actions for turns.
+    /// </summary>
     public bool NewFlag { get; private set; } = true;
 
     /// <summary>The remaining turns or charges. Code that reduces this below 1 must also remove the augment.</summary>
@@ -83,10 +86,10 @@ public sealed class AugmentInstance : SkillActionInstanceInfo
 
     public void ExecuteOnRemoveActions() => Run(AugmentMoment.Remove, TargetData);
 
-    /// <returns>Whether the augment has any such actions.</returns>
+    /// <returns>Whether any such actions were executed.</returns>
     public bool ExecuteOnExecuteActions(bool bypassNewCheck) => (bypassNewCheck || !NewFlag) && Run(AugmentMoment.TurnStart);
 
-    /// <returns>Whether the augment has any such actions.</returns>
+    /// <returns>Whether any such actions were executed.</returns>
     public bool ExecuteOnTurnEndActions(bool bypassNewCheck) => (bypassNewCheck || !NewFlag) && Run(AugmentMoment.TurnEnd);
 
     public void ExecuteDamageReceviedPostSkillActions(CombatTargetData targets) => Run(AugmentMoment.PostSkill, targets);

@@ -29,7 +29,7 @@ public sealed class AugmentExecuteTrigger : AugmentRuneTrigger;
 /// <summary>Fires before an augment counts down a turn.</summary>
 public sealed class AugmentTickTrigger : AugmentRuneTrigger;
 
-/// <summary>Fires when an augment has run out. For runes only.</summary>
+/// <summary>Fires when an augment ends, unless it was removed without running its on-remove actions. For runes only.</summary>
 public sealed class AugmentEndTrigger : AugmentRuneTrigger;
 
 /// <summary>Never fires, but can be used in content files. <see cref="AugmentEndTrigger"/> reports the end of an augment.</summary>

@@ -1,9 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>
-/// Compares the progress of one of the player's heroes. A hero whom the player doesn't have counts as 0, and so does a missing item in the
-/// requirements below.
-/// </summary>
+/// <summary>Compares the progress of one of the player's heroes. A hero whom the player doesn't have counts as 0.</summary>
 public sealed class CombatantIsAtProgressRequirement : ReqNumericT<int>
 {
     [TemplateIDField(typeof(CombatantTemplate), Required = true)] private readonly int m_combatantTID;
@@ -15,7 +12,7 @@ public sealed class CombatantIsAtProgressRequirement : ReqNumericT<int>
         participant.Session?.GetCombatantSaveDataByTID(m_combatantTID)?.Progress.GetProgress(m_forProgression) ?? 0;
 }
 
-/// <summary>Compares the progress of the gear that a hero wears in a slot.</summary>
+/// <summary>Compares the progress of the gear that a hero wears in a slot. An empty slot counts as 0.</summary>
 public sealed class CombatantGearIsAtProgressRequirement : ReqNumericT<int>
 {
     [TemplateIDField(typeof(CombatantTemplate), Required = true)] private readonly int m_combatantTID;
@@ -28,7 +25,7 @@ public sealed class CombatantGearIsAtProgressRequirement : ReqNumericT<int>
         participant.FindGear(m_combatantTID, m_slotIndex)?.Progress.GetProgress(m_forProgression) ?? 0;
 }
 
-/// <summary>Compares the progress of the die in a slot of a hero's skill.</summary>
+/// <summary>Compares the progress of the die in a slot of a hero's skill. An empty slot counts as 0.</summary>
 public sealed class CombatantDiceIsAtProgressRequirement : ReqNumericT<int>
 {
     [TemplateIDField(typeof(CombatantTemplate), Required = true)] private readonly int m_combatantTID;

@@ -6,7 +6,7 @@ public abstract class ServiceResult : Result;
 /// <summary>A result that only developers can use. If a player's tutorial has one, the service refuses to start or complete it.</summary>
 public abstract class DeveloperServiceResult : ServiceResult;
 
-/// <summary>Gives the player another tutorial. Starting tutorials that do so are part of the introduction.</summary>
+/// <summary>Gives the player another tutorial. A starting tutorial that ends with this result is part of the introduction.</summary>
 public sealed class StartReplayableTutorialResult : ServiceResult
 {
     [TemplateIDField(typeof(TutorialNodeGraphTemplate), Required = true)] private readonly int m_tutorialTID;
