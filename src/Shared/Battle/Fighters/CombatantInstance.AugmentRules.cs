@@ -13,7 +13,8 @@ public sealed partial class CombatantInstance
         return true;
     }
 
-    private bool Prevents(AugmentTemplate template)
+    /// <summary>Prevents an augment if the fighter is immune to it or blocks it. Blocking it can use up charges of other augments.</summary>
+    private bool TryPrevent(AugmentTemplate template)
     {
         if (CheckAugmentImmunity(template))
             return true;

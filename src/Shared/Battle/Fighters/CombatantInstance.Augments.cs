@@ -15,7 +15,7 @@ public sealed partial class CombatantInstance
         CombatantInstance? caster, AugmentTemplate? template, int turns, DieRollOutcomeSet? rollOutcomes = null,
         SkillInstanceEventData? skillInstanceData = null, bool forceApply = false)
     {
-        if (template is null || Combat is null || (!forceApply && Prevents(template)))
+        if (template is null || Combat is null || (!forceApply && TryPrevent(template)))
             return false;
 
         var participant = Combat.AugmentParticipants.CreateAugmentEventParticipant(caster, this);
@@ -29,7 +29,7 @@ public sealed partial class CombatantInstance
 
     public void CopyAugment(AugmentInstance augment)
     {
-        if (!Prevents(augment.Template))
+        if (!TryPrevent(augment.Template))
             ProcessAndApplyAugment(new AugmentInstance(augment, this));
     }
 
