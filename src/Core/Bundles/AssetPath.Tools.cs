@@ -52,7 +52,7 @@ public sealed partial class AssetPath
         return start > 0 && start + subfolder.Length < m_path.Length ? m_path[..(start + subfolder.Length)] : null;
     }
 
-    /// <returns>False if the directory already exists.</returns>
+    /// <returns>False if the directory already exists, or the path contains none.</returns>
     public bool CreateDirectory() =>
         Directory.Length > 0 && !System.IO.Directory.Exists(Directory) && System.IO.Directory.CreateDirectory(Directory).Exists;
 

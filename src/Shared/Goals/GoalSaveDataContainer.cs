@@ -62,7 +62,8 @@ public sealed class GoalSaveDataContainer : CGSSaveData
     }
 
     /// <summary>
-    /// Updates an existing record in place, so that the goal that refers to it sees the new values. Does nothing if the id isn't unique.
+    /// Adds a record. If there is already one for the goal, it is updated in place, so that the goal sees the new values. Does nothing if
+    /// there are several.
     /// </summary>
     public void UpdateGoal(GoalSaveDataV2 record)
     {

@@ -136,7 +136,7 @@ public sealed partial class TileInstance
     public bool ShouldShowTeleportPrompt(TileLocalDirection moveDir) =>
         GetActiveTileFunction() is TeleportTileFunction && !HasActiveBlockade && GetLinkedTile(moveDir) is not null;
 
-    /// <summary>Called whenever the token enters the tile, even if it stops there.</summary>
+    /// <summary>Called whenever the token enters the tile, even if it stops there, but not when it arrives by teleport.</summary>
     public void PassTile(EventParticipant participant, TileLocalDirection direction, TileFunction? overrideFunction = null)
     {
         Board.MoveInfo?.PassTile(TileIndex, direction);
