@@ -112,6 +112,20 @@ public sealed class LootLagoonUITests : IDisposable
     }
 
     [Fact]
+    public void After_the_lagoon_has_closed_a_turn_with_a_full_stash_can_still_be_finished()
+    {
+        SetOut().PlayUntil<CharacterSelectionUI>();
+        m_game.Arrange(call => call.Session.GetBoardState(TestContent.Id("boards/pincher-lagoon"))!.m_currentTurn!
+            .SetStashRewards([new SKUAmount(TestSKUs.GOLD, 5)]));
+        m_game.Restart(meanwhile: () => m_game.Service.Clock.Advance(TimeSpan.FromDays(5)));
+        m_game.Enter(new LobbyPhase());
+
+        m_game.RunUntil(() => BoardHUDUI.Current is LootLagoonBoardHUDUI { HasPendingUI: true }, 20);
+        Assert.False(Data.LootLagoonSessionOpen);
+        new ScreenBot(m_game).PlayUntil<StashUI>();
+    }
+
+    [Fact]
     public void A_player_with_all_boxes_sees_the_contents_of_the_bonus_box()
     {
         SetOut();

@@ -81,13 +81,16 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate rule)
         if (session.ActivityState.GetActivity(Rule.TID) is null)
             return false;
 
-        // A full stash opens first, even if a lost fight or the end of the event has ended the visit.
-        if (session.GetBoardState(Rule.BoardTID)?.m_currentTurn?.State is RollStashRewardsState)
+        // A full stash opens first, even if a lost fight or the end of the event has ended the visit. If it still waits for the end of the turn,
+        // the player can finish that.
+        var isOpen = session.ActivitySaveData.LootLagoonSessionOpen;
+        var turn = session.GetBoardState(Rule.BoardTID)?.m_currentTurn;
+        if (turn?.State is RollStashRewardsState || !isOpen && turn is { StashRewardTableValid: true })
         {
             EnterLootLagoon();
             return true;
         }
-        if (!session.ActivitySaveData.LootLagoonSessionOpen)
+        if (!isOpen)
             return false;
         MessageBox.Custom(session.LocSettings.m_restoreLootLagoonSessionConfirmationText, null, "clock",
             new("LAGOON_GO_BACK", TryEnterLootLagoon), new("LAGOON_GIVE_UP", EndLootLagoonSession) { IsCostly = true });
