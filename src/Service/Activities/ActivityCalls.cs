@@ -12,6 +12,8 @@ internal sealed class ActivityCalls(Call call)
         var activity = Require(call, asked.ActivityTID);
         if (activity.Template is TwilightHallsActivityTemplate halls)
             TwilightHallsCalls.Leave(call, halls);
+        if (activity.Template is LootLagoonActivityTemplate lagoon)
+            LootLagoonCalls.Leave(call, lagoon);
         var shown = activity.LastSeenProgress;
         var reached = activity.Progress;
         var last = activity.Template!.GetLevelIndexForProgress(reached);

@@ -31,23 +31,26 @@ internal sealed class LootLagoonCalls(Call call)
         Refusal.Unless(call.Changes.Charge([lagoon.EntranceCost], AccountingHelpers.LOOT_LAGOON_ENTRY) == PlayerDataResponseStatus.None, CantAfford);
 
         call.Changes.Events.PostEvent(new ActivityProgressResetData(activity));
-
-        // The board is still as the last visit left it.
-        UnclaimedRewards.SendStash(call, lagoon.BoardTID);
+        UnclaimedRewards.SendStash(call, lagoon);
         call.Changes.Apply(new ActivityModification_StartLootLagoonSession(lagoon.TID));
         call.Changes.Apply(new ActivityModification_SetLootLagoonLastStartTime(lagoon.TID, (long)call.UtcNow.ToUnixSeconds()));
         call.Changes.Apply(new TeamsModifications { NewTeamsByType = new() { [lagoon.TID] = party } });
-        call.Changes.BoardMods.FreshBoards = [BoardSetUp.LayOut(call.Changes, lagoon.BoardTID)];
+        call.Changes.AddFreshBoard(BoardSetUp.LayOut(call.Changes, lagoon.BoardTID));
         RefillDice(lagoon);
         return new();
     }
 
     public MORVActivityResponse EndLootLagoonSession(EndLootLagoonSessionRequest asked)
     {
-        var lagoon = Require(call, asked.ActivityTID);
-        lagoon.CloseSession(call.Changes);
-        UnclaimedRewards.SendStashAndEndTurn(call, lagoon.BoardTID);
+        Leave(call, Require(call, asked.ActivityTID));
         return new();
+    }
+
+    /// <summary>Ends the visit for good, because the player gives it up or collects the activity's rewards.</summary>
+    internal static void Leave(Call call, LootLagoonActivityTemplate lagoon)
+    {
+        lagoon.CloseSession(call.Changes);
+        UnclaimedRewards.SendStash(call, lagoon);
     }
 
     /// <summary>Called after a fight on the lagoon's board. A defeat ends the visit.</summary>

@@ -33,12 +33,12 @@ internal sealed class TwilightHallsCalls(Call call)
             Refusal.Unless(call.Changes.Charge([cost], AccountingHelpers.TWILIGHT_HALLS_ENTRY) == PlayerDataResponseStatus.None, CantAfford);
 
         call.Changes.Events.PostEvent(new ActivityProgressResetData(activity));
-        UnclaimedRewards.SendStash(call, BoardOfLastWalk(session, halls));
+        UnclaimedRewards.SendStash(call, halls);
         if (Data.TwilightHallsHeroes.Count == 0)
             PickHeroes(call, halls);
         call.Changes.Apply(new ActivityModification_StartTwilightHallsSession(halls.TID, (long)call.UtcNow.ToUnixSeconds(), asked.Difficulty));
         call.Changes.Apply(new TeamsModifications { NewTeamsByType = new() { [halls.TID] = party } });
-        call.Changes.BoardMods.FreshBoards = [BoardSetUp.LayOut(call.Changes, level.BoardTID)];
+        call.Changes.AddFreshBoard(BoardSetUp.LayOut(call.Changes, level.BoardTID));
         RefillDice(halls);
         return new();
     }
@@ -53,7 +53,7 @@ internal sealed class TwilightHallsCalls(Call call)
     internal static void Leave(Call call, TwilightHallsActivityTemplate halls)
     {
         halls.EndSession(call.Changes, success: false);
-        UnclaimedRewards.SendStashAndEndTurn(call, BoardOfLastWalk(call.Session, halls));
+        UnclaimedRewards.SendStash(call, halls);
     }
 
     /// <summary>Called after a fight. The session ends with a defeat, or with a victory over the level's boss.</summary>
@@ -86,9 +86,6 @@ internal sealed class TwilightHallsCalls(Call call)
 
     internal static TwilightHallsActivityTemplate Require(Call call, int activityTID) =>
         ActivityCalls.Require(call, activityTID).Template as TwilightHallsActivityTemplate ?? throw new Refusal(WrongActivityType);
-
-    private static int BoardOfLastWalk(GameSession session, TwilightHallsActivityTemplate halls) =>
-        halls.GetDifficultyLevel(session.ActivitySaveData.CurrentTwilightHallsDifficulty)?.BoardTID ?? tid.NULL;
 
     private void RefillDice(TwilightHallsActivityTemplate halls)
     {

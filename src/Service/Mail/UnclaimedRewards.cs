@@ -16,23 +16,30 @@ internal static class UnclaimedRewards
         return changes;
     }
 
+    /// <summary>
+    /// Also sends a full stash from the last visit when an event begins again. Only for the start of the game: if the game is already
+    /// running, the player may still be on that board, and can open the stash there.
+    /// </summary>
+    public static void WatchStashes(Call call) => call.Changes.Events.RegisterEvent(typeof(ActivityProgressResetData),
+        data => SendStash(call, ((ActivityProgressResetData)data).Activity.Template as MORVActivityTemplate));
+
     /// <summary>Opens a full stash on a board that the player can't return to. Only its free rolls are made, and what they bring is sent.</summary>
     public static void SendStash(Call call, int boardTID)
     {
-        if (call.Session.GetBoardState(boardTID)?.m_currentTurn is not { StashRewardOutcomes: { } outcomes } turn)
+        if (call.Session.GetBoardState(boardTID)?.m_currentTurn is not { StashRewardOutcomes: [_, ..] outcomes } turn)
             return;
         var rollsLeft = Math.Max(call.Session.BoardSettings.m_freeStashRollCount - turn.StashRewardRollCount, 0);
         Send(call, Enumerable.Range(0, rollsLeft).Select(_ => outcomes[call.RNG.Next(outcomes.Count)]));
     }
 
-    /// <summary>As <see cref="SendStash"/>, for a visit that may be ended repeatedly: the turn ends as well, so that nothing is sent twice.</summary>
-    public static void SendStashAndEndTurn(Call call, int boardTID)
+    /// <summary>Does the same for an event whose visit is over. The turn ends as well, so that nothing is sent twice.</summary>
+    public static void SendStash(Call call, MORVActivityTemplate? template)
     {
-        if (call.Session.GetBoardState(boardTID) is not { m_currentTurn.StashRewardTableValid: true } state)
+        if (call.Session.GetBoardState(template?.GetBoardOfEndedVisit(call.Session) ?? tid.NULL) is not { m_currentTurn.StashRewardTableValid: true } state)
             return;
-        SendStash(call, boardTID);
+        SendStash(call, state.m_boardTID);
         state.m_currentTurn = null;
-        call.Changes.BoardMods.FreshBoards = [state];
+        call.Changes.AddFreshBoard(state);
     }
 
     public static void Send(Call call, IEnumerable<SKUAmount> left)

@@ -6,6 +6,7 @@ internal sealed class PlayerDataCalls(Call call)
 {
     public InitPlayerDataResponseMessage InitPlayerData()
     {
+        UnclaimedRewards.WatchStashes(call);
         var answer = PlayerSetUp.Prepare(call.Changes);
         answer.PvPEnabled = call.Session.PvPServiceEnabled;
         answer.PvPSeasonUpdateInProgress = LeaguePlayer.CheckForSeasonUpdate(call);

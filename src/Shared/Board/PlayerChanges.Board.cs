@@ -14,6 +14,9 @@ public sealed partial class PlayerChanges
     /// <summary>Adds the bounty board's state to the answer. Changes that are made to it later in the call are included.</summary>
     public BountyBoardSaveData ChangeBounties() => BoardMods.BountyState = Session.BoardSaveData.BountyBoardData;
 
+    /// <summary>Adds the new state of a board that isn't the subject of the call.</summary>
+    public void AddFreshBoard(GameBoardStateSaveData state) => (BoardMods.FreshBoards ??= []).Add(state);
+
     /// <summary>Starts a tower run on this floor, and resets the use of consumables.</summary>
     public void StartTowerSession(int floorIndex)
     {

@@ -84,21 +84,34 @@ public sealed class LootLagoonCallsTests : EventBoardWire
         Assert.Null(Board.m_currentTurn);
     }
 
+    /// <param name="daysAway">How long the player is away in the middle of a turn. After 5 days the lagoon has closed, after 21 it opens again.</param>
+    /// <param name="restarts">Whether the game was closed meanwhile. Otherwise it still shows the board.</param>
+    /// <param name="letters">How many letters there are before the next visit.</param>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)] // the event's end has closed the visit
-    public void A_full_stash_is_mailed_once_when_the_visit_ends(bool isGivenUp)
+    [InlineData(0, false, true, 1)]
+    [InlineData(5, true, true, 1)]
+    [InlineData(5, true, false, 0)] // the player can still finish the turn
+    [InlineData(21, true, false, 1)]
+    [InlineData(21, false, false, 0)] // the board is still on screen
+    public void A_full_stash_is_mailed_once_when_the_visit_ends(int daysAway, bool restarts, bool leaves, int letters)
     {
-        Ask<GetLootLagoonDetailsResponse>(new GetLootLagoonDetailsRequest(sm_lagoon));
-        Start(Party);
+        Start();
         Throw();
         FillStash();
-        if (isGivenUp)
-            Ask<ActivityResponse>(new EndLootLagoonSessionRequest(sm_lagoon));
+        Rig.Clock.Advance(TimeSpan.FromDays(daysAway));
+        if (restarts)
+            Player.Load();
         else
-            Rig.Arrange(Player, call => Lagoon.CloseSession(call.Changes));
-        Assert.Equal(isGivenUp ? 1 : 0, LettersWithLeftRewards);
-        Start(Party);
+            Player.PollActivities();
+        if (leaves)
+        {
+            Ask<ClaimActivityRewardsResponse>(new ClaimActivityRewardsRequest(sm_lagoon));
+            Ask<ActivityResponse>(new EndLootLagoonSessionRequest(sm_lagoon));
+        }
+        Assert.Equal(letters, LettersWithLeftRewards);
+
+        Rig.Clock.Advance(Lagoon.GetNextStartTime(Session.UtcNow) - Session.UtcNow);
+        Start();
         Assert.Equal(1, LettersWithLeftRewards);
     }
 

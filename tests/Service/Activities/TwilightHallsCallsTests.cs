@@ -110,6 +110,22 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
         Assert.Equal(1, LettersWithLeftRewards);
     }
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(21, 2)] // the next period has begun
+    public void A_stash_that_was_not_opened_after_the_last_fight_comes_by_mail_with_the_rewards(int daysAway, int letters)
+    {
+        Start();
+        var fought = Fight();
+        FillStash();
+        Settle(fought);
+        Rig.Clock.Advance(TimeSpan.FromDays(daysAway));
+        Player.Load();
+        Assert.Equal(letters, LettersWithLeftRewards);
+        Start(difficulty: 1);
+        Assert.Equal(2, LettersWithLeftRewards);
+    }
+
     [Fact]
     public void A_lost_fight_ends_the_session_and_pays_a_little()
     {

@@ -97,6 +97,10 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
             EndSession(changes, success: false);
     }
 
+    public override int GetBoardOfEndedVisit(GameSession session) => session.ActivitySaveData.TwilightHallsSessionActive
+        ? tid.NULL
+        : GetDifficultyLevel(session.ActivitySaveData.CurrentTwilightHallsDifficulty)?.BoardTID ?? tid.NULL;
+
     /// <summary>Ends the session, whose rewards can then be collected once. Does nothing if there is no session.</summary>
     public void EndSession(PlayerChanges changes, bool success)
     {

@@ -94,6 +94,8 @@ public sealed class LootLagoonActivityTemplate : MORVActivityTemplate, IGameMode
         changes.RemoveMercenaries(TID, AccountingHelpers.LOOT_LAGOON_ENTRY);
     }
 
+    public override int GetBoardOfEndedVisit(GameSession session) => session.ActivitySaveData.LootLagoonSessionOpen ? tid.NULL : m_boardTID;
+
     /// <summary>Returns how many movement rolls are left.</summary>
     public int GetRollCurrencyBalance(GameSession? session) =>
         session?.Loader.LoadAsset<BoardTemplate>(m_boardTID)?.RollCost is { } cost ? session.GetBalance(cost.ID) : 0;

@@ -40,6 +40,9 @@ public abstract class MORVActivityTemplate : ActivityTemplate, IHasAppearance
     public virtual void CloseSession(PlayerChanges changes)
     {
     }
+
+    /// <summary>Returns the board of the player's last visit; 0 while a visit is still open, or if the activity has no boards.</summary>
+    public virtual int GetBoardOfEndedVisit(GameSession session) => tid.NULL;
 }
 
 /// <summary>The shop that an activity's button leads to.</summary>
