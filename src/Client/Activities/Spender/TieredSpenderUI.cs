@@ -27,8 +27,10 @@ public sealed partial class TieredSpenderUI : Component
     private MORVActivityInstance? m_activityInstance;
     private TieredSpenderActivityBase? m_activityTemplate;
 
-    /// <summary>Whether the activity was active when the screen opened. Otherwise the screen only shows the last rewards.</summary>
-    private bool m_isOpenByDay;
+    /// <summary>
+    /// Whether the screen closes when the activity ends. Not if it had ended before, because then the screen only shows the last rewards.
+    /// </summary>
+    private bool m_closesWithActivity;
 
     /// <summary>Whether the player wants to leave. The screen closes as soon as it can.</summary>
     private bool m_isLeaving;
@@ -53,7 +55,7 @@ public sealed partial class TieredSpenderUI : Component
         if (m_activityTemplate is not { } template)
             return;
 
-        m_isOpenByDay = activity!.IsActive;
+        m_closesWithActivity = activity!.IsActive;
         var reached = template.GetLevelIndexForProgress(lastProgress);
         m_appearance?.Initialize(template.Appearance);
         ShowName(template);
@@ -167,11 +169,11 @@ public sealed partial class TieredSpenderUI : Component
 
     private void LeaveWhenClosed()
     {
-        if (!m_isOpenByDay || m_activityInstance is not { IsActive: false } || m_progressRoutine is not null)
+        if (!m_closesWithActivity || m_activityInstance is not { IsActive: false } || m_progressRoutine is not null)
             return;
 
         // Tell the player only once: this screen keeps receiving events until it's gone.
-        m_isOpenByDay = false;
+        m_closesWithActivity = false;
         // The activity has ended, so the introduction is pointless.
         m_introRoutine?.Cancel();
         UIManager.CloseWithAllAbove(this);

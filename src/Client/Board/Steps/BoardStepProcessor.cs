@@ -96,7 +96,7 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
         var isNew = m_currentStep is null && m_stepQueue.Count > 0 && !IsPaused;
         if (isNew)
         {
-            if (Peek<PendingXPStep>() is not null && PlayerProgressLags())
+            if (Peek<PendingXPStep>() is not null && TryTakeNewProgress())
                 m_stepQueue.First!.Value = new PlayPlayerXPLevelChangeAnimsStep();
             m_currentStep = m_stepQueue.First!.Value;
             m_stepQueue.RemoveFirst();
@@ -118,7 +118,7 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
 
         if (GetStepCount() > 0)
             return;
-        if (PlayerProgressLags())
+        if (TryTakeNewProgress())
             Queue(new PlayPlayerXPLevelChangeAnimsAction());
         else
             End();
@@ -133,8 +133,8 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
         End();
     }
 
-    /// <summary>Returns whether the player's XP bar has to catch up, and is visible.</summary>
-    private bool PlayerProgressLags()
+    /// <summary>Returns whether the player's XP bar has to catch up, and is visible. Returns true only once for the same progress.</summary>
+    private bool TryTakeNewProgress()
     {
         if (Visual is null)
             return false;

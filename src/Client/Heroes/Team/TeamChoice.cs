@@ -5,7 +5,7 @@ public sealed class TeamChoice
 {
     private readonly GameSession m_session;
     private readonly CombatTeam m_team;
-    private readonly bool m_woundsCount;
+    private readonly bool m_woundsLast;
 
     /// <summary>Null if every hero may take part.</summary>
     private readonly IReadOnlySet<int>? m_allowedHeroes;
@@ -15,7 +15,7 @@ public sealed class TeamChoice
     {
         m_session = session;
         m_team = initInfo.PlayerTeam ?? new();
-        m_woundsCount = initInfo.HealthPersistsAcrossCombats;
+        m_woundsLast = initInfo.HealthPersistsAcrossCombats;
         RecommendedHeroes = session.Loader.LoadAsset<RecommendedHeroSetTemplate>(initInfo.RecommendedHeroesTID)?.Heroes.ToHashSet();
 
         m_allowedHeroes = FindAllowedHeroes(initInfo, session);
@@ -57,7 +57,7 @@ public sealed class TeamChoice
     public bool IsInTeam(CombatantSaveData hero) => m_team.FindCombatantIndex(hero.InventoryID) >= 0;
 
     /// <summary>Whether the hero fell in an earlier fight, and can't take part in this one.</summary>
-    public bool IsDead(CombatantSaveData hero) => m_woundsCount && hero.m_remainingHealthPerc == 0;
+    public bool IsDead(CombatantSaveData hero) => m_woundsLast && hero.m_remainingHealthPerc == 0;
 
     /// <summary>Whether the hero is listed below the team. Locked heroes are listed where they would be useful, but can't be picked.</summary>
     public bool IsOffered(CombatantSaveData hero) => !IsInTeam(hero)
@@ -65,7 +65,10 @@ public sealed class TeamChoice
 
     public bool CanPick(CombatantSaveData hero) => !IsDead(hero) && (hero.m_unlocked || IsInTeam(hero));
 
-    /// <summary>Handles a click on a hero: the first one picks it, the second one swaps the two. Returns true if the team has changed.</summary>
+    /// <summary>
+    /// Handles a click on a hero: the first one picks it, the second one swaps the two. If neither is in the team, the second one is picked
+    /// instead. Returns true if the team has changed.
+    /// </summary>
     public bool Pick(CombatantSaveData hero)
     {
         if (!CanPick(hero))
