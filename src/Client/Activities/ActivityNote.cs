@@ -10,7 +10,7 @@ public sealed class ActivityNote : LockableHomeButton
     private readonly TooltipArea m_hint = null!;
     private readonly Color m_color;
 
-    /// <summary>The picture of today's opponent, in front of the icon.</summary>
+    /// <summary>The picture of today's opponent. It replaces the icon.</summary>
     private readonly Image m_face = null!;
     private readonly SceneObject m_window = null!;
 

@@ -11,7 +11,7 @@ public sealed class GameDataSheetAsset : Singleton<GameDataSheetAsset>
 
     public static string CachedWebAssetPath => Path.Combine(OS.GetStableFilesDirectory(), SegmentDataAsset.FILE_NAME);
 
-    /// <summary>How many times a download is retried after a time-out.</summary>
+    /// <summary>How many times a download is retried after a time-out, or if the connection is limited.</summary>
     public int RetryCount { get; set; }
 
     public State CurrentState { get; private set; }

@@ -16,7 +16,7 @@ public sealed partial class CSRCommands
         return CurrentBattle;
     }
 
-    /// <summary>Does the same as the other overload. If nobody is at the position, logs this and where the fighters are.</summary>
+    /// <summary>Returns the current battle, or null with a message. If nobody is at the position, also logs where the fighters are.</summary>
     private static CombatInstance? FindBattle(string refusal, CombatTeamID teamID, int position)
     {
         var battle = FindBattle(refusal);

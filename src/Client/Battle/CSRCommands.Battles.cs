@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// Commands that change all battles from now on, or start a test battle.
+// Commands that change all battles from now on, start test battles, or simulate battles.
 public sealed partial class CSRCommands
 {
     [CSRCommand(m_category = COMBAT, m_docsURL = DOC_URL, m_description = "Allows control of all Combatants")]

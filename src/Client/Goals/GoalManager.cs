@@ -39,7 +39,6 @@ public abstract class GoalManager : MonoSingleton<GoalManager>
 
     public void UnregisterGoalCollectedEvent(Action<GoalInstance>? handler) => m_goalState?.OnGoalCollected -= handler;
 
-    /// <summary>For developers, like the next two.</summary>
     public abstract void CSRSetGoalProgress(string goalID, int progress);
 
     public abstract void CSRSetGoalCollected(string goalID);

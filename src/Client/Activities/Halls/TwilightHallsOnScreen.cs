@@ -73,7 +73,7 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate rule)
         ClaimRewards(isWin, onUIClose, onError, boardTID);
     }
 
-    /// <summary>Ends the session. Does nothing if it has already ended.</summary>
+    /// <summary>Ends the session. If it has already ended, this only calls back.</summary>
     public void EndTwilightHallsSession(Action? onComplete) => MORVActivityManager.Instance.EndTwilightHallsSession(
         Rule.TID, new ActivityAlwaysReloadNetworkErrorHandler(() => EndTwilightHallsSession(onComplete)), () =>
         {

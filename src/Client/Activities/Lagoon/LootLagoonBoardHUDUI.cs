@@ -15,7 +15,7 @@ public sealed class LootLagoonBoardHUDUI : EventBoardHUDUI
 
     protected override bool CanStillFight => true;
 
-    /// <summary>Updates which goblins are defeated. The last one is only marked after its reward was collected.</summary>
+    /// <summary>Updates which goblins are defeated. The latest one is only marked after the board has shown its reward.</summary>
     public void RefreshGoblinsDisplay()
     {
         var data = Session.ActivitySaveData;

@@ -27,7 +27,7 @@ public sealed class LootLagoonGoblinEntry : Component
             entries[i].Initialize(Session.Loader.LoadAsset<EncounterCardTemplate>(encounters[i]), rewards[i], i, overrideClickAction);
     }
 
-    /// <summary>Marks the defeated goblins. The last one is only marked after the board has shown its reward.</summary>
+    /// <summary>Marks the defeated goblins. The latest one is only marked after the board has shown its reward.</summary>
     public static void UpdateGoblinStatus(IReadOnlyList<LootLagoonGoblinEntry> entries, IReadOnlyList<int> defeatedGoblins)
     {
         var shown = Session.ActivityState.LootLagoonGoblinSpotlightNeeded ? defeatedGoblins.SkipLast(1) : defeatedGoblins;

@@ -182,7 +182,10 @@ public sealed class AdventureMapNodeUI : AttachedToWorldObjectUI, IPointerClick
         m_starAnimator.SetBool(ANIM_STAR_SHOWN, false);
     }
 
-    /// <summary>Shows the player's progress. What the map is about to animate, such as the star of a newly completed board, is left out.</summary>
+    /// <summary>
+    /// Shows the player's progress. What the map is about to animate, such as the star of a newly completed board, is left out. If that board
+    /// has unlocked this place, also makes it the one that the map unfolds.
+    /// </summary>
     private void ShowProgress(LevelInfo node)
     {
         var completedTID = AdventureMapUI.AdventureMapCompletedBoardTID;

@@ -8,7 +8,7 @@ public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
     /// <summary>The maximum number of tiles, of both kinds together.</summary>
     private readonly int m_maxEntries = 3;
 
-    /// <summary>Whether new offers open by themselves. This is off in the hub, which greets the player with an offer anyway.</summary>
+    /// <summary>Whether new offers open by themselves. This is off on boards.</summary>
     private readonly bool m_displaysOffers = true;
 
     private readonly bool m_showsOnlyPictures;
@@ -23,7 +23,7 @@ public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
 
     public int EntryCount => m_dmEntries.Count + m_activityEntries.Count;
 
-    /// <summary>Whether clicks are ignored, because the token is moving on the board.</summary>
+    /// <summary>Whether clicks are ignored, because a turn on the board isn't finished yet.</summary>
     public bool DenyEntryClick => Owner.GetAbove<BoardHUDUI>()?.DenyHomeButton == true;
 
     /// <summary>Recreates all tiles. The old ones are released first, because they'd count towards the maximum.</summary>

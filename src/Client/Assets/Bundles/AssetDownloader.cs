@@ -30,10 +30,10 @@ public sealed partial class AssetDownloader(AssetDownloader.StatusCallback? stat
 
     public enum AssetDownloaderState { NotStarted, Started, Completed }
 
-    /// <summary>How many files may be downloaded at the same time, in all batches; 0 or less for no limit.</summary>
+    /// <summary>How many files each batch may download at the same time; 0 or less for no limit.</summary>
     public static int ParallelDownloadLimit { get; set; }
 
-    /// <summary>How many times a failed download is retried, in all batches.</summary>
+    /// <summary>How many times each batch retries a file after a temporary error.</summary>
     public static int RetryCount { get; set; }
 
     public AssetDownloaderState DownloaderState { get; private set; }

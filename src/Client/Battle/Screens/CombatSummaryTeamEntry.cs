@@ -15,7 +15,7 @@ public sealed class CombatSummaryTeamEntry : Component
     public void Initialize(CombatantInstance fighter, CombatantStatistics max) => Initialize(new CombatantData(fighter), max);
 
     /// <summary>Initializes the entry. It's invisible until its entrance animation, and the bars are still empty.</summary>
-    /// <param name="max">The highest values of anybody in the same team.</param>
+    /// <param name="max">The highest values of anybody on the same side.</param>
     public void Initialize(CombatantData data, CombatantStatistics max)
     {
         m_characterEntry.Initialize(new(data, hideFlags: CharacterEntryUIElementsFlags.HideAlerts), null);

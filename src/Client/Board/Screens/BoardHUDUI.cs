@@ -160,7 +160,7 @@ public class BoardHUDUI : Component
         Listen(Session, nameof(Session.OnUserDataUpdated), RefreshSideButtons);
     }
 
-    /// <summary>Drops a waiting fight without an event. The camera releases its locks by itself.</summary>
+    /// <summary>Drops a waiting fight without an event.</summary>
     protected override void OnDeactivated()
     {
         DeviceBackHelper.RemoveBackEvent(this);

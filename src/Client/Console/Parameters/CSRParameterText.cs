@@ -5,7 +5,7 @@ public sealed class CSRParameterText : CSRParameter, ICSRParameterTextInputField
 {
     public override bool Accepts(Type type) => type == typeof(string);
 
-    /// <summary>Always null.</summary>
+    /// <summary>Its value is always null, because there is nothing to choose from.</summary>
     public override CSRParameterValue RandomValue() => new(null);
 
     public override CSRParameterValue? ArgumentValue(string text, out string error, out string warning)

@@ -20,10 +20,13 @@ public sealed class CharacterRenderPanel : RenderPanel
 
     public enum CameraPosition { Default, RankUp, Summon, CharacterDailyRewards, DO_NOT_REPOSITION }
 
-    /// <summary>The rig and the visual for heroes without a figure. If either is missing, the panel keeps what it shows.</summary>
+    /// <summary>
+    /// The rig for tokens, and for heroes without a figure. Such heroes also need <see cref="DefaultVisualTID"/>. If either is missing, the
+    /// panel keeps what it shows.
+    /// </summary>
     public int DefaultOffscreenRendererTID { get => m_defaultOffscreenRendererTID; set => m_defaultOffscreenRendererTID = value; }
 
-    /// <inheritdoc cref="DefaultOffscreenRendererTID"/>
+    /// <summary>The visual for heroes without a figure.</summary>
     public int DefaultVisualTID { get => m_defaultVisualTID; set => m_defaultVisualTID = value; }
 
     /// <param name="overrideRendererTID">Replaces the hero's own rig; 0 to use that.</param>

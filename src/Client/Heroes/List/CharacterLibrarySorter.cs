@@ -1,7 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// Sorts a list of heroes: first those who can be unlocked, then the owned ones by the key of the subclass, then the other locked ones.
+/// Sorts a list of heroes: first the one that a tutorial needs, then those who can be unlocked, then the owned ones by the key of the
+/// subclass, then the other locked ones.
 /// </summary>
 public abstract class CharacterLibrarySorterBase : IComparer<CombatantCullNodeData>
 {

@@ -82,7 +82,7 @@ public sealed class CharacterSheetPanel : TabbedUI
         m_processingTabSelect = false;
     }
 
-    /// <summary>Only the stats tab shows balances.</summary>
+    /// <summary>Refreshes the stats tab, because the balances decide what can be bought there. The other tabs wait for their next refresh.</summary>
     public void CurrencyCacheUpdated()
     {
         if (CurrentTab == CharacterSheetTabs.Stats)

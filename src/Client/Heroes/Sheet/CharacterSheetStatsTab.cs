@@ -26,7 +26,7 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
     /// <summary>Shows on the slider's plus button that another level can be bought.</summary>
     private readonly SceneObject m_plusAlert = null!;
 
-    /// <summary>Shows the same on the button for buying levels, once one is selected.</summary>
+    /// <summary>Shows on the button for buying levels that another level can be bought, once one is selected.</summary>
     private readonly SceneObject m_levelUpAlert = null!;
 
     private readonly List<ShardBalanceVisual> m_shardBalances = [];

@@ -27,7 +27,7 @@ public sealed class SummoningCostVisual : Component
 
     static SummoningCostVisual() => AppStatics.OnReset(() => sm_agreedPrice = int.MaxValue);
 
-    /// <summary>Raised whenever a balance has changed, after the new price has been shown.</summary>
+    /// <summary>Raised after the price has been shown or updated, which also happens whenever a balance changes.</summary>
     public event Action? OnRefreshed;
 
     /// <summary>Raised if the portal has closed since it was shown. The player has already been told.</summary>

@@ -92,7 +92,7 @@ public sealed class SummoningUI : TabbedUI
         UIManager.CloseBehind(asker);
     }
 
-    /// <summary>Refreshes everything except the prices that depends on the player's balances.</summary>
+    /// <summary>Refreshes everything that depends on the player's balances, except the prices.</summary>
     private void RefreshOffers()
     {
         if (Selected is null)

@@ -14,7 +14,7 @@ public interface IOffer
 /// <summary>A screen or panel that shows tiles of offers.</summary>
 public interface IOfferTiles
 {
-    /// <summary>Whether clicks on the tiles are ignored, because a pop-up is about to open.</summary>
+    /// <summary>Whether clicks on the tiles are ignored, because the player can't leave yet.</summary>
     bool DenyEntryClick { get; }
 
     /// <summary>Whether there is no room for the names, so that they are shown in tooltips.</summary>

@@ -43,7 +43,7 @@ public abstract class DailyRewardsManager : MonoSingleton<DailyRewardsManager>
             onComplete?.Invoke(code, answer);
         });
 
-    /// <summary>For developers, like the next two.</summary>
+    /// <summary>For developers only.</summary>
     public bool ResetSchedule(int setTID, Action<DailyRewardsErrorCode>? onComplete) => SendCGSRequest(
         nameof(ResetSchedule), Form(new ResetScheduleRequest { m_scheduleSetTID = setTID }), envelope =>
         {
