@@ -18,7 +18,7 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
     /// <summary>Its name contains the current mode, so that tutorials can find out which one is shown.</summary>
     private readonly NamedObject m_shownMode = null!;
 
-    /// <summary>Marks in the same order, shown if there are rewards to collect in a mode that isn't selected.</summary>
+    /// <summary>One for each mode, in order. Shown if the mode isn't selected and has rewards to collect.</summary>
     private readonly List<SceneObject> m_rewardMarks = [];
 
     private readonly SceneObject m_starTarget = null!;

@@ -14,7 +14,7 @@ public sealed class CasinoCardUI : BoardCardUI
     /// <summary>Pays the ante.</summary>
     private readonly CoreButton m_antePuchaseButton = null!;
 
-    /// <summary>Shown instead if the player can't pay the ante. Says what is missing.</summary>
+    /// <summary>Replaces <see cref="m_antePuchaseButton"/> if the player can't pay the ante. Says what is missing.</summary>
     private readonly CoreButton m_upgradeDisabledButton = null!;
 
     private readonly List<Label> m_anteTexts = [];

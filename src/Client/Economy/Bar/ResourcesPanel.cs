@@ -19,7 +19,7 @@ public sealed class ResourcesPanel : Component
     /// <summary>One for each tier of talent points, in order.</summary>
     private readonly List<TalentPointTierVisual> m_talentPointVisuals = [];
 
-    /// <summary>The parent of the three anchors below.</summary>
+    /// <summary>Contains the buttons that close the screen or lead home.</summary>
     private readonly SceneObject? m_navigationAnchor;
 
     private readonly SceneObject? m_closeAnchor, m_closeAdventureAnchor, m_homeAnchor;

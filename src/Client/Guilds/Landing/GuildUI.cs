@@ -13,7 +13,7 @@ public sealed partial class GuildUI : Component, IHomeMap
     /// <summary>The shop where players spend what they earn in the guild.</summary>
     private readonly int m_storeFrontIndex;
 
-    /// <summary>The tab that is opened in this shop.</summary>
+    /// <summary>The tab that is opened in the guild's shop.</summary>
     private readonly int m_storeTID;
 
     private readonly SceneObject m_editMOTDButton = null!;

@@ -21,6 +21,6 @@ public sealed class PlayerCustomizeUI : Component
             UIManager.CloseUI(this);
     }
 
-    /// <param name="tabName">One of the names above.</param>
+    /// <param name="tabName">One of this class's constants.</param>
     public void SelectTab(string tabName) => m_tabGroup.SelectTab(tabName);
 }

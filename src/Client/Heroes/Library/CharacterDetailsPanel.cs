@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Shows a hero's name, stars, power, element, class and faction.</summary>
+/// <summary>Shows who a hero is, from name and level to faction, and whether the hero is in the player's team.</summary>
 public sealed class CharacterDetailsPanel : Component
 {
     private const string LEVEL_UP_TRIGGER_NAME = "tLevelUp";

@@ -11,7 +11,7 @@ public sealed partial class StatEntry : EntryVisual, IPointerClick
     private readonly Label? m_upgradeText, m_description, m_unlockLevelText, m_unlockLevelText2, m_substatCountText;
     private readonly SceneObject? m_lockedStatAnchor, m_unlockedStatAnchor, m_upgradeAnchor, m_upgradeArrow, m_substatCountAnchor;
 
-    /// <summary>Shown if the stat opens or increases at the previewed level.</summary>
+    /// <summary>Marks a locked stat that opens at the previewed level.</summary>
     private readonly SceneObject? m_willUpgradeAnchor;
 
     private readonly SceneObject? m_compareAnchor;

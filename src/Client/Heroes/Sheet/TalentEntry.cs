@@ -10,10 +10,10 @@ public sealed class TalentEntry : EntryVisual, IForgetsData
     /// <summary>The description, with explanations of the effects that it mentions.</summary>
     private readonly Label? m_explainedText;
 
-    /// <summary>Shows which level is still missing, once the hero has enough stars.</summary>
+    /// <summary>Shows the level that the talent needs, once the hero has enough stars.</summary>
     private readonly Label? m_unlocksLevelText;
 
-    /// <summary>Shows how many stars are still missing.</summary>
+    /// <summary>Shows how many stars the talent needs.</summary>
     private readonly Label? m_unlocksStarsText;
 
     private readonly SceneObject? m_unlocksStarsAnchor, m_passiveLockedAnchor, m_passiveDecoAnchor;
@@ -23,7 +23,7 @@ public sealed class TalentEntry : EntryVisual, IForgetsData
 
     private readonly SceneObject? m_unlockButton;
 
-    /// <summary>Shown if the player can pay these costs.</summary>
+    /// <summary>Shown if the player can pay the costs of unlocking.</summary>
     private readonly SceneObject? m_notifAnchor;
 
     public EntryInitData? InitData { get; private set; }

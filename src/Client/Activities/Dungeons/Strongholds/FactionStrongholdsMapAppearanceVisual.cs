@@ -5,7 +5,7 @@ public sealed class FactionStrongholdsMapAppearanceVisual : AppearanceVisual
 {
     private readonly List<SceneObject> m_places = [];
 
-    /// <summary>The combatants in front of the doors, in the same order.</summary>
+    /// <summary>The combatants in front of the doors, in the order of <see cref="m_places"/>.</summary>
     [TemplateIDField(typeof(CombatantTemplate))] private readonly List<int> m_hostTIDs = [];
 
     private FactionStrongholdsHomeUI? m_factionStrongholdsHomeUI;
