@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The player's settings for battles, and which warnings they have switched off.</summary>
+/// <summary>The player's settings for battles, and which warnings and explanations are no longer shown.</summary>
 public sealed class CombatSaveData : ClientSaveData
 {
     private CombatPlaySpeed m_playSpeed;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// Commands for graphics, sound and the game's current phase.
+// Commands for graphics, sound, language, the speed of time, message boxes, and the game's current phase.
 public sealed partial class CSRCommands
 {
     private const string UI_CAMERA_TAG = "Camera_UI", PLAYER_DATA = "Player Data", UTILITY = "Utility", LOBBY = "Lobby";

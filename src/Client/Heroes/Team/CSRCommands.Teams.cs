@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-// Commands for teams, and for the wounds and progress of heroes.
+// Commands for teams, for the wounds of heroes, and for resetting the player's progress or unlocking the tower.
 public sealed partial class CSRCommands
 {
     [CSRCommand(m_category = PLAYER_DATA, m_docsURL = DOC_URL, m_description = "Print Board Team")]
