@@ -11,7 +11,7 @@ public sealed partial class CSRCommands
         [CSRParameterTID(typeof(LootBoxBase))] int lootBoxTID, [CSRParameterIntRange(0, 100)] int count = 1,
         [CSRParameterBool] bool allAtOnce = false)
     {
-        var errors = new CSRNetworkErrorHandler(() => OpenLootBox(lootBoxTID, count));
+        var errors = new CSRNetworkErrorHandler(() => OpenLootBox(lootBoxTID, count, allAtOnce));
         if (allAtOnce)
         {
             PlayerDataManager.Instance.CSROpenLootBox(lootBoxTID, "", count, null, ShowRewards, errors);
