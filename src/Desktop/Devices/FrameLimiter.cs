@@ -13,10 +13,10 @@ internal sealed class FrameLimiter
     private ulong m_lastEnd, m_lastPicture;
 
     /// <summary>
-    /// Whether to draw in this frame. PERF: during the launch there are more frames than the screen can show, and drawing takes as long as
-    /// several of them. If the last picture was drawn only a moment ago, this one is skipped.
+    /// Returns whether to draw in this frame, and notes the time if so. PERF: during the launch there are more frames than the screen can
+    /// show, and drawing takes as long as several of them. If the last picture was drawn only a moment ago, this one is skipped.
     /// </summary>
-    public bool ShouldDraw(DeviceFacts device)
+    public bool TryBeginPicture(DeviceFacts device)
     {
         var now = SDL_GetTicksNS();
         if (now < m_lastPicture + Second / 2 / (ulong)Math.Max(device.RefreshRate, 1)) return false;

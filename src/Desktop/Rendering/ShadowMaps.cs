@@ -46,7 +46,7 @@ internal sealed unsafe class ShadowMaps
     public void Update(List<RenderItem> models, Matrix4x4 lamp)
     {
         Gl.BindSampler(1, m_compare);
-        if (HasMoved(models, lamp)) Draw(models);
+        if (TakeMovement(models, lamp)) Draw(models);
         m_lampMap.Bind(1);
         m_lampMap.Bind(2);
         m_groundMap.Bind(3);
@@ -71,8 +71,8 @@ internal sealed unsafe class ShadowMaps
         Gl.GenerateMipmap(Gl.Texture2D);
     }
 
-    /// <summary>Whether the lamp or a model has moved since the last call.</summary>
-    private bool HasMoved(List<RenderItem> models, Matrix4x4 lamp)
+    /// <summary>Returns whether the lamp or a model has moved since the last call, and remembers their new positions.</summary>
+    private bool TakeMovement(List<RenderItem> models, Matrix4x4 lamp)
     {
         var moved = lamp != m_lastLamp || m_last.Count != models.Count;
         m_lastLamp = lamp;

@@ -129,7 +129,7 @@ internal sealed class Ziggurat
         var record = PlayerOf(playerID).GetEncounterData(encounterGUID)!;
         record.ClearAttacking(now, victory: false, kept, lost, damageDealt);
         ShareDamage(run, encounter, kept);
-        if (encounter.IsComplete || !IsBeaten(encounter, won, record))
+        if (encounter.IsComplete || !FinishIfBeaten(encounter, won, record))
             return;
         record.m_completeTime = now.ToUnixSeconds();
         encounter.MarkComplete(now);
@@ -204,10 +204,10 @@ internal sealed class Ziggurat
         ZigguratHelper.GetHighlightedCharacterPosition(m_repository.Transaction.World.Population.Rules, encounter);
 
     /// <summary>
-    /// Whether the main enemy is defeated. If its remaining health is too low to be seen, it counts as 0. That health is added to the
-    /// damage of the player who has left it, as is the remaining health of the other enemies.
+    /// Returns whether the main enemy is defeated. If its remaining health is too low to be seen, it counts as 0. Once it is defeated, the
+    /// remaining health of all enemies is added to the damage that the player has done.
     /// </summary>
-    private bool IsBeaten(ZigguratEncounterSaveData encounter, bool won, ZigguratEncounterPlayerSaveData record)
+    private bool FinishIfBeaten(ZigguratEncounterSaveData encounter, bool won, ZigguratEncounterPlayerSaveData record)
     {
         var health = HealthOf(encounter);
         if (!won && health.GetValueOrDefault(MainEnemyOf(encounter), 1) > Settings.m_defeatedHealthEpsilon)
