@@ -20,7 +20,7 @@ internal sealed record GameOptions(string DataFolder, int? Seed = null, int Widt
                           with --developer also any console command: console SetTimeScale 4
         """;
 
-    /// <returns>Null if the arguments aren't valid.</returns>
+    /// <returns>Null if the arguments aren't valid, or ask for help.</returns>
     public static GameOptions? Parse(string[] arguments)
     {
         var home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);

@@ -68,7 +68,7 @@ internal sealed class ComponentUpdater
         component.TellBoxResized();
     }
 
-    /// <summary>Starts a component and adds it to the updates. One that becomes live during a step joins all of them in the next frame.</summary>
+    /// <summary>Starts a component and adds it to the updates. One that becomes live in step 4 or later is started in the next frame.</summary>
     private void Start(Component component)
     {
         var kind = component.ComponentKind;

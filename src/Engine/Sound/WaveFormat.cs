@@ -9,7 +9,7 @@ namespace Engine;
 internal readonly record struct WaveFormat(int Channels, int Rate, int Bits, long Start, long Frames, bool IsPacked = false)
 {
     /// <summary>Goes through the file's chunks until it finds the samples.</summary>
-    /// <returns>Null if it is neither a WAV nor a FLAC file.</returns>
+    /// <returns>Null if it isn't a WAV or FLAC file, or isn't supported.</returns>
     public static WaveFormat? Read(Stream file)
     {
         Span<byte> head = stackalloc byte[16];

@@ -10,7 +10,8 @@ internal sealed class PointerTracker(int id)
     private const double Unseen = 0.3;
 
     /// <summary>
-    /// How long it is for a control that costs something: players who quickly click away several pages must not buy anything below.
+    /// How many seconds a control with a price can't be pressed after it has appeared under a resting pointer, or its price has changed.
+    /// Players who quickly click away several pages must not buy anything below.
     /// </summary>
     private const double PriceUnseen = 2;
 
