@@ -23,7 +23,7 @@ internal sealed class AvatarCatalogue
 
     public IReadOnlyCollection<string> Keys => m_pictures.Keys;
 
-    /// <summary>Returns the address of a picture. It is valid until the service ends, because the next one has another address.</summary>
+    /// <summary>Returns the address of a picture. Don't store it, because the service can have another address at the next start.</summary>
     public static string UrlOf(RestCall call, string key) => $"{call.Endpoint.Address}/{ROUTE}/{key}{EXTENSION}";
 
     /// <returns>Null if the catalogue has no such picture.</returns>

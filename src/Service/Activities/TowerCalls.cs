@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>Runs through a section of the tower.</summary>
+/// <summary>The calls for a run through a section of the tower.</summary>
 [Api(BOARD_SERVICE)]
 internal sealed class TowerCalls(Call call)
 {

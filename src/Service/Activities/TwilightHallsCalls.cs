@@ -72,7 +72,7 @@ internal sealed class TwilightHallsCalls(Call call)
             halls.EndSession(visit.Changes, success: false);
     }
 
-    /// <summary>Records the hero who takes a skill check. Each hero can take only one.</summary>
+    /// <summary>Records the hero who takes a skill check. Nobody can take a second one before all heroes of the party have taken one.</summary>
     internal static void RecordSkillCheck(PlayerChanges changes, TwilightHallsActivityTemplate halls, BaseSkillCheckCardTemplate card, CombatantSaveData hero)
     {
         var session = changes.Session;

@@ -9,13 +9,13 @@ internal interface IEncounterSettlement
     CombatPhaseInitInfo Open(EncounterCardTemplate card);
 
     /// <summary>Closes the encounter and, after a victory, grants its rewards with the source <c>COMBAT_REWARD</c>.</summary>
-    /// <param name="summary">The summary of the replay; null if the battle was given up.</param>
+    /// <param name="summary">The summary of the battle; null if the player has given up, or a tutorial had arranged the battle.</param>
     void Settle(EncounterCardTemplate card, EncounterResultType result, CombatSummary? summary);
 
     /// <summary>Returns how goals count the result, for modes in which players can't really win.</summary>
     EncounterResultType CountAs(EncounterResultType result, CombatSummary? summary) => result;
 
-    /// <summary>Creates the response, for modes that return more than rewards. Called after <see cref="Settle"/>.</summary>
+    /// <summary>Creates the response, for modes that return more than rewards. Called when the battle is settled.</summary>
     ProcessEncounterResultsResponseMessage NewAnswer() => new();
 }
 

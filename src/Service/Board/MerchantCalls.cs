@@ -37,7 +37,7 @@ internal sealed class MerchantCalls(Call call)
         return visit.Leave(new CardResolvedResponseMessage());
     }
 
-    /// <summary>Returns one entry for each ware of the card; null if none could be rolled.</summary>
+    /// <summary>Returns one entry for each ware of the card. An entry is null if there is nothing to sell.</summary>
     internal static List<RolledSKUSaveData?> RollWares(BoardVisit visit, MerchantCardTemplate card)
     {
         List<RolledSKUSaveData?> wares = [];

@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>Advances a board's story, and lets players repeat a completed board as a journey.</summary>
+/// <summary>Advances a board's story, and lets players enter journeys, restart them and sweep them.</summary>
 [Api(BOARD_SERVICE)]
 internal sealed class StoryCalls(Call call)
 {

@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>Lets developers take over the state of a player who has got further in the game.</summary>
+/// <summary>Lets developers change their player to a prepared state, such as that of somebody who has got further in the game.</summary>
 [Api(PLAYER_DATA_SERVICE, Developer = true)]
 internal sealed class StateConsoleCalls(Call call)
 {

@@ -91,7 +91,10 @@ internal sealed class Gifts(SQLiteConnection database, FriendSettings settings)
         SentDay = DayOf(now),
     };
 
-    /// <summary>Whether the player has got today's reward for sending. The gifts can't tell: they are deleted together with their receiver.</summary>
+    /// <summary>
+    /// Whether the player has got today's reward for sending, which is a gift to themselves. The gifts to others don't tell: they are deleted
+    /// together with their receiver.
+    /// </summary>
     private bool WasThankedToday(string playerID, FriendSettings.GiftType type, DateTime now) => database.ExecuteScalar<int>(
         "SELECT COUNT(*) FROM gifts WHERE SenderID = ?1 AND ReceiverID = ?1 AND Name = ?2 AND SentDay = ?3", playerID, type.m_name, DayOf(now)) > 0;
 }

@@ -50,9 +50,9 @@ internal sealed class GoalPolls(Call call)
 
     public GoalsModifyingResponseMessage PollForUpdateGoalsPlaytime(PlaytimeAdjustmentRequestMessage asked)
     {
-        // Update the goals first, so that playtime from a round that is over doesn't count for the next.
         var played = PlaytimeReport.Accept(call, asked.PlaytimeAdjustment);
         var changes = call.Changes;
+        // If the round is over, the count starts again at 0, and the reported playtime belongs to the new round.
         new GoalUpdater(changes).Update();
         if (played > 0)
             GoalHelpers.SetPlaytime(changes, int.CreateSaturating((long)call.Session.GoalSaveData.PlaytimeSecs + played));

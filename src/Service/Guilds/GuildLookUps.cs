@@ -48,7 +48,7 @@ internal sealed class GuildLookUps(RestCall call)
         ? guild.ToJSON(Flag("includePublicData"), Flag("includePrivateData") && guild.FindMember(Me) is not null)
         : throw new RestRefusal(UNKNOWN_GUILD, "there is no such guild");
 
-    /// <summary>Returns the players whom the caller's guild has invited.</summary>
+    /// <summary>Returns the players whom the caller's guild has invited, if the caller is an officer.</summary>
     public JObject GetInvites()
     {
         var invited = m_repository.Of(Me) is { } guild && guild.FindMember(Me)!.Role != GuildMemberRole.MEMBER

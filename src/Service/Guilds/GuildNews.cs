@@ -21,7 +21,9 @@ internal abstract record GuildNews(Guild Guild, DateTime Time)
 
     public sealed record Renamed(Guild Guild, DateTime Time) : GuildNews(Guild, Time);
 
-    /// <param name="ByID">The player who has decided it. If it was the service, this is the affected player.</param>
+    /// <param name="ByID">
+    /// The player who has decided it. If a master is replaced for being away, this is that master; if the master leaves, it is the new one.
+    /// </param>
     /// <param name="IsPromotion">False for a demotion.</param>
     public sealed record RoleChanged(Guild Guild, DateTime Time, string PlayerID, string ByID, GuildMemberRole Role, bool IsPromotion)
         : GuildNews(Guild, Time);

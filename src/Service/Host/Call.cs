@@ -49,7 +49,7 @@ public sealed partial class Call
     /// Opens another real player, to read or change their state in the same transaction. Their game learns of changes only with its next
     /// full load. So put what they should get while they play into a table, from which one of their own calls fetches it.
     /// </summary>
-    /// <returns>Null if no real player has that handle.</returns>
+    /// <returns>Null if no real player has that handle, or they have never played.</returns>
     public Call? FindPlayer(string? playerID) => Transaction.FindPlayer(playerID);
 
     /// <summary>Runs a call or a poll function, with changes of its own.</summary>

@@ -3,7 +3,7 @@ using Platform.Mailbox;
 
 namespace MORV.Service;
 
-/// <summary>A player's messages. Other areas send them with <see cref="Send(int, IEnumerable{SKUAmount})"/>, in the call that causes them.</summary>
+/// <summary>A player's messages. Other areas send them in the call that causes them.</summary>
 internal sealed class Mailbox(Transaction transaction, string playerID)
 {
     private const int DAYS_EXPIRED_ARE_KEPT = 30;

@@ -2,7 +2,7 @@ using Platform.Goals;
 
 namespace MORV.Service;
 
-/// <summary>Sends players the rewards of an activity, a round of goals or the tower that they haven't collected, before they are lost.</summary>
+/// <summary>Sends players rewards that they can no longer collect: those of a past activity, round of goals, tower opening or board visit.</summary>
 internal static class UnclaimedRewards
 {
     public static PlayerChanges Watch(Call call, PlayerChanges changes)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace MORV.Service;
 
-/// <summary>The service's data folder, locked against other services. No save data in it is ever deleted.</summary>
+/// <summary>The service's data folder, locked against other services. A store is never deleted from it, only set aside.</summary>
 internal sealed class SaveFolder : IDisposable
 {
     private const string LOCK_FILE = "Service.lock";

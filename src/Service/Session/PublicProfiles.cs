@@ -7,7 +7,7 @@ namespace MORV.Service;
 internal static class PublicProfiles
 {
     /// <summary>Returns a player's level, looks, power, league and guild.</summary>
-    /// <returns>Null if nobody has that handle.</returns>
+    /// <returns>Null if nobody has that handle, or a real player has it who has never played.</returns>
     public static MORVPublicPlayerData? FindPublicData(Transaction transaction, string playerID)
     {
         if (transaction.FindPlayer(playerID) is { } player)

@@ -21,7 +21,7 @@ internal sealed class TutorialResults(Call call)
 
     /// <summary>
     /// Whether the player is in a tutorial that arranges the dice or deaths of a battle. Because any tutorial can be started at any time,
-    /// each one lets the player win only one battle that way.
+    /// each one lets the player win only one battle that way. This records the win.
     /// </summary>
     public static bool TakeArrangedBattle(GameSession session, bool isWon)
     {
