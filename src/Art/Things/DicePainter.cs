@@ -28,7 +28,7 @@ internal static class DicePainter
         else Numeral(canvas, size, face, style.Mark);
     }
 
-    /// <summary>Draws the same face in black on white, slightly blurred. The darkness says how deep it is engraved.</summary>
+    /// <summary>Draws a face in black on white, slightly blurred. The darker a point is, the deeper it is engraved.</summary>
     public static void DrawDepthMap(SKCanvas canvas, float size, string face)
     {
         using var soft = SKImageFilter.CreateBlur(size * 0.018f, size * 0.018f, SKShaderTileMode.Clamp, null,

@@ -15,7 +15,7 @@ internal sealed class GpuRenderTarget : IDisposable
 
     public static Framebuffer Of(RenderTarget target) => From(target).m_target;
 
-    /// <summary>Returns the same pixels as a picture for the UI, without copying them.</summary>
+    /// <summary>Returns a render target as a picture for the UI, without copying its pixels.</summary>
     public static SKImage ImageOf(RenderTarget target, GRContext context)
     {
         var copy = From(target);

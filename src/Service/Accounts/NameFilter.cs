@@ -23,7 +23,7 @@ internal static partial class NameFilter
         RefuseAny(FindWords(name, loader), "words");
     }
 
-    /// <summary>Makes the same checks except for the length, for callers that needn't know what is wrong with the name.</summary>
+    /// <summary>Checks a name, but not its length, for callers that needn't know what is wrong with it.</summary>
     public static bool Allows(string name, AssetLoader loader) =>
         name.Any(char.IsLetterOrDigit) && !Unusable.IsMatch(name) && !FindWords(name, loader).Any();
 

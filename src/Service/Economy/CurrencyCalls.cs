@@ -60,8 +60,8 @@ internal sealed class CurrencyCalls(Call call)
 internal sealed class CurrencyPolls(Call call)
 {
     /// <summary>
-    /// Every response includes new refills. But if the response to a poll is lost, the game only asks again, and would never learn of a
-    /// refill that was already granted. So this one repeats the current state of all refilling currencies.
+    /// Every response that can carry changes includes new refills. But if the response to a poll is lost, the game only asks again, and would
+    /// never learn of a refill that was already granted. So this one repeats the current state of all refilling currencies.
     /// </summary>
     public InventoryModifyingResponseMessage PollForRefreshRegenCurrency()
     {

@@ -58,7 +58,7 @@ internal sealed class Population
     public PvPDefenseTeam TeamOf(Inhabitant inhabitant, int teamCount = 1) =>
         TeamMaker.Make(inhabitant.Strength, inhabitant.Random.For("team"), inhabitant.FavouriteFactionTID, teamCount);
 
-    /// <summary>Returns the same heroes without their items, for leaderboards: those send a hundred teams at once.</summary>
+    /// <summary>Returns the heroes of their team without items, for leaderboards, which send a hundred teams at once.</summary>
     public PvPDefenseTeam PreviewOf(Inhabitant inhabitant) =>
         TeamMaker.MakePreview(inhabitant.Strength, inhabitant.Random.For("team"), inhabitant.FavouriteFactionTID);
 

@@ -19,7 +19,7 @@ internal sealed class TeamMaker(GameSession rules)
         return Make(ChooseHeroes(strength, random, favouriteFactionTID, teamCount), PlanFor(strength), random);
     }
 
-    /// <summary>Makes the same team without items and without its power.</summary>
+    /// <summary>Makes a team without items, and without calculating its power. The heroes are the same as in the complete team.</summary>
     public PvPDefenseTeam MakePreview(int strength, StableRandom random, int favouriteFactionTID)
     {
         var plan = PlanFor(strength);

@@ -112,7 +112,7 @@ internal sealed class Ziggurat
 
     /// <summary>Records the result of a fight. It counts regardless of what others did meanwhile, unless the run ended too long ago.</summary>
     /// <param name="lostPerc">The fraction of its health that each enemy has lost, by position.</param>
-    /// <param name="lost">The same as health points.</param>
+    /// <param name="lost">The health points that each enemy has lost, by position.</param>
     public void Settle(
         string playerID, string encounterGUID, bool won, IReadOnlyDictionary<int, float> lostPerc, IReadOnlyDictionary<int, long> lost,
         long damageDealt, DateTime now)
