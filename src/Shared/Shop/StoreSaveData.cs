@@ -25,7 +25,7 @@ public sealed class StoreSaveData : CGSSaveData
 
     public int GetPurchaseCount(string bundleSKU) => Bundle(bundleSKU)?.m_purchaseCount ?? 0;
 
-    /// <summary>Counts one purchase of the bundle, and as many purchases of its item as the bundle contains.</summary>
+    /// <summary>Counts one purchase of the bundle, and <paramref name="count"/> purchases of its item.</summary>
     public void TrackPurchase(string bundleSKU, int gameItemID, DateTime now, int count)
     {
         if (gameItemID != 0)
