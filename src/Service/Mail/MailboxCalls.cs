@@ -63,7 +63,7 @@ internal sealed class MailboxCalls(RestCall call)
             throw new RestRefusal(UNRESOLVED_RECIPIENTS, "no such player") { Details = new() { ["unresolved"] = new JArray(unknown) } };
 
         var message = Read(call.Required("data"));
-        if (message.Attachments?.Find(one => !MaySend(one, receivers.ConvertAll(receiver => receiver.ID))) is { } forbidden)
+        if (message.Attachments?.Find(one => !MaySend(one)) is { } forbidden)
             throw new RestRefusal(RestStatus.ERROR, $"a player can't send {forbidden.Action}");
         message.Sender = call.Account.PlayerID;
         var noticeID = call.Optional("pnMessageId");
@@ -123,7 +123,7 @@ internal sealed class MailboxCalls(RestCall call)
         call.Database.Update(row);
     }
 
-    private bool MaySend(Attachment attachment, List<string> receivers) => attachment.Action switch
+    private bool MaySend(Attachment attachment) => attachment.Action switch
     {
         "PNContent" => true,
         var action => GiftAttachmentAdapter.IsGift(action) && call.Transaction.Options.Developer,
