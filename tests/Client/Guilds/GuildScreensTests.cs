@@ -339,8 +339,6 @@ public sealed class GuildScreensTests : IDisposable
         Assert.DoesNotContain(UiDriver.Look(), sight => sight.Is("m_downmoteButton"));
 
         // The guild has no other members, so the question says that it ends.
-        Manager.GetPlayerGuild();
-        m_game.Rest();
         m_game.Click("m_leaveButton");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>());
         Assert.Contains(UiDriver.Look(), sight => sight.Text.Contains("the guild ends", StringComparison.Ordinal));

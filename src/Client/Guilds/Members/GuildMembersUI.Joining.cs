@@ -109,7 +109,14 @@ public sealed partial class GuildMembersUI
             HomePhase.GoToDestination(HomePhase.Destination.GuildsLandingMap);
     }
 
-    private void OnLeaveClicked() => WaitForCooldownEnd(end =>
+    /// <summary>Reloads the guild first, because the question depends on whether there are other members.</summary>
+    private void OnLeaveClicked()
+    {
+        LoadingOverlay.Push(LOADING_ID);
+        Manager.GetPlayerGuild((_, _) => EndWait(() => WaitForCooldownEnd(AskBeforeLeaving)));
+    }
+
+    private void AskBeforeLeaving(DateTime? end)
     {
         var isOver = end is null || end < ServerTimeManager.Instance.CachedTimeUTC;
 
@@ -124,7 +131,7 @@ public sealed partial class GuildMembersUI
         MessageBox.Custom(
             question, isOver ? new() : TimeUntil(end), null,
             new ButtonConfig("GUILD_LEAVE_YES", Leave) { Style = "danger" }, new ButtonConfig("GUILD_STAY"))?.CloseWith(this);
-    });
+    }
 
     private void Leave()
     {
