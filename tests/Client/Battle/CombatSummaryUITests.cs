@@ -132,7 +132,7 @@ public sealed class CombatSummaryUITests : IDisposable
     [Theory]
     [InlineData("the-paperweight", 0, "Mind “The Snow Stops”: When the snow stops, its heaviest blow comes next: Settle.")]
     [InlineData("the-paperweight", 60, "Mind “The Snow Stops”: When the snow stops, its heaviest blow comes next: Settle.")] // the boss is far stronger, but the player has no better heroes
-    [InlineData("the-index", 0, "Mind “See Also”: Restarts all the heroes’ cooldowns, even for skills that were ready. The boss does this every 5 turns.")] // its only passive is the one that all trinkets have
+    [InlineData("the-index", 0, "Mind “See Also”: Restarts all the heroes’ cooldowns, even for skills that were ready. The boss does this once every 5 of its turns.")] // its only passive is the one that all trinkets have
     public void A_team_that_could_not_be_improved_is_told_what_the_boss_does(string boss, int level, string advice)
     {
         var battle = new SampleBattle(m_game, 9, SampleBattle.FIVE_HEROES, level, $"pinlet {boss}").Enter();

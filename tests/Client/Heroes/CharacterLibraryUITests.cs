@@ -206,7 +206,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         m_game.Click(IVO); // is already selected
         m_game.Click("openSheet");
         Assert.False(UiDriver.Find<Toggle>("loreTab").IsInteractable);
-        Assert.StartsWith("You have enough clippings.", TextOf("m_unlockText"));
+        Assert.StartsWith("You have enough clippings", TextOf("m_unlockText"));
         m_game.Click("skillsTab", "skillsPage/slot-0-1", "InventoryItemInspectorUI/m_back", "statsTab"); // closes the die that comes with the place
 
         m_game.Click("m_unlockButton");

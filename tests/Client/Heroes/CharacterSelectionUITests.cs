@@ -138,7 +138,7 @@ public sealed class CharacterSelectionUITests : IDisposable
 
     [Theory]
     [InlineData("brick-olund", "You have 0 of the 40 clippings that Olund needs to stand up.")]
-    [InlineData("tam-greenglaze", "You have the clippings. Help Tam up among your heroes first.")]
+    [InlineData("tam-greenglaze", "You have the clippings. First help Tam up, under Heroes.")]
     [InlineData("pip-cinderbrush", "Pip fell in an earlier fight, and stays down.")]
     public void A_hero_who_cannot_be_picked_says_why_and_what_would_help(string hero, string told)
     {
