@@ -20,7 +20,7 @@ public abstract class Wire : IDisposable
     protected GameSession Session => Player.Session;
 
     /// <summary>How many letters there are with something that the player had won and left behind.</summary>
-    protected int LettersWithLeftRewards => Player.Rest(MAILBOX_SERVICE, "getMessagesV2")["result"]!
+    protected int UnclaimedRewardLetters => Player.Rest(MAILBOX_SERVICE, "getMessagesV2")["result"]!
         .Count(letter => (string?)letter["subject"] == "$MAIL_STILL_THERE");
 
     public void Dispose() => Rig.Dispose();

@@ -31,7 +31,7 @@ public sealed class BountyUpdaterTests : Wire
         {
             Rig.Clock.Advance(TimeSpan.FromSeconds(Session.BountyBoardSettings.m_bountyRefreshTime));
             Player.Poll<UpdateBountyBoardStateResponse>("PollForBountyBoardUpdate", new BountyBoardUpdatePollRequest { CurrentBoardTID = board });
-            Assert.Equal(letters, LettersWithLeftRewards);
+            Assert.Equal(letters, UnclaimedRewardLetters);
         }
     }
 

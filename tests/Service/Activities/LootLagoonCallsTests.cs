@@ -108,11 +108,11 @@ public sealed class LootLagoonCallsTests : EventBoardWire
             Ask<ClaimActivityRewardsResponse>(new ClaimActivityRewardsRequest(sm_lagoon));
             Ask<ActivityResponse>(new EndLootLagoonSessionRequest(sm_lagoon));
         }
-        Assert.Equal(letters, LettersWithLeftRewards);
+        Assert.Equal(letters, UnclaimedRewardLetters);
 
         Rig.Clock.Advance(Lagoon.GetNextStartTime(Session.UtcNow) - Session.UtcNow);
         Start();
-        Assert.Equal(1, LettersWithLeftRewards);
+        Assert.Equal(1, UnclaimedRewardLetters);
     }
 
     [Fact]

@@ -61,7 +61,7 @@ public sealed class TowerCallsTests : Wire
 
         // Rewards that were still waiting on the top floors come by mail, and don't block the next ones.
         Assert.Equal((-1, true), (Tower.GetFirstClearUnclaimedFloorIndex(), Tower.HasAutoWinUnlocked(9, Session.TowerSettings)));
-        Assert.Equal(1, LettersWithLeftRewards);
+        Assert.Equal(1, UnclaimedRewardLetters);
     }
 
     [Theory]
@@ -74,7 +74,7 @@ public sealed class TowerCallsTests : Wire
         Rig.Arrange(Player, call => new BoardConsoleCalls(call).CSRAddStashXP(new() { BoardTID = call.Session.CurrentTowerBoardTID, Amount = 100 }));
         Ask(null, call: end);
         Ask(null, call: "ClearActiveTowerSessionData");
-        Assert.Equal(1, LettersWithLeftRewards);
+        Assert.Equal(1, UnclaimedRewardLetters);
     }
 
     [Fact]

@@ -104,10 +104,10 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
         Throw();
         FillStash();
         Ask<ClaimActivityRewardsResponse>(new ClaimActivityRewardsRequest(sm_halls));
-        Assert.Equal(1, LettersWithLeftRewards);
+        Assert.Equal(1, UnclaimedRewardLetters);
         Ask<ActivityResponse>(new EndTwilightHallsSessionRequest(sm_halls));
         Start();
-        Assert.Equal(1, LettersWithLeftRewards);
+        Assert.Equal(1, UnclaimedRewardLetters);
     }
 
     [Theory]
@@ -121,9 +121,9 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
         Settle(fought);
         Rig.Clock.Advance(TimeSpan.FromDays(daysAway));
         Player.Load();
-        Assert.Equal(letters, LettersWithLeftRewards);
+        Assert.Equal(letters, UnclaimedRewardLetters);
         Start(difficulty: 1);
-        Assert.Equal(2, LettersWithLeftRewards);
+        Assert.Equal(2, UnclaimedRewardLetters);
     }
 
     [Fact]
