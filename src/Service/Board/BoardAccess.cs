@@ -38,9 +38,9 @@ internal static class BoardAccess
         else if (session.GetGameModeOfBoard(boardTID) is TwilightHallsActivityTemplate halls)
         {
             // After the fight that ends a session, there may still be a full stash to open.
-            var data = session.ActivitySaveData;
-            var isOpen = data.TwilightHallsSessionActive || session.GetBoardState(boardTID)?.m_currentTurn?.State is RollStashRewardsState;
-            Refusal.Unless(isOpen && halls.GetDifficultyLevel(data.CurrentTwilightHallsDifficulty)?.BoardTID == boardTID, VISIT_IS_OVER);
+            var isOpen = session.ActivitySaveData.TwilightHallsSessionActive
+                || session.GetBoardState(boardTID)?.m_currentTurn?.State is RollStashRewardsState;
+            Refusal.Unless(isOpen && halls.GetBoardOfLatestSession(session) == boardTID, VISIT_IS_OVER);
         }
         else
         {

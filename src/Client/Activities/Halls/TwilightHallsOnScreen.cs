@@ -84,8 +84,7 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate rule)
     private static void OpenMissedCompleteUI(MORVActivityInstance instance, Action callback)
     {
         if (instance.Template is TwilightHallsActivityTemplate halls)
-            new TwilightHallsOnScreen(halls).OpenCompleteUI(
-                Data.TwilightHallsSuccess, callback, callback, halls.GetDifficultyLevel(Data.CurrentTwilightHallsDifficulty)?.BoardTID ?? tid.NULL);
+            new TwilightHallsOnScreen(halls).OpenCompleteUI(Data.TwilightHallsSuccess, callback, callback, halls.GetBoardOfLatestSession(Session));
         else
             callback();
     }

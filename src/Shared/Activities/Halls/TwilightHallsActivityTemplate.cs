@@ -59,8 +59,7 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
 
     /// <summary>Returns how many movement rolls are left in the current session, or were left in the latest one.</summary>
     public int GetRollCurrencyBalance(GameSession? session) =>
-        session?.Loader.LoadAsset<BoardTemplate>(GetDifficultyLevel(session.ActivitySaveData.CurrentTwilightHallsDifficulty)?.BoardTID ?? tid.NULL)
-            ?.RollCost is { } cost ? session.GetBalance(cost.ID) : 0;
+        session?.Loader.LoadAsset<BoardTemplate>(GetBoardOfLatestSession(session))?.RollCost is { } cost ? session.GetBalance(cost.ID) : 0;
 
     public LocalizationText? CombatExitPrompt(LocSettings texts) => texts.m_twilightHallsCombatExitPrompt;
 
@@ -91,15 +90,17 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
     public override void CloseSession(PlayerChanges changes)
     {
         var session = changes.Session;
-        var data = changes.Session.ActivitySaveData;
-        var isAtPlay = session.GetBoardState(GetDifficultyLevel(data.CurrentTwilightHallsDifficulty)?.BoardTID ?? tid.NULL)?.m_currentTurn is not null;
+        var isAtPlay = session.GetBoardState(GetBoardOfLatestSession(session))?.m_currentTurn is not null;
         if (!isAtPlay || session.UtcNow > session.ActivityState.GetActivity(TID)?.EndTime + sm_grace)
             EndSession(changes, success: false);
     }
 
-    public override int GetBoardOfEndedVisit(GameSession session) => session.ActivitySaveData.TwilightHallsSessionActive
-        ? tid.NULL
-        : GetDifficultyLevel(session.ActivitySaveData.CurrentTwilightHallsDifficulty)?.BoardTID ?? tid.NULL;
+    /// <summary>Returns the board of the current session, or of the latest one if none is active.</summary>
+    public int GetBoardOfLatestSession(GameSession session) =>
+        GetDifficultyLevel(session.ActivitySaveData.CurrentTwilightHallsDifficulty)?.BoardTID ?? tid.NULL;
+
+    public override int GetBoardOfEndedVisit(GameSession session) =>
+        session.ActivitySaveData.TwilightHallsSessionActive ? tid.NULL : GetBoardOfLatestSession(session);
 
     /// <summary>Ends the session, whose rewards can then be collected once. Does nothing if there is no session.</summary>
     public void EndSession(PlayerChanges changes, bool success)
