@@ -17,8 +17,8 @@ internal static class UnclaimedRewards
     }
 
     /// <summary>
-    /// Also sends a full stash from the last visit when an event begins again. Only for the start of the game: if the game is already
-    /// running, the player may still be on that board, and can open the stash there.
+    /// Makes this call also send a full stash from the last visit when an event begins again. Only used when the game starts: if it is
+    /// already running, the player may still be on that board, and can open the stash there.
     /// </summary>
     public static void WatchStashes(Call call) => call.Changes.Events.RegisterEvent(typeof(ActivityProgressResetData),
         data => SendStash(call, ((ActivityProgressResetData)data).Activity.Template as MORVActivityTemplate));
@@ -32,7 +32,7 @@ internal static class UnclaimedRewards
         Send(call, Enumerable.Range(0, rollsLeft).Select(_ => outcomes[call.RNG.Next(outcomes.Count)]));
     }
 
-    /// <summary>Does the same for an event whose visit is over. The turn ends as well, so that nothing is sent twice.</summary>
+    /// <summary>Mails a full stash from the last visit to an event, if that is over. The turn ends as well, so that nothing is sent twice.</summary>
     public static void SendStash(Call call, MORVActivityTemplate? template)
     {
         if (call.Session.GetBoardState(template?.GetBoardOfEndedVisit(call.Session) ?? tid.NULL) is not { m_currentTurn.StashRewardTableValid: true } state)
