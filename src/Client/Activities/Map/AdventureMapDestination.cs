@@ -1,14 +1,13 @@
 namespace MORV.Client;
 
-/// <summary>Opens the map of boards. Without a board or journey as its target, it opens in the mode that the player saw last.</summary>
+/// <summary>Opens the map of boards.</summary>
 [Opens(HomePhase.Destination.AdventureMap)]
 internal sealed class AdventureMapDestination : IHomeDestination
 {
     public void Open(HomePhaseDestinationInfo info)
     {
         HomePhase.MakeRoomForMap();
-        AdventureMapUI.OpenUI(
-            info.TargetTID, info is { TargetTID: tid.NULL, MapMode: MapMode.Campaign } ? HomePhase.LastSelectedMapMode : info.MapMode);
+        AdventureMapUI.OpenUI(info.TargetTID, info.MapMode);
     }
 }
 

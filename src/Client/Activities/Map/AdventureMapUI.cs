@@ -215,7 +215,6 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
 
     private void OnModeClicked(int mode)
     {
-        HomePhase.LastSelectedMapMode = (MapMode)mode;
         if (mode != (int)MapMode.Campaign)
             HomePhase.LastSelectedJourneyMode = (MapMode)mode;
         MapDisplay?.Init(AdventureMapDisplay.DONT_FOCUS_CAMERA_TID, (MapMode)mode);

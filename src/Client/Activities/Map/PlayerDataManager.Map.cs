@@ -7,7 +7,7 @@ public sealed partial class PlayerDataManager
     private void ForgetTheMapWithThePlayer() => OnCachedDataCleared += () =>
     {
         AdventureMapUI.ForgetCompletedBoard();
-        HomePhase.LastSelectedJourneyMode = HomePhase.LastSelectedMapMode = MapMode.Campaign;
+        HomePhase.LastSelectedJourneyMode = MapMode.Campaign;
     };
 
     /// <summary>Tells the map about a board that has just earned its star, and about the next board of the campaign.</summary>

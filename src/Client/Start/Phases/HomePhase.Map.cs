@@ -6,9 +6,6 @@ public sealed partial class HomePhase
     /// <summary>The kind of journey that the player last selected on the map, or Campaign if there was none.</summary>
     public static MapMode LastSelectedJourneyMode { get; set; }
 
-    /// <summary>What the map showed when the player last made a selection: the story, or a kind of journey.</summary>
-    public static MapMode LastSelectedMapMode { get; set; }
-
     private static AdventureMapSettings Map => Session.AdventureMapSettings;
 
     /// <param name="mapMode">Null for the mode to which the board belongs.</param>

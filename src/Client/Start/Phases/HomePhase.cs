@@ -26,7 +26,7 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     private bool m_isInitialized, m_isSeen;
     private int m_framesWaited;
 
-    static HomePhase() => AppStatics.OnReset(() => LastSelectedJourneyMode = LastSelectedMapMode = MapMode.Campaign);
+    static HomePhase() => AppStatics.OnReset(() => LastSelectedJourneyMode = MapMode.Campaign);
 
     /// <summary>Each is opened by the <see cref="IHomeDestination"/> that names it.</summary>
     public enum Destination
