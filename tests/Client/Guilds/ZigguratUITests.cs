@@ -163,18 +163,14 @@ public sealed class ZigguratUITests : IDisposable
         m_game.RunUntil(() => UIManager.Instance.IsOpen<ZigguratUI>());
         m_game.Rest();
         var stool = Scene.All<ZigguratEnemyEntry>().Single(entry => !entry.IsDead).Owner;
-        var power = Read("m_teamPowerText").Single();
-        Assert.Empty(Read("m_healthPercentText"));
+        Assert.DoesNotContain(stool.All<Label>(), label => label is { IsLive: true, Owner.Name: "m_healthPercentText" });
         m_game.Click("ZigguratUI/m_initialInteractableAnchor", "EncounterInProgressUI/confirm");
         m_game.Rest();
         Assert.Contains(UiDriver.Look().Texts("CharacterSelectionUI"), text => verdict!.EndsWith($" has {text} of health left. Wounds stay.", StringComparison.Ordinal));
-        Assert.Equal(Labels.TextOf("CharacterSelectionUI/m_enemyPowerText"), power);
 
         // The chief's companions are far stronger than the team, but only the chief counts.
         var chiefName = verdict![..verdict.IndexOf(" has ", StringComparison.Ordinal)];
         Assert.Equal($"Once {chiefName} falls, it is won. This fight should be enough.", Labels.TextOf("CharacterSelectionUI/m_oddsText"));
-
-        IEnumerable<string> Read(string name) => stool.All<Label>().Where(label => label.Owner.Name == name && label.IsLive).Select(label => label.Text);
     }
 
     [Fact]

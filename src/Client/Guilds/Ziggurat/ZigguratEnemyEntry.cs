@@ -60,10 +60,7 @@ public sealed class ZigguratEnemyEntry : Component
         if (IsDead)
             m_guildBanner?.ApplyFromLocal();
         m_powerIconVisual?.Initialize(Session.CombatSettings.m_powerRatingStatTID);
-
-        // The power of the enemies that are still alive or, once all are beaten, of all of them.
-        m_teamPowerText?.SetMadlibArgs(
-            "AMT", ZigguratHelper.GetEnemyTeam(Session, combatInitInfo, includeDead: IsDead)?.GetTeamPower(Session) ?? 0);
+        m_teamPowerText?.SetMadlibArgs("AMT", ZigguratHelper.GetEnemyTeam(Session, combatInitInfo)?.GetTeamPower(Session) ?? 0);
         m_guildMateAttackingAnchor?.IsActive = inProgressPlayerID.Length > 0 && !entryInitData.IsDead;
         m_resurrectTimerText?.Owner.IsActive = false;
         m_statBoostText_2Remaining?.IsActive = false;

@@ -41,10 +41,9 @@ public static class ZigguratHelper
     public static CombatantInstance? GetHighlightedCharacter(CombatInstance battle) =>
         battle.GetCombatantAtPosition(CombatTeamID.Enemy, GetHighlightedCharacterPosition(battle.GameSession, battle.InitInfo));
 
-    /// <summary>Returns the enemies of a battle.</summary>
-    /// <param name="includeDead">Whether to include enemies that the guild has already defeated.</param>
-    public static CombatTeam? GetEnemyTeam(GameSession session, CombatPhaseInitInfo initInfo, bool includeDead = true) =>
-        initInfo.EnemyTeam?.GetCombatTeam(session, initInfo, initInfo.EncounterCard?.GetDisplayWaveIndex(initInfo) ?? 0, rng: null, includeDead);
+    /// <summary>Returns all enemies of a battle, even those that the guild has already defeated.</summary>
+    public static CombatTeam? GetEnemyTeam(GameSession session, CombatPhaseInitInfo initInfo) =>
+        initInfo.EnemyTeam?.GetCombatTeam(session, initInfo, initInfo.EncounterCard?.GetDisplayWaveIndex(initInfo) ?? 0, rng: null, includeDead: true);
 
     /// <summary>Returns the team with which the player last attacked on the ziggurat.</summary>
     public static List<string> GetTeam(GameSession session) => [.. session.GetTeamByType(session.ZigguratSettings.TID) ?? []];
