@@ -26,32 +26,11 @@ public sealed partial class MORVGuildManager
         }
     }
 
-    /// <summary>Tells an ordinary member who can start a run, and how many of the required points the guild has.</summary>
-    public static void ShowWhoMayStartZiggurat()
-    {
-        var price = Session.GuildSettings.m_zigguratActivityPointsCost;
-        var saved = Instance.LocalPrivateGuildData?.m_activityPoints ?? 0;
-        ShowWhyNoZiggurat(
-            saved < price ? Session.GuildSettings.m_rejectDueToMasterAuthorityText : "GUILD_NOT_YOURS_BUT_SAVED",
-            MadlibBlock.With("AMT", price).AddArg("CUR", saved));
-    }
-
-    /// <summary>
-    /// Tells the player why they can't start a run. If one has been started since the last poll, it is opened in place of the message.
-    /// </summary>
-    public static void ShowWhyNoZiggurat(LocalizationText text, MadlibBlock madlibs)
-    {
-        var box = MessageBox.OK(text, madlibs: madlibs);
-        Instance.SendZiggurat(nameof(GetZigguratActivityInfo), new GetZigguratInfoRequestMessage(Instance.LocalGuildID ?? ""), _ =>
-        {
-            // If the player has already closed the message, they will find the run with the next click.
-            if (Instance.ZigguratActivityData is not { IsActive: true } || !MessageBox.IsShowing(text))
-                return;
-            MessageBox.Close(box);
-            ZigguratUI.OpenUI();
-            UIManager.CloseUI(UIManager.Instance.GetUI<ZigguratRecapUI>());
-        }, GuildActivityNotActive, blockPlayerInput: false);
-    }
+    /// <summary>Tells an ordinary member who can start a run, what it costs, and how many points the guild has.</summary>
+    public static void ShowWhoMayStartZiggurat() => MessageBox.OK(
+        Session.GuildSettings.m_rejectDueToMasterAuthorityText,
+        madlibs: MadlibBlock.With("AMT", Session.GuildSettings.m_zigguratActivityPointsCost)
+            .AddArg("CUR", Instance.LocalPrivateGuildData?.m_activityPoints ?? 0));
 
     /// <param name="callback">Always called. Receives null if there was no answer.</param>
     public void StartZigguratActivity(Action<ZigguratActivityResponseMessage?>? callback) =>
@@ -131,11 +110,9 @@ public sealed partial class MORVGuildManager
     /// <returns>False if the request can't be sent.</returns>
     /// <param name="ignoredStatus">A status that also counts as a success.</param>
     private bool SendZiggurat(
-        string call, object message, Action<ZigguratActivityResponseMessage?>? callback, PlayerDataResponseStatus ignoredStatus = None,
-        bool blockPlayerInput = true)
+        string call, object message, Action<ZigguratActivityResponseMessage?>? callback, PlayerDataResponseStatus ignoredStatus = None)
     {
-        var isSent = SendCGSRequest(
-            call, message, response => ProcessZigguratActivityResponse(response, callback, call, ignoredStatus), blockPlayerInput);
+        var isSent = SendCGSRequest(call, message, response => ProcessZigguratActivityResponse(response, callback, call, ignoredStatus));
         if (!isSent)
             callback?.Invoke(new() { Status = SendError });
         return isSent;

@@ -26,15 +26,13 @@ public sealed class ZigguratUITests : IDisposable
 
         var grounds = Scene.All<GuildLandingMapAppearanceVisual>().Single();
         grounds.OnZigguratClicked();
-        m_game.Rest();
+        m_game.Click("ZigguratHowItWorksUI/m_back", "ZigguratUnlockUI/unlock");
         Assert.StartsWith("1 more", Labels.TextOf("MessageBox/m_messageText"));
         m_game.Click("MessageBox/confirm");
         m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Data.m_activityPoints = 150);
-        GuildManager.Instance.GetPlayerGuild();
-        m_game.RunUntil(() => MORVGuildManager.Instance.LocalPrivateGuildData!.m_activityPoints == 150);
 
         grounds.OnZigguratClicked();
-        m_game.Click("ZigguratHowItWorksUI/m_back", "ZigguratUnlockUI/unlock");
+        m_game.Click("ZigguratUnlockUI/unlock");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<ZigguratUI>());
         m_game.Rest();
         Assert.Equal("0 of 4 stools are ours", Labels.TextOf("ZigguratUI/m_numCompletedText"));
@@ -206,10 +204,8 @@ public sealed class ZigguratUITests : IDisposable
         Assert.NotNull(MORVGuildManager.Instance.LocalPublicGuildData);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)] // so far the game knows only that the chores have been spent
-    public void From_the_last_run_a_click_leads_to_the_next_one_if_another_officer_has_begun_it(bool isKnown)
+    [Fact]
+    public void From_the_last_run_a_click_leads_to_the_next_one_if_another_officer_has_begun_it()
     {
         new ZigguratRecapShot().Show(m_game);
         m_game.Service.Arrange(LoginIDs.CID, call =>
@@ -218,13 +214,8 @@ public sealed class ZigguratUITests : IDisposable
             guild.Data.m_activityPoints = 0;
             guild.Ziggurat.Begin(call.UtcNow, seed: 5);
         });
-        if (isKnown)
-            MORVGuildManager.Instance.ForceZigguratPoll();
-        else
-            MORVGuildManager.Instance.GetPlayerGuild();
-        m_game.RunUntil(() => isKnown
-            ? MORVGuildManager.Instance.ZigguratActivityData is { IsActive: true }
-            : MORVGuildManager.Instance.LocalPrivateGuildData is { m_activityPoints: 0 });
+        MORVGuildManager.Instance.ForceZigguratPoll();
+        m_game.RunUntil(() => MORVGuildManager.Instance.ZigguratActivityData is { IsActive: true });
         m_game.Click("ZigguratRecapUI/m_again");
         Assert.True(UIManager.Instance.IsOpen<ZigguratUI>());
         Assert.False(UIManager.Instance.IsOpen<ZigguratRecapUI>() || UIManager.Instance.IsOpen<MessageBox>());
@@ -247,7 +238,7 @@ public sealed class ZigguratUITests : IDisposable
     }
 
     [Fact]
-    public void An_ordinary_member_is_told_how_far_the_guild_is_from_the_next_run()
+    public void An_ordinary_member_is_told_who_can_begin_the_next_run()
     {
         m_game.EnterAs(GuildMemberRole.MEMBER);
         m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Data.m_activityPoints = 64);
@@ -255,24 +246,8 @@ public sealed class ZigguratUITests : IDisposable
         m_game.RunUntil(() => GuildManager.Instance.HasLocalPlayerInfo && MORVGuildManager.Instance.LocalPrivateGuildData?.m_activityPoints == 64);
         Scene.All<GuildLandingMapAppearanceVisual>().Single().OnZigguratClicked();
         m_game.Rest();
-        Assert.StartsWith("64 of 150 chores", Labels.TextOf("MessageBox/m_messageText"));
-
-        // The message box opens without waiting for the service, which can take seconds on a slow machine.
-        m_game.Click("MessageBox/confirm");
-        m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Data.m_activityPoints = 150);
-        GuildManager.Instance.GetPlayerGuild();
-        m_game.RunUntil(() => MORVGuildManager.Instance.LocalPrivateGuildData?.m_activityPoints == 150);
-        m_game.Web.LoseAnswers("GetZigguratActivityInfo", 2);
-        Scene.All<GuildLandingMapAppearanceVisual>().Single().OnZigguratClicked();
-        m_game.App.Run(0.5f);
-        Assert.StartsWith("All 150 chores are saved up", Labels.TextOf("MessageBox/m_messageText"));
-
-        // An officer starts the ziggurat before the game asks the service again.
-        m_game.Click("MessageBox/confirm");
-        m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Ziggurat.Begin(call.UtcNow, seed: 5));
-        Scene.All<GuildLandingMapAppearanceVisual>().Single().OnZigguratClicked();
-        m_game.Rest();
-        Assert.True(UIManager.Instance.IsOpen<ZigguratUI>());
+        Assert.Equal(
+            "An officer or the keeper of the keys can open it for 150 chores. Your guild has saved up 64.", Labels.TextOf("MessageBox/m_messageText"));
     }
 
     [Fact]

@@ -12,11 +12,8 @@ public sealed class ZigguratUnlockUI : Component
     private static GuildSettings Settings => Session.GuildSettings;
 
     /// <param name="onUnlockAction">Called if the guild has enough points.</param>
-    /// <returns>Null if the guild doesn't have enough points. The player is then told how many are missing.</returns>
     public static ZigguratUnlockUI? OpenUI(Action onUnlockAction)
     {
-        if (MORVGuildManager.Instance.LocalPrivateGuildData is { } data && !HasPoints(data))
-            return null;
         var screen = UIManager.OpenTracked<ZigguratUnlockUI>(MORVUISettings.Instance.m_zigguratUnlockUITID);
         screen?.Initialize(onUnlockAction);
         return screen;
@@ -32,14 +29,6 @@ public sealed class ZigguratUnlockUI : Component
         SaveDataManager.Instance.SetSkipZigguratHowItWorksUI(true);
     }
 
-    private static bool HasPoints(MORVPrivateGuildData data)
-    {
-        var missing = Settings.m_zigguratActivityPointsCost - data.m_activityPoints;
-        if (missing > 0)
-            MORVGuildManager.ShowWhyNoZiggurat(Settings.m_InsufficientActivityPointsText, MadlibBlock.With("AMT", missing));
-        return missing <= 0;
-    }
-
     /// <summary>Reloads the guild first, because the points may have been spent meanwhile.</summary>
     private void OnUnlockClicked()
     {
@@ -48,7 +37,9 @@ public sealed class ZigguratUnlockUI : Component
         {
             if (errorCode != GuildErrorCode.None || guild?.DeserializePrivateData<MORVPrivateGuildData>() is not { } data)
                 MORVGuildManager.ShowError(errorCode, nameof(GuildManager.GetPlayerGuild));
-            else if (HasPoints(data))
+            else if (Settings.m_zigguratActivityPointsCost - data.m_activityPoints is > 0 and var missing)
+                MessageBox.OK(Settings.m_InsufficientActivityPointsText, madlibs: MadlibBlock.With("AMT", missing));
+            else
                 unlock?.Invoke();
         });
         CloseUI();
