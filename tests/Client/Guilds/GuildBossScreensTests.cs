@@ -27,8 +27,10 @@ public sealed class GuildBossScreensTests : IDisposable
 
         m_game.Arrange(call => call.Changes.Charge([new(HAMMERS, call.Session.GetBalance(HAMMERS))], "test"));
         m_game.Click("m_autoWinFightButtons/m_nonInteractableAnchor");
-        Assert.True(UIManager.Instance.IsOpen<NotEnoughVipUI>(), "whoever may not sweep needn't wait for hammers");
-        UIManager.CloseUI(UIManager.Instance.GetUI<NotEnoughVipUI>());
+        m_game.Click("MessageBox/confirm");
+        m_game.Arrange(call => call.Changes.Give(HAMMERS, 1));
+        m_game.Click("m_autoWinFightButtons/m_nonInteractableAnchor", "NotEnoughVipUI/m_back");
+        m_game.Arrange(call => call.Changes.Charge([new(HAMMERS, 1)], "test"));
 
         // A retry after a refusal is still a practice fight.
         var refusal = SerializerBridge.ToJson(new GuildBossFightResponseMessage { Status = PlayerDataResponseStatus.SaveError });

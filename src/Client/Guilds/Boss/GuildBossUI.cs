@@ -107,8 +107,7 @@ public sealed partial class GuildBossUI : Component
         var cost = m_combatInitInfo?.EncounterCard?.GetEntranceCost(Session);
         m_autoWinFightButtons?.Initialize(
             null, OnAutoWinButtonClicked, OnAutoWinLockedButtonClicked, cost, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
-        m_autoWinFightButtons?.SetInteractable(m_combatInitInfo is not null && Session.CanSpendAmount(cost)
-            && VipProgressionCostTemplate.GetGuildBossAutoWinEnabled(Session) && AutoWinRewardsAvailable());
+        m_autoWinFightButtons?.SetInteractable(m_combatInitInfo is not null && Session.CanSpendAmount(cost) && AutoWinRewardsAvailable());
     }
 
     private void RefreshRewardsDisplay()
@@ -122,22 +121,32 @@ public sealed partial class GuildBossUI : Component
 
     private void OnAutoWinButtonClicked()
     {
-        if (!VipProgressionCostTemplate.GetGuildBossAutoWinEnabled(Session))
-            OfferVip();
-        else if (!CanAffordAutoWin())
-            TellOfMissingKeys();
-        else
+        if (HasKeyAndVipLevel())
             DungeonHelpers.SendAutoWin(m_encounterTID, m_combatInitInfo?.Owner, Initialize, CanAffordAutoWin, TellOfMissingKeys);
     }
 
     private void OnAutoWinLockedButtonClicked()
     {
-        if (!VipProgressionCostTemplate.GetGuildBossAutoWinEnabled(Session))
-            OfferVip();
-        else if (!CanAffordAutoWin())
-            TellOfMissingKeys();
-        else
+        if (HasKeyAndVipLevel())
             MessageBox.OK(Session.LocSettings.m_guildBossAutoWinLocked);
+    }
+
+    /// <summary>Tells the player what is missing, if anything is.</summary>
+    private bool HasKeyAndVipLevel()
+    {
+        if (!CanAffordAutoWin())
+        {
+            TellOfMissingKeys();
+            return false;
+        }
+        if (!VipProgressionCostTemplate.GetGuildBossAutoWinEnabled(Session))
+        {
+            NotEnoughVipUI.OpenUI(
+                VipProgressionCostTemplate.GetLevelGuildBossAutoWinEnabled(Session), Session.LocSettings.m_increaseVipToUnlockAutoWin,
+                showGoToVipButton: true);
+            return false;
+        }
+        return true;
     }
 
     private void OnLeaderboardClicked() => m_combatInitInfo?.OwnerOnScreen()?.OpenLeaderboard();
@@ -146,8 +155,5 @@ public sealed partial class GuildBossUI : Component
 
     private void OnCloseClicked() => UIManager.CloseUI(this);
 
-    private static void TellOfMissingKeys() => Session.ShowNotEnough(Settings.m_guildBossCost);
-
-    private static void OfferVip() => NotEnoughVipUI.OpenUI(
-        VipProgressionCostTemplate.GetLevelGuildBossAutoWinEnabled(Session), Session.LocSettings.m_increaseVipToUnlockAutoWin, showGoToVipButton: true);
+    private static void TellOfMissingKeys() => ServiceManager.ShowErrorMessage(PlayerDataResponseStatus.CantAfford, "", null);
 }
