@@ -97,7 +97,7 @@ public sealed class GuildBossFightLeaderboardUI : Component
             Initialize(m_encounterTID, MORVGuildManager.Instance.GuildBossFightData);
     });
 
-    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_guildBossHowItWorksUITID);
+    private void OnInfoButtonClicked() => PvPLeaguesUI.OpenUI();
 
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }
