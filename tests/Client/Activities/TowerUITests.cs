@@ -64,7 +64,7 @@ public sealed class TowerUITests : IDisposable
     [Theory]
     [InlineData("section1", true)]
     [InlineData("section5", false)] // it would first ask which heroes learn
-    public void A_player_who_may_not_sweep_yet_is_told_when_they_may_and_is_not_sold_throws_for_it(string section, bool tellsPrice)
+    public void Sweeping_needs_the_price_first_and_then_the_patron_level(string section, bool tellsPrice)
     {
         m_game.Arrange(call =>
         {
@@ -75,11 +75,15 @@ public sealed class TowerUITests : IDisposable
         });
         m_game.Click(TOWER);
         var sweep = UiDriver.Find<ButtonObjects>($"{section}/m_autoWinButton");
-        Assert.False(sweep.Interactable);
+        Assert.True(sweep.Interactable);
         Assert.Equal(tellsPrice, sweep.Owner.All<Label>().Exists(label => label.IsLive && label.Text == $"{Session.TowerSettings.SectionEntranceCost!.Amount}"));
 
         m_game.Click($"{section}/m_autoWinButton");
+        Assert.True(UIManager.Instance.IsOpen<NotEnoughCurrencyUI>());
+        m_game.Press(Key.Back);
 
+        m_game.Arrange(call => call.Changes.Grant([Session.TowerSettings.SectionEntranceCost], "test"));
+        m_game.Click($"{section}/m_autoWinButton");
         Assert.True(UIManager.Instance.IsOpen<NotEnoughVipUI>());
     }
 

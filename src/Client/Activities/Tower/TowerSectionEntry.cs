@@ -61,7 +61,7 @@ public sealed class TowerSectionEntry : Component
         m_goButton.SetStyle(isNext ? "primary" : "secondary");
         m_goButton.Initialize(IsUnderWay ? "TOWER_CLIMB_ON" : "TOWER_CLIMB", IsUnderWay ? null : Settings.SectionEntranceCost, interactable: true);
         m_autoWinButton.Owner.IsActive = !Tower.SessionActive;
-        var canSweep = Tower.HasAutoWinUnlocked(startingFloor, Settings) && VipProgressionCostTemplate.GetTowerAutoWinEnabled(Session);
+        var canSweep = Tower.HasAutoWinUnlocked(startingFloor, Settings);
 
         // If the player still has to choose heroes, the price is shown on the next screen.
         m_autoWinButton.Initialize(
@@ -135,7 +135,7 @@ public sealed class TowerSectionEntry : Component
 
     private void OnAutoWinButtonClicked()
     {
-        if (!TowerClimb.CanSweep() || !TowerClimb.CanAffordEntrance())
+        if (!TowerClimb.CanAffordEntrance() || !TowerClimb.CanSweep())
             return;
         if (RewardsHave2Or3TalentDescriptor)
         {
@@ -147,20 +147,14 @@ public sealed class TowerSectionEntry : Component
         DungeonHelpers.SendTowerAutoWin([], StartingFloor, ReleaseClicks, CanAffordAutoWin, OnCannotAfford, ReleaseClicks, OnRewardsClosed);
     }
 
-    private void OnAutoWinLockedButtonClicked()
-    {
-        if (!Tower.HasAutoWinUnlocked(StartingFloor, Settings))
-            MessageBox.OK(Session.LocSettings.m_towerAutoWinLocked, icon: "broom");
-        else
-            OnAutoWinButtonClicked();
-    }
+    private void OnAutoWinLockedButtonClicked() => MessageBox.OK(Session.LocSettings.m_towerAutoWinLocked, icon: "broom");
 
     private void OnRewardsClosed() => TowerClimb.CheckForFirstClearReward();
 
     private void OnCannotAfford()
     {
         ReleaseClicks();
-        Session.ShowNotEnough(Settings.SectionEntranceCost);
+        ServiceManager.ShowErrorMessage(PlayerDataResponseStatus.CantAfford, "", null);
     }
 
     private void ReleaseClicks() => SetClickblockerEnabled(false);
