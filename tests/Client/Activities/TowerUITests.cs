@@ -110,10 +110,6 @@ public sealed class TowerUITests : IDisposable
         var learned = UiDriver.Find<EntryListElement>("TowerInstantWinRewardsUI/m_entryList").GetEntryList<CharacterWithCurrencyDisplayEntry>();
         Assert.Equal(Session.GameSettings.m_maxTeamSize, learned.Count);
         m_game.Click("TowerInstantWinRewardsUI/m_back");
-        Assert.Contains("Gold", UiDriver.Look().Texts("RewardsUI"));
-        // No counter falls, because it has shown the new balance since the first screen.
-        Assert.Equal(Session.GetBalance(AccountingHelpers.GOLD_CURRENCY), Session.ShownBalance(AccountingHelpers.GOLD_CURRENCY));
-        m_game.Click("RewardsUI/m_back");
         Assert.Equal(learned.Count, Session.Combatants.Count(hero => hero.m_talentPoints.Count > 0));
         Assert.False(UiDriver.Find<SceneObject>("TowerCharacterSelectionUI/m_stayBehind").IsActive);
         m_game.Press(Key.Back);

@@ -20,19 +20,10 @@ public static partial class DungeonHelpers
         var errors = new TowerEntranceNetworkErrorHandler(SendAgain, PlayerDataResponseStatus.AttemptsExhausted);
         PlayerDataManager.Instance.ProcessTowerAutoWinResults(team, startingFloor, (rewards, talents) =>
         {
-            if (DisplayTalentRewards(team, rewards, talents, onRewardsClosed, ShowTheRest))
+            if (DisplayTalentRewards(team, rewards, talents, onRewardsClosed))
                 onAutoWinSuccess?.Invoke();
             else
                 onFail?.Invoke();
-
-            void ShowTheRest()
-            {
-                RewardsUI.OpenUI(
-                    rewards.FindAll(info => info is not MORVDisplayInfo { OriginalObject: TalentPointTierDescriptor }), onClose: onRewardsClosed);
-
-                // The currency counters have included these rewards since the first screen. Without this they would go down again.
-                RewardsHelper.CountHeldBack();
-            }
         }, errors, onFail);
 
         void SendAgain() => SendTowerAutoWin(team, startingFloor, onAutoWinSuccess, canAfford, onCannotAfford, onFail, onRewardsClosed);
