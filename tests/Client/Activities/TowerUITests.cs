@@ -166,7 +166,7 @@ public sealed class TowerUITests : IDisposable
         m_game.RestartFromTitle(goesOn);
 
         Assert.Equal((goesOn, goesOn, !goesOn),
-            (Tower.m_sessionActive, Session.BoardGame?.BoardTID == floor, UIManager.Instance.IsOpen<TowerUI>()));
+            (Tower.m_sessionActive, Session.BoardGame?.BoardTID == floor, UIManager.Instance.IsOpen<HomeUI>()));
         m_game.AssertInStep();
     }
 

@@ -47,7 +47,7 @@ public static class TowerClimb
             ShowClosed();
     }
 
-    /// <summary>Goes to the current floor of the run. Without a run, returns to the tower's screen.</summary>
+    /// <summary>Goes to the current floor of the run. Without a run, returns to the hub.</summary>
     /// <returns>False if there is no run.</returns>
     public static bool EnterNextTowerBoard()
     {
@@ -55,7 +55,7 @@ public static class TowerClimb
         if (boardTID != tid.NULL)
             GameManager.Instance.SetNextPhase(new BoardGamePhase(new(boardTID)));
         else
-            HomePhase.GoToDestination(HomePhase.Destination.Tower);
+            SessionRestoreHelpers.GoToHomePhase();
         return boardTID != tid.NULL;
     }
 
@@ -67,7 +67,7 @@ public static class TowerClimb
     }, new TowerRestoreNetworkErrorHandler(TryRestoreActiveTowerSession, OnTowerRestoreError));
 
     /// <summary>Ends the run, because it can't be continued or the player doesn't want to.</summary>
-    public static void OnTowerRestoreError() => EndRun(() => HomePhase.GoToDestination(HomePhase.Destination.Tower));
+    public static void OnTowerRestoreError() => EndRun(SessionRestoreHelpers.GoToHomePhase);
 
     public static void EndRun(Action? onEnded) =>
         Player.ClearActiveTowerSessionData(new AlwaysReloadNetworkErrorHandler(() => EndRun(onEnded)), onEnded);
