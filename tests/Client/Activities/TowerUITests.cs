@@ -134,11 +134,12 @@ public sealed class TowerUITests : IDisposable
     {
         m_game.Arrange(call => call.Session.BoardSaveData.TowerState.m_firstClearUnclaimedFloors.AddRange([4, 9]));
 
-        m_game.Click(TOWER, "RewardsUI/m_back", "RewardsUI/m_back");
+        m_game.Click(TOWER, "RewardsUI/m_back");
+        Assert.Equal([4], Tower.m_firstClearClaimedFloors);
+        m_game.Click("TowerUI/m_back", TOWER, "RewardsUI/m_back");
 
         Assert.Equal([4, 9], Tower.m_firstClearClaimedFloors);
         Assert.True(UiDriver.Find<Image>("section2/m_rewardCollectedRoot").IsLive);
-        m_game.Click("TowerUI/m_back");
     }
 
     [Fact]

@@ -79,8 +79,8 @@ public static class TowerClimb
             MessageBox.OK("TOWER_CLOSED", () => HomePhase.GoToDestination(HomePhase.Destination.None), icon: "clock");
     }
 
-    /// <summary>Claims and shows all rewards for first climbs. If one can't be claimed, it is kept for the next time.</summary>
-    /// <param name="done">Called when there are none left.</param>
+    /// <summary>Claims and shows the reward for a first climb. If there are more, or it can't be claimed, the next check does it.</summary>
+    /// <param name="done">Called when the player has seen the reward, or at once if there is none.</param>
     public static void CheckForFirstClearReward(Action? done = null)
     {
         var floor = Session.BoardSaveData.TowerState.GetFirstClearUnclaimedFloorIndex();
@@ -92,10 +92,10 @@ public static class TowerClimb
 
         Player.ClaimFirstClearReward(floor, answer =>
         {
-            if (RewardsUI.OpenUI(answer.GetRewards(), onClose: () => CheckForFirstClearReward(done)) is { } screen)
+            if (RewardsUI.OpenUI(answer.GetRewards(), onClose: done) is { } screen)
                 screen.SetTitle("TOWER_FLOOR_REACHED", MadlibBlock.With("AMT", floor + 1));
             else
-                CheckForFirstClearReward(done);
-        }, new AlwaysReloadNetworkErrorHandler(() => CheckForFirstClearReward(done)));
+                done?.Invoke();
+        }, new SilentGiftNetworkErrorHandler());
     }
 }
