@@ -126,17 +126,14 @@ public sealed class LootLagoonUITests : IDisposable
     }
 
     [Fact]
-    public void A_player_with_all_boxes_sees_the_contents_of_the_bonus_box()
+    public void The_page_after_all_four_goblins_leads_straight_home()
     {
         SetOut();
         new TypedConsole(m_game).Type("CompleteLootLagoon");
         Assert.Contains("Four empty boxes", Texts);
 
-        // The two kinds of goods, and the three things that were in the box.
         m_game.App.Run(3);
         m_game.Click("LootLagoonCompleteUI/m_back");
-        Assert.Equal(5, UIManager.Instance.GetUI<RewardsUI>()!.Owner.GetBelow<DisplayInfoListVisual>()!.EntryCount);
-        m_game.Click("RewardsUI/m_back");
         m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: HomePhase, PhaseIsUpdating: true });
     }
 

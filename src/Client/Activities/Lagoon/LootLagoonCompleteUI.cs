@@ -2,7 +2,7 @@ namespace MORV.Client;
 
 /// <summary>
 /// The final screen of a visit to the lagoon: why it's over, what each goblin paid, and the rewards for the player's progress. The button
-/// claims these, ends the visit, shows the contents of loot boxes, and returns to the hub.
+/// claims these, ends the visit, and returns to the hub.
 /// </summary>
 public sealed class LootLagoonCompleteUI : Component
 {
@@ -21,11 +21,6 @@ public sealed class LootLagoonCompleteUI : Component
     private Routine? m_rewardRoutine;
     private Action? m_onCloseCallback;
     private bool m_overrideSwitchGamePhase, m_waitingForRewardsClaim, m_claimedRewards;
-
-    /// <summary>Whether there is a loot box among the rewards. Its contents are only known after claiming.</summary>
-    private bool m_hasBox;
-
-    private List<DisplayInfo>? m_received;
 
     /// <summary>Why the visit is over. With None, the screen finds out by itself.</summary>
     public enum Reason { None = -1, GoblinsDefeated, PlayerDefeated, OutOfTurns, EventEnded, PlayerQuit }
@@ -57,7 +52,6 @@ public sealed class LootLagoonCompleteUI : Component
         }
 
         var rewards = GetProgressRewards();
-        m_hasBox = rewards.Exists(reward => reward.GetCreator(Session) is LootBoxCreator);
         m_progressRewardList?.Initialize(rewards, LOOT_LAGOON_COMPLETE);
         m_rewardsLabel?.IsActive = rewards.Count > 0;
         m_noRewardsLabel?.IsActive = rewards.Count == 0;
@@ -102,7 +96,6 @@ public sealed class LootLagoonCompleteUI : Component
         m_onCloseCallback = null;
         m_waitingForRewardsClaim = false;
         m_claimedRewards = false;
-        m_received = null;
     }
 
     private void OnContinueButton()
@@ -123,7 +116,6 @@ public sealed class LootLagoonCompleteUI : Component
             return;
         m_waitingForRewardsClaim = false;
         m_claimedRewards = true;
-        m_received = m_hasBox ? mods?.GetRewards() : null;
         if (Data.LootLagoonSessionOpen)
             EndLootLagoonSession();
         else
@@ -135,12 +127,8 @@ public sealed class LootLagoonCompleteUI : Component
 
     private void OnSessionClosed(MORVActivityInstance? activity)
     {
-        if (activity is not null && m_activityTemplate is not null && RewardsUI.OpenUI(m_received, onClose: Leave) is null)
-            Leave();
-    }
-
-    private void Leave()
-    {
+        if (activity is null || m_activityTemplate is null)
+            return;
         if (!m_overrideSwitchGamePhase && Session.CurrentGameMode == m_activityTemplate)
             GameManager.Instance.SetNextPhase(new HomePhase());
         var onClose = m_onCloseCallback;
