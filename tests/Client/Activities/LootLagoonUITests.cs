@@ -138,31 +138,23 @@ public sealed class LootLagoonUITests : IDisposable
     }
 
     [Fact]
-    public void Clicking_the_goods_of_a_goblin_shows_how_much_they_pay_now()
+    public void A_goblins_picture_leads_to_it_and_its_goods_show_what_they_paid_at_first()
     {
         SetOut();
         m_game.Service.Arrange(LoginIDs.CID, call => call.Session.ActivitySaveData.LootLagoonGoblinDefeated(2));
         Data.LootLagoonGoblinDefeated(2);
         ((LootLagoonBoardHUDUI)BoardHUDUI.Current!).RefreshGoblinsDisplay();
         Assert.Equal("The next box pays ×1.5", TextOf("LootLagoonBoardHUDUI/m_rewardMultiplierText"));
-        var lagoon = (LootLagoonActivityTemplate)m_game.Session.CurrentGameMode!;
 
-        // The picture on the button shows where the Pincher is, even while the whole board is in view.
-        UiDriver.Click("LootLagoonBoardHUDUI/goblin0");
-        m_game.App.Run(0.5f);
-        Assert.Equal(["×1.5"], UiDriver.Look().Texts("loot-multiplier"));
-
-        // If the view is close to the board, the camera moves there first, so the factor rises from the middle of the view.
+        // The camera can only move if it's close to the board.
         Input.Feed(new(Key.None, false, new(640, 380)));
         Input.Feed(new(Key.None, false, new(640, 380), Wheel: 20));
-        foreach (var other in new[] { 3, 1 })
-        {
-            m_game.App.Run(3);
-            UiDriver.Click($"LootLagoonBoardHUDUI/goblin{other}");
-        }
-        m_game.RunUntil(() => UiDriver.Look().Texts("loot-multiplier").Count > 0);
-        m_game.App.Run(0.7f);
-        Assert.Equal(Device.ScreenSize.Y / 2, UiDriver.Look().Find(sight => sight.Text == "×1.5").Middle.Y, 40f);
+        m_game.App.Run(3);
+        var camera = m_game.Session.BoardGame!.Visual!.Camera;
+        var goblin = NamedObject.GetNamedObject(LootLagoonHelpers.NodeOf(1))!;
+        Assert.True(DistanceToMiddle() > 100);
+        UiDriver.Click("LootLagoonBoardHUDUI/goblin1");
+        m_game.RunUntil(() => DistanceToMiddle() < 100);
 
         var gold = Scene.All<LootLagoonGoblinRewardUI>().Single(label => label.Owner.Get<NamedObject>()!.NamePostfix == "_0");
         gold.UpdateRewardText(0.5f);
@@ -171,7 +163,9 @@ public sealed class LootLagoonUITests : IDisposable
         gold.Owner.GetBelow<Button>()!.Click();
         m_game.App.Run(1);
 
-        Assert.Contains(UiDriver.Look().Texts("LootLagoonGoblinInspectorUI"), text => text.EndsWith($"{lagoon.GetScaledAmount(800, 1):N0}", StringComparison.Ordinal));
+        Assert.Contains(UiDriver.Look().Texts("LootLagoonGoblinInspectorUI"), text => text.EndsWith("800", StringComparison.Ordinal));
+
+        float DistanceToMiddle() => Vector2.Distance(camera.WorldToScreen(goblin.Position).AsVector2(), Device.ScreenSize / 2);
     }
 
     [Fact]

@@ -48,20 +48,6 @@ public sealed class LootLagoonBoardHUDUI : EventBoardHUDUI
 
     protected override void RefreshVisit() => RefreshGoblinsDisplay();
 
-    private void OnGoblinClicked(LootLagoonGoblinEntry goblin)
-    {
-        if (BoardGame is not { } game || m_activityTemplate is null)
-            return;
-
-        var node = LootLagoonHelpers.NodeOf(goblin.GoblinIndex);
-        if (!UIManager.Instance.IsOpen<TurnstileArrowsUI>())
-        {
-            game.QueueAction(new PanToLootLagoonGoblinAction(node));
-            return;
-        }
-
-        // At a turnstile the queue is blocked, but the player controls the camera and may want to see where the goblin is. So show it at once.
-        game.Visual?.Camera.SetScrollFollowTarget(NamedObject.GetNamedObject(node), snapToIdealPosition: true);
-        ShowGoblinRewardChangeStep.ShowRewardMultiplier(m_activityTemplate, node);
-    }
+    private void OnGoblinClicked(LootLagoonGoblinEntry goblin) =>
+        BoardGame?.QueueAction(new PanToLootLagoonGoblinAction(LootLagoonHelpers.NodeOf(goblin.GoblinIndex)));
 }

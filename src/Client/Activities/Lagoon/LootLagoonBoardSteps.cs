@@ -49,14 +49,11 @@ public sealed class ShowGoblinRewardChangeStep(int goblinIndex) : BoardStep
         m_rewardUI = NamedObject.GetNamedObject(GainGoblinRewardStep.UI_NAME + goblinIndex)?.Get<LootLagoonGoblinRewardUI>();
         if (m_rewardUI is null || session.CurrentGameMode is not LootLagoonActivityTemplate lagoon)
             return;
-        ShowRewardMultiplier(lagoon, LootLagoonHelpers.NodeOf(goblinIndex));
+        FloatTextUI.OpenUI(
+            MORVUISettings.Instance.m_lootMultiplierFloatText, NamedObject.GetNamedObject(LootLagoonHelpers.NodeOf(goblinIndex)),
+            MadlibBlock.With("AMT", lagoon.GetLootScaler(session.ActivitySaveData.LootLagoonDefeatedGoblinCount)));
         m_rewardUI.UpdateRewardText(session.BoardSettings.m_lootLagoonGoblinRewardHighlightTime);
     }
-
-    /// <summary>Shows the reward multiplier for the next defeated goblin, above this one.</summary>
-    public static void ShowRewardMultiplier(LootLagoonActivityTemplate lagoon, string node) => FloatTextUI.OpenUI(
-        MORVUISettings.Instance.m_lootMultiplierFloatText, NamedObject.GetNamedObject(node),
-        MadlibBlock.With("AMT", lagoon.GetLootScaler(Session.ActivitySaveData.LootLagoonDefeatedGoblinCount)));
 
     public override StepState UpdateStep(BoardGameInstance game) =>
         m_rewardUI.OrNone()?.IsAnimating == true ? StepState.Processing : StepState.Complete;
@@ -65,12 +62,7 @@ public sealed class ShowGoblinRewardChangeStep(int goblinIndex) : BoardStep
 internal sealed class PanToLootLagoonGoblinOnScreen(PanToLootLagoonGoblinAction rule)
     : OnScreen<PanToLootLagoonGoblinAction>(rule), IBoardActionOnScreen
 {
-    /// <summary>Moves the camera to the goblin and shows the multiplier there, which points it out even if the camera can't move.</summary>
-    public bool GenerateSteps(BoardStepAccumulator steps) => steps.PanToLagoonNode(Rule.NodeName) && steps.Do(() =>
-    {
-        if (steps.Game.GameSession.CurrentGameMode is LootLagoonActivityTemplate lagoon)
-            ShowGoblinRewardChangeStep.ShowRewardMultiplier(lagoon, Rule.NodeName);
-    });
+    public bool GenerateSteps(BoardStepAccumulator steps) => steps.PanToLagoonNode(Rule.NodeName);
 }
 
 internal sealed class ShowLootLagoonCompleteUIOnScreen(ShowLootLagoonCompleteUIAction rule)

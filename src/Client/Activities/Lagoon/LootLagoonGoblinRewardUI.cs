@@ -14,7 +14,6 @@ public sealed class LootLagoonGoblinRewardUI : AttachedToWorldObjectUI
 
     private EncounterCardTemplate? m_encounter;
     private SKUAmount? m_reward;
-    private int m_goblinIndex;
 
     /// <summary>Whether the amount is currently rising.</summary>
     public bool IsAnimating { get; private set; }
@@ -29,7 +28,6 @@ public sealed class LootLagoonGoblinRewardUI : AttachedToWorldObjectUI
             return;
 
         IsAnimating = false;
-        m_goblinIndex = goblinIndex;
         m_encounter = Session.Loader.LoadAsset<EncounterCardTemplate>(lagoon.GoblinEncounters.ElementAtOrDefault(goblinIndex));
         m_reward = Session.ActivitySaveData.LootLagoonRewards.ElementAtOrDefault(goblinIndex);
         if (m_reward is not null)
@@ -93,7 +91,8 @@ public sealed class LootLagoonGoblinRewardUI : AttachedToWorldObjectUI
         IsAnimating = false;
     }
 
-    private void OnTap() => LootLagoonGoblinInspectorUI.OpenUI(m_inspectorUITID, m_encounter, m_reward, m_goblinIndex);
+    /// <summary>Shows the reward without the multiplier.</summary>
+    private void OnTap() => UIManager.OpenTracked<LootLagoonGoblinInspectorUI>(m_inspectorUITID)?.Initialize(m_encounter, m_reward);
 }
 
 /// <summary>Shows the reward above a goblin that still blocks its tile.</summary>
