@@ -26,15 +26,18 @@ public sealed class TwilightHallsUITests : IDisposable
     }
 
     [Fact]
-    public void When_the_halls_close_the_choice_of_a_party_is_cancelled()
+    public void Halls_that_have_closed_meanwhile_cannot_be_entered()
     {
         new TwilightPartyShot().Show(m_game);
-        MORVActivityManager.Instance.GetActiveMORVActivity(TestContent.Id("activities/twilight-halls"))!.OpenInfoUI(null);
         m_game.Advance(TimeSpan.FromDays(5));
-        m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
-        Assert.Equal("The Twilight Halls aren’t open to you now.", TextOf("MessageBox/m_titleText"));
-        Traveller.ReachTheHub(m_game);
-        Assert.NotNull(UiDriver.Look().Control("HomeUI/play"));
+        m_game.RunUntil(() => MORVActivityManager.Instance.GetActiveActivity<TwilightHallsActivityTemplate>() is null);
+        foreach (var door in (string[])["TwilightHallsCharacterSelectionUI/m_interactableAnchor", "TwilightHallsUI/depth1/m_goButton"])
+        {
+            m_game.Click(door);
+            Assert.Equal("The Twilight Halls aren’t open to you now.", TextOf("MessageBox/m_titleText"));
+            m_game.Click("MessageBox/confirm");
+            m_game.Press(Key.Back);
+        }
     }
 
     [Fact]

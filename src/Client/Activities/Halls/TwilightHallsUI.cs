@@ -102,9 +102,6 @@ public sealed class TwilightHallsUI : Component
         return false;
     }
 
-    protected override void OnActivated() =>
-        Listen(typeof(ActivityManager), nameof(ActivityManager.OnActivitiesUpdated), LeaveWhenClosed);
-
     protected override void OnDeactivated()
     {
         LoadingOverlay.Pop(LOADING_ID);
@@ -113,18 +110,6 @@ public sealed class TwilightHallsUI : Component
         DestroyEntries();
         m_activity = null;
         m_template = null;
-    }
-
-    /// <summary>Returns to the hub when the halls have closed, even from the party selection.</summary>
-    private void LeaveWhenClosed()
-    {
-        if (m_activity is null || MORVActivityManager.Instance.GetActiveMORVActivity(m_activity.TID) is not null)
-            return;
-
-        // Tell the player only once: this screen keeps receiving events until it's gone.
-        m_activity = null;
-        HomePhase.GoToDestination(HomePhase.Destination.None);
-        MessageBox.OK(Session.LocSettings.m_twilightHallsLockedText, icon: "door");
     }
 
     private void OnEntryClicked(int difficultyIndex)
