@@ -137,17 +137,11 @@ public sealed class TwilightHallsUITests : IDisposable
     }
 
     [Fact]
-    public void Without_a_party_the_entrance_is_disabled_and_says_why()
+    public void Without_a_party_the_entrance_says_why_nobody_can_go_in()
     {
-        const string SCREEN = "TwilightHallsCharacterSelectionUI";
         new Traveller(m_game, boardsDone: 7).AtTheHalls();
-        m_game.Click("TwilightHallsUI/depth1/m_goButton");
-        Assert.Null(UiDriver.Look().Control($"{SCREEN}/m_interactableAnchor"));
-
-        UiDriver.Find<CoreButton>($"{SCREEN}/m_nonInteractableAnchor").Press();
-        m_game.Click("MessageBox/confirm", $"{SCREEN}/maud-lanternhand", $"{SCREEN}/place0");
-
-        Assert.NotNull(UiDriver.Look().Control($"{SCREEN}/m_interactableAnchor"));
+        m_game.Click("TwilightHallsUI/depth1/m_goButton", "TwilightHallsCharacterSelectionUI/m_interactableAnchor", "MessageBox/confirm");
+        Assert.False(Data.TwilightHallsSessionActive);
     }
 
     [Fact]

@@ -82,7 +82,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
     public void UpdateStartButton()
     {
         if (m_activityTemplate is { } template)
-            m_fightButtonGroup.SetInteractable(HasValidParty() && (template.EntranceCost is not { } cost || Session.CanSpendAmount(cost)));
+            m_fightButtonGroup.SetInteractable(template.EntranceCost is not { } cost || Session.CanSpendAmount(cost));
     }
 
     public void UpdateParty()
