@@ -196,8 +196,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
 
     private void OnInfoButton() => m_activityInstance?.OpenInfoUI(null);
 
-    private void OnRecommendedHeroesClicked() =>
-        CharacterLibraryRecommendedUI.OpenUI([.. m_recommendedHeroes ?? new HashSet<int>()], "HALLS_RECOMMENDED");
+    private void OnRecommendedHeroesClicked() => CharacterLibraryRecommendedUI.OpenUI([.. m_recommendedHeroes ?? new HashSet<int>()]);
 
     private void OnTimerComplete() => Refresh();
 

@@ -119,7 +119,7 @@ public sealed class TwilightHallsUI : Component
                 ?.Initialize(m_activity!, difficultyIndex, m_recommendedHeroes);
     }
 
-    private void OnRecommendedHeroesClicked() => CharacterLibraryRecommendedUI.OpenUI([.. m_recommendedHeroes ?? []], "HALLS_RECOMMENDED");
+    private void OnRecommendedHeroesClicked() => CharacterLibraryRecommendedUI.OpenUI([.. m_recommendedHeroes ?? []]);
 
     private void OnHowItWorksClicked() => m_activity?.OpenInfoUI(null);
 
