@@ -53,7 +53,7 @@ public sealed class TwilightHallsEntry : Component
         m_goButton.Style = m_wonMark.IsActive ? "secondary" : "primary";
         m_difficultyIndexText.SetMadlibArgs("AMT", m_difficultyIndex + 1);
         m_lockedText?.SetMadlibArgs("AMT", m_difficultyIndex);
-        m_goEnergyCostLabel.Initialize(m_template?.EntranceCost, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
+        m_goEnergyCostLabel.Initialize(m_template?.EntranceCost, showAmtOnly: false, colorize: true, BalanceDisplayType.On);
         if (m_difficultyLevel is not null)
             m_lootDisplay?.Initialize(m_difficultyLevel.SuccessRewards, INV_ITEM_UI_MARKER);
         RecreateEnemy();
