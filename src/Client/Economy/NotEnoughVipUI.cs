@@ -11,10 +11,8 @@ public sealed class NotEnoughVipUI : Component
     private int m_reqVipLevel;
 
     /// <param name="messageText">May contain the placeholder AMT for the level.</param>
-    /// <param name="title">Null to show the level.</param>
     /// <returns>Null if there is no message, or the screen couldn't be opened.</returns>
-    public static NotEnoughVipUI? OpenUI(
-        int reqVipLevel, LocalizationText? messageText, bool showGoToVipButton, LocalizationText? title = null)
+    public static NotEnoughVipUI? OpenUI(int reqVipLevel, LocalizationText? messageText, bool showGoToVipButton)
     {
         if (messageText.IsNullOrEmpty())
         {
@@ -22,21 +20,19 @@ public sealed class NotEnoughVipUI : Component
             return null;
         }
         var screen = UIManager.OpenTracked<NotEnoughVipUI>(MORVUISettings.Instance.m_notEnoughVipUITID);
-        screen?.Initialize(reqVipLevel, messageText, showGoToVipButton, title);
+        screen?.Initialize(reqVipLevel, messageText, showGoToVipButton);
         return screen;
     }
 
-    /// <summary>Tells the player which patron level would give them more attempts a day, and whether they have any left today.</summary>
+    /// <summary>Tells the player which patron level would give them more attempts a day.</summary>
     /// <returns>False if no level would.</returns>
-    public static bool OfferMoreAttempts(int reqVipLevel, int triesLeft) => reqVipLevel != VipProgressionCostTemplate.NO_LEVEL
-        && (triesLeft > 0
-            ? OpenUI(reqVipLevel, Session.LocSettings.m_increaseVipForAdditionalAttempts, showGoToVipButton: true)
-            : OpenUI(reqVipLevel, "PATRON_FOR_TRIES_TOMORROW", showGoToVipButton: true, "PATRON_NO_TRIES")) is not null;
+    public static bool OfferMoreAttempts(int reqVipLevel) => reqVipLevel != VipProgressionCostTemplate.NO_LEVEL
+        && OpenUI(reqVipLevel, Session.LocSettings.m_increaseVipForAdditionalAttempts, showGoToVipButton: true) is not null;
 
-    public void Initialize(int reqVipLevel, LocalizationText messageText, bool showGoToVipButton, LocalizationText? title)
+    public void Initialize(int reqVipLevel, LocalizationText messageText, bool showGoToVipButton)
     {
         m_reqVipLevel = reqVipLevel;
-        m_vipBadgeText.SetText(title ?? "PATRON_LEVEL", MadlibBlock.With("AMT", reqVipLevel));
+        m_vipBadgeText.SetMadlibArgs("AMT", reqVipLevel);
         m_messageText.SetText(messageText, MadlibBlock.With("AMT", reqVipLevel));
         m_goToVipButton.IsActive = showGoToVipButton;
     }

@@ -148,7 +148,6 @@ public sealed class DungeonUITests : IDisposable
     {
         Arrange(patronLevel: 0, tries: 0);
         m_game.Click(CELLARS, "coal/enter", "level1/m_goButton");
-        Assert.Equal("No tries are left today", TextOf("NotEnoughVipUI/m_vipBadgeText"));
         m_game.Click("NotEnoughVipUI/m_back");
 
         PlayerDataManager.Instance.CSRAddVipXP(100, new FailingErrorHandler());

@@ -53,9 +53,7 @@ public sealed class BountyBoardHomeUIEntry : Component
 
     /// <inheritdoc cref="NotEnoughVipUI.OfferMoreAttempts"/>
     public static bool OfferVipForAttempts() =>
-        NotEnoughVipUI.OfferMoreAttempts(
-            VipProgressionCostTemplate.GetNextLevelWithAdditionalBountyBoardAttempts(Session),
-            Session.BoardSaveData.BountyBoardData.AttemptsRemaining);
+        NotEnoughVipUI.OfferMoreAttempts(VipProgressionCostTemplate.GetNextLevelWithAdditionalBountyBoardAttempts(Session));
 
     protected override void OnCreated() => m_buttonGroup.Initialize(interactable: OnGoClicked, nonInteractable: OnDisabledClicked);
 

@@ -71,6 +71,5 @@ public static class DungeonTemplate_Extension
 
     /// <inheritdoc cref="NotEnoughVipUI.OfferMoreAttempts"/>
     public static bool OfferVipForAttempts(this DungeonTemplate dungeon) =>
-        NotEnoughVipUI.OfferMoreAttempts(
-            VipProgressionCostTemplate.GetNextLevelWithAdditionalAttempts(Session, dungeon), dungeon.GetTriesToEnter(Session));
+        NotEnoughVipUI.OfferMoreAttempts(VipProgressionCostTemplate.GetNextLevelWithAdditionalAttempts(Session, dungeon));
 }
