@@ -64,7 +64,7 @@ public sealed class DungeonUITests : IDisposable
     {
         _ = new Traveller(m_game, boardsDone: 2);
         m_game.Click(CELLARS, "locket-case/locked");
-        Assert.Equal("This door opens after Standing Water.", TextOf("MessageBox/m_messageText"));
+        Assert.Equal("This door opens only on some days, and only after Standing Water.", TextOf("MessageBox/m_messageText"));
     }
 
     [Theory]

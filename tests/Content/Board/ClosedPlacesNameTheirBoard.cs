@@ -27,7 +27,7 @@ public sealed class ClosedPlacesNameTheirBoard : IContentRule
         var firstJourney = content.Get<AdventureMapSettings>("settings/adventure-map").m_mapNodes[0].GetLevelInfo((int)MapMode.Normal)!;
         CheckText(texts, texts.m_boardJourneyLockedText, firstJourney.m_requiredBoardCompleteTIDs[0]);
         foreach (var dungeon in content.All<DungeonTemplate>("dungeons").Where(dungeon => dungeon.m_boardToCompleteTID != tid.NULL))
-            CheckText(dungeon, dungeon.m_boardToCompleteText, dungeon.m_boardToCompleteTID);
+            CheckText(texts, dungeon.m_type!.GetThisDungeonLockedText(texts), dungeon.m_boardToCompleteTID);
 
         void CheckText(TemplateObject template, LocalizationText text, int boardTID)
         {

@@ -18,9 +18,8 @@ public static class DungeonTemplate_Extension
     /// <summary>Returns why the player can't enter this dungeon, or any of its kind.</summary>
     public static LocalizationText GetLockedText(this DungeonTemplate dungeon) => dungeon.m_type is not { } kind
         ? Session.LocSettings.m_thisRotatingDungeonLockedText
-        : !kind.IsUnlocked(Session) ? kind.GetDungeonTypeLockedText(Session.LocSettings)
-        : !dungeon.HasCompletedRequiredBoard(Session) ? dungeon.m_boardToCompleteText
-        : kind.GetThisDungeonLockedText(Session.LocSettings);
+        : kind.IsUnlocked(Session) ? kind.GetThisDungeonLockedText(Session.LocSettings)
+        : kind.GetDungeonTypeLockedText(Session.LocSettings);
 
     /// <summary>Returns the player's attempts. If a developer has switched the schedule off, the daily ones count on closed days, too.</summary>
     public static int GetTriesToEnter(this DungeonTemplate dungeon, GameSession session)

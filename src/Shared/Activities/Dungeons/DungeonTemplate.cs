@@ -19,9 +19,6 @@ public sealed class DungeonTemplate : TemplateObject, IHasAppearance, ICombatTea
     /// <summary>The board whose story must be completed to open the dungeon; 0 for none.</summary>
     [TemplateIDField(typeof(BoardTemplate))] public int m_boardToCompleteTID;
 
-    /// <summary>What the player is told until that board is completed.</summary>
-    public LocalizationText m_boardToCompleteText = new();
-
     public AppearanceComponent? m_appearance;
     public int m_dailyAttempts;
 
@@ -78,9 +75,8 @@ public sealed class DungeonTemplate : TemplateObject, IHasAppearance, ICombatTea
         m_type?.GetDailyAttemptsResetTime(session) ?? TimeHelpers.DateTimeForUnixSeconds(0);
 
     /// <summary>Whether the dungeon is unlocked, even if it is closed today.</summary>
-    public bool IsUnlocked(GameSession session) => !m_futureUnlock && HasCompletedRequiredBoard(session) && m_type?.IsUnlocked(session) == true;
-
-    public bool HasCompletedRequiredBoard(GameSession session) => tid.IsNull(m_boardToCompleteTID) || session.HasCompletedBoard(m_boardToCompleteTID);
+    public bool IsUnlocked(GameSession session) => !m_futureUnlock
+        && (tid.IsNull(m_boardToCompleteTID) || session.HasCompletedBoard(m_boardToCompleteTID)) && m_type?.IsUnlocked(session) == true;
 
     public bool DayOfTheWeekMatchesSchedule(DayOfWeek day) =>
         m_scheduleWeekDays == DayOfWeekFlags.None || m_scheduleWeekDays.ContainsDayOfWeek(day);
