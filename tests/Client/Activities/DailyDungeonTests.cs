@@ -75,17 +75,14 @@ public sealed class DailyDungeonTests : IDisposable
         }
     }
 
-    [Theory]
-    [InlineData("m_ring", "lume/enter", "This hero isn’t in the Ring today.", "toll-knight")]
-    [InlineData("m_halls", "reedborn/enter", "This hall is shut today.", "lampward")]
-    public void A_player_who_looks_at_the_levels_at_midnight_is_led_back_to_the_dungeons_that_are_open_now(string button, string today, string told, string next)
+    [Fact]
+    public void After_midnight_the_levels_of_the_day_before_are_still_listed_but_closed()
     {
         _ = new Traveller(m_game, boardsDone: 8);
-        m_game.Click($"HomeUI/{button}/m_button", today, "level1/m_goButton");
-        m_game.Advance(TimeSpan.FromDays(6));
-        m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
-        Assert.Equal(told, Labels.TextOf("MessageBox/m_titleText"));
-        m_game.Click("MessageBox/confirm", $"{next}/enter");
+        m_game.Click("HomeUI/m_ring/m_button", "lume/enter");
+        m_game.Advance(TimeSpan.FromDays(1));
+        m_game.Click("level1/m_goButton");
+        Assert.Equal("This hero isn’t in the Ring today.", Labels.TextOf("MessageBox/m_titleText"));
     }
 
     /// <summary>The foes in the Ring are heroes, whose passives and skill levels usually come from the player who owns them.</summary>

@@ -20,12 +20,6 @@ public class DungeonDifficultyListUI : Component
     private readonly List<DungeonDifficultyItemCullNodeData> m_entries = [];
     private int m_recommendedHeroesTID;
 
-    /// <summary>
-    /// Whether the dungeon is open by schedule. If a key has opened it, this screen stays open after the key was used, because another can
-    /// be bought here.
-    /// </summary>
-    private bool m_isOpenByDay;
-
     protected DungeonTemplate? Template { get; set; }
 
     private IEnumerable<DungeonDifficultyLevelEntry> Rows =>
@@ -42,7 +36,6 @@ public class DungeonDifficultyListUI : Component
     public virtual void Initialize(DungeonTemplate template, int recommendedHeroesTID)
     {
         Template = template;
-        m_isOpenByDay = template.ScheduleAllowsEntry(Session.UtcNow);
         m_recommendedHeroesTID = tid.IsNull(recommendedHeroesTID) ? template.RecommendedHeroesSetTID : recommendedHeroesTID;
         m_heroesButton.Owner.IsActive = !tid.IsNull(m_recommendedHeroesTID);
         PlayerDataManager.Instance.MarkDungeonGroupSeen(template.GroupID, seen: true);
@@ -166,17 +159,6 @@ public class DungeonDifficultyListUI : Component
         Refresh(recreateEntries: false);
         foreach (var row in Rows)
             row.Refresh();
-        if (m_isOpenByDay && Template?.EntryAllowed(Session, Session.UtcNow) == false)
-            LeaveClosedDungeon(Template);
-    }
-
-    /// <summary>Returns to the list, even from the team selection, because the day has changed and a different dungeon is open now.</summary>
-    private void LeaveClosedDungeon(DungeonTemplate dungeon)
-    {
-        // Tell the player only once: this screen keeps receiving events until it's gone.
-        m_isOpenByDay = false;
-        HomePhase.GoToDestination(dungeon.KindOnScreen()?.HomePhaseDestination ?? HomePhase.Destination.None);
-        MessageBox.OK(dungeon.GetLockedText(), icon: "clock");
     }
 
     private void OnAutoWinSuccess() => RefreshAttemptsDisplay();
