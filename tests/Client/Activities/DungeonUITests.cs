@@ -129,17 +129,17 @@ public sealed class DungeonUITests : IDisposable
     }
 
     [Fact]
-    public void Sweeping_is_disabled_until_the_player_is_a_patron()
+    public void Sweeping_needs_a_patron()
     {
         Arrange(patronLevel: 0, tries: 2);
-        m_game.Click(CELLARS, "coal/enter", "level1/m_autowinButton/m_nonInteractableAnchor");
+        m_game.Click(CELLARS, "coal/enter", "level1/m_autowinButton");
         Assert.True(UIManager.Instance.IsOpen<NotEnoughVipUI>());
         m_game.Click("NotEnoughVipUI/m_back");
 
         PlayerDataManager.Instance.CSRAddVipXP(100_000, new FailingErrorHandler());
         m_game.Rest();
 
-        m_game.Click("level1/m_autowinButton/m_interactableAnchor");
+        m_game.Click("level1/m_autowinButton");
         Assert.True(UIManager.Instance.IsOpen<RewardsUI>());
     }
 

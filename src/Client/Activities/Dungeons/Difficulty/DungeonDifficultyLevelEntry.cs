@@ -84,7 +84,7 @@ public sealed class DungeonDifficultyLevelEntry : Component
         var cost = new CurrencyAmount(Session.DungeonSettings.EntryCurrency, level.EntryCost);
         m_goButton.SetStyle(isNext && dungeon.GetTriesToEnter(Session) > 0 ? "primary" : "secondary");
         m_goButton.Initialize("DUNGEON_GO", cost, isUnlocked);
-        m_autowinButton.Initialize("DUNGEON_SWEEP", cost, VipProgressionCostTemplate.GetAutoWinEnabled(Session));
+        m_autowinButton.Initialize("DUNGEON_SWEEP", cost, interactable: true);
     }
 
     public void RecreateEnemyEntry()
@@ -146,7 +146,7 @@ public sealed class DungeonDifficultyLevelEntry : Component
     protected override void OnCreated()
     {
         m_goButton.Initialize(interactable: OnGoButtonClicked);
-        m_autowinButton.Initialize(interactable: OnAutoWinButtonClicked, nonInteractable: OnAutoWinButtonClicked);
+        m_autowinButton.Initialize(interactable: OnAutoWinButtonClicked);
         m_autowinLockedButton.Clicked += OnAutoWinLockedButtonClicked;
     }
 
