@@ -99,8 +99,8 @@ public class DungeonEntry : Component
     {
         m_attemptsRefreshText?.SetEndTime(dungeon.GetDailyAttemptsResetTime(Session));
         dungeon.ShowTries(m_attemptsRemainingText);
-        m_addAttemptsButtonObjects?.Owner.IsActive =
-            VipProgressionCostTemplate.GetNextLevelWithAdditionalAttempts(Session, dungeon) != VipProgressionCostTemplate.NO_LEVEL;
+        m_addAttemptsButtonObjects?.SetInteractable(
+            VipProgressionCostTemplate.GetNextLevelWithAdditionalAttempts(Session, dungeon) != VipProgressionCostTemplate.NO_LEVEL);
         m_liveEventBanner?.IsActive = dungeon.IsExtraAttemptEventOccurring(Session);
     }
 
