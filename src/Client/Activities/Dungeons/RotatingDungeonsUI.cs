@@ -4,9 +4,8 @@ namespace MORV.Client;
 public sealed class RotatingDungeonsUI : DungeonUI
 {
     private readonly Image m_runeSetIcon = null!;
-    private readonly TooltipArea? m_runeSetTooltip;
+    private readonly TooltipArea m_runeSetTooltip = null!;
     private readonly Label m_runeSetNameText = null!;
-    private readonly Label? m_runeSetDescriptionText;
     private readonly CountdownTimer m_runeSetResetTimeText = null!;
     private readonly EntryListElement m_runeAnchor = null!;
     private readonly int m_runeEntryTID;
@@ -56,8 +55,7 @@ public sealed class RotatingDungeonsUI : DungeonUI
             return;
         m_runeSetIcon.ApplySprite(appearance.SpriteTID);
         m_runeSetNameText.SetText(appearance.Name);
-        m_runeSetDescriptionText?.SetText(appearance.Desc);
-        m_runeSetTooltip?.Describe(null, appearance.Desc);
+        m_runeSetTooltip.Describe(null, appearance.Desc);
     }
 
     private void OnRuneSetInfoButtonClicked() => RuneSetInfoUI.OpenUI();
