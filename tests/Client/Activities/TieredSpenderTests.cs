@@ -177,6 +177,7 @@ public sealed class TieredSpenderTests : IDisposable
         m_game.Arrange(call => call.Changes.Grant([new(AccountingHelpers.PLAYER_XP_SKU, 300)], "test"));
         Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
         m_game.RunUntil(() => Manager.HasQueuedUI);
+        m_game.Click("place5/m_tag");
         UiDriver.Click("m_startBtnGroup");
         AwaitPlates();
         var player = m_game.Session.UserSaveData;

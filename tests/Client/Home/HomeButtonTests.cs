@@ -63,11 +63,11 @@ public sealed class HomeButtonTests : IDisposable
     }
 
     [Fact]
-    public void After_the_story_the_main_button_leads_to_the_easiest_journey_that_is_left()
+    public void After_the_story_the_main_button_leads_to_the_easiest_journeys_that_are_left()
     {
         _ = new Traveller(m_game, boardsDone: 10);
         m_game.Click("HomeUI/play");
-        Assert.Equal("Candle Row", Labels.TextOf("JourneyMapNodeInspectorUI/m_name"));
+        Assert.Equal(MapMode.Normal, AdventureMapUI.Current!.MapMode);
     }
 
     /// <param name="isActive">Null if the service has no such activity.</param>

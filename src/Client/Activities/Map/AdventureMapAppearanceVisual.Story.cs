@@ -34,10 +34,6 @@ public sealed partial class AdventureMapAppearanceVisual
         {
             yield return star.NewStarsAnimationCR();
             yield return Wait.Seconds(Settings.PauseAfterStarTravel);
-
-            // The next journey may have been unlocked before.
-            if (unlocked is null)
-                FindCurrentToken()?.OpenInspector();
         }
 
         if (unlocked?.NodeUI is { } place)
@@ -53,13 +49,11 @@ public sealed partial class AdventureMapAppearanceVisual
 
             yield return place.UnlockAnimationCR();
             StandPlayerOnCurrentToken();
-            if (!AdventureMapUI.IsStoryGoingOn)
-                unlocked.OpenInspector();
             yield return Wait.Seconds(Settings.PauseAfterCameraTravel);
         }
 
         // Clicks stay blocked until the map has closed and the board opens.
-        if (AdventureMapUI.IsStoryGoingOn)
+        if (Session.BoardSettings.IsCampaignBoard(AdventureMapUI.AdventureMapNewBoardTID))
         {
             OpenBoard(AdventureMapUI.AdventureMapNewBoardTID);
             AdventureMapUI.ForgetCompletedBoard();

@@ -58,9 +58,6 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
     /// <summary>The board that was just unlocked, or 0. It's reset once the map has unfolded the board.</summary>
     public static int AdventureMapNewBoardTID { get; set; }
 
-    /// <summary>Whether the map is about to enter the story's next board by itself. There is no time to read an inspector then.</summary>
-    public static bool IsStoryGoingOn => Session.BoardSettings.IsCampaignBoard(AdventureMapNewBoardTID);
-
     public MapMode MapMode { get; private set; }
 
     public AdventureMapDisplay? MapDisplay { get; private set; }
@@ -140,7 +137,7 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
         SetMapMode(mode);
         MapDisplay = new();
         MapDisplay.Init(targetTID, mode);
-        StartRoutine(ShowTheRest(targetTID));
+        StartRoutine(ShowTheRest());
     }
 
     /// <summary>Blocks clicks. The back button looks disabled, so that players don't keep clicking it and hit whatever appears next.</summary>
@@ -151,12 +148,10 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
     }
 
     /// <summary>PERF: creating the places already makes a long frame. The rest follows in the next one, while the screen still fades in.</summary>
-    private IEnumerator ShowTheRest(int targetTID)
+    private IEnumerator ShowTheRest()
     {
         yield return null;
         RefreshProgressBar();
-        if (!IsStoryGoingOn)
-            OpenInspector(targetTID);
     }
 
     private void SetMapMode(MapMode mode)
@@ -191,12 +186,6 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
         m_progressBar.Refresh(isStarOnItsWay ? 1 : 0, MapMode);
     }
 
-    private void OpenInspector(int boardTID)
-    {
-        var map = MapDisplay?.MapAppearance;
-        (map?.GetToken(boardTID) ?? map?.FindCurrentToken() ?? map?.Tokens.FirstOrDefault())?.OpenInspector();
-    }
-
     private void AnnounceNextMode(int promptTID, SceneObject banner)
     {
         if (Settings.IsModeFullyCompleted(Session, MapMode))
@@ -217,9 +206,9 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
     {
         if (mode != (int)MapMode.Campaign)
             HomePhase.LastSelectedJourneyMode = (MapMode)mode;
+        MapNodeInspectorUI.CloseAll();
         MapDisplay?.Init(AdventureMapDisplay.DONT_FOCUS_CAMERA_TID, (MapMode)mode);
         Refresh((MapMode)mode);
-        OpenInspector(tid.NULL);
         CheckForTutorials();
     }
 

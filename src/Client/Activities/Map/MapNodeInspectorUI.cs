@@ -10,7 +10,7 @@ public abstract class MapNodeInspectorUI : Component
     private readonly EntryListElement m_progress = null!;
     private readonly SceneObject m_locked = null!, m_comingSoonRoot = null!;
     private readonly Label m_lockedText = null!;
-    private readonly CoreButton m_previousButton = null!, m_nextButton = null!;
+    private readonly CoreButton m_previousButton = null!, m_nextButton = null!, m_back = null!;
     [TemplateIDField] private readonly int m_stepTID;
 
     /// <summary>The button to start or continue. It's disabled if neither is possible.</summary>
@@ -29,20 +29,19 @@ public abstract class MapNodeInspectorUI : Component
     public LevelInfo? LevelInfo { get; private set; }
 
     private static AdventureMapSettings Map => Session.AdventureMapSettings;
+    private static AdventureMapAppearanceVisual? MapAppearance => AdventureMapUI.Current?.MapDisplay?.MapAppearance;
 
     /// <param name="predecessor">Null if there is no place before it.</param>
     public static MapNodeInspectorUI? OpenUI(MapNode node, MapNode? predecessor, MapMode mode)
     {
         var settings = MORVUISettings.Instance;
-        var isCampaign = mode == MapMode.Campaign;
-        UIManager.Instance.CloseUI(isCampaign ? settings.m_journeyMapNodeInspectorUITID : settings.m_adventureMapNodeInspectorUITID);
         var screen = UIManager.OpenTracked<MapNodeInspectorUI>(
-            isCampaign ? settings.m_adventureMapNodeInspectorUITID : settings.m_journeyMapNodeInspectorUITID);
+            mode == MapMode.Campaign ? settings.m_adventureMapNodeInspectorUITID : settings.m_journeyMapNodeInspectorUITID);
         screen?.Initialize(node.GetLevelInfo((int)mode), predecessor?.GetLevelInfo((int)mode));
         return screen;
     }
 
-    /// <summary>Closes all inspectors without a transition, because the map closes too.</summary>
+    /// <summary>Closes all inspectors without a transition, because the map closes or changes its mode.</summary>
     public static void CloseAll()
     {
         while (UIManager.Instance.GetUI<MapNodeInspectorUI>() is { } screen)
@@ -63,7 +62,7 @@ public abstract class MapNodeInspectorUI : Component
         LevelInfo = level;
         m_predecessorInfo = predecessor;
         m_boardTemplate = Session.Loader.LoadAsset<BoardTemplate>(level?.BoardTID ?? tid.NULL);
-        AdventureMapUI.Current?.MapDisplay?.MapAppearance?.ShowChosen(level);
+        MapAppearance?.ShowChosen(level);
         Refresh();
     }
 
@@ -72,7 +71,10 @@ public abstract class MapNodeInspectorUI : Component
         m_startBtnGroup.Initialize(initialInteractable: OnStartButtonClicked, interactable: OnContinueButtonClicked);
         m_previousButton.Clicked += () => Turn(AdventureMapUI.Current?.MapDisplay is { } map ? map.FocusOnPredecessor : null);
         m_nextButton.Clicked += () => Turn(AdventureMapUI.Current?.MapDisplay is { } map ? map.FocusOnSuccessor : null);
+        m_back.Clicked += () => UIManager.CloseUI(this);
     }
+
+    protected override void OnDeactivated() => MapAppearance?.GetToken(LevelInfo)?.NodeUI?.SetChosen(false);
 
     /// <summary>Returns a board's name and mode for a text, as "NAME" and "MODE".</summary>
     protected static MadlibBlock Describe(int boardTID) => MadlibBlock
