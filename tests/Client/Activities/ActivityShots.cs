@@ -8,7 +8,7 @@ internal sealed class MapShot : IShot
     {
         _ = new Traveller(game, boardsDone: 4, session =>
         session.AddBoardState(new() { m_boardTID = session.CurrentCampaignBoard, m_storyStepIndex = 5, m_lastAcceptedStoryGoalIndex = 5 }));
-        game.Click("HomeUI/m_map");
+        game.Click("HomeUI/m_map", "place5/m_tag");
         game.App.Run(2);
     }
 }
@@ -26,8 +26,17 @@ internal class JourneysShot : IShot
             walked.MarkComplete(true);
             session.AddBoardState(walked);
         });
-        game.Click("HomeUI/m_map", "AdventureMapUI/normal", "place2/m_tag");
+        game.Click("HomeUI/journeys", "place2/m_tag");
         return player;
+    }
+}
+
+internal sealed class JourneyMenuShot : JourneysShot
+{
+    public override void Show(GameRig game)
+    {
+        Open(game);
+        game.Click("AdventureMapUI/m_difficultyRoot");
     }
 }
 
@@ -36,7 +45,7 @@ internal sealed class JourneyLockedShot : JourneysShot
     public override void Show(GameRig game)
     {
         Open(game);
-        game.Click("AdventureMapUI/veteran", "place3/m_tag");
+        game.Click("AdventureMapUI/m_difficultyRoot", "AdventureMapUI/veteran", "place3/m_tag");
         game.App.Run(1);
     }
 }

@@ -4,7 +4,8 @@ namespace MORV.Tests;
 
 public sealed class AdventureMapTests : IDisposable
 {
-    private const string MAP = "HomeUI/m_map", START = "m_startBtnGroup", SWEEP = "JourneyMapNodeInspectorUI/m_instantWinButton";
+    private const string MAP = "HomeUI/m_map", JOURNEYS = "HomeUI/journeys", DIFFICULTY = "AdventureMapUI/m_difficultyRoot";
+    private const string START = "m_startBtnGroup", SWEEP = "JourneyMapNodeInspectorUI/m_instantWinButton";
 
     private readonly GameRig m_game = new();
 
@@ -33,9 +34,12 @@ public sealed class AdventureMapTests : IDisposable
         Assert.Single(Scene.All<LitTable>());
 
         m_game.Press(Key.Back);
+        m_game.Press(Key.Back);
         Assert.Single(Scene.All<LitTable>());
         Traveller.ReachTheHub(m_game);
-        m_game.Click(MAP, START);
+        m_game.Click(MAP);
+        Assert.False(UIManager.Instance.IsOpen<MapNodeInspectorUI>());
+        m_game.Click("place3/m_tag", START);
         Assert.Equal(TestContent.Id("boards/standing-water"), Session.BoardGame?.BoardTID);
     }
 
@@ -115,19 +119,21 @@ public sealed class AdventureMapTests : IDisposable
     {
         var journey = TestContent.Id("boards/journeys/candle-row-normal");
         var player = new Traveller(m_game, boardsDone: 1);
-        m_game.Click(MAP, "AdventureMapUI/hard");
+        m_game.Click(JOURNEYS, DIFFICULTY, "AdventureMapUI/hard", "place1/m_tag");
         Assert.Contains("Opens after The Last Drawer (Normal)", Texts);
-        m_game.Click("AdventureMapUI/normal");
+        m_game.Click(DIFFICULTY, "AdventureMapUI/normal", "place1/m_tag");
         Assert.Null(UiDriver.Look().Control(SWEEP));
 
         m_game.Click(START);
         player.PlayUntil<AdventureMapUI>();
         m_game.RunUntil(() => !AdventureMapUI.Current!.MapDisplay!.IsAnimationRunning);
         Assert.Contains("1 of 10", Texts);
+        m_game.Click("place1/m_tag");
         m_game.Press(Key.Space); // the key that was pressed for all screens before must not restart the journey
         Assert.True(Session.HasCompletedBoard(journey));
-        m_game.Click("AdventureMapUI/normal");
+        m_game.Click(DIFFICULTY, "AdventureMapUI/normal");
         Assert.Empty(LitPlaces);
+        m_game.Click("place1/m_tag");
 
         var before = (Throws: Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY), Gold: Session.GetBalance(Roster.GOLD));
         m_game.Click(SWEEP, "SweepInspectorUI/m_sweep");
@@ -143,7 +149,7 @@ public sealed class AdventureMapTests : IDisposable
         Traveller.ReachTheHub(m_game);
         Assert.Equal(journey, Session.AdventureMapSettings.GetNextJourney(Session));
         m_game.Arrange(call => call.Session.FinishBoards(2));
-        m_game.Click(MAP, "AdventureMapUI/normal", "place2/m_tag", START);
+        m_game.Click(JOURNEYS, "place2/m_tag", START);
         Assert.Contains("Candle Row (Normal)", TextOf("MessageBox/m_messageText"));
         m_game.Press(Key.Enter);
         Assert.Equal(TestContent.Id("boards/journeys/the-post-road-normal"), Session.BoardGame?.BoardTID);
@@ -161,10 +167,10 @@ public sealed class AdventureMapTests : IDisposable
             call.Session.BoardSaveData.m_currentJourneyBoard = journey;
         });
 
-        m_game.Click(MAP, "AdventureMapUI/hard");
+        m_game.Click(JOURNEYS, DIFFICULTY, "AdventureMapUI/hard");
         Assert.Equal([1], LitPlaces);
 
-        m_game.Click(START);
+        m_game.Click("place2/m_tag", START);
         Assert.Equal(journey, Session.BoardGame?.BoardTID);
     }
 
@@ -174,37 +180,28 @@ public sealed class AdventureMapTests : IDisposable
         _ = new Traveller(m_game, boardsDone: 1);
         m_game.Teach("journeys");
 
-        m_game.Click(MAP, "AdventureMapUI/hard");
-        Assert.False(IsTaught());
-        m_game.Click("AdventureMapUI/normal");
+        m_game.Click(JOURNEYS);
         Assert.True(IsTaught());
-        m_game.Click("AdventureMapUI/hard");
+        m_game.Click(DIFFICULTY, "AdventureMapUI/hard");
         Assert.False(IsTaught());
 
         static bool IsTaught() => Scene.All<DialogPopup>().Count > 0;
     }
 
     [Fact]
-    public void The_first_look_at_the_journeys_explains_them_and_removes_their_mark_for_good()
+    public void The_menu_of_difficulties_belongs_to_the_journeys_and_closes_with_a_click_on_the_map_or_the_back_key()
     {
         _ = new Traveller(m_game, boardsDone: 1);
-        m_game.ArrangeLessons(lessons =>
-        {
-            lessons.SetCSRTutorialsEnabled(true);
-            lessons.RemoveCompletedTutorial(TestContent.Id("tutorials/journeys"));
-        });
-        m_game.Enter(new HomePhase());
-        Assert.True(AlertDispatcher.IsAlertActive("UnseenJourneys"));
-
-        m_game.Click(MAP, "AdventureMapUI/normal", "DialogPopup/m_acceptButton");
+        m_game.Click(JOURNEYS, DIFFICULTY);
+        Tap(0);
+        Assert.Null(UiDriver.Look().Control("AdventureMapUI/hard"));
+        m_game.Click("JourneyMapNodeInspectorUI/m_back", DIFFICULTY);
         m_game.Press(Key.Back);
-        Traveller.ReachTheHub(m_game);
-        Assert.False(AlertDispatcher.IsAlertActive("UnseenJourneys"));
+        Assert.Null(UiDriver.Look().Control("AdventureMapUI/hard"));
 
-        m_game.Click(MAP);
-        Assert.Equal(MapMode.Normal, AdventureMapUI.Current!.MapMode);
-        m_game.Click("AdventureMapUI/story", "AdventureMapUI/m_back", MAP);
+        m_game.Click("AdventureMapUI/m_back", MAP);
         Assert.Equal(MapMode.Campaign, AdventureMapUI.Current!.MapMode);
+        Assert.Null(UiDriver.Look().Control(DIFFICULTY));
     }
 
     /// <summary>Clicks on the place itself, not on its label.</summary>

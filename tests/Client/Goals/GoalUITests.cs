@@ -158,12 +158,12 @@ public sealed class GoalUITests : IDisposable
     public void A_goal_toast_does_not_cover_any_control()
     {
         _ = new Traveller(m_game, boardsDone: 4);
-        m_game.Click("HomeUI/m_map");
+        m_game.Click("HomeUI/journeys");
         GoalToaster.Instance.PopToast(Goal("daily/throws"));
         m_game.App.Run(0.5f);
 
         Assert.True(UIManager.Instance.IsOpen<GoalToastUI>());
-        UiDriver.Click("AdventureMapUI/hard");
+        UiDriver.Click("AdventureMapUI/m_difficultyRoot");
     }
 
     [Fact]
@@ -286,10 +286,7 @@ public sealed class GoalUITests : IDisposable
     public void The_progress_bar_of_the_map_pays_for_completed_boards()
     {
         _ = new Traveller(m_game, boardsDone: 4);
-        Assert.True(UiDriver.Find<SceneObject>("HomeUI/m_map/seal").IsActive);
-        m_game.Click("HomeUI/m_map", "AdventureMapUI/normal");
-        Assert.True(UiDriver.Find<SceneObject>("AdventureMapUI/story/m_rewardMarks").IsActive);
-        m_game.Click("AdventureMapUI/story");
+        m_game.Click("HomeUI/m_map");
 
         Assert.Equal([1f, 1 / 3f, 0], UIManager.Instance.GetUI<AdventureMapUI>()!.ProgressBar.SegmentEntries.Select(entry => entry.FillAmount));
         m_game.Click("campaign-3/m_collectButton", "RewardsUI/m_back");

@@ -24,7 +24,7 @@ public sealed class HomeButtonTests : IDisposable
     /// <param name="level">The player level as shown, or 0 before the first summoning.</param>
     [Theory]
     [InlineData(0, "heroes, letters")]
-    [InlineData(6, "heroes, letters, mail, daily, m_map, m_cellars")]
+    [InlineData(6, "heroes, letters, mail, daily, m_map, journeys, m_cellars")]
     [InlineData(7, "bag, guidingGoals")]
     [InlineData(8, "goals, playtimeGoals")]
     [InlineData(9, "shop")]

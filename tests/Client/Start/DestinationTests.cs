@@ -51,7 +51,7 @@ public sealed class DestinationTests : IDisposable
         HomePhase.GoToAdventureMapLastViewedJourneyDifficulty();
         Assert.Equal(MapMode.Normal, UIManager.Instance.GetUI<AdventureMapUI>()!.MapMode);
 
-        m_game.Click("AdventureMapUI/hard", "AdventureMapUI/m_back");
+        m_game.Click("AdventureMapUI/m_difficultyRoot", "AdventureMapUI/hard", "AdventureMapUI/m_back");
         HomePhase.GoToAdventureMapLastViewedJourneyDifficulty();
 
         Assert.Equal(MapMode.Hard, UIManager.Instance.GetUI<AdventureMapUI>()!.MapMode);

@@ -1,8 +1,6 @@
-using Platform.Goals;
-
 namespace MORV.Client;
 
-/// <summary>The screen over the map of boards. The player selects the story or a kind of journey here, and sees how many stars they have.</summary>
+/// <summary>The screen over the map of boards. It shows how many stars the player has, and lets them choose how hard the journeys are.</summary>
 public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
 {
     private const string ANIM_SHOW_BANNER = "tShowBanner";
@@ -11,15 +9,14 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
 
     private readonly SegmentedProgressBar m_progressBar = null!;
 
-    /// <summary>The names of the map's modes, in the order of <see cref="Shared.MapMode"/>, and the marker of the selected one.</summary>
-    private readonly List<Label> m_modeTexts = [];
-    private readonly Box m_modeMarker = null!;
+    /// <summary>The button that shows the journeys' difficulty and opens the menu. The story has none.</summary>
+    private readonly SceneObject m_difficultyRoot = null!;
+    private readonly Label m_difficultyText = null!;
+    private readonly SceneObject m_difficultyDropdownRoot = null!, m_difficultyArrow = null!;
+    private readonly LocalizationText m_normalDifficulty = new(), m_hardDifficulty = new(), m_veteranDifficulty = new();
 
     /// <summary>Its name contains the current mode, so that tutorials can find out which one is shown.</summary>
     private readonly NamedObject m_shownMode = null!;
-
-    /// <summary>One for each mode, in order. Shown if the mode isn't selected and has rewards to collect.</summary>
-    private readonly List<SceneObject> m_rewardMarks = [];
 
     private readonly SceneObject m_starTarget = null!;
     private readonly Animator m_banner = null!;
@@ -98,7 +95,14 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
             HomeUI.OpenUI();
     }
 
-    /// <summary>Starts a journey's tutorials, and announces a newly unlocked mode. Called when the mode changes and after a sequence.</summary>
+    public LocalizationText GetDifficultyText(MapMode mode) => mode switch
+    {
+        MapMode.Normal => m_normalDifficulty,
+        MapMode.Hard => m_hardDifficulty,
+        _ => m_veteranDifficulty,
+    };
+
+    /// <summary>Starts a journey's tutorials, and announces a newly unlocked mode. Called at the end of a sequence.</summary>
     public void CheckForTutorials()
     {
         if (MapMode == MapMode.Campaign || TutorialQueue.TryQueue(m_tutorialTID))
@@ -111,6 +115,11 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
 
     bool IBackHandler.StepBack()
     {
+        if (m_difficultyDropdownRoot.IsActive)
+        {
+            HideDifficultyMenu();
+            return true;
+        }
         IsLeaving |= m_overlay.IsActive;
         return m_overlay.IsActive;
     }
@@ -118,7 +127,7 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
     protected override void OnActivated()
     {
         AudioManager.StartMusic("hub");
-        Listen(Session.GoalSystem, nameof(GoalSystemState.OnGoalCollected), (Action<GoalInstance>)(_ => MarkRewards()));
+        Listen(typeof(InputSystem), nameof(InputSystem.TouchUpEvent), OnTouchUp);
     }
 
     protected override void OnDeactivated()
@@ -126,6 +135,7 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
         MapDisplay?.Deinit();
         MapDisplay = null;
         Cover(false);
+        HideDifficultyMenu();
         SetMapMode(MapMode.Campaign);
     }
 
@@ -157,23 +167,22 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
     private void SetMapMode(MapMode mode)
     {
         MapMode = mode;
-        foreach (var (index, text) in m_modeTexts.Index())
-            text.Color = Theme.Color(index == (int)mode ? "brassLight" : "creamFaint");
+        m_difficultyText.SetText(GetDifficultyText(mode));
+        m_difficultyRoot.IsActive = mode != MapMode.Campaign;
         m_shownMode.NamePostfix = $"_{mode}";
-        m_modeMarker.AnchoredPosition = m_modeTexts[(int)mode].Owner.Parent!.Box!.AnchoredPosition;
-        MarkRewards();
     }
 
-    private void MarkRewards()
+    private void HideDifficultyMenu() => ShowDifficultyMenu(false);
+
+    private void ShowDifficultyMenu(bool isOpen)
     {
-        var modes = MORVGoalManager.Instance.GetGoalsByType(GoalSettings.GoalType.Journey).Where(goal => goal.RewardsCollectable)
-            .Select(goal => (goal.Template?.m_progressCounter as JourneyCompleteProgressCounter)?.MapModeCompleted).ToHashSet();
-        foreach (var (index, mark) in m_rewardMarks.Index())
-            mark.IsActive = index != (int)MapMode && modes.Contains((MapMode)index);
+        m_difficultyDropdownRoot.IsActive = isOpen;
+        m_difficultyArrow.LocalAngles = new(isOpen ? 0 : 180, 0, 0);
     }
 
     private void Refresh(MapMode mode)
     {
+        HideDifficultyMenu();
         SetMapMode(mode);
         RefreshProgressBar();
     }
@@ -202,14 +211,23 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
         m_veteranDifficultyUnlockedBanner.IsActive = banner == m_veteranDifficultyUnlockedBanner;
     }
 
-    private void OnModeClicked(int mode)
+    private void OnToggleDifficultyMenu() => ShowDifficultyMenu(!m_difficultyDropdownRoot.IsActive);
+
+    /// <summary>A click on the map closes the menu.</summary>
+    private void OnTouchUp(int touchID, Vector2 screenPos) => HideDifficultyMenu();
+
+    private void OnNormalDifficultyClicked() => ChooseDifficulty(MapMode.Normal);
+
+    private void OnHardDifficultyClicked() => ChooseDifficulty(MapMode.Hard);
+
+    private void OnVeteranDifficultyClicked() => ChooseDifficulty(MapMode.Veteran);
+
+    private void ChooseDifficulty(MapMode mode)
     {
-        if (mode != (int)MapMode.Campaign)
-            HomePhase.LastSelectedJourneyMode = (MapMode)mode;
+        HomePhase.LastSelectedJourneyMode = mode;
         MapNodeInspectorUI.CloseAll();
-        MapDisplay?.Init(AdventureMapDisplay.DONT_FOCUS_CAMERA_TID, (MapMode)mode);
-        Refresh((MapMode)mode);
-        CheckForTutorials();
+        MapDisplay?.Init(AdventureMapDisplay.DONT_FOCUS_CAMERA_TID, mode);
+        Refresh(mode);
     }
 
     private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_adventureMapInfoUITID);
