@@ -37,20 +37,19 @@ public sealed class ActivitiesUITests : IDisposable
     }
 
     [Fact]
-    public void The_way_back_from_an_event_leads_to_the_events()
+    public void The_way_back_from_an_event_leads_to_the_hub()
     {
         new Traveller(m_game, boardsDone: 9).OnFriday();
-        m_game.Click("HomeUI/events");
-        LeaveAgain<HeroArenaUI>(TestContent.Id("activities/busy-ring"));
-        LeaveAgain<PvPTournamentsUI>(Scene.All<ClientActivityEntry>()[0].Template!.TID);
+        LeaveAgain<HeroArenaUI>(() => TestContent.Id("activities/busy-ring"));
+        LeaveAgain<PvPTournamentsUI>(() => Scene.All<ClientActivityEntry>()[0].Template!.TID);
 
-        void LeaveAgain<T>(int activityTID) where T : class
+        void LeaveAgain<T>(Func<int> findActivity) where T : class
         {
-            m_game.Click($"activity{activityTID}/m_open");
-            Assert.True(UIManager.Instance.IsOpen<T>());
+            m_game.Click("HomeUI/events");
+            m_game.Click($"activity{findActivity()}/m_open");
+            Assert.Equal((true, false), (UIManager.Instance.IsOpen<T>(), UIManager.Instance.IsOpen<ActivitiesUI>()));
             m_game.Press(Key.Back);
             Assert.False(UIManager.Instance.IsOpen<T>());
-            Assert.True(UIManager.Instance.IsOpen<ActivitiesUI>());
         }
     }
 

@@ -86,5 +86,7 @@ public sealed class ActivityEntry : Component
             return;
         }
         activity.HandleHUDIconClicked();
+        if (activity.CanGoToLocation())
+            UIManager.CloseUI(UIManager.Instance.GetUI<ActivitiesUI>());
     }
 }

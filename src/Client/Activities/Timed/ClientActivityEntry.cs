@@ -70,6 +70,8 @@ public class ClientActivityEntry : Component
             return;
         }
         template.HandleHUDIconClicked();
+        if (template.CanGoToLocation())
+            UIManager.CloseUI(UIManager.Instance.GetUI<ActivitiesUI>());
     }
 
     /// <summary>Stops the countdown until the next <see cref="Refresh"/>.</summary>
