@@ -65,11 +65,12 @@ public sealed class ActivitiesUITests : IDisposable
             })
             .Select(entry => (entry.Owner.Name, entry.Activity!.MORVTemplate!.m_inaccessableText!.Text)).ToList();
         Assert.Equal(4, later.Count);
-        var starts = Scene.All<ActivityEntry>().Where(entry => entry.Activity is { IsActive: false }).OrderBy(entry => entry.Owner.SiblingIndex)
-            .Select(entry => entry.Activity!.GetNextStartTime(m_game.Session.UtcNow)).ToList();
-        Assert.Equal(starts.Order(), starts);
+        var ends = Scene.All<ActivityEntry>().Where(entry => entry.Activity is { IsActive: false }).OrderBy(entry => entry.Owner.SiblingIndex)
+            .Select(entry => entry.Activity!.GetEndTime(m_game.Session.UtcNow)).ToList();
+        Assert.Equal(ends.Order(), ends);
         foreach (var (row, reason) in later)
         {
+            UiDriver.Find<ScrollView>("ActivitiesUI/ScrollView").CenterToItem(UiDriver.Find<SceneObject>(row).Box!);
             m_game.Click($"{row}/m_open");
             Assert.Equal(reason, Labels.TextOf("MessageBox/m_titleText"));
             m_game.Click("MessageBox/confirm");
@@ -82,9 +83,9 @@ public sealed class ActivitiesUITests : IDisposable
     {
         _ = new Traveller(m_game, boardsDone: 2);
         m_game.Click("HomeUI/events");
-        Assert.Equal(["After Standing Water", "After Low Tide", "After The Kiln Hills", "After The Court of Hedges"],
-            Scene.All<ActivityEntry>().OrderBy(entry => entry.Owner.SiblingIndex).TakeLast(4)
-                .Select(entry => TextOf($"{entry.Owner.Name}/m_timeStart/m_timeRemainingText")));
+        Assert.Equal(["After Low Tide", "After Standing Water", "After The Court of Hedges", "After The Kiln Hills"],
+            Scene.All<ActivityEntry>().ConvertAll(entry => TextOf($"{entry.Owner.Name}/m_timeStart/m_timeRemainingText")!)
+                .Where(text => text.StartsWith("After", StringComparison.Ordinal)).Order());
     }
 
     [Fact]

@@ -18,14 +18,6 @@ public sealed partial class ActivitiesUI
 
         public bool IsActivityInstance => Instance is not null;
 
-        public bool IsOpen => Instance?.IsActive ?? LoadClientTemplate()?.IsLocked() == false;
-
-        /// <summary>The sort key of a future activity: its start time. Those that wait for a campaign board come after all others.</summary>
-        public (int Board, DateTime Begins) Turn => Instance is { } activity
-            ? (Session.BoardSettings.m_campaignBoardTIDs.IndexOf(ActivityEntry.FindBoardBefore(activity)?.TID ?? tid.NULL),
-                activity.GetNextStartTime(Session.UtcNow))
-            : (-1, LoadClientTemplate()?.GetNextStartTime(Session.UtcNow) ?? DateTime.MaxValue);
-
         /// <summary>Of each group, only one activity is listed. Activities of the client are groups of their own.</summary>
         public object Group => Instance?.Template?.GroupID ?? (object)this;
 

@@ -2,28 +2,11 @@ namespace MORV.Client;
 
 /// <summary>
 /// The list of this week's activities: those that are open, and those that come next. It shows only the most important one of each group.
-/// The list stays open below the screens that its entries open, so that the player returns to it.
 /// </summary>
 public sealed partial class ActivitiesUI : Component
 {
-    /// <summary>The large entries of open activities.</summary>
-    private readonly Grid m_entryParent = null!;
-
-    /// <summary>The one-line entries of future activities.</summary>
-    private readonly SceneObject m_later = null!, m_laterParent = null!;
-
-    private readonly SceneObject m_noEntriesAnchor = null!;
-
-    /// <summary>The size of a large entry if there are up to two of them.</summary>
-    private readonly Vector2 m_largeSize;
-
-    /// <summary>The size of a large entry if there are three of them.</summary>
-    private readonly Vector2 m_narrowSize;
-
-    /// <summary>The size of a large entry if there are more than three of them.</summary>
-    private readonly Vector2 m_smallSize;
-
-    [TemplateIDField] private readonly int m_entryTID, m_clientEntryTID, m_laterEntryTID, m_laterClientEntryTID;
+    private readonly SceneObject m_entryParent = null!, m_noEntriesAnchor = null!;
+    [TemplateIDField] private readonly int m_entryTID, m_clientEntryTID;
     private readonly List<ActivityEntry> m_entries = [];
     private readonly List<ClientActivityEntry> m_clientEntries = [];
 
@@ -97,36 +80,29 @@ public sealed partial class ActivitiesUI : Component
         RefreshLockableButtons();
     }
 
-    /// <summary>Creates the entries. If nothing is open, the activity that begins first gets the large entry.</summary>
     private void CreateEntries()
     {
         var rows = FindRows(Session.UtcNow);
-        var open = rows.FindAll(row => row.IsOpen);
-        var large = open.Count > 0 ? open : [.. rows.OrderBy(row => row.Turn).Take(1)];
+        rows.ForEach(Create);
         m_noEntriesAnchor.IsActive = rows.Count == 0;
-        m_entryParent.CellSize = large.Count switch { <= 2 => m_largeSize, 3 => m_narrowSize, _ => m_smallSize };
-        large.ForEach(row => Create(row, m_entryParent.Owner, m_entryTID, m_clientEntryTID));
-        foreach (var row in rows.Except(large).OrderBy(row => row.Turn))
-            Create(row, m_laterParent, m_laterEntryTID, m_laterClientEntryTID);
-        m_later.IsActive = rows.Count > large.Count;
 
         // The first open activity is highlighted as the next thing to do. Those of which only the results are left don't count.
-        var buttons = m_entryParent.Owner.All<LockableActivityButton>();
+        var buttons = m_entryParent.All<LockableActivityButton>();
         var next = buttons.FirstOrDefault(button => button.GetLockState() == LockableHomeButton.LockState.Unlocked);
         foreach (var button in buttons)
             button.SetNext(button == next);
     }
 
-    private void Create(ActivityWrapper row, SceneObject parent, int entryTID, int clientEntryTID)
+    private void Create(ActivityWrapper row)
     {
-        if (row.Instance is { } activity && GameObjectPool.GetFromPool<ActivityEntry>(entryTID, parent) is { } entry)
+        if (row.Instance is { } activity && GameObjectPool.GetFromPool<ActivityEntry>(m_entryTID, m_entryParent) is { } entry)
         {
             entry.Owner.IsActive = true;
             entry.Initialize(activity);
             m_entries.Add(entry);
         }
         else if (row.LoadClientTemplate() is { } template
-            && GameObjectPool.GetFromPool<ClientActivityEntry>(EntryOf(template, clientEntryTID), parent) is { } clientEntry)
+            && GameObjectPool.GetFromPool<ClientActivityEntry>(EntryOf(template), m_entryParent) is { } clientEntry)
         {
             clientEntry.Owner.IsActive = true;
             clientEntry.Initialize(template, refreshCallback: null);
@@ -135,8 +111,8 @@ public sealed partial class ActivitiesUI : Component
     }
 
     /// <summary>Returns the entry's layout, as some activities have their own.</summary>
-    private static int EntryOf(ClientActivityTemplate template, int usualTID) =>
-        template.OverrideActivityEntryTID != tid.NULL ? template.OverrideActivityEntryTID : usualTID;
+    private int EntryOf(ClientActivityTemplate template) =>
+        template.OverrideActivityEntryTID != tid.NULL ? template.OverrideActivityEntryTID : m_clientEntryTID;
 
     private static List<ActivityWrapper> FindRows(DateTime utcNow)
     {

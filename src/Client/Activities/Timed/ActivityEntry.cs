@@ -54,7 +54,7 @@ public sealed class ActivityEntry : Component
     internal static void SetAlertSeenNextFrame(int activityTID) => Runnable.Run(SetAlertSeenNextFrameCR(activityTID), nameof(SetAlertSeenNextFrame));
 
     /// <summary>Returns the board that the player has to finish before the activity begins for them, or null.</summary>
-    internal static BoardTemplate? FindBoardBefore(MORVActivityInstance activity)
+    private static BoardTemplate? FindBoardBefore(MORVActivityInstance activity)
     {
         var player = Session.ActivityState.GetEventParticipant();
         return activity.TestStartRequirements(player) ? null
