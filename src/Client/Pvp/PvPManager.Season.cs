@@ -38,12 +38,12 @@ public sealed partial class PvPManager
             NotifySeasonUpdateInProgress(showSeasonUpdateDialog: false);
     }
 
-    /// <summary>Closes the league's screens. If any was open, the player is always told why.</summary>
+    /// <summary>Closes the league's screens.</summary>
     public void NotifySeasonUpdateInProgress(bool showSeasonUpdateDialog)
     {
         SeasonUpdateInProgress = true;
-        var hasClosed = CloseLeagueScreens();
-        if (showSeasonUpdateDialog || hasClosed)
+        CloseLeagueScreens();
+        if (showSeasonUpdateDialog)
             ShowErrorMessage(PvPErrorCode.SeasonUpdateInProgress);
         OnSeasonUpdateInProgress?.Invoke();
     }
@@ -83,15 +83,14 @@ public sealed partial class PvPManager
     }
 
     /// <summary>Closes all league screens, because their data is out of date.</summary>
-    /// <returns>Whether any was open.</returns>
-    public static bool CloseLeagueScreens()
+    public static void CloseLeagueScreens()
     {
         if (!UIManager.IsUsable)
-            return false;
+            return;
         var lowest = UIManager.Instance.GetUI<PvPUI>() ?? (Component?)UIManager.Instance.GetUI<PvPLeaderboardUI>();
         if (lowest is not null)
             UIManager.CloseWithAllAbove(lowest);
-        return CloseTeamSelection() || lowest is not null;
+        CloseTeamSelection();
     }
 
     /// <summary>Closes the team selection for a league fight. The opponent is identified by an index into a list that is out of date.</summary>

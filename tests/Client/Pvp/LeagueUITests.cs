@@ -202,7 +202,7 @@ public sealed class LeagueUITests : IDisposable
         m_game.App.Run(1.1f);
         Assert.All(["opponent2/m_fight", "PvPUI/m_refresh"], button => Assert.Null(UiDriver.Look().Control(button)));
         m_game.RunUntil(() => !UIManager.Instance.IsOpen<PvPUI>(), atMost: 70);
-        m_game.Click("MessageBox/confirm", "HomeUI/bag");
+        m_game.Click("HomeUI/bag");
         GoTo(sm_monday.AddMinutes(1));
         m_game.RunUntil(() => Pvp.m_seasonCompleteInfo is not null, atMost: 70);
         UiDriver.Press(Key.Back);
@@ -262,14 +262,14 @@ public sealed class LeagueUITests : IDisposable
     }
 
     [Fact]
-    public void A_player_who_looks_at_the_ranking_when_the_season_ends_is_told_so()
+    public void The_ranking_closes_without_a_message_when_the_season_ends()
     {
         LeagueShot.Open(m_game);
         m_game.Click("PvPUI/m_leaderboardButton", "PvPLeaderboardUI/leagues");
         GoTo(sm_monday.AddMinutes(-2));
-        m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>, atMost: 70);
-        m_game.Click("MessageBox/confirm");
-        Assert.False(UIManager.Instance.IsTableCovered);
+        m_game.RunUntil(() => !UIManager.Instance.IsOpen<PvPLeaderboardUI>(), atMost: 70);
+        m_game.Rest();
+        Assert.False(UIManager.Instance.IsTableCovered || UIManager.Instance.IsOpen<MessageBox>());
     }
 
     [Fact]
