@@ -32,9 +32,6 @@ public sealed class PvPPlayerEntry : Component
         m_fight.SetStyle(index == 1 && !isSeasonOver ? "primary" : "secondary");
     }
 
-    /// <summary>Disables the fight button, because another opponent is about to replace this one.</summary>
-    public void DisableFight() => m_fight.SetInteractable(false);
-
     protected override void OnCreated()
     {
         m_fight.Initialize(interactable: OnFightButtonClicked);

@@ -3,9 +3,6 @@ namespace MORV.Client;
 /// <summary>The league's screen: the player's rank, and three opponents to challenge.</summary>
 public sealed class PvPUI : Component
 {
-    /// <summary>How many seconds the old opponents stay at most while the new ones are loading. That is usually enough.</summary>
-    private const double MAX_SWAP_SECONDS = 3;
-
     private static readonly int sm_storeTID = tid.Of("shop/stores/league");
 
     private readonly SceneObject m_leagueAnchor = null!;
@@ -28,9 +25,6 @@ public sealed class PvPUI : Component
     /// </summary>
     private bool m_hasBeenFilled;
 
-    /// <summary>Not null while the old opponents are shown until the new ones are loaded.</summary>
-    private Routine? m_changeRoutine;
-
     private static PvPSaveData Pvp => Session.PvPSaveData;
 
     private static PvPSettings Settings => Session.PvPSettings;
@@ -48,8 +42,6 @@ public sealed class PvPUI : Component
 
     public void Initialize()
     {
-        m_changeRoutine?.Cancel();
-        m_changeRoutine = null;
         var league = Session.LoadLeagueTemplate();
         m_leagueAnchor.IsActive = league is not null;
         m_leagueNameText.SetText(league?.DisplayName);
@@ -75,7 +67,6 @@ public sealed class PvPUI : Component
     {
         TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
         m_refresh.Initialize(interactable: OnRefreshOpponentsClicked);
-        m_refresh.Owner.All<CoreButton>(inactiveToo: true).ForEach(face => face.IsActionRunning = () => m_changeRoutine is not null);
         m_leaderboardButton.Initialize(interactable: OnLeaderboardButtonClicked, nonInteractable: m_noLeaderboardTooltip.ShowTooltip);
     }
 
@@ -90,7 +81,6 @@ public sealed class PvPUI : Component
 
     protected override void OnDeactivated()
     {
-        m_changeRoutine = null;
         ClearOpponentEntries();
         TieredSpenderVFXNotifier.Deinitialize(m_notifier);
     }
@@ -143,31 +133,9 @@ public sealed class PvPUI : Component
     /// <summary>Shows the new opponents, unless the season has ended meanwhile, which closes this screen.</summary>
     private void OnReceivedNewOpponents()
     {
-        if (!IsLive)
-            return;
-        m_changeRoutine?.Cancel();
-        m_changeRoutine = StartRoutine(ChangeOpponents());
+        if (IsLive)
+            Initialize();
     }
-
-    /// <summary>
-    /// Replaces the opponents once the avatars and names of the new ones are loaded. Until then the old ones are shown, but can't be
-    /// challenged.
-    /// </summary>
-    private IEnumerator ChangeOpponents()
-    {
-        UpdateRefreshCostDisplay();
-        var leaving = m_opponentsAnchor.GetEntryList<PvPPlayerEntry>();
-        leaving.ForEach(entry => entry.DisableFight());
-        var end = Clock.RealNow + MAX_SWAP_SECONDS;
-        if (leaving.Count > 0)
-            yield return Wait.Until(() => Clock.RealNow >= end || AreOpponentsKnown());
-        Initialize();
-    }
-
-    /// <summary>Checks all opponents, even if one isn't loaded, so that a single request loads them together.</summary>
-    private static bool AreOpponentsKnown() => Pvp.m_requestedOpponents
-        .ConvertAll(static opponent => PublicPlayerInfoManager.Instance.GetPublicPlayerData(opponent.m_playerID))
-        .TrueForAll(static profile => profile?.PlayerInfoProvider is { IsLoaded: true });
 
     private void OnRefreshOpponentsClicked()
     {

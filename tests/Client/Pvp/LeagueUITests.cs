@@ -77,26 +77,16 @@ public sealed class LeagueUITests : IDisposable
     }
 
     [Fact]
-    public void New_opponents_appear_with_their_names_and_until_then_nobody_can_be_challenged_or_refreshed()
+    public void New_opponents_can_be_challenged_at_once()
     {
         OpenLeague();
-        var tokens = m_game.Session.GetBalance(TOKEN);
-        var name = TextOf("opponent1/m_playerNameText");
         var power = TextOf("opponent1/m_teamPowerText");
 
         UiDriver.Click("PvPUI/m_refresh");
         m_game.Settle();
-        m_game.App.Run(0.4f);
-        UiDriver.ClickAgain();
-        Assert.Equal(power, TextOf("opponent1/m_teamPowerText"));
-        Assert.Null(UiDriver.Look().Control("opponent1/m_fight"));
-        m_game.RunUntil(() => TextOf("opponent1/m_teamPowerText") != power);
 
-        Assert.NotEqual(name, TextOf("opponent1/m_playerNameText"));
-        Assert.True(UiDriver.Find<SceneObject>("opponent1/m_playerNameText").IsActive);
+        Assert.NotEqual(power, TextOf("opponent1/m_teamPowerText"));
         Assert.NotNull(UiDriver.Look().Control("opponent1/m_fight"));
-        m_game.Settle();
-        Assert.Equal(tokens - 1, m_game.Session.GetBalance(TOKEN));
     }
 
     [Fact]

@@ -52,13 +52,8 @@ public sealed class CoreButton : Button
 
     public ButtonClickSound ClickSound => Owner.AddRequiredButtonClicker()!;
 
-    /// <summary>Returns whether the action of a press still continues after the service has answered. If null, it never does.</summary>
-    internal Func<bool>? IsActionRunning { get; set; }
-
     /// <summary>Whether the result of a press is still pending.</summary>
     internal bool IsWaiting => m_waitsSince is not null;
-
-    private bool IsUnderWay => IsSomethingUnderWay || IsActionRunning?.Invoke() == true;
 
     private static bool IsSomethingUnderWay =>
         ServiceManager.HasInstance && ServiceManager.Instance.BlockingNetworkCommunicationsActive
@@ -89,7 +84,7 @@ public sealed class CoreButton : Button
     /// <summary>Presses the button as if it was clicked, including the sound.</summary>
     public void Press()
     {
-        if (m_waitsSince is not null && IsUnderWay)
+        if (m_waitsSince is not null && IsSomethingUnderWay)
             return;
 
         // Only a click has to wait until a new price can be read, and if this is a click, it has already waited.
@@ -139,7 +134,7 @@ public sealed class CoreButton : Button
 
         // If the button is dimmed while its page closes, it stays dimmed, because its action is done. It also stays dimmed while a loading
         // overlay is shown, so that it doesn't flicker when its price has changed.
-        var isWaiting = IsUnderWay
+        var isWaiting = IsSomethingUnderWay
             || (m_isDark && (LoadingOverlay.IsShown || UIManager.Instance.ScreenOf(Owner) is { State: UIState.Closing }));
         m_waitsSince = isWaiting ? start : null;
         return isWaiting && Clock.RealNow - start > SHORT_WAIT;
