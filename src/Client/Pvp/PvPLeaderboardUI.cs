@@ -40,8 +40,8 @@ public sealed class PvPLeaderboardUI : Component
         PlaceLine(m_leagueUpIndicator, index + 1 < Settings.LeagueCount, league.m_memberPromotionAmount);
         PlaceLine(m_leagueDownIndicator, index > 0, Settings.m_maxLeaderboardSize - league.m_memberDemotionAmount);
 
-        if (leaderboard.m_entries.Find(entry => entry.m_playerID == MORVUserManager.LocalPlayerHandleID) is { } own)
-            m_entryCullToRect.Owner.GetAbove<ScrollView>().CenterToRow(m_entryCullToRect.GetCullNodeData(own)?.CullNodeRect);
+        // The list is still scrolled to where it was when the screen was closed.
+        m_entryCullToRect.Owner.GetAbove<ScrollView>()!.Position = Vector2.UnitY;
     }
 
     protected override void OnActivated()

@@ -306,12 +306,17 @@ public sealed class LeagueUITests : IDisposable
     }
 
     [Fact]
-    public void The_ranking_opens_at_the_rank_of_the_player()
+    public void The_ranking_always_opens_with_the_best_players()
     {
         LeagueShot.Open(m_game, points: 0);
-        m_game.Click("PvPUI/m_leaderboardButton");
-
-        Assert.Contains("50", UiDriver.Look().Texts("PvPLeaderboardUI"));
+        for (var visit = 0; visit < 2; visit++)
+        {
+            m_game.Click("PvPUI/m_leaderboardButton");
+            var list = UiDriver.Find<CullToRect>("PvPLeaderboardUI/m_entryCullToRect").Owner.GetAbove<ScrollView>()!;
+            Assert.Equal(1, list.Position.Y, 0.001f);
+            list.Position = default;
+            m_game.Press(Key.Back);
+        }
     }
 
     /// <summary>The service sends the teams of a ranking without their gear.</summary>
