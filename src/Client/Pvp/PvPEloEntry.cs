@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Shows how a fight has changed the player's rank points. The total counts up or down to the new value, with the change below it.</summary>
+/// <summary>Shows how a fight has changed the player's rank points. The total and the change below it count up or down to their values.</summary>
 public sealed class PvPEloEntry : EntryVisual
 {
     private readonly DescriptorVisual? m_descriptorVisual;
@@ -62,14 +62,13 @@ public sealed class PvPEloEntry : EntryVisual
 
     private IEnumerator Count(long newValue, int change)
     {
-        // The change is shown from the start, so that a player who leaves early doesn't read that nothing has changed.
-        SetEloText(newValue - change, change);
+        SetEloText(newValue - change, 0);
         if (m_initialDelay > 0)
             yield return Wait.RealSeconds(m_initialDelay);
         for (float elapsed = 0; elapsed < m_lerpTime; elapsed += Clock.RealDelta)
         {
             var part = (int)MathF.Round(change * elapsed / m_lerpTime);
-            SetEloText(newValue - change + part, change);
+            SetEloText(newValue - change + part, part);
             yield return null;
         }
         SetEloText(newValue, change);
