@@ -11,11 +11,10 @@ public sealed class PvPUI : Component
     private readonly CountdownTimer m_seasonTimer = null!, m_refreshTimer = null!;
     private readonly CurrencyButtonObjects m_refresh = null!;
     private readonly PublicPlayerDataPanel m_localPlayerPanel = null!;
-    private readonly EntryListElement m_leagueSteps = null!, m_opponentsAnchor = null!;
+    private readonly EntryListElement m_opponentsAnchor = null!;
     private readonly ButtonObjects m_leaderboardButton = null!;
     private readonly TooltipArea m_noLeaderboardTooltip = null!;
     [TemplateIDField] private readonly int m_opponentEntryTID;
-    [TemplateIDField] private readonly int m_leagueStepTID;
 
     private readonly TieredSpenderVFXNotifier m_notifier = new();
 
@@ -52,7 +51,6 @@ public sealed class PvPUI : Component
         m_seasonTimer.SetEndTime(PvPManager.Instance.NextSeasonResetTime);
         m_leaderboardButton.SetInteractable(!string.IsNullOrEmpty(Pvp.m_leaderboardID));
         m_noLeaderboardTooltip.Text = m_leaderboardButton.Interactable ? null : new("LEAGUE_NO_BOARD_YET");
-        ShowLeagues();
 
         ClearOpponentEntries();
         UpdateRefreshCostDisplay();
@@ -83,16 +81,6 @@ public sealed class PvPUI : Component
     {
         ClearOpponentEntries();
         TieredSpenderVFXNotifier.Deinitialize(m_notifier);
-    }
-
-    private void ShowLeagues()
-    {
-        m_leagueSteps.ClearEntries();
-        for (var index = Settings.LeagueCount - 1; index >= 0; index--)
-        {
-            if (Settings.GetLeagueByIndex(Session, index) is { } step)
-                m_leagueSteps.AddEntry<LeagueStep>(m_leagueStepTID)?.Initialize(step, index - Settings.m_leagueTIDs.IndexOf(Pvp.m_leagueTID));
-        }
     }
 
     private void InitializeOpponentEntries(PvPLeagueTemplate? league)
@@ -170,25 +158,4 @@ public sealed class PvPUI : Component
     }
 
     private void CloseUI() => UIManager.CloseUI(this);
-}
-
-/// <summary>One step in the list of leagues.</summary>
-public sealed class LeagueStep : Component
-{
-    private readonly Image m_icon = null!;
-    private readonly Label m_name = null!, m_note = null!;
-    private readonly SceneObject m_current = null!, m_passed = null!;
-
-    /// <param name="distance">The number of leagues above the player's own. 0 for that league, negative for lower ones.</param>
-    public void Initialize(PvPLeagueTemplate league, int distance)
-    {
-        m_icon.ApplySprite(league.SpriteTID);
-        m_icon.Color = distance > 0 ? Theme.Color("creamFaint") : Skin.White;
-        m_name.SetText(league.DisplayName);
-        m_name.Color = Theme.Color(distance == 0 ? "brassLight" : distance > 0 ? "creamFaint" : "cream");
-        m_current.IsActive = distance == 0;
-        m_passed.IsActive = distance < 0;
-        m_note.Owner.IsActive = distance == 0 && league.m_memberPromotionAmount > 0;
-        m_note.SetText("LEAGUE_GO_UP", MadlibBlock.With("AMT", league.m_memberPromotionAmount));
-    }
 }
