@@ -89,9 +89,9 @@ internal abstract class TournamentClickShot(params string[] clicks) : Tournament
     }
 }
 
-internal sealed class TournamentCardShot() : TournamentClickShot("PvPTournamentsUI/m_fightButton");
+internal sealed class TournamentCardShot() : TournamentClickShot("ownLeague/m_fightButton");
 
-internal sealed class TournamentAttackShot() : TournamentClickShot("PvPTournamentsUI/m_fightButton", "opponent2/m_fightButton");
+internal sealed class TournamentAttackShot() : TournamentClickShot("ownLeague/m_fightButton", "opponent2/m_fightButton");
 
 internal sealed class TournamentDefenceShot() : TournamentClickShot("PvPTournamentsUI/m_defenseButton");
 
@@ -117,9 +117,9 @@ internal sealed class TournamentDefendersShot() : TournamentClickShot("PvPTourna
 
 internal sealed class TournamentOtherDefenceShot() : TournamentClickShot("PvPTournamentsUI/season", "PvPTournamentsGlobalLeaderboardUI/BoardRow/teams");
 
-internal sealed class TournamentRulesShot() : TournamentClickShot("PvPTournamentsUI/m_fightButton", "opponent2/m_fightButton", "PvPTournamentsAttackFormationUI/runes");
+internal sealed class TournamentRulesShot() : TournamentClickShot("ownLeague/m_fightButton", "opponent2/m_fightButton", "PvPTournamentsAttackFormationUI/runes");
 
-internal sealed class TournamentTeamShot() : TournamentClickShot("PvPTournamentsUI/m_fightButton", "opponent2/m_fightButton", "PvPTournamentsAttackFormationUI/edit1");
+internal sealed class TournamentTeamShot() : TournamentClickShot("ownLeague/m_fightButton", "opponent2/m_fightButton", "PvPTournamentsAttackFormationUI/edit1");
 
 internal sealed class TournamentRecordShot() : TournamentClickShot("PvPTournamentsUI/m_recordButton");
 
@@ -189,7 +189,7 @@ internal sealed class TournamentVictoryShot : TournamentShot
     public override void Show(GameRig game)
     {
         var player = Open(game, trophies: 0);
-        game.Click("PvPTournamentsUI/m_fightButton");
+        game.Click("ownLeague/m_fightButton");
         game.Click("opponent1/m_fightButton", "PvPTournamentsAttackFormationUI/fight");
         player.PlayUntil<CombatSummaryUI>();
         game.App.Run(5);
@@ -216,10 +216,10 @@ internal sealed class TournamentSummitShot : TournamentTopShot;
 
 internal sealed class TournamentThreeDefendShot() : TournamentTopShot("PvPTournamentsUI/m_defenseButton");
 
-internal sealed class TournamentThreeAttackShot() : TournamentTopShot("PvPTournamentsUI/m_fightButton", "opponent2/m_fightButton");
+internal sealed class TournamentThreeAttackShot() : TournamentTopShot("ownLeague/m_fightButton", "opponent2/m_fightButton");
 
 internal sealed class TournamentThreeTeamsShot()
-    : TournamentTopShot("PvPTournamentsUI/m_fightButton", "opponent2/m_fightButton", "PvPTournamentsAttackFormationUI/edit3");
+    : TournamentTopShot("ownLeague/m_fightButton", "opponent2/m_fightButton", "PvPTournamentsAttackFormationUI/edit3");
 
 /// <summary>A defeat against three teams, with only one team of the player's own.</summary>
 internal sealed class TournamentDefeatShot : TournamentShot
@@ -227,7 +227,7 @@ internal sealed class TournamentDefeatShot : TournamentShot
     public override void Show(GameRig game)
     {
         var player = Open(game, trophies: 1500);
-        game.Click("PvPTournamentsUI/m_fightButton");
+        game.Click("ownLeague/m_fightButton");
         game.Click("opponent6/m_fightButton", "PvPTournamentsAttackFormationUI/fight");
         player.PlayUntil<CombatSummaryUI>();
         game.App.Run(5);
@@ -259,6 +259,19 @@ internal sealed class TournamentNoCardShot : TournamentShot
         game.Arrange(call => call.Changes.Charge([new("ZL-MORV2-BASIC-94", 3)], "test"));
         GoToDestination(new HomePhaseDestinationInfo(Destination.TournamentsFightCard));
         game.Rest();
+        game.App.Run(1);
+    }
+}
+
+/// <summary>The host has closed, and the leagues show how everybody finished.</summary>
+internal sealed class TournamentOverShot : TournamentShot
+{
+    public override void Show(GameRig game)
+    {
+        Open(game);
+        game.Advance(TimeSpan.FromHours(48));
+        game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
+        game.Click("MessageBox/confirm");
         game.App.Run(1);
     }
 }

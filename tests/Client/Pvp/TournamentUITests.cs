@@ -17,14 +17,14 @@ public sealed class TournamentUITests : IDisposable
     public void The_fight_card_of_a_host_leads_into_a_fight_and_back()
     {
         var player = TournamentShot.Open(m_game, trophies: 0);
-        m_game.Click("PvPTournamentsUI/m_fightButton");
+        m_game.Click("ownLeague/m_fightButton");
         Assert.Equal(6, Scene.All<PvpTournamentOpponentSelectEntry>().Count);
         Assert.Equal(2, m_game.Session.GetCurrencySaveData("ZL-MORV2-BASIC-94")!.Balance);
 
         UiDriver.Press(Key.Back);
         m_game.Rest();
         Assert.Contains(UiDriver.Look(), sight => sight.Text == "Your card");
-        m_game.Click("PvPTournamentsUI/m_fightButton");
+        m_game.Press(Key.Space);
 
         m_game.Click("opponent1/m_fightButton", "PvPTournamentsAttackFormationUI/fight");
         player.PlayUntil<CombatSummaryUI>();
@@ -41,7 +41,7 @@ public sealed class TournamentUITests : IDisposable
     public void A_player_without_a_team_for_a_host_is_led_to_the_team_selection_before_the_first_fight()
     {
         TournamentShot.Open(m_game, trophies: 0);
-        m_game.Click("PvPTournamentsUI/m_fightButton");
+        m_game.Click("ownLeague/m_fightButton");
         m_game.Arrange(call => call.Changes.Apply(new TeamsModifications
         {
             // The player had a second team in a higher division.
@@ -145,7 +145,7 @@ public sealed class TournamentUITests : IDisposable
     public void When_the_host_closes_the_fight_card_closes_too_and_the_leagues_stay_without_fights(string open)
     {
         TournamentShot.Open(m_game);
-        m_game.Click("PvPTournamentsUI/m_fightButton", "opponent1/m_fightButton", $"PvPTournamentsAttackFormationUI/{open}");
+        m_game.Click("ownLeague/m_fightButton", "opponent1/m_fightButton", $"PvPTournamentsAttackFormationUI/{open}");
         List<UIScreen> screens = [.. UIManager.Instance.OpenUIs];
         m_game.Advance(TimeSpan.FromHours(40));
         m_game.RunUntil(() => Tournaments.GetHostInPhase(TournamentHostPhase.Preview) is not null, atMost: 61);
@@ -168,14 +168,14 @@ public sealed class TournamentUITests : IDisposable
     public void The_fight_card_of_last_season_closes_even_if_the_same_host_is_open_again()
     {
         TournamentShot.Open(m_game);
-        m_game.Click("PvPTournamentsUI/m_fightButton", "opponent1/m_fightButton");
+        m_game.Click("ownLeague/m_fightButton", "opponent1/m_fightButton");
 
         m_game.Advance(TimeSpan.FromDays(15));
         m_game.RunUntil(() => Tournaments.GetRequestedOpponents(sm_heron) is null, atMost: 61);
         m_game.Rest();
 
         Assert.False(UIManager.Instance.IsOpen<PvPTournamentsOpponentSelectionUI>() || UIManager.Instance.IsOpen<PvPTournamentsAttackFormationUI>());
-        m_game.Click("PvPTournamentsUI/m_fightButton");
+        m_game.Click("ownLeague/m_fightButton");
         Assert.Equal(6, Scene.All<PvpTournamentOpponentSelectEntry>().Count);
         m_game.AssertInStep();
     }
@@ -211,7 +211,7 @@ public sealed class TournamentUITests : IDisposable
     {
         TournamentShot.Open(m_game, trophies: 0);
         m_game.Service.Clock.Advance(TimeSpan.FromDays(2)); // the game doesn't know that yet
-        m_game.Click("PvPTournamentsUI/m_fightButton");
+        m_game.Click("ownLeague/m_fightButton");
         m_game.RunUntil(() => Tournaments.TournamentStatus!.FindHost(sm_heron)?.CurrentPhase != TournamentHostPhase.Available, atMost: 61);
         m_game.Rest();
         Assert.Single(Scene.All<MessageBox>(), box => box.IsLive);
@@ -221,7 +221,7 @@ public sealed class TournamentUITests : IDisposable
     public void A_player_who_wants_to_fight_as_the_host_closes_has_time_to_read_the_message()
     {
         TournamentShot.Open(m_game, trophies: 0);
-        m_game.Click("PvPTournamentsUI/m_fightButton", "opponent1/m_fightButton");
+        m_game.Click("ownLeague/m_fightButton", "opponent1/m_fightButton");
         m_game.Service.Clock.Advance(TimeSpan.FromDays(2));
         var hosts = Tournaments.TournamentStatus!.ActiveHosts!;
         hosts[hosts.FindIndex(host => host.HostTID == sm_heron)] = new(sm_heron, TournamentHostPhase.Available, m_game.Session.UtcNow);
@@ -383,7 +383,7 @@ public sealed class TournamentUITests : IDisposable
     public void The_fight_card_opens_the_defence_team_stored_with_an_opponent()
     {
         TournamentShot.Open(m_game);
-        m_game.Click("PvPTournamentsUI/m_fightButton");
+        m_game.Click("ownLeague/m_fightButton");
         var opponent = Tournaments.GetOpponent(sm_heron, 5)!;
         Scene.All<PvpTournamentOpponentSelectEntry>().Single(ticket => ticket.Owner.Name == "opponent6").Owner.GetBelow<PvPTournamentPlayerEntry>()!
             .OnTeamsButtonClicked();

@@ -77,8 +77,7 @@ public sealed class PvPTournamentsDivisionEntry : Component
 
         ShowTrophyRange(info);
         m_current.IsActive = false;
-        m_fightButton.SetInteractable(false);
-        m_fightButton.Owner.IsActive = false;
+        m_fightButton.Initialize("TOURNAMENT_FIGHT_CARD", price: null, interactable: false);
         m_eventEndedAnchor.IsActive = Session.TournamentSaveData.IsHostInPhase(info.HostTID, Summary);
         ClearPlayerEntries();
     }
@@ -89,6 +88,10 @@ public sealed class PvPTournamentsDivisionEntry : Component
         LeagueInfo!.TrophyMax = m_trophyMax;
         LeagueInfo.IsLocalPlayerLeague = LeagueInfo.CheckIfPlayerInLeague(displayInfo.LocalPlayerInfo);
         m_current.IsActive = IsLocalPlayerLeague;
+        Owner.Name = IsLocalPlayerLeague ? "ownLeague" : "league";
+
+        // The buttons of the other leagues are disabled, and would take the key away from this one.
+        m_fightButton.Owner.All<CoreButton>(inactiveToo: true).ForEach(face => face.Shortcut = IsLocalPlayerLeague ? Key.Space : Key.None);
         RecreatePlayerEntries();
     }
 
@@ -98,12 +101,11 @@ public sealed class PvPTournamentsDivisionEntry : Component
             reward.SetCollected(isCollected);
     }
 
-    /// <summary>Shows the button in the player's league, while the host is open.</summary>
-    public void ShowFightButton()
+    /// <summary>Enables the button in the player's league, while the host is open.</summary>
+    public void RefreshFightButton()
     {
         if (!IsLocalPlayerLeague || !Session.TournamentSaveData.IsHostInPhase(LeagueInfo!.HostTID, Available))
             return;
-        m_fightButton.Owner.IsActive = true;
 
         // The first card is dealt, and paid for, when this is pressed.
         if (Session.TournamentSaveData.GetRequestedOpponents(LeagueInfo.HostTID) is { Count: > 0 })
@@ -132,7 +134,7 @@ public sealed class PvPTournamentsDivisionEntry : Component
     {
         ClearPlayerEntries();
         CreatePlayerEntries(m_displayInfo!);
-        ShowFightButton();
+        RefreshFightButton();
     }
 
     private void ClearPlayerEntries()

@@ -62,7 +62,7 @@ public sealed class PvPTournamentsUI : Component
     public void OnShowAvatarList(IReadOnlyList<PvPTournamentPlayerEntry> entries) => m_avatarList.ShowPlayerEntries(entries);
 
     /// <summary>Updates the fight button, which no longer shows a price once a card has been bought.</summary>
-    public void OnCardDealt() => m_divisionEntryAnchor.GetEntryList<PvPTournamentsDivisionEntry>().ForEach(entry => entry.ShowFightButton());
+    public void OnCardDealt() => m_divisionEntryAnchor.GetEntryList<PvPTournamentsDivisionEntry>().ForEach(entry => entry.RefreshFightButton());
 
     protected override void OnCreated() =>
         m_defenseButton.Initialize(interactable: OnEditDefenseButtonClicked, nonInteractable: m_defenseTooltip.ShowTooltip);
