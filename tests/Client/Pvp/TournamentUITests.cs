@@ -139,29 +139,23 @@ public sealed class TournamentUITests : IDisposable
         m_game.AssertInStep();
     }
 
-    [Theory]
-    [InlineData("runes")]
-    [InlineData("edit1")]
-    public void When_the_host_closes_the_fight_card_closes_too_and_the_leagues_stay_without_fights(string open)
+    [Fact]
+    public void Any_change_of_the_hosts_closes_the_fight_card_and_the_leagues_stay_until_their_own_host_has_gone()
     {
         TournamentShot.Open(m_game);
-        m_game.Click("ownLeague/m_fightButton", "opponent1/m_fightButton", $"PvPTournamentsAttackFormationUI/{open}");
-        List<UIScreen> screens = [.. UIManager.Instance.OpenUIs];
+        m_game.Click("ownLeague/m_fightButton", "opponent1/m_fightButton");
         m_game.Advance(TimeSpan.FromHours(40));
         m_game.RunUntil(() => Tournaments.GetHostInPhase(TournamentHostPhase.Preview) is not null, atMost: 61);
         m_game.Rest();
-        Assert.Equal(screens, UIManager.Instance.OpenUIs); // the next host is only announced
+        Assert.False(UIManager.Instance.IsOpen<PvPTournamentsOpponentSelectionUI>() || UIManager.Instance.IsOpen<PvPTournamentsAttackFormationUI>());
+        Assert.False(UIManager.Instance.IsOpen<MessageBox>());
 
         m_game.Advance(TimeSpan.FromHours(8));
         m_game.RunUntil(() => Tournaments.TournamentStatus!.FindHost(sm_heron)?.CurrentPhase == TournamentHostPhase.Summary);
         m_game.Rest();
-        Assert.False(UIManager.Instance.IsOpen<PvPTournamentsOpponentSelectionUI>());
-        Assert.False(UIManager.Instance.IsOpen<PvPTournamentRuneSetInfoUI>() || UIManager.Instance.IsOpen<CharacterSelectionUI>());
         m_game.Click("MessageBox/confirm");
         Assert.True(UIManager.Instance.IsOpen<PvPTournamentsUI>());
-        Assert.DoesNotContain(Scene.All<PvPTournamentsDivisionEntry>(), entry => entry.Owner.GetBelow<ButtonObjects>() is { IsLive: true });
-
-        m_game.RunUntil(UIManager.Instance.IsOpen<RewardsUI>);
+        Assert.DoesNotContain(Scene.All<PvPTournamentsDivisionEntry>(), entry => entry.Owner.GetBelow<ButtonObjects>() is { Interactable: true });
     }
 
     [Fact]
@@ -415,9 +409,6 @@ public sealed class TournamentUITests : IDisposable
         m_game.RunUntil(() => Tournaments.TournamentStatus!.FindHost(sm_heron)?.CurrentPhase == TournamentHostPhase.Summary);
         m_game.Rest();
         m_game.Click("MessageBox/confirm");
-        m_game.RunUntil(UIManager.Instance.IsOpen<RewardsUI>);
-        m_game.Rest();
-        m_game.Click("RewardsUI/m_back");
 
         PvPTournamentsDefenseFormationUI.OpenUI(UIManager.Instance.GetUI<PvPTournamentsUI>()!.CurrentLeagueInfo!);
         m_game.Rest();

@@ -157,9 +157,8 @@ public sealed class PvPTournamentsUI : Component
             return;
         if (Tournaments.IsTournamentActive && Tournaments.GetHostInPhase(Summary)?.HostTID == host)
         {
-            // No message for players who came to see the winners: they know that the host has closed.
-            if (m_defenseButton.Interactable && !MessageBox.IsShowing(Session.LocSettings.m_tournamentHasClosed))
-                MessageBox.OK(Session.LocSettings.m_tournamentHasClosed, () => HomeUI.Show(PopUpRank.TournamentRewards));
+            if (!MessageBox.IsShowing(Session.LocSettings.m_tournamentHasClosed))
+                MessageBox.OK(Session.LocSettings.m_tournamentHasClosed);
             Initialize(m_hostTemplate, openFightCard: false);
             return;
         }

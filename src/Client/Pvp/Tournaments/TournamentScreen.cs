@@ -1,18 +1,10 @@
 namespace MORV.Client;
 
-/// <summary>A screen about one host's tournament. It closes when a host opens or closes, because its content is outdated then.</summary>
+/// <summary>A screen about one host's tournament. It closes when a host comes or goes, because its content is outdated then.</summary>
 public abstract class TournamentScreen : Component
 {
-    /// <summary>The host that was open when the screen was opened, and until when. The same host returns each season.</summary>
-    private TournamentHostPhaseInfo? m_openHost;
-
-    private static TournamentHostPhaseInfo? OpenHost => Session.TournamentSaveData.GetHostInPhase(TournamentHostPhase.Available);
-
-    protected override void OnActivated()
-    {
-        m_openHost = OpenHost;
-        Listen(typeof(MORVActivityManager), nameof(MORVActivityManager.OnPvPTournamentsHostUpdated), OnHostsUpdated);
-    }
+    protected override void OnActivated() =>
+        Listen(typeof(MORVActivityManager), nameof(MORVActivityManager.OnPvPTournamentsHostUpdated), CloseUI);
 
     protected void CloseUI() => UIManager.CloseUI(this);
 
@@ -21,11 +13,4 @@ public abstract class TournamentScreen : Component
     /// instead.
     /// </summary>
     protected void CloseWithTimedOutMessage() => MessageBox.OK(Session.LocSettings.m_tournamentHasClosed, CloseUI)?.CloseWith(this);
-
-    /// <summary>Ignores updates that only announce the next host or remove the last one.</summary>
-    private void OnHostsUpdated()
-    {
-        if (OpenHost != m_openHost)
-            UIManager.CloseWithAllAbove(this);
-    }
 }
