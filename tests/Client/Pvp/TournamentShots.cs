@@ -46,13 +46,6 @@ internal class TournamentShot : IShot
         return traveller;
     }
 
-    /// <summary>Enters the hub with an offer. The player's rewards wait until the offer has been closed.</summary>
-    internal static void ComeHomeToAnOffer(GameRig game)
-    {
-        OfferManager.Instance.UpdateCurrentOffers(force: true);
-        game.Enter(new HomePhase());
-    }
-
     private static void Remember(TournamentPlayer player, List<string> heroes, bool isDefense, long trophies) => player.Remember(new()
     {
         m_opponentID = player.Call.Transaction.World.Population.All[trophies > 0 ? 3 : 8].PlayerID,
@@ -240,10 +233,9 @@ internal sealed class TournamentEndShot : TournamentShot
     public override void Show(GameRig game)
     {
         Open(game);
-        ComeHomeToAnOffer(game);
+        game.Enter(new HomePhase());
         game.Advance(TimeSpan.FromDays(4));
         game.RunUntil(() => game.Session.TournamentSaveData.HasRewardsForAutoCollection);
-        game.Arrange(_ => { });
         game.Enter(new HomePhase());
         game.RunUntil(() => UIManager.Instance.IsOpen<RewardsUI>());
         game.App.Run(3);

@@ -252,25 +252,18 @@ public sealed class TournamentUITests : IDisposable
         Assert.False(UIManager.Instance.IsOpen<PvPTournamentRuneSetInfoUI>());
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Earned_rewards_are_shown_in_the_hub(bool isThereAlready)
+    [Fact]
+    public void Earned_rewards_wait_until_the_player_comes_home()
     {
         TournamentShot.Open(m_game);
-        TournamentShot.ComeHomeToAnOffer(m_game);
+        m_game.Enter(new HomePhase());
         m_game.Advance(TimeSpan.FromDays(4));
         m_game.RunUntil(() => Tournaments.HasRewardsForAutoCollection);
-        if (!isThereAlready)
-        {
-            m_game.Arrange(_ => { });
-            m_game.Enter(new HomePhase());
-        }
-        else
-        {
-            Assert.True(UIManager.Instance.IsTableCovered);
-            m_game.Click("m_back");
-        }
+        m_game.Rest();
+        Assert.False(UIManager.Instance.IsOpen<RewardsUI>());
+
+        m_game.Arrange(_ => { });
+        m_game.Enter(new HomePhase());
         m_game.RunUntil(() => UIManager.Instance.IsOpen<RewardsUI>());
         m_game.Rest();
         Assert.False(Tournaments.CompletionRewardsAvailable);
@@ -283,10 +276,9 @@ public sealed class TournamentUITests : IDisposable
     public void The_rewards_of_a_host_are_listed_under_the_league_in_which_they_were_won(int days)
     {
         TournamentShot.Open(m_game);
-        TournamentShot.ComeHomeToAnOffer(m_game);
+        m_game.Enter(new HomePhase());
         m_game.Advance(TimeSpan.FromDays(days));
         m_game.RunUntil(() => Tournaments.HasRewardsForAutoCollection);
-        m_game.Arrange(_ => { });
         m_game.Enter(new HomePhase());
         m_game.RunUntil(() => UIManager.Instance.IsOpen<RewardsUI>());
 

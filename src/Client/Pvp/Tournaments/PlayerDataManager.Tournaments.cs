@@ -122,14 +122,7 @@ public sealed partial class PlayerDataManager
     internal bool TournamentStatusUpdatePollResponseHandler(object? request, object? response)
     {
         m_lastTournamentStatusUpdatePollTime = Session.UtcNow;
-        var hadRewards = Session.TournamentSaveData.HasRewardsForAutoCollection;
-        if (!ApplyTournamentPoll<TournamentStatusUpdatePollResponse>(STATUS_POLL, response))
-            return false;
-
-        // A host has closed while the player was in the hub.
-        if (!hadRewards && Session.TournamentSaveData.HasRewardsForAutoCollection)
-            OnTournamentRewardsPending?.Invoke();
-        return true;
+        return ApplyTournamentPoll<TournamentStatusUpdatePollResponse>(STATUS_POLL, response);
     }
 
     private bool ApplyTournamentPoll<T>(string function, object? response) where T : PlayerDataResponseMessage
