@@ -332,19 +332,14 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
-    public void The_players_of_a_league_are_listed_with_their_rank_at_the_host()
+    public void The_players_of_a_league_are_numbered_by_their_trophies()
     {
         new TournamentPlayersShot().Show(m_game);
-        var hostTID = UIManager.Instance.GetUI<PvPTournamentsUI>()!.CurrentLeagueInfo!.HostTID;
-        Dictionary<string, int> places = [];
-        m_game.Service.Arrange(LoginIDs.CID, call =>
-        {
-            var boards = new TournamentBoards(call.Transaction);
-            places = boards.Rank(boards.Season, boards.Season.Hosts.First(host => host.HostTID == hostTID)).ToDictionary(standing => standing.PlayerID, standing => standing.Index + 1);
-        });
-        var rows = Scene.All<PvPTournamentPlayerEntry>().FindAll(row => row.IsLive && row.Owner.GetAbove<PvPTournamentsLeaguePlayersUI>() is not null);
+        var rows = Scene.All<PvPTournamentPlayerEntry>()
+            .FindAll(row => row.IsLive && row.Owner.GetAbove<PvPTournamentsLeaguePlayersUI>() is not null).OrderBy(row => row.Position).ToList();
         Assert.Contains(rows, row => row.PlayerID == MORVUserManager.LocalPlayerHandleID);
-        Assert.All(rows, row => Assert.Equal(places[row.PlayerID], row.Position));
+        Assert.Equal(Enumerable.Range(1, rows.Count), rows.Select(row => row.Position));
+        Assert.Equal(rows.OrderByDescending(row => row.Score), rows);
 
         // All trophies are from this host, so there is no breakdown.
         Assert.Null(UiDriver.Look().Control("PvPTournamentsLeaguePlayersUI/m_breakdownButton"));

@@ -1,8 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>
-/// Lists players of a league: guild members and others of the player's division, with their positions among all players of the host.
-/// </summary>
+/// <summary>Lists players of a league by their trophies: guild members and others of the player's division.</summary>
 public sealed class PvPTournamentsLeaguePlayersUI : TournamentPlayerListScreen
 {
     private readonly Label m_playerScoreText = null!, m_groupNameText = null!;
@@ -55,8 +53,8 @@ public sealed class PvPTournamentsLeaguePlayersUI : TournamentPlayerListScreen
             .Where(player => player?.PlayerID != displayInfo.LocalPlayerInfo.PlayerID);
         var ranked = others.Prepend(displayInfo.LocalPlayerInfo).Where(league.CheckIfPlayerInLeague)
             .OrderByDescending(player => player.Score).ThenBy(player => player.LeaderboardIndex);
-        foreach (var player in ranked)
-            AddEntry(player.PlayerID, rowTID => new(rowTID, league, player, team: null, player.LeaderboardIndex + 1));
+        foreach (var (index, player) in ranked.Index())
+            AddEntry(player.PlayerID, rowTID => new(rowTID, league, player, team: null, index + 1));
         PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
     }
 }
