@@ -72,9 +72,7 @@ public sealed class PvPTournamentRuneSetInfoUI : RuneSetInfoUI
     {
         m_hostTemplate = Session.Loader.LoadAsset<TournamentHostTemplate>(hostTID);
         var faction = Session.Loader.LoadAsset<FactionDescriptorTemplate>(m_hostTemplate?.m_factionTID ?? tid.NULL);
-        m_runeSetIcon.ApplySprite(faction?.UISpriteTID ?? tid.NULL);
-        m_nameText.SetText(m_hostTemplate?.m_name);
-        m_descriptionText.SetMadlibArgs("Faction", faction?.DisplayName);
+        m_nameText.SetMadlibArgs("Faction", faction?.DisplayName);
         m_entryAnchor.ClearEntries();
         CreateEntries();
     }
