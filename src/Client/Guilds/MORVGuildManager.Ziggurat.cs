@@ -52,7 +52,9 @@ public sealed partial class MORVGuildManager
             GUILD_API, nameof(CheckForZigguratEntryTicketRefill), new CheckForZigguratEntryTicketRefillRequestMessage(LocalGuildID ?? ""),
             errorHandler, onSuccess);
 
-    /// <summary>Starts to poll, more often while a run is in progress.</summary>
+    /// <summary>
+    /// Starts to poll, more often if a run is in progress. The interval only changes when the game learns of a run, or loses its data.
+    /// </summary>
     public void StartZigguratPoll()
     {
         var interval = ZigguratActivityData is { IsActive: true } ? ZIGGURAT_ACTIVE_POLLING_TIME_SECONDS : ZIGGURAT_INACTIVE_POLLING_TIME_SECONDS;
@@ -148,9 +150,9 @@ public sealed partial class MORVGuildManager
         if (updateCache)
             PlayerDataManager.Instance.UpdateCache(endpoint, answer);
 
-        var wasActive = ZigguratActivityData is { IsActive: true };
+        var wasKnown = ZigguratActivityData is not null;
         UpdateZigguratData(answer.ZigguratActivityData, skipNullCheck: true);
-        if (wasActive != ZigguratActivityData is { IsActive: true })
+        if (wasKnown != ZigguratActivityData is not null)
             RestartZigguratPoll();
     }
 
