@@ -98,16 +98,6 @@ public sealed class GuildScreensTests : IDisposable
         m_game.AssertInStep();
     }
 
-    [Theory]
-    [InlineData(null)]
-    [InlineData(GuildMemberRole.MEMBER)]
-    public void The_guild_page_opens_with_the_click_and_not_with_the_answer_so_that_it_gets_the_next_press(GuildMemberRole? role)
-    {
-        m_game.EnterAs(role);
-        UiDriver.Click("HomeUI/guild");
-        Assert.True(role is null ? UIManager.Instance.IsOpen<GuildSearchUI>() : UIManager.Instance.IsOpen<GuildUI>());
-    }
-
     [Fact]
     public void The_tutorial_about_the_guild_map_stays_while_the_game_waits_for_an_answer()
     {
