@@ -114,23 +114,17 @@ public sealed class GuildScreensTests : IDisposable
         static bool IsTaught() => UiDriver.Look().Control("DialogPopup/m_acceptButton") is not null;
     }
 
-    [Fact]
-    public void The_chest_and_the_stall_of_the_guild_map_open_their_screens()
+    [Theory]
+    [InlineData("chest")]
+    [InlineData("market")]
+    [InlineData("tent")]
+    public void A_click_on_something_closed_on_the_guild_map_is_answered(string thing)
     {
         m_game.EnterAs(GuildMemberRole.MEMBER);
         m_game.Click("HomeUI/guild");
-        Click("chest");
-        Assert.True(UIManager.Instance.IsOpen<DescriptorInspectorUI>());
-
-        m_game.Press(Key.Back);
-        Click("market");
-        Assert.True(UIManager.Instance.IsOpen<ShopUI>());
-
-        void Click(string thing)
-        {
-            UiDriver.Click(Ways.Pressable().Control($"grounds/{thing}")!.Value);
-            m_game.Rest();
-        }
+        UiDriver.Click(Ways.Pressable().Control($"grounds/{thing}")!.Value);
+        m_game.Rest();
+        Assert.Equal("Somebody is asleep in there", TextOf("MessageBox/m_titleText"));
     }
 
     [Theory]

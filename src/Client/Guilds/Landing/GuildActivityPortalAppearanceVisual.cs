@@ -14,18 +14,5 @@ public sealed class GuildLandingMapSceneryObjectAppearanceVisual : AppearanceVis
     public void OnClick() => Clicked?.Invoke();
 }
 
-/// <summary>The name of an object on the guild's landing map. Clicking it is the same as clicking the object.</summary>
-public sealed class GuildMapSceneryObjectUI : AttachedToWorldObjectUI
-{
-    private GuildLandingMapSceneryObjectAppearanceVisual? m_thing;
-
-    protected override bool TakesClicks => true;
-
-    public override void Init(AppearanceVisual visual, Vector3 anchorOffset, BaseCamera? camera)
-    {
-        base.Init(visual, anchorOffset, camera);
-        m_thing = visual.GetNodeNamed(m_nodeName)?.GetAbove<GuildLandingMapSceneryObjectAppearanceVisual>();
-    }
-
-    private void OnClicked() => m_thing?.OnClick();
-}
+/// <summary>The name of an object on the guild's landing map.</summary>
+public sealed class GuildMapSceneryObjectUI : AttachedToWorldObjectUI;

@@ -77,10 +77,6 @@ public sealed class GuildLandingMapAppearanceVisual : AppearanceVisual
 
     public void OnGuildBossClicked() => m_parent?.OpenGuildBoss();
 
-    public void OnCommonChestClicked() => m_parent?.ExplainChest();
-
-    public void OnStallClicked() => m_parent?.OpenShop();
-
     // For objects whose feature doesn't exist yet.
     public void OnSpecialEventClicked() => GuildLandingMapDisplay.ShowComingSoon();
 

@@ -5,8 +5,6 @@ namespace MORV.Client;
 /// <summary>The guild's landing map behind its screen, and what a click on its objects opens.</summary>
 public sealed class GuildLandingMapDisplay
 {
-    private GuildUI? m_guildUI;
-
     /// <summary>Null while the map isn't shown.</summary>
     public GuildLandingMapAppearanceVisual? GuildLandingMapAppearance { get; private set; }
 
@@ -15,7 +13,6 @@ public sealed class GuildLandingMapDisplay
 
     public void Init(int targetTID, int targetShopTID, string focusBundleSKU, GuildUI guildUI)
     {
-        m_guildUI = guildUI;
         CreateAppearance();
         if (guildUI.HasCompletedGuildTutorial)
             OpenSecondaryUI(targetTID, targetShopTID, focusBundleSKU, guildUI);
@@ -83,10 +80,6 @@ public sealed class GuildLandingMapDisplay
         else
             ShowComingSoon();
     }
-
-    public void ExplainChest() => m_guildUI?.OnChestClicked();
-
-    public void OpenShop() => m_guildUI?.OpenGuildShop(focusBundleSKU: null);
 
     public static void ShowComingSoon() => MessageBox.OK(Settings.m_guildFeatureComingSoonText);
 }

@@ -71,9 +71,6 @@ public sealed partial class GuildUI : Component, IHomeMap
             ShopUI.OpenUI(new ShopUI.OpenShopArgs(m_storeFrontIndex, m_storeTID), focusBundleSKU);
     }
 
-    public void OnChestClicked() =>
-        AssetCacher.Instance.CacheAsset<DescriptorTemplate>(Settings.m_guildChestDescriptorTID)?.OpenInspector();
-
     public void OnGoalsButtonClicked() => GoalsUI.OpenUI(MORVUISettings.Instance.m_guildGoalsUITID, GoalType.Guild);
 
     public void RestartTimers()
@@ -255,6 +252,9 @@ public sealed partial class GuildUI : Component, IHomeMap
     }
 
     private void OnShopClicked() => OpenGuildShop(null);
+
+    private void OnChestClicked() =>
+        AssetCacher.Instance.CacheAsset<DescriptorTemplate>(Settings.m_guildChestDescriptorTID)?.OpenInspector();
 
     private void OnInfoClicked()
     {
