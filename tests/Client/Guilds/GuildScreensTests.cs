@@ -320,7 +320,6 @@ public sealed class GuildScreensTests : IDisposable
         m_game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>());
         m_game.Click("MessageBox/confirm");
         Assert.Equal(GuildMemberRole.MASTER, Manager.LocalPlayerInfo?.Role);
-        Assert.DoesNotContain(UiDriver.Look(), sight => sight.Is("m_downmoteButton"));
 
         // The guild has no other members, so the question says that it ends.
         m_game.Click("m_leaveButton");

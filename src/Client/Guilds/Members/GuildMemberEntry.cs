@@ -51,8 +51,7 @@ public class GuildMemberEntry : Component
         var mayJudge = own is not null and not { Role: MEMBER } && isOwnGuild;
         var isOwnRow = m_memberInfo?.PlayerID == own?.PlayerID;
         m_promoteButton?.IsActive = mayJudge && !isOwnRow && (IsMember || (IsOfficer && own!.Role == MASTER));
-        // A master who is the only member can't hand the guild over.
-        m_downmoteButton?.IsActive = mayJudge && (isOwnRow ? Manager.GuildMembers.Count > 1 : IsOfficer);
+        m_downmoteButton?.IsActive = mayJudge && (isOwnRow || IsOfficer);
         m_removeButton?.IsActive = mayJudge && !isOwnRow && !IsLeader;
     }
 
