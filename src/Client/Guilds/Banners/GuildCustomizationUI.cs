@@ -7,7 +7,7 @@ public sealed class GuildCustomizationUI : Component
 {
     private readonly GuildBannerIconEntry m_currentGuildIcon = null!;
     private readonly CoreButton m_setGuildIconButton = null!;
-    private readonly TooltipArea m_authorityTooltip = null!;
+    private readonly TooltipArea m_authorityTooltip = null!, m_hangsAlreadyTooltip = null!;
     private readonly GuildBannerChoice m_banners = null!;
 
     static GuildCustomizationUI() => AppStatics.OnReset(() => OnGuildBannerChangeSuccess = null);
@@ -43,9 +43,7 @@ public sealed class GuildCustomizationUI : Component
 
     protected override void OnDeactivated() => OnGuildBannerChangeSuccess -= RefreshCurrentGuildBanner;
 
-    /// <summary>Enables the button only if a banner is selected that the guild doesn't have yet.</summary>
-    private void RefreshButton() => m_setGuildIconButton.IsInteractable =
-        m_banners.Selected is { } banner && banner.Key != GuildBanners.BannerImageKeyFromURL(Manager.LocalGuildInfo?.BannerImageUrl ?? "");
+    private void RefreshButton() => m_setGuildIconButton.IsInteractable = m_banners.Selected is not null;
 
     private void OnSetClicked()
     {
@@ -55,7 +53,9 @@ public sealed class GuildCustomizationUI : Component
             m_authorityTooltip.ShowTooltip();
         else if (m_banners.Selected is not { } banner)
             MessageBox.OK(Session.GuildSettings.m_bannerRequiredToCreateText);
-        else if (Manager.LocalGuildInfo is { } guild && banner.Key != GuildBanners.BannerImageKeyFromURL(guild.BannerImageUrl))
+        else if (banner.Key == GuildBanners.BannerImageKeyFromURL(Manager.LocalGuildInfo?.BannerImageUrl ?? ""))
+            m_hangsAlreadyTooltip.ShowTooltip();
+        else if (Manager.LocalGuildInfo is { } guild)
             SetBanner(guild, banner.Key);
     }
 

@@ -49,9 +49,14 @@ internal sealed partial class EveryPressIsAnswered : Law
 
     /// <summary>
     /// Describes the screen, without countdowns, which change by themselves. It includes the focus and how many texts are fully shown,
-    /// because Escape may change only these.
+    /// because Escape may change only these, and the banners, because a guild may only get a new one.
     /// </summary>
-    private static string Look() => $"{Ui.Focus?.Name} {Scene.All<RevealingText>().Count(text => text.IsFinalTextShown)} {string.Join('\n', UiDriver.Look().Where(sight => !Countdown().IsMatch(sight.Text)))}";
+    private static string Look() => string.Join('\n', (List<string>)
+    [
+        $"{Ui.Focus?.Name} {Scene.All<RevealingText>().Count(text => text.IsFinalTextShown)}",
+        .. Scene.All<GuildBannerIconEntry>().Select(banner => banner.URL),
+        .. UiDriver.Look().Where(sight => !Countdown().IsMatch(sight.Text)).Select(sight => $"{sight}"),
+    ]);
 
     /// <summary>
     /// Watches the marks of controls, because sometimes nothing else changes: a toggle may only get a ring, such as a filter that hides
