@@ -25,7 +25,7 @@ public sealed class GuildChatTests : IDisposable
         UiDriver.Find<TextField>("m_chatInputField").Text = "costs $5, [no]";
         m_game.Click("GuildChatUI/m_send");
         Assert.Equal("", UiDriver.Find<TextField>("m_chatInputField").Text);
-        m_game.RunUntil(() => Shown().Contains("costs $5, [no]"), atMost: 1);
+        m_game.RunUntil(() => Shown().Contains("costs $5, [no]"), atMost: 20);
         Assert.Contains("costs $$5, [no]", FriendHears());
         Assert.Equal(0, MORVChatManager.Instance!.GetUnseenMessageCountForChannel(Channel));
     }

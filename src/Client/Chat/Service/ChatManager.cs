@@ -154,16 +154,12 @@ public abstract partial class ChatManager : MonoSingleton<ChatManager>
 
     protected ChannelEntry? FindEntry(string? channel) => m_pollingChannels.Find(entry => entry.Channel == channel);
 
+    /// <summary>Sends a message. It is shown once a poll returns it.</summary>
     protected void SendMessageInternal(ChannelEntry entry, string text, bool isSystemMessage) =>
         Client.Instance.PostMessage(entry.Channel, null, text, isSystemMessage, (success, status, _, _) =>
         {
             if (success)
-            {
-                // The message itself arrives with the next poll.
-                if (m_pollingChannels.Contains(entry))
-                    RestartPolling(entry);
                 return;
-            }
             OnMessageSendFailed?.Invoke(entry.Channel);
             HandleChatError(entry, status);
         });
