@@ -218,6 +218,7 @@ public sealed class FriendsUITests : IDisposable
     {
         new FriendsShot().Show(m_game);
         var rows = Rows();
+        Assert.Equal([true, false], rows.Select(row => row.User.PlayerHandle!.State == SocialUserState.Online).Distinct()); // those who are online come first
         rows[^2].Owner.All<Button>().Single(button => button.Owner.Name == "choose").Click();
         var next = rows[^1].User;
         m_game.Click("m_card/m_unfriend", "MessageBox/confirm");

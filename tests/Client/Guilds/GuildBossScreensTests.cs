@@ -80,6 +80,9 @@ public sealed class GuildBossScreensTests : IDisposable
     {
         new GuildBossRankingShot().Show(m_game);
         Assert.False(UiDriver.Find<SceneObject>("GuildBossFightLeaderboardUI/m_emptyNote").IsActive);
+        var scores = UiDriver.Find<CullToRect>("GuildBossFightLeaderboardUI/m_entryCullToRect")
+            .GetCullNodes<GuildLeaderboardItemCullNodeData>().Select(row => row.Score.CurrentScore).ToList();
+        Assert.Equal(scores.OrderDescending(), scores);
         m_game.Advance(TimeHelpers.DateTimeForUnixSeconds(MORVGuildManager.Instance.GuildBossFightData!.ScheduledEndTime) - m_game.Service.Clock.UtcNow);
         m_game.RunUntil(() => UiDriver.Find<SceneObject>("GuildBossFightLeaderboardUI/m_emptyNote").IsActive);
         Assert.DoesNotContain("Time is up", Labels.TextOf("GuildBossFightLeaderboardUI/m_timeRemainingText"));

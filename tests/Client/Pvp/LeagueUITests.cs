@@ -28,7 +28,7 @@ public sealed class LeagueUITests : IDisposable
         m_player.PlayUntil<CombatSummaryUI>();
         m_game.App.Run(2);
         Assert.Equal(1009, Pvp.RankPoints);
-        Assert.Matches(@"1,009.*\+9", TextOf("PvPEloEntry/m_positiveChangeText"));
+        Assert.Matches(@"1,009\n.*\+9", TextOf("PvPEloEntry/m_positiveChangeText"));
         Assert.Equal("League points", TextOf("PvPEloEntry/m_name"));
         m_game.Click("CombatSummaryUI/m_back");
 

@@ -168,10 +168,7 @@ internal sealed class TournamentPlayersShot : TournamentCrowdShot
     public override void Show(GameRig game)
     {
         base.Show(game);
-
-        // The player is in the lowest league. The highest ones are out of sight.
-        UiDriver.Click(UiDriver.Look().Last(sight => sight.IsControl && sight.Is("PvPTournamentsDivisionEntry/m_leaguePlayersButton")));
-        game.Rest();
+        game.Click("ownLeague/m_leaguePlayersButton");
         game.App.Run(1);
     }
 }

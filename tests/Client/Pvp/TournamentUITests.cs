@@ -262,7 +262,6 @@ public sealed class TournamentUITests : IDisposable
         m_game.Rest();
         Assert.False(UIManager.Instance.IsOpen<RewardsUI>());
 
-        m_game.Arrange(_ => { });
         m_game.Enter(new HomePhase());
         m_game.RunUntil(() => UIManager.Instance.IsOpen<RewardsUI>());
         m_game.Rest();

@@ -67,13 +67,18 @@ public sealed class FriendCallsTests : Wire
     }
 
     [Fact]
-    public void The_number_of_pending_invitations_is_limited()
+    public void The_numbers_of_pending_invitations_and_of_suggested_players_are_limited()
     {
         Rig.Arrange(Player.ContactID, call =>
         {
-            var friendships = new Friendships(call.Database, FriendSettings.Of(call.Session.Loader));
-            foreach (var inhabitant in call.Transaction.World.Population.All.Take(30))
-                Assert.Equal(Success, friendships.Invite(inhabitant.PlayerID, m_anna.ID, call.UtcNow));
+            var settings = FriendSettings.Of(call.Session.Loader);
+            var friendships = new Friendships(call.Database, settings);
+            var inhabitants = call.Transaction.World.Population.All.Take(30).Select(inhabitant => inhabitant.PlayerID).ToList();
+            inhabitants.ForEach(id => Assert.Equal(Success, friendships.Invite(id, m_anna.ID, call.UtcNow)));
+
+            // The latest suggestions are kept.
+            inhabitants.ForEach(id => friendships.Recommend(m_bert.ID, id, call.UtcNow));
+            Assert.Equal(inhabitants.TakeLast(settings.m_maxRecommendations), friendships.OthersOf(m_bert.ID, Relation.Recommended));
         });
 
         Assert.Equal(MaxInviteSlotsOnTarget, m_bert.Do("inviteFriend", m_anna.ID));
