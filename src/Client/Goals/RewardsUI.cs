@@ -31,6 +31,9 @@ public partial class RewardsUI : Component
     /// <summary>Whether the rewards are still held back from their counters.</summary>
     private bool m_isHeldBack;
 
+    /// <summary>Whether another reward screen comes next. The last one lets the rewards of all of them fly to their counters.</summary>
+    public bool IsFollowed { get; set; }
+
     /// <summary>In the order of <see cref="m_titles"/>.</summary>
     public enum Type
     {
@@ -78,6 +81,7 @@ public partial class RewardsUI : Component
         m_onClose = onClose;
         m_encounterOwner = encounterOwner;
         m_isHeldBack = true;
+        IsFollowed = false;
         RewardsHelper.HoldBack(rewards);
         SetTitle(m_titles[(int)type]);
         SetDescription(null);
@@ -174,7 +178,8 @@ public partial class RewardsUI : Component
     private void OnContinueClicked()
     {
         m_isHeldBack = false;
-        SKUTravel.StartAllTravel(m_displayInfoList.Owner);
+        if (!IsFollowed)
+            SKUTravel.StartAllTravel(m_displayInfoList.Owner);
 
         // In the shop, patronage has just been bought, so a new patron level is shown at once. Anywhere else it is shown later, in the hub.
         if (UIManager.Instance.GetUI<ShopUI>() is { IsLive: true })

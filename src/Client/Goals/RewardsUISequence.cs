@@ -25,6 +25,7 @@ public abstract class RewardsUISequence(int frameDelay)
             var screen = RewardsUI.OpenUI(
                 next.DisplayInfos, next.UIType, () => isOpen = false, next.DungeonEncounterOwner, next.League, next.GuildGiftSender,
                 next.Placement);
+            screen?.IsFollowed = next.IsFollowed;
             if (next.Title is { } title)
                 screen?.SetTitle(title);
 
@@ -45,8 +46,9 @@ public abstract class RewardsUISequence(int frameDelay)
 
     /// <inheritdoc cref="RewardsUI.OpenUI"/>
     /// <param name="Title">Null for the title of the type.</param>
+    /// <param name="IsFollowed">See <see cref="RewardsUI.IsFollowed"/>.</param>
     protected readonly record struct SequenceElement(
         IEnumerable<DisplayInfo> DisplayInfos, RewardsUI.Type UIType, DungeonEncounterOwner? DungeonEncounterOwner = null,
         AppearanceComponent? League = null, IAuthUser? GuildGiftSender = null, long Placement = -1,
-        LocalizationText? Title = null);
+        LocalizationText? Title = null, bool IsFollowed = false);
 }

@@ -242,7 +242,7 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
-    public void Collecting_all_shows_on_one_screen_what_the_goals_have_brought()
+    public void Collecting_all_shows_on_a_screen_for_each_what_the_goals_have_brought()
     {
         m_game.Enter(new HomePhase());
         string[] done = ["daily/throws", "daily/hero", "daily/finds"];
@@ -251,7 +251,7 @@ public sealed class GoalUITests : IDisposable
         m_game.Settle();
 
         GoalsUI.OpenUI(GoalSettings.GoalType.Daily);
-        m_game.Click("GoalsUI/m_collectAllButton", "RewardsUI/m_back");
+        m_game.Click("GoalsUI/m_collectAllButton", "RewardsUI/m_back", "RewardsUI/m_back", "RewardsUI/m_back");
 
         Assert.All(done, name => Assert.True(Goal(name).Collected));
         Assert.False(UIManager.Instance.IsOpen<RewardsUI>());
@@ -274,7 +274,8 @@ public sealed class GoalUITests : IDisposable
         // Each response takes a frame.
         UiDriver.Click("GoalsUI/m_collectAllButton");
         m_game.App.Run(5, step: 0.5f);
-        m_game.Click("RewardsUI/m_back");
+        for (var goal = 0; goal < 5; goal++)
+            m_game.Click("RewardsUI/m_back");
         m_game.RunUntil(() => !SKUTravel.IsTraveling);
         m_game.App.Run(0.1f);
 

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>Shows the rewards of collected goals, on a single screen if several were collected at once.</summary>
+/// <summary>Shows the rewards of collected goals, on a screen for each.</summary>
 internal sealed class GoalRewardsSequence() : RewardsUISequence(frameDelay: 1)
 {
-    private static readonly List<DisplayInfo> sm_waiting = [];
+    private static readonly Queue<List<DisplayInfo>> sm_waiting = [];
     private static Routine? sm_running;
 
     static GoalRewardsSequence() => AppStatics.OnReset(() =>
@@ -19,19 +19,17 @@ internal sealed class GoalRewardsSequence() : RewardsUISequence(frameDelay: 1)
 
     public static void Show(List<DisplayInfo> rewards)
     {
-        sm_waiting.AddRange(rewards);
+        if (rewards.Count == 0)
+            return;
+        sm_waiting.Enqueue(rewards);
         if (!IsUnderWay)
             sm_running = Runnable.Run(ShowCR(), nameof(GoalRewardsSequence));
     }
 
-    protected override SequenceElement NextElement()
-    {
-        List<DisplayInfo> rewards = [.. sm_waiting];
-        sm_waiting.Clear();
-        return new(rewards, RewardsUI.Type.Treasure);
-    }
+    protected override SequenceElement NextElement() =>
+        new(sm_waiting.Dequeue(), RewardsUI.Type.Treasure, IsFollowed: HasMoreRewards);
 
-    /// <summary>Each goal is collected by a separate call, so the screen only opens after the last answer.</summary>
+    /// <summary>Each goal is collected by a separate call, and the first screen opens after the last answer.</summary>
     private static IEnumerator ShowCR()
     {
         yield return Wait.Until(() => !ServiceManager.Instance.BlockingNetworkCommunicationsActive);
