@@ -20,15 +20,12 @@ public static class RewardsHelper
         ? $"{name} {new LocalizationText("CURRENCY_TIMES_AMOUNT").GetStringWithFormat(MadlibBlock.With("AMT", amount))}"
         : name ?? "";
 
-    /// <summary>
-    /// Returns what an answer has granted, for a reward screen. Each currency is listed once, even if it was granted in several parts.
-    /// </summary>
+    /// <summary>Returns what an answer has granted, for a reward screen.</summary>
     /// <param name="source">Includes only what was granted for this reason; null for everything.</param>
     public static List<DisplayInfo> GetRewards(this InventoryModifyingResponseMessage answer, string? source = null)
     {
         List<DisplayInfo> rewards = [];
         answer.GetDisplayInfos(Session, rewards, null, source is null ? null : mod => mod.Source == source);
-        AddUp(rewards);
         return rewards;
     }
 

@@ -64,9 +64,7 @@ public partial class RewardsUI : Component
         IEnumerable<DisplayInfo>? displayInfos, Type type = Type.Treasure, Action? onClose = null, DungeonEncounterOwner? encounterOwner = null,
         AppearanceComponent? league = null, IAuthUser? guildGiftSender = null, long placement = NO_PLACEMENT)
     {
-        List<DisplayInfo> granted = [.. displayInfos ?? []];
-        RewardsHelper.AddUp(granted);
-        var rewards = granted.OfType<MORVDisplayInfo>().ToList();
+        var rewards = (displayInfos ?? []).OfType<MORVDisplayInfo>().ToList();
         if (rewards.Count > 0 && type is Type.NewPvPLeagueRewards or Type.RepeatingPvPLeagueRewards)
             PvPManager.CloseLeagueScreens();
         var screen = rewards.Count > 0 ? UIManager.OpenTracked<RewardsUI>(GetUITID(type)) : null;
@@ -88,7 +86,7 @@ public partial class RewardsUI : Component
         ShowDisplayData(null);
         SetLeague(league, placement);
         SetGuildGiftSender(type, guildGiftSender);
-        m_displayInfoList.Initialize(RarestInTheMiddle(rewards), "Rewards");
+        m_displayInfoList.Initialize(rewards, "Rewards");
         m_displayInfoList.Owner.Get<CardFan>()!.Deal();
         m_vipPanelAnchor.IsActive = rewards.Exists(reward =>
             reward is DescriptorDisplayInfo { Descriptor: var shown } && shown.TID == MORVUISettings.Instance.m_vipXPDescriptorTID);
@@ -145,14 +143,6 @@ public partial class RewardsUI : Component
         };
     }
 
-    private static List<MORVDisplayInfo> RarestInTheMiddle(List<MORVDisplayInfo> rewards)
-    {
-        var hand = new List<MORVDisplayInfo>();
-        foreach (var reward in rewards.OrderByDescending(reward => reward.Rarity()?.SortPriority ?? int.MinValue))
-            hand.Insert(hand.Count % 2 == 0 ? 0 : hand.Count, reward);
-        return hand;
-    }
-
     private void SetLeague(AppearanceComponent? league, long placement)
     {
         m_leagueIcon.ApplySprite(league?.SpriteTID ?? 0);
@@ -181,11 +171,11 @@ public partial class RewardsUI : Component
         if (!IsFollowed)
             SKUTravel.StartAllTravel(m_displayInfoList.Owner);
 
-        // In the shop, patronage has just been bought, so a new patron level is shown at once. Anywhere else it is shown later, in the hub.
+        // In the shop, patronage has just been bought, so a new patron level is shown at once.
         if (UIManager.Instance.GetUI<ShopUI>() is { IsLive: true })
-            HomeUI.Show(PopUpRank.VipLevelUp);
+            VipUI.TryShowVipLevelUp();
         else
-            HomeUI.QueuePopUp(PopUpRank.VipLevelUp);
+            HomeUI.QueueOrOpenPopUp(VipUI.TryShowVipLevelUp, pushToFront: true);
         var onClose = m_onClose;
         m_onClose = null;
         UIManager.CloseUI(this);

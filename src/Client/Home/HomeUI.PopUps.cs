@@ -47,13 +47,6 @@ public sealed partial class HomeUI
             PopUpQueue.Instance.Add(popUp, Make(popUp));
     }
 
-    /// <summary>Shows the pop-up at once, whatever else is open.</summary>
-    public static void Show(PopUpRank popUp)
-    {
-        if (Make(popUp) is { IsDue: true } due)
-            due.TryShow();
-    }
-
     public void ShowFullScreenBlocker() => m_blockerAnchor.Owner.IsActive = true;
 
     public void HideFullScreenBlocker() => m_blockerAnchor.Owner.IsActive = false;

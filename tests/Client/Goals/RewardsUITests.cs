@@ -25,13 +25,6 @@ public sealed class RewardsUITests : IDisposable
     }
 
     [Fact]
-    public void Gold_from_several_draws_of_a_box_is_one_card()
-    {
-        RewardsUI.OpenUI([.. Gold, .. Gold]);
-        Assert.Equal((1, "10"), (UiDriver.Find<DisplayInfoListVisual>("RewardsUI/m_displayInfoList").EntryCount, TextOf("RewardsUI/m_note")));
-    }
-
-    [Fact]
     public void A_reward_card_from_the_row_of_a_new_level_is_placed_in_the_middle()
     {
         new PlayerLevelUpShot().Show(m_game);

@@ -40,7 +40,7 @@ public sealed class VipTests : IDisposable
     }
 
     [Fact]
-    public void A_VIP_level_gained_by_a_purchase_on_a_board_is_shown_in_the_hub()
+    public void A_VIP_level_gained_on_a_board_is_shown_as_soon_as_its_reward_is_collected()
     {
         _ = new BoardPlayer(m_game);
         Grant(patronage: 120);
@@ -48,13 +48,9 @@ public sealed class VipTests : IDisposable
         RewardsUI.OpenUI([new AppearanceDisplayInfo(hero, hero.Appearance)]);
         m_game.Rest();
         m_game.Click("RewardsUI/m_back");
-        m_game.App.Run(2);
-        Assert.Equal((null, true), (Screen, VipUI.HasPendingVipLevelUp));
-
-        // It appears at the next visit to the hub, even if the player goes straight to another screen.
-        m_game.Enter(new HomePhase(new(HomePhase.Destination.CharacterLibrary)));
-        m_game.Click("CharacterLibraryUI/m_back");
-        Assert.NotNull(Screen);
+        m_game.RunUntil(() => Shown.Level == 1);
+        m_game.Click("VipUI/m_back");
+        Assert.Null(Screen);
     }
 
     [Fact]

@@ -35,12 +35,9 @@ public sealed class SweepInspectorUI : Component
         PlayerDataManager.Instance.PerformRelicSweep(m_board!.TID, answer =>
         {
             UIManager.CloseUI(this);
-            var promised = AccountingHelpers.GetDisplayInfos(Session, m_board.m_sweepRewards);
-            if (RewardsHelper.FindBox(promised) is { } box)
-                RewardsUI.OpenUI(RewardsHelper.PutBoxLast(answer.GetRewards(), promised))
-                    ?.SetDescription("REWARDS_FROM_BOX", MadlibBlock.WithWords("NAME", () => RewardsHelper.NameWithAmount(box.Name?.Text, box.MinAmount)));
-            else
-                RewardsUI.OpenUI(answer.GetRewards());
+            var screen = RewardsUI.OpenUI(answer.GetRewards());
+            if (RewardsHelper.FindBox(AccountingHelpers.GetDisplayInfos(Session, m_board.m_sweepRewards)) is { } box)
+                screen?.SetDescription("REWARDS_FROM_BOX", MadlibBlock.WithWords("NAME", () => RewardsHelper.NameWithAmount(box.Name?.Text, box.MinAmount)));
         }, new AlwaysReloadNetworkErrorHandler(OnSweepClicked));
     }
 
