@@ -25,9 +25,7 @@ public sealed class GoalsRewardEntry : Component
 
         m_info = info;
         m_goalsUI = goalsUI;
-        // A single reward looks as it does in other lists: a currency is shown with its 1, an item without a number.
-        if (info.MaxAmount >= 2)
-            info.BalanceDisplay = BalanceDisplayType.On;
+        info.BalanceDisplay = info.MaxAmount >= 2 ? BalanceDisplayType.On : BalanceDisplayType.Off;
         m_iconCompleted?.ApplySprite(info.SpriteTID);
         Refresh();
     }
