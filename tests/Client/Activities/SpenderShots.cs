@@ -8,7 +8,8 @@ internal sealed class SpenderShot : IShot
         var spender = Start(game, "bread-crumbs");
         game.Click("TieredSpenderInfoUI/m_back", "ResourcesUI/m_fullScreenPanel/m_closeAnchor");
         MORVActivityManager.Instance.CSRSetActivityProgress(spender, 300, new CSRActivityNetworkErrorHandler(null));
-        game.Click("RewardsUI/m_back");
+        for (var tier = 0; tier < 4; tier++)
+            game.Click("RewardsUI/m_back");
         game.App.Run(2);
     }
 

@@ -22,8 +22,8 @@ public sealed class TieredSpenderTests : IDisposable
         Spend(100);
         Assert.Equal(100, Bread.Progress);
 
-        // Two tiers share a single screen for their rewards. The hub shows all this by itself.
-        m_game.Click("RewardsUI/m_back");
+        // Each tier has a screen for its rewards. The hub shows all this by itself.
+        m_game.Click("RewardsUI/m_back", "RewardsUI/m_back");
         m_game.App.Run(3);
         Assert.Equal("Full plates: 2 of 10", Labels.TextOf("m_giftProgressText"));
         m_game.Click("ResourcesUI/m_fullScreenPanel/m_closeAnchor");
@@ -72,32 +72,6 @@ public sealed class TieredSpenderTests : IDisposable
         m_game.Enter(new HomePhase());
         m_game.Click("RewardsUI/m_back");
         Assert.Equal((gold + 300, false), (m_game.Session.GetBalance(GOLD), ((MORVActivityInstance)Manager.GetActivity(sm_bread)!).HasUnclaimedRewards()));
-    }
-
-    [Fact]
-    public void When_the_event_ends_while_rewards_are_shown_the_screen_closes_once_they_are_collected()
-    {
-        Start();
-        Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
-        m_game.RunUntil(UIManager.Instance.IsOpen<RewardsUI>);
-        Manager.CSRStopActivity(sm_bread, new CSRActivityNetworkErrorHandler(null));
-        m_game.Click("RewardsUI/m_back");
-
-        m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
-        Assert.Equal("Nobody is collecting crumbs now.", Labels.TextOf("MessageBox/m_titleText"));
-        Assert.False(UIManager.Instance.IsOpen<TieredSpenderUI>());
-    }
-
-    [Fact]
-    public void Escape_while_the_tiers_fill_leaves_the_screen_after_their_rewards()
-    {
-        Start();
-        Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
-        m_game.RunUntil(() => UIManager.Instance.IsOpen<TieredSpenderUI>() && !UIManager.Instance.IsInTransition);
-        UiDriver.Press(Key.Back);
-        m_game.Click("RewardsUI/m_back");
-        m_game.Rest();
-        Assert.False(UIManager.Instance.IsOpen<TieredSpenderUI>());
     }
 
     [Fact]
@@ -194,7 +168,9 @@ public sealed class TieredSpenderTests : IDisposable
             m_game.RunUntil(() => Manager.HasQueuedUI);
             Bread.HandleHUDIconClicked();
         }
-        m_game.Click("RewardsUI/m_back", "ResourcesUI/m_fullScreenPanel/m_closeAnchor");
+        m_game.Click("RewardsUI/m_back");
+        m_game.App.Run(2);
+        m_game.Click("ResourcesUI/m_fullScreenPanel/m_closeAnchor");
         m_game.App.Run(2);
         Assert.False(UIManager.Instance.IsOpen<TieredSpenderUI>());
     }

@@ -5,7 +5,7 @@ public sealed partial class TieredSpenderUI
 {
     // Times in seconds.
     private readonly float m_infoPopupDelay = 0.5f, m_startDelay = 0.5f, m_scrollTime = 0.1f, m_textUpdateTime = 0.5f;
-    private readonly float m_beforePrizeDelay = 0.5f;
+    private readonly float m_beforePrizeDelay = 0.5f, m_afterPrizeDelay = 0.5f;
 
     /// <summary>While one of these is running, the screen can't be closed.</summary>
     private Routine? m_introRoutine, m_progressRoutine;
@@ -21,11 +21,9 @@ public sealed partial class TieredSpenderUI
         while (!isClosed)
             yield return null;
         m_introRoutine = null;
-        if (m_isLeaving)
-            OnBackButton();
     }
 
-    private IEnumerator AdvanceProgressCR(int from, int to, List<DisplayInfo> rewards)
+    private IEnumerator AdvanceProgressCR(int from, int to, InventoryModifyingResponseMessage? answer)
     {
         while (m_introRoutine is not null)
             yield return null;
@@ -45,26 +43,18 @@ public sealed partial class TieredSpenderUI
             UpdateCurrentRewardText(level);
             row.SetComplete(true, animate: true);
             AudioManager.PlaySound("goal");
-        }
-        if (current != to)
-            yield return AnimateProgressCR(current, to);
-
-        // The rewards of all reached levels are shown in a single screen.
-        if (rewards.Count > 0)
-        {
             yield return Wait.Seconds(m_beforePrizeDelay);
-            RewardsUI.OpenUI(rewards);
+
+            RewardsUI.OpenUI(answer?.GetRewards($"{AccountingHelpers.ACTIVITY_REWARD}_{level}"))?.IsFollowed = level < end;
             yield return null;
             while (BlockActivityManagerPopUps.IsBlocking)
                 yield return null;
+            yield return Wait.Seconds(m_afterPrizeDelay);
         }
+        if (current != to)
+            yield return AnimateProgressCR(current, to);
         IsBusy = false;
         m_progressRoutine = null;
-
-        // The activity may have ended while the player was collecting rewards.
-        LeaveWhenClosed();
-        if (m_isLeaving)
-            OnBackButton();
     }
 
     private IEnumerator AnimateProgressCR(int from, int to)

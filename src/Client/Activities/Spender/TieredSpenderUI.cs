@@ -27,14 +27,6 @@ public sealed partial class TieredSpenderUI : Component
     private MORVActivityInstance? m_activityInstance;
     private TieredSpenderActivityBase? m_activityTemplate;
 
-    /// <summary>
-    /// Whether the screen closes when the activity ends. Not if it had ended before, because then the screen only shows the last rewards.
-    /// </summary>
-    private bool m_closesWithActivity;
-
-    /// <summary>Whether the player wants to leave. The screen closes as soon as it can.</summary>
-    private bool m_isLeaving;
-
     /// <summary>Whether the screen is playing something. Meanwhile it ignores clicks, and so does the bar above it.</summary>
     private bool IsBusy
     {
@@ -55,7 +47,6 @@ public sealed partial class TieredSpenderUI : Component
         if (m_activityTemplate is not { } template)
             return;
 
-        m_closesWithActivity = activity!.IsActive;
         var reached = template.GetLevelIndexForProgress(lastProgress);
         m_appearance?.Initialize(template.Appearance);
         ShowName(template);
@@ -65,7 +56,7 @@ public sealed partial class TieredSpenderUI : Component
         UpdateFillBar(lastProgress);
         UpdateCurrentRewardText(reached);
         StartRoutine(CenterOnRewardCR(Math.Min(reached + 1, m_entryList.EntryCount - 1)));
-        m_countdownTimer.SetEndTime(activity.EndTime);
+        m_countdownTimer.SetEndTime(activity!.EndTime);
 
         // If this is the answer to the first claim, the introduction may still be running.
         if (m_introRoutine is null)
@@ -79,10 +70,9 @@ public sealed partial class TieredSpenderUI : Component
 
         // The counters only include the rewards once the player has collected them. Rewards from elsewhere are counted now, because they
         // can't fly here.
-        var rewards = invModMessage?.GetRewards() ?? [];
         SKUTravel.AbortAllQueued();
-        RewardsHelper.HoldBack(rewards);
-        m_progressRoutine = StartRoutine(AdvanceProgressCR(lastProgress, progress, rewards));
+        RewardsHelper.HoldBack(invModMessage?.GetRewards() ?? []);
+        m_progressRoutine = StartRoutine(AdvanceProgressCR(lastProgress, progress, invModMessage));
     }
 
     public void UpdateProgressText(int progress)
@@ -97,9 +87,8 @@ public sealed partial class TieredSpenderUI : Component
 
     public void UpdateCurrentRewardText(int rewardIndex)
     {
-        // Count the levels of all tiers, because the later ones have no rows yet.
-        var levelCount = m_activityTemplate!.Tiers.Sum(tier => tier.Levels.Count);
-        m_giftProgressText.SetText("SPENDER_PLATE", MadlibBlock.With("CUR", Math.Min(rewardIndex + 1, levelCount)).AddArg("MAX", levelCount));
+        var rowCount = m_entryList.EntryCount;
+        m_giftProgressText.SetText("SPENDER_PLATE", MadlibBlock.With("CUR", Math.Min(rewardIndex + 1, rowCount)).AddArg("MAX", rowCount));
         foreach (var (index, entry) in m_entryList.GetEntryList<TieredSpenderUIEntry>().Index())
             entry.SetNext(index == rewardIndex + 1);
     }
@@ -150,11 +139,7 @@ public sealed partial class TieredSpenderUI : Component
 
     public void CloseUI() => UIManager.CloseUI(this);
 
-    protected override void OnActivated()
-    {
-        CurrencyUI.OnOpenShop += CloseUI;
-        Listen(typeof(ActivityManager), nameof(ActivityManager.OnActivitiesUpdated), LeaveWhenClosed);
-    }
+    protected override void OnActivated() => CurrencyUI.OnOpenShop += CloseUI;
 
     protected override void OnDeactivated()
     {
@@ -164,20 +149,6 @@ public sealed partial class TieredSpenderUI : Component
         IsBusy = false;
         m_introRoutine = null;
         m_progressRoutine = null;
-        m_isLeaving = false;
-    }
-
-    private void LeaveWhenClosed()
-    {
-        if (!m_closesWithActivity || m_activityInstance is not { IsActive: false } || m_progressRoutine is not null)
-            return;
-
-        // Tell the player only once: this screen keeps receiving events until it's gone.
-        m_closesWithActivity = false;
-        // The activity has ended, so the introduction is pointless.
-        m_introRoutine?.Cancel();
-        UIManager.CloseWithAllAbove(this);
-        MessageBox.OK(Session.LocSettings.m_tieredSpenderInactiveText, icon: "clock");
     }
 
     /// <summary>Shows the spender's name in the title bar. All spenders share this screen, so its layout can't contain the name.</summary>
@@ -193,8 +164,6 @@ public sealed partial class TieredSpenderUI : Component
     {
         if (m_introRoutine is null && m_progressRoutine is null)
             CloseUI();
-        else
-            m_isLeaving = true;
     }
 
     private void OnInfoClicked() => m_activityInstance?.OpenInfoUI(null);
