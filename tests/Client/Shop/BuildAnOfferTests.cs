@@ -81,51 +81,23 @@ public sealed class BuildAnOfferTests : IDisposable
         Assert.Equal(Theme.Color("white"), UiDriver.Find<Label>("bundle1/m_purchaseButtonObject/m_normalPriceText").Color);
     }
 
-    [Theory]
-    [InlineData("pick-three", "Pick Three isn’t on the table now.")]
-    [InlineData("bread-crumbs", "Nobody is collecting crumbs now.")]
-    public void When_the_event_ends_before_its_introduction_was_shown_the_screen_only_says_so(string activity, string told)
-    {
-        var started = SpenderShot.Start(m_game, activity);
-        MORVActivityManager.Instance.CSRStopActivity(started, new CSRActivityNetworkErrorHandler(null));
-        m_game.Rest();
-        Assert.Equal(told, Labels.TextOf("MessageBox/m_titleText"));
-        m_game.Click("MessageBox/confirm");
-        m_game.Rest();
-        Assert.False(UIManager.Instance.IsTableCovered);
-    }
-
-    [Theory]
-    [InlineData("pick-three", "BuildAnOfferInfoUI", "Pick Three isn’t on the table now.")]
-    [InlineData("bread-crumbs", "TieredSpenderInfoUI", "Nobody is collecting crumbs now.")]
-    public void When_the_event_ends_the_screen_and_its_inspector_close_and_say_why(string activity, string sheet, string told)
-    {
-        var started = SpenderShot.Start(m_game, activity);
-        m_game.Click($"{sheet}/m_back");
-        MORVActivityManager.Instance.GetActiveMORVActivity(started)!.OpenInfoUI(null);
-        m_game.Rest();
-
-        MORVActivityManager.Instance.CSRStopActivity(started, new CSRActivityNetworkErrorHandler(null));
-        m_game.Rest();
-        Assert.Equal(told, Labels.TextOf("MessageBox/m_titleText"));
-        m_game.Click("MessageBox/confirm");
-        Assert.False(UIManager.Instance.IsTableCovered);
-    }
-
     [Fact]
-    public void When_the_event_ends_after_a_purchase_the_screen_closes_once_the_purchase_is_collected()
+    public void A_bundle_that_is_bought_after_the_event_has_ended_costs_nothing()
     {
         m_game.Arrange(call => call.Changes.Give(AMBER, 200));
+        var amber = m_game.Session.GetBalance(AMBER);
         var started = SpenderShot.Start(m_game, "pick-three");
         m_game.Click("BuildAnOfferInfoUI/m_back", "bundle1/slot0/pick", "morv2.pick.broth", "bundle1/slot1/pick", "morv2.pick.broth",
-            "bundle1/slot2/pick", "morv2.pick.tales", "bundle1/m_purchaseButtonObject");
+            "bundle1/slot2/pick", "morv2.pick.tales");
         MORVActivityManager.Instance.CSRStopActivity(started, new CSRActivityNetworkErrorHandler(null));
         m_game.Rest();
-        Assert.False(UIManager.Instance.IsOpen<MessageBox>());
 
-        m_game.Click("RewardsUI/m_back");
-        Assert.Equal("Pick Three isn’t on the table now.", TextOf("MessageBox/m_titleText"));
-        Assert.False(UIManager.Instance.IsOpen<BuildAnOfferUI>());
+        m_game.Click("bundle1/m_purchaseButtonObject");
+        Assert.Equal("Not sold", TextOf("MessageBox/m_titleText"));
+        m_game.Click("MessageBox/confirm");
+        m_game.App.Errors.Clear();
+        Assert.Equal(amber, m_game.Session.GetBalance(AMBER));
+        Assert.True(UIManager.Instance.IsOpen<BuildAnOfferUI>());
     }
 
     private void OpenAgain()

@@ -95,9 +95,6 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
 
     public void SelectedBundleToPurchase(BuildAnOfferBundleEntry bundle)
     {
-        LeaveWhenClosed();
-        if (m_activityInstance is null)
-            return;
         if (!bundle.CanPurchase())
         {
             MessageBox.OK(Session.LocSettings.m_fillAllSlots);
@@ -128,7 +125,6 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
             MessageBox.OK(Session.LocSettings.m_generalPurchaseError);
         m_bundleBeingPurchased?.ShowPurchaseButton(true);
         m_bundleBeingPurchased = null;
-        LeaveWhenClosed();
     }
 
     public void EnableClickBlocker(bool isOn) => m_clickBlocker.IsActive = isOn;
@@ -174,9 +170,6 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
 
     protected override void OnCreated() => m_animator = Owner.Get<Animator>();
 
-    protected override void OnActivated() =>
-        Listen(typeof(ActivityManager), nameof(ActivityManager.OnActivitiesUpdated), LeaveWhenClosed);
-
     protected override void OnDeactivated()
     {
         ClearInventoryEntries();
@@ -186,20 +179,6 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
         m_bundleBeingPurchased = null;
         m_introRoutine = null;
         m_inventoryAnimating = false;
-    }
-
-    /// <summary>Closes the screen if the event ends while the player is choosing. A running purchase is completed first.</summary>
-    private void LeaveWhenClosed()
-    {
-        if (m_activityInstance is not { IsActive: false } || m_bundleBeingPurchased is not null)
-            return;
-
-        // Cleared so that the message only appears once, because the screen goes on listening until it has closed.
-        m_activityInstance = null;
-        // There is nothing left to explain.
-        m_introRoutine?.Cancel();
-        UIManager.CloseWithAllAbove(this);
-        MessageBox.OK(Session.LocSettings.m_buildAnOfferLockedText, icon: "clock");
     }
 
     private void OnBundlesCreated(List<OfferBundle>? bundles)
@@ -223,17 +202,8 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
             if (bundle is not null && response is { m_errorCode: VadivEdaServiceErrorCode.None })
                 bought.SetNewOfferBundle(bundle);
             bought.UpdateCost();
-            StartRoutine(EndPurchaseCR());
+            m_bundleBeingPurchased = null;
         });
-    }
-
-    /// <summary>Waits until the player has taken what they bought.</summary>
-    private IEnumerator EndPurchaseCR()
-    {
-        while (BlockActivityManagerPopUps.IsBlocking)
-            yield return null;
-        m_bundleBeingPurchased = null;
-        LeaveWhenClosed();
     }
 
     private void ResetDisplay()
