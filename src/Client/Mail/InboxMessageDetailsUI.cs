@@ -18,6 +18,9 @@ public sealed class InboxMessageDetailsUI : Component
     /// <summary>The message that is shown.</summary>
     public OnlineMessage? Message { get; private set; }
 
+    /// <summary>Whether the message's time ran out while the player was reading. It stays open, but its gifts are gone.</summary>
+    private bool HasExpired => Message is not null && MORVMailboxManager.HasExpired(Message, Session.UtcNow);
+
     public static InboxMessageDetailsUI? OpenUI(OnlineMessage? message)
     {
         var screen = message is null ? null : UIManager.OpenTracked<InboxMessageDetailsUI>(MORVUISettings.Instance.m_inboxMessageDetailsUITID);
@@ -44,11 +47,8 @@ public sealed class InboxMessageDetailsUI : Component
         timer.SetEndTime(message.ExpirationTime);
     }
 
-    protected override void OnActivated()
-    {
+    protected override void OnActivated() =>
         Listen(typeof(MORVMailboxManager), nameof(MORVMailboxManager.OnMessageCollected), OnMessageCollected);
-        Listen(MailboxManager.Instance, nameof(MailboxManager.OnMessageDeleted), OnMessageDeleted);
-    }
 
     protected override void OnDeactivated()
     {
@@ -81,7 +81,13 @@ public sealed class InboxMessageDetailsUI : Component
         m_writerName.SetText(writer?.Appearance?.Name);
     }
 
-    private void OnCollectClicked() => MailboxManager.Instance.CollectMessage(Message!.Key, silent: false);
+    private void OnCollectClicked()
+    {
+        if (HasExpired)
+            MessageBox.OK("MAIL_EXPIRED", icon: "clock");
+        else
+            MailboxManager.Instance.CollectMessage(Message!.Key, silent: false);
+    }
 
     private void OnDeleteClicked()
     {
@@ -91,19 +97,10 @@ public sealed class InboxMessageDetailsUI : Component
             new ButtonConfig("MAIL_KEEP"))?.CloseWith(this);
     }
 
-    /// <summary>Closes the screen if the message expired while it was being read.</summary>
-    private void OnMessageDeleted(string key)
-    {
-        if (Message is not { } letter || letter.Key != key || !MORVMailboxManager.HasExpired(letter, Session.UtcNow))
-            return;
-        MessageBox.OK("MAIL_EXPIRED", icon: "clock");
-        UIManager.CloseUI(this);
-    }
-
     private void OnMessageCollected(IReadOnlyCollection<DisplayInfo> received)
     {
-        // The event is also raised for hidden messages. This message is then still in the mailbox, or has already shown its gifts.
-        if (!m_collectButton.Owner.IsActive || MailboxManager.Instance.Mail.Any(letter => letter.Key == Message?.Key))
+        // The event is also raised for hidden messages. This message is then still in the mailbox, or has expired, or has already shown its gifts.
+        if (!m_collectButton.Owner.IsActive || HasExpired || MailboxManager.Instance.Mail.Any(letter => letter.Key == Message?.Key))
             return;
         m_giftsDisplay.PlayCollectionFX(received);
         m_giftsDisplay.ShowTaken();

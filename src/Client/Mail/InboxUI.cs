@@ -6,7 +6,10 @@ public sealed class InboxUI : Component
     private readonly EntryListElement m_entries = null!;
     private readonly int m_entryTID;
     private readonly Label m_unread = null!;
-    private readonly SceneObject m_empty = null!, m_clear = null!;
+    private readonly SceneObject m_empty = null!;
+
+    /// <summary>Fills the place of the opened message as long as there is none.</summary>
+    private readonly SceneObject m_noneOpen = null!;
 
     private bool m_deleteReadMessagesInProgress;
 
@@ -23,15 +26,13 @@ public sealed class InboxUI : Component
         Listen(MailboxManager.Instance, nameof(MailboxManager.OnMessageDeleted), OnMailDeleted);
         Listen(typeof(MORVMailboxManager), nameof(MORVMailboxManager.OnMessageRead), OnMessageRead);
         RecreateEntries();
-        if ((Letters.Find(letter => !HasBeenRead(letter)) ?? Letters.FirstOrDefault()) is { } first)
-            Open(first);
     }
 
     protected override void OnDeactivated()
     {
         ResourcesUI.PopResourcesState(this);
         CloseMessage();
-        HomeUI.QueuePopUp(PopUpRank.VipLevelUp);
+        HomeUI.QueueOrOpenPopUp(VipUI.TryShowVipLevelUp);
     }
 
     private void RecreateEntries()
@@ -40,18 +41,16 @@ public sealed class InboxUI : Component
         m_entries.ClearEntries();
         letters.ForEach(letter => m_entries.AddEntry<InboxMessageEntry>(m_entryTID)?.Initialize(letter, Open));
         m_empty.IsActive = letters.Count == 0;
+        m_noneOpen.IsActive = letters.Count > 0;
         ShowWhatIsRead();
         MarkOpened();
     }
 
-    private static bool HasBeenRead(OnlineMessage letter) => MORVMailboxManager.Instance?.HasMessageBeenRead(letter) == true;
-
     private void ShowWhatIsRead()
     {
-        var unread = Letters.Count(letter => !HasBeenRead(letter));
+        var unread = Letters.Count(letter => MORVMailboxManager.Instance?.HasMessageBeenRead(letter) != true);
         m_unread.SetText("MAIL_UNREAD", MadlibBlock.With("AMT", unread));
         m_unread.Owner.IsActive = unread > 0;
-        m_clear.IsActive = MORVMailboxManager.Instance is { } mailbox && Letters.Exists(mailbox.IsReadAndEmpty);
     }
 
     private void MarkOpened()
@@ -76,25 +75,14 @@ public sealed class InboxUI : Component
 
     private void OnDeleteAllClicked()
     {
-        if (MORVMailboxManager.Instance is { } mailbox)
-            MessageBox.Custom("MAIL_CLEAR_QUESTION", MadlibBlock.With("AMT", Letters.Count(mailbox.IsReadAndEmpty)), null,
-                new ButtonConfig("MAIL_DELETE", DeleteAll) { Style = "danger" }, new ButtonConfig("MAIL_KEEP"))?.CloseWith(this);
-    }
-
-    private void DeleteAll()
-    {
         if (m_deleteReadMessagesInProgress)
             return;
         m_deleteReadMessagesInProgress = true;
-        var opened = UIManager.Instance.GetUI<InboxMessageDetailsUI>();
         MORVMailboxManager.Instance?.DeleteReadMessages(() =>
         {
             m_deleteReadMessagesInProgress = false;
-            if (!IsLive)
-                return;
-            if (!Letters.Exists(letter => letter.Key == opened?.Message?.Key))
-                UIManager.CloseUI(opened);
-            RecreateEntries();
+            if (IsLive)
+                RecreateEntries();
         });
     }
 

@@ -38,11 +38,10 @@ public sealed class MORVMailboxManager : MailboxManager
     public bool HasMessageBeenRead(MessageData? message) =>
         message is not null && !message.IsHidden() && SaveData?.HasMessageBeenRead(message.Key) == true;
 
+    /// <summary>Deletes the messages that have been read and hold no gifts.</summary>
     public void DeleteReadMessages(Action? onComplete) => BulkDeleteMessages(
-        Mail.Where(IsReadAndEmpty).Select(message => message.Key).ToList(), _ => onComplete?.Invoke());
-
-    /// <summary>Whether the message can be deleted without losing anything.</summary>
-    public bool IsReadAndEmpty(MessageData message) => message is CustomerSupportMessage { Gifts.Count: 0 } && HasMessageBeenRead(message);
+        [.. Mail.Where(message => message is CustomerSupportMessage { Gifts.Count: 0 } && HasMessageBeenRead(message)).Select(message => message.Key)],
+        _ => onComplete?.Invoke());
 
     public override void NotifyGiftsReceived(List<DisplayInfo> received) => OnMessageCollected?.Invoke(received);
 

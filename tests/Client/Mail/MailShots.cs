@@ -6,8 +6,8 @@ namespace MORV.Tests;
 /// <summary>A full mailbox, with a letter from a hero on top.</summary>
 internal class MailShot : IShot
 {
-    /// <summary>Which letter is opened, counted from the top of the list.</summary>
-    protected virtual int Opened => 3;
+    /// <summary>Which letter is opened, counted from the top of the list; null for none.</summary>
+    protected virtual int? Opened => 3;
 
     public void Show(GameRig game)
     {
@@ -26,7 +26,8 @@ internal class MailShot : IShot
         MailboxManager.Instance.Init();
         game.RunUntil(() => MailboxManager.Instance.Mail.Count >= 8);
         game.Click("HomeUI/mail");
-        UiDriver.Click(UiDriver.Look().Where(sight => sight.IsControl && sight.Is("InboxUI/open")).ElementAt(Opened));
+        if (Opened is { } letter)
+            UiDriver.Click(UiDriver.Look().Where(sight => sight.IsControl && sight.Is("InboxUI/open")).ElementAt(letter));
         game.App.Run(1);
     }
 
@@ -38,12 +39,17 @@ internal class MailShot : IShot
     };
 }
 
+internal sealed class UnopenedMailShot : MailShot
+{
+    protected override int? Opened => null;
+}
+
 internal sealed class EmptyLetterShot : MailShot
 {
-    protected override int Opened => 4;
+    protected override int? Opened => 4;
 }
 
 internal sealed class ManyGiftsShot : MailShot
 {
-    protected override int Opened => 6;
+    protected override int? Opened => 6;
 }

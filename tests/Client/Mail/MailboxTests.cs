@@ -168,11 +168,7 @@ public sealed class MailboxTests : IDisposable
         });
         OpenInbox();
         UiDriver.Click(UiDriver.Look().First(sight => sight.Text == "read"));
-        m_game.Click("InboxUI/m_clear");
-        Assert.Contains("1 letter goes.", Labels.TextOf("MessageBox/m_messageText"));
-        m_game.Click("MessageBox/confirm");
-
-        Assert.False(UIManager.Instance.IsOpen<InboxMessageDetailsUI>());
+        m_game.Click("InboxUI/clear");
         Assert.Equal(["$MAIL_WELCOME", "unread"], Mailbox.Mail.Select(message => message.Subject));
         Mailbox.Init();
         m_game.RunUntil(() => Mailbox.HasMail);
@@ -180,15 +176,15 @@ public sealed class MailboxTests : IDisposable
     }
 
     [Fact]
-    public void Expired_messages_disappear_and_permanent_ones_stay()
+    public void An_expired_message_leaves_the_list_but_stays_open_and_says_that_its_gifts_are_gone()
     {
-        m_game.Arrange(call => new Mailbox(call.Transaction, call.PlayerID).Send(new Message { Subject = "brief" }, daysKept: 1));
+        m_game.Arrange(call => new Mailbox(call.Transaction, call.PlayerID).Send(
+            new Message { Subject = "brief", Attachments = [GiftAttachmentAdapter.Wrap([new(THROWS, 1)])] }, daysKept: 1));
         OpenInbox();
         Assert.Equal(2, Mailbox.Mail.Count);
         var brief = Mailbox.Mail.Single(message => message.Subject == "brief").Key;
         Assert.True(AlertDispatcher.IsAlertActive("UnreadMailMessage", brief));
         UiDriver.Click(UiDriver.Look().First(sight => sight.Text == "brief"));
-        m_game.Click("InboxMessageDetailsUI/m_deleteButton");
 
         m_game.Advance(TimeSpan.FromHours(20));
         m_game.App.Run(1);
@@ -197,10 +193,11 @@ public sealed class MailboxTests : IDisposable
         m_game.RunUntil(() => Mailbox.Mail.Count == 1, atMost: 25);
         Assert.Equal("$MAIL_WELCOME", Mailbox.Mail.Single().Subject);
         Assert.False(AlertDispatcher.IsAlertActive("UnreadMailMessage", brief));
-        m_game.Rest();
+
+        m_game.Click("InboxMessageDetailsUI/m_collectButton");
         Assert.Equal("The owl has taken this letter back", TextOf("MessageBox/m_titleText"));
         m_game.Click("MessageBox/confirm");
-        Assert.False(UIManager.Instance.IsOpen(MessageBox.TID));
+        Assert.True(UIManager.Instance.IsOpen<InboxMessageDetailsUI>());
     }
 
     [Fact]
@@ -320,5 +317,7 @@ public sealed class MailboxTests : IDisposable
         Mailbox.Init();
         m_game.RunUntil(() => Mailbox.HasMail);
         m_game.Click("HomeUI/mail");
+        Assert.True(Mailbox.HasUnreadMail);
+        m_game.Click("InboxUI/open");
     }
 }
