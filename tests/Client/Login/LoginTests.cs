@@ -178,18 +178,12 @@ public sealed class LoginTests : IDisposable
         string? own = null;
         LoginClient.Instance.RequestAccountLinkCode((code, _) => own = code);
         m_game.RunUntil(() => own is not null);
-        Join(own!);
-        Assert.True(IsSaid("That code opens this very game"));
-        m_game.Click("MessageBox/confirm");
-        for (var guesses = 0; guesses < 5; guesses++)
+        foreach (var refused in (string[])[own!, .. Enumerable.Repeat("AAAA-BBBB-CCCC-DDDD", 6)])
         {
-            Join("AAAA-BBBB-CCCC-DDDD", byKey: guesses == 0);
-            Assert.True(IsSaid("That code opens nothing"));
+            Join(refused, byKey: refused == own);
+            Assert.True(IsSaid("That code hasn’t opened anything"));
             m_game.Click("MessageBox/confirm");
         }
-        Join("AAAA-BBBB-CCCC-DDDD");
-        Assert.True(IsSaid("Too many wrong codes"));
-        m_game.Click("MessageBox/confirm");
         m_game.Advance(TimeSpan.FromMinutes(11));
         Join((string)other.Rest(AUTH_SERVICE, "prepareAccountLink", ("codeLength", "16"))["code"]!);
         m_game.Click("AuthenticationConflictUI/useNew");

@@ -4,7 +4,6 @@ namespace MORV.Client;
 public sealed class LinkDeviceCodeDisplay : Component
 {
     private const string LOADING_ID = "LINK_CODE_GENERATION";
-    private const int LETTERS_IN_A_GROUP = 4;
 
     /// <summary>For how many seconds the button says that the code was copied.</summary>
     private const float COPIED_SECONDS = 2;
@@ -70,8 +69,8 @@ public sealed class LinkDeviceCodeDisplay : Component
 
     private void ShowCode(string code)
     {
-        m_code = string.Join('-', code.Chunk(LETTERS_IN_A_GROUP).Select(group => new string(group)));
-        m_codeLabel.SetMadlibArgs("TEXT", new Verbatim(m_code));
+        m_code = code;
+        m_codeLabel.SetMadlibArgs("TEXT", new Verbatim(code));
     }
 
     private void OnCopyClicked()

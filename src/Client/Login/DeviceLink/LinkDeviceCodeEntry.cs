@@ -7,7 +7,7 @@ public sealed class LinkDeviceCodeEntry : Component
 
     private readonly TextField? m_codeEntry;
     private readonly Button m_applyCodeButton = null!;
-    private readonly LocalizationText m_codeEntryErrorText = null!, m_ownCodeText = null!, m_tooManyCodesText = null!, m_noAnswerText = null!;
+    private readonly LocalizationText m_codeEntryErrorText = null!;
 
     private bool m_isWaiting;
 
@@ -40,13 +40,7 @@ public sealed class LinkDeviceCodeEntry : Component
         if (!m_isWaiting)
             return;
         EndWaiting();
-        MessageBox.OK(status switch
-        {
-            RestStatus.ALREADY_LINKED => m_ownCodeText,
-            RestStatus.TOO_MANY_LINK_ATTEMPTS => m_tooManyCodesText,
-            LoginClient.NO_ANSWER => m_noAnswerText,
-            _ => m_codeEntryErrorText,
-        });
+        MessageBox.OK(m_codeEntryErrorText);
     }
 
     /// <summary>Called when this device has logged in to the linked account. From here on, the login manager takes over.</summary>
