@@ -45,6 +45,7 @@ public sealed class DailyRewardsUITests : IDisposable
         DailyRewardsUI.OpenUI();
         m_game.Click($"{screen}/m_claimButton", "RewardsUI/m_back");
         m_game.Advance(TimeSpan.FromDays(1));
+        m_game.App.Run(300, step: 0.1f); // until the next check
         m_game.RunUntil(() => UiDriver.Look().Control("DailyRewardsUI/m_claimButton") is not null);
     }
 

@@ -19,11 +19,6 @@ public sealed class MORVDailyRewardsManager : DailyRewardsManager
     private ServicePollingItem? m_pollForRewardsItem;
     private bool m_checkingForReward;
 
-    /// <summary>
-    /// The day of the last check. When a new day begins, the game checks at once, because nobody wants to wait minutes for a new reward.
-    /// </summary>
-    private DateTime m_askedOnDay;
-
     static MORVDailyRewardsManager() => AppStatics.OnReset(() =>
     {
         OnRewardAvailable = null;
@@ -113,16 +108,6 @@ public sealed class MORVDailyRewardsManager : DailyRewardsManager
     protected override bool SendCGSRequest(
         string call, Dictionary<string, object?> form, Action<ServiceClient.ServiceResponse?> responseHandler) =>
         SendCGSRequest(call, form, responseHandler, blockPlayerInput: true);
-
-    protected override void OnUpdate()
-    {
-        // The service's midnight counts, which may be a moment later than the game's.
-        var day = Session.UtcNow.AddSeconds(-1).Date;
-        if (day <= m_askedOnDay)
-            return;
-        m_askedOnDay = day;
-        m_pollForRewardsItem?.ForceTrigger();
-    }
 
     protected override void OnDeactivated()
     {
