@@ -71,10 +71,9 @@ public sealed partial class GameSession
         Raise(OnAlertsUpdated, AlertsSaveData.ToModifications());
         CombatantCacheUpdated();
         InitGoalSystem();
-        InitializeActivities();
         DungeonsUpdated();
         PvPUpdated();
-        StoreDataUpdated();
+        InitializeActivities();
     }
 
     public void UpdateAlerts(AlertsModifications? mods)

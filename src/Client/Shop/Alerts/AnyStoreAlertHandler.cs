@@ -6,6 +6,7 @@ public abstract class AnyStoreAlertHandler : BasicAlertHandler
     public override void Initialize()
     {
         MORVShopFrameworkClient.OnCatalogDataUpdated += UpdateState;
+        SaveDataManager.OnPlayerDataLoaded += UpdateState;
         Session.OnStoreDataUpdated += UpdateState;
         UpdateState();
     }

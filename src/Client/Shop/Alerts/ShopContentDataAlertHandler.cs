@@ -22,6 +22,7 @@ public sealed class FreeItemInShopContentDataAlertHandler : ShopContentDataAlert
 
     public override void Initialize()
     {
+        SaveDataManager.OnPlayerDataLoaded += UpdateState;
         Session.OnStoreDataUpdated += UpdateState;
         FreeItemTimer.Start(UpdateState);
     }
@@ -36,6 +37,7 @@ public sealed class UnseenTimedOfferInShopContentDataAlertHandler : ShopContentD
     public override void Initialize()
     {
         MORVShopFrameworkClient.OnCatalogDataUpdated += UpdateState;
+        SaveDataManager.OnPlayerDataLoaded += UpdateState;
         Session.OnStoreDataUpdated += UpdateState;
         UpdateState();
     }

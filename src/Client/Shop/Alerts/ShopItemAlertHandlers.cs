@@ -9,6 +9,7 @@ public abstract class CatalogEntryAlertHandler() : MappedAlertHandlerT<CatalogEn
     public override void Initialize()
     {
         MORVShopFrameworkClient.OnCatalogDataUpdated += UpdateState;
+        SaveDataManager.OnPlayerDataLoaded += UpdateState;
         Session.OnStoreDataUpdated += UpdateState;
         UpdateState();
     }

@@ -6,6 +6,7 @@ public abstract class StoreAlertHandler : MappedAlertHandlerT<int>
     public override void Initialize()
     {
         MORVShopFrameworkClient.OnCatalogDataUpdated += UpdateState;
+        SaveDataManager.OnPlayerDataLoaded += UpdateState;
         Session.OnStoreDataUpdated += UpdateState;
         UpdateState();
     }
