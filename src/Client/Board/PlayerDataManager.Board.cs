@@ -108,7 +108,7 @@ public sealed partial class PlayerDataManager
             Session.GetGameShowing(Session.GetBoardState(message.BoardTID))?.StartNewStoryStepSequence(answer.NewStoryStepIndex);
             Session.DungeonsUpdated();
             onSuccess?.Invoke();
-        }, queueCurrencyTravel: true);
+        });
     }
 
     public void EnterBoardJourney(int boardTID, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>

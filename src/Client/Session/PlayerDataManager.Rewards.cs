@@ -10,7 +10,7 @@ public sealed partial class PlayerDataManager
     /// <summary>
     /// The sources of quest rewards. Those for caught bounties are included, because they are granted with the last quest of the hunt.
     /// </summary>
-    public static IReadOnlyList<string> BoardGoalSources { get; } =
+    private static readonly string[] sm_boardGoalSources =
         [AccountingHelpers.BOARD_COLLECT_GOAL_REWARD, AccountingHelpers.BOUNTY_BOARD_COMPLETE_REWARD];
 
     /// <summary>Every answer can add to this list until it's cleared.</summary>
@@ -18,9 +18,6 @@ public sealed partial class PlayerDataManager
 
     /// <summary>Every answer can add to this list until it's cleared.</summary>
     public IReadOnlyList<DisplayInfo> BoardGoalCompleteInfos => m_boardGoalCompleteInfos;
-
-    /// <summary>Whether a quest's card is still to be shown, which presents the rewards from this source.</summary>
-    public bool IsKeptForQuestCard(string source) => m_boardGoalCompleteInfos.Count > 0 && BoardGoalSources.Contains(source);
 
     public void ClearLevelUpDisplayInfos() => m_levelUpDisplayInfos.Clear();
 
@@ -61,5 +58,5 @@ public sealed partial class PlayerDataManager
 
     private static bool IsInHub => GameManager.HasInstance && GameManager.Instance.CurrentGamePhase is HomePhase;
 
-    private static bool IsForBoardGoal(SourcedModification mod) => BoardGoalSources.Contains(mod.Source);
+    private static bool IsForBoardGoal(SourcedModification mod) => sm_boardGoalSources.Contains(mod.Source);
 }

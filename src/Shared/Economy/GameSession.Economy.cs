@@ -55,9 +55,8 @@ public sealed partial class GameSession
             if (GetStoredCurrency(mod.ID) is not { } currency)
                 continue;
 
-            // Rewards for player levels and quests are always queued for the screen that shows them, wherever they were earned.
-            var travels = (queueCurrencyTravel
-                    || mod.Source is AccountingHelpers.PLAYER_LEVEL_PROGRESSION or AccountingHelpers.BOARD_COLLECT_GOAL_REWARD)
+            // Rewards for player levels are always queued for the screen that shows them, wherever they were earned.
+            var travels = (queueCurrencyTravel || mod.Source == AccountingHelpers.PLAYER_LEVEL_PROGRESSION)
                 && excludedCurrenciesForTravel?.Contains(mod.ID) != true;
             mod.UpdateCurrency(currency, updateExchange, travels, endPoint);
             Raise(OnCurrencyUpdated, mod.ID);

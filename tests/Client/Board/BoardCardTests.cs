@@ -258,7 +258,7 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
-    public void The_reward_of_a_quest_stays_off_its_counter_until_its_card_is_collected()
+    public void The_reward_of_a_quest_is_counted_when_its_page_opens()
     {
         // This board's side quest asks for a failed skill check.
         var player = new BoardPlayer(m_game, state =>
@@ -272,9 +272,7 @@ public sealed class BoardCardTests : IDisposable
         m_game.Click("SkillCheckUI/m_rollButton", "SkillCheckFailUI/m_back");
 
         player.Await<StoryGoalInfoUI>();
-        Assert.Equal(200, SKUTravel.GetQueuedAmount(GOLD, AccountingHelpers.BOARD_COLLECT_GOAL_REWARD));
-        m_game.Click("StoryGoalComplete/m_back");
-        m_game.RunUntil(() => SKUTravel.GetTotalAmount(GOLD) == 0);
+        Assert.Equal(0, SKUTravel.GetTotalAmount(GOLD));
     }
 
     [Fact]

@@ -138,7 +138,7 @@ public sealed class PlayerDataManagerTests : IDisposable
         Data.UpdateCache("test", answer);
         Data.QueueBoardResync(7);
         HomePhase.LastSelectedJourneyMode = MapMode.Veteran;
-        Assert.Equal((1, 1, 10, true), Waiting());
+        Assert.Equal((1, 1, 5, true), Waiting());
         var former = m_game.Session.Identity.PlayerHandleID;
 
         Platform.Persistence.PersistManager.Instance.ForceOverwriteLocalData = true;

@@ -59,10 +59,5 @@ public sealed class StoryGoalInfoUI : BoardStepUI
             other => other is BoardSideQuestGoalInstance { IsCompleted: false } && other.StoryStepIndex == goal.StoryStepIndex)?.Quest
         : null;
 
-    private void OnContinueClicked()
-    {
-        foreach (var source in PlayerDataManager.BoardGoalSources)
-            SKUTravel.StartTravel(source, m_goalInfo.DisplayInfoList.Owner, MORVUISettings.Instance.m_floatTextOffset);
-        Collect(m_goalInfo.DisplayInfoList);
-    }
+    private void OnContinueClicked() => UIManager.CloseUI(this);
 }

@@ -16,8 +16,6 @@ public sealed class StoryGoalInfoUIEntry : Component
     /// <summary>Only shown if the quest is completed.</summary>
     private readonly List<Image> m_completeVisuals = [];
 
-    public DisplayInfoListVisual DisplayInfoList => m_displayInfoList;
-
     /// <summary>Shows everything except the rewards.</summary>
     public void DisplayGoal(BoardQuestGoalInstance goal, BoardGameInstance game, bool isDone)
     {

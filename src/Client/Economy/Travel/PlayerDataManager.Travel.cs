@@ -17,7 +17,7 @@ public partial class PlayerDataManager
     /// </summary>
     private static void HoldBack(string sku, string reason, int amount)
     {
-        var isOfBoard = BoardGoalSources.Contains(reason) || BoardGains.Sources.Contains(reason);
+        var isOfBoard = sm_boardGoalSources.Contains(reason) || BoardGains.Sources.Contains(reason);
         if (!isOfBoard || !IsInHub)
             SKUTravel.Queue(sku, reason, amount);
     }

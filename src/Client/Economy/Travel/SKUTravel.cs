@@ -88,12 +88,12 @@ public static class SKUTravel
     }
 
     /// <summary>
-    /// Starts everything that is queued, for a screen that presents rewards of any kind. New player levels and a board's quests are left
-    /// out, because they have screens of their own.
+    /// Starts everything that is queued, for a screen that presents rewards of any kind. New player levels are left out, because they have
+    /// screens of their own.
     /// </summary>
     public static void StartAllTravel(SceneObject origin)
     {
-        foreach (var (index, (entry, reason)) in FindAllQueued().Where(queued => !PlayerDataManager.Instance.IsKeptForQuestCard(queued.Reason)).Index())
+        foreach (var (index, (entry, reason)) in FindAllQueued().Index())
             entry.StartTravel(reason, origin, int.MaxValue, index * MORVUISettings.Instance.m_floatTextOffset, null);
     }
 
