@@ -11,14 +11,8 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
     private readonly Label? m_playerHandleText;
     private readonly Image? m_squarePlayerAvatarImage, m_nonSquarePlayerAvatarImage, m_avatarFrameImage;
 
-    /// <summary>The object that gained player XP flies to.</summary>
-    private readonly SceneObject? m_travelTarget;
-
     /// <summary>Whether this panel is one of those that <see cref="Animating"/> counts.</summary>
     private bool m_isAnimating;
-
-    /// <summary>Whether this panel blocks the currency bar, so that the player can't leave during a level-up.</summary>
-    private bool m_isBlocking;
 
     /// <summary>Whether the panel was deactivated while its bar was filling, and hasn't checked for changes since.</summary>
     private bool m_isCutOff;
@@ -87,15 +81,7 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
             return false;
         }
         m_onComplete += onComplete;
-        if (SKUTravel.IsTraveling)
-        {
-            SetAnimating(true);
-            StartRoutine(FillWhenAllIsThere());
-        }
-        else
-        {
-            StartXPFill(Complete);
-        }
+        StartXPFill(Complete);
         return true;
     }
 
@@ -134,8 +120,6 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
         Listen(typeof(PlayerPanel), nameof(OnXPLevelChangeAnimsTriggered), OnTriggered);
         Listen(typeof(MORVUserManager), nameof(MORVUserManager.OnPlayerHandleRenamed), OnRefresh);
         Listen(Session, nameof(Session.OnUserDataUpdated), OnUserDataUpdated);
-        Listen(typeof(SKUTravel), nameof(SKUTravel.OnArrived), OnArrived);
-        SKUTravel.RegisterTravelTarget(AccountingHelpers.PLAYER_XP_SKU, m_travelTarget);
         base.OnActivated();
         if (m_isCutOff && !ImmediateFillAnimsAllowed)
             StartCheckXPLevelChangeCR();
@@ -143,7 +127,6 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
 
     protected override void OnDeactivated()
     {
-        SKUTravel.UnregisterTravelTarget(AccountingHelpers.PLAYER_XP_SKU, m_travelTarget);
         DueLevel = null;
         m_isCutOff |= m_isAnimating;
         SetAnimating(false);
@@ -230,30 +213,10 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
             onComplete?.Invoke();
     }
 
-    /// <summary>
-    /// Shows the rewards of all new levels once the last one has been celebrated. They float up next to the panel, because a board's quest
-    /// is below it.
-    /// </summary>
-    private void StartTravelOfLevelRewards()
-    {
-        if (DisplayedSaveData?.Level < Session.UserSaveData.PlayerProgression.Level)
-            return;
-        SKUTravel.StartTravel(
-            AccountingHelpers.PLAYER_LEVEL_PROGRESSION, Owner, MORVUISettings.Instance.m_floatTextOffset,
-            initialOffset: MORVUISettings.Instance.m_floatTextOffset + new Vector2(AMOUNTS_ASIDE, 0));
-    }
-
-    private IEnumerator FillWhenAllIsThere()
-    {
-        yield return SKUTravel.WaitForArrival();
-        StartXPFill(Complete);
-    }
-
-    private void OnArrived(string sku, SceneObject? target)
-    {
-        if (sku == AccountingHelpers.PLAYER_XP_SKU && target == m_travelTarget)
-            AudioManager.PlaySound("coin", 0.6f);
-    }
+    /// <summary>The rewards of a new level float up next to the panel, because a board's quest is below it.</summary>
+    private void StartTravelOfLevelRewards() => SKUTravel.StartTravel(
+        AccountingHelpers.PLAYER_LEVEL_PROGRESSION, Owner, MORVUISettings.Instance.m_floatTextOffset,
+        initialOffset: MORVUISettings.Instance.m_floatTextOffset + new Vector2(AMOUNTS_ASIDE, 0));
 
     private void Complete()
     {
@@ -262,13 +225,11 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
         complete?.Invoke();
     }
 
+    /// <summary>While the bar fills, the player can't leave.</summary>
     private void SetAnimating(bool value)
     {
-        if (value == m_isAnimating)
-            return;
-        m_isAnimating = sm_animating.Value = value;
-        if (m_isBlocking != (value && IsLevelDue))
-            m_isBlocking = ResourcesPanel.BlockingUIOperation = !m_isBlocking;
+        if (value != m_isAnimating)
+            m_isAnimating = sm_animating.Value = ResourcesPanel.BlockingUIOperation = value;
     }
 
     private bool OnTriggered(Action? onComplete)

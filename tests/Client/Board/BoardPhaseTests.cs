@@ -64,7 +64,7 @@ public sealed class BoardPhaseTests : IDisposable
         m_game.RunUntil(() =>
         {
             Assert.Equal(roll.IsInteractable, home.IsInteractable);
-            return roll.IsInteractable && PlayerPanel.Animating;
+            return roll.IsInteractable;
         });
         UiDriver.Click("ResourcesUI/m_home");
         m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: HomePhase, PhaseIsUpdating: true });

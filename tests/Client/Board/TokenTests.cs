@@ -56,9 +56,9 @@ public sealed class TokenTests : IDisposable
         UiDriver.Click("CombatSummaryUI/m_back");
         player.Await<StoryGoalInfoUI>();
 
-        // The XP flies to its counter with the rest of the reward, before the next quest is offered.
+        // The XP is shown with the rest of the reward, before the next quest is offered.
         UiDriver.Press(Key.Space);
-        m_game.RunUntil(() => SKUTravel.GetTotalAmount(AccountingHelpers.PLAYER_XP_SKU) > 0);
+        m_game.RunUntil(() => PlayerPanel.Animating);
         Assert.Equal(0, player.Game.SaveData.m_lastAcceptedStoryGoalIndex);
         player.Continue();
 

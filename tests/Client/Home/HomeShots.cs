@@ -96,7 +96,7 @@ internal sealed class CurrencyTesterShot : IShot
     }
 }
 
-/// <summary>The hub with five heroes, no throws left, and a note on one of the counters.</summary>
+/// <summary>The hub with five heroes, a lot of gold, and no throws left.</summary>
 internal sealed class FullHomeShot : IShot
 {
     public void Show(GameRig game)
@@ -111,7 +111,6 @@ internal sealed class FullHomeShot : IShot
             call.Changes.Charge([new CurrencyAmount(THROWS, call.Session.GetBalance(THROWS))], Roster.SOURCE);
         });
         game.Enter(new HomePhase());
-        UiDriver.Click("ResourcesUI/m_currencyUIs");
         game.App.Run(1);
     }
 }

@@ -13,15 +13,3 @@ internal sealed class PlayerLevelUpShot : IShot
         game.App.Run(1.5f);
     }
 }
-
-/// <summary>The XP for a throw flies to the player's picture.</summary>
-internal sealed class BoardRenownShot : IShot
-{
-    public void Show(GameRig game)
-    {
-        var player = new BoardPlayer(game);
-        player.Throw(2);
-        game.RunUntil(() => SKUTravel.GetTotalAmount(AccountingHelpers.PLAYER_XP_SKU) > 0);
-        game.App.Run(0.5f);
-    }
-}

@@ -37,25 +37,6 @@ public sealed class PlayerLevelTests : IDisposable
         m_game.AssertInStep();
     }
 
-    [Theory]
-    [InlineData(false, 1)]
-    [InlineData(true, 0)]
-    public void Player_XP_has_a_sound_as_it_arrives_but_not_below_a_screen_that_opens_meanwhile(bool opens, int coins)
-    {
-        m_game.Enter(new HomePhase());
-        List<string> heard = [];
-        Mixer.Played += heard.Add;
-
-        SKUTravel.Queue(AccountingHelpers.PLAYER_XP_SKU, "chest", 10);
-        SKUTravel.StartTravel("chest", Scene.All<PlayerPanel>()[0].Owner);
-        m_game.App.Run(0.1f);
-        if (opens)
-            UIManager.Instance.OpenUI(TestContent.Id("screens/Heroes/ResetTalentsUI"));
-        m_game.App.Run(2);
-
-        Assert.Equal(coins, heard.Count(sound => sound == "coin"));
-    }
-
     [Fact]
     public void A_new_level_is_shown_when_the_bar_is_full_and_covers_the_hub_from_the_first_frame()
     {
@@ -114,21 +95,12 @@ public sealed class PlayerLevelTests : IDisposable
         m_game.App.Run(2);
 
         player.Throw(2);
-        m_game.RunUntil(() => SKUTravel.GetTotalAmount(AccountingHelpers.PLAYER_XP_SKU) > 0);
         m_game.RunUntil(() => UIManager.Instance.IsOpen<PlayerLevelUpUI>());
         Assert.False(UiDriver.Find<Button>("BoardHUDUI/m_rollButton").IsInteractable);
         m_game.RunUntil(() => UiDriver.Look().Control($"{SCREEN}/m_back") is not null);
         UiDriver.Click($"{SCREEN}/m_back");
         m_game.RunUntil(() => UiDriver.Find<Button>("BoardHUDUI/m_rollButton").IsInteractable);
 
-        // The remaining XP must not delay the next throw. While it is being reported, the button must work, not only look enabled.
-        Assert.NotEqual(Player.PlayerProgression.XP, Player.DisplayedPlayerProgression.XP);
-        var reports = m_game.Web.Count(REPORT);
-        m_game.RunUntil(() =>
-        {
-            Assert.True(UiDriver.Find<Button>("BoardHUDUI/m_rollButton").IsInteractable && BoardHUDUI.Current!.CanRoll);
-            return m_game.Web.Count(REPORT) > reports && ServiceManager.Instance.IsIdle;
-        });
         Assert.Equal(Player.PlayerProgression.XP, Player.DisplayedPlayerProgression.XP);
         m_game.AssertInStep();
     }

@@ -105,7 +105,6 @@ internal sealed partial class QueuedSKUTravel
         {
             m_traveling.Remove(complete);
             complete.CompleteCallback?.Invoke(sku, complete.Reason);
-            SKUTravel.RaiseArrived(sku, reached);
         }
         RaiseCurrency(reached);
     }

@@ -19,7 +19,6 @@ public static class SKUTravel
         sm_queue.Clear();
         OnRefreshQueue = null;
         OnRefreshCurrency = null;
-        OnArrived = null;
         FallbackItemTravelTarget = null;
         FallbackCurrencyTravelTarget = null;
     });
@@ -29,9 +28,6 @@ public static class SKUTravel
 
     /// <summary>Raised when a part of an amount has arrived, with the SKU and the target. Without a target, an amount was dropped.</summary>
     public static event Action<string, SceneObject?>? OnRefreshCurrency;
-
-    /// <summary>Raised when everything that started together has arrived, with the SKU and the target. Not raised for dropped amounts.</summary>
-    public static event Action<string, SceneObject?>? OnArrived;
 
     /// <summary>Where items fly that have no target of their own.</summary>
     public static SceneObject? FallbackItemTravelTarget { get; set; }
@@ -199,8 +195,6 @@ public static class SKUTravel
     internal static void RaiseRefreshQueue(string sku, string? reason) => OnRefreshQueue?.Invoke(sku, reason);
 
     internal static void RaiseRefreshCurrency(string sku, SceneObject? reached) => OnRefreshCurrency?.Invoke(sku, reached);
-
-    internal static void RaiseArrived(string sku, SceneObject? target) => OnArrived?.Invoke(sku, target);
 
     private static List<(QueuedSKUTravel Entry, string Reason)> FindAllQueued() => [..
         from entry in sm_queue.Values
