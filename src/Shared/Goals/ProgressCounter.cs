@@ -21,8 +21,8 @@ public abstract class ProgressCounter : PolymorphicObject
     public virtual float GetDisplayPercentage(GoalInstance goal) =>
         goal.Target == 0 ? 0 : Math.Clamp((float)goal.Progress / goal.Target, 0, 1);
 
-    /// <summary>Never exceeds the target: a single event can count past it, but nobody wants to read "4 of 3".</summary>
-    public virtual int GetDisplayProgress(GoalInstance goal) => Math.Max(0, Math.Min(goal.Progress, goal.Target));
+    /// <summary>A goal without a record counts as not begun.</summary>
+    public virtual int GetDisplayProgress(GoalInstance goal) => Math.Max(0, goal.Progress);
 
     public virtual int GetDisplayTarget(GoalInstance goal) => goal.Target;
 
