@@ -40,7 +40,6 @@ public sealed class GoalTests
         { new CardUsedProgressCounter { m_tid0 = sm_handCard, m_tid1 = sm_card }, new CardUsedData(sm_handCard, TestContent.Loader), 0 },
         { new CardDrawnProgressCounter { m_tid0 = sm_card }, new CardDrawnEventData(sm_card, TestContent.Loader), 1 },
         { new GameModeEnteredProgressCounter { m_modeName = "Tower" }, new GameModeEnteredData("tower"), 0 },
-        { new GuildBossHitsProgressCounter(), new GuildBossHitsData(7), 7 },
         { new PlaytimeProgressCounter(), new PlaytimeEventData(119), 119 },
         { new PlayerLevelProgressCounter(), new PlayerEventData(4), 4 },
         { new DungeonCompletedProgressCounter(), new DungeonCompletedEventData(0, 0), 0 },

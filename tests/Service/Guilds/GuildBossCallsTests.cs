@@ -26,7 +26,7 @@ public sealed class GuildBossCallsTests : IDisposable
     [Fact]
     public void A_week_of_the_guild_boss_is_played_to_its_end()
     {
-        var hits = m_anna.BeginGoal("goals/guild/sow");
+        var fights = m_anna.BeginGoal("goals/guild/sow");
 
         // Both fight at the same time, and each report counts once.
         Enter(m_anna);
@@ -41,7 +41,7 @@ public sealed class GuildBossCallsTests : IDisposable
         Assert.True(Send(m_anna, anna).Status.IsRefusal());
         Assert.Equal(paid, Tea(m_anna));
 
-        Assert.InRange(hits(), 5, 30);
+        Assert.Equal(1, fights());
 
         var score = ScoreOf(answer.GuildBossData!, m_anna);
         Assert.Equal((anna.Summary!.Scores![1], anna.Summary.Scores[1]), (score.CurrentScore, score.HighScore));

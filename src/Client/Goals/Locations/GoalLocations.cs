@@ -118,6 +118,8 @@ internal sealed class EncounterLocation(CompleteEncounterCounter rule) : BoardsL
             GoToDestination(Destination.PvP);
         else if (Rule.EncounterOwnerType == nameof(HeroArenaEncounterOwner))
             GoToDestination(Destination.HeroArena);
+        else if (Rule.EncounterOwnerType == nameof(ZigguratEncounterOwner))
+            GoToDestination(new HomePhaseDestinationInfo(Destination.GuildsLandingMap, Session.ZigguratSettings.TID));
         else if (IsBounty)
             GoToDestination(Destination.BountyBoard);
         else
@@ -135,22 +137,10 @@ internal sealed class GameModeLocation(GameModeEnteredProgressCounter rule) : On
         GameModeEnteredProgressCounter.BOSS_BATTLE => new(Destination.BossBattle),
         GameModeEnteredProgressCounter.HERO_ARENA => new(Destination.HeroArena),
         GameModeEnteredProgressCounter.TOWER => new(Destination.Tower),
-        GameModeEnteredProgressCounter.GUILD_BOSS_FIGHT => GuildBossHitsLocation.Boss,
+        GameModeEnteredProgressCounter.GUILD_BOSS_FIGHT =>
+            new(Destination.GuildsLandingMap, Session.GuildSettings.m_guildBossEncounters.FirstOrDefault()),
         _ => new HomePhaseDestinationInfo(Destination.RotatingDungeon),
     });
-}
-
-internal sealed class GuildBossHitsLocation(GuildBossHitsProgressCounter rule) : OnScreen<GuildBossHitsProgressCounter>(rule), IGoalLocation
-{
-    public static HomePhaseDestinationInfo Boss => new(Destination.GuildsLandingMap, Session.GuildSettings.m_guildBossEncounters.FirstOrDefault());
-
-    public void GoToProgressLocation(GoalInstance goal) => GoToDestination(Boss);
-}
-
-internal sealed class ZigguratStagesLocation(ZigguratStagesProgressCounter rule) : OnScreen<ZigguratStagesProgressCounter>(rule), IGoalLocation
-{
-    public void GoToProgressLocation(GoalInstance goal) =>
-        GoToDestination(new HomePhaseDestinationInfo(Destination.GuildsLandingMap, Session.ZigguratSettings.TID));
 }
 
 internal sealed class DungeonCompletedLocation(DungeonCompletedProgressCounter rule) : OnScreen<DungeonCompletedProgressCounter>(rule), IGoalLocation

@@ -29,7 +29,6 @@ internal sealed class GuildBossFightSettlement(Call call, GuildBossFightEncounte
         var rewards = RewardsFor(card, result, summary.Scores);
         var bonus = GetTreasure(treasure);
         Grant(card, [.. rewards, .. bonus]);
-        call.Changes.Events.PostEvent(new GuildBossHitsData(CountHits(card, summary)));
 
         // Players who have left the guild meanwhile still get their rewards, and their score still counts for that guild.
         if (GuildSimulation.BringUpToDate(call.Transaction).Find(fight.GuildID) is { } guild)
@@ -58,14 +57,6 @@ internal sealed class GuildBossFightSettlement(Call call, GuildBossFightEncounte
     }
 
     public ProcessEncounterResultsResponseMessage NewAnswer() => new GuildBossProcessEncounterResultsResponseMessage { GuildBossData = Describe() };
-
-    /// <summary>Counts the attacks on the boss itself, not on the enemies that live in it.</summary>
-    private static int CountHits(EncounterCardTemplate card, CombatSummary summary)
-    {
-        var place = card.m_waves[0]!.m_combatants.FindIndex(enemy => enemy is { m_highLightInUI: true });
-        return CombatActionRecord.Expand(summary.ActionRecords).Count(
-            action => action is { TeamID: CombatTeamID.Player, TargetTeamID: CombatTeamID.Enemy } && action.TargetIndex == place);
-    }
 
     private GuildBossFightRow? FindFight() => call.Database.Find<GuildBossFightRow>(call.PlayerID);
 
