@@ -14,11 +14,11 @@ internal sealed class GoalFindLocation(MORVGoalTemplate rule) : HubFindLocation<
         Enum.TryParse<GoalType>(locationData, out var type) ? Session.GoalSettings.GetCategoryInfo(type)?.Name : null;
 
     public override bool GetShowInFindUI(string? locationData, FindLocationTypes locationType) =>
-        Registered is { } goal && goal.IsAvailable(Session) && DestinationOf(locationData) is not null;
+        Registered is { } goal && goal.IsAvailable(Session) && goal.CanGoToProgressLocation();
 
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
         Registered?.Type == GoalType.Guild && !Session.GuildSettings.GuildsUnlocked(Session) ? Session.LocSettings.m_guildsLockedText
-        : RequirementsHelper.TestRequirement(FindSettings.Instance.m_goalRequirementsTID, new(Session)) ? null
+        : LobbyPhase.HomePhaseUnlocked() ? null
         : new("FIND_NOT_YET");
 
     protected override HomePhaseDestinationInfo? DestinationOf(string? locationData) => Registered?.Type switch

@@ -18,8 +18,8 @@ public sealed class FindSettings : TemplateObject
     public AppearanceComponent? m_bountyBoardFindEntryAppearance;
     public AppearanceComponent? m_pvpTournamentsFindEntryAppearance;
 
-    /// <summary>The requirements for using the shop and the goals.</summary>
-    [TemplateIDField(typeof(RequirementListTemplate))] public int m_storeRequirementsTID, m_goalRequirementsTID;
+    /// <summary>The requirements for using the shop.</summary>
+    [TemplateIDField(typeof(RequirementListTemplate))] public int m_storeRequirementsTID;
 
     [ReorderableListField] public List<FindInfo> m_findInfos = [];
 
