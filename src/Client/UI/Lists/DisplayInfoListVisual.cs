@@ -9,9 +9,6 @@ public sealed class DisplayInfoListVisual : Component
     /// <summary>Whether the list uses entries of fixed size, for cards, instead of scaled ones, for tiles.</summary>
     private readonly bool m_useFixedEntries;
 
-    /// <summary>Whether all entries use the default tile. Only loot and PvP points keep their own, because it shows more.</summary>
-    private readonly bool m_keepsTiles;
-
     /// <summary>The parent of the entries. If null, it is the list's own object.</summary>
     private readonly SceneObject? m_entryAnchor;
 
@@ -58,8 +55,7 @@ public sealed class DisplayInfoListVisual : Component
     {
         foreach (var info in displayInfos?.OfType<MORVDisplayInfo>() ?? [])
         {
-            var own = m_keepsTiles && info is not DescriptorDisplayInfo { Descriptor: LootDescriptorTemplate or PvPDescriptorTemplate } ? tid.NULL
-                : m_useFixedEntries ? info.GetFixedEntryTID() : info.GetScaledEntryTID();
+            var own = m_useFixedEntries ? info.GetFixedEntryTID() : info.GetScaledEntryTID();
             if (GameObjectPool.GetFromPool<EntryVisual>(own != tid.NULL ? own : m_entryTID, m_entryAnchor ?? Owner) is not { } entry)
                 continue;
             entry.Owner.IsActive = true;
