@@ -259,36 +259,14 @@ public sealed class TieredSpenderTests : IDisposable
     }
 
     [Theory]
-    [InlineData(AMBER, 60, 60)]
-    [InlineData(GOLD, 75, 1)]
-    [InlineData(TALES, 100, 0)]
-    [InlineData(PricingInfo.FREE, 0, 0)]
-    public void A_shelf_says_how_many_points_its_price_earns(string currency, int price, int crumbs)
+    [InlineData("silver-box", 10)]
+    [InlineData("hat-box", 0)]
+    public void A_shelf_says_how_many_points_a_box_contains_while_a_spender_event_runs(string name, int crumbs)
     {
+        var box = new MORVShopItem(null, null, m_game.Session.Loader.Require<LootBoxBase>(TestContent.Id($"boxes/{name}")));
+        Assert.Null(new TieredSpenderBadge().GetDisplayInfo(box));
         Start();
-        var badge = new TieredSpenderBadge();
-        Assert.Equal(crumbs, badge.GetDisplayInfo(new(null, null, null), [new(price, currency)])?.MinAmount ?? 0);
-    }
-
-    [Fact]
-    public void When_all_tiers_are_full_no_price_promises_points()
-    {
-        Start();
-        m_game.Arrange(call => call.Changes.Apply(new ActivityModification_UpdateProgress(sm_bread, false, 100_000)));
-        Assert.Null(new TieredSpenderBadge().GetDisplayInfo(new(null, null, null), [new(60, AMBER)]));
-    }
-
-    [Fact]
-    public void Sold_out_goods_promise_no_points()
-    {
-        Start();
-        m_game.Arrange(call => call.Changes.Give(GOLD, 9000));
-        m_game.Click("HomeUI/shop", "ShopUI/m_gridLayoutInfo/m_buttonAnchor", "RewardsUI/m_back");
-        var panels = Scene.All<ShopDisplayPanel>().ToLookup(panel => panel.ShopItem!.ReachedPurchaseLimit());
-        Assert.False(SaysCrumbs(Assert.Single(panels[true])));
-        Assert.All(panels[false], panel => Assert.True(SaysCrumbs(panel)));
-
-        static bool SaysCrumbs(ShopDisplayPanel panel) => panel.Owner.Find("m_tieredSpenderBadge")!.Find("m_badge")!.IsActive;
+        Assert.Equal(crumbs, new TieredSpenderBadge().GetDisplayInfo(box)?.MinAmount ?? 0);
     }
 
     /// <summary>Closes everything that is shown before the tiers.</summary>

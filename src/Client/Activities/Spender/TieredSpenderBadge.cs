@@ -1,33 +1,28 @@
 namespace MORV.Client;
 
-/// <summary>A badge on a shop item that shows how many points the purchase gives in the current tiered spender.</summary>
+/// <summary>A badge on a shop item that shows how many points of the current tiered spender it contains.</summary>
 public sealed class TieredSpenderBadge : Component
 {
     private readonly DisplayInfoVisual m_visualForCurrency = null!;
     private readonly SceneObject m_badge = null!;
     private readonly List<MORVActivityInstance> m_activeActivities = [];
     private MORVShopItem? m_item;
-    private IReadOnlyList<PricingInfo>? m_prices;
 
-    /// <param name="prices">The item's prices. Spending these currencies gives points too.</param>
-    public void Init(MORVShopItem? item, IReadOnlyList<PricingInfo>? prices = null)
+    public void Init(MORVShopItem? item)
     {
         m_item = item;
-        m_prices = prices;
         Refresh();
     }
 
-    /// <summary>Returns the points for the first active spender in which they count and which isn't completed yet. Null if there is none.</summary>
-    public MORVDisplayInfo? GetDisplayInfo(MORVShopItem? item, IReadOnlyList<PricingInfo>? prices = null)
+    /// <summary>Returns the points for the first active spender in which they count. Null if there is none.</summary>
+    public MORVDisplayInfo? GetDisplayInfo(MORVShopItem? item)
     {
         MORVActivityManager.Instance.GetActiveActivities<TieredSpenderActivityBase>(m_activeActivities);
         foreach (var activity in m_activeActivities)
         {
-            if (activity.Template is not TieredSpenderActivityBase template || template.GetNextRewardProgressRequirement(activity.Progress) == 0)
-                continue;
-            var quantity = GetSpendPointQuantity(template.SpendPointsCurrencyID, item)
-                + (prices ?? []).Sum(price => template.ConvertToSpendPoints(price.m_currencyID, (float)price.m_currentPrice));
-            if (quantity != 0 && Session.GetCurrencyTemplate(template.SpendPointsCurrencyID) is { } currency)
+            if (activity.Template is TieredSpenderActivityBase template
+                && GetSpendPointQuantity(template.SpendPointsCurrencyID, item) is not 0 and var quantity
+                && Session.GetCurrencyTemplate(template.SpendPointsCurrencyID) is { } currency)
                 return currency.CreateDisplayInfo(quantity, BalanceDisplayType.Default);
         }
         return null;
@@ -58,7 +53,7 @@ public sealed class TieredSpenderBadge : Component
 
     private void Refresh()
     {
-        var points = GetDisplayInfo(m_item, m_prices);
+        var points = GetDisplayInfo(m_item);
         m_badge.IsActive = points is not null;
         if (points is not null)
             m_visualForCurrency.Initialize(points);

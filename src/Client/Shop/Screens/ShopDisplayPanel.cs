@@ -113,7 +113,7 @@ public class ShopDisplayPanel : Component
             m_soldOutRefreshTimeText?.SetEndTime(next);
 
         // An item that is no longer available earns no points, and has no real price.
-        m_tieredSpenderBadge?.Init(isGone ? null : item, isGone ? null : prices);
+        m_tieredSpenderBadge?.Init(isGone ? null : item);
 
         var hasPrice = !isGone && (item.Item is { Offer: true } || prices is [_, ..]);
         m_currencyVisual?.Owner.IsActive = hasPrice && CurrencyVisualShouldBeActive;
