@@ -16,20 +16,27 @@ internal sealed class TowerAutoWinCalls(Call call)
 
         // The fights that are rewarded are spread evenly over the floors.
         var top = settings.GetFinalFloorOfSection(asked.TowerFloor);
-        var context = new GrantContext(call.Changes, AccountingHelpers.TOWER_AUTO_WIN) { Team = GetLearners(asked) };
+        List<SKUAmount> rewards = [];
         for (var fight = 0; fight < settings.m_autoWinEncounterNumber; fight++)
         {
             var floor = asked.TowerFloor + fight % settings.m_numBoardsPerSection;
-            context.Grant(settings.GetRewardsByName(TowerSettings.TOWER_ENCOUNTER_REWARD_SET_NAME, floor));
+            Add(settings.GetRewardsByName(TowerSettings.TOWER_ENCOUNTER_REWARD_SET_NAME, floor));
         }
 
         for (var floor = asked.TowerFloor; floor <= top; floor++)
-            context.Grant(settings.GetProgressionForTowerLevel(floor, session)?.m_bonusRewards);
+            Add(settings.GetProgressionForTowerLevel(floor, session)?.m_bonusRewards);
+        new GrantContext(call.Changes, AccountingHelpers.TOWER_AUTO_WIN) { Team = GetLearners(asked) }.Grant(rewards);
 
         tower.m_currentSessionFloorIndex = top;
         session.BoardSaveData.UpdateTowerBoardComplete();
         call.Changes.Events.PostEvent(new GameModeEnteredData(GameModeEnteredProgressCounter.TOWER));
         return new();
+
+        void Add(IEnumerable<SKUAmount>? more)
+        {
+            foreach (var reward in more ?? [])
+                AccountingHelpers.AddToSKUList(reward.ID, reward.Amount, rewards);
+        }
     }
 
     /// <summary>Returns the heroes who learn something in this section, if there is anything to learn. Their team has to be strong enough.</summary>

@@ -15,8 +15,10 @@ public sealed class LootBoxCreator : DefinitionCreator
         var participant = new EventParticipant(context.Session);
         if (context.LootDescriptorTIDs is { Count: > 0 } chosen)
             participant.AddData(new DynamicLootEventData(chosen));
-        foreach (var result in LootBoxBase.PreRollLootBoxResults(box, participant))
-            (context with { Bonus = context.Bonus || result.Bonus }).Grant(result.SKU, result.Quantity);
+
+        // Grant what was drawn several times at once, so that a reward screen shows it once.
+        foreach (var drawn in LootBoxBase.PreRollLootBoxResults(box, participant).GroupBy(result => (result.SKU, result.Bonus)))
+            (context with { Bonus = context.Bonus || drawn.Key.Bonus }).Grant(drawn.Key.SKU, drawn.Sum(result => result.Quantity));
     }
 
     public LootBoxBase? GetTemplate(AssetLoader loader) => loader.LoadAsset<LootBoxBase>(m_lootBoxTID);
