@@ -254,8 +254,8 @@ public sealed class GameRig : IDisposable
         App.Run(0.1f);
         RunUntil(() => ServiceManager.Instance.IsIdle && !LoadingOverlay.IsShown);
 
-        // Otherwise recent news would greet the player in the hub.
-        NewsSettings.Instance!.BreakingNewsCriteria.MostDays = 0;
+        // Otherwise breaking news would greet the player in the hub. No article has this rank.
+        NewsSettings.Instance!.BreakingNewsCriteria.Ranking = (NewsArticle.Rank)(-1);
         NewsListing.ScanNewsArticles();
     }
 }

@@ -22,7 +22,7 @@ internal sealed class NewsPopUp : IAnnouncement
         && MORVMarketingManager.Instance?.ShowDailyNews(markAllUnread: false) == true;
 }
 
-/// <summary>The alert for unread news that was published since the player last opened the list.</summary>
+/// <summary>The alert for unread news. It ends when the player has read everything.</summary>
 public sealed class AnyUnreadDailyNewsAlertHandler : BasicAlertHandler
 {
     public override string AlertName => "AnyUnreadDailyNews";
@@ -37,5 +37,5 @@ public sealed class AnyUnreadDailyNewsAlertHandler : BasicAlertHandler
     {
     }
 
-    private void UpdateState() => SetAlertActive(null, DailyNewsUIManager.Instance.UnreadArticleCount > 0 && NewsListing.HasNewTitles);
+    private void UpdateState() => SetAlertActive(null, DailyNewsUIManager.Instance.UnreadArticleCount > 0);
 }

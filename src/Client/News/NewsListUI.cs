@@ -14,7 +14,6 @@ public sealed class NewsListUI : Component
     public void InitList(IReadOnlyList<NewsArticle> articles)
     {
         DestroyAllEntries();
-        NewsListing.SaveListSeen();
         m_emptyAnchor?.IsActive = articles.Count == 0;
         if (AssetFactory.Instance.LoadAsset<SceneObject>(NewsSettings.Instance?.NewsPreviewEntryTID ?? tid.NULL) is not { } row)
             return;

@@ -37,9 +37,6 @@ public static class NewsListing
 
     public static int UnreadCount => State?.m_unreadCount ?? 0;
 
-    /// <summary>Whether any unread article was published after the player last saw the list.</summary>
-    public static bool HasNewTitles => State is { m_hasNewTitles: true };
-
     private static string SERVICE_URL => MORV.Client.ClientConfig.Instance.GetQuorvaneURL(DAILY_NEWS_SERVICE);
 
     private static NewsSettings.BreakingNewsSettings Criteria => NewsSettings.Instance?.BreakingNewsCriteria ?? new();
@@ -83,15 +80,6 @@ public static class NewsListing
 
     public static void SaveViewed(string articleID) => SaveViewed([articleID]);
 
-    /// <summary>Called when the player sees the list. Its articles are no longer new, although they may still be unread.</summary>
-    public static void SaveListSeen()
-    {
-        var state = State ?? new();
-        state.m_listSeenTime = Clock.UtcNow.ToUnixSeconds();
-        state.m_hasNewTitles = false;
-        Save(state);
-    }
-
     public static void SaveViewed(IEnumerable<string?>? articleIDs)
     {
         List<string> viewed = [.. articleIDs?.OfType<string>() ?? []];
@@ -104,7 +92,6 @@ public static class NewsListing
         {
             if (IsNewsFresh(id, state, showIfStale: false))
                 state.m_unreadCount = Math.Max(state.m_unreadCount - 1, 0);
-            state.m_hasNewTitles &= state.m_unreadCount > 0;
             state.m_lastViewedTime[id] = now;
             if (criteria.UnreadOnly)
                 state.m_breakingNewsArticles.Remove(id);
@@ -120,16 +107,13 @@ public static class NewsListing
         var isSearching = true;
         state.m_breakingNewsArticles.Clear();
         state.m_unreadCount = 0;
-        state.m_hasNewTitles = false;
         foreach (var article in sm_articles)
         {
             var isFresh = IsNewsFresh(article.ID, state, showIfStale: false);
             state.m_unreadCount += isFresh ? 1 : 0;
-            state.m_hasNewTitles |= isFresh && article.PublishTime.ToUnixSeconds() > state.m_listSeenTime;
             if (!isSearching || (criteria.Ranking is { } wanted && article.Ranking != wanted))
                 continue;
-            var isRecent = criteria.MostDays is not { } days || article.PublishTime.AddDays(days) > Clock.UtcNow;
-            if (isRecent && (isFresh || !criteria.UnreadOnly))
+            if (isFresh || !criteria.UnreadOnly)
                 state.m_breakingNewsArticles.Add(article.ID);
             isSearching = !criteria.NewestOnly;
         }
@@ -205,10 +189,5 @@ public static class NewsListing
 
         public HashSet<string> m_breakingNewsArticles = [];
         public int m_unreadCount;
-
-        /// <summary>When the list was last seen, in Unix seconds.</summary>
-        public long m_listSeenTime;
-
-        public bool m_hasNewTitles;
     }
 }

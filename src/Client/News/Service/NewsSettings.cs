@@ -65,9 +65,6 @@ public sealed class NewsSettings : IAppSettings
 
         public bool UnreadOnly { get; set; } = true;
 
-        /// <summary>The maximum age in days, or null for any age.</summary>
-        public int? MostDays { get; set; }
-
         /// <summary>The required rank, or null for any rank.</summary>
         public NewsArticle.Rank? Ranking { get; set; } = NewsArticle.Rank.Major;
     }
