@@ -41,7 +41,7 @@ public sealed class ActivityEntry : Component
             m_timeStart?.TimeRemainingText.SetText("EVENT_BEGINS_IN");
         m_lockedAnchor.IsActive = !Activity.IsActive;
         m_unlockedAnchor.IsActive = Activity.IsActive;
-        m_alertParent.IsActive = Activity is { AlertSeen: false, IntroSeen: false };
+        m_alertParent.IsActive = !Activity.AlertSeen;
     }
 
     /// <summary>Marks the activity as seen in the next frame, even if this entry is gone by then.</summary>

@@ -1,6 +1,8 @@
 namespace MORV.Client;
 
-/// <summary>Active if there is an activity that the player hasn't looked at, and whose introduction they have never seen.</summary>
+/// <summary>
+/// Active if there is an activity that the player hasn't looked at yet. This isn't saved, so the alert is back after each start of the game.
+/// </summary>
 public abstract class UnseenActivityAlertHandler : BasicAlertHandler
 {
     public override void Initialize()
@@ -11,8 +13,8 @@ public abstract class UnseenActivityAlertHandler : BasicAlertHandler
 
     public override void Reset() => UpdateState();
 
-    public virtual bool ShouldAlert() => Session.ActivityState.Activities.Any(
-        activity => activity is { IsActive: true, AlertSeen: false } and not MORVActivityInstance { IntroSeen: true });
+    public virtual bool ShouldAlert() =>
+        Session.ActivityState.Activities.Any(static activity => activity is { IsActive: true, AlertSeen: false });
 
     private void UpdateState() => SetAlertActive(null, ShouldAlert());
 }
