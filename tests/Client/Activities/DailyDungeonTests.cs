@@ -161,16 +161,6 @@ public sealed class DailyDungeonTests : IDisposable
         Assert.DoesNotContain(Scene.All<DialogPopup>(), note => note.IsLive);
     }
 
-    [Fact]
-    public void The_halls_are_marked_until_the_player_has_looked_at_those_of_today()
-    {
-        _ = new Traveller(m_game, boardsDone: 8);
-        m_game.Click("HomeUI/m_halls/m_button", "reedborn/enter", "DungeonLevels/m_back");
-        Assert.True(AlertDispatcher.IsAlertActive("AnyUnseenStronghold", null));
-        m_game.Click("saltscale/enter", "DungeonLevels/m_back");
-        m_game.RunUntil(() => !AlertDispatcher.IsAlertActive("AnyUnseenStronghold", null));
-    }
-
     [Theory]
     [InlineData("m_ring", "HeroArenaReset")]
     [InlineData("m_bigTable", "BossBattleReset")]

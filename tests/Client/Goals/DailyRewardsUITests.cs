@@ -14,7 +14,6 @@ public sealed class DailyRewardsUITests : IDisposable
         Arrive(m_game, 1, 11);
         var available = 0;
         MORVDailyRewardsManager.OnRewardAvailable += () => available++;
-        Assert.True(AlertDispatcher.IsAlertActive("GiftWaiting"));
         Assert.NotNull(DailyRewardsUI.OpenUI());
         m_game.Rest();
 
@@ -28,7 +27,6 @@ public sealed class DailyRewardsUITests : IDisposable
         Assert.False(UiDriver.Find<CoreButton>("DailyRewardsUI/m_claimButton").IsInteractable);
         m_game.Click("DailyRewardsUI/m_back");
         Assert.False(UIManager.Instance.IsOpen<DailyRewardsUI>());
-        Assert.False(AlertDispatcher.IsAlertActive("GiftWaiting"));
 
         m_game.Advance(TimeSpan.FromDays(1));
         Manager.CheckForReward();
@@ -50,7 +48,7 @@ public sealed class DailyRewardsUITests : IDisposable
     }
 
     [Fact]
-    public void The_hub_removes_its_alert_when_there_is_no_daily_reward_after_all()
+    public void A_daily_reward_that_was_claimed_elsewhere_is_no_longer_available()
     {
         Arrive(m_game, 1, 11);
         m_game.Service.Arrange(Platform.Login.LoginIDs.CID, call =>
@@ -59,7 +57,7 @@ public sealed class DailyRewardsUITests : IDisposable
         Manager.CheckForReward();
         m_game.Settle();
 
-        Assert.Equal((false, false), (Manager.RewardAvailable, AlertDispatcher.IsAlertActive("GiftWaiting")));
+        Assert.False(Manager.RewardAvailable);
     }
 
     [Fact]

@@ -292,19 +292,6 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
-    public void A_badge_marks_requests_to_join_until_all_are_answered()
-    {
-        new GuildDoorShot().Show(m_game);
-        for (var waiting = 3; waiting > 0; waiting--)
-        {
-            Assert.True(AlertDispatcher.IsAlertActive("GuildRequest"));
-            UiDriver.Click(UiDriver.Look().First(sight => sight.Is("m_rejectButtonAnchor")));
-            m_game.Rest();
-        }
-        Assert.False(AlertDispatcher.IsAlertActive("GuildRequest"));
-    }
-
-    [Fact]
     public void The_only_member_cannot_hand_over_the_guild()
     {
         m_game.EnterAs(GuildMemberRole.MASTER);

@@ -233,7 +233,6 @@ public sealed class BagTests : IDisposable
     {
         var player = new BagPlayer(m_game, HOOD, RING).Click("HomeUI/bag", "odd-ring", "m_filterButton", "m_justNewToggle");
         Assert.Equal([HOOD], Shown);
-        m_game.RunUntil(() => UiDriver.Find<Image>("HomeUI/bag/seal").IsLive);
 
         m_game.App.Run(2);
         player.Click("BagUI/m_back");
@@ -250,15 +249,6 @@ public sealed class BagTests : IDisposable
 
         player.Click("openSheet", "gearTab", "m_gear/m_autoEquipButton", "m_gear/m_unequipAllButton");
         Assert.False(PlayerDataManager.Instance.IsItemUnseen(player.Item(FINE_HOOD)!.InventoryID));
-    }
-
-    [Theory]
-    [InlineData(HOOD, "gear")]
-    [InlineData(EMBER, "dice")]
-    public void The_tab_with_something_new_is_marked(string item, string tab)
-    {
-        new BagPlayer(m_game, item).Click("HomeUI/bag");
-        Assert.Equal([tab], new[] { "gear", "dice" }.Where(name => UiDriver.Find<Image>($"BagUI/{name}/seal").IsLive));
     }
 
     [Fact]

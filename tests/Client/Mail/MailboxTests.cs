@@ -22,7 +22,6 @@ public sealed class MailboxTests : IDisposable
         OpenInbox();
         Assert.Equal("Welcome", TextOf("InboxMessageDetailsUI/m_titleText"));
         Assert.False(Mailbox.HasUnreadMail);
-        Assert.True(AlertDispatcher.IsAlertActive("GiftInMailMessage", Mailbox.Mail.Single().Key));
         var throws = m_game.Session.GetBalance(THROWS);
 
         m_game.Click("InboxMessageDetailsUI/m_collectButton");

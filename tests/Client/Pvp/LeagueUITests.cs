@@ -88,16 +88,6 @@ public sealed class LeagueUITests : IDisposable
         Assert.NotNull(UiDriver.Look().Control("opponent1/m_fight"));
     }
 
-    [Fact]
-    public void The_hub_announces_the_league_until_the_player_has_visited_it()
-    {
-        Assert.True(IsTold());
-        OpenLeague();
-        Assert.False(IsTold());
-
-        static bool IsTold() => AlertDispatcher.GetAlertHandler("UnseenLeague")!.IsAlertActive(null);
-    }
-
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

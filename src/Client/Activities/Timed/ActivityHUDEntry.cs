@@ -7,9 +7,6 @@ public sealed class ActivityHUDEntry : Component
     private readonly CountdownTimer? m_countdownTimer;
     private readonly TooltipArea? m_tooltip;
 
-    /// <summary>Shown if there are unclaimed rewards.</summary>
-    private readonly SceneObject? m_rewardMark;
-
     private MORVActivityInstance? m_activity;
     private ActivitiesAndDMPanel? m_parent;
 
@@ -22,7 +19,6 @@ public sealed class ActivityHUDEntry : Component
 
         // An activity that the player can't join yet isn't active for them, but it ends at the same time.
         m_countdownTimer?.SetEndTime(activity.IsActive ? activity.EndTime : activity.GetEndTime(Session.UtcNow));
-        m_rewardMark?.IsActive = activity.HasUnclaimedRewards();
         m_tooltip?.Text = parent.ShowsOnlyPictures ? activity.MORVTemplate?.Appearance?.Name : null;
     }
 

@@ -117,13 +117,6 @@ public sealed class CanCompleteGuildGoalAlertHandler : GoalTypeCanCompleteAlertH
     public override GoalType GoalType => GoalType.Guild;
 }
 
-/// <summary>The alert for a star reward that is waiting on the map.</summary>
-public sealed class CanCompleteJourneyGoalAlertHandler : GoalTypeCanCompleteAlertHandler
-{
-    public override string AlertName => "CanCompleteJourneyGoal";
-    public override GoalType GoalType => GoalType.Journey;
-}
-
 /// <summary>The alert for new daily goals that the player hasn't looked at yet.</summary>
 public sealed class DailyGoalsResetAlertHandler : BasicAlertHandler
 {

@@ -19,9 +19,8 @@ public abstract class DungeonAlertHandler : BasicAlertHandler
     protected static bool AnyUnseen<TKind>() where TKind : DungeonTypeData =>
         AnyUnlocked<TKind>(IsUnseen);
 
-    /// <summary>Whether the player has never looked at the dungeon, and it is open today.</summary>
-    protected static bool IsUnseen(DungeonTemplate dungeon) =>
-        Session.GetDungeonGroupSaveData(dungeon) is { GroupUnseen: true } && dungeon.EntryAllowed(Session, Session.UtcNow);
+    /// <summary>Whether the player has never looked at the dungeon.</summary>
+    protected static bool IsUnseen(DungeonTemplate dungeon) => Session.GetDungeonGroupSaveData(dungeon) is { GroupUnseen: true };
 
     private void UpdateState() => SetAlertActive(null, ShouldAlert());
 }
@@ -49,13 +48,6 @@ public sealed class AnyUnseenBossBattleAlertHandler : DungeonAlertHandler
     protected override bool ShouldAlert() => AnyUnseen<BossBattleData>();
 }
 
-public sealed class AnyUnseenStrongholdAlertHandler : DungeonAlertHandler
-{
-    public override string AlertName => "AnyUnseenStronghold";
-
-    protected override bool ShouldAlert() => AnyUnseen<FactionStrongholdData>();
-}
-
 public sealed class AnyUnseenHeroArenaAlertHandler : DungeonAlertHandler
 {
     public override string AlertName => "AnyUnseenHeroArena";
@@ -63,7 +55,7 @@ public sealed class AnyUnseenHeroArenaAlertHandler : DungeonAlertHandler
     protected override bool ShouldAlert() => AnyUnseen<HeroArenaData>();
 }
 
-/// <summary>Active while there is an open dungeon of any kind that the player has never looked at.</summary>
+/// <summary>Active while there is an unlocked dungeon of any kind that the player has never looked at.</summary>
 public sealed class AnyUnseenDungeonAlertHandler : DungeonAlertHandler
 {
     public override string AlertName => "AnyUnseenDungeon";
