@@ -4,7 +4,7 @@ namespace MORV.Client;
 [ShownAtHome(PopUpRank.CurrencyConversion)]
 internal sealed class CurrencyConversionPopUp : IPopUp
 {
-    public bool IsDue => PopUpQueue.MayAnnounce && Session.CurrencySaveData.CheckForPendingCurrencyConvert();
+    public bool IsDue => Session.CurrencySaveData.CheckForPendingCurrencyConvert();
 
     public bool IsOver => ServiceManager.Instance.IsIdle;
 

@@ -14,19 +14,13 @@ public sealed partial class HomeUI
 
     [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_dailyRewardsRequirementListTID;
 
-    /// <summary>Requirements for any greeting: the hub's first tutorial takes a moment to begin, and greetings would cover it.</summary>
-    [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_greetingsRequirementListTID;
-
     /// <summary>Whether the hub is still blocked although no pop-up is open, so that the player can't do anything.</summary>
     public bool IsBetweenPopUps => m_blockerAnchor.IsLive && !PopUpQueue.IsCovered;
 
     /// <summary>Whether a pop-up may still open by itself, and none is open yet.</summary>
     public bool IsPopUpAhead => m_blockerAnchor.IsLive && !UIManager.Instance.IsAnyPageOpen;
 
-    /// <summary>
-    /// Queues a pop-up that opens when the player returns to the hub with nothing else open, or at once if they have only just arrived.
-    /// Outside the hub, it opens as soon as no other page is open.
-    /// </summary>
+    /// <summary>Queues a pop-up that opens as soon as the player has nothing else open.</summary>
     /// <param name="pushToFront">Whether it opens before everything else in the queue.</param>
     public static void QueueOrOpenPopUp(Action? openPopUpAction, bool pushToFront = false)
     {
@@ -62,7 +56,7 @@ public sealed partial class HomeUI
 
     private void QueuePopUps()
     {
-        if (ITutorialService.IsTeaching || !RequirementsHelper.TestRequirement(m_greetingsRequirementListTID, new EventParticipant(Session)))
+        if (ITutorialService.IsTeaching)
             return;
         foreach (var popUp in sm_popUps.Keys)
             PopUpQueue.Instance.Add(popUp, Make(popUp));

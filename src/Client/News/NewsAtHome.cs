@@ -11,7 +11,7 @@ internal sealed class NewsDestination : IHomeDestination
 
 /// <summary>Shows breaking news when the player comes home.</summary>
 [ShownAtHome(PopUpRank.News)]
-internal sealed class NewsPopUp : IAnnouncement
+internal sealed class NewsPopUp : IPopUp
 {
     private bool m_isShown;
 

@@ -88,6 +88,8 @@ public sealed class LootLagoonUITests : IDisposable
         var lagoon = (LootLagoonActivityTemplate)m_game.Session.CurrentGameMode!;
         m_game.Arrange(call => LootLagoonCalls.CountGoblin(call.Changes, lagoon, 0));
         m_game.RestartFromTitle(goesOn: false);
+        while (UIManager.Instance.IsOpen<OfferPopupUI>())
+            m_game.Press(Key.Back);
         m_game.RunUntil(() => Texts.Contains("Home with dry feet"), 15);
         Assert.False(Data.LootLagoonSessionOpen);
         m_game.AssertInStep();

@@ -129,7 +129,7 @@ public sealed class TieredSpenderTests : IDisposable
         player.Await<CharacterSelectionUI>();
         Manager.CSRStartActivity(sm_bread, new CSRActivityNetworkErrorHandler(null));
         Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
-        m_game.RunUntil(() => Manager.HasQueuedUI);
+        m_game.Settle();
         UiDriver.Click("CharacterSelectionUI/m_fight");
         m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: CombatPhase, PhaseIsUpdating: true });
         ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!.CSRWinCombat();
@@ -175,15 +175,13 @@ public sealed class TieredSpenderTests : IDisposable
         Assert.False(UIManager.Instance.IsOpen<TieredSpenderUI>());
     }
 
-    [Theory]
-    [InlineData(0, typeof(TieredSpenderUI))]
-    [InlineData(300, typeof(PlayerLevelUpUI))] // two new player levels, which are shown first
-    public void Rewards_do_not_fly_across_the_page_that_greets_the_player(int renown, Type greeting)
+    [Fact]
+    public void Rewards_do_not_fly_across_the_page_that_greets_the_player()
     {
         m_game.Arrange(call =>
         {
             call.Changes.Apply(new ActivityModification_SetCSROverrideState(sm_bread, CSRActivityOverrideState.ForceOn));
-            call.Changes.Grant([new SKUAmount(GOLD, 500), new SKUAmount(AccountingHelpers.PLAYER_XP_SKU, renown)], "test");
+            call.Changes.Grant([new SKUAmount(GOLD, 500)], "test");
         });
         m_game.Session.QueueTravel(GOLD, "chest", 500);
         GameManager.Instance.SetNextPhase(new HomePhase());
@@ -194,7 +192,7 @@ public sealed class TieredSpenderTests : IDisposable
             Assert.False(SKUTravel.IsTraveling);
             return SKUTravel.GetTotalAmount(GOLD) == 0;
         });
-        Assert.Equal([greeting.Name], Pages());
+        Assert.Equal([nameof(TieredSpenderUI)], Pages());
 
         static IEnumerable<string> Pages() => UIManager.Instance.OpenUIs.Where(screen => screen.CoversTable).Select(screen => screen.Name.Replace("(Clone)", ""));
     }

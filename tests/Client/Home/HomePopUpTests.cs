@@ -1,3 +1,5 @@
+using Platform.DailyNews;
+
 namespace MORV.Tests;
 
 public sealed class HomePopUpTests : IDisposable
@@ -32,28 +34,37 @@ public sealed class HomePopUpTests : IDisposable
     }
 
     [Fact]
-    public void An_offer_appears_with_the_hub_even_while_the_mouse_moves()
+    public void Everything_that_is_due_greets_the_player_one_after_another()
     {
-        var offers = new Offers { HasUnseenOffers = true };
-        CoreManagers.Register<IOfferDisplay>(offers);
-        GameManager.Instance.SetNextPhase(new HomePhase());
-        m_game.RunUntil(() => UIManager.Instance.IsOpen<HomeUI>() && LoadingScreen.IsHidden);
-        for (var frame = 0; frame < 20; frame++)
+        m_game.Arrange(call =>
         {
-            Input.Feed(new(Key.None, false, new(600 + frame, 360)));
-            m_game.App.Frame(1 / 60f);
+            call.Changes.ChangeDailyRewards(tid.Of("rewards/daily"), rewards => rewards.m_lastRewardTime = call.UtcNow.AddDays(-1));
+            call.Session.FinishBoards(4);
+            BoardBot.Train(call.Session, 45);
+        });
+        OfferManager.Instance.UpdateCurrentOffers(force: true);
+        NewsSettings.Instance!.BreakingNewsCriteria.Ranking = NewsArticle.Rank.Major;
+        NewsListing.ClearDownloadedContent();
+        DailyNewsUIManager.Instance.Clear();
+        MORVDailyRewardsManager.Instance!.CheckForReward();
+        m_game.RunUntil(() => NewsListing.HasBreakingNews && MORVDailyRewardsManager.Instance.RewardAvailable);
+
+        m_game.Enter(new HomePhase());
+        List<string> greetings = [];
+        while (UiDriver.Look().Control("HomeUI/play") is null && greetings.Count < 10)
+        {
+            greetings.Add(UIManager.Instance.OpenUIs.First(static screen => screen.IsModal).Owner.Name.Replace("(Clone)", ""));
+            m_game.Press(Key.Back);
         }
-        Assert.Equal(1, offers.TimesAsked);
+
+        Assert.Equal(["DailyRewardsNewUserUI", "RewardsUI", "CharacterOfferPopup", "FavourOfferPopup", "NewsArticleUI"], greetings);
     }
 
     [Fact]
-    public void A_button_pressed_before_the_hub_is_ready_works_and_no_offer_appears_first()
+    public void A_button_pressed_before_the_hub_is_ready_works()
     {
-        var offers = new Offers();
-        CoreManagers.Register<IOfferDisplay>(offers);
         m_game.Enter(new HomePhase());
         var bag = UiDriver.Look().First(sight => sight.Path.Contains("/bag/")).Middle;
-        offers.HasUnseenOffers = true;
         using (BlockHomeUIPopUps.Hold())
         {
             GameManager.Instance.SetNextPhase(new HomePhase());
@@ -65,7 +76,6 @@ public sealed class HomePopUpTests : IDisposable
             m_game.App.Run(0.1f);
         }
         m_game.RunUntil(UIManager.Instance.IsOpen<BagUI>);
-        Assert.Equal(0, offers.TimesAsked);
     }
 
     [Theory]
@@ -92,11 +102,8 @@ public sealed class HomePopUpTests : IDisposable
     [InlineData(0.2f)]
     public void A_press_counts_as_soon_as_the_loading_screen_has_gone_from_the_hub(float frame)
     {
-        var offers = new Offers { HasUnseenOffers = true };
-        CoreManagers.Register<IOfferDisplay>(offers);
         m_game.Enter(new HomePhase());
         UiDriver.Hover("HomeUI/bag");
-        var asked = offers.TimesAsked;
         var wait = BlockHomeUIPopUps.Hold();
         GameManager.Instance.SetNextPhase(new HomePhase());
         m_game.RunUntil(() => LoadingScreen.IsShown);
@@ -109,7 +116,6 @@ public sealed class HomePopUpTests : IDisposable
         m_game.App.Run(2, frame);
 
         Assert.True(UIManager.Instance.IsOpen<BagUI>());
-        Assert.Equal(asked, offers.TimesAsked);
     }
 
     [Fact]
@@ -137,50 +143,15 @@ public sealed class HomePopUpTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_opens_by_itself_while_the_player_looks_around()
-    {
-        m_game.Enter(new HomePhase());
-        m_game.App.Run(2);
-        HomeUI.QueueOrOpenPopUp(() => m_shown.Add("news"));
-        m_game.App.Run(5);
-        Assert.Empty(m_shown);
-
-        m_game.Click("HomeUI/bag");
-        m_game.Press(Key.Back);
-        Assert.Equal(["news"], m_shown);
-    }
-
-    [Fact]
-    public void A_player_who_returns_from_the_map_is_shown_no_greeting()
-    {
-        m_game.Enter(new HomePhase());
-        Assert.True(PopUpQueue.MayAnnounce);
-        HomePhase.GoToDestination(HomePhase.Destination.AdventureMap);
-        m_game.Rest();
-        m_game.Click("AdventureMapUI/m_back");
-
-        Assert.Equal((true, false), (UIManager.Instance.IsOpen<HomeUI>(), PopUpQueue.MayAnnounce));
-    }
-
-    [Fact]
-    public void A_note_at_the_edge_neither_delays_a_pop_up_nor_lets_one_open_under_the_mouse()
+    public void A_note_at_the_edge_does_not_delay_a_pop_up()
     {
         m_game.Enter(new HomePhase());
         m_game.Click("HomeUI/bag");
-        ShowNote();
+        GoalToaster.Instance.PopToast(MORVGoalManager.Instance.RegisteredGoals.OfType<MORVGoalInstance>().First());
         HomeUI.QueueOrOpenPopUp(() => m_shown.Add("with the page"));
         UiDriver.Press(Key.Back);
         m_game.App.Run(0.1f);
         Assert.Equal(["with the page"], m_shown);
-
-        m_game.App.Run(10);
-        HomeUI.QueueOrOpenPopUp(() => m_shown.Add("late"));
-        ShowNote();
-        m_game.App.Run(10);
-        Assert.False(UIManager.Instance.IsOpen<GoalToastUI>());
-        Assert.Equal(["with the page"], m_shown);
-
-        static void ShowNote() => GoalToaster.Instance.PopToast(MORVGoalManager.Instance.RegisteredGoals.OfType<MORVGoalInstance>().First());
     }
 
     [Fact]
@@ -264,43 +235,5 @@ public sealed class HomePopUpTests : IDisposable
         m_game.App.Run(1);
         Assert.Equal(["next"], m_shown);
         m_game.App.Errors.Clear();
-    }
-
-    [Theory]
-    [InlineData(HomePhase.Destination.CharacterLibrary, 0, "CharacterLibraryUI")]
-    [InlineData(HomePhase.Destination.AdventureMap, 0, "AdventureMapUI")]
-    [InlineData(HomePhase.Destination.None, 150, "PlayerLevelUpUI")] // the bar fills first
-    public void An_offer_waits_for_the_next_visit_if_something_else_greets_the_player(HomePhase.Destination destination, int renown, string greeting)
-    {
-        var offers = new Offers { HasUnseenOffers = true };
-        CoreManagers.Register<IOfferDisplay>(offers);
-        m_game.Arrange(call => call.Changes.Give(AccountingHelpers.PLAYER_XP_SKU, renown));
-        m_game.Enter(new HomePhase(new(destination)));
-        m_game.Click($"{greeting}/m_back");
-        Assert.Equal(0, offers.TimesAsked);
-
-        GameManager.Instance.SetNextPhase(new HomePhase());
-        m_game.RunUntil(() => offers.TimesAsked > 0);
-    }
-
-    [Fact]
-    public void A_completed_goal_is_announced_in_the_hub_even_while_an_offer_waits_for_the_next_visit()
-    {
-        CoreManagers.Register<IOfferDisplay>(new Offers { HasUnseenOffers = true });
-        m_game.Enter(new HomePhase(new(HomePhase.Destination.CharacterLibrary)));
-        m_game.Click("CharacterLibraryUI/m_back");
-
-        var goal = m_game.Session.GoalSystem.FindFirstGoalForID(MORVGoalInstance.GetGoalIDFromTID(TestContent.Id("goals/daily/throws")))!;
-        MORVGoalManager.Instance.CSRSetGoalProgress(goal.ID, goal.Target);
-        m_game.RunUntil(() => UIManager.Instance.IsOpen<GoalToastUI>());
-    }
-
-    private sealed class Offers : IOfferDisplay
-    {
-        public int TimesAsked { get; private set; }
-
-        public bool HasUnseenOffers { get; set; }
-
-        public void ShowOneOffer() => TimesAsked++;
     }
 }

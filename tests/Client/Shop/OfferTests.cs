@@ -26,7 +26,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void One_offer_opens_in_the_hub_and_the_others_stay_there_as_buttons_until_each_was_bought_or_dismissed()
+    public void Offers_open_when_the_player_comes_home_until_each_was_bought_or_dismissed()
     {
         Begin(amber: 60);
         while (!Offers.UsedCooldownOverride)
@@ -34,14 +34,15 @@ public sealed class OfferTests : IDisposable
         Offers.UpdateCurrentOffers(force: true);
         Assert.Equal([BOOTS, BREAKFAST], Offers.CurrentOffers.Select(offer => offer.OfferSKU));
 
+        // After a purchase, the other one waits until the player comes home again.
         GameManager.Instance.SetNextPhase(new HomePhase());
         m_game.Click("OfferPopupUI/m_buttonAnchor", "RewardsUI/m_back");
         Assert.Equal([BREAKFAST], Offers.CurrentOffers.Select(offer => offer.OfferSKU));
+        Assert.NotNull(UiDriver.Look().Control("HomeUI/play"));
 
         // It is too expensive now, so the player is led to the missing amber, and back.
         m_game.Enter(new HomePhase());
-        Assert.False(UIManager.Instance.IsOpen<OfferPopupUI>());
-        m_game.Click("HomeUI/offers/open", "OfferPopupUI/m_buttonAnchor", "NotEnoughCurrencyUI/m_back", "OfferPopupUI/m_back");
+        m_game.Click("OfferPopupUI/m_buttonAnchor", "NotEnoughCurrencyUI/m_back", "OfferPopupUI/m_back");
         Assert.Equal((false, true), (Offers.HasUnseenOffers, Offers.CurrentOffers.Count == 1));
         Assert.NotNull(UiDriver.Look().Control("HomeUI/play"));
         m_game.AssertInStep();
@@ -55,7 +56,7 @@ public sealed class OfferTests : IDisposable
     [Theory]
     [InlineData(1 / 60f)]
     [InlineData(0.5f)]
-    public void An_offer_appears_together_with_the_hub_and_can_be_closed_at_once(float frame)
+    public void An_offer_appears_together_with_the_hub_and_makes_room_for_the_next_one(float frame)
     {
         Vector2 notNow = new(273, 227);
         Begin(amber: 0);
@@ -68,12 +69,14 @@ public sealed class OfferTests : IDisposable
             Click(new(640, 360));
             m_game.App.Frame(frame);
         }
-        Assert.True(UIManager.Instance.IsOpen<OfferPopupUI>());
+        Assert.Equal(BOOTS, Shown());
 
         m_game.App.Run(0.2f, frame);
         Click(notNow);
         m_game.App.Run(4, frame);
-        Assert.False(UIManager.Instance.IsOpen<OfferPopupUI>());
+        Assert.Equal(BREAKFAST, Shown());
+
+        static string? Shown() => UIManager.Instance.GetUI<OfferPopupUI>()?.Offer?.OfferSKU;
 
         static void Click(Vector2 point)
         {
@@ -212,14 +215,12 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void An_offer_waits_until_no_other_page_is_open_and_nothing_is_pressed()
+    public void On_a_board_a_new_offer_waits_until_no_other_page_is_open_and_nothing_is_pressed()
     {
-        Begin(amber: 0);
+        Begin(amber: 60);
         new BoardPlayer(m_game, board: "standing-water").Continue();
         OptionsUI.OpenUI();
         Offers.UpdateCurrentOffers(force: true);
-
-        Offers.DisplayQueuedOffersDelayedOneFrame();
         m_game.App.Run(1);
         Assert.False(UIManager.Instance.IsOpen<OfferPopupUI>());
 
@@ -230,6 +231,11 @@ public sealed class OfferTests : IDisposable
 
         Input.Feed(new(Key.Mouse0, false, new(640, 400)));
         m_game.RunUntil(() => UIManager.Instance.IsOpen<OfferPopupUI>());
+
+        // After a purchase, the next one waits for the next search.
+        m_game.Click("OfferPopupUI/m_buttonAnchor", "RewardsUI/m_back");
+        m_game.App.Run(12);
+        Assert.Equal((false, true), (UIManager.Instance.IsOpen<OfferPopupUI>(), Offers.HasUnseenOffers));
     }
 
     [Fact]
@@ -252,17 +258,14 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void An_offer_triggered_by_an_event_waits_for_no_cooldown()
+    public void An_offer_triggered_by_an_event_is_found_by_the_next_search_and_follows_a_change_of_language()
     {
         const string SECOND_CHANCE = "morv2.marketing.second_chance";
         Begin(amber: 0);
-        Offers.UpdateCurrentOffers(force: true);
-        Offers.UpdateCurrentOffers(force: false);
-        Assert.True(Offers.UsedCooldownOverride);
-
         m_game.Arrange(call => MarketingOffers.Grant(call.Transaction, call.Account, MarketingOffers.Of(call.Session)!.Find(SECOND_CHANCE)!));
         MORVCatalogManager.Instance!.ForceUpdateCatalog();
-        m_game.RunUntil(() => Offers.GetOfferForSKU(SECOND_CHANCE) is not null);
+        m_game.RunUntil(() => !MORVCatalogManager.Instance.IsLoading && Platform.Store.Catalog.Instance.GetItem(SECOND_CHANCE) is not null);
+        Offers.UpdateCurrentOffers(force: true);
         Assert.True(Offers.HasUnseenOffers);
 
         // The offer has another text in another language.

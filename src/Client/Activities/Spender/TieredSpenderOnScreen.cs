@@ -29,12 +29,11 @@ internal abstract class TieredSpenderOnScreen<TTemplate>(TTemplate rule) : Activ
 
     protected override void Open(MORVActivityInstance instance) => OpenProgressUI(instance, null);
 
-    /// <summary>Shows rewards wherever the player is, even after the last day. The introduction only appears in the hub.</summary>
+    /// <summary>Shows rewards even after the last day.</summary>
     public override void CheckForUIToShow(MORVActivityInstance instance)
     {
-        var isPaid = instance.HasUnclaimedRewards();
-        if (isPaid || (instance.IsActive && !instance.IntroSeen && PopUpQueue.MayAnnounce))
-            MORVActivityManager.Instance.QueueUI(instance, OpenWhatIsDue, isIntroduction: !isPaid);
+        if (IsAnythingDue(instance))
+            MORVActivityManager.Instance.QueueUI(instance, OpenWhatIsDue);
     }
 
     public override void OnProgressUpdated(MORVActivityInstance instance)
@@ -44,10 +43,13 @@ internal abstract class TieredSpenderOnScreen<TTemplate>(TTemplate rule) : Activ
             MORVActivityManager.Instance.QueueUI(instance, OpenWhatIsDue);
     }
 
+    private static bool IsAnythingDue(MORVActivityInstance instance) =>
+        instance.HasUnclaimedRewards() || (instance.IsActive && !instance.IntroSeen);
+
     /// <summary>Opens the screen, unless the player has already been there while it was waiting in the queue.</summary>
     private static void OpenWhatIsDue(MORVActivityInstance instance, Action callback)
     {
-        if (instance.HasUnclaimedRewards() || (instance.IsActive && !instance.IntroSeen))
+        if (IsAnythingDue(instance))
             OpenProgressUI(instance, callback);
         else
             callback();

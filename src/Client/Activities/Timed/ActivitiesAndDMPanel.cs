@@ -8,9 +8,6 @@ public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
     /// <summary>The maximum number of tiles, of both kinds together.</summary>
     private readonly int m_maxEntries = 3;
 
-    /// <summary>Whether new offers open by themselves. This is off on boards.</summary>
-    private readonly bool m_displaysOffers = true;
-
     private readonly bool m_showsOnlyPictures;
 
     private readonly List<HomeDMFeatureEntry> m_dmEntries = [];
@@ -55,7 +52,7 @@ public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
     public void PopDMOffers()
     {
         if (OfferManager.Instance.HasUnseenOffers)
-            DisplayUnseenDMOffers();
+            OfferManager.Instance.DisplayQueuedOffersDelayedOneFrame();
         else
             OfferManager.Instance.NotifyFinishedDisplayingOffers();
     }
@@ -148,11 +145,5 @@ public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
             yield return null;
         Listen(OfferManager.Instance, nameof(OfferManager.OnOffersUpdated), OnOffersUpdated);
         RecreateOfferEntries();
-    }
-
-    private void DisplayUnseenDMOffers()
-    {
-        if (m_displaysOffers)
-            OfferManager.Instance.DisplayQueuedOffersDelayedOneFrame();
     }
 }

@@ -12,14 +12,13 @@ public sealed partial class MORVActivityManager
     internal bool MayShowUI { get => field || UIManager.Instance.IsOpen<HomeUI>(); private set; }
 
     /// <param name="openUIAction">Opens a screen, and calls back when it was closed. An action that is already queued isn't added again.</param>
-    /// <param name="isIntroduction">Whether it only introduces the activity. It's dropped if something else has greeted the player.</param>
-    public void QueueUI(MORVActivityInstance instance, Action<MORVActivityInstance, Action> openUIAction, bool isIntroduction = false)
+    public void QueueUI(MORVActivityInstance instance, Action<MORVActivityInstance, Action> openUIAction)
     {
         if (PopUpQueue.Instance.Find<ActivityPopUp>().Any(queued => queued.OpenUIAction == openUIAction))
             return;
         if (!HasQueuedUI && GameManager.Instance.CurrentGamePhase is BoardGamePhase { BoardGame: { } game })
             game.QueueAction(new ShowActivityUIAction());
-        PopUpQueue.Instance.Add(isIntroduction ? PopUpRank.Activities : PopUpRank.First, new ActivityPopUp(instance, openUIAction, isIntroduction));
+        PopUpQueue.Instance.Add(PopUpRank.Activities, new ActivityPopUp(instance, openUIAction));
     }
 
     public void ProcessQueuedUI() => ProcessQueuedUI(null);
@@ -66,13 +65,11 @@ public sealed partial class MORVActivityManager
 }
 
 /// <summary>A screen that an activity shows by itself.</summary>
-internal sealed class ActivityPopUp(MORVActivityInstance activity, Action<MORVActivityInstance, Action> openUIAction, bool isIntroduction) : IPopUp
+internal sealed class ActivityPopUp(MORVActivityInstance activity, Action<MORVActivityInstance, Action> openUIAction) : IPopUp
 {
     private bool m_isDone;
 
     public Action<MORVActivityInstance, Action> OpenUIAction => openUIAction;
-
-    public bool IsDue => !isIntroduction || PopUpQueue.MayAnnounce;
 
     public bool MustWait => BlockActivityManagerPopUps.IsBlocking || !MORVActivityManager.Instance.MayShowUI;
 

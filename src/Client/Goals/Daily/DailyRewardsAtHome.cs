@@ -9,7 +9,7 @@ internal sealed class DailyRewardsDestination : IHomeDestination
 
 /// <summary>Shows the calendar to players who come home while a reward is waiting.</summary>
 [ShownAtHome(PopUpRank.DailyReward)]
-internal sealed class DailyRewardPopUp : IAnnouncement
+internal sealed class DailyRewardPopUp : IPopUp
 {
     public void TryShow() => UIManager.Instance.GetUI<HomeUI>()?.TryShowDailyReward();
 }

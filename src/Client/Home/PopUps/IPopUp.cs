@@ -3,18 +3,18 @@ namespace MORV.Client;
 /// <summary>The order in which pop-ups open by themselves.</summary>
 public enum PopUpRank
 {
-    /// <summary>Things that the player has just completed or earned.</summary>
+    /// <summary>For a pop-up that mustn't wait behind the others.</summary>
     First,
 
-    // What waits for the player at home. All results are shown, but only one of the others, so the most welcome come first.
-    SeasonRewards,
-    TournamentRewards,
+    // What waits for the player at home.
+    RateTheGame,
     VipLevelUp,
     DailyReward,
-    Activities,
-    News,
+    SeasonRewards,
+    TournamentRewards,
     Offers,
-    RateTheGame,
+    News,
+    Activities,
     CurrencyConversion,
 
     /// <summary>A new player level, for example. Such pop-ups are kept when the player leaves the hub.</summary>
@@ -41,12 +41,6 @@ public interface IPopUp
 internal sealed class SimplePopUp(Action open) : IPopUp
 {
     public void TryShow() => open();
-}
-
-/// <summary>A pop-up that is only an announcement, so it is skipped if the player has already seen another one at home.</summary>
-public interface IAnnouncement : IPopUp
-{
-    bool IPopUp.IsDue => PopUpQueue.MayAnnounce;
 }
 
 /// <summary>

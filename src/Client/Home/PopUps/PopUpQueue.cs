@@ -7,12 +7,6 @@ namespace MORV.Client;
 [StartsWithGame]
 public sealed class PopUpQueue : MonoSingleton<PopUpQueue>
 {
-    /// <summary>For how long after the hub has appeared a pop-up may still open. After that, the player is already looking around.</summary>
-    private const float SECONDS_TO_ARRIVE = 1;
-
-    /// <summary>How many frames the hub must have been visible as well, because a slow machine needs longer to show it.</summary>
-    private const int FRAMES_TO_ARRIVE = 4;
-
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(PopUpQueue));
 
     /// <summary>The queued pop-ups, in the order in which they will open.</summary>
@@ -23,20 +17,6 @@ public sealed class PopUpQueue : MonoSingleton<PopUpQueue>
 
     /// <summary>Whether the player has come home, and can't use the hub yet.</summary>
     private bool m_isArriving;
-
-    /// <summary>The visit to the hub during which the player has already seen another page, or clicked a button of the hub.</summary>
-    private GamePhase? m_coveredVisit;
-
-    /// <summary>Since when, and for how many frames, the player has been able to use the hub with nothing else open.</summary>
-    private double m_isFreeSince;
-    private int m_freeFrames;
-
-    /// <summary>
-    /// Whether an announcement, such as an offer or news, may still be shown. Players who come home want to see their home, so only one is
-    /// shown, and only if nothing else was and no new level is due. The others wait behind their marked buttons until the next visit.
-    /// </summary>
-    public static bool MayAnnounce =>
-        GameManager.Instance.CurrentGamePhase is HomePhase home && Instance.m_coveredVisit != home && !PlayerPanel.IsLevelDue;
 
     /// <summary>Whether the player is reading something that has opened by itself at home.</summary>
     public static bool IsShowingPopUp => Instance.m_current is not null && Hub is not null && UIManager.Instance.IsAnyPageOpen;
@@ -63,10 +43,7 @@ public sealed class PopUpQueue : MonoSingleton<PopUpQueue>
         && !IsPressUnderWay
         && (!Ui.HasPendingClick || IsHubHeld)
         && !(GameManager.HasInstance && GameManager.Instance.NextGamePhase is not null)
-        && (Hub is null || !(BlockHomeUIPopUps.IsBlocking || IsLookingAround));
-
-    /// <summary>Whether the hub has been visible for so long that the player is probably about to press something.</summary>
-    private bool IsLookingAround => m_freeFrames > FRAMES_TO_ARRIVE && Clock.Now > m_isFreeSince + SECONDS_TO_ARRIVE;
+        && (Hub is null || !BlockHomeUIPopUps.IsBlocking);
 
     /// <summary>Whether the hub is still blocked by pop-ups that have yet to open or to finish.</summary>
     private bool IsHubHeld =>
@@ -116,9 +93,6 @@ public sealed class PopUpQueue : MonoSingleton<PopUpQueue>
         m_isArriving = false;
     }
 
-    /// <summary>Shows no more announcements until the player comes home again.</summary>
-    public void EndAnnouncements() => m_coveredVisit = GameManager.Instance.CurrentGamePhase;
-
     /// <summary>Returns the queued pop-ups of that type.</summary>
     public IEnumerable<T> Find<T>() where T : IPopUp => m_queuedUIs.Select(static queued => queued.PopUp).OfType<T>();
 
@@ -149,30 +123,9 @@ public sealed class PopUpQueue : MonoSingleton<PopUpQueue>
     {
         if (m_current is { IsOver: true } && !UIManager.Instance.IsAnyPageOpen)
             m_current = null;
-        FollowPlayer();
         OpenNext();
         KeepsClicks = IsHubHeld;
         m_isArriving &= KeepsClicks;
-    }
-
-    /// <summary>
-    /// Tracks since when the player has been free to use the hub. Closing pages, flying rewards and filling bars still count as the
-    /// arrival, because a new level may follow.
-    /// </summary>
-    private void FollowPlayer()
-    {
-        var isAtHub = Hub is not null;
-
-        // Pages that the player has opened, or is about to open, count as well: a player on the way somewhere isn't interrupted by announcements.
-        if (isAtHub && (Ui.HasPendingClick || UIManager.Instance.IsAnyPageOpen))
-            EndAnnouncements();
-        if (!isAtHub || IsCovered || UIManager.Instance.IsAnyPageOpen || KeepsClicks || SKUTravel.IsTraveling || PlayerPanel.Animating)
-        {
-            m_isFreeSince = Clock.Now;
-            m_freeFrames = 0;
-        }
-        else
-            m_freeFrames++;
     }
 
     private IPopUp? TakeNext()

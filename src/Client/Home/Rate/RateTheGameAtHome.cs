@@ -12,7 +12,16 @@ public sealed class ShowRateTheGameUIStep : CallbackStep
 
 /// <summary>Asks the player to rate the game when they come home.</summary>
 [ShownAtHome(PopUpRank.RateTheGame)]
-internal sealed class RateTheGamePopUp : IAnnouncement
+internal sealed class RateTheGamePopUp : IPopUp
 {
-    public void TryShow() => MORVMarketingManager.Instance?.PromptToRateTheApp(forceShow: false, null);
+    private bool m_isDone;
+
+    /// <summary>Whether the player has answered. The question opens only once the store can be reached.</summary>
+    public bool IsOver => m_isDone;
+
+    public void TryShow()
+    {
+        if (MORVMarketingManager.Instance?.PromptToRateTheApp(forceShow: false, () => m_isDone = true) != true)
+            m_isDone = true;
+    }
 }

@@ -29,8 +29,8 @@ internal sealed class BuildAnOfferOnScreen(BuildAnOfferActivityTemplate rule) : 
     public override void CheckForUIToShow(MORVActivityInstance instance)
     {
         if (Session.ActivitySettings.GetActivity(Rule.TID) is { } entry && Session.FeatureFlags.IsFeatureEnabled(entry.FeatureFlag)
-            && instance.IsActive && !instance.IntroSeen && PopUpQueue.MayAnnounce)
-            MORVActivityManager.Instance.QueueUI(instance, OpenProgressUI, isIntroduction: true);
+            && instance.IsActive && !instance.IntroSeen)
+            MORVActivityManager.Instance.QueueUI(instance, OpenProgressUI);
     }
 
     public override void OnProgressUpdated(MORVActivityInstance instance)

@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 // Shows the offers that the player hasn't seen yet, one after another.
-public sealed partial class OfferManager : IOfferDisplay
+public sealed partial class OfferManager
 {
     private const string OFFER_CLOSED_CR = "WatchForOfferClosed", REWARDS_CLOSED_CR = "WatchForRewardsClosed";
 
@@ -11,16 +11,19 @@ public sealed partial class OfferManager : IOfferDisplay
 
     public event Action? OnFinishedDisplayingOffers;
 
-    /// <summary>Whether an offer is being bought. The next one then waits until the player has seen their purchase.</summary>
+    /// <summary>Whether an offer is being bought, or the player hasn't closed its rewards yet. No other offer opens meanwhile.</summary>
     public static bool WaitForRewardScreen { get; set; }
 
     public bool HasUnseenOffers => m_offerDisplayQueue.Any(offer => !offer.IsOfferSeen());
+
+    /// <summary>Whether an offer that has opened by itself is still open.</summary>
+    public bool IsDisplayingOffer => m_currentPopup is not null;
 
     public void DisplayQueuedOffers()
     {
         while (m_offerDisplayQueue.Count > 0)
         {
-            if (UIManager.Instance.GetUI<RewardsUI>() is not null)
+            if (UIManager.Instance.GetUI<RewardsUI>()?.Owner.Get<UIScreen>() is { State: not UIState.Closing })
             {
                 Runnable.Run(WatchForRewardsClosed(), REWARDS_CLOSED_CR);
                 return;
@@ -38,22 +41,14 @@ public sealed partial class OfferManager : IOfferDisplay
         NotifyFinishedDisplayingOffers();
     }
 
-    /// <summary>Queues the next offer to open when it's its turn. At home this does nothing, because offers only greet the player there.</summary>
+    /// <summary>Opens the next offer when it's its turn. In the hub, offers only open when the player arrives.</summary>
     public void DisplayQueuedOffersDelayedOneFrame()
     {
-        StopQueuedOfferDisplayCheck();
         if (GameManager.Instance.CurrentGamePhase is not HomePhase)
-            PopUpQueue.Instance.Add(PopUpRank.Offers, new NextOfferPopUp());
+            QueueNextOffer();
     }
 
-    public void ShowOneOffer()
-    {
-        WaitForRewardScreen = false;
-        DisplayQueuedOffers();
-        m_offerDisplayQueue.Clear();
-    }
-
-    public void StopQueuedOfferDisplayCheck() => PopUpQueue.Instance.Remove<NextOfferPopUp>();
+    public void StopQueuedOfferDisplayCheck() => PopUpQueue.Instance.Remove<OfferPopUp>();
 
     /// <summary>For developers.</summary>
     /// <returns>Whether there are offers left that the player hasn't seen.</returns>
@@ -76,36 +71,49 @@ public sealed partial class OfferManager : IOfferDisplay
         Runnable.Run(WatchForRewardsClosed(), REWARDS_CLOSED_CR);
     }
 
+    private void QueueNextOffer()
+    {
+        StopQueuedOfferDisplayCheck();
+        if (!WaitForRewardScreen)
+            PopUpQueue.Instance.Add(PopUpRank.Offers, new OfferPopUp());
+    }
+
     private IEnumerator WatchForOfferClosed()
     {
         yield return Wait.Frame;
         while (m_currentPopup is { IsLive: true })
             yield return Wait.Frame;
         m_currentPopup = null;
-        if (!WaitForRewardScreen)
-            DisplayQueuedOffersDelayedOneFrame();
+        QueueNextOffer();
     }
 
-    /// <summary>A purchase opens the rewards screen before it ends, unless there is nothing to show.</summary>
+    /// <summary>
+    /// A purchase opens the rewards screen before it ends, unless there is nothing to show. The other offers then wait for the next search, or
+    /// until the player comes home again.
+    /// </summary>
     private IEnumerator WatchForRewardsClosed()
     {
         yield return Wait.Frame;
         while (UIManager.Instance.GetUI<RewardsUI>() is { IsLive: true })
             yield return Wait.Frame;
+        WaitForRewardScreen = false;
         UpdateCurrentOffers(false);
-        DisplayQueuedOffersDelayedOneFrame();
     }
 }
 
-/// <summary>Shows the next unseen offer between two turns on a board.</summary>
-internal sealed class NextOfferPopUp : IPopUp
+/// <summary>Shows the next offer that the player hasn't seen: at home when they arrive, on a board between two turns.</summary>
+[ShownAtHome(PopUpRank.Offers)]
+internal sealed class OfferPopUp : IPopUp
 {
     public bool MustWait => BlockOfferManagerPopUps.IsBlocking || !GameManager.Instance.PhaseIsUpdating
         || GameManager.Instance.CurrentGamePhase is BoardGamePhase { BoardGame.Processor.IsProcessing: true };
 
+    public bool IsOver => !OfferManager.HasInstance || !OfferManager.Instance.IsDisplayingOffer;
+
     public void TryShow()
     {
         OfferManager.WaitForRewardScreen = false;
-        OfferManager.Instance.DisplayQueuedOffers();
+        if (OfferManager.HasInstance)
+            OfferManager.Instance.DisplayQueuedOffers();
     }
 }

@@ -123,8 +123,7 @@ public sealed partial class OfferManager : Singleton<OfferManager>, IShopFramewo
         if (!AreOffersEnabled || Settings.m_numDisplay < 1)
             return false;
 
-        // An offer that an event has triggered could expire before the next regular search.
-        if (Session.NextOfferCheckTime <= Session.UtcNow || MarketingOffers.Any(item => GetOfferForSKU(item.Sku) is null))
+        if (Session.NextOfferCheckTime <= Session.UtcNow)
             return true;
         if (UsedCooldownOverride || !Settings.m_loginOverride)
             return false;

@@ -133,15 +133,8 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
             HomeUI.OpenUI();
     }
 
-    /// <summary>
-    /// Removes the hub at once, because hub and map both use the table. Players who return from the map aren't greeted: there is no loading
-    /// screen then, so a greeting could appear just as they click a button.
-    /// </summary>
-    public static void MakeRoomForMap()
-    {
-        PopUpQueue.Instance.EndAnnouncements();
-        UIManager.Instance.GetUI<HomeUI>()?.Owner.IsActive = false;
-    }
+    /// <summary>Removes the hub at once, because hub and map both use the table.</summary>
+    public static void MakeRoomForMap() => UIManager.Instance.GetUI<HomeUI>()?.Owner.IsActive = false;
 
     public override bool Initialize()
     {
@@ -176,7 +169,7 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     {
         TryHideLoadingScreen();
 
-        // Greetings come before messages about goals. Offers that are kept for the next visit don't delay these.
+        // Greetings come before messages about goals.
         if (UIManager.Instance.GetUI<HomeUI>() is not { IsBetweenPopUps: true })
             GoalToaster.Instance.TryPopToast();
     }
