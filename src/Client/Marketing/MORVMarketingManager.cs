@@ -5,7 +5,7 @@ namespace MORV.Client;
 /// <summary>The game's marketing manager. It defines the events of the game that are reported.</summary>
 public sealed class MORVMarketingManager : MarketingManager
 {
-    public const string DMHI_LOGIN = "Login", DMHI_BOARD_COMPLETE_PREFIX = "BoardComplete_", DMHI_BOSS_LOST = "BossLost";
+    public const string DMHI_LOGIN = "Login", DMHI_BOARD_COMPLETE_PREFIX = "BoardComplete_";
     public const string ATTRIBUTION_BOARD_MIDPOINT = "board_midpoint", ATTRIBUTION_BOARD_ENDPOINT = "board_endpoint";
 
     private const string LEVEL_ACHIEVED = "af_level_achieved", LEVEL = "af_level", CONTENT_ID = "af_content_id";
@@ -15,7 +15,7 @@ public sealed class MORVMarketingManager : MarketingManager
 
     // Set by the layout.
     private readonly float m_dmOfferRefreshTime = 3, m_dmTriggerTimeOut = 5;
-    private readonly int m_blockShopTutorialTID, m_attributionCompleteTutorialTID, m_bossDescriptorTID;
+    private readonly int m_blockShopTutorialTID, m_attributionCompleteTutorialTID;
     private readonly LocalizationText? m_storeBlockedMessage;
 
     public event Action? OnAdRewardGranted;
@@ -81,14 +81,8 @@ public sealed class MORVMarketingManager : MarketingManager
             Platform.Store.CatalogManager.Instance.CheckUpdateCatalog();
     }
 
-    protected override void OnCreateInstance()
-    {
-        base.OnCreateInstance();
-        PlayerDataManager.Instance.OnAdditionalEncounterProcessor += OnBattleSettled;
-    }
-
     protected override bool IsDMEvent(string eventName) =>
-        eventName is DMHI_LOGIN or DMHI_BOSS_LOST || eventName.StartsWith(DMHI_BOARD_COMPLETE_PREFIX, StringComparison.Ordinal);
+        eventName == DMHI_LOGIN || eventName.StartsWith(DMHI_BOARD_COMPLETE_PREFIX, StringComparison.Ordinal);
 
     protected override IMarketingServiceManager? GetServiceForEvent(string eventName) =>
         eventName is ATTRIBUTION_BOARD_MIDPOINT or ATTRIBUTION_BOARD_ENDPOINT
@@ -106,12 +100,4 @@ public sealed class MORVMarketingManager : MarketingManager
     protected override void ReapplySoundOptions() => SaveDataManager.Instance.ReapplySoundOptions();
 
     private static KeyValuePair<string, string> LevelOf(BoardTemplate board) => KeyValuePair.Create(LEVEL, board.name);
-
-    private void OnBattleSettled(ProcessEncounterResultsResponseMessage answer)
-    {
-        if (!answer.Result.IsVictory() && GameManager.Instance.CurrentGamePhase is CombatPhase { Combat: { } battle }
-            && battle.InitInfo.CanBeWon()
-            && battle.GetAllEnemyTeamCombatants().Exists(foe => foe.Template?.DescriptorTIDs.Contains(m_bossDescriptorTID) == true))
-            PostEvent(DMHI_BOSS_LOST);
-    }
 }

@@ -32,7 +32,7 @@ internal sealed class OrderCalls(RestCall call)
         var happened = call.Required("event");
         var granted = MarketingOffers.GrantedTo(call.Transaction, call.Account);
         var offer = Offers?.m_offers.Find(offer =>
-            offer.m_event == happened && CountLeft(offer) > 0 && !granted.Exists(row => row.BundleSKU == offer.m_bundleSKU));
+            offer.Event == happened && CountLeft(offer) > 0 && !granted.Exists(row => row.BundleSKU == offer.m_bundleSKU));
         if (offer is null)
             return new() { ["status"] = NO_OFFER, ["statusMessage"] = "no offer" };
         MarketingOffers.Grant(call.Transaction, call.Account, offer);

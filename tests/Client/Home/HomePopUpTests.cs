@@ -39,7 +39,7 @@ public sealed class HomePopUpTests : IDisposable
         m_game.Arrange(call =>
         {
             call.Changes.ChangeDailyRewards(tid.Of("rewards/daily"), rewards => rewards.m_lastRewardTime = call.UtcNow.AddDays(-1));
-            call.Session.FinishBoards(4);
+            call.Session.FinishBoards(9);
             BoardBot.Train(call.Session, 45);
         });
         OfferManager.Instance.UpdateCurrentOffers(force: true);

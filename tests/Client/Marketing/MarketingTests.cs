@@ -113,12 +113,12 @@ public sealed class MarketingTests : IDisposable
     }
 
     [Fact]
-    public void A_defeat_by_a_boss_brings_an_offer_with_the_next_polls()
+    public void A_completed_board_brings_an_offer_with_the_next_polls()
     {
         var offers = 0;
         Assert.Equal(["Login"], UnitTestHelpers.GetVariable<List<string>>(Marketing, "m_dmTriggerEvents"));
         MarketingManager.OnOfferAdded += () => offers++;
-        Assert.True(Marketing.PostEvent(MORVMarketingManager.DMHI_BOSS_LOST));
+        Assert.True(Marketing.PostEvent($"{MORVMarketingManager.DMHI_BOARD_COMPLETE_PREFIX}{TestContent.Id("boards/the-wandering-hills")}"));
         m_game.App.Run(1);
         Assert.Equal(0, offers);
         m_game.RunUntil(() => offers == 1, atMost: 2 * Marketing.PostAllTriggersInterval);

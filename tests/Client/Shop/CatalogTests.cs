@@ -8,7 +8,7 @@ namespace MORV.Tests;
 
 public sealed class CatalogTests : IDisposable
 {
-    private const string SECOND_CHANCE = "morv2.marketing.second_chance";
+    private const string FOR_THE_ROAD = "morv2.marketing.for_the_road";
 
     private readonly GameRig m_game = new();
 
@@ -21,8 +21,8 @@ public sealed class CatalogTests : IDisposable
         m_game.Enter(new HomePhase());
         ShopUI.OpenUI(TestContent.Id("shop/stores/offers"));
         m_game.Rest();
-        var offer = Catalog.Instance.GetItem(SECOND_CHANCE)!;
-        Assert.Equal(("Second Chance", 20, TenderType.Basic, AMBER, "ZL-MORV2-FIND-FINE-GEAR"),
+        var offer = Catalog.Instance.GetItem(FOR_THE_ROAD)!;
+        Assert.Equal(("Something for the Road", 20, TenderType.Basic, AMBER, "ZL-MORV2-FIND-FINE-GEAR"),
             (offer.Title, offer.GetCurrentSalePrice(), offer.Currency, offer.CurrencyType, offer.Products.Single().ItemId));
 
         var things = m_game.Session.ItemSaveDatas.Count();
@@ -35,7 +35,7 @@ public sealed class CatalogTests : IDisposable
     public void A_player_who_cannot_pay_for_an_offer_is_told_the_price()
     {
         Offer();
-        var offer = Catalog.Instance.GetItem(SECOND_CHANCE)!;
+        var offer = Catalog.Instance.GetItem(FOR_THE_ROAD)!;
         offer.Sale = 200;
         OfferPopupUI.OpenUI(new(offer, new(), null));
         m_game.Click("OfferPopupUI/m_buttonAnchor");
@@ -47,9 +47,9 @@ public sealed class CatalogTests : IDisposable
     {
         Offer();
         m_game.Enter(new HomePhase());
-        OfferPopupUI.OpenUI(new(Catalog.Instance.GetItem(SECOND_CHANCE), new(), null));
+        OfferPopupUI.OpenUI(new(Catalog.Instance.GetItem(FOR_THE_ROAD), new(), null));
         m_game.Rest();
-        m_game.Advance(TimeSpan.FromHours(25));
+        m_game.Advance(TimeSpan.FromDays(4));
         m_game.Click("OfferPopupUI/m_buttonAnchor");
         Assert.Equal((true, 0), (UIManager.Instance.IsOpen<MessageBox>(), m_game.Web.Count("PurchaseProduct")));
     }
@@ -60,11 +60,11 @@ public sealed class CatalogTests : IDisposable
         Offer();
         var file = Path.Combine(m_game.Folder, "Catalog.json");
         m_game.RunUntil(() => !Catalog.Instance.IsSaving);
-        Assert.Contains(SECOND_CHANCE, File.ReadAllText(file));
+        Assert.Contains(FOR_THE_ROAD, File.ReadAllText(file));
 
         m_game.Restart(meanwhile: () => File.WriteAllText(file, "{ \"items\": [ oops"));
         m_game.RunUntil(() => Catalog.Instance.IsReady);
-        Assert.NotNull(Catalog.Instance.GetItem(SECOND_CHANCE));
+        Assert.NotNull(Catalog.Instance.GetItem(FOR_THE_ROAD));
 
         // A failed load changes nothing, and is repeated later.
         m_game.Web.LoseAnswers("getCatalog", 1);
@@ -75,7 +75,7 @@ public sealed class CatalogTests : IDisposable
         Assert.Equal([false, false], results);
         Assert.True(MORVCatalogManager.Instance!.CheckUpdateCatalog());
         m_game.RunUntil(() => !MORVCatalogManager.Instance.IsLoading && !MORVCatalogManager.Instance.CatalogUpdateRequired);
-        Assert.NotNull(Catalog.Instance.GetItem(SECOND_CHANCE));
+        Assert.NotNull(Catalog.Instance.GetItem(FOR_THE_ROAD));
     }
 
     [Fact]
@@ -119,7 +119,7 @@ public sealed class CatalogTests : IDisposable
         m_game.Arrange(call =>
         {
             call.Changes.Apply(new CurrencyModification_CSRSet { ID = AMBER, Balance = 100 });
-            MarketingOffers.Grant(call.Transaction, call.Account, MarketingOffers.Of(call.Session)!.Find(SECOND_CHANCE)!);
+            MarketingOffers.Grant(call.Transaction, call.Account, MarketingOffers.Of(call.Session)!.Find(FOR_THE_ROAD)!);
         });
         MORVCatalogManager.Instance!.ForceUpdateCatalog();
         m_game.RunUntil(() => !MORVCatalogManager.Instance.IsLoading);

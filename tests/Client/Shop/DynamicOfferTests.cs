@@ -5,6 +5,8 @@ namespace MORV.Tests;
 
 public sealed class DynamicOfferTests : IDisposable
 {
+    private static readonly string sm_completed = $"BoardComplete_{TestContent.Id("boards/the-wandering-hills")}";
+
     private readonly GameRig m_game = new();
 
     public DynamicOfferTests() => DMClient.Instance.Initialize();
@@ -12,18 +14,18 @@ public sealed class DynamicOfferTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void An_event_in_the_game_brings_its_offer_once()
+    public void A_completed_board_brings_its_offer_once()
     {
-        Assert.Equal((true, "second-chance"), Post("BossLost"));
-        Assert.Equal((true, null), Post("BossLost"));
+        Assert.Equal((true, "for-the-road"), Post(sm_completed));
+        Assert.Equal((true, null), Post(sm_completed));
         Assert.Equal((true, null), Post("Nothing"));
 
         // Now the catalogue contains the offer.
         OfferManager.Instance.OnOfferAdded();
         Platform.Store.Catalog.Instance.UpdateFromServer(LoginIDs.CID);
-        m_game.RunUntil(() => Platform.Store.Catalog.Instance.GetAllItems().Any(item => item.PublicRelId == "second-chance"));
+        m_game.RunUntil(() => Platform.Store.Catalog.Instance.GetAllItems().Any(item => item.PublicRelId == "for-the-road"));
         OfferManager.Instance.UpdateCurrentOffers(force: true);
-        Assert.NotNull(OfferManager.Instance.GetOfferForSKU("morv2.marketing.second_chance"));
+        Assert.NotNull(OfferManager.Instance.GetOfferForSKU("morv2.marketing.for_the_road"));
     }
 
     [Theory]
@@ -34,7 +36,7 @@ public sealed class DynamicOfferTests : IDisposable
     public void A_rejected_request_is_distinguished_from_the_lack_of_an_offer(string answer, bool success)
     {
         m_game.Web.Answer("getInterstitialOfferV2", answer);
-        Assert.Equal((success, null), Post("BossLost"));
+        Assert.Equal((success, null), Post(sm_completed));
         m_game.App.Errors.Clear();
     }
 

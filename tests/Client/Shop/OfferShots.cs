@@ -32,18 +32,18 @@ internal sealed class OfferForFavoursShot() : OfferShot("morv2.offers.the_full_s
     }
 }
 
-/// <summary>An offer after a lost boss fight. It is in none of the stores.</summary>
-internal sealed class OfferAfterLossShot : IShot
+/// <summary>An offer after a completed board. It is in none of the stores.</summary>
+internal sealed class OfferAfterBoardShot : IShot
 {
     public void Show(GameRig game)
     {
-        const string SECOND_CHANCE = "morv2.marketing.second_chance";
-        game.Arrange(call => MarketingOffers.Grant(call.Transaction, call.Account, MarketingOffers.Of(call.Session)!.Find(SECOND_CHANCE)!));
+        const string FOR_THE_ROAD = "morv2.marketing.for_the_road";
+        game.Arrange(call => MarketingOffers.Grant(call.Transaction, call.Account, MarketingOffers.Of(call.Session)!.Find(FOR_THE_ROAD)!));
         game.Enter(new HomePhase());
         MORVCatalogManager.Instance!.ForceUpdateCatalog();
         game.RunUntil(() => !MORVCatalogManager.Instance.IsLoading);
         OfferManager.Instance.UpdateCurrentOffers(force: true);
-        OfferManager.Instance.GetOfferForSKU(SECOND_CHANCE)!.OpenOffer();
+        OfferManager.Instance.GetOfferForSKU(FOR_THE_ROAD)!.OpenOffer();
         game.App.Run(1);
     }
 }

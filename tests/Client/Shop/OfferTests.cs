@@ -205,7 +205,11 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void A_player_who_already_has_the_hero_is_told_that_shards_come_instead()
     {
-        m_game.Arrange(call => call.Changes.Give("ZL-MORV2-HERO-TOLL-KNIGHT"));
+        m_game.Arrange(call =>
+        {
+            call.Session.FinishBoards(9);
+            call.Changes.Give("ZL-MORV2-HERO-TOLL-KNIGHT");
+        });
         ShopShot.Open(m_game, "offers");
         Offers.UpdateCurrentOffers(force: true);
         Offers.GetOfferForSKU("morv2.offers.a_toll_deferred")!.OpenOffer();
@@ -260,18 +264,18 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void An_offer_triggered_by_an_event_is_found_by_the_next_search_and_follows_a_change_of_language()
     {
-        const string SECOND_CHANCE = "morv2.marketing.second_chance";
+        const string FOR_THE_ROAD = "morv2.marketing.for_the_road";
         Begin(amber: 0);
-        m_game.Arrange(call => MarketingOffers.Grant(call.Transaction, call.Account, MarketingOffers.Of(call.Session)!.Find(SECOND_CHANCE)!));
+        m_game.Arrange(call => MarketingOffers.Grant(call.Transaction, call.Account, MarketingOffers.Of(call.Session)!.Find(FOR_THE_ROAD)!));
         MORVCatalogManager.Instance!.ForceUpdateCatalog();
-        m_game.RunUntil(() => !MORVCatalogManager.Instance.IsLoading && Platform.Store.Catalog.Instance.GetItem(SECOND_CHANCE) is not null);
+        m_game.RunUntil(() => !MORVCatalogManager.Instance.IsLoading && Platform.Store.Catalog.Instance.GetItem(FOR_THE_ROAD) is not null);
         Offers.UpdateCurrentOffers(force: true);
         Assert.True(Offers.HasUnseenOffers);
 
         // The offer has another text in another language.
-        var item = Offers.GetOfferForSKU(SECOND_CHANCE)!.StoreItem;
+        var item = Offers.GetOfferForSKU(FOR_THE_ROAD)!.StoreItem;
         MORVCatalogManager.Instance.ForceUpdateCatalog();
-        m_game.RunUntil(() => Offers.GetOfferForSKU(SECOND_CHANCE)!.StoreItem != item);
+        m_game.RunUntil(() => Offers.GetOfferForSKU(FOR_THE_ROAD)!.StoreItem != item);
     }
 
     [Fact]
@@ -314,7 +318,7 @@ public sealed class OfferTests : IDisposable
     public void An_offer_triggered_by_an_event_leaves_the_hub_once_it_was_bought()
     {
         m_game.Arrange(call => call.Changes.Give(AMBER, 20));
-        new OfferAfterLossShot().Show(m_game);
+        new OfferAfterBoardShot().Show(m_game);
         Assert.Single(Offers.CurrentOffers);
 
         m_game.Click("OfferPopupUI/m_buttonAnchor", "RewardsUI/m_back");
@@ -326,13 +330,13 @@ public sealed class OfferTests : IDisposable
     {
         Begin(amber: 60);
         m_game.Enter(new HomePhase());
-        Assert.Equal(["Goal", "Store", "Store"], FindThrows()); // the second one is in the store for offers, which has been visited
+        Assert.Equal(["Goal", "SpecialMarket", "Store", "Store"], FindThrows()); // the second one is in the store for offers, which has been visited
 
         Offers.UpdateCurrentOffers(force: true);
-        Assert.Equal(["Offer", "Goal", "Store"], FindThrows());
+        Assert.Equal(["Offer", "Goal", "SpecialMarket", "Store"], FindThrows());
 
         m_game.Click("Offer/m_goButton", "OfferPopupUI/m_buttonAnchor", "RewardsUI/m_back");
-        Assert.Equal(["Goal", "Store"], FindThrows());
+        Assert.Equal(["Goal", "SpecialMarket", "Store"], FindThrows());
     }
 
     [Fact]
@@ -344,7 +348,7 @@ public sealed class OfferTests : IDisposable
         FindAnyItemUI.OpenUI(m_game.Session.GetCurrencyTemplate(AccountingHelpers.DICEROLLS_CURRENCY));
         m_game.RunUntil(() => UiDriver.Find<EntryListElement>("FindAnyItemUI/m_loadingShopEntryAnchor").EntryCount == 0, atMost: 120);
         m_game.App.Errors.Clear();
-        Assert.Equal(["Goal", "Store"], Rows());
+        Assert.Equal(["Goal", "SpecialMarket", "Store"], Rows());
     }
 
     private static bool FindsOffers()
@@ -381,7 +385,7 @@ public sealed class OfferTests : IDisposable
     private void Begin(int amber) => m_game.Arrange(call =>
     {
         call.Changes.Apply(new CurrencyModification_CSRSet { ID = AMBER, Balance = amber });
-        foreach (var board in new[] { "candle-row", "the-post-road" })
+        foreach (var board in new[] { "candle-row", "the-post-road", "the-kiln-hills" })
             call.Session.AddBoardState(new() { m_boardTID = TestContent.Id($"boards/{board}"), m_storyStepIndex = 99 });
         Traveller.EndFirstSpenderEvent(call.Session);
     });

@@ -153,7 +153,7 @@ public sealed class PurchaseTests : IDisposable
         m_game.Arrange(call =>
         {
             call.Changes.Give(AMBER, 500);
-            foreach (var board in new[] { "candle-row", "the-post-road", "standing-water" })
+            foreach (var board in new[] { "candle-row", "the-kiln-hills", "the-stopped-clock" })
                 call.Session.AddBoardState(new() { m_boardTID = TestContent.Id($"boards/{board}"), m_storyStepIndex = 99 });
         });
         var shop = new TestShop(TestContent.Id("shop/stores/letters"));

@@ -14,8 +14,8 @@ internal abstract class ShopShot(string store) : IShot
         {
             call.Changes.Give(AMBER, 840);
             call.Changes.Give(GOLD, 1500);
-            foreach (var board in new[] { "candle-row", "the-post-road", "standing-water", "low-tide" })
-                call.Session.AddBoardState(new() { m_boardTID = TestContent.Id($"boards/{board}"), m_storyStepIndex = 99 });
+            foreach (var board in call.Session.BoardSettings.m_campaignBoardTIDs.Take(8))
+                call.Session.AddBoardState(new() { m_boardTID = board, m_storyStepIndex = 99 });
             Traveller.EndFirstSpenderEvent(call.Session);
         });
         game.Enter(new HomePhase());

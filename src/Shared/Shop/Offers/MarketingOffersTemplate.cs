@@ -22,8 +22,11 @@ public sealed class MarketingOffer
     /// <summary>The name under which the platform grants the bundle.</summary>
     public string m_publicRelId = "";
 
-    /// <summary>The event that makes the offer available to a player.</summary>
+    /// <summary>What makes the offer available to a player: "Login", or "BoardComplete_" for the board below.</summary>
     public string m_event = "";
+
+    /// <summary>0 if the event isn't about a board.</summary>
+    [TemplateIDField(typeof(BoardTemplate))] public int m_boardTID;
 
     /// <summary>How long the offer is available after that event.</summary>
     public int m_hours = 24;
@@ -41,4 +44,7 @@ public sealed class MarketingOffer
     public int m_purchasable = 1;
 
     public List<SKUAmount> m_products = [];
+
+    /// <summary>The event as the game reports it.</summary>
+    public string Event => m_boardTID == tid.NULL ? m_event : $"{m_event}{m_boardTID}";
 }
