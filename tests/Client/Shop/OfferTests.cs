@@ -40,9 +40,9 @@ public sealed class OfferTests : IDisposable
         Assert.Equal([BREAKFAST], Offers.CurrentOffers.Select(offer => offer.OfferSKU));
         Assert.NotNull(UiDriver.Look().Control("HomeUI/play"));
 
-        // It is too expensive now, so the player is led to the missing amber, and back.
+        // It is too expensive now.
         m_game.Enter(new HomePhase());
-        m_game.Click("OfferPopupUI/m_buttonAnchor", "NotEnoughCurrencyUI/m_back", "OfferPopupUI/m_back");
+        m_game.Click("OfferPopupUI/m_buttonAnchor", "MessageBox/confirm", "OfferPopupUI/m_back");
         Assert.Equal((false, true), (Offers.HasUnseenOffers, Offers.CurrentOffers.Count == 1));
         Assert.NotNull(UiDriver.Look().Control("HomeUI/play"));
         m_game.AssertInStep();

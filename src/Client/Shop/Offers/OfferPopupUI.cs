@@ -29,8 +29,8 @@ public sealed class OfferPopupUI : Component, ShopDisplayPanel.IPanelParent
 
     public IReadOnlyList<PricingInfo>? GetPurchaseCost(MORVShopItem? item) => Offer?.GetPurchaseCost();
 
-    public CanPurchaseFailReason CanPurchase(MORVShopItem? item, int count, bool checkCost) =>
-        item?.CanPurchase(Framework, count, checkCost) ?? CanPurchaseFailReason.None;
+    /// <summary>Always allows the purchase, which then fails by itself if the player can't pay.</summary>
+    public CanPurchaseFailReason CanPurchase(MORVShopItem? item, int count, bool checkCost) => CanPurchaseFailReason.None;
 
     public void PurchaseItem(ShopDisplayPanel? itemPanel, int count) => Offer?.PurchaseOffer(count, ItemPurchased);
 

@@ -97,6 +97,13 @@ public sealed partial class Purchasing
             _ => null,
         };
 
+        /// <summary>Doesn't log a player who can't pay, because that is no error.</summary>
+        protected override void LogStateError(Response errorResponse, bool timeout)
+        {
+            if (errorResponse.State != State.Store)
+                base.LogStateError(errorResponse, timeout);
+        }
+
         protected override void AllStatesFinished()
         {
             // Purchasable is the total number per player, so the offer only disappears once the player has bought the last one.

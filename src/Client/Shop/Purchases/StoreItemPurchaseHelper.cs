@@ -50,7 +50,8 @@ public sealed class StoreItemPurchaseHelper(Item storeItem, int count, Action<bo
         {
             Purchasing.RESPONSE_CODE_OFFLINE => texts.m_purchaseIncompleteText,
             // The service may still have sold the item.
-            Purchasing.RESPONSE_CODE_TIMEOUT or (int)VadivEdaServiceErrorCode.ServerResponseNull => texts.m_purchaseTimeoutText,
+            Purchasing.RESPONSE_CODE_TIMEOUT => texts.m_purchaseTimeoutText,
+            (int)VadivEdaServiceErrorCode.ServerResponseNull when response.State == Purchasing.State.Creation => texts.m_purchaseTimeoutText,
             _ => texts.m_cancelledPurchaseText,
         }, madlibs: Name());
         PurchaseCompleted(false);
