@@ -69,9 +69,6 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
 
     public override void Update() => m_processor?.Update();
 
-    /// <summary>Opens the options if the back key has no effect, because many questions on a board can't be dismissed.</summary>
-    public override bool OnUnhandledBack() => OptionsUI.OpenUI() is not null;
-
     public override void OnUninitializeShowLoading() => Initialized = false;
 
     public override bool Uninitialize()

@@ -33,7 +33,6 @@ public sealed partial class HomeUI : Component
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_homePhaseResourcesState);
         DeviceBackHelper.AddBackEvent(this, OnBackEvent);
-        Listen(typeof(Ui), nameof(Ui.Clicked), static (SceneObject _) => DeviceBackHelper.NoteClick());
         ListenForChanges();
         ListenToGuild();
         Listen(Reachability.Instance, nameof(Reachability.StatusChanged), OnReachabilityStatusChanged);
@@ -73,7 +72,7 @@ public sealed partial class HomeUI : Component
     {
         if (m_slideInOn)
             SetSlideInOn(false);
-        else if (GameManager.Instance.PhaseIsUpdating && !IsBetweenPopUps && !DeviceBackHelper.IsDoublePress)
+        else if (GameManager.Instance.PhaseIsUpdating && !IsBetweenPopUps)
             MessageBox.Custom(Session.LocSettings.m_exitPrompt,
                 new ButtonConfig("UI_LEAVE", App.Current.Quit) { Style = "secondary" }, new ButtonConfig("UI_STAY"));
         return true;

@@ -66,12 +66,11 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
     public bool ArePhasesHalted => IsReloading || m_hasPhaseFailed || m_returnToLobbyCR is { IsDone: false };
 
     /// <summary>Does nothing while a call blocks the player's input.</summary>
-    /// <param name="denyTutorialActive">
-    /// Whether the key is also ignored while a tutorial covers the screens, or waits for the player to answer a message.
-    /// </param>
+    /// <param name="denyTutorialActive">Whether the key is also ignored while a tutorial is starting or running.</param>
     public static void BackButtonPressed(bool denyTutorialActive)
     {
-        if (!(denyTutorialActive && IsHeldByTutorial()) && !ServiceManager.Instance.IsBlockingRequestInFlight)
+        if (!(denyTutorialActive && CoreManagers.FindManager<ITutorialService>() is { HasActiveTutorial: true } or { IsStartingTutorial: true })
+            && !ServiceManager.Instance.IsBlockingRequestInFlight)
             DeviceBackHelper.OnBackPressed();
     }
 
@@ -265,21 +264,7 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
         action();
     }
 
-    private static bool IsHeldByTutorial() => CoreManagers.FindManager<ITutorialService>() switch
-    {
-        { IsStartingTutorial: true } => true,
-        { HasActiveTutorial: true } => DialogPopup.Asking is { IsUnseen: false }
-            || Scene.All<TutorialVeil>().Exists(veil => veil is { IsLive: true, GivesWay: false }),
-        _ => false,
-    };
-
-    private static void OnInputBackEvent()
-    {
-        if (ServiceManager.Instance.BlockingNetworkCommunicationsActive && !IsHeldByTutorial())
-            DeviceBackHelper.OnBackPressedWhileWaiting();
-        else
-            BackButtonPressed(denyTutorialActive: true);
-    }
+    private static void OnInputBackEvent() => BackButtonPressed(denyTutorialActive: true);
 
     /// <summary>Releases the layout together with its pool.</summary>
     private static void OnPoolUnloaded(int layoutTID) => AssetCacher.Instance.ReduceCachedItemTTL(layoutTID, 1);

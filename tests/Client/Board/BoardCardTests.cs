@@ -245,7 +245,8 @@ public sealed class BoardCardTests : IDisposable
     {
         var player = BoardPlayer.Before<SkillCheckUI>(m_game, "standing-water", "trial");
         m_game.Press(Key.Back);
-        m_game.Click("OptionsUI/m_back");
+        Assert.True(UIManager.Instance.IsOpen<SkillCheckUI>());
+        Assert.False(UIManager.Instance.IsOpen<OptionsUI>());
         BoardPlayer.Fix(m_game, pips);
 
         UiDriver.Click("SkillCheckUI/m_rollButton");

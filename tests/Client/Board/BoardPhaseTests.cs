@@ -126,11 +126,12 @@ public sealed class BoardPhaseTests : IDisposable
     {
         var player = new BoardPlayer(m_game);
         player.Continue();
+        var gear = UiDriver.Look().First(sight => sight.Is("ResourcesUI/options"));
         m_game.Web.LoseAnswers("LoadNewBoard", 1);
         PlayerDataManager.Instance.LoadNewBoard(player.Game.BoardTID, _ => { }, new SilentNetworkErrorHandler());
 
         UiDriver.Click("BoardHUDUI/m_rollButton");
-        UiDriver.Press(Key.Back);
+        UiDriver.Click(gear);
         m_game.RunUntil(() => UIManager.Instance.IsOpen<OptionsUI>());
         m_game.Rest();
         m_game.Press(Key.Back);

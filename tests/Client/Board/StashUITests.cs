@@ -17,8 +17,7 @@ public sealed class StashUITests : IDisposable
         player.Await<StashUI>();
         m_game.RunUntil(() => UiDriver.Look().Control("StashUI/m_rollButton") is not null);
         m_game.Press(Key.Back);
-        Assert.True(UIManager.Instance.IsOpen<OptionsUI>());
-        m_game.Press(Key.Back);
+        Assert.Equal((true, false), (UIManager.Instance.IsOpen<StashUI>(), UIManager.Instance.IsOpen<OptionsUI>()));
 
         UiDriver.Click("StashUI/m_rollButton");
         m_game.App.Run(4);

@@ -39,7 +39,6 @@ public sealed class TowerBoardTests : IDisposable
         var cards = player.Await<CombatantResurrectionUI>().Owner.All<CharacterEntry>();
         var shown = cards.ConvertAll(card => card.InitData!);
         m_game.Press(Key.Back);
-        m_game.Click("OptionsUI/m_back");
         Assert.False(UiDriver.Find<Button>(REVIVE).IsInteractable);
         Assert.True(shown is [var first, var second] && first.Power >= second.Power);
 

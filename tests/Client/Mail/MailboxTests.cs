@@ -122,7 +122,7 @@ public sealed class MailboxTests : IDisposable
         SetOffline(false);
         m_game.RunUntil(() => Mailbox.CheckNewMailOnly, atMost: 25);
         Assert.False(Mailbox.HasMail);
-        UiDriver.Press(Key.Back);
+        UiDriver.Click("MessageBox/confirm");
         m_game.RunUntil(() => m_game.Session.GetBalance(THROWS) == 65, atMost: 25);
         m_game.App.Run(25);
         Assert.False(Mailbox.HasMail);

@@ -100,19 +100,16 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Theory]
-    [InlineData("""{ "$type": "ForceButtonClickAction", "m_objectName": "lettersButton" }""", false)]
-    [InlineData("""{ "$type": "NamedDialogPopupAction", "m_popupPrefab": "screens/UI/DialogPopup", "m_parentTag": "Tutorial", "m_showAcceptButton": true }""", false)]
-    [InlineData("""{ "$type": "NamedDialogPopupAction", "m_popupPrefab": "screens/UI/DialogPopup", "m_parentTag": "Tutorial" }""", true)]
-    public void A_tutorial_keeps_the_back_key_only_while_it_covers_the_screens_or_waits_for_an_answer(string step, bool leavesIt)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_back_key_does_nothing_during_a_tutorial(bool isTeaching)
     {
-        CoreManagers.Register<ITutorialService>(new Tutorials { HasActiveTutorial = true });
+        CoreManagers.Register<ITutorialService>(new Tutorials { HasActiveTutorial = isTeaching });
         m_game.Enter(new HomePhase());
-        using var lesson = new LessonStep(m_game, step);
-        m_game.App.Run(1);
 
         m_game.Press(Key.Back);
 
-        Assert.Equal(leavesIt, UIManager.Instance.IsOpen<MessageBox>());
+        Assert.Equal(!isTeaching, UIManager.Instance.IsOpen<MessageBox>());
     }
 
     private sealed class Tutorials : ITutorialService

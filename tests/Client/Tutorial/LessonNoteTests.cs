@@ -70,7 +70,9 @@ public sealed class LessonNoteTests
         game.Click("BoardHUDUI/m_menuButton");
         Assert.True(UIManager.Instance.IsOpen<CharacterLibraryUI>());
         Assert.DoesNotContain(Scene.All<DialogPopup>(), static note => note.IsLive);
-        UiDriver.Press(Key.Back);
+        game.Press(Key.Back);
+        Assert.True(UIManager.Instance.IsOpen<CharacterLibraryUI>()); // the key does nothing during a lesson
+        game.Click("CharacterLibraryUI/m_back");
         game.App.Run(1);
         Assert.Contains(Scene.All<DialogPopup>(), static note => note.IsLive);
 
@@ -112,20 +114,6 @@ public sealed class LessonNoteTests
         game.Click("GuildUI/m_back");
         game.RunUntil(UIManager.Instance.IsOpen<HomeUI>);
         Assert.Null(UiDriver.Look().Control("DialogPopup/m_acceptButton"));
-    }
-
-    [Fact]
-    public void Escape_leaves_a_page_even_if_its_note_appears_in_the_same_moment()
-    {
-        using var game = new GameRig();
-        new RingShot().Show(game);
-        game.Teach("ring-of-heroes");
-        game.RunUntil(() => TutorialServiceManager.Instance.ActiveTutorial is not null);
-        Assert.Null(DialogPopup.Asking);
-
-        game.Press(Key.Back);
-
-        Assert.NotNull(UiDriver.Look().Control("HomeUI/play"));
     }
 
     /// <summary>The lesson starts a moment after its page has opened, and first waits for the service.</summary>

@@ -209,7 +209,7 @@ public sealed class BoxTests : BareScreens
         var arrows = note.Owner.Children.Where(part => part.IsActive && part.Name.EndsWith("Arrow")).Select(part => part.Name);
         Assert.Equal(["m_upArrow", "m_downRightArrow"], arrows);
 
-        UiDriver.Press(Key.Back);
+        UiDriver.Click("m_cancelButton");
         note.ClosePopup(false);
         Assert.True(note.Alive());
         Rest();

@@ -31,7 +31,6 @@ public sealed class KeyTests : IDisposable
     [Theory]
     [InlineData(Key.Space)]
     [InlineData(Key.Enter)]
-    [InlineData(Key.Back)]
     public void A_key_closes_an_explanation_and_presses_nothing_behind_it(Key key)
     {
         new NoteFrontAndBackShot().Show(m_game);
@@ -67,7 +66,7 @@ public sealed class KeyTests : IDisposable
         m_game.Click("TalentsUI/thread");
         Assert.Empty(Scene.All<DialogPopup>());
 
-        m_game.Press(Key.Back);
+        m_game.Click("PurchaseTalentPointsUI/m_back");
         Assert.Single(Scene.All<DialogPopup>());
     }
 

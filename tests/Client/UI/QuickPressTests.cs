@@ -66,42 +66,6 @@ public sealed class QuickPressTests : IDisposable
         Assert.EndsWith("Ysk", UiDriver.Find<TextField>("PlayerHandleRenameUI/m_inputField").Text);
     }
 
-    [Theory]
-    [InlineData(1 / 60f, 0.1f)]
-    [InlineData(1 / 60f, 0.45f)]
-    [InlineData(0.4f, 0.4f)]
-    public void A_double_Escape_leaves_a_page_and_does_not_ask_about_leaving_the_game(float frame, float pause)
-    {
-        _ = new Traveller(m_game, boardsDone: 1);
-        m_game.Click("HomeUI/heroes");
-
-        UiDriver.Press(Key.Back);
-        m_game.App.Run(pause, frame);
-        UiDriver.Press(Key.Back);
-        m_game.App.Run(1, frame);
-        Assert.False(UIManager.Instance.IsOpen<CharacterLibraryUI>() || UIManager.Instance.IsOpen<MessageBox>());
-
-        UiDriver.Press(Key.Back);
-        m_game.App.Run(1, frame);
-        Assert.True(UIManager.Instance.IsOpen<MessageBox>());
-    }
-
-    [Theory]
-    [InlineData(1 / 60f)]
-    [InlineData(0.4f)]
-    public void Escape_right_after_a_click_on_the_hub_does_not_ask_about_quitting(float frame)
-    {
-        _ = new Traveller(m_game, boardsDone: 8);
-        Click(MiddleOf("HomeUI/guild"));
-        m_game.App.Run(0.05f, frame);
-
-        Input.Feed(new(Key.Back, true, default));
-        Input.Feed(new(Key.Back, false, default));
-        m_game.App.Run(4, frame);
-
-        Assert.False(UIManager.Instance.IsOpen<MessageBox>());
-    }
-
     /// <summary>
     /// The click takes effect only after the box has gone. If Escape is pressed in the same frame, it must not undo what has only just
     /// begun.

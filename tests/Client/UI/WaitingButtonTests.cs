@@ -51,6 +51,7 @@ public sealed class WaitingButtonTests : IDisposable
     public void Options_that_need_no_service_work_while_the_game_waits_for_an_answer(string first)
     {
         new BoardPlayer(m_game).Continue();
+        var gear = UiDriver.Look().First(sight => sight.Is("ResourcesUI/options"));
         Reachability.Instance.StatusWhenReached = ReachabilityStatus.WiFi_Limited;
         m_game.Web.LoseAnswers(first, 1);
         if (first == "CheckForGoalsUpdate")
@@ -58,13 +59,13 @@ public sealed class WaitingButtonTests : IDisposable
         UiDriver.Click("BoardHUDUI/m_rollButton");
         m_game.App.Run(0.5f);
 
-        UiDriver.Press(Key.Back);
+        UiDriver.Click(gear);
         m_game.App.Run(0.5f);
         UiDriver.Click("OptionsUI/m_soundToggle");
         Assert.True(SaveDataManager.Instance.GetSound().MuteSound);
         Assert.True(UiDriver.Find<CoreButton>("OptionsUI/editTitle").IsBusy);
 
-        UiDriver.Press(Key.Back);
+        UiDriver.Click("OptionsUI/m_back");
         m_game.App.Run(0.5f);
         Assert.False(UIManager.Instance.IsOpen<OptionsUI>());
         Assert.True(ServiceManager.Instance.BlockingNetworkCommunicationsActive);

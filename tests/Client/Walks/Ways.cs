@@ -17,7 +17,7 @@ internal static class Ways
     /// <summary>Returns all controls that a click would reach now.</summary>
     public static List<VisibleElement> Pressable() => UiDriver.LookAround().FindAll(sight => sight.IsControl);
 
-    /// <summary>Waits until a board's token has stopped. Until then, the back key only opens and closes the options.</summary>
+    /// <summary>Waits until a board's token has stopped. Until then, the back key does nothing.</summary>
     public static void WaitForToken(this GameRig game) =>
         game.App.RunUntil(() => BoardHUDUI.Current is not { CanRoll: false } || UIManager.Instance.IsTableCovered, 5);
 
@@ -68,10 +68,7 @@ internal static class Ways
                 UiDriver.Press(Key.Back);
                 steps.Add("Back");
                 tried = null;
-
-                // While a board waits for an answer, the key only opens and closes the options.
-                if (screen.Control("OptionsUI/m_back") is null)
-                    leftBehind = string.Join(' ', screen);
+                leftBehind = string.Join(' ', screen);
             }
         }
         var screens = UIManager.Instance.OpenUIs.Select(screen => $"{screen.Owner.Name} {screen.State}");

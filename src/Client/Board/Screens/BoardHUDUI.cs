@@ -344,10 +344,10 @@ public class BoardHUDUI : Component
         m_hideInDialogue.ForEach(part => part.IsActive = !isInDialogue);
     }
 
-    /// <summary>Opens the options. Always returns true, so that the back key never closes the game.</summary>
+    /// <summary>Opens the options, but not while the token is moving. Always returns true, so that the back key never closes the game.</summary>
     private bool OnBackEvent()
     {
-        if (m_phase is not null && !DeviceBackHelper.IsDoublePress)
+        if (m_phase is not null && m_processor.MovementHasFinished)
             OnOpenOptionsUI();
         return true;
     }

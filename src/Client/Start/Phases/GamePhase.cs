@@ -59,10 +59,6 @@ public abstract class GamePhase
     {
     }
 
-    /// <summary>Called when the back key is pressed while no screen can be left.</summary>
-    /// <returns>False if the key does nothing here.</returns>
-    public virtual bool OnUnhandledBack() => false;
-
     /// <returns>Null if it couldn't be opened.</returns>
     public UIScreen? OpenAndTrackUI(int tid, bool push = false)
     {

@@ -26,7 +26,7 @@ public sealed class TutorialVeil : Component, IHitFilter
     /// <summary>Whether a highlighted object has been visible yet. Until then the veil isn't drawn, as it would darken another screen.</summary>
     private bool m_hasShone;
 
-    public bool GivesWay => m_outOfReach > PATIENCE;
+    private bool GivesWay => m_outOfReach > PATIENCE;
 
     /// <summary>Highlights an object through a hole in this veil. A veil above this one still covers the object.</summary>
     public void Light(SceneObject it) => m_lit.Add(it);

@@ -5,9 +5,6 @@ public sealed class DeviceBackHandler : Component
 {
     private readonly string m_buttonName = "m_back";
 
-    /// <summary>Whether the button opens a menu instead of going back.</summary>
-    private readonly bool m_opensMenu;
-
     protected override void OnActivated() => DeviceBackHelper.AddBackEvent(this, OnBackPressed);
 
     protected override void OnDeactivated() => DeviceBackHelper.RemoveBackEvent(this);
@@ -16,10 +13,8 @@ public sealed class DeviceBackHandler : Component
     {
         // The button is looked up by name instead of being bound, because the screen's own class may have a field for it.
         if (Owner.Find(m_buttonName)?.Get<CoreButton>() is not { IsLive: true, IsInteractable: true } button)
-            return GameManager.IsUsable && GameManager.Instance.CurrentGamePhase?.OnUnhandledBack() == true;
-
-        if (!m_opensMenu || !DeviceBackHelper.IsDoublePress)
-            button.Press();
+            return false;
+        button.Press();
         return true;
     }
 }

@@ -3,29 +3,12 @@ namespace MORV.Client;
 /// <summary>Offers the back key to the open screens, from top to bottom, until one handles it.</summary>
 public static class DeviceBackHelper
 {
-    /// <summary>The maximum number of seconds between the two presses of a double press.</summary>
-    private const double DOUBLE_PRESS = 0.5;
-
     private static readonly OrderedDictionary<SceneObject, BackPressedEvent> sm_backEvents = [];
-    private static double? sm_lastHandledAt;
 
-    static DeviceBackHelper() => AppStatics.OnReset(() =>
-    {
-        sm_backEvents.Clear();
-        sm_lastHandledAt = null;
-    });
+    static DeviceBackHelper() => AppStatics.OnReset(sm_backEvents.Clear);
 
     /// <returns>Whether the key was handled.</returns>
     public delegate bool BackPressedEvent();
-
-    /// <summary>
-    /// Whether another press was handled a moment ago. Players who leave several screens with quick presses don't want to open the menu
-    /// that the key opens when there is nothing left to close.
-    /// </summary>
-    public static bool IsDoublePress => Clock.RealNow - Clock.RealDelta < sm_lastHandledAt + DOUBLE_PRESS;
-
-    /// <summary>Treats a click like a handled press, because the screen that it opens may take a moment to appear.</summary>
-    public static void NoteClick() => sm_lastHandledAt = Clock.RealNow;
 
     /// <param name="screen">The root of a screen. Each screen has one handler; a new one replaces it.</param>
     public static void AddBackEvent(SceneObject? screen, BackPressedEvent? onBackPressed)
@@ -56,21 +39,6 @@ public static class DeviceBackHelper
             OfferToNewestFirst();
     }
 
-    /// <summary>
-    /// Handles the back key while the game waits for the service: it can only answer message boxes and leave screens that don't need the
-    /// service. If there is no modal screen, the phase may still open one.
-    /// </summary>
-    public static void OnBackPressedWhileWaiting()
-    {
-        var top = UIManager.Instance.OpenUIs.FirstOrDefault(static screen => screen.IsModal);
-        if (SwallowsKey(top))
-            return;
-        if (top is null)
-            GameManager.Instance.CurrentGamePhase?.OnUnhandledBack();
-        else if (top.TID == MessageBox.TID || top.Owner.GetBelow<WorksWhileWaiting>() is not null)
-            Offer(top.Owner);
-    }
-
     private static void OfferToScreens(UIManager ui)
     {
         if (LoadingOverlay.IsShown && ui.ModalOverlay is null)
@@ -93,17 +61,12 @@ public static class DeviceBackHelper
     }
 
     /// <summary>Whether the screen swallows the key, because it is closing or has only just appeared. Toasts never do.</summary>
-    private static bool SwallowsKey(UIScreen? screen) => screen is { State: UIState.Closing } or { IsUnseen: true }
+    private static bool SwallowsKey(UIScreen screen) => screen is { State: UIState.Closing } or { IsUnseen: true }
         && (screen.IsModal || sm_backEvents.ContainsKey(screen.Owner));
 
     /// <summary>Offers the key to a screen. Anything open within the screen is closed first, before the screen's own handler is called.</summary>
-    private static bool Offer(SceneObject screen)
-    {
-        if (!screen.All<IBackHandler>().Exists(static it => it.StepBack()) && sm_backEvents.GetValueOrDefault(screen)?.Invoke() != true)
-            return false;
-        sm_lastHandledAt = Clock.RealNow;
-        return true;
-    }
+    private static bool Offer(SceneObject screen) =>
+        screen.All<IBackHandler>().Exists(static it => it.StepBack()) || sm_backEvents.GetValueOrDefault(screen)?.Invoke() == true;
 
     private static void OfferToNewestFirst()
     {

@@ -15,15 +15,9 @@ public class DialogPopup : Popup
     private readonly SceneObject? m_upArrow, m_downArrow, m_leftArrow, m_rightArrow;
     private readonly SceneObject? m_upLeftArrow, m_upRightArrow, m_downLeftArrow, m_downRightArrow;
 
-    /// <summary>The frame in which it was shown.</summary>
-    private long m_cameAt;
-
     /// <summary>The note that is waiting for an answer, or null if there is none.</summary>
     public static DialogPopup? Asking =>
         Scene.All<DialogPopup>().Find(note => note is { m_acceptButton.IsLive: true } or { m_cancelButton.IsLive: true });
-
-    /// <summary>Whether it has only appeared in this frame. A key that is pressed now was meant for what lies beneath.</summary>
-    public bool IsUnseen => m_cameAt == Clock.Frame;
 
     /// <param name="onClose">Receives whether the note was cancelled.</param>
     public void InitDialog(LocalizationText? text, bool showAccept, bool showCancel, DialogArrow arrows, Action<bool>? onClose = null)
@@ -33,9 +27,6 @@ public class DialogPopup : Popup
         m_buttonRow?.IsActive = showAccept || showCancel;
         m_acceptButton?.Owner.IsActive = showAccept;
         m_cancelButton?.Owner.IsActive = showCancel;
-
-        // Tutorials block the back key for the screens, so their notes must handle it themselves.
-        (showCancel ? m_cancelButton : m_acceptButton)?.Shortcut = Key.Back;
         SetArrows(arrows);
     }
 
@@ -69,10 +60,4 @@ public class DialogPopup : Popup
     public void OnAcceptButton() => ClosePopup(cancelled: false);
 
     public void OnCloseButton() => ClosePopup(cancelled: true);
-
-    protected override void OnActivated()
-    {
-        m_cameAt = Clock.Frame;
-        base.OnActivated();
-    }
 }

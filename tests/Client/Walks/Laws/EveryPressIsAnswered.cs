@@ -4,8 +4,8 @@ namespace MORV.Tests;
 
 /// <summary>
 /// There is always something to press after a short time. Escape and each lit button change something on the screen, even if they only say
-/// why nothing happens. There are exceptions for Escape: it doesn't answer a question that could cost something, doesn't leave a lesson
-/// that lights one button, and does nothing at the title.
+/// why nothing happens. There are exceptions for Escape: it doesn't answer a question that could cost something, and does nothing at the
+/// title, during a lesson, and while a board waits for an answer.
 /// </summary>
 internal sealed partial class EveryPressIsAnswered : Law
 {
@@ -30,12 +30,8 @@ internal sealed partial class EveryPressIsAnswered : Law
         }
         else
         {
-            // Escape does nothing while it could be the second half of a double press. Meanwhile a lesson may have started, or a question
-            // may have appeared.
-            game.App.Run(0.5f);
             if (IsEscapeIdle())
                 return [];
-            before = Look();
 
             isMarked = WatchMarks(Scene.All<EntryVisual>());
             UiDriver.Press(Key.Back);
@@ -44,7 +40,8 @@ internal sealed partial class EveryPressIsAnswered : Law
         return isAnswered ? [] : [$"{name} does nothing among {string.Join(", ", UIManager.Instance.OpenUIs.Select(screen => screen.Owner.Name))}"];
     }
 
-    private static bool IsEscapeIdle() => GameManager.Instance.CurrentGamePhase is LobbyPhase || Scene.All<TutorialVeil>().Count > 0
+    private static bool IsEscapeIdle() => GameManager.Instance.CurrentGamePhase is LobbyPhase or BoardGamePhase
+        || MORVTutorialServiceManager.Instance is { HasActiveTutorial: true } or { IsStartingTutorial: true }
         || Scene.All<MessageBox>() is [var box, ..] && box.Buttons.Any(button => button is { IsLive: true, IsCostly: true });
 
     /// <summary>
