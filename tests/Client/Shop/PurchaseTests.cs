@@ -65,6 +65,25 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
+    public void A_player_who_clicks_twice_and_can_pay_once_is_told_that_nothing_was_paid_for_the_second()
+    {
+        m_game.Arrange(call => call.Changes.Apply(new CurrencyModification_CSRSet { ID = AMBER, Balance = 150 }));
+        var shop = new TestShop(TestContent.Id("shop/stores/letters"));
+        m_game.Settle();
+        List<bool> results = [];
+
+        shop.Framework.PurchaseItem(shop.Slots[0], 1, results.Add);
+        shop.Framework.PurchaseItem(shop.Slots[0], 1, results.Add);
+        m_game.RunUntil(() => results.Count == 2);
+        m_game.Rest();
+        ExpectErrors();
+
+        Assert.Equal([true, false], results);
+        Assert.Contains("Not sold", UiDriver.Look().Texts("MessageBox"));
+        m_game.AssertInStep();
+    }
+
+    [Fact]
     public void A_free_purchase_needs_no_currency()
     {
         m_game.Arrange(call =>
