@@ -337,14 +337,13 @@ public sealed class ShopUITests : IDisposable
     }
 
     [Fact]
-    public void Goods_for_a_place_that_is_still_locked_have_no_shelf_yet()
+    public void The_shelf_of_a_place_that_is_still_locked_is_empty()
     {
         Begin(amber: 0, gold: 0);
-        m_game.Arrange(call => call.Session.FinishBoards(4));
-        var shop = ShopUI.OpenUI(TestContent.Id("shop/stores/guild"))!;
+        ShopUI.OpenUI(TestContent.Id("shop/stores/guild"));
         m_game.Rest();
-        Assert.Equal(["today", "letters", "clippings", "offers", "ring", "league"], Scene.All<ShopTabEntry>().Select(tab => tab.Owner.Name));
-        Assert.Equal("today", shop.ActiveStore!.name);
+        Assert.Equal(7, Scene.All<ShopTabEntry>().Count());
+        Assert.Contains("Nothing here for you. Mr Halfprice has looked twice.", UiDriver.Look().Texts("ShopUI"));
     }
 
     private static CullToRect Shelf(string layout) => UiDriver.Find<CullToRect>($"{layout}/m_entriesAnchorCullRect");

@@ -6,9 +6,6 @@ public sealed partial class MORVShopFrameworkClient
     /// <returns>Whether the list should hold the entry.</returns>
     public delegate bool AllItemFilter(MORVShopFrameworkClient framework, CatalogEntry entry);
 
-    /// <summary>Whether the store is open to this player now.</summary>
-    public static bool IsOpen(int storeID) => FindOpenStore(storeID) is not null;
-
     public static bool CanRefreshAuto(int storeID) => FindOpenStore(storeID) is { } shop && ((ShopFramework)shop).CanRefreshAuto();
 
     public static bool HasPurchasableFreeItem(int storeID) =>

@@ -170,14 +170,13 @@ public sealed partial class ShopUI : Component
         if (m_currentStoreTID == tid.NULL)
             m_currentStoreTID = m_shopContent.GetStoreByIndex(m_shopContent.m_initialIndex);
         DestroyTabs();
-        m_tabList.AddRange(m_shopContent.Stores.Distinct().Where(MORVShopFrameworkClient.IsOpen).Select(CreateTab).OfType<ShopTabEntry>());
+        m_tabList.AddRange(m_shopContent.Stores.Distinct().Select(CreateTab).OfType<ShopTabEntry>());
         if (m_tabList.Count == 0)
         {
             ResourcesUI.PopResourcesState(this);
             return;
         }
 
-        // A store that isn't open to the player yet has no tab.
         if (!m_tabList.Exists(tab => tab.StoreTID == m_currentStoreTID))
             m_currentStoreTID = m_tabList[0].StoreTID;
         m_currentShopTab = m_tabList.Find(tab => tab.StoreTID == m_currentStoreTID);
