@@ -64,7 +64,7 @@ internal sealed class ShopNoRefreshLeftShot : IShot
     {
         ShopShot.Open(game, "today");
         for (var i = 0; i < 3; i++)
-            game.Click("ShopUI/m_refreshButton", "MessageBox/confirm");
+            game.Click("ShopUI/m_refreshButton");
         game.App.Run(1);
     }
 }

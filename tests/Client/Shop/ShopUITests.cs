@@ -163,37 +163,20 @@ public sealed class ShopUITests : IDisposable
     }
 
     [Fact]
-    public void Requesting_new_goods_while_they_refresh_automatically_costs_nothing()
-    {
-        Begin(amber: 50, gold: 0);
-        m_game.Click("HomeUI/shop", "ShopUI/m_refreshButton");
-        m_game.Advance(TimeSpan.FromDays(1));
-        m_game.App.ResponseDelay = 0.5f;
-        m_game.RunUntil(() => LoadingOverlay.IsShown);
-
-        m_game.Click("MessageBox/confirm");
-
-        Assert.Equal(50, Session.GetBalance(AMBER));
-        m_game.AssertInStep();
-    }
-
-    [Fact]
     public void New_goods_are_paid_for_until_there_are_no_more()
     {
         Begin(amber: 50, gold: 0);
         m_game.Click("HomeUI/shop");
         var first = Shelf(GRID).CullNodes.ToList();
 
-        m_game.Click("ShopUI/m_refreshButton", "MessageBox/cancel");
-        Assert.Equal(50, Session.GetBalance(AMBER));
-        m_game.Click("ShopUI/m_refreshButton", "MessageBox/confirm");
+        m_game.Click("ShopUI/m_refreshButton");
         Assert.Equal((30, 7, false), (Session.GetBalance(AMBER), Shelf(GRID).NodeCount, first.Contains(Shelf(GRID).CullNodes[0])));
-        m_game.Click("ShopUI/m_refreshButton", "MessageBox/confirm", "ShopUI/m_refreshButton");
+        m_game.Click("ShopUI/m_refreshButton", "ShopUI/m_refreshButton");
         Assert.StartsWith("That takes 20. You have 10.", TextOf("NotEnoughCurrencyUI/m_bodyText"));
 
         m_game.Click("NotEnoughCurrencyUI/m_back", "ShopUI/m_back");
         m_game.Arrange(call => call.Changes.Give(AMBER, 500));
-        m_game.Click("HomeUI/shop", "ShopUI/m_refreshButton", "MessageBox/confirm", "ShopUI/m_refreshButton");
+        m_game.Click("HomeUI/shop", "ShopUI/m_refreshButton", "ShopUI/m_refreshButton");
         Assert.True(UIManager.Instance.IsOpen<NotEnoughVipUI>()); // the player would get one more at level 2
         Assert.Equal("0 of 3 left today", TextOf("ShopUI/m_refreshesLeftText"));
         Assert.Equal(490, Session.GetBalance(AMBER));
@@ -210,8 +193,7 @@ public sealed class ShopUITests : IDisposable
         m_game.Advance(TimeSpan.FromHours(hoursLater));
         m_game.Web.LoseAnswers("RefreshShop", 1 + ServiceManager.MAX_REQUEST_RETRIES);
 
-        m_game.Click("ShopUI/m_refreshButton");
-        UiDriver.Click("MessageBox/confirm");
+        UiDriver.Click("ShopUI/m_refreshButton");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>() && TextOf("MessageBox/m_titleText") == "The answer got lost");
 
         m_game.Click("MessageBox/confirm");

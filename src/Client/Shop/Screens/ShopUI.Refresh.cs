@@ -107,8 +107,6 @@ public sealed partial class ShopUI
                 return;
             if (price.m_currentPrice > 0 && !Session.CanSpendAmount(price.m_currencyID, price.m_currentPrice))
                 Session.ShowNotEnough(new CurrencyAmount(price.m_currencyID, (int)price.m_currentPrice));
-            else if (price.m_currentPrice > 0)
-                AskBeforeRefresh(price.m_currentPrice);
             else
                 RefreshSlots(manual: true);
             return;
@@ -120,8 +118,4 @@ public sealed partial class ShopUI
         else
             MessageBox.OK(m_refreshExceededText);
     }
-
-    /// <summary>Asks for confirmation, because the present items are lost, and this button is easily clicked by mistake.</summary>
-    private void AskBeforeRefresh(decimal price) => MessageBox.Custom("SHOP_TURN_OVER", MadlibBlock.With("AMT", price), null,
-        new("SHOP_TURN_OVER_YES", () => RefreshSlots(manual: true)) { IsCostly = true }, new("SHOP_TURN_OVER_NO"));
 }
