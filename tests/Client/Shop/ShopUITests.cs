@@ -178,7 +178,6 @@ public sealed class ShopUITests : IDisposable
         m_game.Arrange(call => call.Changes.Give(AMBER, 500));
         m_game.Click("HomeUI/shop", "ShopUI/m_refreshButton", "ShopUI/m_refreshButton");
         Assert.True(UIManager.Instance.IsOpen<NotEnoughVipUI>()); // the player would get one more at level 2
-        Assert.Equal("0 of 3 left today", TextOf("ShopUI/m_refreshesLeftText"));
         Assert.Equal(490, Session.GetBalance(AMBER));
         m_game.AssertInStep();
     }

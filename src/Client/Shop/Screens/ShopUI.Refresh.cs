@@ -10,7 +10,7 @@ public sealed partial class ShopUI
     private readonly LocalizationText m_refreshExceededText = null!;
 
     private readonly SceneObject m_refreshObject = null!, m_refreshTimeAnchor = null!, m_refreshButton = null!;
-    private readonly Label m_refreshTimeText = null!, m_refreshesLeftText = null!;
+    private readonly Label m_refreshTimeText = null!;
 
     private readonly ShopCurrencyVisual? m_refreshCostEnabled;
 
@@ -41,7 +41,6 @@ public sealed partial class ShopUI
             m_refreshCostEnabled?.Initialize(price, null);
             m_refreshCostDisabled?.Initialize(price, null);
         }
-        ShowRefreshesLeft(framework, settings);
         if (tab.IsAutoRefreshEnabled)
         {
             // The store for shards stays empty once every hero has all of theirs, so no new items are announced then.
@@ -61,15 +60,6 @@ public sealed partial class ShopUI
     {
         if (m_currentShopTab is { } tab)
             StartRoutine(tab.TabData.RefreshShop_CR(manual));
-    }
-
-    /// <summary>Counts the refreshes that can be paid for, including the additional ones for the VIP level.</summary>
-    private void ShowRefreshesLeft(MORVShopFrameworkClient framework, RefreshSettings settings)
-    {
-        m_refreshesLeftText.Owner.IsActive = settings is { IsManualRefreshEnabled: true, ManualRefreshCap: > 0 };
-        var most = settings.ManualRefreshCap + framework.GetVIPRefreshCapBonus();
-        var left = Math.Max(0, most - framework.GetRefreshCount(m_currentStoreTID));
-        m_refreshesLeftText.SetText("SHOP_REFRESHES_LEFT", MadlibBlock.With("AMT", left).AddArg("MAX", most));
     }
 
     private IEnumerator UpdateRefreshTime(RefreshSettings settings)
