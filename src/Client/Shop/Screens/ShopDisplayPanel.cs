@@ -81,9 +81,7 @@ public class ShopDisplayPanel : Component
         ShowTerms(item.CatalogEntry);
         var name = item.GetShopName();
         m_nameText.ShowWords(name is null ? item.Item?.Title : null, name);
-        var description = GetsDearer(item.CatalogEntry) ? "SHOP_PRICE_RISES"
-            : item.ItemDefinition?.Appearance is { } looks ? looks.Desc
-            : item.GetDescForProduct();
+        var description = item.ItemDefinition?.Appearance is { } looks ? looks.Desc : item.GetDescForProduct();
         m_descText?.Owner.IsActive = m_descText.ShowWords(item.Item?.Description, description);
         m_bannerAnchor?.IsActive = m_bannerText.ShowWords(item.Item?.Banner, item.CatalogEntry?.m_flagID);
         var prices = GetPurchaseCost();
@@ -160,10 +158,6 @@ public class ShopDisplayPanel : Component
         else if (item.ItemDefinition is not null)
             ShowInspector(item, item.ItemDefinition);
     }
-
-    /// <summary>Whether the price rises with each purchase until the next refresh.</summary>
-    private static bool GetsDearer(CatalogEntry? entry) => entry is { CurrencyTypes.Count: 1 }
-        && (entry.m_priceScale > 1 || entry.CostPerPurchase is [var first, .., var last] && last > first);
 
     private void ShowTerms(CatalogEntry? entry)
     {
