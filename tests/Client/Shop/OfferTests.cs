@@ -181,41 +181,17 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void A_hero_is_offered_at_the_level_at_which_it_will_join_and_no_longer_promised_once_it_has_joined()
+    public void A_hero_joins_with_the_stars_that_the_offer_shows()
     {
-        const string FULL_SET = "morv2.offers.the_full_set", STARS = "stars 4 of 9";
         ShopShot.Open(m_game, "offers");
         m_game.Arrange(call => call.Changes.Give(AMBER, 900));
-        m_game.Click("ShopUI/figure", "RenderedCharacterInspectorUI/m_back");
         Offers.UpdateCurrentOffers(force: true);
-        Offers.GetOfferForSKU(FULL_SET)!.OpenOffer();
+        Offers.GetOfferForSKU("morv2.offers.the_full_set")!.OpenOffer();
         m_game.Rest();
-        Assert.Equal(STARS, UiDriver.Find<Image>("CharacterOfferPopup/m_rankVisual").Style);
+        Assert.Equal("stars 4 of 9", UiDriver.Find<Image>("CharacterOfferPopup/m_rankVisual").Style);
 
-        m_game.Click("CharacterOfferPopup/figure");
-        Assert.Equal(STARS, UiDriver.Find<Image>("RenderedCharacterInspectorUI/m_rankVisual").Style);
-        Assert.Contains("Sayer", UiDriver.Look().Texts("RenderedCharacterInspectorUI"));
-
-        m_game.Click("RenderedCharacterInspectorUI/m_back", "CharacterOfferPopup/m_buttonAnchor", "RewardsUI/m_back");
+        m_game.Click("CharacterOfferPopup/m_buttonAnchor", "RewardsUI/m_back");
         Assert.Equal(3, m_game.Session.GetOwnedHero(TestContent.Id("heroes/sister-ombeline"))!.Progress.HeroRank);
-        Assert.Contains("Ombeline", UiDriver.Look().Texts("ShopUI"));
-        Assert.DoesNotContain(UiDriver.Look().Texts("ShopUI"), text => text.StartsWith("With you already", StringComparison.Ordinal));
-    }
-
-    [Fact]
-    public void A_player_who_already_has_the_hero_is_told_that_shards_come_instead()
-    {
-        m_game.Arrange(call =>
-        {
-            call.Session.FinishBoards(9);
-            call.Changes.Give("ZL-MORV2-HERO-TOLL-KNIGHT");
-        });
-        ShopShot.Open(m_game, "offers");
-        Offers.UpdateCurrentOffers(force: true);
-        Offers.GetOfferForSKU("morv2.offers.a_toll_deferred")!.OpenOffer();
-        m_game.Rest();
-        Assert.Equal("With you already. You get 40 clippings for stars.", TextOf("FavourOfferPopup/m_characterDesc"));
-        Assert.DoesNotContain(UiDriver.Look().Texts("FavourOfferPopup"), text => text.Contains("joins you"));
     }
 
     [Fact]

@@ -31,14 +31,11 @@ public class CharacterShopDisplayPanel : BundleShopDisplayPanel
         if (m_combatant is not { Appearance: { } looks } hero)
             return;
 
-        var progress = StartOf(hero);
+        var progress = ProgressionMappingTemplate.CreateStartingProgress(hero.m_progressionMappingTID, Session.Loader);
         m_rankVisual?.Initialize(progress, hero.m_progressionMappingTID);
         m_rankDescText?.RefreshRankDescText(progress.HeroRank);
         m_characterName.SetText(looks.Name);
-        if (GetShardsInstead(hero) is > 0 and var shards)
-            m_characterDesc.SetText("SHOP_HERO_IN_CLIPPINGS", MadlibBlock.With("AMT", shards));
-        else
-            m_characterDesc.SetText(info is { m_overrideDesc: { } own } && !own.IsNullOrEmpty() ? own : looks.Desc);
+        m_characterDesc.SetText(info is { m_overrideDesc: { } own } && !own.IsNullOrEmpty() ? own : looks.Desc);
         var faction = Session.Loader.LoadAsset<FactionDescriptorTemplate>(Session.GameSettings.GetFactionDescriptor(hero.DescriptorTIDs));
         m_factionBackgroundImage?.Owner.IsActive = faction is { BackgroundSpriteTID: not tid.NULL };
         SpriteHelpers.UpdateSprite(m_factionBackgroundImage, faction?.BackgroundSpriteTID ?? tid.NULL);
@@ -53,31 +50,6 @@ public class CharacterShopDisplayPanel : BundleShopDisplayPanel
         m_skillsAnchor.ClearEntries();
         m_combatant = null;
         m_trigger = null;
-    }
-
-    /// <summary>
-    /// Players who already own the hero get shards instead. Returns 0 if the hero is included, if the bundle only contains shards anyway,
-    /// or if it's sold out.
-    /// </summary>
-    private int GetShardsInstead(CombatantTemplate hero)
-    {
-        // The displayed contents can't be used here, because they show the shards already.
-        var promised = ShopItem?.ItemDefinition is SKUSetTemplate bundle
-            ? bundle.SKUs.Select(sku => sku.ID)
-            : ShopItem?.Item?.Products.Select(product => product.ItemId);
-        return Session.GetOwnedHero(hero.TID) is not null && ShopItem?.ReachedPurchaseLimit() == false
-            && promised?.Any(sku => Session.ItemFactory.GetCreator<HeroCreator>(sku)?.m_combatantTID == hero.TID) == true
-            ? hero.CostsOf(hero.GetUnlockCost(Session.Loader)).Sum(cost => cost.Amount)
-            : 0;
-    }
-
-    private static ProgressionSaveData StartOf(CombatantTemplate hero) =>
-        ProgressionMappingTemplate.CreateStartingProgress(hero.m_progressionMappingTID, Session.Loader);
-
-    private void OnFigureClicked()
-    {
-        if (m_combatant is { } hero)
-            RenderedCharacterInspectorUI.OpenUI(hero.TID, StartOf(hero));
     }
 
     private void ShowFigure(CombatantTemplate hero, SKUCombatantAssociation? info)
