@@ -130,21 +130,15 @@ public sealed class FindAnyItemUI : Component
         }
     }
 
-    /// <summary>
-    /// Adds the places, starting with those that the player can go to now; places that always have the product come before those that
-    /// sometimes do. Stores with offers must be opened to see what they sell, so all of them are requested at once.
-    /// </summary>
+    /// <summary>Adds the places. Stores with offers must be opened to see what they sell, so all of them are requested at once.</summary>
     private void CreateLocationEntries(FindInfo info)
     {
         Dictionary<int, ShopFrameworkClient> storesToOpen = [];
         info.GetDisplayableLocationsForFindAnyItemUI(m_locationsWork);
-        var places = m_locationsWork.Where(place => place.LoadLocation() is not null)
-            .Select(place => new FindEntry.InitData(place, place.LoadLocation()!));
-        foreach (var place in places.OrderBy(place => !place.CanGo && !place.IsHere).ThenBy(place => place.HasChangingContents))
+        foreach (var place in m_locationsWork)
         {
-            if (Session.Loader.LoadAsset<TemplateObject>(place.FindLocationInfo.FindLocation)
-                is not MORVStoreTemplate { m_includeOffers: true } store)
-                CreateEntry(place);
+            if (Session.Loader.LoadAsset<TemplateObject>(place.FindLocation) is not MORVStoreTemplate { m_includeOffers: true } store)
+                CreateEntry(new(place, place.LoadLocation()!));
             else if (!storesToOpen.ContainsKey(store.TID) && CreateLoadingShopEntry(store) is { } loading)
                 storesToOpen[store.TID] = loading.Framework!;
         }
