@@ -46,11 +46,12 @@ public sealed class RewardsUITests : IDisposable
     [Fact]
     public void Rewards_are_counted_even_if_the_player_leaves_through_a_link_on_a_card()
     {
+        m_game.Arrange(call => call.Session.FinishBoards(1));
         m_game.Enter(new HomePhase());
         SKUTravel.Queue(AccountingHelpers.GOLD_CURRENCY, AccountingHelpers.COLLECT_GOAL_REWARD, 5);
         RewardsUI.OpenUI(Gold);
         m_game.App.Run(2);
-        m_game.Click("RewardsUI/RewardCard/Button", "CurrencyInspectorUI/m_findButtonsObjects", "FindAnyItemUI/m_goButton");
+        m_game.Click("RewardsUI/RewardCard/Button", "CurrencyInspectorUI/m_findButtonsObjects", "Journey/m_goButton");
         Assert.Equal((false, 0), (UIManager.Instance.IsOpen<RewardsUI>(), SKUTravel.GetTotalAmount(AccountingHelpers.GOLD_CURRENCY)));
     }
 

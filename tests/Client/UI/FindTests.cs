@@ -81,52 +81,18 @@ public sealed class FindTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Roster.GOLD, false)] // every journey has some
-    [InlineData("ZL-MORV2-BLANK-WARRIOR", true)] // only one journey has them
-    public void A_player_on_a_journey_is_sent_to_another_one_only_for_what_this_one_lacks(string sku, bool leadsAway)
-    {
-        var journey = TestContent.Id("boards/journeys/the-post-road-veteran");
-        _ = new Traveller(m_game, boardsDone: 10);
-        m_game.Arrange(call =>
-        {
-            BoardSetUp.LayOut(call.Changes, TestContent.Id("boards/journeys/candle-row-veteran"));
-            BoardSetUp.LayOut(call.Changes, journey);
-            call.Session.BoardSaveData.m_currentJourneyBoard = journey;
-        });
-        m_game.Enter(new BoardGamePhase(new(journey)));
-
-        FindAnyItemUI.OpenUI(m_game.Session.GetCurrencyTemplate(sku));
-        m_game.Rest();
-
-        Assert.Contains(leadsAway ? "Go there" : "You are here.", UiDriver.Look().Texts("Journey"));
-    }
-
-    [Theory]
-    [InlineData(3, "Finish Low Tide first.")]
-    [InlineData(4, "Pincher Lagoon isn’t open to you now.")]
-    public void The_lagoon_tells_a_beginner_what_comes_first(int boardsDone, string why)
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void Journeys_are_listed_before_they_begin_and_lead_to_the_map_afterwards(int boardsDone, bool isOpen)
     {
         _ = new Traveller(m_game, boardsDone);
-        var lagoon = OnScreen.Of<IFindUILocation>(m_game.Session.Loader.Require<LootLagoonActivityTemplate>(TestContent.Id("activities/pincher-lagoon")))!;
-        Assert.StartsWith(why, lagoon.GetFindUICantGoToLocationMessage(null, FindLocationTypes.LootLagoon)!.Text);
-    }
-
-    [Theory]
-    [InlineData(0, "Candle Row")]
-    [InlineData(4, "Candle Row")] // although journeys are open
-    [InlineData(10, "Journeys")]
-    public void Gold_is_found_on_the_board_of_the_story_first_as_long_as_there_is_one(int boards, string first)
-    {
-        m_game.Arrange(call => call.Session.FinishBoards(boards));
-        m_game.Enter(new HomePhase());
         FindAnyItemUI.OpenUI(m_game.Session.GetCurrencyTemplate(Roster.GOLD));
-        Assert.Equal(first, Scene.All<FindEntry>().Single(entry => entry.Owner.SiblingIndex == 0).EntryInitData!.Name!.Text);
-        m_game.Click("Journey/m_goButton");
-        m_game.RunUntil(() => UIManager.Instance.IsOpen<AdventureMapUI>());
+        m_game.Click(isOpen ? "Journey/m_goButton" : "Journey/m_lockedGoButton");
+        m_game.Rest();
+        Assert.Equal(isOpen, UIManager.Instance.IsOpen<AdventureMapUI>());
     }
 
     [Theory]
-    [InlineData(FindLocationTypes.Journey)]
     [InlineData(FindLocationTypes.BountyBoards)]
     [InlineData(FindLocationTypes.Tower)]
     [InlineData(FindLocationTypes.LootLagoon)]
@@ -140,11 +106,10 @@ public sealed class FindTests : IDisposable
         else if (place == FindLocationTypes.TwilightHalls)
             new TwilightBoardShot().Show(m_game);
         else
+        {
             _ = new Traveller(m_game, boardsDone: 4);
-        if (place == FindLocationTypes.Journey)
-            m_game.Enter(new BoardGamePhase(new(m_game.Session.CurrentCampaignBoard)));
-        if (place == FindLocationTypes.BountyBoards)
             m_game.Click("HomeUI/m_bounties/m_button", "notice1/m_buttonGroup");
+        }
 
         FindAnyItemUI.OpenUI(m_game.Session.GetCurrencyTemplate(Roster.GOLD));
         m_game.Rest();
@@ -168,14 +133,6 @@ public sealed class FindTests : IDisposable
         GoalToaster.Instance.PopToast(MORVGoalManager.Instance.RegisteredGoals.OfType<MORVGoalInstance>().First());
         m_game.Click("GoalToastUI/toast", $"{last}/m_back");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<BountyBoardHomeUI>());
-    }
-
-    [Fact]
-    public void A_player_who_looks_for_VIP_XP_is_told_that_all_gems_count()
-    {
-        _ = new Traveller(m_game, boardsDone: 1);
-        FindAnyItemUI.OpenUI(TestContent.Library.Get<DescriptorTemplate>("descriptors/patronage"));
-        Assert.Equal("All amber that you spend counts", Labels.TextOf("FindAnyItemUI/Store/m_shopText"));
     }
 
     [Fact]

@@ -8,7 +8,7 @@ internal sealed class BountyBoardFindLocation(BountyBoardSettings rule) : HubFin
         : !Rule.AreBountyBoardsUnlocked(Session) ? Session.LocSettings.m_bountyBoardsLockedText
         : null;
 
-    public override bool IsHere(string? locationData) => Session.CurrentGameMode == Rule;
+    public override bool IsHere => Session.CurrentGameMode == Rule;
 
     protected override HomePhaseDestinationInfo? DestinationOf(string? locationData) => new(HomePhase.Destination.BountyBoard);
 }

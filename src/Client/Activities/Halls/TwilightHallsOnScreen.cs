@@ -29,7 +29,7 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate rule)
     public override bool CanGoToLocation(string? locationData, FindLocationTypes locationType) => IsActiveNow;
 
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
-        WhyClosed(Session.LocSettings.m_twilightHallsLockedText);
+        Session.LocSettings.m_twilightHallsLockedText;
 
     public void ShowExitWarning(Action? switchModeCallback, Action? onCancel) => MessageBox.Custom(
         Session.LocSettings.m_twilightHallsExitWarning, null, "door",

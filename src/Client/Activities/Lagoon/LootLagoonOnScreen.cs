@@ -62,7 +62,7 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate rule)
     public override bool CanGoToLocation(string? locationData, FindLocationTypes locationType) => IsReachable(Session);
 
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
-        WhyClosed(Session.LocSettings.m_lootLagoonLockedText);
+        Session.LocSettings.m_lootLagoonLockedText;
 
     public bool IsReachable(GameSession session) => IsActiveNow;
 

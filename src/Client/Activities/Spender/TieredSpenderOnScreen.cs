@@ -78,8 +78,10 @@ internal abstract class TieredSpenderOnScreen<TTemplate>(TTemplate rule) : Activ
 }
 
 internal sealed class StandardTieredSpenderOnScreen(StandardTieredSpenderActivityTemplate rule)
-    : TieredSpenderOnScreen<StandardTieredSpenderActivityTemplate>(rule)
+    : TieredSpenderOnScreen<StandardTieredSpenderActivityTemplate>(rule), IFindUIActivity
 {
+    public DateTime GetNextStartTime(DateTime utcNow) => Rule.GetNextStartTime(utcNow);
+
     public override void PerformGoButtonAction(string? locationData, FindLocationTypes locationType, Action? completeHandler) =>
         LeaveModeAndOpen(
             () => HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.TieredSpender, Rule.TID)), completeHandler);

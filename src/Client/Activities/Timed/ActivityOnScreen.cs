@@ -16,12 +16,12 @@ public interface IActivityOnScreen
 }
 
 /// <summary>The base of activities' screen halves. Only some of them are places where things can be found.</summary>
-internal abstract class ActivityOnScreen<TTemplate>(TTemplate rule) : OnScreen<TTemplate>(rule), IActivityOnScreen, IFindUIActivity
+internal abstract class ActivityOnScreen<TTemplate>(TTemplate rule) : OnScreen<TTemplate>(rule), IActivityOnScreen, IFindUILocation
     where TTemplate : MORVActivityTemplate
 {
     public bool IsActiveNow => MORVActivityManager.Instance.GetActiveActivity(Rule.TID) is not null;
 
-    public bool IsUnlocked => Rule.TestStartRequirements(Session.ActivityState.GetEventParticipant());
+    public bool IsHere => Session.CurrentGameMode == Rule;
 
     /// <summary>Whether the player is in the hub. New activities aren't introduced in the middle of a board.</summary>
     protected static bool IsAtHome => GameManager.Instance.CurrentGamePhase is HomePhase;
@@ -45,8 +45,6 @@ internal abstract class ActivityOnScreen<TTemplate>(TTemplate rule) : OnScreen<T
     {
     }
 
-    public DateTime GetNextStartTime(DateTime utcNow) => Rule.GetNextStartTime(utcNow);
-
     public virtual int GetFindUISprite(string? locationData, FindLocationTypes locationType) => Rule.Appearance?.SpriteTID ?? tid.NULL;
 
     public virtual LocalizationText? GetFindUIName(string? locationData, FindLocationTypes locationType, bool altName) => Rule.Appearance?.Name;
@@ -59,13 +57,7 @@ internal abstract class ActivityOnScreen<TTemplate>(TTemplate rule) : OnScreen<T
 
     public virtual bool CanGoToLocation(string? locationData, FindLocationTypes locationType) => false;
 
-    public bool IsHere(string? locationData) => Session.CurrentGameMode == Rule;
-
     public virtual LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) => null;
-
-    /// <param name="shut">The text for players who have unlocked the activity. Others are told how to unlock it.</param>
-    protected LocalizationText WhyClosed(LocalizationText shut) =>
-        IsUnlocked ? shut : Rule.LockedMessage;
 
     protected static void MarkActivityIntroSeen(MORVActivityInstance instance) => MORVActivityManager.Instance.ActivityIntroSeen(
         instance.TID, new ActivityAlwaysReloadNetworkErrorHandler(() => MarkActivityIntroSeen(instance)));

@@ -8,7 +8,7 @@ internal sealed class TowerFindLocation(TowerSettings rule) : HubFindLocation<To
         : Rule.IsTowerUnlocked(Session) ? Session.LocSettings.m_towerClosedText
         : Session.LocSettings.m_towerLockedText;
 
-    public override bool IsHere(string? locationData) => Session.IsTowerMode;
+    public override bool IsHere => Session.IsTowerMode;
 
     public bool IsReachable(GameSession session) => Rule.IsReachable(session);
 

@@ -80,7 +80,7 @@ internal sealed class StoreFindLocation(MORVStoreTemplate rule) : OnScreen<MORVS
     };
 
     public LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
-        locationType == FindLocationTypes.SpecialMarket ? Session.LocSettings.m_specialMarketFeatureLockedText : new("FIND_NOT_YET");
+        Session.LocSettings.m_specialMarketFeatureLockedText;
 
     public bool ReachedPurchaseLimit(CatalogEntry entry) => new MORVShopItem(null, entry, ItemOf(entry)).ReachedPurchaseLimit();
 

@@ -4,15 +4,11 @@ namespace MORV.Client;
 public sealed class FindEntry : Component
 {
     private readonly Label m_nameText = null!;
-
-    /// <summary>The place's note. By default it names the shop for an item in a store, because the row shows only the item's own name.</summary>
-    private readonly Label m_shopText = null!;
-
     private readonly Image m_image = null!;
     private readonly SceneObject m_goButton = null!, m_lockedGoButton = null!, m_hereText = null!, m_canAppearLabel = null!;
     private readonly TooltipArea m_lockedGoButtonTooltip = null!;
 
-    /// <summary>The time until a temporary place opens again.</summary>
+    /// <summary>The time until an activity starts again.</summary>
     private readonly CountdownTimer m_countdownTimerText = null!;
 
     private Action<FindEntry>? m_onClick;
@@ -33,9 +29,6 @@ public sealed class FindEntry : Component
             return;
 
         m_nameText.SetText(place.Name);
-        var note = place.FindLocationInfo.m_note ?? (place.Store is null ? null : new("FIND_IN_SHOP"));
-        m_shopText.Owner.IsActive = !note.IsNullOrEmpty();
-        m_shopText.SetText(note, MadlibBlock.With("NAME", place.Store?.m_name));
         m_image.ApplySprite(place.SpriteTID);
         m_goButton.IsActive = place.CanGo;
         m_lockedGoButton.IsActive = !place.CanGo && !place.IsHere;
@@ -57,7 +50,7 @@ public sealed class FindEntry : Component
 
     private void RefreshCountdown(IFindUIActivity? activity)
     {
-        var isToCome = activity is { IsActiveNow: false, IsUnlocked: true };
+        var isToCome = activity is { IsActiveNow: false };
         m_countdownTimerText.Owner.IsActive = isToCome;
         if (isToCome)
             m_countdownTimerText.SetEndTime(activity!.GetNextStartTime(Session.UtcNow));
@@ -87,14 +80,9 @@ public sealed class FindEntry : Component
             ? own
             : FindSettings.Instance.AppearanceOf(LocationType)?.SpriteTID ?? tid.NULL;
 
-        /// <summary>The store that sells the item. Null if the row isn't about a store.</summary>
-        public MORVStoreTemplate? Store => LocationType == FindLocationTypes.Store
-            ? Session.Loader.LoadAsset<TemplateObject>(FindLocationInfo.FindLocation) as MORVStoreTemplate
-            : null;
-
         public bool CanGo => !IsHere && FindLocation.CanGoToLocation(LocationData, LocationType);
 
-        public bool IsHere => FindLocation.IsHere(LocationData);
+        public bool IsHere => FindLocation.IsHere;
 
         /// <summary>Whether the place has changing contents, so that the item may or may not be there.</summary>
         public bool HasChangingContents => Session.Loader.LoadAsset<TemplateObject>(FindLocationInfo.FindLocation)

@@ -18,9 +18,6 @@ public class FindLocationInfo(int location, string locationData, FindLocationTyp
     public FindLocationTypes m_locationType = locationType;
     public bool m_useAlternativeName = useAlternativeName;
 
-    /// <summary>What gives the product at that place. Empty if the place's name says enough.</summary>
-    public LocalizationText? m_note;
-
     public FindLocationInfo() : this(tid.NULL, "", FindLocationTypes.None)
     {
     }

@@ -29,7 +29,7 @@ internal abstract class HubFindLocation<TRule>(TRule rule) : OnScreen<TRule>(rul
     public bool CanGoToLocation(string? locationData, FindLocationTypes locationType) =>
         GetFindUICantGoToLocationMessage(locationData, locationType) is null;
 
-    public virtual bool IsHere(string? locationData) => false;
+    public virtual bool IsHere => false;
 
     /// <summary>Returns the reason why the player can't go there, or null if they can.</summary>
     public abstract LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType);

@@ -22,8 +22,8 @@ public interface IFindUILocation
 
     bool CanGoToLocation(string? locationData, FindLocationTypes locationType);
 
-    /// <summary>Whether the player is already there. The place is then neither offered as a destination nor shown as locked.</summary>
-    bool IsHere(string? locationData) => false;
+    /// <summary>Whether the player is already on the place's board. The way there would only end the run.</summary>
+    bool IsHere => false;
 
     LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType);
 }
@@ -34,13 +34,10 @@ public interface IFindUIStore : IFindUILocation
     bool ReachedPurchaseLimit(CatalogEntry entry);
 }
 
-/// <summary>An activity that is open only at certain times.</summary>
+/// <summary>An activity whose next start is announced while it isn't running.</summary>
 public interface IFindUIActivity : IFindUILocation
 {
     bool IsActiveNow { get; }
-
-    /// <summary>Whether the player may go there while it is open.</summary>
-    bool IsUnlocked => true;
 
     DateTime GetNextStartTime(DateTime utcNow);
 }
