@@ -11,10 +11,6 @@ public sealed class NotEnoughCurrencyUI : Component
 {
     private readonly Image m_picture = null!;
     private readonly Label m_titleText = null!, m_bodyText = null!;
-    private readonly CountdownTimer m_refill = null!;
-
-    /// <summary>Shown in place of the countdown when the currency is full.</summary>
-    private readonly Label m_maxedOutText = null!;
 
     /// <summary>The total contents of the offered packs.</summary>
     private readonly CurrencyBalanceVisual m_currencyBalanceVisual = null!;
@@ -34,39 +30,15 @@ public sealed class NotEnoughCurrencyUI : Component
     /// <summary>How many packs the caller needs.</summary>
     private int m_numTimesToBuy;
 
-    /// <summary>The price that the player wanted to pay; 0 if it isn't known.</summary>
-    private int m_wanted;
-
-    /// <summary>Says what the currency was wanted for; null to use the currency's own text.</summary>
-    private LocalizationText? m_purpose;
-
     private Action? m_onCloseAfterPurchase;
-
-    /// <summary>Whether nothing is missing, and the player only wants to get more.</summary>
-    private bool m_isOffer;
 
     /// <summary>Leads back to another currency that was missing first.</summary>
     private ShopUI.ShopCloseInfo? m_passThroughShopCloseInfo;
 
-    /// <summary>
-    /// How much the player lacks, if the price is known. A refill counts as soon as it is due, because the service adds it a moment later.
-    /// </summary>
-    private int Missing => m_wanted - Session.GetBalance(m_currencyTemplate!.ProductID)
-        - (m_currencyTemplate is RegeneratingCurrencyTemplate refilling ? CurrencyHelpers.GetRefill(refilling).Due : 0);
-
-    /// <summary>How many packs are offered. They always contain enough for what the player wants.</summary>
-    private int Packs => m_wanted > 0 && m_currencyTemplate!.m_buyRewardAmount is > 0 and var size
-        ? Math.Max(m_numTimesToBuy, (Missing + size - 1) / size)
-        : m_numTimesToBuy;
-
     /// <summary>The price of all packs; null if they can't be bought.</summary>
-    private CurrencyAmount? Price =>
-        m_currencyTemplate!.m_buyCost is { Amount: > 0 } cost && cost.IsValid(Session) && Packs > 0
-            ? new(cost.ID, cost.Amount * Packs)
-            : null;
-
-    /// <summary>Whether a refill has provided what was missing, for example after the machine has been asleep.</summary>
-    private bool HasBeenRefilled => m_wanted > 0 && m_currencyTemplate is RegeneratingCurrencyTemplate && Missing <= 0;
+    private CurrencyAmount? Price => m_numTimesToBuy > 0 && m_currencyTemplate!.m_buyCost is { Amount: > 0 } cost && cost.IsValid(Session)
+        ? new(cost.ID, cost.Amount * m_numTimesToBuy)
+        : null;
 
     private bool CanWatchAd => MORVMarketingManager.HasRewardedVideos && m_currencyTemplate?.CanWatchAd(Session) == true;
 
@@ -82,13 +54,8 @@ public sealed class NotEnoughCurrencyUI : Component
     public static NotEnoughCurrencyUI? OpenUI(string? currencyID, int numTimesToBuy) =>
         OpenUI(Session.GetCurrencyTemplate(currencyID), numTimesToBuy);
 
-    /// <summary>For a price that the player can't pay. The screen shows the price, and closes if enough is refilled meanwhile.</summary>
-    public static NotEnoughCurrencyUI? OpenUI(SKUAmount? price, int numTimesToBuy, Action? onCloseAfterPurchase)
-    {
-        var screen = OpenUI(Session.GetCurrencyTemplate(price?.ID), numTimesToBuy, onCloseAfterPurchase);
-        screen?.SetWanted(price!.Amount);
-        return screen;
-    }
+    public static NotEnoughCurrencyUI? OpenUI(SKUAmount? price, int numTimesToBuy, Action? onCloseAfterPurchase) =>
+        OpenUI(Session.GetCurrencyTemplate(price?.ID), numTimesToBuy, onCloseAfterPurchase);
 
     /// <summary>For a currency that is only needed to buy another one.</summary>
     public static NotEnoughCurrencyUI? OpenUI(CurrencyTemplate? currency, ShopUI.ShopCloseInfo passThroughShopCloseInfo)
@@ -102,7 +69,9 @@ public sealed class NotEnoughCurrencyUI : Component
     public static NotEnoughCurrencyUI? OpenUI(string? currencyID, ShopUI.ShopCloseInfo passThroughShopCloseInfo) =>
         OpenUI(Session.GetCurrencyTemplate(currencyID), passThroughShopCloseInfo);
 
-    /// <summary>Called after a purchase. Returns to the currency that was missing first, or continues with what the player wanted to do.</summary>
+    /// <summary>
+    /// Called after a purchase in the shop. Returns to the currency that was missing first, or continues with what the player wanted to do.
+    /// </summary>
     public static void ShopOpenUI(object? closeData)
     {
         if (closeData is not UIData data)
@@ -119,53 +88,22 @@ public sealed class NotEnoughCurrencyUI : Component
     public void Initialize(CurrencyTemplate currency, ShopUI.ShopCloseInfo passThroughShopCloseInfo) =>
         Begin(currency, (passThroughShopCloseInfo.CloseData as UIData)?.NumTimesToBuy ?? 1, null, passThroughShopCloseInfo);
 
-    /// <summary>Opens the screen from the currency's counter. It only says that something is missing if the player has none left.</summary>
-    public static void OpenFromCounter(CurrencyTemplate currency)
-    {
-        if (OpenUI(currency) is not { } screen || Session.GetBalance(currency.ProductID) == 0)
-            return;
-        screen.m_isOffer = true;
-        screen.Refresh();
-    }
-
-    /// <summary>Sets the price that the player can't pay.</summary>
-    internal void SetWanted(int amount)
-    {
-        m_wanted = amount;
-        Refresh();
-    }
-
-    /// <param name="purpose">Says what the currency was wanted for. $AMT$ is the price, and $CUR$ the player's balance.</param>
-    public void Explain(LocalizationText purpose)
-    {
-        m_purpose = purpose;
-        Refresh();
-    }
-
     public void CloseUI(bool purchaseMade)
     {
         if (GameManager.ShuttingDown)
             return;
         var goOn = m_onCloseAfterPurchase;
-        var wayBack = m_passThroughShopCloseInfo;
         UIManager.CloseUI(this);
-        if (!purchaseMade)
-            return;
-        goOn?.Invoke();
-        wayBack?.OnClose?.Invoke(wayBack.CloseData);
+        if (purchaseMade)
+            goOn?.Invoke();
     }
 
-    protected override void OnCreated()
-    {
-        TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
-        m_refill.OnCountdownComplete = RefreshRefill;
-    }
+    protected override void OnCreated() => TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
 
     protected override void OnActivated()
     {
         if (MORVMarketingManager.Instance is { } marketing)
             Listen(marketing, nameof(marketing.OnAdComplete), OnAdRewardGranted);
-        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), OnBalancesChanged);
     }
 
     protected override void OnDeactivated() => TieredSpenderVFXNotifier.Deinitialize(m_notifier);
@@ -178,9 +116,6 @@ public sealed class NotEnoughCurrencyUI : Component
         m_numTimesToBuy = numTimesToBuy;
         m_onCloseAfterPurchase = onCloseAfterPurchase;
         m_passThroughShopCloseInfo = closeInfo;
-        m_isOffer = false;
-        m_wanted = 0;
-        m_purpose = null;
         Refresh();
     }
 
@@ -188,47 +123,16 @@ public sealed class NotEnoughCurrencyUI : Component
     {
         var currency = m_currencyTemplate!;
         m_picture.ApplySprite(currency.Appearance?.SpriteTID ?? 0);
-        m_titleText.SetText(m_isOffer ? currency.Appearance?.Name : currency.m_notEnoughTitle ?? currency.Appearance?.Name);
-        m_bodyText.SetText(m_purpose ?? GetBody(currency),
-            MadlibBlock.With("AMT", m_wanted).AddArg("CUR", Session.GetBalance(currency.ProductID)).AddArg("MORE", currency.m_notEnoughBody)
-                .AddArg("HEAL", currency.HealPercent));
-        RefreshRefill();
+        m_titleText.SetText(currency.m_notEnoughTitle);
+        m_bodyText.SetText(currency.m_notEnoughBody, MadlibBlock.With("HEAL", currency.HealPercent));
         RefreshPurchase(currency);
         RefreshOtherWay(currency);
         RefreshAd(currency);
     }
 
-    private void OnBalancesChanged()
-    {
-        if (HasBeenRefilled)
-            CloseUI(purchaseMade: false);
-        else
-            Refresh();
-    }
-
-    private LocalizationText GetBody(CurrencyTemplate currency)
-    {
-        if (m_wanted == 0)
-            return currency.m_notEnoughBody ?? "CURRENCY_YOU_HAVE";
-        if (currency.m_notEnoughBody is not { } ownWords)
-            return "CURRENCY_SHORT_BODY";
-
-        // If the price is 1, a title such as "Too few throws" already says that there are none left.
-        return m_wanted == 1 && currency.m_notEnoughTitle is not null ? ownWords : "CURRENCY_SHORT_BODY_MORE";
-    }
-
-    private void RefreshRefill()
-    {
-        var next = CurrencyHelpers.GetNextRefill(m_currencyTemplate);
-        m_refill.Owner.IsActive = next is not null;
-        m_refill.SetEndTime(next ?? default);
-        m_maxedOutText.Owner.IsActive = next is null && m_currencyTemplate is RegeneratingCurrencyTemplate;
-        m_maxedOutText.SetText((m_currencyTemplate as RegeneratingCurrencyTemplate)?.m_maxedOutText);
-    }
-
     private void RefreshPurchase(CurrencyTemplate currency)
     {
-        var offered = currency.m_buyRewardAmount * Packs;
+        var offered = currency.m_buyRewardAmount * m_numTimesToBuy;
         m_currencyBalanceVisual.Initialize(
             currency, offered, offered == 0 ? BalanceDisplayType.Off : BalanceDisplayType.On, showAmtOnly: true, colorize: false);
         m_buyBtnAnchor.IsActive = Price is not null;
@@ -262,26 +166,18 @@ public sealed class NotEnoughCurrencyUI : Component
 
     private void OnBuyBtnClicked()
     {
-        if (HasBeenRefilled)
-            CloseUI(purchaseMade: false);
-        else
-            DoBuyCurrency();
-    }
-
-    private void DoBuyCurrency()
-    {
         if (Session.CanSpendAmount(Price))
         {
             TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
             PlayerDataManager.Instance.BuyCurrency(
-                m_currencyTemplate!.TID, Packs, OnBought, new AlwaysReloadNetworkErrorHandler(DoBuyCurrency));
+                m_currencyTemplate!.TID, m_numTimesToBuy, OnBought, new AlwaysReloadNetworkErrorHandler(OnBuyBtnClicked));
             return;
         }
 
         var price = Price!;
-        var wanted = new UIData(m_currencyTemplate, Packs, m_onCloseAfterPurchase);
+        var wanted = new UIData(m_currencyTemplate, m_numTimesToBuy, m_onCloseAfterPurchase);
         CloseUI(purchaseMade: false);
-        OpenUI(price.ID, new ShopUI.ShopCloseInfo(ShopOpenUI, wanted))?.SetWanted(price.Amount);
+        OpenUI(price.ID, new ShopUI.ShopCloseInfo(ShopOpenUI, wanted));
     }
 
     private void OnBought(InventoryModifyingResponseMessage _)

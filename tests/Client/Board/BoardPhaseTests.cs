@@ -277,7 +277,7 @@ public sealed class BoardPhaseTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_roll_left_the_button_says_when_the_next_one_comes()
+    public void Without_a_roll_left_the_button_offers_more()
     {
         m_game.Arrange(call => call.Changes.Charge([new SKUAmount(THROWS, call.Session.GetBalance(THROWS))], "test"));
         var player = new BoardPlayer(m_game);
@@ -286,7 +286,6 @@ public sealed class BoardPhaseTests : IDisposable
         UiDriver.Click("BoardHUDUI/m_rollButton");
         player.Await<NotEnoughCurrencyUI>();
 
-        Assert.Matches(@"comes in \d:\d\d", TextOf("NotEnoughCurrencyUI/m_refill/m_timeRemainingText"));
         Assert.False(player.Game.IsTurnActive);
     }
 

@@ -107,7 +107,7 @@ public sealed class CurrencyTests : IDisposable
         m_game.App.Run(0.5f);
 
         Assert.Equal(0, m_game.Web.Count("ConsumeCurrency"));
-        Assert.Contains(Scene.All<Label>(), label => label.Text == "Warm Broth");
+        Assert.Contains(Scene.All<Label>(), label => label.Text == "Not enough warm broth");
         Assert.Contains(Scene.All<Label>(), label => label.Text.Contains("gets 30% of their health back"));
     }
 

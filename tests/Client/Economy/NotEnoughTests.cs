@@ -26,56 +26,15 @@ public sealed class NotEnoughTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, "Too few throws", false)]
-    [InlineData(46, "Throws", false)]
-    [InlineData(50, "Throws", true)]
-    public void The_counter_says_that_none_are_left_and_when_more_come_only_when_that_is_true(int left, string title, bool isFull)
-    {
-        m_game.Arrange(call => call.Changes.Charge([new(THROWS, call.Session.GetBalance(THROWS) - left)], "test"));
-        NotEnoughCurrencyUI.OpenFromCounter(m_game.Session.GetCurrencyTemplate(THROWS)!);
-        Assert.Equal(title, TextOf($"{SCREEN}/m_titleText"));
-        Assert.Equal(
-            (isFull, !isFull), (UiDriver.Find<Label>($"{SCREEN}/m_maxedOutText").IsLive, UiDriver.Find<CountdownTimer>($"{SCREEN}/m_refill").IsLive));
-    }
-
-    [Fact]
-    public void After_the_machine_has_slept_nothing_is_sold_that_has_regenerated_meanwhile()
-    {
-        Begin(amber: 0);
-        m_game.Arrange(call => call.Changes.Charge([new(THROWS, call.Session.GetBalance(THROWS))], "test"));
-        m_game.Service.Clock.Advance(TimeSpan.FromHours(8));
-        m_game.App.MoveClock(TimeSpan.FromHours(8));
-
-        NotEnoughCurrencyUI.OpenUI(new CurrencyAmount(THROWS, 20), 1, null);
-        m_game.RunUntil(() => m_game.Session.GetBalance(THROWS) == 50);
-        m_game.Rest();
-
-        Assert.False(UIManager.Instance.IsOpen<NotEnoughCurrencyUI>());
-    }
-
-    [Theory]
-    [InlineData(0, 20, "That takes 20. You have 0.\nOne comes back every 6 minutes.", "×20")]
-    [InlineData(9, 20, "That takes 20. You have 9.\nOne comes back every 6 minutes.", "×20")]
-    [InlineData(10, 20, "That takes 20. You have 10.\nOne comes back every 6 minutes.", "×10")]
-    [InlineData(0, 1, "One comes back every 6 minutes.", "×10")]
-    public void A_player_without_enough_rolls_is_told_how_many_are_missing_and_offered_enough(int left, int price, string told, string offered)
+    [InlineData(0, 20, "×20")]
+    [InlineData(9, 20, "×20")]
+    [InlineData(10, 20, "×10")]
+    [InlineData(0, 1, "×10")]
+    public void A_player_who_cannot_pay_a_price_in_rolls_is_offered_enough_of_them(int left, int price, string offered)
     {
         m_game.Arrange(call => call.Changes.Charge([new(THROWS, call.Session.GetBalance(THROWS) - left)], "test"));
         m_game.Session.ShowNotEnough(new CurrencyAmount(THROWS, price));
-        Assert.Equal((told, offered), (TextOf($"{SCREEN}/m_bodyText"), TextOf($"{SCREEN}/m_currencyBalanceVisual/m_amountText")));
-    }
-
-    [Theory]
-    [InlineData(1200, "That takes 1,200. You have 0.")]
-    [InlineData(0, "You have 0.")]
-    public void A_missing_currency_without_a_text_of_its_own_is_described_by_numbers(int price, string told)
-    {
-        var letters = m_game.Session.Loader.Require<CurrencyTemplate>(TestContent.Id("currencies/letters"));
-        if (price > 0)
-            m_game.Session.ShowNotEnough(new CurrencyAmount(letters.ProductID, price));
-        else
-            letters.ShowNotEnough();
-        Assert.Equal(told, TextOf($"{SCREEN}/m_bodyText"));
+        Assert.Equal(offered, TextOf($"{SCREEN}/m_currencyBalanceVisual/m_amountText"));
     }
 
     /// <summary>Opens the screens in the same way as the shop does after a purchase.</summary>

@@ -133,8 +133,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         Assert.Equal((true, 4), (Maud.Progress.IsSkillSlotUnlocked(2, 1), Maud.Progress.HeroRankDisplay));
         Assert.NotNull(UiDriver.Find<DiceEntry>("slot-2-1").InitData!.SaveData);
         m_game.Click("slot-0-1");
-        Assert.Equal("Clippings of Maud", TextOf("NotEnoughCurrencyUI/m_titleText"));
-        Assert.Contains("one more place for a die", TextOf("NotEnoughCurrencyUI/m_bodyText"));
+        Assert.Equal("Not enough clippings", TextOf("NotEnoughCurrencyUI/m_titleText"));
         m_game.AssertInStep();
     }
 
@@ -352,7 +351,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         Give((MAUD_CLIPPINGS, 50));
         OpenSheet(MAUD);
         m_game.Click("skillsTab", "TalentEntry/m_unlockButton");
-        Assert.Equal("That takes 5,000. You have 200.\nOn the boards, quests pay the most, then fights.", TextOf("NotEnoughCurrencyUI/m_bodyText"));
+        Assert.Equal("Not enough gold", TextOf("NotEnoughCurrencyUI/m_titleText"));
         m_game.Click("NotEnoughCurrencyUI/m_back");
         Give((Roster.GOLD, 5000));
 

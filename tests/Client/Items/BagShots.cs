@@ -302,15 +302,3 @@ internal sealed class ItemInspectorShot : IShot
         game.App.Run(1);
     }
 }
-
-internal sealed class NotEnoughShot : IShot
-{
-    public void Show(GameRig game)
-    {
-        const string THROWS = AccountingHelpers.DICEROLLS_CURRENCY;
-        game.Arrange(call => call.Changes.Charge([new CurrencyAmount(THROWS, call.Session.GetBalance(THROWS))], Roster.SOURCE));
-        game.Enter(new HomePhase());
-        game.Session.GetCurrencyTemplate(THROWS)!.ShowNotEnough();
-        game.App.Run(1);
-    }
-}

@@ -59,7 +59,6 @@ public sealed class BuildAnOfferTests : IDisposable
             "bundle1/slot2/pick", "morv2.pick.tales", "bundle1/m_purchaseButtonObject");
 
         Assert.Equal("Not enough amber", TextOf("NotEnoughCurrencyUI/m_titleText"));
-        Assert.Matches(@"^That takes \d+\. You have 1\.", TextOf("NotEnoughCurrencyUI/m_bodyText"));
         Assert.False(UIManager.Instance.IsOpen<MessageBox>());
     }
 

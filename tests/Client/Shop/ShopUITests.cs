@@ -172,7 +172,7 @@ public sealed class ShopUITests : IDisposable
         m_game.Click("ShopUI/m_refreshButton");
         Assert.Equal((30, 7, false), (Session.GetBalance(AMBER), Shelf(GRID).NodeCount, first.Contains(Shelf(GRID).CullNodes[0])));
         m_game.Click("ShopUI/m_refreshButton", "ShopUI/m_refreshButton");
-        Assert.StartsWith("That takes 20. You have 10.", TextOf("NotEnoughCurrencyUI/m_bodyText"));
+        Assert.Equal("Not enough amber", TextOf("NotEnoughCurrencyUI/m_titleText"));
 
         m_game.Click("NotEnoughCurrencyUI/m_back", "ShopUI/m_back");
         m_game.Arrange(call => call.Changes.Give(AMBER, 500));

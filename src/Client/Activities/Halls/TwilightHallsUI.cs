@@ -98,7 +98,7 @@ public sealed class TwilightHallsUI : Component
         else if (m_template.EntranceCost is not { } cost || Session.CanSpendAmount(cost))
             return true;
         else
-            NotEnoughCurrencyUI.OpenUI(cost, 1, null);
+            Session.ShowNotEnough(cost);
         return false;
     }
 

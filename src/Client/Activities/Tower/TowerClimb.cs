@@ -11,7 +11,7 @@ public static class TowerClimb
     {
         if (Session.TowerSettings.SectionEntranceCost is not { } cost || Session.CanSpendAmount(cost))
             return true;
-        NotEnoughCurrencyUI.OpenUI(cost, numTimesToBuy: 1, onCloseAfterPurchase: null);
+        Session.ShowNotEnough(cost);
         return false;
     }
 

@@ -174,7 +174,7 @@ public sealed class CurrencyUI : Component
                 ShopUI.OpenUI(currency.m_associatedStoreTID);
                 break;
             case CurrencyTemplate.ResourcesClickAction.NotEnoughCurrency:
-                NotEnoughCurrencyUI.OpenFromCounter(currency);
+                currency.ShowNotEnough();
                 break;
         }
     }

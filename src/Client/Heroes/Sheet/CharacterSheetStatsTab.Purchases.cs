@@ -81,8 +81,7 @@ public sealed partial class CharacterSheetStatsTab
             EndRaising();
         }
 
-        if (m_skipRecreatingStatEntries || LevelDelta < 1
-            || !HeroPurchases.Passes(CheckBulkLevelIncrease(null), ChosenCosts(), ENDPOINT, "SHEET_LACKS_LEVEL"))
+        if (m_skipRecreatingStatEntries || LevelDelta < 1 || !HeroPurchases.Passes(CheckBulkLevelIncrease(null), ChosenCosts(), ENDPOINT))
             return;
         m_queuedLevelDelta = LevelDelta;
         m_skipRecreatingStatEntries = true;

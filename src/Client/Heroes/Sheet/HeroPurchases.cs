@@ -32,19 +32,10 @@ public static class HeroPurchases
     /// Returns whether a check has succeeded. If not, tells the player why: the first cost that they can't pay, or the rule that was
     /// broken.
     /// </summary>
-    /// <param name="purpose">Says what the purchase is for. $AMT$ is the price, and $CUR$ the player's balance. Null to show only the price.</param>
-    public static bool Passes(
-        PlayerDataResponseStatus check, IEnumerable<CurrencyAmount> costs, string endpoint, LocalizationText? purpose = null)
+    public static bool Passes(PlayerDataResponseStatus check, IEnumerable<CurrencyAmount> costs, string endpoint)
     {
-        var lacking = costs.FirstOrDefault(cost => !Session.CanSpendAmount(cost.ID, cost.Amount));
         if (check is PlayerDataResponseStatus.CantAfford or PlayerDataResponseStatus.NotEnoughXP)
-        {
-            var box = NotEnoughCurrencyUI.OpenUI(lacking, numTimesToBuy: 1, onCloseAfterPurchase: null);
-
-            // This text is about the hero's own currency. Gold has a text of its own, which also says where to get more.
-            if (purpose is not null && lacking?.ID != AccountingHelpers.GOLD_CURRENCY)
-                box?.Explain(purpose);
-        }
+            Session.ShowNotEnough(costs.FirstOrDefault(cost => !Session.CanSpendAmount(cost.ID, cost.Amount)));
         else if (check != PlayerDataResponseStatus.None)
             ServiceManager.ShowErrorMessage(check, endpoint, null);
         return check == PlayerDataResponseStatus.None;
@@ -59,7 +50,7 @@ public static class HeroPurchases
     {
         const string endpoint = nameof(PlayerDataManager.UnlockCombatant);
         var costs = hero.Template!.CostsOf(hero.Template!.GetUnlockCost(Session.Loader));
-        if (Passes(ProgressionHelpers.CanUnlockCombatant(hero.SaveData!, Session), costs, endpoint, "SHEET_LACKS_HERO"))
+        if (Passes(ProgressionHelpers.CanUnlockCombatant(hero.SaveData!, Session), costs, endpoint))
             Send();
 
         void Send()
@@ -77,7 +68,7 @@ public static class HeroPurchases
         const string endpoint = nameof(PlayerDataManager.ProgressCombatantHeroRank);
         var costs = hero.Template!.CostsOf(hero.RankCost(skill, slot));
         var place = new DieSlot(hero.ActivatableSkills[skill], slot);
-        if (!Passes(hero.CheckRankIncrease(skill, slot), costs, endpoint, place.NeedsLevel ? "SHEET_LACKS_CLOSED_STAR" : "SHEET_LACKS_STAR"))
+        if (!Passes(hero.CheckRankIncrease(skill, slot), costs, endpoint))
             return;
 
         var values = MadlibBlock.With("ItemName", place.Skill.Template.Appearance?.Name).AddArg("AMT", place.Info.UnlockLevelDisplay);
@@ -111,8 +102,7 @@ public static class HeroPurchases
         var costs = hero.Template!.CostsOf(hero.Template!.GetPassiveUnlockCost(hero.ProgressState));
         var first = Session.Loader.LoadAsset<TalentTemplate>(
             hero.Skills!.PassiveTalents.FirstOrDefault(passive => passive.m_showInUI)?.m_talentTID ?? tid.NULL);
-        if (Passes(
-            ProgressionHelpers.CanPurchasePassiveUnlock(hero.Template, hero.ProgressState, Session), costs, endpoint, "SHEET_LACKS_PASSIVE"))
+        if (Passes(ProgressionHelpers.CanPurchasePassiveUnlock(hero.Template, hero.ProgressState, Session), costs, endpoint))
             UnlockConfirmationUI.OpenUIForPassivesUnlock(costs, first?.Appearance?.Name, Send);
 
         void Send()

@@ -63,7 +63,7 @@ public sealed class ResetTalentsUI : Component
             PlayerDataManager.Instance.ResetTalents(hero.InventoryID, _ => OnReset(), new AlwaysReloadNetworkErrorHandler(OnResetButtonClicked));
             return;
         }
-        NotEnoughCurrencyUI.OpenUI(cost.ID, new ShopUI.ShopCloseInfo(ShopOpenUI, new UIData(hero, m_onClose)))?.SetWanted(cost.Amount);
+        NotEnoughCurrencyUI.OpenUI(cost.ID, new ShopUI.ShopCloseInfo(ShopOpenUI, new UIData(hero, m_onClose)));
         CloseUI();
     }
 
