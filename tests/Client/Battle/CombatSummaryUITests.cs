@@ -222,6 +222,15 @@ public sealed class CombatSummaryUITests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_reward_leads_to_the_list_of_places_that_have_more_of_it()
+    {
+        new BoardPlayer(m_game).FightAtFirstGate().SetAutoPlay(true);
+        m_game.RunUntil(() => UiDriver.Look().Control(BACK) is not null, 300);
+        m_game.Click("CombatSummaryUI/m_rewards/Button", "CurrencyInspectorUI/m_findButtonsObjects");
+        Assert.True(UIManager.Instance.IsOpen<FindAnyItemUI>());
+    }
+
     /// <returns>The advice that the player gets.</returns>
     private string? LoseAgainst(string foe, string? onlyOf = null)
     {
