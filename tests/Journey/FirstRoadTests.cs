@@ -141,6 +141,8 @@ public sealed class FirstRoadTests : IDisposable
         OpenLeague(game);
         var before = Points(game);
         game.Click(RIVAL);
+        game.Click("CharacterSelectionUI/rail/maud-lanternhand");
+        game.Click("CharacterSelectionUI/place-0");
         game.Click("CharacterSelectionUI/m_fight");
         game.WaitFor(Reflexes.AUTO_PLAY);
         game.Console("WinCombat"); // the first fight was fought to its end

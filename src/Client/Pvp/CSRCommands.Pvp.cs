@@ -51,7 +51,7 @@ public sealed partial class CSRCommands
     private void AttackPvPOpponent([CSRParameterIntRange(0, 2)] int opponentIndex)
     {
         if (Session.PvPSaveData.GetOpponentDefenseTeam(opponentIndex) is { } team)
-            CombatPhaseInitInfo.CreatePvPInitInfo(Session, Session.LoadLeagueTemplate(), team, opponentIndex, PvPUI.TeamToStartFrom())
+            CombatPhaseInitInfo.CreatePvPInitInfo(Session, Session.LoadLeagueTemplate(), team, opponentIndex, Session.PvPTeam)
                 .TryOpenCharacterSelectUI();
         else
             CSR.SubSys.Error($"No opponent to attack at index: {opponentIndex}");

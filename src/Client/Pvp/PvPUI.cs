@@ -89,7 +89,7 @@ public sealed class PvPUI : Component
         {
             if (Pvp.GetPvPOpponent(index) is { } opponent)
             {
-                var initInfo = CombatPhaseInitInfo.CreatePvPInitInfo(Session, league, opponent.m_team, index, TeamToStartFrom());
+                var initInfo = CombatPhaseInitInfo.CreatePvPInitInfo(Session, league, opponent.m_team, index, Session.PvPTeam);
                 m_opponentsAnchor.AddEntry<PvPPlayerEntry>(m_opponentEntryTID)?.Initialize(opponent, initInfo, index, IsSeasonOver);
             }
         }
@@ -97,9 +97,6 @@ public sealed class PvPUI : Component
     }
 
     private void ClearOpponentEntries() => m_opponentsAnchor.ClearEntries();
-
-    /// <summary>Returns the team to start with. Before the first league fight, this is the board team.</summary>
-    internal static IReadOnlyList<string> TeamToStartFrom() => Session.PvPTeam.Count > 0 ? Session.PvPTeam : Session.BoardTeam;
 
     private static bool IsRefreshFree() => Pvp.RequestedOpponentCount == 0 || Session.UtcNow >= Session.GetNextPvPOpponentRefreshTime();
 

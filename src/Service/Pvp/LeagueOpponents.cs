@@ -77,8 +77,10 @@ internal sealed class LeagueOpponents(Call call, LeagueBoards boards, PvPLeagueT
     {
         if (call.Transaction.FindPlayer(playerID)?.Session is not { } session)
             return null;
-        var team = new PvPDefenseTeam(session, session.PvPTeam.Count > 0 ? session.PvPTeam : session.BoardTeam);
-        return team.IsValid() ? SerializerBridge.Copy(team) : null;
+        IReadOnlyList<string>[] choices = [session.PvPTeam, session.BoardTeam];
+        return choices.Select(ids => new PvPDefenseTeam(session, ids)).FirstOrDefault(team => team.IsValid()) is { } team
+            ? SerializerBridge.Copy(team)
+            : null;
     }
 
     private List<CombatantTemplate> ChooseHeroes(StableRandom random) =>

@@ -73,6 +73,7 @@ internal sealed class LeagueVictoryShot : LeagueShot
     public override void Show(GameRig game)
     {
         var player = new Traveller(game, boardsDone: 5);
+        game.Arrange(call => call.Session.TeamsSaveData.SetPvPTeam(call.Session.BoardTeam));
         HomePhase.GoToDestination(HomePhase.Destination.PvP);
         game.Rest();
         game.Click("opponent1/m_fight", "CharacterSelectionUI/m_fight");

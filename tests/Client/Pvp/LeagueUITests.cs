@@ -13,6 +13,15 @@ public sealed class LeagueUITests : IDisposable
 
     public LeagueUITests() => m_player = new Traveller(m_game, boardsDone: 4);
 
+    /// <summary>What the player clicks to begin the first fight, for which no team has been chosen yet.</summary>
+    private static IEnumerable<string> Challenge =>
+    [
+        "opponent1/m_fight",
+        .. new[] { "maud-lanternhand", "pip-cinderbrush", "sir-bristlecomb", "sel-threewater", "ysk-of-the-long-grass" }.Index()
+            .SelectMany(hero => new[] { $"CharacterSelectionUI/rail/{hero.Item}", $"CharacterSelectionUI/place-{hero.Index}" }),
+        "CharacterSelectionUI/m_fight",
+    ];
+
     private PvPSaveData Pvp => m_game.Session.PvPSaveData;
 
     public void Dispose() => m_game.Dispose();
@@ -24,7 +33,7 @@ public sealed class LeagueUITests : IDisposable
         var first = Pvp.m_requestedOpponents.ConvertAll(opponent => opponent.m_playerID);
         Assert.Equal("1,000", TextOf("PvPUI/m_rankPointsText"));
 
-        m_game.Click("opponent1/m_fight", "CharacterSelectionUI/m_fight");
+        m_game.Click([.. Challenge]);
         m_player.PlayUntil<CombatSummaryUI>();
         m_game.App.Run(2);
         Assert.Equal(1009, Pvp.RankPoints);
@@ -44,7 +53,7 @@ public sealed class LeagueUITests : IDisposable
         OpenLeague();
         var refusal = SerializerBridge.ToJson(new AttackPvPOpponentResponseMessage { ErrorCode = PvPErrorCode.SaveDataError });
         m_game.Web.Answer("AttackPvPOpponent", new JObject { ["status"] = 0, ["statusMessage"] = "", ["result"] = refusal }.ToString());
-        m_game.Click("opponent1/m_fight", "CharacterSelectionUI/m_fight", "MessageBox/confirm", "CharacterSelectionUI/m_fight", "MessageBox/confirm");
+        m_game.Click([.. Challenge, "MessageBox/confirm", "CharacterSelectionUI/m_fight", "MessageBox/confirm"]);
         m_game.Web.Answer("AttackPvPOpponent", null);
         UiDriver.Click("CharacterSelectionUI/m_fight");
         m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is CombatPhase);
@@ -94,7 +103,7 @@ public sealed class LeagueUITests : IDisposable
     public void After_a_restart_the_title_offers_the_fight_again(bool goesOn)
     {
         OpenLeague();
-        m_game.Click("opponent1/m_fight", "CharacterSelectionUI/m_fight");
+        m_game.Click([.. Challenge]);
         Assert.True(Pvp.HasAttackInProgress);
         m_game.RestartFromTitle(goesOn);
 
@@ -116,7 +125,7 @@ public sealed class LeagueUITests : IDisposable
     public void A_fight_whose_season_ended_while_the_title_asked_is_over()
     {
         OpenLeague();
-        m_game.Click("opponent1/m_fight", "CharacterSelectionUI/m_fight");
+        m_game.Click([.. Challenge]);
         m_game.Restart();
         m_game.Enter(new LobbyPhase());
         m_game.RunUntil(() => Scene.All<MessageBox>().Count > 0);
@@ -135,7 +144,7 @@ public sealed class LeagueUITests : IDisposable
     {
         OpenLeague();
         GoTo(sm_monday.AddMinutes(-8));
-        m_game.Click("opponent1/m_fight", "CharacterSelectionUI/m_fight");
+        m_game.Click([.. Challenge]);
         m_game.Restart();
         m_game.Enter(new LobbyPhase());
         m_game.RunUntil(() => Scene.All<MessageBox>().Count > 0);
@@ -152,7 +161,7 @@ public sealed class LeagueUITests : IDisposable
     public void Going_back_does_not_give_up_a_fight()
     {
         OpenLeague();
-        m_game.Click("opponent1/m_fight", "CharacterSelectionUI/m_fight");
+        m_game.Click([.. Challenge]);
         m_game.Restart();
         m_game.Enter(new LobbyPhase());
         m_game.RunUntil(() => Scene.All<MessageBox>().Count > 0);

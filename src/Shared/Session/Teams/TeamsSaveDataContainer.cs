@@ -17,18 +17,22 @@ public sealed class TeamsSaveDataContainer : CGSSaveData
 
     public override string PersistObjectName => "Teams";
     public IReadOnlyList<string> BoardTeam => m_boardTeam;
-    public IReadOnlyList<string> PvPTeam => m_pvpTeam;
+
+    /// <summary>The team of the last league fight. Before the first one, all places are empty.</summary>
+    public IReadOnlyList<string> PvPTeam => m_pvpTeam.Count > 0 ? m_pvpTeam : EmptyTeam;
+
     public IReadOnlyDictionary<int, List<string>> TeamsByType => m_teamsByType;
     public int Seed => m_seed;
     public bool IsPracticeCombat => m_isPracticeCombat;
+
+    private List<string> EmptyTeam => [.. Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, Session.GameSettings.m_maxTeamSize)];
 
     /// <summary>Returns the board team if there is no separate team for the type, or null for the type 0.</summary>
     public IReadOnlyList<string>? GetTeamByType(int typeTID) =>
         typeTID == 0 ? null : m_teamsByType.GetValueOrDefault(typeTID, m_boardTeam);
 
     public IReadOnlyList<string> GetTournamentAttackTeam(int hostTID) =>
-        m_tournamentAttackTeams.GetValueOrDefault(hostTID)
-        ?? [.. Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, Session.GameSettings.m_maxTeamSize)];
+        m_tournamentAttackTeams.GetValueOrDefault(hostTID) ?? EmptyTeam;
 
     /// <param name="teamIndex">A negative index returns all teams for the host in a single list.</param>
     public IReadOnlyList<string>? GetTournamentDefenseTeam(int hostTID, int teamIndex)
