@@ -14,10 +14,10 @@ public partial class CharacterSelectionUI
             lines.SelectMany(line => line.Figures).Select(figure => figure.InitData?.Combatant);
     }
 
+    /// <summary>Closes the screen when a host of the tournament comes or goes.</summary>
     private void OnTournamentHostUpdated()
     {
-        if (m_initInfo?.Owner is TournamentEncounterOwner owner
-            && !Session.TournamentSaveData.IsHostInPhase(owner.HostTID, TournamentHostPhase.Available))
+        if (m_initInfo?.Owner is TournamentEncounterOwner)
             OnCloseClicked();
     }
 }
