@@ -66,8 +66,8 @@ public sealed class TeamChoice
     public bool CanPick(CombatantSaveData hero) => !IsDead(hero) && (hero.m_unlocked || IsInTeam(hero));
 
     /// <summary>
-    /// Handles a click on a hero: the first one picks it, the second one swaps the two. If neither is in the team, the second one is picked
-    /// instead. Returns true if the team has changed.
+    /// Handles a click on a hero: the first one picks it, the second one swaps the two, or only deselects them if neither is in the team.
+    /// Returns true if the team has changed.
     /// </summary>
     public bool Pick(CombatantSaveData hero)
     {
@@ -75,10 +75,8 @@ public sealed class TeamChoice
             return false;
 
         var first = Picked;
-        var isSame = first?.InventoryID == hero.InventoryID;
-        var bothWait = first is not null && !isSame && !IsInTeam(first) && !IsInTeam(hero);
-        PickedID = first is null || bothWait ? hero.InventoryID : null;
-        if (first is null || isSame || bothWait)
+        PickedID = first is null ? hero.InventoryID : null;
+        if (first is null || first.InventoryID == hero.InventoryID || !(IsInTeam(first) || IsInTeam(hero)))
             return false;
 
         if (IsInTeam(first) && IsInTeam(hero))
