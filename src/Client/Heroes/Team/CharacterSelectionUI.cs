@@ -12,7 +12,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     private readonly SceneObject m_encounterModifications = null!;
     private readonly Label m_encounterModificationText = null!;
     private readonly Label m_hint = null!;
-    private readonly SceneObject m_stayBehind = null!, m_raise = null!;
+    private readonly SceneObject m_stayBehind = null!;
     private readonly SceneObject? m_leaderboardButton, m_recommendedHeroesButton, m_practice;
     private readonly CoreButton m_fight = null!;
 
@@ -47,13 +47,6 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
 
     private bool SomebodyCanJoin => InitInfo.PlayerTeam!.FreeCombatantIndex >= 0
         && m_inventoryPanel.Nodes.Any(node => !node.Locked && node.Data.SaveData is { } hero && !Choice.IsDead(hero));
-
-    /// <summary>The first team member whose next upgrade the player can afford. Null in the tower, and where upgrades wouldn't help.</summary>
-    private CombatantSaveData? FirstUpgradableHero => Session.IsTowerMode || InitInfo.PlayerOverrideProgression is not null
-        ? null
-        : InitInfo.PlayerTeam!.Combatants
-            .Select(hero => Session.GetCombatantSaveData(hero?.InventoryID))
-            .FirstOrDefault(hero => hero is { IsMercenary: false } && hero.CanBeUpgraded());
 
     /// <param name="overrideTID">The game mode's own layout, or 0 for the default one.</param>
     public static CharacterSelectionUI? OpenUI(CombatPhaseInitInfo? initInfo, int overrideTID = tid.NULL)
@@ -230,7 +223,6 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         foreach (var place in m_playerBackLine.FreePlaces.Concat(m_playerFrontLine.FreePlaces))
             place.SetShaking(picked is not null);
         m_stayBehind.IsActive = picked is not null && Choice.IsInTeam(picked);
-        m_raise.IsActive = picked is null && FirstUpgradableHero is not null;
         RefreshFightButton(SomebodyCanJoin);
         m_hint.SetText(GetHint(picked), MadlibBlock.With("NAME", picked?.GetTemplate(Session.Loader)?.GetAvatarDisplayName()));
     }
@@ -249,9 +241,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     {
         if (picked is not null)
             return Choice.IsInTeam(picked) ? "TEAM_HINT_MOVE" : "TEAM_HINT_PLACE";
-        return SomebodyCanJoin ? "TEAM_HINT_JOIN"
-            : m_enemyPower > Odds.EASY * m_playerPower && m_raise.IsActive ? "TEAM_HINT_RAISE"
-            : "TEAM_HINT_PICK";
+        return SomebodyCanJoin ? "TEAM_HINT_JOIN" : "TEAM_HINT_PICK";
     }
 
     /// <summary>Shows the effect that a skill check on the board has added to this fight.</summary>
@@ -302,8 +292,6 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     private void OnRecommendedHeroesClicked() => CharacterLibraryRecommendedUI.OpenUI(InitInfo.RecommendedHeroesTID);
 
     private void OnElementsClicked() => ElementRingUI.OpenUI();
-
-    private void OnRaiseClicked() => OpenLibrary(FirstUpgradableHero?.InventoryID);
 
     /// <summary>Opens the library above this screen, which picks up any changes to the heroes when the library closes.</summary>
     private CharacterLibraryUI? OpenLibrary(string? inventoryID) =>
