@@ -1,5 +1,3 @@
-using SortType = MORV.Client.CharacterInventoryPanel.SortType;
-
 namespace MORV.Tests;
 
 public sealed class CharacterSelectionUITests : IDisposable
@@ -18,7 +16,7 @@ public sealed class CharacterSelectionUITests : IDisposable
     [InlineData("maud-lanternhand - - sel-threewater pip-cinderbrush", "pip-cinderbrush", "place-4")]
     [InlineData("maud-lanternhand - - sel-threewater -", "pip-cinderbrush", "rail")]
     [InlineData("maud-lanternhand pip-cinderbrush - sel-threewater -", "button", "button", "place-2")] // the second click deselects her
-    [InlineData("maud-lanternhand pip-cinderbrush lume sel-threewater -", "button", "lume", "place-2")] // the later click counts
+    [InlineData("maud-lanternhand pip-cinderbrush - sel-threewater -", "button", "lume", "place-2")] // neither of them is in the team
     public void Two_clicks_move_a_hero(string team, params string[] clicks)
     {
         var setUp = Open();
@@ -62,9 +60,6 @@ public sealed class CharacterSelectionUITests : IDisposable
     [Fact]
     public void Heroes_can_be_upgraded_on_the_way_into_a_fight_and_the_team_stays()
     {
-        Open();
-        Assert.Null(UiDriver.Look().Control("m_raise"));
-        m_game.Click($"{SCREEN}/m_back");
         m_game.Arrange(call =>
         {
             call.Changes.Grant([new SKUAmount("ZL-MORV2-BASIC-4", 100)], Roster.SOURCE);
@@ -73,9 +68,11 @@ public sealed class CharacterSelectionUITests : IDisposable
 
         var setUp = Open();
         var power = setUp.PlayerTeam!.GetTeamPower(m_game.Session);
-        m_game.Click("button", "place-2", $"{SCREEN}/m_raise", "openSheet", "m_levelUpButtonGroup", "m_levelUpButtonGroup");
+        m_game.Click("button", "place-2");
+        Hold("maud-lanternhand");
+        m_game.Click("m_plus", "m_levelUpButtonGroup");
         m_game.RunUntil(() => TextOf("m_minLevelText") == "2");
-        m_game.Click("CharacterLibraryUI/m_back", "CharacterLibraryUI/m_back");
+        m_game.Click("CharacterLibraryUI/m_back");
 
         Assert.Equal("maud-lanternhand pip-cinderbrush button sel-threewater -", Names(setUp.PlayerTeam.Combatants));
         Assert.True(setUp.PlayerTeam.GetTeamPower(m_game.Session) > power);
@@ -145,7 +142,7 @@ public sealed class CharacterSelectionUITests : IDisposable
         m_game.Arrange(call => call.Changes.Give("ZL-MORV2-SHARD-TAM", 20));
         Open(setUp =>
         {
-            setUp.RecommendedHeroesTID = TestContent.Id("recommended/nature");
+            setUp.RecommendedHeroesTID = hero == "pip-cinderbrush" ? tid.NULL : TestContent.Id("recommended/nature");
             setUp.HealthPersistsAcrossCombats = true;
             m_game.Session.Hero("pip-cinderbrush").m_remainingHealthPerc = 0;
         });
@@ -180,8 +177,9 @@ public sealed class CharacterSelectionUITests : IDisposable
 
         m_game.Click($"{SCREEN}/pinlet");
 
-        Assert.Equal("Pinlet", TextOf("InCombatCharacterInspectorUI/m_nameText"));
-        AssertSheetTellsHalfHealth();
+        Assert.Equal("Pinlet", TextOf("FighterInspectorNoRank/m_nameText"));
+        var health = TextOf("FighterInspectorNoRank/m_healthText").Split('/').Select(int.Parse).ToList();
+        Assert.InRange(health[0] * 2 - health[1], -1, 2);
     }
 
     [Theory]
@@ -206,19 +204,15 @@ public sealed class CharacterSelectionUITests : IDisposable
     }
 
     [Fact]
-    public void During_a_tower_run_the_sheet_of_a_held_hero_only_shows_its_condition()
+    public void During_a_tower_run_holding_a_hero_opens_the_library_with_the_flask()
     {
-        m_game.Arrange(call => call.Session.Hero("maud-lanternhand").m_remainingHealthPerc = 0.5f);
         m_game.Session.SetCurrentGameMode(m_game.Session.TowerMode);
         Open();
 
-        UiDriver.Drag($"{SCREEN}/maud-lanternhand", new(0, 0), 1.5f);
-        m_game.Rest();
+        Hold("pip-cinderbrush");
 
-        Assert.Equal("Maud", TextOf("InCombatCharacterInspectorUI/m_nameText"));
-        AssertSheetTellsHalfHealth();
-        m_game.Click("InCombatCharacterInspectorUI/m_back");
-        Assert.False(UIManager.Instance.IsOpen<CharacterLibraryUI>());
+        Assert.Equal("pip-cinderbrush", UIManager.Instance.GetUI<CharacterLibraryUI_Consumable>()?.Combatant?.Template!.name);
+        Assert.False(UIManager.Instance.IsOpen<InCombatCharacterInspectorUI>());
     }
 
     [Fact]
@@ -236,6 +230,17 @@ public sealed class CharacterSelectionUITests : IDisposable
 
         m_game.AssertInStep();
         Assert.Equal(0.55f, m_game.Session.Hero("button").m_remainingHealthPerc);
+    }
+
+    [Fact]
+    public void The_team_for_the_first_league_fight_has_to_be_chosen()
+    {
+        LeagueShot.Open(m_game);
+        m_game.Click("opponent1/m_fight");
+        Assert.False(UiDriver.Find<Button>($"{SCREEN}/m_fight").IsInteractable);
+
+        m_game.Click($"{SCREEN}/rail/maud-lanternhand", $"{SCREEN}/place-0");
+        Assert.True(UiDriver.Find<Button>($"{SCREEN}/m_fight").IsInteractable);
     }
 
     [Fact]
@@ -308,7 +313,7 @@ public sealed class CharacterSelectionUITests : IDisposable
             call.Changes.Equip(wearer, wearer, 5, call.Session.ItemSaveDatas[^1], Roster.SOURCE);
         });
         Open();
-        m_game.Click($"{SCREEN}/m_raise");
+        Hold("maud-lanternhand");
 
         PlayerDataManager.Instance.UpgradeItem(m_game.Session.Hero("button").GetEquippedItem(5), 9, null, new FailingErrorHandler());
         m_game.Settle();
@@ -335,22 +340,17 @@ public sealed class CharacterSelectionUITests : IDisposable
         void OpenWithAll() => Open(setUp => setUp.RecommendedHeroesTID = TestContent.Id("recommended/nature"));
     }
 
-    [Theory]
-    [InlineData(SortType.Recommended, "button ")]
-    [InlineData(SortType.Faction, "tam-greenglaze ")]
-    public void Heroes_who_can_be_unlocked_come_first_but_among_the_recommended_ones_available_heroes_do(SortType sort, string first)
+    [Fact]
+    public void Recommended_heroes_who_are_locked_come_before_owned_ones_who_are_not_recommended()
     {
         m_game.Arrange(call => call.Changes.Give("ZL-MORV2-SHARD-TAM", 20));
-        m_game.Session.SetCurrentGameMode(m_game.Session.TowerMode);
-        Open(setUp =>
-        {
-            setUp.RecommendedHeroesTID = TestContent.Id("recommended/nature");
-            m_game.Session.Hero("lume").m_remainingHealthPerc = 0;
-        });
+        TeamShot.Unlock(m_game, "urg-nine-songs");
 
-        UIManager.Instance.GetUI<CharacterSelectionUI>()!.CharInventoryPanel.SortCombatants(sort);
+        Open(setUp => setUp.RecommendedHeroesTID = TestContent.Id("recommended/nature"));
 
-        Assert.StartsWith(first, Names(Waiting));
+        var names = Names(Waiting);
+        Assert.StartsWith("tam-greenglaze urg-nine-songs ", names); // Tam can be unlocked
+        Assert.EndsWith(" lume button", names);
     }
 
     private static bool IsNobodyOwned => UiDriver.Find<SceneObject>("CharacterLibraryRecommendedUI/m_noneOwned").IsActive;
@@ -360,10 +360,10 @@ public sealed class CharacterSelectionUITests : IDisposable
     private static IEnumerable<CombatantSaveData> Waiting =>
         UiDriver.Find<CharacterInventoryPanel>($"{SCREEN}/m_inventoryPanel").Nodes.Select(node => node.Data.SaveData!);
 
-    private static void AssertSheetTellsHalfHealth()
+    private void Hold(string hero)
     {
-        var health = TextOf("InCombatCharacterInspectorUI/m_healthText").Split('/').Select(int.Parse).ToList();
-        Assert.InRange(health[0] * 2 - health[1], -1, 2);
+        UiDriver.Drag($"{SCREEN}/{hero}", new(0, 0), 1.5f);
+        m_game.Rest();
     }
 
     private CombatPhaseInitInfo Open(Action<CombatPhaseInitInfo>? change = null)

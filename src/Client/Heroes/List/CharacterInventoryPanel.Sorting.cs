@@ -23,12 +23,6 @@ public sealed partial class CharacterInventoryPanel
     /// <summary>Each list has its own recommended heroes.</summary>
     private RecommendedSorter m_recommendedSorter = new(null);
 
-    /// <summary>
-    /// Whether the player chooses heroes for a team here. If sorted by recommendation, the list then begins with heroes who are able to
-    /// fight.
-    /// </summary>
-    private bool m_isForChoosing;
-
     private SortType m_sortType;
     private bool m_sortCollapsed = true;
 
@@ -44,8 +38,7 @@ public sealed partial class CharacterInventoryPanel
 
     public void SortCombatants()
     {
-        m_combatantCullToRect.SortNodes<CombatantCullNodeData>(
-            m_isForChoosing && m_sortType == SortType.Recommended ? new ReadyFirstSorter(m_recommendedSorter) : GetSorter());
+        m_combatantCullToRect.SortNodes(GetSorter());
         m_combatantCullToRect.ForceCullCheck();
     }
 

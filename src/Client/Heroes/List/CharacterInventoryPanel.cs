@@ -219,7 +219,6 @@ public sealed partial class CharacterInventoryPanel : Component
     {
         hideFlags = CharacterEntryUIElementsFlagsHelpers.FromFlagsWithExtras(
             hideFlags, hideAlerts: !m_showAlerts, hideHealth: !Session.IsTowerMode);
-        m_isForChoosing = true;
         Initialize(null, showLockedState, hideFlags, filterOut, teamTypeTID, initialSort, additionalDescriptorInfo);
 
         // The list is still scrolled to where the player left it before the last fight.

@@ -31,19 +31,22 @@ public abstract class CharacterLibrarySorterBase : IComparer<CombatantCullNodeDa
     /// <summary>Negative if the left one comes first.</summary>
     protected abstract int NodeCompare(CombatantCullNodeData left, CombatantCullNodeData right);
 
+    /// <summary>Whether a locked hero comes before an owned one.</summary>
+    protected virtual bool IsLockedFirst(CharacterEntry.EntryInitData locked, CharacterEntry.EntryInitData owned) => locked.Combatant!.CanUnlock();
+
     private static int CompareLocked(CombatantCullNodeData left, CombatantCullNodeData right)
     {
         var canUnlock = left.Data.Combatant!.CanUnlock();
         return canUnlock == right.Data.Combatant!.CanUnlock() ? HigherFirst(left.SortPriority, right.SortPriority) : canUnlock ? -1 : 1;
     }
 
-    private static int CheckLocked(CharacterEntry.EntryInitData left, CharacterEntry.EntryInitData right)
+    private int CheckLocked(CharacterEntry.EntryInitData left, CharacterEntry.EntryInitData right)
     {
         if (left.Locked == right.Locked)
             return 0;
         return left.Locked
-            ? left.Combatant!.CanUnlock() ? -1 : 1
-            : right.Combatant!.CanUnlock() ? 1 : -1;
+            ? IsLockedFirst(left, right) ? -1 : 1
+            : IsLockedFirst(right, left) ? 1 : -1;
     }
 }
 
@@ -87,23 +90,15 @@ public sealed class FactionSorter : KeySorter
         PriorityOf(Session.GameSettings.GetFactionDescriptor(hero.Template!.DescriptorTIDs));
 }
 
-/// <summary>Sorts recommended heroes first.</summary>
+/// <summary>Sorts recommended heroes first. The locked ones come between them and the other owned heroes.</summary>
 public sealed class RecommendedSorter(IEnumerable<int>? recommendedCombatantTIDs) : KeySorter
 {
     public IReadOnlySet<int> RecommendedCombatantTIDs { get; } = new HashSet<int>(recommendedCombatantTIDs ?? []);
 
     protected override int KeyOf(CharacterEntry.EntryInitData hero) => IsRecommended(hero) ? 1 : 0;
 
+    protected override bool IsLockedFirst(CharacterEntry.EntryInitData locked, CharacterEntry.EntryInitData owned) =>
+        base.IsLockedFirst(locked, owned) || !IsRecommended(owned);
+
     private bool IsRecommended(CharacterEntry.EntryInitData hero) => RecommendedCombatantTIDs.Contains(hero.Combatant!.CombatantTID);
-}
-
-/// <summary>Sorts heroes who can fight before the others. Otherwise keeps the given order.</summary>
-public sealed class ReadyFirstSorter(CharacterLibrarySorterBase order) : IComparer<CombatantCullNodeData>
-{
-    public int Compare(CombatantCullNodeData? left, CombatantCullNodeData? right) =>
-        IsReady(right).CompareTo(IsReady(left)) is not 0 and var byReadiness ? byReadiness : order.Compare(left, right);
-
-    /// <summary>Heroes who have fallen in the tower can't fight for the rest of the climb.</summary>
-    private static bool IsReady(CombatantCullNodeData? hero) =>
-        hero is { Locked: false } && !(Session.IsTowerMode && hero.Data.SaveData is { HealthLeft: 0 });
 }
