@@ -5,7 +5,9 @@ namespace MORV.Client;
 /// <summary>The scrolling list of the player's heroes. The screen around it decides who is listed, and handles the clicks.</summary>
 public sealed partial class CharacterInventoryPanel : Component
 {
+    /// <summary>The layout for heroes who don't have one of their own.</summary>
     [TemplateIDField] private readonly int m_entryTID;
+
     private readonly CullToRect m_combatantCullToRect = null!;
     private readonly SceneObject m_emptyInventoryAnchor = null!;
 
@@ -135,7 +137,8 @@ public sealed partial class CharacterInventoryPanel : Component
                     hero, m_showLockedState, m_characterEntryFlags, null, items, null, IsCombatantRecommended(hero.CombatantTID),
                     m_additionalDescriptorInfo, FixedLevel);
             }
-            var node = new CombatantCullNodeData(data, CombatantEntryClickedHandler, m_entryTID);
+            var ownLayout = data.Template!.Appearance!.FixedEntryVisualTID;
+            var node = new CombatantCullNodeData(data, CombatantEntryClickedHandler, ownLayout != tid.NULL ? ownLayout : m_entryTID);
             m_combatantEntries.Add(node);
             m_combatantCullToRect.AddCullNode(node);
         }

@@ -11,9 +11,13 @@ public static class DisplayInfo_Extension
         : info.ScaledEntryVisualTID;
 
     /// <inheritdoc cref="GetScaledEntryTID"/>
-    public static int GetFixedEntryTID(this MORVDisplayInfo info) => info is DescriptorDisplayInfo { FixedEntryVisualTID: tid.NULL } plain
-        ? Settings.GetIconOverrideFixedEntry(RarityOf(plain))
-        : info.FixedEntryVisualTID;
+    public static int GetFixedEntryTID(this MORVDisplayInfo info) => info switch
+    {
+        // A hero's own layout is for lists of heroes. It can't show a reward.
+        { OriginalObject: CombatantTemplate } => tid.NULL,
+        DescriptorDisplayInfo { FixedEntryVisualTID: tid.NULL } plain => Settings.GetIconOverrideFixedEntry(RarityOf(plain)),
+        _ => info.FixedEntryVisualTID,
+    };
 
     /// <summary>Returns the overlay that marks the entry, or 0 for none.</summary>
     public static int GetEntryOverlayTID(this MORVDisplayInfo info) => info switch
