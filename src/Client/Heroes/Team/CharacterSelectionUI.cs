@@ -195,9 +195,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         team.RefreshInventory(Session);
     }
 
-    /// <summary>Hides missing heroes until the hub opens: before that, the player has no way to get them.</summary>
-    private bool IsFilteredOut(CombatantSaveData hero) => InitInfo.PlayerTeam is { CombatantCount: > 0 }
-        && (!Choice.IsOffered(hero) || !(hero.m_unlocked || LobbyPhase.HomePhaseUnlocked()));
+    private bool IsFilteredOut(CombatantSaveData hero) => InitInfo.PlayerTeam is { CombatantCount: > 0 } && !Choice.IsOffered(hero);
 
     private void ShowChoice(bool teamChanged)
     {
