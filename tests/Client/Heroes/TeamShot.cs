@@ -19,7 +19,6 @@ public sealed class TeamShot : IShot
 
         var setUp = SetUp(game.Session, "corner-cutter", "creaseman", "blotter", "envelope", "the-paperweight");
         setUp.PlayerTeam!.SetCombatantAtIndex(game.Session, game.Session.Hero("sir-bristlecomb"), 4);
-        setUp.AddInitialAugment(TestContent.Id("augments/swift"), 2, CombatTeamID.Enemy, consumeOnApplication: true);
         CharacterSelectionUI.OpenUI(setUp);
         game.App.Run(1);
         UiDriver.Click("CharacterSelectionUI/sel-threewater");

@@ -17,6 +17,21 @@ internal class TeamAgainstBossShot : IShot
     }
 }
 
+/// <summary>Choosing the team on the first board, after a skill check that has helped the enemies.</summary>
+internal sealed class TeamOnBoardShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var player = new BoardPlayer(game, board => board.m_encounterModifier =
+            new() { AugmentTID = TestContent.Id("augments/swift"), TurnCount = 2, TeamID = CombatTeamID.Enemy });
+        player.Throw(6);
+        player.Continue();
+        UiDriver.Click("BoardHUDUI/m_rollButton");
+        player.Await<CharacterSelectionUI>();
+        game.App.Run(1);
+    }
+}
+
 internal sealed class TeamSortingShot : TeamAgainstBossShot
 {
     protected override string[] Clicks => ["CharacterSelectionUI/sort"];

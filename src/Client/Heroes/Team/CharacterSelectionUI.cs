@@ -7,10 +7,10 @@ namespace MORV.Client;
 /// </summary>
 public partial class CharacterSelectionUI : CharacterInventoryHolder
 {
+    private const string ENCOUNTER_MODS_UI_MARKER = "EncounterMods";
+
     private readonly CharacterInventoryPanel m_inventoryPanel = null!;
     private readonly Label m_playerPowerText = null!, m_enemyPowerText = null!;
-    private readonly SceneObject m_encounterModifications = null!;
-    private readonly Label m_encounterModificationText = null!;
     private readonly Label m_hint = null!;
     private readonly SceneObject m_stayBehind = null!;
     private readonly SceneObject? m_leaderboardButton, m_recommendedHeroesButton, m_practice;
@@ -21,6 +21,9 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
 
     /// <summary>The cost of the encounter, shown in the fight button.</summary>
     private readonly CurrencyBalanceVisual? m_fightCost;
+
+    private readonly DisplayInfoListVisual? m_encounterModifications;
+    private readonly Label? m_encounterModificationText;
 
     private readonly TieredSpenderVFXNotifier m_notifier = new();
 
@@ -245,9 +248,11 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     /// <summary>Shows the effect that a skill check on the board has added to this fight.</summary>
     private void ShowEncounterModifications()
     {
-        var start = InitInfo.InitialAugmentCombatData.FirstOrDefault();
-        var effect = Session.Loader.LoadAsset<AugmentTemplate>(start?.AugmentTID ?? tid.NULL);
-        m_encounterModifications.IsActive = effect is not null;
+        var modifier = Session.BoardGame?.SaveData.EncounterModifier;
+        List<DisplayInfo> effects = [];
+        modifier?.GetDisplayInfos(Session, effects);
+        m_encounterModifications?.Owner.IsActive = effects.Count > 0;
+        m_encounterModifications?.Initialize(effects, ENCOUNTER_MODS_UI_MARKER);
         m_encounterModificationText.SetText(
             start?.Team == CombatTeamID.Player ? "TEAM_ALLIES_START" : "TEAM_FOES_START",
             MadlibBlock.With("NAME", effect?.Appearance?.Name));
