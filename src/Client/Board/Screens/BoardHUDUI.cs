@@ -62,8 +62,9 @@ public class BoardHUDUI : Component
 
     public bool HasPendingUI => m_pendingUIState is not null;
 
-    /// <summary>The player's heroes for the waiting fight. Null if there is none, or if it has its own team.</summary>
-    public List<string>? PendingTeam => (m_pendingUIState?.CombatInitInfo.PlayerTeam as LocalPlayerTeam)?.CombatantIDs;
+    /// <summary>The player's heroes for the fight that is being prepared, or that waits. Null if there is none, or if it has its own team.</summary>
+    public List<string>? PendingTeam =>
+        ((UIManager.Instance.GetUI<CharacterSelectionUI>()?.Team ?? m_pendingUIState?.CombatInitInfo.PlayerTeam) as LocalPlayerTeam)?.CombatantIDs;
 
     /// <summary>
     /// Whether the home button is disabled, because a turn has to be finished before leaving the board. Reference-counted: everyone who

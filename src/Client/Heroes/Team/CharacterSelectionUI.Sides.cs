@@ -73,13 +73,12 @@ public partial class CharacterSelectionUI
         }
     }
 
-    /// <summary>Opens the hero in the library, where it can be upgraded. In the tower that isn't possible, so only its details are shown.</summary>
+    /// <summary>Opens the hero in the library. In the tower, where nobody can be upgraded, that is the list with the flask.</summary>
     private void ShowSheet(CharacterEntry.EntryInitData hero)
     {
-        if (Session.IsTowerMode)
-            InCombatCharacterInspectorUI.OpenUI(hero);
-        else
-            OpenLibrary(hero.SaveData!.InventoryID)?.ShowSheetAlone();
+        var library = OpenLibrary(hero.SaveData!.InventoryID);
+        if (!Session.IsTowerMode)
+            library?.ShowSheetAlone();
     }
 
     private CharacterEntry.EntryInitData Describe(CombatantSaveData member, int slot)

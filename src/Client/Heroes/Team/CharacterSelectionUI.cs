@@ -41,6 +41,8 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
 
     public bool IsForLeague => m_initInfo?.Owner is PvPEncounterOwner;
 
+    public CombatTeam? Team => m_initInfo?.PlayerTeam;
+
     protected CombatPhaseInitInfo InitInfo => m_initInfo!;
 
     /// <summary>The game mode whose mercenaries may join the team.</summary>
