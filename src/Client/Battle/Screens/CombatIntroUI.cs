@@ -67,7 +67,8 @@ public sealed class CombatIntroUI : Component
         {
             if (CombatantInstance.CreateUICombatant(session, record, level, inventory: team!.Inventory) is not { } fighter)
                 continue;
-            var entry = new CharacterEntry.EntryInitData(fighter, hideFlags: CharacterEntryUIElementsFlags.HideHealth);
+            var entry = new CharacterEntry.EntryInitData(
+                fighter, hideFlags: CharacterEntryUIElementsFlags.HideHealth | CharacterEntryUIElementsFlags.HideShard);
 
             // Ignore clicks, because they would open a window over the battle that is about to begin.
             row.AddEntry<CharacterEntry>(m_entryTID)?.Initialize(entry, static _ => { });

@@ -98,6 +98,7 @@ public partial class CharacterSelectionUI
         m_enemyBackLine.Clear();
         var team = GetCurrentWaveEnemyTeam() ?? new CombatTeam();
         var wounds = InitInfo.Owner?.GetEnemyStartingHealth(Session);
+        var flags = HideFlags(keepWounds: wounds is not null, hideRank: InitInfo.Owner is DungeonEncounterOwner or BoardEncounterOwner);
         foreach (var position in Enumerable.Range(0, team.CombatantCount))
         {
             if (team.GetCombatant(position) is not { } member || member.GetTemplate(Session.Loader)?.Appearance is null)
@@ -108,7 +109,7 @@ public partial class CharacterSelectionUI
                 Session, member, null, new(Session, InitInfo), team.Inventory, team.GetAddedStatsForPosition(position), health,
                 isGivenPassives: InitInfo.Owner?.EnemyPassivesPurchased == true);
             (isBehind ? m_enemyBackLine : m_enemyFrontLine)
-                .AddFigure(new(foe!, hideFlags: HideFlags(keepWounds: wounds is not null)), InCombatCharacterInspectorUI.OpenUI)
+                .AddFigure(new(foe!, hideFlags: flags), InCombatCharacterInspectorUI.OpenUI)
                 .RefreshEnemyDeathAndHealth(health);
         }
         FigureRow.MakeRoom(STEP, [.. m_enemyFrontLine.Figures, .. m_enemyBackLine.Figures]);
@@ -124,8 +125,8 @@ public partial class CharacterSelectionUI
     }
 
     /// <summary>Hides the health unless wounds last beyond the fight.</summary>
-    private static CharacterEntryUIElementsFlags HideFlags(bool keepWounds) =>
-        CharacterEntryUIElementsFlagsHelpers.FromBools(false, false, hideAlerts: true, hideHealth: !keepWounds, false);
+    private static CharacterEntryUIElementsFlags HideFlags(bool keepWounds, bool hideRank = false) =>
+        CharacterEntryUIElementsFlagsHelpers.FromBools(false, hideShards: hideRank, hideAlerts: true, hideHealth: !keepWounds, false);
 
     private CombatTeam? GetCurrentWaveEnemyTeam()
     {

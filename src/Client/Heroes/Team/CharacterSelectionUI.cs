@@ -247,7 +247,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         return SomebodyCanJoin ? "TEAM_HINT_JOIN" : "TEAM_HINT_PICK";
     }
 
-    /// <summary>Shows the effect that a skill check on the board has added to this fight.</summary>
+    /// <summary>Shows the effect that a skill check on the board has added to the next fight.</summary>
     private void ShowEncounterModifications()
     {
         var modifier = Session.BoardGame?.SaveData.EncounterModifier;
@@ -256,8 +256,8 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         m_encounterModifications?.Owner.IsActive = effects.Count > 0;
         m_encounterModifications?.Initialize(effects, ENCOUNTER_MODS_UI_MARKER);
         m_encounterModificationText.SetText(
-            start?.Team == CombatTeamID.Player ? "TEAM_ALLIES_START" : "TEAM_FOES_START",
-            MadlibBlock.With("NAME", effect?.Appearance?.Name));
+            modifier?.TeamID == CombatTeamID.Player ? "TEAM_ALLIES_START" : "TEAM_FOES_START",
+            MadlibBlock.With("NAME", effects.OfType<MORVDisplayInfo>().FirstOrDefault()?.Name));
     }
 
     private void OnAddButtonClicked(int position) => ShowChoice(teamChanged: Choice.PlacePicked(position));

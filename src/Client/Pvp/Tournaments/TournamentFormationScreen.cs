@@ -4,7 +4,7 @@ namespace MORV.Client;
 public abstract class TournamentFormationScreen : TournamentScreen
 {
     /// <summary>The size of one team with everything beside it, before scaling.</summary>
-    private const float ROW_WIDTH = 640, ROW_HEIGHT = 226;
+    private const float ROW_WIDTH = 640, ROW_HEIGHT = 234;
 
     private readonly PvPTournamentPlayerEntry m_playerEntry = null!;
     private readonly SceneObject m_team2Anchor = null!, m_team3Anchor = null!;
