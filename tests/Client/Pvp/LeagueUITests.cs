@@ -319,7 +319,7 @@ public sealed class LeagueUITests : IDisposable
 
     /// <summary>The service sends the teams of a ranking without their gear.</summary>
     [Fact]
-    public void The_ranking_shows_the_power_only_for_the_heroes_of_the_player()
+    public void The_ranking_shows_power_and_skills_only_for_the_heroes_of_the_player()
     {
         const string SHEET = "InCombatCharacterInspectorUI";
         LeagueShot.Open(m_game);
@@ -330,7 +330,7 @@ public sealed class LeagueUITests : IDisposable
         m_game.Click($"{SHEET}/m_back");
         m_game.Click("LeaderboardEntry/m_teamWaveAnchors");
         Assert.False(UiDriver.Find<SceneObject>($"{SHEET}/m_powerEntry").IsActive);
-        Assert.NotEqual(0, UiDriver.Find<EntryListElement>($"{SHEET}/m_skillAnchor").EntryCount);
+        Assert.Equal(0, UiDriver.Find<EntryListElement>($"{SHEET}/m_skillAnchor").EntryCount);
     }
 
     [Theory]

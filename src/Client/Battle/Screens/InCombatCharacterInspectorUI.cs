@@ -14,6 +14,9 @@ public sealed class InCombatCharacterInspectorUI : Component
     private readonly DescriptorVisual m_elementVisual = null!, m_classVisual = null!, m_factionVisual = null!;
     private readonly CombatantPowerRatingEntry m_powerEntry = null!;
 
+    /// <summary>Replaces the lists of a fighter who is only known from a record.</summary>
+    private readonly SceneObject m_unknownNote = null!;
+
     private readonly EntryListElement m_augmentAnchor = null!, m_skillAnchor = null!, m_talentAnchor = null!, m_statAnchor = null!;
     [TemplateIDField] private readonly int m_augmentEntryTID, m_skillEntryTID, m_talentEntryTID, m_statEntryTID;
 
@@ -41,7 +44,7 @@ public sealed class InCombatCharacterInspectorUI : Component
             showsRank ? settings.m_inCombatCharacterInspectorUITID : settings.m_inCombatCharacterInspectorNoRankUITID)?.Initialize(data);
     }
 
-    /// <summary>Initializes the screen. A mere record of a past fight only tells who the fighter was, and the skills of its kind.</summary>
+    /// <summary>Initializes the screen. The record of a past fight, or of another player's team, only tells who the fighter was.</summary>
     private void Initialize(CharacterEntry.EntryInitData data)
     {
         var template = data.Template;
@@ -61,11 +64,10 @@ public sealed class InCombatCharacterInspectorUI : Component
         m_factionVisual.Initialize(settings.GetFactionDescriptor(descriptors));
 
         m_powerEntry.Owner.IsActive = m_healthText.Owner.IsActive = fighter is not null;
+        m_unknownNote.IsActive = fighter is null;
         Clear();
         if (fighter is not null)
             ShowAll(fighter);
-        else if (template?.CreateCombatant(Session) is { } beginner)
-            ShowSkills(beginner);
         foreach (var section in new[] { m_augmentAnchor, m_skillAnchor, m_talentAnchor, m_statAnchor })
             section.Owner.Parent!.IsActive = section.EntryCount > 0;
     }
@@ -76,22 +78,17 @@ public sealed class InCombatCharacterInspectorUI : Component
         HealthBarUI.ShowHealth(m_healthText, fighter);
         foreach (var augment in fighter.VisibleAugments())
             m_augmentAnchor.AddEntry<AugmentEntry>(m_augmentEntryTID)?.Initialize(new AugmentEntry.EntryInitData(augment));
-        ShowSkills(fighter);
-        foreach (var statTID in fighter.StatsContainer?.CachedStats.Where(static stat => stat.Value != 0).Select(static stat => stat.Key) ?? [])
-        {
-            if (Session.Loader.LoadAsset<StatTemplate>(statTID) is { m_hideInStatLists: false })
-                m_statAnchor.AddEntry<StatEntry>(m_statEntryTID)?.Initialize(new StatEntry.EntryInitData(statTID, fighter.StatsContainer));
-        }
-    }
-
-    private void ShowSkills(CombatantInstance fighter)
-    {
         foreach (var skill in fighter.ActivatableSkills)
             m_skillAnchor.AddEntry<SkillEntry>(m_skillEntryTID)?.Initialize(new(fighter, skill.SlotInfo, skill, skill.SaveData, onClicked: null));
         foreach (var talent in fighter.PassiveTalents)
         {
             if (fighter.Skills?.PassiveTalents.Any(info => info.m_talentTID == talent.Template.TID && !info.m_showInUI) != true)
                 m_talentAnchor.AddEntry<TalentEntry>(m_talentEntryTID)?.Initialize(new(fighter, null, talent, onClicked: null), false);
+        }
+        foreach (var statTID in fighter.StatsContainer?.CachedStats.Where(static stat => stat.Value != 0).Select(static stat => stat.Key) ?? [])
+        {
+            if (Session.Loader.LoadAsset<StatTemplate>(statTID) is { m_hideInStatLists: false })
+                m_statAnchor.AddEntry<StatEntry>(m_statEntryTID)?.Initialize(new StatEntry.EntryInitData(statTID, fighter.StatsContainer));
         }
     }
 
