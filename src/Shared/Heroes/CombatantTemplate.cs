@@ -30,6 +30,7 @@ public sealed class CombatantTemplate : TemplateObject, IHasAvatarIcon, IHasDesc
     /// <summary>The SKU of the hero's own shards.</summary>
     public string m_associatedCurrency = "";
 
+    /// <summary>Three amounts, in the order in which screens show them: shards, another currency, and gold.</summary>
     public BasicProgressionCost? m_passiveUnlockCost;
 
     /// <summary>Higher values come first in lists.</summary>
@@ -108,5 +109,8 @@ public sealed class CombatantTemplate : TemplateObject, IHasAvatarIcon, IHasDesc
                 report.Error(
                     this, nameof(m_baseSkills), $"a skill has at most {HeroRankFlags_Extensions.SLOTS_PER_SKILL} dice slots");
         }
+
+        if (m_passiveUnlockCost is { CostCount: not (0 or 3) })
+            report.Error(this, nameof(m_passiveUnlockCost), "screens show three costs: shards, another currency and gold, in this order");
     }
 }

@@ -348,7 +348,7 @@ public sealed class CharacterLibraryUITests : IDisposable
     public void A_passive_can_be_bought_from_its_row_and_is_then_no_longer_for_sale(int unlockLevel, string state)
     {
         Maud.GetTemplate(m_game.Session.Loader)!.m_baseSkills.PassiveTalents[0].m_unlockLevel = unlockLevel;
-        Give((MAUD_CLIPPINGS, 50));
+        Give((MAUD_CLIPPINGS, 50), (TALES, 50));
         OpenSheet(MAUD);
         m_game.Click("skillsTab", "TalentEntry/m_unlockButton");
         Assert.Equal("Not enough gold", TextOf("NotEnoughCurrencyUI/m_titleText"));

@@ -71,6 +71,7 @@ public sealed class ProgressionCallsTests : HeroWire
         Skill(2, 9);
 
         Give(SHARDS, 50);
+        Give(Tales, 50);
         Passives(CantAfford);
         Give(Roster.GOLD, 5_000);
         Passives();

@@ -94,11 +94,9 @@ public sealed class TalentEntry : EntryVisual, IForgetsData
             return;
 
         var costs = hero.CostsOf(hero.GetPassiveUnlockCost(combatant.ProgressState));
-        var gold = costs.Find(cost => cost.ID == AccountingHelpers.GOLD_CURRENCY);
-        var others = costs.FindAll(cost => cost != gold);
-        Show(m_passiveShardCost, others.ElementAtOrDefault(0), showAmtOnly: false);
-        Show(m_passiveDiceCost, others.ElementAtOrDefault(1), showAmtOnly: false);
-        Show(m_goldCost, gold, showAmtOnly: true);
+        Show(m_passiveShardCost, costs.ElementAtOrDefault(0), showAmtOnly: false);
+        Show(m_passiveDiceCost, costs.ElementAtOrDefault(1), showAmtOnly: false);
+        Show(m_goldCost, costs.ElementAtOrDefault(2), showAmtOnly: true);
         m_notifAnchor?.IsActive = ProgressionHelpers.CanPurchasePassiveUnlock(hero, combatant.ProgressState, Session)
             == PlayerDataResponseStatus.None;
 

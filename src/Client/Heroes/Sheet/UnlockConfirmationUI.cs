@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Asks for confirmation before something is unlocked, and shows each cost beside the player's balance.</summary>
+/// <summary>Asks for confirmation before something is unlocked, and shows what it costs.</summary>
 public sealed class UnlockConfirmationUI : Component
 {
     // The default texts. Both may contain $ItemName$.
@@ -34,11 +34,11 @@ public sealed class UnlockConfirmationUI : Component
         return box;
     }
 
-    /// <param name="costs">The last one is the main cost. If there are none, nothing opens.</param>
+    /// <param name="costs">Three, the last of which is the main cost. If there are fewer, nothing opens.</param>
     public static UnlockConfirmationUI? OpenUIForPassivesUnlock(
         IReadOnlyList<CurrencyAmount> costs, LocalizationText? itemName, Action? onConfirmed, Action? onCancelled = null)
     {
-        var box = costs.Count == 0 ? null : Open(MORVUISettings.Instance.m_unlockPassivesConfirmationMessageBoxUITID);
+        var box = costs.Count < 3 ? null : Open(MORVUISettings.Instance.m_unlockPassivesConfirmationMessageBoxUITID);
         box?.InitializeForPassives(costs, itemName, onConfirmed, onCancelled);
         return box;
     }
@@ -65,14 +65,10 @@ public sealed class UnlockConfirmationUI : Component
     public void InitializeForPassives(
         IReadOnlyList<CurrencyAmount> costs, LocalizationText? itemName, Action? onConfirmed, Action? onCancelled)
     {
-        Initialize(costs[^1], itemName, onConfirmed, onCancelled);
-        m_additionalCostsAnchor.IsActive = costs.Count > 1;
+        Initialize(costs[2], itemName, onConfirmed, onCancelled);
+        m_additionalCostsAnchor.IsActive = true;
         foreach (var (index, visual) in m_additionalCosts.Index())
-        {
-            visual.Owner.IsActive = index < costs.Count - 1;
-            if (visual.Owner.IsActive)
-                visual.Initialize(costs[index], showAmtOnly: false);
-        }
+            visual.Initialize(costs[index], showAmtOnly: false);
     }
 
     public void OnConfirmClicked()
