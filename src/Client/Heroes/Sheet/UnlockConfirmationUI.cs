@@ -58,7 +58,7 @@ public sealed class UnlockConfirmationUI : Component
         m_title.SetText(titleOverride ?? m_titleText, titleValues);
         m_body.SetText(bodyOverride ?? m_bodyText, bodyValues);
         m_confirmCaption.SetText("SHEET_UNLOCK");
-        m_cost.Initialize(cost, showAmtOnly: false);
+        m_cost.Initialize(cost);
         m_additionalCostsAnchor.IsActive = false;
     }
 
