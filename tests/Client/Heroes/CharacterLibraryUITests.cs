@@ -249,7 +249,7 @@ public sealed class CharacterLibraryUITests : IDisposable
     }
 
     [Fact]
-    public void Each_press_upgrades_a_skill_even_while_its_last_new_level_is_still_shown()
+    public void A_skill_can_be_upgraded_again_once_its_new_level_has_been_shown()
     {
         Give((Roster.GOLD, 5000));
         OpenSheet(MAUD);
@@ -257,8 +257,13 @@ public sealed class CharacterLibraryUITests : IDisposable
 
         UiDriver.Click("m_currencyButton");
         m_game.App.Run(0.5f);
-        UiDriver.ClickAgain();
-        m_game.App.Run(0.5f);
+        UiDriver.ClickAgain(); // too early, like the next click
+        m_game.Click("SkillUpgradeUI/m_back");
+        Assert.Equal(1, Maud.Skills[0].Progress.m_level);
+
+        m_game.App.Run(2);
+        m_game.Click("m_currencyButton");
+        m_game.App.Run(2);
         m_game.Click("SkillUpgradeUI/m_back");
 
         Assert.Equal(2, Maud.Skills[0].Progress.m_level);

@@ -136,9 +136,9 @@ public sealed class GearTests : IDisposable
     [InlineData(HOOD)]
     [InlineData("dice/rare/ember")]
     [InlineData("lockets/lit-window")]
-    public void Each_press_upgrades_an_item_even_during_the_animation_until_the_gold_is_spent(string path)
+    public void An_item_can_be_upgraded_again_after_the_animation_until_the_gold_is_spent(string path)
     {
-        m_game.Arrange(call => call.Changes.Give(Roster.GOLD, 100 + 200 + 300 + 400 + 499 - call.Session.GetBalance(Roster.GOLD)));
+        m_game.Arrange(call => call.Changes.Give(Roster.GOLD, 100 + 200 + 299 - call.Session.GetBalance(Roster.GOLD)));
         var player = new BagPlayer(m_game, path);
         var entry = new InventoryItemEntry.EntryInitData(player.Item(path), canEquip: true, hideLevel: false);
         ItemUpgradeUI page = player.Item(path)!.IsDie ? DiceUpgradeUI.OpenUI(entry)! : path == HOOD ? GearUpgradeUI.OpenUI(entry)! : AmuletUpgradeUI.OpenUI(entry)!;
@@ -149,8 +149,9 @@ public sealed class GearTests : IDisposable
         {
             m_game.App.Run(0.4f);
             Assert.Contains(UiDriver.Look(), sight => sight.Text == "Level +1");
-            Assert.Equal((press, "primary"), (player.Item(path)!.Progress.m_level, UiDriver.Find<CoreButton>("m_upgradeButtonObjects/m_interactableAnchor").Style));
-            UiDriver.ClickAgain();
+            UiDriver.ClickAgain(); // too early
+            m_game.RunUntil(() => !page.UpgradeInProgress);
+            Assert.Equal(level, player.Item(path)!.Progress.m_level);
         }
         m_game.App.Run(0.4f);
         Assert.Equal((4, "secondary"), (player.Item(path)!.Progress.m_level, UiDriver.Find<CoreButton>("m_upgradeButtonObjects/m_interactableAnchor").Style));

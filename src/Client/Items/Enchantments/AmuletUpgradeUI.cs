@@ -10,7 +10,6 @@ public sealed class AmuletUpgradeUI : ItemUpgradeUI
 
     public void OnEnchantButtonClicked()
     {
-        SkipAnimation();
         if (UpgradeInProgress)
             return;
         AmuletEnchantUI.OpenUI(ItemUpgrading);

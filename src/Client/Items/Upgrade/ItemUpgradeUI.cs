@@ -36,16 +36,13 @@ public abstract class ItemUpgradeUI : Component
     /// <summary>How many levels were selected when the button was pressed. Retries of the request keep this number.</summary>
     private int m_levelsBought;
 
-    /// <summary>Whether the item has already been upgraded, and only the animation is still running.</summary>
-    private bool m_isGrowing;
-
     /// <summary>The item that is being upgraded, with its current record.</summary>
     public InventoryItemEntry.EntryInitData? ItemUpgrading { get; private set; }
 
     /// <summary>The item as it was when the screen opened.</summary>
     public InventoryItemEntry.EntryInitData? UpgradeItemPreview { get; private set; }
 
-    /// <summary>True from the click until the end of the animation. Meanwhile, the preview isn't refreshed.</summary>
+    /// <summary>True from the click until the end of the animation. Meanwhile, neither the costs nor the preview are refreshed.</summary>
     public bool UpgradeInProgress { get; private set; }
 
     public int ItemUpgradingLevel => Item?.Progress.m_level ?? 0;
@@ -93,7 +90,7 @@ public abstract class ItemUpgradeUI : Component
     {
         SetSliderValues();
         RefreshUpgradePreviewDetailsPanel();
-        RefreshVisuals(overrideUpgradeInProgress: false);
+        RefreshVisuals();
         RefreshLabels();
 
         var wearer = Item?.Wearer?.GetTemplate(Session.Loader)?.Appearance;
@@ -135,7 +132,7 @@ public abstract class ItemUpgradeUI : Component
     {
         ResourcesUI.PopResourcesState(this);
         TieredSpenderVFXNotifier.Deinitialize(m_notifier);
-        UpgradeInProgress = m_isGrowing = false;
+        UpgradeInProgress = false;
         m_overrideStatOrder = null;
         m_currenciesIDsInProgresion.Clear();
     }
@@ -168,9 +165,9 @@ public abstract class ItemUpgradeUI : Component
         m_itemMaxLevelLabel?.IsActive = IsItemMaxLevel;
     }
 
-    private void RefreshVisuals(bool overrideUpgradeInProgress)
+    private void RefreshVisuals()
     {
-        if (UpgradeInProgress && !overrideUpgradeInProgress)
+        if (UpgradeInProgress)
             return;
         RefreshPreviewState();
         RefreshUpgradeCost();
@@ -200,8 +197,7 @@ public abstract class ItemUpgradeUI : Component
         // If only gold is missing, the button stays enabled, because a click then shows where to get more.
         RefreshGoldAmount(total.CanPurchase(Session, ignoreCurrency: AccountingHelpers.GOLD_CURRENCY));
         m_upgradeButtonObjects.SetLit(total.CanPurchase(Session));
-        if (!UpgradeInProgress)
-            m_activeUpgradePreviewDetailsPanel?.ShowUpgrades(LevelDelta, overrideInit: false, showPreview: true);
+        m_activeUpgradePreviewDetailsPanel?.ShowUpgrades(LevelDelta, overrideInit: false, showPreview: true);
     }
 
     private void RefreshGoldAmount(bool interactable) => m_upgradeButtonObjects.Initialize(
@@ -227,14 +223,12 @@ public abstract class ItemUpgradeUI : Component
 
     private void OnSliderValueChanged()
     {
-        SkipAnimation();
-        RefreshVisuals(overrideUpgradeInProgress: false);
+        RefreshVisuals();
         UpdateSliderCurrentLabel();
     }
 
     private void OnUpgradeBtnClicked()
     {
-        SkipAnimation();
         if (UpgradeInProgress || LevelDelta < 1 || m_totalUpgradeCosts is not { } total
             || !total.CanPurchase(Session, insufficentCurrency: OnInsufficentCurrency))
         {
@@ -271,11 +265,6 @@ public abstract class ItemUpgradeUI : Component
         if (!IsLive)
             return;
         AudioManager.PlaySound("upgrade");
-
-        // The player can buy the next levels during the animation, so the button already shows their price.
-        m_isGrowing = true;
-        SetSliderValues();
-        RefreshVisuals(overrideUpgradeInProgress: true);
         AnimateUpgrade();
         OnUpgradeComplete();
     }
@@ -291,21 +280,9 @@ public abstract class ItemUpgradeUI : Component
         panel.AnimateUpgrade(OnDetailsPanelAnimationComplete);
     }
 
-    /// <summary>Ends the animation early, because the player is doing something else.</summary>
-    protected void SkipAnimation()
-    {
-        if (!m_isGrowing || m_activeUpgradePreviewDetailsPanel is not { } panel)
-            return;
-
-        // Deactivating the panel stops its count-up.
-        panel.Owner.IsActive = false;
-        panel.Owner.IsActive = true;
-        OnDetailsPanelAnimationComplete();
-    }
-
     private void OnDetailsPanelAnimationComplete()
     {
-        UpgradeInProgress = m_isGrowing = false;
+        UpgradeInProgress = false;
         Refresh();
         if (IsItemMaxLevel)
             UIUtils.SetBool(m_animator, MAX_LEVEL_BOOL, true);
@@ -315,7 +292,6 @@ public abstract class ItemUpgradeUI : Component
 
     private void OnUpgradeBtnDisabledClicked()
     {
-        SkipAnimation();
         if (!UpgradeInProgress)
             m_upgradeDisabledTooltip?.ShowTooltip();
     }
@@ -334,13 +310,12 @@ public abstract class ItemUpgradeUI : Component
             Refresh();
     }
 
-    private void OnCurrencyCacheUpdated() => RefreshVisuals(overrideUpgradeInProgress: false);
+    private void OnCurrencyCacheUpdated() => RefreshVisuals();
 
     private void CloseUI() => UIManager.CloseUI(this);
 
     protected void OnCloseClicked()
     {
-        SkipAnimation();
         if (!UpgradeInProgress)
             CloseUI();
     }

@@ -31,11 +31,8 @@ public sealed class SkillUpgradeUI : Component
     /// <summary>Everything that the levels of the table cost, except gold.</summary>
     private List<CurrencyAmount> m_currenciesOfTable = [];
 
-    /// <summary>True from the click until the player has seen the new level.</summary>
+    /// <summary>True from the click until the player has seen the new level. Meanwhile, costs and details stay as they are.</summary>
     private bool m_upgradeInProgress;
-
-    /// <summary>Whether the upgrade has succeeded, and only its animation is still playing.</summary>
-    private bool m_isGrowing;
 
     private CombatantInstance Hero => m_initData!.Combatant!;
     private SkillTemplate Skill => m_skillTemplate!;
@@ -110,7 +107,7 @@ public sealed class SkillUpgradeUI : Component
     {
         TieredSpenderVFXNotifier.Deinitialize(m_notifier);
         m_initData = null;
-        m_upgradeInProgress = m_isGrowing = false;
+        m_upgradeInProgress = false;
     }
 
     private void RefreshDetailsPanels()
@@ -124,7 +121,7 @@ public sealed class SkillUpgradeUI : Component
 
     private void RefreshVisuals()
     {
-        if (m_upgradeInProgress && !m_isGrowing)
+        if (m_upgradeInProgress)
             return;
 
         m_currencyButton.SetMaxed(IsSkillMaxLevel);
@@ -138,8 +135,7 @@ public sealed class SkillUpgradeUI : Component
         if (m_totalUpgradeCosts is null)
             return;
 
-        if (!m_isGrowing)
-            m_upgradeDetailsPanel?.ShowUpgradePreview(LevelDelta);
+        m_upgradeDetailsPanel?.ShowUpgradePreview(LevelDelta);
         RefreshUpgradeCost(m_totalUpgradeCosts);
     }
 
@@ -198,14 +194,12 @@ public sealed class SkillUpgradeUI : Component
 
     private void OnLevelChosen()
     {
-        SkipAnimation();
         RefreshVisuals();
         RefreshLabels();
     }
 
     private void OnUpgradeBtnClicked()
     {
-        SkipAnimation();
         if (m_upgradeInProgress || m_totalUpgradeCosts is not { } total)
             return;
 
@@ -246,34 +240,18 @@ public sealed class SkillUpgradeUI : Component
             return;
         }
 
-        // The next levels can be bought during the animation, for the price on the button.
-        m_isGrowing = true;
-        Refresh();
         details.PrepareForUpgrade(m_skillProgress);
         details.AnimateUpgrade(levels, FinishUpgrade);
     }
 
-    /// <summary>Called when the player does anything else, to end the animation early.</summary>
-    private void SkipAnimation()
-    {
-        if (!m_isGrowing)
-            return;
-
-        // Deactivating the panel stops everything that is still moving in it.
-        m_upgradeDetailsPanel!.Owner.IsActive = false;
-        m_upgradeDetailsPanel.Owner.IsActive = true;
-        FinishUpgrade();
-    }
-
     private void FinishUpgrade()
     {
-        m_upgradeInProgress = m_isGrowing = false;
+        m_upgradeInProgress = false;
         Refresh();
     }
 
     private void OnCloseClicked()
     {
-        SkipAnimation();
         if (!m_upgradeInProgress)
             UIManager.CloseUI(this);
     }
