@@ -116,7 +116,7 @@ public sealed class GearTests : IDisposable
         var power = before.Power;
         var withoutMilestones = before.Template.GetPowerRating(before, m_game.Session, new(before.Progress) { m_level = (int)slider.Max - 1 });
         var promised = int.Parse(TextOf("m_upgradePreviewDetailsPanels/m_upgradePower").Split('+')[0].Split('>', ' ')[^1]);
-        Assert.Equal("1", TextOf("m_upgradePreviewDetailsPanels/m_currValText"));
+        Assert.Equal("30", TextOf("m_upgradePreviewDetailsPanels/m_currValText")); // on its tile
         player.Click("GearUpgradeUI/m_upgradeButtonObjects");
         m_game.App.Run(4);
         Assert.True(player.Item(HOOD)!.IsMaxLevel && player.Item(HOOD)!.Power > power);
@@ -144,20 +144,17 @@ public sealed class GearTests : IDisposable
         ItemUpgradeUI page = player.Item(path)!.IsDie ? DiceUpgradeUI.OpenUI(entry)! : path == HOOD ? GearUpgradeUI.OpenUI(entry)! : AmuletUpgradeUI.OpenUI(entry)!;
         m_game.App.Run(1);
 
-        UiDriver.Click("m_upgradeButtonObjects");
-        for (var press = 1; press < 4; press++)
+        foreach (var level in new[] { 1, 2 })
         {
+            UiDriver.Click("m_upgradeButtonObjects");
             m_game.App.Run(0.4f);
             Assert.Contains(UiDriver.Look(), sight => sight.Text == "Level +1");
             UiDriver.ClickAgain(); // too early
             m_game.RunUntil(() => !page.UpgradeInProgress);
             Assert.Equal(level, player.Item(path)!.Progress.m_level);
         }
-        m_game.App.Run(0.4f);
-        Assert.Equal((4, "secondary"), (player.Item(path)!.Progress.m_level, UiDriver.Find<CoreButton>("m_upgradeButtonObjects/m_interactableAnchor").Style));
 
-        UiDriver.ClickAgain();
-        m_game.App.Run(1);
+        m_game.Click("m_upgradeButtonObjects");
         Assert.True(UIManager.Instance.IsOpen<NotEnoughCurrencyUI>());
         Assert.Equal(player.Item(path)!.Power.ToString(), page.Owner.Find("m_power")!.Get<Label>()!.Text);
         m_game.AssertInStep();

@@ -23,6 +23,7 @@ public sealed partial class DiceDetailsPanel
         {
             var preview = new ProgressionSaveData(die.Progress);
             preview.m_level += levels;
+            ItemEntry?.UpdateForProgress(preview, isPreview: canUpgrade);
             PreviewTiers(preview);
             SetUpgradePower(PowerAt(preview));
             var faces = CombatDieTypeComponent.GetNumFaces(die.Template, preview, Session);

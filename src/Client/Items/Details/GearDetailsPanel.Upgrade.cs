@@ -32,6 +32,7 @@ public sealed partial class GearDetailsPanel
 
         var preview = new ProgressionSaveData(item.Progress);
         preview.m_level += levels;
+        ItemEntry?.UpdateForProgress(preview, isPreview: canUpgrade);
         var milestones = Session.GameSettings.m_itemMilestones.Count(
             milestone => milestone > item.Progress.m_level && milestone <= preview.m_level);
         SetUpgradePower(LeastPowerAt(preview, item, milestones), isLeast: milestones > 0);

@@ -29,7 +29,10 @@ public sealed partial class AmuletDetailsPanel
         var preview = new ProgressionSaveData(item.Progress);
         preview.m_level += canUpgrade ? upgradeByXLevels : 0;
         if (showPreview)
+        {
+            ItemEntry?.UpdateForProgress(preview, isPreview: canUpgrade);
             SetUpgradePower(PowerAt(preview));
+        }
 
         m_factionBonusEntry?.Refresh(preview);
         m_classBonusEntry?.Refresh(preview);
