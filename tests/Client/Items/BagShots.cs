@@ -205,18 +205,6 @@ internal sealed class RibbonsShot : IShot
     }
 }
 
-/// <summary>A ribbon that would replace another one.</summary>
-internal sealed class ReplaceRibbonShot : IShot
-{
-    public void Show(GameRig game)
-    {
-        new RibbonsShot().Show(game);
-        game.Click("AmuletEnchantUI/m_equipButtonObjects");
-        game.App.Run(2);
-        game.Click("AmuletEnchantUI/red-ribbon", "AmuletEnchantUI/m_equipButtonObjects");
-    }
-}
-
 internal sealed class AllRibbonsShot : IShot
 {
     public void Show(GameRig game)

@@ -54,7 +54,7 @@ public sealed class EnchantmentTests : IDisposable
     }
 
     [Fact]
-    public void Replacing_an_enchantment_that_would_be_lost_needs_a_confirmation()
+    public void An_enchantment_replaces_the_one_before()
     {
         var player = new BagPlayer(m_game, LOCKET, BLUE, "ribbons/red-ribbon");
         player.Click("HomeUI/bag", "lit-window", "m_replacementItemDetailsPanels/m_upgradeButton", "m_enchantButton", "blue-ribbon");
@@ -62,14 +62,11 @@ public sealed class EnchantmentTests : IDisposable
         m_game.Settle();
         m_game.App.Run(2);
 
-        player.Click("red-ribbon");
-        Apply.OnInteractiveButtonClicked();
-        m_game.Rest();
-        m_game.Press(Key.Back);
         Assert.Equal(TestContent.Id(BLUE), player.Item(LOCKET)!.AmuletData!.m_enchantmentTID);
 
+        player.Click("red-ribbon");
         Apply.OnInteractiveButtonClicked();
-        m_game.Click("MessageBox/confirm");
+        m_game.Settle();
         Assert.Equal(TestContent.Id("ribbons/red-ribbon"), player.Item(LOCKET)!.AmuletData!.m_enchantmentTID);
         m_game.AssertInStep();
     }

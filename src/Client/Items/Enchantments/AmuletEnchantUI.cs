@@ -83,14 +83,7 @@ public sealed class AmuletEnchantUI : Component
         if (m_applyEnchantmentInProgress || m_selectedEnchantment is null)
             return;
         m_applyEnchantmentInProgress = true;
-        if (AmuletDetails.EnchantmentOf(m_amulet!.SaveData!) is not { } worn)
-        {
-            DoApplyEnchantment();
-            return;
-        }
-
-        MessageBox.Custom("BAG_RIBBON_REPLACE", MadlibBlock.With("NAME", worn.Appearance?.Name), "thread",
-            new("BAG_TIE_ON", DoApplyEnchantment) { IsCostly = true }, new("BAG_RIBBON_KEEP", ApplyEnchantmentCancelAction));
+        DoApplyEnchantment();
     }
 
     private void DoApplyEnchantment()
