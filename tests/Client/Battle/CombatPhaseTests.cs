@@ -352,8 +352,6 @@ public sealed class CombatPhaseTests : IDisposable
 
         var texts = UiDriver.Look().Texts("FighterInspectorNoRank");
         Assert.Equal(["Alight", "Burning Down"], texts.Intersect(["Alight", "Burning Down"]));
-        // The effect lasts for the whole battle, so no time is left to show.
-        Assert.DoesNotContain(texts, text => text.EndsWith(" left"));
     }
 
     [Fact]

@@ -12,9 +12,6 @@ public sealed class AugmentEntry : EntryVisual, IShowsData<AugmentEntry.EntryIni
     /// <summary>Lights up instead of the usual highlight for effects that are used up by hits.</summary>
     private readonly SceneObject? m_chargeBasedHighlightAnchor;
 
-    /// <summary>Effects that last longer than this are meant to last for the whole battle, and show no number.</summary>
-    private readonly int m_longestCounted = int.MaxValue;
-
     public EntryInitData? InitData { get; private set; }
 
     public override Animator? Animator => Owner.Get<Animator>();
@@ -49,12 +46,7 @@ public sealed class AugmentEntry : EntryVisual, IShowsData<AugmentEntry.EntryIni
         RefreshTurnText();
     }
 
-    public void RefreshTurnText()
-    {
-        var left = InitData?.AugmentInst?.RemainingDuration ?? 0;
-        m_turnText.SetMadlibArgs("AMT", left);
-        m_turnText?.Owner.IsActive = left <= m_longestCounted;
-    }
+    public void RefreshTurnText() => m_turnText.SetMadlibArgs("AMT", InitData?.AugmentInst?.RemainingDuration ?? 0);
 
     public void ClearInitData()
     {
