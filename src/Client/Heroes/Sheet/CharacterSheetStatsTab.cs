@@ -34,9 +34,6 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
     private readonly Label m_unlockText = null!;
     private readonly SceneObject m_canUnlockAlert = null!;
 
-    /// <summary>All heroes without their gear. The bars compare the hero's stats with the best of them.</summary>
-    private List<StatsContainer> m_yardsticks = [];
-
     private string? m_shownHero;
 
     static CharacterSheetStatsTab() => AppStatics.OnReset(() => OnPurchasableLevelUpSeen = null);
@@ -136,9 +133,6 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
         base.OnCreated();
         m_levelUpButtonGroup.Initialize(initial: ChooseNextLevel, interactable: TryLevelUp, nonInteractable: TryLevelUp);
         m_unlockButton.Initialize(interactable: TryUnlock, nonInteractable: TryUnlock);
-        m_yardsticks =
-            [.. Session.GameSettings.m_unlockableCombatants
-                .Select(hero => Session.Loader.Require<CombatantTemplate>(hero).CreateCombatant(Session)!.StatsContainer!)];
     }
 
     protected override void OnDeactivated()
@@ -194,8 +188,7 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
         {
             var statTID = row.InitData!.StatTID;
             row.Initialize(new StatEntry.EntryInitData(
-                statTID, stats, showUpgradeText: true, row.InitData.ShowCompareText, preview, m_animateUpgradeChanges));
-            row.CompareWith(m_yardsticks.Max(other => other.GetStatValue(statTID, progress)));
+                row.InitData!.StatTID, Hero.StatsContainer, showUpgradeText: true, row.InitData.ShowCompareText, preview, m_animateUpgradeChanges));
         }
         m_animateUpgradeChanges = false;
         m_unlockEntry.SetLockState(Hero.SaveData, PreviewLevelIndex);

@@ -53,7 +53,7 @@ public sealed partial class StatEntry
         public int UpgradeCount { get; private set; } = MORVConsts.INVALID_INDEX;
         public ProgressionSaveData? NextProgress { get; private set; }
 
-        /// <summary>Whether the gain of the upgrade is counted up.</summary>
+        /// <summary>Whether the value after the upgrade is counted up.</summary>
         public bool AnimateUpgradeChanges { get; }
 
         public bool IsLockedStat { get; private set; }

@@ -19,7 +19,7 @@ public sealed partial class StatEntry
     /// <summary>Whether only the gain floats up, without the value being counted up.</summary>
     private readonly bool m_suppressStatValueAnimation;
 
-    private float m_animatedUpgradeValue, m_previousGain;
+    private float m_animatedUpgradeValue, m_previousUpgradeValue;
 
     /// <summary>Counts up the rows whose stats increase, one after another.</summary>
     public static IEnumerator RevealGains(List<StatEntry> rows, float pause)
@@ -89,15 +89,12 @@ public sealed partial class StatEntry
                 m_upgradeFloatTextTID, m_gainAnchor ?? m_statText.Owner, MadlibBlock.WithWords("TEXT", () => data.WriteGain(gain)));
         }
         if (!m_suppressStatValueAnimation)
-            StartRoutine(CountUp(data, m_animatedUpgradeValue));
+            StartRoutine(CountUp(m_statText, data, data.DisplayValue, m_animatedUpgradeValue));
     }
 
     [AnimatorEvent]
     private void Animator_TriggerImmediateStatUpdate() => ImmediateStatUpdate();
 
-    private IEnumerator CountUp(EntryInitData data, float target) => Smooth.Over(
-        m_statUpgradeSpeed, t => m_statText.SetWords(() => data.Write(float.Lerp(data.DisplayValue, target, t))));
-
-    private IEnumerator CountGain(EntryInitData data, float from, float to) => Smooth.Over(
-        m_statUpgradeSpeed, t => m_upgradeText.SetWords(() => data.WriteGain(t < 1 ? MathF.Truncate(float.Lerp(from, to, t)) : to)));
+    private IEnumerator CountUp(Label? text, EntryInitData data, float from, float to) => Smooth.Over(
+        m_statUpgradeSpeed, t => text.SetWords(() => data.Write(float.Lerp(from, to, t))));
 }

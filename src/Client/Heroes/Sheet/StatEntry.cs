@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One stat of a hero or an item, and what an upgrade would add to it.</summary>
+/// <summary>One stat of a hero or an item, and its value after an upgrade.</summary>
 public sealed partial class StatEntry : EntryVisual, IPointerClick
 {
     /// <summary>The stat for data that doesn't name one.</summary>
@@ -16,7 +16,6 @@ public sealed partial class StatEntry : EntryVisual, IPointerClick
 
     private readonly SceneObject? m_compareAnchor;
     private readonly TooltipArea? m_tooltip;
-    private readonly Meter? m_bar;
 
     /// <summary>Counted from 0.</summary>
     private int m_previewLevel;
@@ -54,12 +53,8 @@ public sealed partial class StatEntry : EntryVisual, IPointerClick
         m_description.SetText(stat?.Description);
         if (stat is not null)
             m_tooltip?.Describe(stat.DisplayName, stat.Description);
-        CompareWith(data?.UpgradeValue ?? 0);
         Refresh();
     }
-
-    /// <summary>Fills the bar according to how close the value is to the best one.</summary>
-    public void CompareWith(float best) => m_bar?.SetMeter(best > 0 ? (int)(100 * InitData!.DisplayValue / best) : 0, 100);
 
     public void Refresh()
     {
@@ -68,7 +63,7 @@ public sealed partial class StatEntry : EntryVisual, IPointerClick
         var isLocked = data is { IsLockedStat: true };
         m_lockedStatAnchor?.IsActive = isLocked;
         m_unlockedStatAnchor?.IsActive = !isLocked;
-        var showsUpgrade = data is { ShowUpgradeText: true } && GainOf(data) > 0;
+        var showsUpgrade = data is { ShowUpgradeText: true } && data.Shown(data.UpgradeValue) > data.Shown(data.DisplayValue);
         m_upgradeAnchor?.IsActive = showsUpgrade;
         m_upgradeArrow?.IsActive = showsUpgrade;
         m_upgradeText?.Owner.IsActive = showsUpgrade;
@@ -89,11 +84,8 @@ public sealed partial class StatEntry : EntryVisual, IPointerClick
         base.OnDeactivated();
         InitData = null;
         m_animatedUpgradeValue = 0;
-        m_previousGain = 0;
+        m_previousUpgradeValue = 0;
     }
-
-    /// <summary>The difference between the numbers that the player sees before and after the upgrade.</summary>
-    private static float GainOf(EntryInitData data) => data.Shown(data.UpgradeValue) - data.Shown(data.DisplayValue);
 
     private void RefreshValues()
     {
@@ -105,11 +97,10 @@ public sealed partial class StatEntry : EntryVisual, IPointerClick
         }
 
         m_statText.SetWords(() => data.Write(data.DisplayValue));
-        var gain = GainOf(data);
         if (data.AnimateUpgradeChanges)
-            StartRoutine(CountGain(data, m_previousGain, gain));
+            StartRoutine(CountUp(m_upgradeText, data, m_previousUpgradeValue, data.UpgradeValue));
         else
-            m_upgradeText.SetWords(() => data.WriteGain(gain));
-        m_previousGain = gain;
+            m_upgradeText.SetWords(() => data.Write(data.UpgradeValue));
+        m_previousUpgradeValue = data.UpgradeValue;
     }
 }
