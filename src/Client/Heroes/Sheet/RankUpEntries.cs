@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The hero's stars. The new one appears when the animation says so.</summary>
+/// <summary>The stars of one skill. The new one appears when the animation says so.</summary>
 public sealed class RankUpStarEntry : Component
 {
     private const string SHOW_STAR_TRIGGER_NAME = "tRankUp";

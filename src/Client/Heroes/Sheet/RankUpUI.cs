@@ -14,7 +14,9 @@ public sealed class RankUpUI : Component
     private readonly Animator m_rankDescAnimator = null!;
     private readonly SceneObject m_tapToContinueAnchor = null!;
 
-    private readonly RankUpStarEntry m_stars = null!;
+    /// <summary>The stars of each skill.</summary>
+    private readonly List<RankUpStarEntry> m_starSlotEntries = [];
+
     private readonly SkillEntry m_skillEntry = null!;
 
     /// <summary>The effects over the dice slots in the skill's row, in order.</summary>
@@ -22,7 +24,7 @@ public sealed class RankUpUI : Component
 
     private CombatantInstance m_combatant = null!;
     private CharacterLibraryUI? m_characterLibraryUI;
-    private int m_slotIndex;
+    private int m_skillIndex, m_slotIndex;
 
     /// <summary>Whether the screen can be closed, which is possible as soon as the slot opens.</summary>
     private bool m_animationComplete;
@@ -49,6 +51,7 @@ public sealed class RankUpUI : Component
     private void Initialize(CombatantInstance hero, int skillIndex, int slotIndex)
     {
         m_combatant = hero;
+        m_skillIndex = skillIndex;
         m_slotIndex = slotIndex;
         m_animationComplete = false;
         m_characterLibraryUI = UIManager.Instance.GetUI<CharacterLibraryUI>();
@@ -57,7 +60,8 @@ public sealed class RankUpUI : Component
         var beforeRankUp = new ProgressionSaveData(hero.ProgressState);
         beforeRankUp.m_heroRankFlags ^= beforeRankUp.m_heroRankFlags.GetBitmaskForSkillSlot(skillIndex, slotIndex);
         beforeRankUp.m_stars = Math.Max(beforeRankUp.HeroRank, 0);
-        m_stars.Initialize(beforeRankUp.HeroRankDisplay);
+        foreach (var (index, stars) in m_starSlotEntries.Index())
+            stars.Initialize(beforeRankUp.NumSlotsUnlocked(index));
         m_rankDescText.RefreshRankDescText(beforeRankUp.HeroRank);
         m_nameText.SetText("SHEET_RANK_UP_NAME", MadlibBlock.With("CharacterName", hero.Template!.Appearance?.Name));
 
@@ -83,7 +87,7 @@ public sealed class RankUpUI : Component
     private IEnumerator Celebrate()
     {
         yield return Wait.Seconds(m_beginStarsAt);
-        m_stars.TriggerAnimation();
+        m_starSlotEntries.ElementAtOrDefault(m_skillIndex)?.TriggerAnimation();
         AudioManager.PlaySound("star");
 
         yield return Wait.Seconds(m_delayForStatUpgrades);
