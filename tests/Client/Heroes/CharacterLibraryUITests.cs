@@ -23,7 +23,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         m_game.Enter(new HomePhase());
         Assert.True(UiDriver.Find<Image>("HomeUI/heroes/seal").IsLive);
 
-        m_game.Click("HomeUI/heroes", "openSheet", "m_levelUpButtonGroup", "m_levelUpButtonGroup");
+        m_game.Click("HomeUI/heroes", "openSheet", "m_plus", "m_levelUpButtonGroup");
         Assert.Equal(1, Library!.Combatant!.ProgressState!.m_level);
         Back();
         Assert.Equal(Library.Combatant.Template!.name, Listed[0]);
@@ -55,26 +55,9 @@ public sealed class CharacterLibraryUITests : IDisposable
         Assert.Equal(
             (3, 380, 900), (Maud.Progress.m_level, m_game.Session.BalanceOf(TALES), m_game.Session.BalanceOf(Roster.GOLD)));
         Assert.Equal(promised, UiDriver.Find<StatEntry>("health").InitData!.DisplayValue, 0.01f);
-        Assert.Equal(("4", "Next level"), (TextOf("m_minLevelText"), TextOf("m_levelUpButtonGroup/m_captions")));
+        Assert.Equal("4", TextOf("m_minLevelText"));
+        Assert.False(UiDriver.Find<ButtonObjects>("m_levelUpButtonGroup").Interactable); // no further level is chosen
         m_game.AssertInStep();
-    }
-
-    [Theory]
-    [InlineData(1.5f)]
-    [InlineData(0.4f)]
-    public void Clicking_the_upgrade_button_repeatedly_raises_one_level_after_the_other(float pause)
-    {
-        Give((TALES, 500), (Roster.GOLD, 1000));
-        OpenSheet(MAUD);
-        UiDriver.Click("m_levelUpButtonGroup");
-        for (var i = 0; i < 5; i++)
-        {
-            m_game.App.Run(pause);
-            UiDriver.ClickAgain();
-        }
-        m_game.Settle();
-
-        Assert.Equal(3, Maud.Progress.m_level);
     }
 
     [Theory]
@@ -87,7 +70,8 @@ public sealed class CharacterLibraryUITests : IDisposable
         m_game.Arrange(call => call.Session.Hero(MAUD).Progress.m_level = level);
         Give((TALES, tales));
         OpenSheet(MAUD);
-        m_game.Click("m_levelUpButtonGroup");
+        if (level < 9)
+            m_game.Click("m_plus");
         Assert.Equal(isOn, UiDriver.Find<ButtonObjects>("m_levelUpButtonGroup").Interactable);
         Assert.Equal("secondary", UiDriver.Find<ButtonObjects>("m_levelUpButtonGroup").Owner.Find("m_interactableAnchor")!.Get<CoreButton>()!.Style);
 
@@ -107,10 +91,10 @@ public sealed class CharacterLibraryUITests : IDisposable
         Give((TALES, 500), (Roster.GOLD, 5000), (MAUD_CLIPPINGS, 500));
         m_game.Enter(new HomePhase());
         CharacterLibraryUI.OpenUI(Maud.InventoryID, teamTypeTID: mode);
-        m_game.Click("openSheet", "m_levelUpButtonGroup", "m_levelUpButtonGroup");
+        m_game.Click("openSheet", "m_plus", "m_levelUpButtonGroup");
 
         Assert.Contains(UiDriver.Look(), sight => sight.Text == "Only hired");
-        m_game.Click("MessageBox/confirm", "m_starButton", "MessageBox/confirm", "skillsTab");
+        m_game.Click("MessageBox/confirm", "skillsTab", "slot-0-1", "MessageBox/confirm");
         Assert.Null(UiDriver.Look().Control("TalentEntry/m_unlockButton"));
         Assert.Equal((0, 3), (Maud.Progress.m_level, Maud.Progress.HeroRankDisplay));
     }
@@ -120,10 +104,10 @@ public sealed class CharacterLibraryUITests : IDisposable
     {
         Give((MAUD_CLIPPINGS, 30));
         OpenSheet(MAUD);
-        m_game.Click("m_starButton", "UnlockConfirmationUI/cancel");
+        m_game.Click("skillsTab", "slot-2-1", "UnlockConfirmationUI/cancel");
         Assert.Equal(30, m_game.Session.BalanceOf(MAUD_CLIPPINGS));
 
-        m_game.Click("skillsTab", "slot-2-1");
+        m_game.Click("slot-2-1");
         UiDriver.Click("confirm");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<RankUpUI>());
         UiDriver.Press(Key.Back); // too early: the star hasn't come down yet
@@ -140,7 +124,7 @@ public sealed class CharacterLibraryUITests : IDisposable
     [Fact]
     public void A_dice_slot_that_is_locked_by_a_level_says_so_and_opens_with_it()
     {
-        const string SKERRY = "captain-skerry", PLACE = "m_statsTab/slot-2-2";
+        const string SKERRY = "captain-skerry", PLACE = "skillsPage/slot-2-2";
         Give(("ZL-MORV2-HERO-SKERRY", 1), ("ZL-MORV2-SHARD-SKERRY", 50), (TALES, 500), (Roster.GOLD, 5000));
         m_game.Arrange(call =>
         {
@@ -151,16 +135,16 @@ public sealed class CharacterLibraryUITests : IDisposable
             call.Changes.EquipSlotDice(hero, Roster.SOURCE);
         });
         OpenSheet(SKERRY);
-        Assert.Equal(("Room for a die at level 10", "at level 10"), (TextOf("m_unlockEntry/m_unlockLevelText"), TextOf($"{PLACE}/m_unlockLevelText")));
+        Assert.Equal("Room for a die at level 10", TextOf("m_unlockEntry/m_unlockLevelText"));
 
         // The rank for this place can already be bought before.
-        m_game.Click(PLACE);
+        m_game.Click("skillsTab", PLACE);
         Assert.Contains("The place opens at level 10.", TextOf("UnlockConfirmationUI/m_body"));
         UiDriver.Click("confirm");
         m_game.RunUntil(() => UiDriver.Look().Control("RankUpUI/m_back") is not null);
-        m_game.Click("RankUpUI/m_back", PLACE, "skillsTab", "skillsPage/slot-2-2");
+        m_game.Click("RankUpUI/m_back", PLACE);
         Assert.False(UIManager.Instance.IsOpen<BagUI>());
-        Assert.Equal("at level 10", TextOf("skillsPage/slot-2-2/m_unlockLevelText"));
+        Assert.Equal("at level 10", TextOf($"{PLACE}/m_unlockLevelText"));
         Assert.Equal(2, Dice());
 
         m_game.Click("statsTab", "m_plus");
@@ -171,7 +155,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         m_game.RunUntil(() => m_game.Session.Hero(SKERRY).Progress.m_level == 9 && !UiDriver.Find<CharacterSheetStatsTab>("m_statsTab").IsRunningAnimation);
 
         Assert.Equal((3, false), (Dice(), UiDriver.Find<CharacterSheetStatsTab>("m_statsTab").Owner.Find("m_unlockEntry")!.IsActive));
-        m_game.Click(PLACE);
+        m_game.Click("skillsTab", PLACE);
         Assert.True(UIManager.Instance.IsOpen<BagUI>());
         m_game.AssertInStep();
 
@@ -291,7 +275,7 @@ public sealed class CharacterLibraryUITests : IDisposable
     {
         Give((MAUD_CLIPPINGS, 30));
         OpenSheet(MAUD);
-        m_game.Click("m_starButton");
+        m_game.Click("skillsTab", "slot-0-1");
 
         UiDriver.Click("confirm");
         UiDriver.Press(Key.Right);

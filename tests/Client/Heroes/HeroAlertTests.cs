@@ -82,10 +82,10 @@ public sealed class HeroAlertTests : IDisposable
 
         CharacterLibraryUI.OpenUI(Maud.InventoryID);
         m_game.Click("openSheet", "skillsTab");
-        var slots = UIManager.Instance.GetUI<CharacterLibraryUI>()!.Combatant!.ActivatableSkills.SelectMany(DieSlot.AllOf).ToList();
-        Assert.Contains(slots, slot => slot.CanBeBought);
-        Assert.All(slots.Where(slot => slot.IsBought || slot.CanBeBought), slot => Assert.Equal(
-            slot.CanBeBought, IsOn("DiceSlotCanBeUnlocked", SkillSaveData.GetSlotAlertID(slot.Skill.SlotInfo!.SkillTID, slot.Index))));
+        var hero = UIManager.Instance.GetUI<CharacterLibraryUI>()!.Combatant!;
+        var swing = hero.ActivatableSkills[0].SlotInfo!.SkillTID;
+        Assert.Equal(PlayerDataResponseStatus.None, hero.CheckRankIncrease(skill: 0, slot: 1));
+        Assert.Equal([false, true], Enumerable.Range(0, 2).Select(slot => IsOn("DiceSlotCanBeUnlocked", SkillSaveData.GetSlotAlertID(swing, slot))));
     }
 
     [Fact]

@@ -137,7 +137,7 @@ internal sealed class SkillRaisedShot : SheetShot
 
 internal sealed class LevelsShot : SheetShot
 {
-    protected override string[] Clicks => ["CharacterLibraryUI/m_levelUpButtonGroup"];
+    protected override string[] Clicks => ["CharacterLibraryUI/m_plus", "CharacterLibraryUI/m_plus"];
 }
 
 internal sealed class GearSlotShot : SheetShot
@@ -154,7 +154,7 @@ internal sealed class LacksAStarShot : SheetShot
 {
     protected override string Hero => "maud-lanternhand";
 
-    protected override string[] Clicks => ["CharacterLibraryUI/m_starButton"];
+    protected override string[] Clicks => ["CharacterLibraryUI/skillsTab", "slot-0-1"];
 }
 
 internal sealed class PassiveInspectorShot : SheetShot
@@ -169,12 +169,12 @@ internal sealed class LockedSkillsShot : LockedSheetShot
 
 internal sealed class UnlockConfirmationShot : SheetShot
 {
-    protected override string[] Clicks => ["CharacterLibraryUI/m_starButton"];
+    protected override string[] Clicks => ["CharacterLibraryUI/skillsTab", "slot-0-1"];
 }
 
 internal sealed class RankUpShot : SheetShot
 {
-    protected override string[] Clicks => ["CharacterLibraryUI/m_starButton", "UnlockConfirmationUI/confirm"];
+    protected override string[] Clicks => ["CharacterLibraryUI/skillsTab", "slot-0-1", "UnlockConfirmationUI/confirm"];
 
     public override void Show(GameRig game)
     {

@@ -106,7 +106,7 @@ public sealed class BagTests : IDisposable
         CharacterLibraryUI.OpenUI(Pip.InventoryID);
         m_game.App.Run(1);
 
-        player.Click("openSheet", "slot-0-0", "m_diceInventory/ember", "m_equipButtonOn");
+        player.Click("openSheet", "skillsTab", "slot-0-0", "m_diceInventory/ember", "m_equipButtonOn");
         Assert.False(UiDriver.Find<Button>("m_diceComparisonPanel/m_nextSlotButton").IsLive); // nothing is selected any more
         player.Click("BagUI/m_back");
         Assert.Equal(player.Item(EMBER)!.InventoryID, Pip.Skills[0].GetEquippedItem(0));
@@ -127,7 +127,7 @@ public sealed class BagTests : IDisposable
         CharacterLibraryUI.OpenUI(Pip.InventoryID);
         m_game.App.Run(1);
 
-        player.Click("openSheet", "slot-0-0", "DiceSectionSupport/m_toggleBtn", "m_diceInventory/balm", "m_equipButtonOff");
+        player.Click("openSheet", "skillsTab", "slot-0-0", "DiceSectionSupport/m_toggleBtn", "m_diceInventory/balm", "m_equipButtonOff");
         Assert.StartsWith("Attack dice go into attacks", TextOf("MessageBox/m_messageText"));
     }
 

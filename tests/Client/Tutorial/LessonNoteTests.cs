@@ -143,6 +143,7 @@ public sealed class LessonNoteTests
         Assert.Null(UiDriver.Look().Control("DialogPopup/m_acceptButton"));
 
         game.Press(Key.Back);
+        game.Click("skillsTab");
         game.RunUntil(() => UiDriver.Look().Control("DialogPopup/m_acceptButton") is not null);
     }
 

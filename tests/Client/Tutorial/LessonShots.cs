@@ -140,7 +140,7 @@ internal sealed class NoteBackToTheRoadShot() : NoteShot("back-to-the-road", new
 
 internal sealed class NoteWearSomethingShot() : NoteShot("wear-something", new BareGearTabShot());
 
-internal sealed class NoteBetterStarShot() : NoteShot("a-better-star", new SheetShot());
+internal sealed class NoteBetterStarShot() : NoteShot("a-better-star", new SkillsShot());
 
 internal sealed class NoteSignpostsShot() : NoteShot("signposts", new BoardSignpostShot());
 

@@ -28,21 +28,6 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
 
     public static event Action? OnSkillsTabDisabled;
 
-    /// <summary>
-    /// Handles a click on a dice slot of the stats tab. Offers a slot for sale that hasn't been bought, opens the bag for a usable one, and
-    /// otherwise shows the slot's tooltip.
-    /// </summary>
-    public static void OnDieClicked(DieSlotEntry entry)
-    {
-        var slot = entry.Slot!;
-        if (!slot.IsBought && slot.Hero.SaveData!.m_unlocked)
-            slot.TryBuy(entry.Owner.GetAbove<CharacterSheetTab>()?.Notifier);
-        else if (slot.Hero.SaveData is { m_unlocked: true } hero && !slot.NeedsLevel)
-            BagUI.OpenUI(new(hero.InventoryID, slot.Skill.SlotInfo!.SkillTID, slot.Index, slot.Info));
-        else
-            entry.ShowTooltip();
-    }
-
     /// <inheritdoc cref="CharacterSheetGearTab.NoteGearShown"/>
     public static void NoteSkillsShown(CombatantSaveData? hero) => OnSkillsShownForCharacter?.Invoke(hero);
 

@@ -1,19 +1,18 @@
 namespace MORV.Client;
 
 /// <summary>
-/// The tab with the hero's stats, a slider for previewing and buying levels, and the next star. For a hero whom the player doesn't own, it
-/// shows how to get them.
+/// The tab with the hero's stats, and a slider for previewing and buying levels. For a hero whom the player doesn't own, it shows how to get
+/// them.
 /// </summary>
 public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
 {
-    [TemplateIDField] private readonly int m_statEntryTID, m_dieEntryTID;
+    [TemplateIDField] private readonly int m_statEntryTID;
     private readonly SceneObject m_unlockedAnchor = null!, m_lockedAnchor = null!;
 
     /// <summary>Where the text with the number of purchased levels rises, if the details panel has no place for it.</summary>
     private readonly SceneObject m_levelGain = null!;
 
-    private readonly EntryListElement m_statAnchor = null!, m_dice = null!;
-    private readonly NextStarPanel m_nextStar = null!;
+    private readonly EntryListElement m_statAnchor = null!;
 
     /// <summary>For the first skill with a dice slot that a level opens.</summary>
     private readonly LevelUpUnlockDieSlotEntry m_unlockEntry = null!;
@@ -97,10 +96,8 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
             RefreshStatEntries();
         }
 
-        ShowDice();
         if (isUnlocked)
         {
-            m_nextStar.Show(Hero);
             RefreshLevelUp();
         }
         else
@@ -131,7 +128,7 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
     protected override void OnCreated()
     {
         base.OnCreated();
-        m_levelUpButtonGroup.Initialize(initial: ChooseNextLevel, interactable: TryLevelUp, nonInteractable: TryLevelUp);
+        m_levelUpButtonGroup.Initialize(interactable: TryLevelUp, nonInteractable: TryLevelUp);
         m_unlockButton.Initialize(interactable: TryUnlock, nonInteractable: TryUnlock);
     }
 
@@ -153,16 +150,6 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
         OnPurchasableLevelUpSeen?.Invoke(hero);
     }
 
-    private void ShowDice()
-    {
-        m_dice.ClearEntries();
-        foreach (var skill in Hero.ActivatableSkills)
-        {
-            foreach (var slot in DieSlot.AllOf(skill))
-                m_dice.AddEntry<DieSlotEntry>(m_dieEntryTID)?.Initialize(slot, CharacterSheetSkillsTab.OnDieClicked);
-        }
-    }
-
     private void ShowUnlock()
     {
         var skill = Hero.ActivatableSkills.FirstOrDefault(
@@ -178,15 +165,12 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
             m_statAnchor.AddEntry<StatEntry>(m_statEntryTID)?.Initialize(new StatEntry.EntryInitData(stat.TID, Hero.StatsContainer));
     }
 
-    /// <summary>Shows what the selected level would add to each stat, and whether it would open the dice slot.</summary>
+    /// <summary>Shows each stat at the selected level, and whether that level would open the dice slot.</summary>
     private void RefreshStatEntries()
     {
-        var stats = Hero.StatsContainer!;
-        var progress = Hero.ProgressState!;
-        var preview = ProgressionHelpers.CreatePreviewProgressionState(progress, ProgressionType.Level, LevelDelta);
+        var preview = ProgressionHelpers.CreatePreviewProgressionState(Hero.ProgressState!, ProgressionType.Level, LevelDelta);
         foreach (var row in m_statAnchor.GetEntryList<StatEntry>())
         {
-            var statTID = row.InitData!.StatTID;
             row.Initialize(new StatEntry.EntryInitData(
                 row.InitData!.StatTID, Hero.StatsContainer, showUpgradeText: true, row.InitData.ShowCompareText, preview, m_animateUpgradeChanges));
         }
@@ -214,14 +198,12 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
         var costs = ChosenCosts();
         m_xpVisual.Initialize(costs.FirstOrDefault(), showAmtOnly: false);
 
-        // The first click only selects the next level, and shows its price.
-        var isChoosing = delta == 0 && SliderMin < SliderMax;
-        m_levelUpButtonGroup.SetInitialState(isChoosing);
+        m_levelUpButtonGroup.SetInitialState(delta == 0);
         m_levelUpButtonGroup.SetMaxed(IsCombatantMaxLevel);
 
         // The button stays enabled if only gold is missing, because the click then says where to get more.
         m_levelUpButtonGroup.Initialize(
-            isChoosing ? "SHEET_NEXT_LEVEL" : "SHEET_LEVEL_UP", costs.Find(cost => cost.ID == AccountingHelpers.GOLD_CURRENCY),
+            "SHEET_LEVEL_UP", costs.Find(cost => cost.ID == AccountingHelpers.GOLD_CURRENCY),
             delta > 0 && CheckBulkLevelIncrease(AccountingHelpers.GOLD_CURRENCY) == PlayerDataResponseStatus.None);
         m_levelUpButtonGroup.SetLit(CheckBulkLevelIncrease(null) == PlayerDataResponseStatus.None);
     }
@@ -231,8 +213,6 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
         RefreshStatEntries();
         RefreshLevelUp();
     }
-
-    private void ChooseNextLevel() => SliderCurrent++;
 
     private void OnStatInfoButtonClicked() => StatInfoUI.OpenUI(Hero);
 

@@ -67,14 +67,17 @@ public static class HeroPurchases
     {
         const string endpoint = nameof(PlayerDataManager.ProgressCombatantHeroRank);
         var costs = hero.Template!.CostsOf(hero.RankCost(skill, slot));
-        var place = new DieSlot(hero.ActivatableSkills[skill], slot);
+        var place = hero.ActivatableSkills[skill].SlotInfo!.SlotInfos[slot];
+
+        // Some places stay closed until the hero reaches their level, even if they have been bought.
+        var needsLevel = place.IsUnlockableByLevelUp(hero.SaveData);
         if (!Passes(hero.CheckRankIncrease(skill, slot), costs, endpoint))
             return;
 
-        var values = MadlibBlock.With("ItemName", place.Skill.Template.Appearance?.Name).AddArg("AMT", place.Info.UnlockLevelDisplay);
+        var values = MadlibBlock.With("ItemName", hero.ActivatableSkills[skill].Template.Appearance?.Name).AddArg("AMT", place.UnlockLevelDisplay);
         var (title, body, answer) = slot == 0
             ? ("SHEET_BUY_SKILL", "SHEET_BUY_SKILL_BODY", "SHEET_LEARN")
-            : ("SHEET_BUY_SLOT", place.NeedsLevel ? "SHEET_BUY_CLOSED_SLOT_BODY" : "SHEET_BUY_SLOT_BODY", "SHEET_ADD_STAR");
+            : ("SHEET_BUY_SLOT", needsLevel ? "SHEET_BUY_CLOSED_SLOT_BODY" : "SHEET_BUY_SLOT_BODY", "SHEET_ADD_STAR");
         UnlockConfirmationUI.OpenUI(costs.FirstOrDefault(), title, values, body, values, Send, confirmCaption: answer);
 
         void Send()
