@@ -93,18 +93,20 @@ public sealed class TalentsUITests : IDisposable
     }
 
     [Fact]
-    public void The_next_available_talents_glow_again_after_a_talent_tree_was_folded_up()
+    public void The_summary_of_a_talent_tree_shows_its_great_talents_in_the_order_in_which_they_were_bought()
     {
-        OpenTalents(_ => { });
-        Assert.Equal(["river", "hedge", "hearth"], Glowing());
+        OpenTalents(call =>
+        {
+            Sew(call.Session.Hero(MAUD), "river", 0, 1, 3, 4, 6);
+            Sew(call.Session.Hero(MAUD), "hedge", 0);
+        });
 
-        m_game.Click("openRiver");
-        m_game.Press(Key.Back);
-
-        Assert.Equal(["river", "hedge", "hearth"], Glowing());
-
-        static IEnumerable<string> Glowing() => Scene.All<TalentTreeNodeEntry>().Where(node => node.Owner.Find("bone")!.IsActiveInScene)
-            .Select(node => node.Owner.GetAbove<TalentTreeEntry>()!.TreeTemplate!.name);
+        var nodes = UiDriver.Find<EntryListElement>("riverSummary/m_nodeAnchor").GetEntryList<TalentTreeNodeEntry>();
+        Assert.Equal([3, 6], nodes.Select(node => node.NodeIndex));
+        Assert.False(UiDriver.Find<SceneObject>("riverSummary/m_noTalentsOwnedObject").IsActive);
+        Assert.True(UiDriver.Find<SceneObject>("hedgeSummary/m_noTalentsOwnedObject").IsActive);
+        m_game.Click("riverSummary/node-6");
+        Assert.True(UIManager.Instance.IsOpen<TalentNodeInspectorUI>());
     }
 
     [Theory]

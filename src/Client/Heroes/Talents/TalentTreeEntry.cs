@@ -8,20 +8,17 @@ public sealed class TalentTreeEntry : Component
     /// <summary>The seam that leads to the first node.</summary>
     private readonly Animator m_rootPathAnimator = null!;
 
-    /// <summary>The tree that is shown. If 0, the owner passes it in.</summary>
     [TemplateIDField(typeof(TalentTreeTemplate))] private readonly int m_treeTemplateTID;
 
     private readonly Label? m_name;
 
     private readonly List<TalentTreeNodeEntry> m_nodeEntries = [];
     private CombatantSaveData? m_combatant;
-    private TalentTreeTemplate? m_namedTree;
 
-    public TalentTreeTemplate? TreeTemplate => m_namedTree ?? Session.Loader.LoadAsset<TalentTreeTemplate>(m_treeTemplateTID);
+    public TalentTreeTemplate? TreeTemplate => Session.Loader.LoadAsset<TalentTreeTemplate>(m_treeTemplateTID);
 
-    public void Initialize(CombatantSaveData hero, TalentTreeTemplate? namedTree = null)
+    public void Initialize(CombatantSaveData hero)
     {
-        m_namedTree = namedTree;
         if (TreeTemplate is not { } tree)
             return;
         m_combatant = hero;

@@ -1,11 +1,15 @@
 namespace MORV.Client;
 
-/// <summary>A small view of one of a hero's talent trees, with the number of its stat talents that the hero has.</summary>
+/// <summary>One of a hero's talent trees in short: the tier talents that the hero has, and the number of stat talents.</summary>
 public sealed class TalentTreeSummaryPanel : Component
 {
     [TemplateIDField(typeof(TalentTreeTemplate))] private readonly int m_talentTreeTemplateTID;
     private readonly Label m_name = null!, m_numStatNodesText = null!;
-    private readonly TalentTreeEntry m_tree = null!;
+    private readonly EntryListElement m_nodeAnchor = null!;
+    private readonly SceneObject m_noTalentsOwnedObject = null!;
+
+    /// <summary>The picture of the tree.</summary>
+    private readonly Image m_emblem = null!;
 
     /// <summary>Shown once the hero has begun the tree.</summary>
     private readonly SceneObject m_unlockedAnchor = null!;
@@ -40,8 +44,10 @@ public sealed class TalentTreeSummaryPanel : Component
     public void Refresh()
     {
         RefreshDisplay();
-        m_tree.Initialize(m_combatant!, Tree);
+        CreateTalentEntries();
     }
+
+    protected override void OnDeactivated() => m_nodeAnchor.ClearEntries();
 
     private static bool IsStatNode(TalentTemplate talent) => talent.GetTalentTierNumber(Session.GameSettings) == 0;
 
@@ -51,6 +57,7 @@ public sealed class TalentTreeSummaryPanel : Component
         var isBegun = statNodes > 0;
         Owner.Name = $"{Tree!.name}Summary";
         m_name.SetText(Tree.Appearance?.Name);
+        m_emblem.ApplySprite(Tree.Appearance?.SpriteTID ?? tid.NULL);
         m_unlockedAnchor.IsActive = isBegun;
         m_lockedAnchor.IsActive = !isBegun;
 
@@ -70,4 +77,18 @@ public sealed class TalentTreeSummaryPanel : Component
         UIUtils.SetBool(animator, TalentTreeNodeEntry.ACTIVE_BOOL, isBegun);
         UIUtils.SetBool(animator, TalentTreeNodeEntry.LOCKED_BOOL, isLocked);
     }
+
+    private void CreateTalentEntries()
+    {
+        m_nodeAnchor.ClearEntries();
+        foreach (var (nodeIndex, _) in Owned.Where(owned => !IsStatNode(owned.Talent)))
+        {
+            var entry = m_nodeAnchor.AddEntry<TalentTreeNodeEntry>(MORVUISettings.Instance.GetTalentTreeNodeForTalentFixed(m_talentTreeTemplateTID));
+            entry?.Initialize(Tree!.GetNode(nodeIndex)!, OnNodeEntryClicked, nodeIndex, pathAnimators: null);
+            entry?.SetAsActiveNode();
+        }
+        m_noTalentsOwnedObject.IsActive = m_nodeAnchor.EntryCount == 0;
+    }
+
+    private void OnNodeEntryClicked(int nodeIndex) => TalentNodeInspectorUI.OpenUI(Tree, nodeIndex, m_combatant, onClose: null);
 }
