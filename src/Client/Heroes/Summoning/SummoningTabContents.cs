@@ -1,30 +1,36 @@
 namespace MORV.Client;
 
-/// <summary>The middle of the summoning screen: one hero that the portal may bring, and the details of that hero.</summary>
+/// <summary>The middle of the summoning screen: the pity meter, and the hero whom a banner portal features.</summary>
 public sealed class SummoningTabContents : TabPanelContents
 {
-    private readonly CharacterRenderPanel m_characterRender = null!;
-    private readonly CharacterDetailsPanel m_details = null!;
-    private readonly Label m_factionDescText = null!;
     private readonly SummoningPityPanel m_pityPanel = null!;
+
+    /// <summary>What is sent through a portal without a featured hero.</summary>
+    private readonly Image? m_picture;
+
+    // For the featured hero.
+    private readonly CharacterRenderPanel? m_characterRender;
+    private readonly CharacterDetailsPanel? m_details;
+    private readonly Label? m_factionDescText;
 
     public void Initialize(SummoningTemplate portal, string uiMarker)
     {
-        var session = GameManager.Session;
-        var hero = session.Loader.LoadAsset<CombatantTemplate>(portal.m_featuredUIHeroTID)?.CreateCombatant(session);
         m_pityPanel.Initialize(portal, portal.PityReward(), uiMarker);
-        m_characterRender.Owner.IsActive = m_details.Owner.IsActive = hero is not null;
-        if (hero is null)
-            return;
-
-        var faction = session.Loader.LoadAsset<DescriptorTemplate>(portal.GetFactionFromFeaturedHero(session));
-        m_factionDescText.SetText(
-            portal.m_summoningType == SummoningSubType.Banner ? "SUMMON_MORE_LIKELY" : "SUMMON_MAY_ANSWER",
-            MadlibBlock.With("FACTION", faction?.DisplayName));
-        m_details.Show(hero);
-        m_characterRender.Initialize(hero.Template!);
-        m_characterRender.PlaySpawnAnimation();
+        m_picture.ApplySprite(portal.Appearance?.SpriteTID ?? tid.NULL);
+        if (portal.m_summoningType == SummoningSubType.Banner)
+            ShowFeaturedHero(portal, GameManager.Session);
     }
 
     public override void Refresh() => m_pityPanel.Refresh();
+
+    private void ShowFeaturedHero(SummoningTemplate portal, GameSession session)
+    {
+        if (session.Loader.LoadAsset<CombatantTemplate>(portal.m_featuredUIHeroTID)?.CreateCombatant(session) is not { } hero)
+            return;
+        var faction = session.Loader.LoadAsset<DescriptorTemplate>(portal.GetFactionFromFeaturedHero(session));
+        m_factionDescText.SetMadlibArgs("FACTION", faction?.DisplayName);
+        m_details?.Show(hero);
+        m_characterRender?.Initialize(hero.Template!);
+        m_characterRender?.PlaySpawnAnimation();
+    }
 }
