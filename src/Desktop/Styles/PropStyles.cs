@@ -4,32 +4,9 @@ using static Desktop.Styles.Brush;
 
 namespace Desktop.Styles;
 
-/// <summary>Draws small objects from the writing desk and the sewing box.</summary>
+/// <summary>Draws small objects, most of them from the sewing box.</summary>
 internal static class PropStyles
 {
-    /// <summary>The back of a closed envelope, without its wax seal.</summary>
-    public static void Envelope(SKCanvas canvas, in Look look)
-    {
-        var box = look.Box;
-        var paper = look.Or("paper");
-        var width = look.Width;
-        var height = look.Height;
-        var round = width * 0.025f;
-        var depth = MathF.Max(1.5f, width * 0.014f);
-        DropShadow(canvas, box, round, "button");
-        Inside(canvas, box, round, () =>
-        {
-            Filled(canvas, box, 0, paper.Shaded(0.14f));
-            using var pocket = Path(FormattableString.Invariant($"M0 {height} L{width / 2} {height * 0.42f} L{width} {height} Z"));
-            Form(canvas, pocket, paper.Shaded(0.06f), depth);
-            using var flap = Path(FormattableString.Invariant($"M0 0 H{width} L{width / 2} {height * 0.62f} Z"));
-            using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, depth);
-            using var shadow = new SKPaint { Color = ThemeColor("ink").Alpha(0.55f), MaskFilter = blur };
-            canvas.DrawPath(flap, shadow);
-            Form(canvas, flap, paper, depth);
-        });
-    }
-
     /// <summary>A circular outline.</summary>
     public static void Ring(SKCanvas canvas, in Look look) => Outlined(canvas, look.Box, look.Height / 2, look.Or("lamp"), 3);
 

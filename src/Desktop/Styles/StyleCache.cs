@@ -33,7 +33,6 @@ internal sealed class StyleCache : IDisposable
         ["dropdown"] = ControlStyles.DropDown,
         ["element"] = IndicatorStyles.Element,
         ["end"] = BackgroundStyles.End,
-        ["envelope"] = PropStyles.Envelope,
         ["fade"] = BackgroundStyles.Fade,
         ["field"] = ControlStyles.Field,
         ["fill"] = IndicatorStyles.Fill,

@@ -9,11 +9,11 @@ public sealed class SummoningRevealUI : Component
     private const string SWITCH_CHARACTERS_TRIGGER_NAME = "tSwitchCharacters", NEW_CHAR_BOOL_NAME = "bNewCharacter";
     private const string INV_ITEM_UI_MARKER = "SummoningReveal";
 
-    [TemplateIDField] private readonly int m_summoningSkillEntryTID, m_letterTID;
+    [TemplateIDField] private readonly int m_summoningSkillEntryTID;
     private readonly CharacterRenderPanel m_characterRender = null!;
     private readonly CharacterDetailsPanel m_infoPanel = null!;
     private readonly Label m_newText = null!, m_descriptionText = null!, m_nextText = null!, m_shardsText = null!;
-    private readonly EntryListElement m_skillsAnchor = null!, m_letters = null!;
+    private readonly EntryListElement m_skillsAnchor = null!;
     private readonly SceneObject m_shardsAnchor = null!, m_skip = null!;
 
     /// <summary>
@@ -23,7 +23,6 @@ public sealed class SummoningRevealUI : Component
     private readonly SceneObject m_rankNote = null!;
 
     private readonly DisplayInfoListVisual m_displayInfoListVisual = null!;
-    private readonly Meter m_shardsMeter = null!;
 
     /// <summary>The new heroes who haven't been shown yet.</summary>
     private readonly List<CombatantModification> m_newCombatants = [];
@@ -129,10 +128,6 @@ public sealed class SummoningRevealUI : Component
         m_lastCheckedIndex = 0;
         m_newCombatants.Clear();
         m_newCombatants.AddRange(combatantMods ?? []);
-        List<MORVDisplayInfo> heroes = [.. Rewards.Where(IsCombatantEntry)];
-        m_letters.ClearEntries();
-        foreach (var hero in heroes.Count > 1 ? heroes : [])
-            m_letters.AddEntry<SummoningLetterEntry>(m_letterTID)?.Initialize(hero);
 
         // This is set before anybody is shown: without a hero the screen closes at once, and the summary must still open.
         m_callOnCloseUI = OpenSummoningSummaryUI;
@@ -234,26 +229,15 @@ public sealed class SummoningRevealUI : Component
         if (m_isNewCharacter)
             CreateSkillEntries(hero);
         else
-            ShowShards(hero);
+            ExplainShards(hero);
 
         var isLast = m_lastCheckedIndex >= Rewards.Count;
         m_nextText.SetText(isLast ? "SUMMON_GO_ON" : "SUMMON_NEXT");
         m_skip.IsActive = !isLast;
-        var shown = Rewards.Take(m_lastCheckedIndex).Count(IsCombatantEntry) - 1;
-        foreach (var (place, letter) in m_letters.GetEntryList<SummoningLetterEntry>().Index())
-            letter.Show(isOpen: place <= shown, isInFocus: place == shown);
     }
 
-    private void CreateSkillEntries(CombatantTemplate hero)
-    {
-        var progress = ProgressionMappingTemplate.CreateStartingProgress(hero.m_progressionMappingTID, Session.Loader);
-        m_skillsAnchor.ShowSkills(hero, progress, m_summoningSkillEntryTID);
-        foreach (var passive in hero.m_baseSkills.PassiveTalents)
-        {
-            m_skillsAnchor.AddEntry<SummoningSkillEntry>(m_summoningSkillEntryTID)
-                ?.Initialize(Session.Loader.Require<TalentTemplate>(passive.m_talentTID));
-        }
-    }
+    private void CreateSkillEntries(CombatantTemplate hero) => m_skillsAnchor.ShowSkills(
+        hero, ProgressionMappingTemplate.CreateStartingProgress(hero.m_progressionMappingTID, Session.Loader), m_summoningSkillEntryTID);
 
     private void DestroySkillEntries() => m_skillsAnchor.ClearEntries();
 
@@ -261,16 +245,13 @@ public sealed class SummoningRevealUI : Component
 
     private void DestroyDisplayInfos() => m_displayInfoListVisual.Clear();
 
-    /// <summary>Shows how many shards are still needed for a hero who hasn't joined yet, or otherwise what the shards are good for.</summary>
-    private void ShowShards(CombatantTemplate hero)
+    /// <summary>Says how many shards are still needed for a hero who hasn't joined yet, or otherwise what the shards are good for.</summary>
+    private void ExplainShards(CombatantTemplate hero)
     {
         var held = Session.GetBalance(hero.m_associatedCurrency);
         var isOwned = Session.GetOwnedHero(hero.TID) is not null;
         var isComplete = isOwned && Session.GetCurrencyTemplate(hero.m_associatedCurrency)?.GetConversionLimit(Session) == 0;
         var needed = hero.CostsOf(hero.GetUnlockCost(Session.Loader)).Find(cost => cost.ID == hero.m_associatedCurrency)?.Amount ?? 1;
-        m_shardsMeter.Owner.IsActive = !isOwned;
-        m_shardsMeter.SetMeter(0, needed);
-        m_shardsMeter.Increment(held);
         m_shardsText.SetText(
             isComplete ? "SUMMON_FOR_GOLD" : isOwned ? "SUMMON_FOR_STARS" : "SUMMON_TO_STAND_UP",
             MadlibBlock.With("CUR", held).AddArg("MAX", needed).AddArg("NAME", hero.GetAvatarDisplayName()));

@@ -1,14 +1,16 @@
 namespace MORV.Client;
 
-/// <summary>Shows a skill of a newly summoned hero with the dice it starts with, or the hero's passive.</summary>
+/// <summary>A skill of a newly summoned hero, with the dice that it starts with.</summary>
 public sealed class SummoningSkillEntry : Component
 {
     private readonly Image m_icon = null!;
-    private readonly Label m_skillLabel = null!, m_description = null!, m_mark = null!;
-    private readonly SceneObject m_markAnchor = null!;
+    private readonly Label m_skillLabel = null!, m_description = null!;
+
+    /// <summary>Shown instead of the dice if the skill has none yet.</summary>
+    private readonly SceneObject m_lockedMark = null!;
+
     private readonly SkillRankProgressionVisual? m_rankVisual;
     private readonly List<Image> m_dice = [];
-    private readonly TooltipArea m_tooltip = null!;
 
     private CombatantTemplate? m_combatantTemplate;
     private SkillTemplate? m_skillTemplate;
@@ -23,41 +25,19 @@ public sealed class SummoningSkillEntry : Component
         m_numSlotsUnlocked = numSlotsUnlocked;
         var progress = ProgressionMappingTemplate.CreateStartingProgress(skill.ProgressionMappingTID, Session.Loader);
         var slots = combatant.m_baseSkills.ActivatableSkills.FirstOrDefault(one => one.SkillTID == skill.TID)?.SlotInfos ?? [];
-        Show(skill.Appearance, () => skill.Describe(Session, progress), [.. slots.Take(numSlotsUnlocked)], "SUMMON_LATER");
-        m_tooltip.Text = null;
-    }
-
-    public void Initialize(TalentTemplate passive)
-    {
-        m_combatantTemplate = null;
-        m_skillTemplate = null;
-        m_numSlotsUnlocked = 0;
-        Show(passive.Appearance, () => passive.Appearance?.Desc.Text, [], "SUMMON_PASSIVE");
-        m_tooltip.Describe(passive.Appearance?.Name, passive.Appearance?.Desc);
-    }
-
-    /// <param name="mark">Shown instead of the dice if the skill has none.</param>
-    private void Show(AppearanceComponent? appearance, Func<string?> description, List<DiceSlotInfo> slots, LocalizationText mark)
-    {
-        m_icon.ApplySprite(appearance?.SpriteTID ?? 0);
-        m_skillLabel.SetText(appearance?.Name);
-        m_description.SetWords(description);
-        m_mark.SetText(mark);
-        m_markAnchor.IsActive = slots.Count == 0;
-        m_rankVisual?.Initialize(m_numSlotsUnlocked, isMax: false);
+        m_icon.ApplySprite(skill.Appearance?.SpriteTID ?? 0);
+        m_skillLabel.SetText(skill.Appearance?.Name);
+        m_description.SetWords(() => skill.Describe(Session, progress));
+        m_lockedMark.IsActive = numSlotsUnlocked == 0;
+        m_rankVisual?.Initialize(numSlotsUnlocked, isMax: false);
         foreach (var (index, die) in m_dice.Index())
         {
-            var template = Session.Loader.LoadAsset<InventoryItemTemplate>(slots.ElementAtOrDefault(index)?.m_equipOnUnlockItemTID ?? 0);
+            var slot = index < numSlotsUnlocked ? slots.ElementAtOrDefault(index) : null;
+            var template = Session.Loader.LoadAsset<InventoryItemTemplate>(slot?.m_equipOnUnlockItemTID ?? 0);
             die.ApplySprite(template?.m_appearance?.SpriteTID ?? 0);
             die.Owner.IsActive = template is not null;
         }
     }
 
-    private void OnClick()
-    {
-        if (m_skillTemplate is null)
-            m_tooltip.ShowTooltip();
-        else
-            m_skillTemplate.ShowGenericInspector(m_combatantTemplate, m_numSlotsUnlocked);
-    }
+    private void OnClick() => m_skillTemplate?.ShowGenericInspector(m_combatantTemplate, m_numSlotsUnlocked);
 }
