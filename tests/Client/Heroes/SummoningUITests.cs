@@ -208,7 +208,7 @@ public sealed class SummoningUITests : IDisposable
     }
 
     [Fact]
-    public void A_row_of_the_history_adds_up_what_ten_letters_brought_and_names_any_faction()
+    public void A_row_of_the_history_lists_everything_that_ten_letters_brought_and_names_any_faction()
     {
         m_game.Arrange(call =>
         {
@@ -229,7 +229,7 @@ public sealed class SummoningUITests : IDisposable
         m_game.App.Run(1);
 
         Assert.Equal("To the Drovers", TextOf("SummoningHistoryUI/m_factionLabel"));
-        Assert.Equal(9, UiDriver.Find<DisplayInfoListVisual>("SummoningHistoryUI/m_displayList").EntryCount);
+        Assert.Equal(16, UiDriver.Find<DisplayInfoListVisual>("SummoningHistoryUI/m_displayList").EntryCount);
     }
 
     [Theory]

@@ -17,14 +17,9 @@ public sealed class SummoningHistoryEntry : Component
         ShowName(m_mysticalLabel, portal?.m_summoningType == SummoningSubType.Premium);
         ShowName(m_factionLabel, IsFactionSummoningTID(record.m_summoningTID));
 
-        // The rewards of ten scrolls only fit into the row if those of the same kind are added up.
-        var grouping = SummoningDisplayInfos.CreateDisplayInfoOptions();
         List<DisplayInfo> rewards = [];
         foreach (var mod in record.CurrencyModsFromSummoning)
-        {
-            grouping.AddToRollUp(mod.ID);
-            mod.GetDisplayInfos(Session, rewards, grouping);
-        }
+            mod.GetDisplayInfos(Session, rewards);
         m_displayList.Initialize(rewards, SUMMONING_HISTORY_ENTRY_MARKER);
         RefreshSummonTime(record.m_summoningTime);
 
