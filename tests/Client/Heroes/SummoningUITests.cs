@@ -295,14 +295,16 @@ public sealed class SummoningUITests : IDisposable
     }
 
     [Fact]
-    public void A_letter_that_is_clicked_while_it_flies_in_opens_once_it_has_arrived()
+    public void A_letter_that_is_clicked_while_it_flies_in_stays_sealed()
     {
         m_game.Enter(new HomePhase());
         SummoningTeaserUI.OpenUI(new(), null, new(Letters.TID, Letters.TID, CostRewardIndex: 0, CostTypeIndex: 0, PrevPityValue: 0), reShow: true);
         m_game.App.Run(0.3f);
         UiDriver.Click("SummoningTeaserUI/open");
+        m_game.App.Run(5);
         Assert.True(UIManager.Instance.IsOpen<SummoningTeaserUI>());
 
+        UiDriver.Click("SummoningTeaserUI/open");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<SummoningSummaryUI>());
     }
 

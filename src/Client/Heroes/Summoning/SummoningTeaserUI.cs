@@ -18,9 +18,6 @@ public sealed class SummoningTeaserUI : Component
     private int m_maxNumStars;
     private bool m_scrollArrivalComplete, m_scrollOpened;
 
-    /// <summary>Whether the player clicked while the scroll was still flying in. It then opens as soon as it has arrived.</summary>
-    private bool m_isOpeningWanted;
-
     /// <param name="reShow">Whether the player has summoned again: the screen is dark already, and the scroll appears at once.</param>
     public static SummoningTeaserUI? OpenUI(
         SummoningDisplayInfos? displayInfos, IEnumerable<CombatantModification>? combatantMods, SummoningInfo info, bool reShow)
@@ -48,7 +45,6 @@ public sealed class SummoningTeaserUI : Component
         m_summoningInfo = info;
         m_scrollArrivalComplete = false;
         m_scrollOpened = false;
-        m_isOpeningWanted = false;
         m_combatantMods.Clear();
         m_combatantMods.AddRange(combatantMods ?? []);
         m_tapToContinueAnchor.IsActive = false;
@@ -73,21 +69,15 @@ public sealed class SummoningTeaserUI : Component
     {
         m_scrollArrivalComplete = true;
         m_tapToContinueAnchor.IsActive = true;
-        if (m_isOpeningWanted)
-            OnFullScreenButtonClicked();
     }
 
     private void OnActivateSkipButton(bool value) => m_skipButtonAnchor.IsActive = value;
 
-    /// <summary>Opens the scroll. A second click skips the opening animation.</summary>
+    /// <summary>Opens the scroll once it has arrived. A second click skips the opening animation.</summary>
     private void OnFullScreenButtonClicked()
     {
         if (!m_scrollArrivalComplete)
-        {
-            // A click before the scroll is visible is ignored: it is the second half of a double click on the offer.
-            m_isOpeningWanted = m_scrollRenderUI is not null;
             return;
-        }
 
         HideButtons();
         if (m_scrollOpened)
