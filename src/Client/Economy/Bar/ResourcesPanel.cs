@@ -10,9 +10,6 @@ public sealed class ResourcesPanel : Component
 
     private readonly SceneObject? m_windowTitleAnchor, m_playerPanelAnchor, m_vipPanelAnchor;
 
-    /// <summary>The requirements for showing the patron badge. Patron levels mean nothing until the player knows the shop.</summary>
-    [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_vipRequirementListTID;
-
     private readonly Label? m_windowTitle;
     private readonly List<CurrencyUI> m_currencyUIs = [];
 
@@ -92,8 +89,7 @@ public sealed class ResourcesPanel : Component
         m_windowTitleAnchor?.IsActive = state.LeftCorner == ResourcesState.LeftCornerAppearance.Title;
         m_windowTitle.SetText(state.WindowTitle);
         m_playerPanelAnchor?.IsActive = state.LeftCorner == ResourcesState.LeftCornerAppearance.PlayerPanel;
-        m_vipPanelAnchor?.IsActive = state.ShowVipBadge
-            && RequirementsHelper.TestRequirement(m_vipRequirementListTID, new EventParticipant(Session));
+        m_vipPanelAnchor?.IsActive = state.ShowVipBadge;
         RefreshRightCorner();
         RefreshCurrencies(state);
         RefreshTalentPoints(state);
