@@ -2,7 +2,7 @@ namespace MORV.Tests;
 
 public sealed class FirstRoadTests : IDisposable
 {
-    private const string OPTIONS = "ResourcesUI/options", COLLECT = "CombatSummaryUI/m_back", CHAT = "HomeUI/chat", PURSE = "ResourcesUI", LINE = "is anybody awake";
+    private const string OPTIONS = "ResourcesUI/player", COLLECT = "CombatSummaryUI/m_back", CHAT = "HomeUI/chat", PURSE = "ResourcesUI", LINE = "is anybody awake";
     private const string WARE = "ShopUI/m_gridLayoutInfo/m_buttonAnchor", RIVAL = "PvPUI/opponent1/m_fight", CHAT_LINE = "GuildChatUI/m_chatInputField";
     private const string GIFT = "DailyRewardsNewUserUI/m_back";
 

@@ -169,7 +169,7 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Theory]
-    [InlineData("ResourcesUI/options")]
+    [InlineData("ResourcesUI/player")]
     [InlineData("ResourcesUI/m_currencyUIs/CoreButton")]
     public void A_card_is_drawn_only_once_screens_that_were_opened_meanwhile_are_closed(string opener)
     {

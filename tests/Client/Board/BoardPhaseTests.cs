@@ -126,7 +126,7 @@ public sealed class BoardPhaseTests : IDisposable
     {
         var player = new BoardPlayer(m_game);
         player.Continue();
-        var gear = UiDriver.Look().First(sight => sight.Is("ResourcesUI/options"));
+        var gear = UiDriver.Look().First(sight => sight.Is("BoardHUDUI/m_optionsButton"));
         m_game.Web.LoseAnswers("LoadNewBoard", 1);
         PlayerDataManager.Instance.LoadNewBoard(player.Game.BoardTID, _ => { }, new SilentNetworkErrorHandler());
 

@@ -94,7 +94,7 @@ public sealed class PlayerHandleTests : IDisposable
         TestAccounts.InstallStandIns();
         m_game.Launch();
         m_game.LeaveTitle();
-        m_game.Click("ResourcesUI/options", "OptionsUI/detailsTab");
+        m_game.Click("ResourcesUI/player", "OptionsUI/detailsTab");
         LoginTests.SignIn(m_game, "network", "test-red");
 
         m_game.RunUntil(() => Own.HasAccountFriend(Social.Client!.TryGetUser(other.PlayerID), provider));

@@ -14,7 +14,7 @@ public sealed class CustomizationTests : IDisposable
     public void A_new_name_is_set_once_and_shown_wherever_the_player_is_named()
     {
         m_game.Enter(new HomePhase());
-        m_game.Click("ResourcesUI/options", "OptionsUI/m_editPlayerHandleButton");
+        m_game.Click("ResourcesUI/player", "OptionsUI/m_editPlayerHandleButton");
         m_game.Press(Key.Back);
         Assert.True(UIManager.Instance.IsOpen<OptionsUI>() && !UIManager.Instance.IsOpen<PlayerHandleRenameUI>());
         m_game.Click("OptionsUI/m_editPlayerHandleButton");
@@ -120,7 +120,7 @@ public sealed class CustomizationTests : IDisposable
     {
         m_game.Arrange(call => call.Changes.Give("ZL-MORV2-LOOK-TITLE-HOUSE-RULES"));
         m_game.Enter(new HomePhase());
-        m_game.Click("ResourcesUI/options", "OptionsUI/editTitle");
+        m_game.Click("ResourcesUI/player", "OptionsUI/editTitle");
         var screen = UiDriver.Find<PlayerTitleSelectionUI>("PlayerTitleSelectionUI");
         Assert.True(screen.IsSelectedTitleSaved);
         Assert.Equal(5, Scene.All<PlayerTitleEntryVisual>().Count(entry => entry.IsLive)); // the title that was granted is listed only once
@@ -237,6 +237,6 @@ public sealed class CustomizationTests : IDisposable
     {
         m_game.Arrange(arrange);
         m_game.Enter(new HomePhase());
-        m_game.Click("ResourcesUI/options", "OptionsUI/m_playerAvatarAnchor");
+        m_game.Click("ResourcesUI/player", "OptionsUI/m_playerAvatarAnchor");
     }
 }

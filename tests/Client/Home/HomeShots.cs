@@ -120,7 +120,7 @@ internal sealed class OptionsShot : IShot
     public void Show(GameRig game)
     {
         game.Enter(new HomePhase());
-        UiDriver.Click("ResourcesUI/options");
+        UiDriver.Click("ResourcesUI/player");
         game.App.Run(0.5f);
     }
 }

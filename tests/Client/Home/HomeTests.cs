@@ -75,10 +75,10 @@ public sealed class HomeTests : IDisposable
     public void Music_that_was_switched_off_stays_off()
     {
         m_game.Enter(new HomePhase());
-        m_game.Click("ResourcesUI/options");
+        m_game.Click("ResourcesUI/player");
         m_game.Click("OptionsUI/m_musicToggle");
         m_game.Click("OptionsUI/m_back");
-        m_game.Click("ResourcesUI/options");
+        m_game.Click("ResourcesUI/player");
 
         Assert.True(Mixer.MusicMuted && !Mixer.SoundMuted);
         Assert.False(UiDriver.Find<Toggle>("OptionsUI/m_musicToggle").IsOn);

@@ -10,7 +10,7 @@ public sealed class OptionsUITests : IDisposable
     public void A_new_frame_rate_is_stored_for_the_next_start_and_the_player_is_told_so_once()
     {
         m_game.Enter(new HomePhase());
-        m_game.Click("ResourcesUI/options", "OptionsUI/m_uncappedToggle");
+        m_game.Click("ResourcesUI/player", "OptionsUI/m_uncappedToggle");
         Assert.Empty(Scene.All<MessageBox>());
 
         m_game.Click("OptionsUI/m_thirtyToggle");
@@ -18,7 +18,7 @@ public sealed class OptionsUITests : IDisposable
         Assert.Single(Scene.All<MessageBox>());
         Assert.Equal(TargetRefreshRate.Thirty, GameManager.GetTargetRefreshRate());
         m_game.Press(Key.Back);
-        m_game.Click("OptionsUI/m_back", "ResourcesUI/options");
+        m_game.Click("OptionsUI/m_back", "ResourcesUI/player");
         Assert.True(UiDriver.Find<Toggle>("OptionsUI/m_thirtyToggle").IsOn);
         Assert.Empty(Scene.All<MessageBox>());
     }
@@ -27,7 +27,7 @@ public sealed class OptionsUITests : IDisposable
     public void The_back_key_closes_the_list_of_languages_before_the_options()
     {
         m_game.Enter(new HomePhase());
-        m_game.Click("ResourcesUI/options", "OptionsUI/open");
+        m_game.Click("ResourcesUI/player", "OptionsUI/open");
 
         m_game.Press(Key.Back);
         Assert.Null(UiDriver.Look().Control("OptionsUI/german"));

@@ -7,7 +7,7 @@ internal sealed class DeviceCodeShot : IShot
     public void Show(GameRig game)
     {
         game.Enter(new HomePhase());
-        game.Click("ResourcesUI/options", "OptionsUI/m_linkDeviceButton/m_interactableAnchor", "LinkDevice_TransferUI/showCode");
+        game.Click("ResourcesUI/player", "OptionsUI/m_linkDeviceButton/m_interactableAnchor", "LinkDevice_TransferUI/showCode");
         game.App.Run(0.5f);
     }
 }
@@ -17,7 +17,7 @@ internal sealed class AccountDeleteShot : IShot
     public void Show(GameRig game)
     {
         game.Enter(new HomePhase());
-        game.Click("ResourcesUI/options", "OptionsUI/detailsTab", "OptionsUI/account", "AccountUI/delete");
+        game.Click("ResourcesUI/player", "OptionsUI/detailsTab", "OptionsUI/account", "AccountUI/delete");
     }
 }
 
@@ -30,7 +30,7 @@ internal sealed class AccountProvidersShot : IShot
         TestAccounts.InstallStandIns();
         game.Launch();
         game.LeaveTitle();
-        game.Click("ResourcesUI/options", "OptionsUI/detailsTab");
+        game.Click("ResourcesUI/player", "OptionsUI/detailsTab");
         LoginTests.SignIn(game, "games", "test-red");
     }
 }
@@ -50,6 +50,6 @@ internal sealed class DeviceLinkShot : IShot
     public void Show(GameRig game)
     {
         game.Enter(new HomePhase());
-        game.Click("ResourcesUI/options", "OptionsUI/m_linkDeviceButton/m_interactableAnchor");
+        game.Click("ResourcesUI/player", "OptionsUI/m_linkDeviceButton/m_interactableAnchor");
     }
 }

@@ -363,7 +363,7 @@ public sealed class LoginTests : IDisposable
     private void OpenOptionsFromTitle()
     {
         m_game.LeaveTitle();
-        m_game.Click("ResourcesUI/options", "OptionsUI/detailsTab");
+        m_game.Click("ResourcesUI/player", "OptionsUI/detailsTab");
     }
 
     /// <summary>Presses the buttons with these captions, one in each message box.</summary>

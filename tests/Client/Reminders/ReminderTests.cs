@@ -44,12 +44,12 @@ public sealed class ReminderTests : IDisposable
     {
         m_game.Enter(new HomePhase());
         Assert.True(Manager.ClientPNStarted);
-        m_game.Click("ResourcesUI/options", "OptionsUI/m_notificationsToggle");
+        m_game.Click("ResourcesUI/player", "OptionsUI/m_notificationsToggle");
         Assert.Equal((false, ""), (Manager.ClientPNStarted, PNClient.Instance.Token));
         m_game.Restart();
         m_game.Enter(new HomePhase());
         Assert.False(Manager.ClientPNStarted);
-        m_game.Click("ResourcesUI/options");
+        m_game.Click("ResourcesUI/player");
 
         m_game.App.SetFocus(false);
         Pass(5 * 3600);

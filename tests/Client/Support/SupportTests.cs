@@ -14,7 +14,7 @@ public sealed class SupportTests : IDisposable
     public void A_support_request_is_saved_as_a_file_whose_location_is_shown_and_can_be_found_again()
     {
         m_game.Enter(new HomePhase());
-        m_game.Click("ResourcesUI/options", "OptionsUI/detailsTab", "OptionsUI/ask");
+        m_game.Click("ResourcesUI/player", "OptionsUI/detailsTab", "OptionsUI/ask");
         Assert.False(UiDriver.Find<Button>($"{FORM}/m_send").IsInteractable);
         UiDriver.Type("The rain is heard before it is seen, and Gerald answers to nobody at all tonight.");
         UiDriver.Press(Key.Enter);

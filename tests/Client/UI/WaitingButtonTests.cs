@@ -33,7 +33,7 @@ public sealed class WaitingButtonTests : IDisposable
     public void The_options_can_be_opened_before_the_service_has_answered()
     {
         new BoardPlayer(m_game).Continue();
-        var gear = UiDriver.Look().First(sight => sight.Is("ResourcesUI/options"));
+        var gear = UiDriver.Look().First(sight => sight.Is("BoardHUDUI/m_optionsButton"));
         m_game.Web.LoseAnswers("RollMovementDice", 2);
 
         UiDriver.Click("BoardHUDUI/m_rollButton");
@@ -51,7 +51,7 @@ public sealed class WaitingButtonTests : IDisposable
     public void Options_that_need_no_service_work_while_the_game_waits_for_an_answer(string first)
     {
         new BoardPlayer(m_game).Continue();
-        var gear = UiDriver.Look().First(sight => sight.Is("ResourcesUI/options"));
+        var gear = UiDriver.Look().First(sight => sight.Is("BoardHUDUI/m_optionsButton"));
         Reachability.Instance.StatusWhenReached = ReachabilityStatus.WiFi_Limited;
         m_game.Web.LoseAnswers(first, 1);
         if (first == "CheckForGoalsUpdate")

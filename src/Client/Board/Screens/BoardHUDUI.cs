@@ -19,7 +19,7 @@ public class BoardHUDUI : Component
 
     private readonly Label? m_homeDistanceText;
     private readonly Button m_menuButton = null!, m_libraryButton = null!, m_stashButton = null!;
-    private readonly CoreButton m_cardsButton = null!;
+    private readonly CoreButton m_cardsButton = null!, m_optionsButton = null!;
     private readonly List<PartyPortrait> m_party = [];
 
     /// <summary>Explains why no inventory card can be used while a fight is waiting.</summary>
@@ -30,7 +30,7 @@ public class BoardHUDUI : Component
 
     private double m_csrTextEnd;
 
-    /// <summary>Buttons that only work between two turns. The one for inventory cards has its own rule.</summary>
+    /// <summary>Buttons that only work between two turns. The one for inventory cards has its own rule, and the options always open.</summary>
     private List<CoreButton> m_screenButtons = [];
 
     /// <summary>Hidden during dialogues.</summary>
@@ -143,12 +143,14 @@ public class BoardHUDUI : Component
 
     protected override void OnCreated()
     {
-        m_screenButtons = Owner.All<CoreButton>(inactiveToo: true).FindAll(button => button != m_cardsButton && button.Style is "round" or "quiet");
+        m_screenButtons = Owner.All<CoreButton>(inactiveToo: true)
+            .FindAll(button => button != m_cardsButton && button != m_optionsButton && button.Style is "round" or "quiet");
         m_rollPanel.Clicked += OnRollClicked;
         m_menuButton.Clicked += OnPartyClicked;
         m_libraryButton.Clicked += OnLibraryClicked;
         m_stashButton.Clicked += OnStashClicked;
         m_cardsButton.Clicked += OnCardsClicked;
+        m_optionsButton.Clicked += OnOpenOptionsUI;
         m_cardsButton.Refused += () => m_cardsWait?.ShowTooltip();
     }
 

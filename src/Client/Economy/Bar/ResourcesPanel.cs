@@ -213,8 +213,6 @@ public sealed class ResourcesPanel : Component
             GameManager.BackButtonPressed(denyTutorialActive: false);
     }
 
-    private void OnOptionsClicked() => OptionsUI.OpenUI();
-
     private IEnumerator ProcessingCR()
     {
         m_processingBackButton = true;
