@@ -13,6 +13,9 @@ namespace MORV.Service;
 /// <summary>Uses Kestrel without a host, because configuration and dependency injection would only make the game start later.</summary>
 internal sealed class WebServer : IHttpApplication<HttpContext>, IDisposable
 {
+    /// <summary>More than all games on a machine ever open. Without a limit, a stranger could use up the process's file handles.</summary>
+    private const int MAX_CONNECTIONS = 200;
+
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(WebServer));
     private static readonly TimeSpan sm_timeToFinish = TimeSpan.FromSeconds(2);
 
@@ -24,6 +27,7 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IDisposable
     {
         m_answer = answer;
         var settings = new KestrelServerOptions { AddServerHeader = false };
+        settings.Limits.MaxConcurrentConnections = MAX_CONNECTIONS;
         settings.Listen(IPAddress.Loopback, port);
         var sockets = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
         m_server = new(Options.Create(settings), sockets, NullLoggerFactory.Instance);

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Net.Http.Headers;
+using System.Net.Sockets;
 using Newtonsoft.Json.Linq;
 using Platform.Mailbox;
 
@@ -82,6 +83,24 @@ public sealed class HostileRequestTests : IDisposable
         Assert.InRange(m_rig.AllRows().Length - before, 1, 200_000);
         Assert.Equal(["2000", "3999"], m_rig.Query(database => database.QueryScalars<string>(
             "SELECT MIN(TraceID) FROM coin_transactions UNION ALL SELECT MAX(TraceID) FROM coin_transactions")));
+    }
+
+    [Fact]
+    public void Half_sent_requests_cannot_use_up_the_file_handles_or_stop_a_player_who_is_connected()
+    {
+        var player = m_rig.NewPlayer();
+        var service = new Uri(m_rig.Address);
+        var strangers = Enumerable.Range(0, 300).Select(_ =>
+        {
+            var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);
+            socket.Connect(service.Host, service.Port);
+            return socket;
+        }).ToList();
+
+        // A closed connection counts as readable.
+        Assert.True(SpinWait.SpinUntil(() => strangers.Count(socket => socket.Poll(0, SelectMode.SelectRead)) >= 100, TimeSpan.FromSeconds(20)));
+        player.Load();
+        strangers.ForEach(socket => socket.Dispose());
     }
 
     [Fact]
