@@ -34,8 +34,9 @@ internal sealed class SaveFaultException(SaveFault fault, string message, Except
                 ? SaveFault.DiskFull
                 : SaveFault.FolderNotWritable;
         }
-        catch (Exception unknown) when (unknown is IOException or UnauthorizedAccessException or ArgumentException)
+        catch (Exception)
         {
+            // Error handlers call this method, so it must not fail itself, whatever the system reports when it runs out of something.
             return SaveFault.FolderNotWritable;
         }
     }

@@ -28,7 +28,7 @@ internal sealed class SaveManager : IDisposable
         m_copies = new(options.DataFolder);
         Try(() => _ = Players);
         if (options.MakesBackups)
-            m_copyTimer = new(_ => BackUp(), null, sm_firstCopyAfter, sm_copyEvery);
+            m_copyTimer = new(_ => Try(BackUp), null, sm_firstCopyAfter, sm_copyEvery);
     }
 
     /// <exception cref="SaveFaultException">The save can't be opened.</exception>
