@@ -19,6 +19,14 @@ internal static class Program
         StartProfile.Use(options.DataFolder);
         log.TextFileReactor.DefaultTriggerLevel = options.Developer ? LogLevel.All : LogLevel.Warning;
         log.TextFileReactor.SetFolder(options.DataFolder);
+        try
+        {
+            PrivateFolder.Create(options.DataFolder);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            // The service notices this too, and the player is told.
+        }
 
         // The program is in artifacts/publish/Game/release or in artifacts/bin/Game/CONFIGURATION.
         var artifacts = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../.."));

@@ -16,7 +16,7 @@ internal sealed class SaveFolder : IDisposable
     /// <exception cref="SaveFaultException">Another service is using the folder.</exception>
     public SaveFolder(string path)
     {
-        m_path = Directory.CreateDirectory(path).FullName;
+        m_path = PrivateFolder.Create(path);
         try
         {
             m_claim = new(Path.Combine(path, LOCK_FILE), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);

@@ -1,3 +1,5 @@
+using System.Runtime.Versioning;
+
 namespace MORV.Tests;
 
 public sealed class SaveManagerTests
@@ -64,6 +66,21 @@ public sealed class SaveManagerTests
         Assert.Equal(SaveFault.None, Ask(rig, SaveReport.RESTORE, owner.DeviceID));
         Assert.Equal(guest.ContactID, new WirePlayer(rig, guest.DeviceID).ContactID);
         Assert.Equal(2, LettersOfApology(rig));
+    }
+
+    [Fact]
+    [UnsupportedOSPlatform("windows")]
+    public void Only_the_owner_may_enter_the_folder_of_a_save_even_one_that_was_open_before()
+    {
+        const UnixFileMode open = (UnixFileMode)0b111_101_101, closed = (UnixFileMode)0b111_000_000;
+        using var rig = new ServiceRig();
+        var folder = new DirectoryInfo(Path.Combine(rig.Folder, "service"));
+        Assert.Equal(closed, folder.UnixFileMode);
+
+        rig.Restart(() => folder.UnixFileMode = open);
+
+        folder.Refresh();
+        Assert.Equal(closed, folder.UnixFileMode);
     }
 
     [Fact]
