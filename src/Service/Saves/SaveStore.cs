@@ -36,6 +36,7 @@ internal sealed class SaveStore : IDisposable
             m_database.ExecuteScalar<string>("PRAGMA locking_mode = EXCLUSIVE");
             if (m_database.ExecuteScalar<string>("PRAGMA quick_check(1)") is not "ok" and var finding)
                 throw new SaveFaultException(SaveFault.Damaged, finding);
+            DemandPlainTables(m_database);
             m_database.ExecuteScalar<string>("PRAGMA journal_mode = WAL");
             m_database.Execute("PRAGMA synchronous = FULL");
             Write(_ => Upgrade(steps ?? Migrations.Steps));
@@ -55,6 +56,14 @@ internal sealed class SaveStore : IDisposable
 
     /// <summary>How many rows were written since the store was opened.</summary>
     public int RowsWritten => Read(database => SQLitePCL.raw.sqlite3_total_changes(database.Handle));
+
+    /// <summary>Refuses a store from somebody else that does more than hold data: a view in place of a table may never end.</summary>
+    /// <exception cref="SaveFaultException">The store has views or triggers. The game never creates any.</exception>
+    public static void DemandPlainTables(SQLiteConnection database)
+    {
+        if (database.ExecuteScalar<string>("SELECT name FROM sqlite_master WHERE type IN ('view', 'trigger')") is { } name)
+            throw new SaveFaultException(SaveFault.Damaged, $"{name} isn't a table.");
+    }
 
     public T Read<T>(Func<SQLiteConnection, T> query)
     {

@@ -69,6 +69,24 @@ public sealed class SaveManagerTests
     }
 
     [Fact]
+    public void A_store_with_an_endless_view_in_place_of_a_table_counts_as_damaged()
+    {
+        using var rig = new ServiceRig();
+        rig.NewPlayer();
+        rig.Restart(() =>
+        {
+            using var database = new SQLite.SQLiteConnection(Path.Combine(rig.Folder, "service", SaveStore.FILE_NAME));
+            database.Execute("ALTER TABLE devices RENAME TO former_devices");
+            database.Execute("""
+                CREATE VIEW devices AS WITH RECURSIVE rows(Row) AS (SELECT 1 UNION ALL SELECT Row + 1 FROM rows)
+                SELECT Row, 'x' AS DeviceHash, 1 AS Account FROM rows
+                """);
+        });
+
+        Assert.Equal(SaveFault.OwnerMustChoose, Ask(rig, SaveReport.CHECK, "the id of some installation"));
+    }
+
+    [Fact]
     [UnsupportedOSPlatform("windows")]
     public void Only_the_owner_may_enter_the_folder_of_a_save_even_one_that_was_open_before()
     {
