@@ -1,4 +1,5 @@
 using Desktop;
+using Platform.Networking;
 using Platform.Utility;
 
 namespace MORV.Game;
@@ -44,7 +45,9 @@ internal static class Program
 
         // Opening a window takes time. Meanwhile the service starts, and the content index is read.
         var running = options.ServiceOnly ? null : ClientConfig.FindRunningService(options.DataFolder);
-        using var service = running is null ? new ServiceProcess(content, art, options.DataFolder, options.Seed, options.Developer) : null;
+        using var service = running is null
+            ? new ServiceProcess(content, art, options.DataFolder, options.Seed, options.Developer, isShared: options.ServiceOnly)
+            : null;
         if (options.ServiceOnly)
             return Serve(service!);
         var index = Task.Run(() => ContentIndex.OfShipped(content, art));
@@ -56,6 +59,7 @@ internal static class Program
         Window.Run("MORV", content, options.DataFolder, app =>
         {
             app.Logged += Report;
+            app.Sockets.ConnectCallback = ServiceConnection.Open;
             Device.Language = options.Language ?? Device.Language;
             ClientStart.Prepare(index.Result, pictures.Result);
             MORVUIPatching.ShowsDiagnostics = options.Developer;

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using MORV.Shared;
+using Platform.Networking;
 
 namespace MORV.Game;
 
@@ -8,6 +9,8 @@ public sealed class ServiceProcess : IDisposable
 {
     /// <summary>A service that crashes more often than this will go on crashing. The game then reports the lost connection.</summary>
     private const int MAX_RESTARTS = 5;
+
+    private const string PRIVATE = "--private";
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(ServiceProcess));
 
@@ -21,13 +24,16 @@ public sealed class ServiceProcess : IDisposable
     private bool m_isDisposed;
 
     /// <summary>Starts the service without waiting for it, so that it gets ready while the window opens.</summary>
-    public ServiceProcess(string contentFolder, string artFolder, string dataFolder, int? seed = null, bool developer = false)
+    /// <param name="isShared">Whether other games can use the service, too.</param>
+    public ServiceProcess(string contentFolder, string artFolder, string dataFolder, int? seed = null, bool developer = false, bool isShared = false)
     {
         m_arguments = ["--content", contentFolder, "--art", artFolder, "--data", Path.Combine(dataFolder, "service")];
         if (seed is not null)
             m_arguments.AddRange("--seed", $"{seed}");
         if (developer)
             m_arguments.Add("--developer");
+        if (!isShared)
+            m_arguments.Add(PRIVATE);
 
         m_process = Start(address: null);
         m_address = ReadAddress();
@@ -63,6 +69,17 @@ public sealed class ServiceProcess : IDisposable
     private async Task<string?> ReadAddress()
     {
         var address = await m_process.StandardOutput.ReadLineAsync();
+        if (address is null && m_arguments.Remove(PRIVATE))
+        {
+            // There may be no room for a socket file. On a port the service can at least tell the player that the disk is full.
+            lock (m_lock)
+            {
+                if (m_isDisposed)
+                    return null;
+                m_process = Start(address: null);
+            }
+            address = await m_process.StandardOutput.ReadLineAsync();
+        }
         if (address is not null)
             _ = Task.Run(() => WarmUp(address));
         return address;
@@ -73,7 +90,7 @@ public sealed class ServiceProcess : IDisposable
     {
         try
         {
-            using var web = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+            using var web = new HttpClient(new SocketsHttpHandler { UseProxy = false, ConnectCallback = ServiceConnection.Open });
             using var form = new FormUrlEncodedContent([new("greeting", "")]);
             using var answer = await web.PostAsync($"{address}/{ServiceRoutes.CONTENT}/{ServiceRoutes.PROBE_FILE}", form);
         }

@@ -3,7 +3,7 @@ namespace MORV.Service;
 /// <summary>Runs the service for the game. It prints its address on one line, and ends when its standard input is closed.</summary>
 internal static class Program
 {
-    private const string Usage = "usage: Service --content FOLDER --art FOLDER --data FOLDER [--seed NUMBER] [--developer]";
+    private const string Usage = "usage: Service --content FOLDER --art FOLDER --data FOLDER [--seed NUMBER] [--developer] [--private]";
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create("Service");
 

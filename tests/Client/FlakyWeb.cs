@@ -1,7 +1,9 @@
+using Platform.Networking;
+
 namespace MORV.Tests;
 
 /// <summary>The real connection, which loses messages when a test wants it to.</summary>
-public sealed class FlakyWeb() : DelegatingHandler(new SocketsHttpHandler { UseProxy = false })
+public sealed class FlakyWeb() : DelegatingHandler(new SocketsHttpHandler { UseProxy = false, ConnectCallback = ServiceConnection.Open })
 {
     private readonly List<string> m_sent = [];
     private readonly Dictionary<string, int> m_answersToLose = [];

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using MORV.Game;
 using MORV.Shared;
+using Platform.Networking;
 
 namespace MORV.Tests;
 
@@ -40,7 +41,7 @@ public sealed class ServiceProcessTests : IDisposable
 
     private static async Task<string> LogIn(string address)
     {
-        using var web = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+        using var web = new HttpClient(new SocketsHttpHandler { UseProxy = false, ConnectCallback = ServiceConnection.Open });
         var form = new Dictionary<string, string> { ["deviceId"] = "the device of this test", ["authenticator"] = "ANONYMOUS" };
         for (var attempt = 0; ; attempt++)
         {

@@ -6,7 +6,7 @@ using Newtonsoft.Json.Linq;
 
 namespace MORV.Service;
 
-/// <summary>The running service. It listens on a loopback port, and its address contains a secret that nobody can guess.</summary>
+/// <summary>The running service. Its <see cref="ServiceAddress"/> contains a key that nobody can guess.</summary>
 /// <remarks>It runs even when its save can't be opened, so that the game can ask it why.</remarks>
 public sealed class GameService : IDisposable
 {
@@ -26,10 +26,10 @@ public sealed class GameService : IDisposable
 
     public GameService(ServiceOptions options)
     {
-        var before = options.Address is null ? null : new Uri(options.Address);
+        var address = new Uri(options.Address ?? $"http://{IPAddress.Loopback}{(options.IsPrivate ? "" : ":0")}/{Secrets.NewKey()}");
         var routes = new Routes(options.Developer, options.MoreCalls);
         m_isForDeveloper = options.Developer;
-        m_secret = before?.AbsolutePath.Trim('/') ?? Secrets.NewKey();
+        m_secret = ServiceAddress.KeyOf(address);
         m_clock = options.Clock;
         m_content = new(options.DataFolder, options.Content);
         m_catalogue = new(m_content.Content, m_content.DataSheets);
@@ -38,14 +38,14 @@ public sealed class GameService : IDisposable
         m_rest = new(m_save, routes, m_clock);
         try
         {
-            m_server = new(before?.Port ?? 0, Answer);
+            m_server = new(address, Answer);
         }
         catch
         {
             m_save.Dispose();
             throw;
         }
-        m_rest.Address = Address = $"http://{IPAddress.Loopback}:{m_server.Port}/{m_secret}";
+        m_rest.Address = Address = m_server.Address.ToString();
     }
 
     /// <summary>Anyone who knows this address can use the service, so keep it out of logs.</summary>
@@ -88,6 +88,15 @@ public sealed class GameService : IDisposable
         var request = context.Request;
         var response = context.Response;
         var path = (request.Path.Value ?? "").Split('/', StringSplitOptions.RemoveEmptyEntries);
+
+        // A game asks this before it trusts the service with the key.
+        if (path is [ServiceAddress.PROOF, var question])
+        {
+            var proof = ServiceAddress.Prove(m_secret, question);
+            response.ContentLength = proof.Length;
+            await response.WriteAsync(proof);
+            return;
+        }
         if (path.Length == 0 || !Secrets.AreEqual(path[0], m_secret))
         {
             sm_log.Warning("Refused a request: its path lacks the service's key");

@@ -10,6 +10,9 @@ public sealed record ServiceOptions(ContentLibrary Content, string DataFolder)
     /// <summary>Whether developer calls are available.</summary>
     public bool Developer { get; init; }
 
+    /// <summary>Whether only the player's own login can reach the service. Otherwise it listens on a loopback port.</summary>
+    public bool IsPrivate { get; init; }
+
     /// <summary>The address of an earlier service that this one replaces; null for a new address.</summary>
     public string? Address { get; init; }
 
@@ -30,12 +33,16 @@ public sealed record ServiceOptions(ContentLibrary Content, string DataFolder)
         string? content = null, art = null, data = null;
         int? seed = null;
         var developer = false;
+        var isPrivate = false;
         for (var rest = new Queue<string>(arguments); rest.TryDequeue(out var name);)
         {
             switch (name)
             {
                 case "--developer":
                     developer = true;
+                    break;
+                case "--private":
+                    isPrivate = true;
                     break;
                 case "--content" when rest.TryDequeue(out content):
                 case "--art" when rest.TryDequeue(out art):
@@ -50,6 +57,6 @@ public sealed record ServiceOptions(ContentLibrary Content, string DataFolder)
         }
         return content is null || art is null || data is null
             ? null
-            : new(new(ContentIndex.OfShipped(content, art)), data) { Seed = seed, Developer = developer };
+            : new(new(ContentIndex.OfShipped(content, art)), data) { Seed = seed, Developer = developer, IsPrivate = isPrivate };
     }
 }

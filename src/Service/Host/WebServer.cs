@@ -1,4 +1,4 @@
-using System.Net;
+using System.Net.Sockets;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http;
@@ -22,20 +22,29 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IDisposable
     private readonly KestrelServer m_server;
     private readonly RequestDelegate m_answer;
 
-    /// <param name="port">0 for any free port.</param>
-    public WebServer(int port, RequestDelegate answer)
+    /// <summary>Null if the server listens on a port.</summary>
+    private readonly string? m_socketFolder;
+
+    /// <param name="address">Port 0 stands for any free port.</param>
+    public WebServer(Uri address, RequestDelegate answer)
     {
         m_answer = answer;
+        var endPoint = ServiceAddress.EndPointOf(address);
+        if (endPoint is UnixDomainSocketEndPoint)
+            m_socketFolder = MakeSocketFolder(ServiceAddress.SocketFileOf(address));
         var settings = new KestrelServerOptions { AddServerHeader = false };
         settings.Limits.MaxConcurrentConnections = MAX_CONNECTIONS;
-        settings.Listen(IPAddress.Loopback, port);
+        settings.Listen(endPoint);
         var sockets = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
         m_server = new(Options.Create(settings), sockets, NullLoggerFactory.Instance);
         Task.Run(() => m_server.StartAsync(this, CancellationToken.None)).GetAwaiter().GetResult();
-        Port = new Uri(m_server.Features.GetRequiredFeature<IServerAddressesFeature>().Addresses.Single()).Port;
+        Address = address;
+        if (m_socketFolder is null)
+            Address = new UriBuilder(address) { Port = new Uri(m_server.Features.GetRequiredFeature<IServerAddressesFeature>().Addresses.Single()).Port }.Uri;
     }
 
-    public int Port { get; }
+    /// <summary>The address with the port that the server really got.</summary>
+    public Uri Address { get; }
 
     public HttpContext CreateContext(IFeatureCollection features) => new DefaultHttpContext(features);
 
@@ -52,5 +61,14 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IDisposable
         using var patience = new CancellationTokenSource(sm_timeToFinish);
         Task.Run(() => m_server.StopAsync(patience.Token)).GetAwaiter().GetResult();
         m_server.Dispose();
+        if (m_socketFolder is not null)
+            Directory.Delete(m_socketFolder, recursive: true);
+    }
+
+    private static string MakeSocketFolder(string socketFile)
+    {
+        var folder = PrivateFolder.Create(Path.GetDirectoryName(socketFile)!);
+        File.Delete(socketFile); // an earlier service was killed
+        return folder;
     }
 }
