@@ -8,6 +8,9 @@ internal sealed class AuthCalls(RestCall call)
 {
     private const int LONGEST_PUSH_TOKEN = 4096;
 
+    /// <summary>The limit for one save. The service keeps all players in memory, and each takes half a megabyte.</summary>
+    private const int MAX_ACCOUNTS = 100;
+
     private Accounts Accounts => call.Transaction.Accounts;
 
     [Needs(Proof.Nothing)]
@@ -30,6 +33,8 @@ internal sealed class AuthCalls(RestCall call)
         if (known is { Standing: AccountStanding.Quarantined })
             return new() { ["result"] = "quarantined", ["supportId"] = known.SupportID };
 
+        if (known is null && Accounts.All.Count >= MAX_ACCOUNTS)
+            throw new RestRefusal(RestStatus.LOGIN_FAILED, $"this save already has {MAX_ACCOUNTS} players");
         var account = known ?? Accounts.Create(proof.DeviceHash);
         if (known is null)
             proof.Identity?.LinkTo(call.Database, account);

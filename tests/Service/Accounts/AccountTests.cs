@@ -32,6 +32,17 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(second.ContactID, new WirePlayer(m_rig, second.DeviceID).ContactID);
     }
 
+    [Fact]
+    public void A_full_save_refuses_new_players_and_still_lets_the_others_log_in()
+    {
+        var player = new WirePlayer(m_rig);
+        for (var others = 1; others < 100; others++)
+            Assert.Equal(RestStatus.OK, Status(Login(player, ("deviceId", $"{Guid.NewGuid()}"))));
+
+        Assert.Equal(RestStatus.LOGIN_FAILED, Status(Login(player, ("deviceId", $"{Guid.NewGuid()}"))));
+        Assert.Equal(player.ContactID, new WirePlayer(m_rig, player.DeviceID).ContactID);
+    }
+
     [Theory]
     [InlineData(599, RestStatus.OK)]
     [InlineData(600, RestStatus.INVALID_LINK_CODE)]
