@@ -175,6 +175,28 @@ public sealed class UpdateTests : IDisposable
         Assert.Equal((8, 8), Factors);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Without_the_service_the_last_update_is_used_only_if_the_game_has_reached_the_title_with_it(bool hasReachedTitle)
+    {
+        Updates.Publish(m_game.Service, "r1", [Updates.HeroWith(7)]);
+        Start();
+        m_game.Restart(logIn: false);
+        UIPatching.Boot(m_game.Service.Address);
+        if (hasReachedTitle)
+            AwaitTitle();
+        else
+            m_game.RunUntil(() => AssetFactoryPatcher.Instance.Bundles?.Version > 0);
+        m_game.Restart(logIn: false);
+        m_game.Service.Stop();
+
+        BootUntil("START_NO_CONNECTION");
+
+        Assert.Equal(hasReachedTitle, AssetFactoryPatcher.Instance.Bundles!.Version > 0);
+        m_game.Service.Restart();
+    }
+
     [Fact]
     public void On_a_mobile_connection_an_update_waits_until_the_player_allows_it()
     {

@@ -4,6 +4,10 @@ using Platform.Patch;
 public sealed partial class AssetFactoryPatcher
 {
     private const string NEXT_ROOT_VERSION_KEY = "NextRootVersion";
+
+    /// <summary>The preference that exists while an update is in use and the game hasn't reached the title yet.</summary>
+    private const string UNPROVEN_UPDATE_KEY = "UnprovenUpdate";
+
     private const string FAILED_TO_LOAD = "Failed to load {0} from bundle {1}", NO_TEXT = "Manifest {0} contains no text";
     private const float QUESTION_TIME_OUT = 1;
 
@@ -13,6 +17,9 @@ public sealed partial class AssetFactoryPatcher
 
     /// <summary>The preference with the version of the cached root bundle whose content was last complete.</summary>
     public static string RootVersionKey => ClientVersion.ConfigVersion.Version + "_RootVersion";
+
+    /// <summary>Notes that the game works with the current update.</summary>
+    public static void OnTitleReached() => Preferences.Delete(UNPROVEN_UPDATE_KEY);
 
     private static void Store(string key, int value)
     {
@@ -48,7 +55,8 @@ public sealed partial class AssetFactoryPatcher
         }
         Bundles = m_playerBundleManifest;
 
-        var version = Preferences.GetInt(RootVersionKey);
+        // If the last start never reached the title, its update may be the reason. Then the stored update isn't used before the service is asked.
+        var version = Preferences.Has(UNPROVEN_UPDATE_KEY) ? 0 : Preferences.GetInt(RootVersionKey);
         if (m_currentBundleManifest is null && RootRequest(version) is { IsWebDownload: false } cached)
         {
             var stored = new BundleManifest(OnDownloadEvent);
@@ -144,6 +152,11 @@ public sealed partial class AssetFactoryPatcher
         if (manifest.Crc == Bundles!.Crc)
             return;
         AssetFactory.SubSys.Status(why);
+        if (manifest != m_playerBundleManifest)
+        {
+            Preferences.SetInt(UNPROVEN_UPDATE_KEY, 1);
+            Preferences.Flush();
+        }
         var before = Bundles;
         Bundles = manifest.InheritState(before);
         before.Unload();

@@ -33,8 +33,11 @@ public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
 
     public override bool Start()
     {
-        if (!HomePhaseUnlocked() || CancelStartup || overrideAction is not null)
+        var skipsTitle = HomePhaseUnlocked() && !CancelStartup && overrideAction is null;
+        if (!skipsTitle)
             ShowTitle();
+        if (skipsTitle || m_titleUI is not null)
+            AssetFactoryPatcher.OnTitleReached();
         LocalPlayerHandle.RelationshipPollingPause(true);
         GameManager.Instance.StartOfferManager();
         RunStartup();
