@@ -3,12 +3,15 @@ using System.Globalization;
 /// <summary>A log file. Each start of the program begins a new one and keeps the previous one beside it. Safe on any thread.</summary>
 public sealed class HardCopyLog(string fileName)
 {
-    /// <summary>The maximum size. If an error is repeated in every frame, the first lines suffice.</summary>
+    /// <summary>The maximum size. A file that reaches it loses lines from its middle, so it always has the first and the last ones.</summary>
     private const int MAX_BYTES = 4_000_000;
+
+    private const int BEGINNING_BYTES = 2_000_000, END_BYTES = 1_000_000;
 
     private readonly Lock m_lock = new();
     private StreamWriter? m_file;
     private bool m_hasBegun;
+    private long m_bytesLeftOut;
 
     /// <summary>The first line of the file, which identifies the program and the system.</summary>
     private static string Heading => $"MORV {Device.EngineVersion}, {Device.System}, {CultureInfo.CurrentUICulture.Name}";
@@ -31,8 +34,9 @@ public sealed class HardCopyLog(string fileName)
         lock (m_lock)
         {
             m_file ??= Open();
-            if (m_file.BaseStream.Length < MAX_BYTES)
-                m_file.WriteLine(line);
+            if (m_file.BaseStream.Length >= MAX_BYTES)
+                LeaveOutMiddle(m_file);
+            m_file.WriteLine(line);
         }
     }
 
@@ -51,11 +55,27 @@ public sealed class HardCopyLog(string fileName)
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(fileName))!);
         if (!m_hasBegun && File.Exists(fileName))
             File.Move(fileName, Path.ChangeExtension(fileName, $"before{Path.GetExtension(fileName)}"), overwrite: true);
-        var file = new StreamWriter(fileName, append: true) { AutoFlush = true };
+        var stream = new FileStream(fileName, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.Read);
+        stream.Seek(0, SeekOrigin.End);
+        var file = new StreamWriter(stream) { AutoFlush = true };
         if (!m_hasBegun)
             file.WriteLine(Heading);
         m_hasBegun = true;
         return file;
+    }
+
+    private void LeaveOutMiddle(StreamWriter file)
+    {
+        var stream = file.BaseStream;
+        var end = new byte[END_BYTES];
+        stream.Seek(-END_BYTES, SeekOrigin.End);
+        stream.ReadExactly(end);
+        m_bytesLeftOut += stream.Length - BEGINNING_BYTES - END_BYTES;
+
+        stream.SetLength(BEGINNING_BYTES);
+        stream.Seek(0, SeekOrigin.End);
+        file.WriteLine($"...\n{m_bytesLeftOut / 1000} KB were left out here, because the log was full. The latest lines follow:");
+        stream.Write(end.AsSpan(end.IndexOf((byte)'\n') + 1));
     }
 
     private static Color Grey(float light) => new(light, light, light, 1);

@@ -71,6 +71,27 @@ public sealed class LogTests
         Assert.DoesNotMatch("kQ7|WICK|second", before);
     }
 
+    [Fact]
+    public void A_full_log_still_has_the_first_and_the_last_lines_of_the_session()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        var path = Path.Combine(folder.FullName, "Full.log");
+        var log = new HardCopyLog(path);
+        var sameError = new string('x', 1000);
+        log.WriteLine("it begins");
+        for (var frame = 0; frame < 10_000; frame++)
+            log.WriteLine($"{frame} {sameError}");
+        log.WriteLine("it has crashed");
+        log.Close();
+
+        var lines = File.ReadAllLines(path);
+        folder.Delete(recursive: true);
+        Assert.Equal(("it begins", "it has crashed"), (lines[1], lines[^1]));
+        Assert.Single(lines, line => line.Contains("left out"));
+        Assert.Equal("9999", lines[^2].Split(' ')[0]);
+        Assert.InRange(lines.Length, 3000, 4100);
+    }
+
     private sealed class Sink : log.Reactor
     {
         private readonly string m_subsystem;
