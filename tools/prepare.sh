@@ -10,10 +10,17 @@ GAME_PACKAGES=(fontconfig fonts-vollkorn fonts-lato libgl1 libgl1-mesa-dri libx1
 SCREEN_PACKAGES=(xvfb xauth xdotool)
 
 # alone STEP...: waits until no other ./play or ./test is building in this folder, then runs the step. The lock is the open file 9. If a start is
-# killed, the processes that it has left running hold the lock until they are done.
+# killed, the processes that it has left running hold the lock until they are done. A step may call this function again.
 alone() {
-    mkdir -p artifacts
+    [ -z "${IS_ALONE:-}" ] || { "$@"; return; }
+    local IS_ALONE=1
+    if ! mkdir -p artifacts 2>/dev/null || [ ! -w artifacts ]; then
+        echo "MORV has to be built first, but you can't write to $PWD/artifacts. Ask $(stat -c %U .) to start ./play once." >&2
+        exit 1
+    fi
     {
+        # Whoever can open this file can hold the lock.
+        chmod o-r artifacts/building 2>/dev/null || true
         if command -v flock >/dev/null && ! flock -n 9; then
             echo "Another ./play or ./test is building in this folder; waiting for it"
             flock 9
@@ -25,18 +32,22 @@ alone() {
 # install PACKAGE...: installs the packages that are missing. Works only on Debian-based systems; on others it does nothing.
 install() {
     type apt-get dpkg-query &>/dev/null || return 0
-    local missing=() as_root=() known
+    local missing=() known
     known=$(dpkg-query -W -f='<${Package} ${db:Status-Status}>' "$@" 2>/dev/null || true)
     for package in "$@"; do
         [[ $known == *"<$package installed>"* ]] || missing+=("$package")
     done
-    [ ${#missing[@]} -gt 0 ] || return 0
+    [ ${#missing[@]} -eq 0 ] || alone install_missing "${missing[@]}"
+}
+
+install_missing() {
+    local as_root=()
     [ "$(id -u)" = 0 ] || as_root=(sudo)
-    echo "Installing ${missing[*]}"
+    echo "Installing $*"
     # Install even if the package lists can't all be updated, for example because a source is gone: the old lists may be good enough.
     "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive sh -c \
-        'apt-get update -qq; apt-get install -y -qq --no-install-recommends "$@" >/dev/null' install "${missing[@]}" && return
-    echo "These packages are missing. Install them as root: apt-get install ${missing[*]}" >&2
+        'apt-get update -qq; apt-get install -y -qq --no-install-recommends "$@" >/dev/null' install "$@" && return
+    echo "These packages are missing. Install them as root: apt-get install $*" >&2
     return 1
 }
 
@@ -119,11 +130,21 @@ write_notices() {
     done >>"$folder/NOTICES.txt"
 }
 
-# if_changed STEP PRODUCT SOURCE...: runs the step, unless its product exists and no source has changed since the step last succeeded.
+# if_changed STEP PRODUCT SOURCE...: runs the step alone, unless its product exists and no source has changed since the step last succeeded.
 if_changed() {
+    is_current "$@" || alone make_current "$@"
+}
+
+is_current() {
     local stamp="artifacts/stamps/$1"
     # A deleted file changes its folder. Unlike -newer, -cnewer also finds a file that was put back with an old date.
-    [ -e "$2" ] && [ -e "$stamp" ] && [ -z "$(find "${@:3}" -cnewer "$stamp" -print -quit)" ] && return
+    [ -e "$2" ] && [ -e "$stamp" ] && [ -z "$(find "${@:3}" -cnewer "$stamp" -print -quit)" ]
+}
+
+make_current() {
+    # Another start may have run the step while this one was waiting.
+    ! is_current "$@" || return 0
+    local stamp="artifacts/stamps/$1"
     mkdir -p artifacts/stamps
     rm -f "$stamp"
     # The stamp is dated before the step, so that a file edited while the step runs counts as changed.
