@@ -204,18 +204,6 @@ public sealed class CharacterLibraryUITests : IDisposable
     }
 
     [Fact]
-    public void The_filter_for_a_class_lists_only_its_heroes_and_selects_one_of_them()
-    {
-        CharacterLibraryUI.OpenUI(Maud.InventoryID);
-        m_game.App.Run(0.5f);
-
-        m_game.Click("casters");
-
-        Assert.Equal("sel-threewater", Library!.Combatant!.Template!.name);
-        Assert.DoesNotContain(MAUD, Listed);
-    }
-
-    [Fact]
     public void A_skill_rises_as_far_as_its_dice_slots_allow()
     {
         Give((Roster.GOLD, 5000));

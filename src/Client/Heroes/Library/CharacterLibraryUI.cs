@@ -1,5 +1,3 @@
-using HeroFilterInfo = MORV.Client.HeroFilterUI.HeroFilterInfo;
-
 namespace MORV.Client;
 
 /// <summary>The screen with all heroes as cards, one of which is selected. It can also show that hero's sheet, where the hero is improved.</summary>
@@ -18,11 +16,6 @@ public class CharacterLibraryUI : CharacterInventoryHolder
     private readonly Label m_ownedText = null!;
     private readonly CharacterInventoryPanel m_characterInventory = null!;
     private readonly CharacterSheetPanel? m_characterSheet;
-
-    /// <summary>Has a tab for all heroes, followed by one for each class of <see cref="m_classTIDs"/>.</summary>
-    private readonly TabGroup? m_classTabs;
-
-    [TemplateIDField] private readonly List<int> m_classTIDs = [];
 
     /// <summary>One for each view.</summary>
     private readonly List<CharacterRenderPanel> m_characterRenders = [];
@@ -44,7 +37,6 @@ public class CharacterLibraryUI : CharacterInventoryHolder
     /// <summary>The game mode whose mercenaries are listed.</summary>
     private int m_teamTypeTID;
 
-    private HeroFilterInfo? m_chosenFilter;
     private int m_characterEntriesClickedCount;
     private Action? m_onCloseAction, m_onShowOnlyCharacterCompleteCallback;
 
@@ -91,14 +83,9 @@ public class CharacterLibraryUI : CharacterInventoryHolder
     /// <summary>While the sorting menu is open, a click beside the list also closes it.</summary>
     public override void SortingStarted(bool isSorting) => m_besideSorts?.IsActive = isSorting;
 
-    /// <summary>Combines the filter with the selected class tab.</summary>
-    public override void SetFilterTIDs(HeroFilterInfo? filter)
+    public override void SetFilterTIDs(HeroFilterUI.HeroFilterInfo? filter)
     {
-        m_chosenFilter = filter;
-        var chosenClass = m_classTIDs.ElementAtOrDefault((m_classTabs?.SelectedIndex ?? 0) - 1);
-        base.SetFilterTIDs(chosenClass == tid.NULL
-            ? filter
-            : new(filter?.RecommendedOnly == true, [[chosenClass], .. filter?.TIDGroups ?? []]));
+        base.SetFilterTIDs(filter);
         ShowDetails(m_characterInventory.Nodes.Any());
     }
 
@@ -147,15 +134,11 @@ public class CharacterLibraryUI : CharacterInventoryHolder
     protected virtual void Initialize(string? focusCombatantInvId, Action? onClose, int teamTypeTID)
     {
         m_onCloseAction = onClose;
-        m_chosenFilter = null;
         m_teamTypeTID = teamTypeTID;
         m_sheetView?.IsActive = false;
         m_listView.IsActive = true;
         m_besideCharacter.ForEach(part => part.Box!.Alpha = 1);
         ShowDetails(isAnybodyListed: true);
-        m_classTabs?.SelectTab("all");
-        if (m_classTabs is not null)
-            Listen(m_classTabs, nameof(m_classTabs.OnTabSelected), OnClassChanged);
         m_characterInventory.CharacterLibraryInit(focusCombatantInvId, teamTypeTID);
         m_characterInventory.FocusOnLastChar(scroll: true);
         Show(m_focusCombatant);
@@ -276,8 +259,6 @@ public class CharacterLibraryUI : CharacterInventoryHolder
         m_characterInventory.UpdateCombatantEntryItemInventories();
         Refresh();
     }
-
-    private void OnClassChanged(TabButton? tab) => SetFilterTIDs(m_chosenFilter);
 
     private void OnNavLeftClicked()
     {
