@@ -198,7 +198,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         m_game.Click("loreTab");
         Assert.True(m_game.Session.Hero(IVO).m_unlocked);
 
-        m_game.Click("previous"); // wraps round to the end of the list, where the heroes are still locked
+        Library!.ShowHero(m_game.Session.Hero("lady-hareway").InventoryID);
         Assert.IsType<CharacterSheetStatsTab>(UiDriver.Find<CharacterSheetPanel>("m_characterSheet").SelectedMenu!.Contents);
         Assert.StartsWith("Gather enough clippings", TextOf("m_unlockText"));
     }
@@ -266,7 +266,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         m_game.Click("skillsTab", "slot-0-1");
 
         UiDriver.Click("confirm");
-        UiDriver.Press(Key.Right);
+        Library!.ShowHero(m_game.Session.Hero(IVO).InventoryID);
         m_game.RunUntil(() => UIManager.Instance.IsOpen<RankUpUI>());
 
         Assert.Equal((MAUD, 4), (Library!.Combatant!.Template!.name, Library.Combatant.ProgressState!.HeroRankDisplay));
@@ -287,36 +287,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         Library.SetFilterTIDs(null);
         m_game.App.Run(0.5f);
         Assert.Equal(MAUD, Library.CharInventoryPanel.CurrentCharacter!.Template!.name);
-        m_game.Click("openSheet", "next");
-        Assert.NotEqual(MAUD, Library.Combatant!.Template!.name);
-    }
-
-    [Fact]
-    public void The_only_hero_of_a_filter_has_no_next_one()
-    {
-        CharacterLibraryUI.OpenUI(Maud.InventoryID);
-        m_game.App.Run(0.5f);
-        Library!.SetFilterTIDs(new(false, [.. Maud.GetTemplate(m_game.Session.Loader)!.DescriptorTIDs.Select(kind => new List<int> { kind })]));
-        m_game.App.Run(0.5f);
-        Assert.Equal([MAUD], Listed);
-
-        m_game.Click("openSheet");
-
-        Assert.Null(UiDriver.Look().Control("next"));
-    }
-
-    [Fact]
-    public void A_tab_that_one_hero_lacks_is_selected_again_for_the_next_hero_who_has_it()
-    {
-        OpenSheet(MAUD);
-        m_game.Click("gearTab");
-        var sheet = Library!.Owner.All<CharacterSheetPanel>().Single();
-        while (Library.Combatant!.SaveData!.m_unlocked)
-            m_game.Click("next");
-        Assert.Equal(CharacterSheetTabs.Stats, sheet.CurrentTab);
-
-        m_game.Click("previous");
-        Assert.Equal(CharacterSheetTabs.Gear, sheet.CurrentTab);
+        Assert.NotNull(UiDriver.Look().Control("openSheet"));
     }
 
     [Theory]
@@ -378,23 +349,21 @@ public sealed class CharacterLibraryUITests : IDisposable
     }
 
     [Fact]
-    public void Every_hero_can_be_reached_from_the_sheet_and_every_skill_level_brings_something()
+    public void Every_level_of_every_skill_brings_something()
     {
         OpenSheet(MAUD);
         m_game.Click("skillsTab");
-        var seen = new HashSet<int>();
         var session = m_game.Session;
 
-        while (seen.Add(Library!.Combatant!.CombatantTID))
+        foreach (var hero in session.Combatants)
         {
+            Library!.ShowHero(hero.InventoryID);
+            m_game.App.Run(0.1f);
             Assert.DoesNotContain(UiDriver.Look(), sight => sight.Text.Contains('$') || sight.Text.Contains('_'));
-            Assert.All(Library.Combatant.ActivatableSkills.Select(skill => skill.Template), skill => Assert.Equal(
+            Assert.All(Library.Combatant!.ActivatableSkills.Select(skill => skill.Template), skill => Assert.Equal(
                 ProgressionHelpers.GetSkillCostTable(skill.TID, session.Loader) is null,
                 skill.Describe(session, new()) == skill.Describe(session, new() { m_level = 9 })));
-            UiDriver.Click("next");
         }
-
-        Assert.Equal(session.Combatants.Count, seen.Count);
     }
 
     private void Give(params (string SKU, int Amount)[] gifts) => m_game.Arrange(call => call.Changes.Grant(

@@ -11,7 +11,7 @@ public class CharacterLibraryUI : CharacterInventoryHolder
     private readonly SceneObject? m_besideSorts;
 
     /// <summary>Null on screens where heroes can only be looked at.</summary>
-    private readonly SceneObject? m_sheetView, m_heroArrows;
+    private readonly SceneObject? m_sheetView;
 
     private readonly Label m_ownedText = null!;
     private readonly CharacterInventoryPanel m_characterInventory = null!;
@@ -25,9 +25,6 @@ public class CharacterLibraryUI : CharacterInventoryHolder
 
     /// <summary>After how many selected heroes the pictures that are no longer used are unloaded.</summary>
     private readonly int m_characterEntriesClickedBeforeResourceUnload = 10;
-
-    /// <summary>The order of the list when the sheet was opened, so that a hero who gains power keeps the same neighbours.</summary>
-    private List<string> m_leafOrder = [];
 
     /// <summary>Whether the player came directly to a hero's sheet, without seeing the list.</summary>
     private bool m_leavesFromSheet;
@@ -104,8 +101,6 @@ public class CharacterLibraryUI : CharacterInventoryHolder
     {
         if (m_sheetView is null)
             return;
-        m_leafOrder = [.. m_characterInventory.Nodes.Select(node => node.Data.SaveData!.InventoryID)];
-        m_heroArrows!.IsActive = m_leafOrder.Count > 1;
         m_listView.IsActive = false;
         m_sheetView.IsActive = true;
         Refresh();
@@ -270,17 +265,6 @@ public class CharacterLibraryUI : CharacterInventoryHolder
     }
 
     private void OnTalentsClicked() => DetailsPanel?.OnTalentsButtonClicked();
-
-    private void OnLeafClicked(int step)
-    {
-        // A hero who is about to be celebrated must stay.
-        if (m_leafOrder.Count == 0 || m_onShowOnlyCharacterCompleteCallback is not null)
-            return;
-        var place = m_leafOrder.IndexOf(Combatant!.InventoryID!) + step;
-        CheckToUnloadResources();
-        Show(m_leafOrder[(place + m_leafOrder.Count) % m_leafOrder.Count]);
-        GreetHero();
-    }
 
     /// <summary>
     /// Closes the sorting menu if it is open. Otherwise goes back from the sheet to the list, if the player came from there, or closes the
