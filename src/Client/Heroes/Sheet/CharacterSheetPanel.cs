@@ -15,14 +15,6 @@ public sealed class CharacterSheetPanel : TabbedUI
 
     private bool m_processingTabSelect;
 
-    /// <summary>
-    /// The tab that was replaced with the first one because it is locked for a hero. It is selected again for the next hero who has it.
-    /// </summary>
-    private MenuPanelEntry? m_missed;
-
-    /// <summary>The hero shown at the last refresh.</summary>
-    private string? m_shown;
-
     /// <summary>The groups of the alert badges.</summary>
     private enum AlertGroupID { Unlocked, Locked }
 
@@ -45,21 +37,10 @@ public sealed class CharacterSheetPanel : TabbedUI
             badge.SetOptionalData(Combatant?.InventoryID);
         }
 
-        var selected = SelectedMenu;
-        if (selected is not { IsLocked: false })
-        {
-            SetSelectedMenu(MenuPanelEntries[0]);
-            m_missed = selected;
-        }
-        else if (m_missed is { IsLocked: false } missed && m_shown != Combatant?.InventoryID)
-        {
-            SetSelectedMenu(missed);
-        }
-        else
-        {
+        if (SelectedMenu is { IsLocked: false } selected)
             selected.Contents?.Refresh();
-        }
-        m_shown = Combatant?.InventoryID;
+        else
+            SetSelectedMenu(MenuPanelEntries[0]);
     }
 
     /// <summary>Does nothing while a new level is being revealed, so that its tab stays open.</summary>
@@ -69,7 +50,6 @@ public sealed class CharacterSheetPanel : TabbedUI
             return;
 
         m_processingTabSelect = true;
-        m_missed = null;
         CurrentTab = entry?.Contents switch
         {
             CharacterSheetStatsTab => CharacterSheetTabs.Stats,
