@@ -271,7 +271,7 @@ public sealed class CharacterSelectionUITests : IDisposable
         m_game.Click($"{SCREEN}/filter", "HeroFilterUI/m_recommendedToggle", "HeroFilterUI/m_back");
         Assert.Equal(8, Waiting.Count());
 
-        m_game.Click($"{SCREEN}/m_filterSwitch");
+        m_game.Click($"{SCREEN}/filterSwitch");
         Assert.Equal(10, Waiting.Count()); // Button and Lume are listed again
         m_game.Click($"{SCREEN}/m_recommendedHeroesButton");
         var recommended = UiDriver.Find<CharacterInventoryPanel>("CharacterLibraryRecommendedUI/m_panel");

@@ -80,14 +80,13 @@ public sealed class HeroListTests : IDisposable
     {
         Open(MAUD);
         var all = Listed.Count;
-        Assert.Null(UiDriver.Look().Control("m_filterSwitch")); // hidden, because no filter is chosen
 
-        m_game.Click("filter", "HeroFilterUI/fire", "HeroFilterUI/m_back");
+        m_game.Click("filterSwitch", "HeroFilterUI/fire", "HeroFilterUI/m_back"); // opens the dialog, because nothing is selected yet
         Assert.Equal((PIP, 8), (Library.Combatant!.Template!.name, Listed.Count));
-        m_game.Click("m_filterSwitch");
+        m_game.Click("filterSwitch");
         Assert.Equal((PIP, all), (Library.Combatant!.Template!.name, Listed.Count));
 
-        m_game.Click("m_filterSwitch", "CharacterLibraryUI/m_back");
+        m_game.Click("filterSwitch", "CharacterLibraryUI/m_back");
         Open(MAUD);
         Assert.Equal(all, Listed.Count);
         m_game.Click("filter");

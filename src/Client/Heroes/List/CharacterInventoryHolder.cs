@@ -6,12 +6,6 @@ public abstract class CharacterInventoryHolder : Component, IBackHandler
     /// <summary>Shown while the filter is applied.</summary>
     private readonly SceneObject? m_filterActiveRoot;
 
-    /// <summary>
-    /// The switch that turns the filter off and on. Hidden while nothing is selected, because it would only open the filter dialog like the
-    /// other button.
-    /// </summary>
-    private readonly SceneObject? m_filterSwitch;
-
     /// <summary>The dialog that was last opened for this screen.</summary>
     public virtual HeroFilterUI? HeroFilter { get; set; }
 
@@ -53,7 +47,7 @@ public abstract class CharacterInventoryHolder : Component, IBackHandler
     public virtual void SetFilterTIDs(HeroFilterUI.HeroFilterInfo? filter)
     {
         CharInventoryPanel.SetFilterInDescriptors(filter);
-        ShowFilterSwitch();
+        ShowFilterState();
         PutDown();
     }
 
@@ -86,7 +80,7 @@ public abstract class CharacterInventoryHolder : Component, IBackHandler
             OnFilterButton();
             SetFilterTIDs(null);
         }
-        ShowFilterSwitch();
+        ShowFilterState();
     }
 
     /// <summary>On screens where a hero is moved with two clicks, cancels the first one.</summary>
@@ -98,13 +92,9 @@ public abstract class CharacterInventoryHolder : Component, IBackHandler
         if (OwnFilter is not null)
             CloseHeroFilterUI();
         HeroFilter = null;
-        ShowFilterSwitch();
+        ShowFilterState();
         CharInventoryPanel.ForgetFilter();
     }
 
-    private void ShowFilterSwitch()
-    {
-        m_filterSwitch?.IsActive = OwnFilter is { HasFilterSelections: true };
-        m_filterActiveRoot?.IsActive = OwnFilter is { FilterEnabled: true };
-    }
+    private void ShowFilterState() => m_filterActiveRoot?.IsActive = OwnFilter is { FilterEnabled: true };
 }
