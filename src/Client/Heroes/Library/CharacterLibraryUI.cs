@@ -5,7 +5,7 @@ public class CharacterLibraryUI : CharacterInventoryHolder
 {
     private const float CLEAR_STAGE_SECONDS = 0.2f;
 
-    private readonly SceneObject m_listView = null!;
+    private readonly SceneObject m_listView = null!, m_back = null!;
 
     /// <summary>Covers everything beside the list while the sorting menu is open. Null if there is nothing beside it.</summary>
     private readonly SceneObject? m_besideSorts;
@@ -77,8 +77,12 @@ public class CharacterLibraryUI : CharacterInventoryHolder
         GreetHero();
     }
 
-    /// <summary>While the sorting menu is open, a click beside the list also closes it.</summary>
-    public override void SortingStarted(bool isSorting) => m_besideSorts?.IsActive = isSorting;
+    /// <summary>While the sorting menu is open, the back button is hidden, and a click beside the list also closes the menu.</summary>
+    public override void SortingStarted(bool isSorting)
+    {
+        m_back.IsActive = !isSorting;
+        m_besideSorts?.IsActive = isSorting;
+    }
 
     public override void SetFilterTIDs(HeroFilterUI.HeroFilterInfo? filter)
     {
@@ -266,18 +270,11 @@ public class CharacterLibraryUI : CharacterInventoryHolder
 
     private void OnTalentsClicked() => DetailsPanel?.OnTalentsButtonClicked();
 
-    /// <summary>
-    /// Closes the sorting menu if it is open. Otherwise goes back from the sheet to the list, if the player came from there, or closes the
-    /// screen.
-    /// </summary>
+    private void OnBesideSortsClicked() => m_characterInventory.SetSortCollapsed(true);
+
+    /// <summary>Goes back from the sheet to the list, if the player came from there. Otherwise closes the screen.</summary>
     private void OnBackClicked()
     {
-        if (!m_characterInventory.IsSortCollapsed)
-        {
-            m_characterInventory.SetSortCollapsed(true);
-            return;
-        }
-
         if (m_sheetView is { IsActive: true } && !m_leavesFromSheet)
         {
             OnNavLeftClicked();
