@@ -5,7 +5,6 @@ namespace MORV.Client;
 public sealed record HeroSlot(string HeroID, int SkillTID, int SlotIndex, ISlotInfo Info)
 {
     public CombatantSaveData Hero => Session.GetCombatantSaveData(HeroID)!;
-    public SkillTemplate? Skill => Session.Loader.LoadAsset<SkillTemplate>(SkillTID);
     public bool IsForDice => Info is DiceSlotInfo;
 
     public ItemSaveData? Item => Session.GetItemSaveData(
@@ -14,18 +13,8 @@ public sealed record HeroSlot(string HeroID, int SkillTID, int SlotIndex, ISlotI
     public bool IsOpen => Hero is { m_unlocked: true } hero && !Info.IsLocked(hero)
         && (!IsForDice || DiceSlotInfo.IsPurchased(hero, hero.GetSkillIndex(SkillTID), SlotIndex));
 
-    /// <summary>The descriptors that an item needs to fit.</summary>
-    public IReadOnlyList<int> Descriptors => (Info as GearSlotInfo)?.SlotDescriptors ?? Skill?.DescriptorTIDs ?? [];
-
     public static List<HeroSlot> GearOf(CombatantSaveData hero) =>
         [.. InventoryHelpers.GetGearSlots(hero, Session).Select((info, index) => new HeroSlot(hero.InventoryID, 0, index, info))];
-
-    public static List<HeroSlot> DiceOf(CombatantSaveData hero) =>
-    [
-        .. from skill in hero.GetTemplate(Session.Loader)!.m_baseSkills.ActivatableSkills
-           from slot in skill.SlotInfos.Index()
-           select new HeroSlot(hero.InventoryID, skill.SkillTID, slot.Index, slot.Item),
-    ];
 
     public bool Accepts(ItemSaveData item) => IsOpen && (Info is GearSlotInfo gear
         ? InventoryHelpers.CanEquipItemToCombatant(Hero, item, gear, Session)

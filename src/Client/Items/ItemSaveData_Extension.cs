@@ -7,7 +7,7 @@ public static class ItemSaveData_Extension
     {
         public InventoryItemTemplate Template => Session.Loader.Require<InventoryItemTemplate>(item.ItemTID);
         public int Power => item.Template.GetPowerRating(item, Session);
-        public bool IsDie => item.Template.m_subType is DieTypeComponent;
+        public int NumFaces => CombatDieTypeComponent.GetNumFaces(item.Template, item.Progress, Session);
         public CombatantSaveData? Wearer => item.IsEquipped ? Session.GetCombatantSaveData(item.EquippedToCombatant) : null;
 
         /// <summary>The gold that the player gets for selling the item, without other rewards.</summary>
@@ -18,14 +18,6 @@ public static class ItemSaveData_Extension
             ProgressionMappingTemplate.GetUpgradeLevelCostTable(item.Template.m_progressionMappingTID, Session.Loader);
 
         public bool IsMaxLevel => item.Progress.LevelDisplay >= (item.CostTable?.ProgressCount ?? 0);
-
-        /// <summary>Returns a copy with that many more levels. Random gains of those levels aren't included.</summary>
-        public ItemSaveData RaisedBy(int levels)
-        {
-            var preview = new ItemSaveData(item);
-            preview.Progress.m_level += levels;
-            return preview;
-        }
     }
 
     extension(InventoryItemTemplate? template)

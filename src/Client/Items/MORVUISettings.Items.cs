@@ -5,7 +5,6 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] public int m_allEnchantmentsUITID;
     [TemplateIDField(Required = true)] public int m_amuletEnchantUITID;
     [TemplateIDField(Required = true)] public int m_amuletUpgradeUITID;
-    [TemplateIDField(Required = true)] public int m_bagUITID;
     [TemplateIDField(Required = true)] public int m_diceUpgradeUITID;
     [TemplateIDField(Required = true)] public int m_gearUpgradeUITID;
     [TemplateIDField(Required = true)] public int m_gearInspectorUITID;
@@ -16,5 +15,5 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] public int m_diceEntryTID;
     [TemplateIDField(Required = true)] public int m_enchantmentEntryTID;
 
-    public ResourcesState m_bagResourcesState = new();
+    public ResourcesState m_itemUpgradeResourcesState = new();
 }

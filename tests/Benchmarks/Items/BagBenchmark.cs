@@ -20,11 +20,12 @@ internal sealed class BagBenchmark : IBenchmark
                 call.Changes.Give(gear[i * 37 % gear.Count].ProductID);
         });
         game.Enter(new HomePhase());
+        var library = CharacterLibraryUI.OpenUI()!;
+        library.ShowSheetAlone(CharacterSheetPanel.GEAR_TAB_NAME);
         game.Rest();
 
         Figures.Print("bag-open-first", Figures.Milliseconds(Open), "ms");
-        var bag = UIManager.Instance.GetUI<BagUI>()!;
-        var list = bag.Owner.All<ScrollView>().First(view => view.Owner.GetAbove<InventoryPanel>() is not null);
+        var list = library.Owner.All<ScrollView>().First(view => view.Owner.GetAbove<InventoryPanel>() is not null);
         Figures.Print("bag-scroll-slowest-first", Enumerable.Range(1, STEPS).Max(step => Figures.Milliseconds(() => Scroll(step))), "ms");
         Figures.Print("bag-scroll-slowest", Enumerable.Range(1, STEPS).Max(step => Figures.Milliseconds(() => Scroll(step))), "ms");
 
@@ -34,14 +35,14 @@ internal sealed class BagBenchmark : IBenchmark
 
         void Open()
         {
-            BagUI.OpenUI();
+            library.GearSlotEntryClicked();
             Frame();
         }
 
         void Close()
         {
-            UIManager.CloseUI(bag);
-            game.RunUntil(() => !UIManager.Instance.IsOpen<BagUI>());
+            library.SetCharacterInventoryMode();
+            Frame();
         }
 
         void Scroll(int step)

@@ -18,9 +18,12 @@ internal sealed class FramesBenchmark : IBenchmark
         Opening("tower", () => TowerUI.OpenUI());
 
         _ = new BagPlayer(game, BagPlayer.Assorted("gear", MORVConsts.MAX_GEAR_LIMIT));
-        Opening("full-bag", () => BagUI.OpenUI());
+        CharacterLibraryUI.OpenUI()!.ShowSheetAlone(CharacterSheetPanel.GEAR_TAB_NAME);
+        App.Current.Run(1);
+        Opening("full-bag", UIManager.Instance.GetUI<CharacterLibraryUI>()!.GearSlotEntryClicked);
         ScrollingBag();
-        Opening("full-bag-for-a-slot", () => BagUI.OpenUI(HeroSlot.GearOf(game.Session.Hero("pip-cinderbrush"))[4]));
+        UiDriver.Press(Key.Back);
+        App.Current.Run(0.5f);
 
         new BoardPlayer(game).Continue();
         Frames("board");
@@ -46,7 +49,7 @@ internal sealed class FramesBenchmark : IBenchmark
     /// <summary>Scrolls from the top to the bottom in two seconds, and measures what a change of any item costs meanwhile.</summary>
     private static void ScrollingBag()
     {
-        BagUI.OpenUI();
+        UIManager.Instance.GetUI<CharacterLibraryUI>()!.GearSlotEntryClicked();
         App.Current.Run(1);
         var list = UiDriver.Find<ScrollView>("m_gearInventory/m_sectionsScrollRect");
         foreach (var time in (string[])["first", "second"])

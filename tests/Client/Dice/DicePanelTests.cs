@@ -12,7 +12,7 @@ public sealed class DicePanelTests : IDisposable
     public void A_die_that_gains_faces_takes_another_shape_on_the_table()
     {
         m_game.Arrange(call => call.Changes.Give(Roster.GOLD, 1_000_000));
-        var player = new BagPlayer(m_game, EMBER).Click("HomeUI/bag", "m_tabs/dice", "ember");
+        var player = new BagPlayer(m_game, EMBER).OpenDice().Click("ember");
         Assert.NotNull(NamedObject.GetNamedObject($"ItemUpgradeButton{TestContent.Id(EMBER)}")); // the tutorial looks it up by this name
         player.Click("m_replacementItemDetailsPanels/m_upgradeButton");
         var table = UiDriver.Find<DiceRenderPanel>("DiceUpgradeUI/m_renderPanel");
@@ -30,8 +30,8 @@ public sealed class DicePanelTests : IDisposable
     [InlineData(13, "6 13 20")]
     public void The_page_of_a_die_says_what_its_faces_add_to_an_attack(int strength, string points)
     {
-        new BagPlayer(m_game, EMBER).Click("HomeUI/bag", "m_tabs/dice", "ember", "m_replacementItemDetailsPanels/m_upgradeButton");
-        var panel = Scene.All<DiceDetailsPanel>().First(panel => panel.Owner.All<DieFaceTierEntry>().Count > 0);
+        new BagPlayer(m_game, EMBER).OpenDice().Click("ember", "m_replacementItemDetailsPanels/m_upgradeButton");
+        var panel = UIManager.Instance.GetUI<DiceUpgradeUI>()!.Owner.All<DiceDetailsPanel>()[0];
         var die = panel.SlotEntry!.Instance!;
         die.SaveData.CombatDieData!.m_startingStrength += strength - CombatDieTypeComponent.GetStrength(die);
 
@@ -45,7 +45,7 @@ public sealed class DicePanelTests : IDisposable
     [Fact]
     public void Of_the_faces_that_a_die_has_yet_to_gain_only_the_certain_ones_are_shown()
     {
-        new BagPlayer(m_game, EMBER).Click("HomeUI/bag", "m_tabs/dice", "ember", "m_replacementItemDetailsPanels/m_upgradeButton");
+        new BagPlayer(m_game, EMBER).OpenDice().Click("ember", "m_replacementItemDetailsPanels/m_upgradeButton");
 
         var faces = UiDriver.Find<CullToRect>("DiceUpgradeUI/m_entryList").GetCullNodes<DiceFaceCullNodeData>().Select(node => node.InitData.DieFace).ToList();
 
@@ -58,7 +58,7 @@ public sealed class DicePanelTests : IDisposable
     [Fact]
     public void The_filter_requires_an_exact_number_of_faces_of_a_kind()
     {
-        var player = new BagPlayer(m_game, [.. BagPlayer.Assorted("dice", 20)]).Click("HomeUI/bag", "m_tabs/dice", "m_filterButton");
+        var player = new BagPlayer(m_game, [.. BagPlayer.Assorted("dice", 20)]).OpenDice().Click("m_filterButton");
         var panel = UiDriver.Find<DiceInventoryFilterPanel>("m_diceFilterPanel");
         Assert.False(UiDriver.Find<ButtonObjects>("m_diceFilterPanel/m_addButton").Interactable);
 
@@ -71,7 +71,7 @@ public sealed class DicePanelTests : IDisposable
 
         void Matches(int count)
         {
-            foreach (var die in m_game.Session.ItemSaveDatas.Where(item => item.IsDie))
+            foreach (var die in m_game.Session.ItemSaveDatas.Where(item => item.CombatDieData is not null))
             {
                 var special = die.CombatDieData!.Faces.Count(((CombatDieTypeComponent)die.Template.m_subType!).m_specialFaceTID.Equals);
                 Assert.Equal(special == count, panel.CheckFaces(new(die, canEquip: true, hideLevel: false)));
@@ -84,11 +84,8 @@ public sealed class DicePanelTests : IDisposable
     {
         _ = new BagPlayer(m_game);
         var hero = m_game.Session.Hero("pip-cinderbrush");
-        var slot = HeroSlot.DiceOf(hero).First(slot => !slot.IsOpen);
-        ((DiceSlotInfo)slot.Info).m_unlockLevel = ((DiceSlotInfo)slot.Info).m_unlockRank = 0;
 
-        var tile = (DiceEntry)InventoryItemEntry.GetFromPool(MORVUISettings.Instance.m_diceEntryTID, Scene.Find("HomeUI(Clone)"))!;
-        tile.Initialize(slot.ToEntry(), "test");
+        var tile = ShowSlot(hero, index: 1);
 
         Assert.False(tile.IsPurchased());
         Assert.Contains(tile.UnlockCost!.ID,
@@ -96,20 +93,16 @@ public sealed class DicePanelTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, "This place opens as the hero gains stars.")]
+    [InlineData(1, "Every new star opens one place for a die.")]
     [InlineData(2, "This place stays closed until the hero reaches that level.")]
     public void A_locked_slot_says_what_unlocks_it(int index, string words)
     {
         m_game.Arrange(call => call.Changes.Give("ZL-MORV2-HERO-SKERRY"));
         _ = new BagPlayer(m_game);
-        var place = GameObjectPool.GetFromPool<HeroSlotEntry>(TestContent.Id("screens/Items/HeroSlotEntry"), Scene.Find("HomeUI(Clone)"))!;
-        place.Owner.IsActive = true;
-        place.Initialize(HeroSlot.DiceOf(m_game.Session.Hero("captain-skerry")).Last(slot => slot.SlotIndex == index), _ => { });
 
-        place.Owner.GetBelow<InventoryItemEntry>()!.OnEntryClicked();
-        m_game.App.Run(0.1f);
+        var tile = ShowSlot(m_game.Session.Hero("captain-skerry"), index);
 
-        Assert.Contains(UiDriver.Look(), sight => sight.Text == words);
+        Assert.Equal(words, tile.Owner.GetBelow<TooltipArea>()!.Text?.Text);
     }
 
     [Fact]
@@ -136,5 +129,14 @@ public sealed class DicePanelTests : IDisposable
 
         void Choose(string die) =>
             tab.Owner.All<PlayerCustomizationOptionEntryVisual>().Find(entry => entry.OptionTID == TestContent.Id($"looks/dice/{die}"))!.OnEntryClicked();
+    }
+
+    /// <summary>Shows one of the slots of the hero's last skill.</summary>
+    private DiceEntry ShowSlot(CombatantSaveData hero, int index)
+    {
+        var skill = hero.GetTemplate(m_game.Session.Loader)!.m_baseSkills.ActivatableSkills[^1];
+        var tile = (DiceEntry)InventoryItemEntry.GetFromPool(MORVUISettings.Instance.m_diceEntryTID, Scene.Find("HomeUI(Clone)"))!;
+        tile.Initialize(new HeroSlot(hero.InventoryID, skill.SkillTID, index, skill.SlotInfos[index]).ToEntry(), "test");
+        return tile;
     }
 }

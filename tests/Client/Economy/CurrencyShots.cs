@@ -29,7 +29,7 @@ internal sealed class FullScreenBarShot : IShot
     {
         game.Enter(new HomePhase());
         ResourcesUI.PushResourcesState(this, new(
-            ResourcesState.Style.FullScreen, ResourcesState.LeftCornerAppearance.Title, "BAG_TITLE", ResourcesState.Navigation.Close,
+            ResourcesState.Style.FullScreen, ResourcesState.LeftCornerAppearance.Title, "SHEET_HEROES", ResourcesState.Navigation.Close,
             [AccountingHelpers.DICEROLLS_CURRENCY, AccountingHelpers.GOLD_CURRENCY], currenciesInteractable: true, showVipPanel: false,
             showTalentPoints: true));
         UIManager.Instance.GetUI<ResourcesUI>()!.SetTalentPointDisplayCombatant(game.Session.Combatants.First());

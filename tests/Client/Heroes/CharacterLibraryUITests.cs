@@ -143,7 +143,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         UiDriver.Click("confirm");
         m_game.RunUntil(() => UiDriver.Look().Control("RankUpUI/m_back") is not null);
         m_game.Click("RankUpUI/m_back", PLACE);
-        Assert.False(UIManager.Instance.IsOpen<BagUI>());
+        Assert.Null(Library!.SelectedSlot);
         Assert.Equal("at level 10", TextOf($"{PLACE}/m_unlockLevelText"));
         Assert.Equal(2, Dice());
 
@@ -156,7 +156,7 @@ public sealed class CharacterLibraryUITests : IDisposable
 
         Assert.Equal((3, false), (Dice(), UiDriver.Find<CharacterSheetStatsTab>("m_statsTab").Owner.Find("m_unlockEntry")!.IsActive));
         m_game.Click("skillsTab", PLACE);
-        Assert.True(UIManager.Instance.IsOpen<BagUI>());
+        Assert.True(UiDriver.Find<DiceInventoryPanel>("m_diceInventory").IsLive);
         m_game.AssertInStep();
 
         int Dice() => Library!.Combatant!.ActivatableSkills[2].Dice!.Dice.Count;

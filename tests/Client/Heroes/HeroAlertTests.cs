@@ -96,11 +96,9 @@ public sealed class HeroAlertTests : IDisposable
         Assert.False(IsOn("AnyCombatantHasEmptySlot"));
 
         // If the player looks at a slot while nothing fits, its alert must still come later.
+        var player = new BagPlayer(m_game).OpenSheet(CharacterSheetPanel.GEAR_TAB_NAME, MAUD);
         foreach (var slot in HeroSlot.GearOf(Maud))
-        {
-            BagUI.OpenUI(slot);
-            m_game.Click("BagUI/m_back");
-        }
+            player.Click($"gearPage/slot{slot.SlotIndex}");
 
         _ = new BagPlayer(m_game, "gear/epic/odd-ring");
         List<int> slots = [];

@@ -140,11 +140,6 @@ internal sealed class LevelsShot : SheetShot
     protected override string[] Clicks => ["CharacterLibraryUI/m_plus", "CharacterLibraryUI/m_plus"];
 }
 
-internal sealed class GearSlotShot : SheetShot
-{
-    protected override string[] Clicks => ["CharacterLibraryUI/gearTab", "slot0/slot0", "BagUI/m_back"];
-}
-
 internal sealed class UnlockPassivesShot : SheetShot
 {
     protected override string[] Clicks => ["CharacterLibraryUI/skillsTab", "TalentEntry/m_unlockButton"];

@@ -25,7 +25,7 @@ public sealed class HomeButtonTests : IDisposable
     [Theory]
     [InlineData(0, "heroes, letters")]
     [InlineData(6, "heroes, letters, mail, daily, m_map, journeys, m_cellars")]
-    [InlineData(7, "bag, guidingGoals")]
+    [InlineData(7, "guidingGoals")]
     [InlineData(8, "goals, playtimeGoals")]
     [InlineData(9, "shop")]
     [InlineData(11, "friends")]

@@ -64,18 +64,18 @@ public sealed class HomePopUpTests : IDisposable
     public void A_button_pressed_before_the_hub_is_ready_works()
     {
         m_game.Enter(new HomePhase());
-        var bag = UiDriver.Look().First(sight => sight.Path.Contains("/bag/")).Middle;
+        var letters = UiDriver.Look().First(sight => sight.Path.Contains("/letters/")).Middle;
         using (BlockHomeUIPopUps.Hold())
         {
             GameManager.Instance.SetNextPhase(new HomePhase());
             m_game.RunUntil(() => GameManager.Instance.NextGamePhase is null && !UIManager.Instance.IsInTransition
                 && UIManager.Instance.GetUI<HomeUI>() is { IsBetweenPopUps: true });
-            Input.Feed(new(Key.Mouse0, true, bag));
+            Input.Feed(new(Key.Mouse0, true, letters));
             m_game.App.Run(0.1f);
-            Input.Feed(new(Key.Mouse0, false, bag));
+            Input.Feed(new(Key.Mouse0, false, letters));
             m_game.App.Run(0.1f);
         }
-        m_game.RunUntil(UIManager.Instance.IsOpen<BagUI>);
+        m_game.RunUntil(UIManager.Instance.IsOpen<SummoningUI>);
     }
 
     [Theory]
@@ -84,7 +84,7 @@ public sealed class HomePopUpTests : IDisposable
     public void A_press_counts_at_once_where_the_mouse_rested_before_the_hub_was_ready(float frame)
     {
         m_game.Enter(new HomePhase());
-        UiDriver.Hover("HomeUI/bag");
+        UiDriver.Hover("HomeUI/letters");
         var cover = UiDriver.Find<SceneObject>("HomeUI/m_blockerAnchor");
         cover.IsActive = true;
         m_game.App.Run(1, frame);
@@ -94,7 +94,7 @@ public sealed class HomePopUpTests : IDisposable
         UiDriver.ClickAgain();
         m_game.App.Run(2, frame);
 
-        Assert.True(UIManager.Instance.IsOpen<BagUI>());
+        Assert.True(UIManager.Instance.IsOpen<SummoningUI>());
     }
 
     [Theory]
@@ -103,7 +103,7 @@ public sealed class HomePopUpTests : IDisposable
     public void A_press_counts_as_soon_as_the_loading_screen_has_gone_from_the_hub(float frame)
     {
         m_game.Enter(new HomePhase());
-        UiDriver.Hover("HomeUI/bag");
+        UiDriver.Hover("HomeUI/letters");
         var wait = BlockHomeUIPopUps.Hold();
         GameManager.Instance.SetNextPhase(new HomePhase());
         m_game.RunUntil(() => LoadingScreen.IsShown);
@@ -115,38 +115,38 @@ public sealed class HomePopUpTests : IDisposable
         wait.Dispose();
         m_game.App.Run(2, frame);
 
-        Assert.True(UIManager.Instance.IsOpen<BagUI>());
+        Assert.True(UIManager.Instance.IsOpen<SummoningUI>());
     }
 
     [Fact]
     public void A_press_is_kept_while_a_page_closes_over_a_hub_that_is_not_yet_ready()
     {
         m_game.Enter(new HomePhase());
-        UiDriver.Hover("HomeUI/bag");
+        UiDriver.Hover("HomeUI/letters");
         var cover = UiDriver.Find<SceneObject>("HomeUI/m_blockerAnchor");
         cover.IsActive = true;
         m_game.App.Run(0.1f);
-        var bag = Input.MousePosition;
+        var letters = Input.MousePosition;
         Input.Feed(new(Key.None, false, new(640, 360)));
         CharacterLibraryUI.OpenUI();
         m_game.Rest();
 
         UiDriver.Press(Key.Back);
         m_game.App.Run(0.05f);
-        Input.Feed(new(Key.Mouse0, true, bag));
-        Input.Feed(new(Key.Mouse0, false, bag));
+        Input.Feed(new(Key.Mouse0, true, letters));
+        Input.Feed(new(Key.Mouse0, false, letters));
         m_game.App.Run(1);
         cover.IsActive = false;
         m_game.App.Run(1);
 
-        Assert.True(UIManager.Instance.IsOpen<BagUI>());
+        Assert.True(UIManager.Instance.IsOpen<SummoningUI>());
     }
 
     [Fact]
     public void A_note_at_the_edge_does_not_delay_a_pop_up()
     {
         m_game.Enter(new HomePhase());
-        m_game.Click("HomeUI/bag");
+        m_game.Click("HomeUI/letters");
         GoalToaster.Instance.PopToast(MORVGoalManager.Instance.RegisteredGoals.OfType<MORVGoalInstance>().First());
         HomeUI.QueueOrOpenPopUp(() => m_shown.Add("with the page"));
         UiDriver.Press(Key.Back);
@@ -159,8 +159,8 @@ public sealed class HomePopUpTests : IDisposable
     {
         m_game.Enter(new HomePhase());
         var heroes = UiDriver.Look().First(sight => sight.Path.Contains("/heroes/")).Middle;
-        m_game.Click("HomeUI/bag");
-        UiDriver.Click("BagUI/m_back");
+        m_game.Click("HomeUI/letters");
+        UiDriver.Click("SummoningUI/m_back");
         m_game.App.Run(0.05f);
 
         Input.Feed(new(Key.Mouse0, true, heroes));

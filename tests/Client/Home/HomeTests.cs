@@ -41,7 +41,7 @@ public sealed class HomeTests : IDisposable
     {
         GameManager.Instance.SetNextPhase(new HomePhase());
         m_game.RunUntil(() => UIManager.Instance.IsOpen<HomeUI>());
-        Assert.True(AssetCacher.Instance.IsAssetCached(TestContent.Id("screens/Items/BagUI")));
+        Assert.True(AssetCacher.Instance.IsAssetCached(TestContent.Id("screens/Heroes/CharacterLibraryUI")));
     }
 
     [Fact]

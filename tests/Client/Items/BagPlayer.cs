@@ -25,6 +25,27 @@ public sealed class BagPlayer
     public ItemSaveData? Item(string path) =>
         m_game.Session.ItemSaveDatas.FirstOrDefault(item => item.ItemTID == TestContent.Id(path));
 
+    /// <summary>Goes to a hero's gear, and clicks a slot, which opens the bag.</summary>
+    public BagPlayer OpenGear(int slot = 0, string hero = "pip-cinderbrush") =>
+        OpenSheet(CharacterSheetPanel.GEAR_TAB_NAME, hero).Click($"gearPage/slot{slot}");
+
+    /// <summary>Goes to a hero's skills, and clicks the first die of the first one, which opens the bag.</summary>
+    public BagPlayer OpenDice(string hero = "pip-cinderbrush") => OpenSheet(CharacterSheetPanel.SKILLS_TAB_NAME, hero).Click("skillsPage/slot-0-0");
+
+    public BagPlayer OpenSheet(string tab, string hero = "pip-cinderbrush")
+    {
+        CharacterLibraryUI.OpenUI(m_game.Session.Hero(hero).InventoryID)!.ShowSheetAlone(tab);
+        m_game.Rest();
+        return this;
+    }
+
+    public BagPlayer CloseHeroes()
+    {
+        UIManager.CloseUI(UIManager.Instance.GetUI<CharacterLibraryUI>());
+        m_game.Rest();
+        return this;
+    }
+
     public BagPlayer Click(params string[] paths)
     {
         m_game.Click(paths);

@@ -2,7 +2,7 @@ namespace MORV.Tests;
 
 internal static class SampleBag
 {
-    public static BagPlayer Open(GameRig game)
+    public static BagPlayer Fill(GameRig game)
     {
         game.Arrange(call =>
         {
@@ -13,7 +13,7 @@ internal static class SampleBag
         string[] named = ["gear/rare/tollgate-knife", "gear/epic/kilnfired-hood", "gear/rare/tollgate-hood", "dice/legendary/ember"];
         string[] ribbons = ["ribbons/blue-ribbon", "ribbons/red-ribbon", "ribbons/gold-stitch", "ribbons/kite-string"];
         string[] rest = [.. BagPlayer.Assorted("gear", 70), .. BagPlayer.Assorted("dice", 24), .. BagPlayer.Assorted("lockets", 7)];
-        return new BagPlayer(game, [.. named, .. ribbons, .. rest]).Click("HomeUI/bag");
+        return new(game, [.. named, .. ribbons, .. rest]);
     }
 
     /// <summary>Opens the upgrade screen of a die that has already been upgraded.</summary>
@@ -28,104 +28,68 @@ internal static class SampleBag
     public static ItemSaveData Raised(GameRig game, string path, int level)
     {
         game.Arrange(call => call.Changes.Give(Roster.GOLD, 50_000_000));
-        var item = Open(game).Item(path)!.InventoryID;
+        var item = Fill(game).Item(path)!.InventoryID;
         PlayerDataManager.Instance.UpgradeItem(item, level, _ => { }, new AlwaysReloadNetworkErrorHandler(() => { }));
         game.Settle();
         return game.Session.GetItemSaveData(item)!;
     }
 
-    public static ItemSaveData Amulet(GameRig game) => Open(game).Item("lockets/lit-window")!;
+    public static ItemSaveData Amulet(GameRig game) => Fill(game).Item("lockets/lit-window")!;
 }
 
 internal sealed class BagShot : IShot
 {
     public void Show(GameRig game) =>
-        SampleBag.Open(game).Click("m_gearInventory/tollgate-hood", "m_equipButtonOn", "m_gearInventory/kilnfired-hood");
+        SampleBag.Fill(game).OpenGear().Click("m_gearInventory/tollgate-hood", "m_equipButtonOn", "m_gearInventory/kilnfired-hood");
 }
 
-internal sealed class BagOpenedShot : IShot
+internal sealed class BagForASlotShot : IShot
 {
-    public void Show(GameRig game) => SampleBag.Open(game);
-}
-
-internal sealed class BagSlotsShot : IShot
-{
-    public void Show(GameRig game) => SampleBag.Open(game).Click("m_gearSlots/m_autoEquipButton");
-}
-
-internal sealed class BagDiceShot : IShot
-{
-    public void Show(GameRig game) => SampleBag.Open(game).Click("m_tabs/dice", "m_diceInventory/ember");
+    public void Show(GameRig game) => SampleBag.Fill(game).OpenGear(slot: 6);
 }
 
 internal sealed class BagLocketsShot : IShot
 {
-    public void Show(GameRig game) => SampleBag.Open(game).Click("m_gearSlots/slot7", "lit-window", "m_equipButtonOn")
-        .Click("old-tooth");
+    public void Show(GameRig game) =>
+        SampleBag.Fill(game).OpenGear(slot: 7).Click("m_gearInventory/lit-window", "m_equipButtonOn", "m_gearInventory/old-tooth");
 }
 
-internal sealed class BagSkillsShot : IShot
+internal sealed class BagDiceShot : IShot
 {
-    public void Show(GameRig game) => SampleBag.Open(game).Click("m_tabs/dice");
+    public void Show(GameRig game) => SampleBag.Fill(game).OpenDice("maud-lanternhand").Click("m_diceInventory/ember");
 }
 
 internal sealed class BagSellShot : IShot
 {
     public void Show(GameRig game) =>
-        SampleBag.Open(game).Click("m_sellBtnAnchor", "m_gearInventory/tollgate-hood", "m_gearInventory/kilnfired-hood");
+        SampleBag.Fill(game).OpenGear().Click("m_sellBtnAnchor", "m_gearInventory/tollgate-hood", "m_gearInventory/kilnfired-hood");
 }
 
 internal sealed class BagStorageShot : IShot
 {
-    public void Show(GameRig game) => SampleBag.Open(game).Click("m_storageButton");
+    public void Show(GameRig game) => SampleBag.Fill(game).OpenGear().Click("m_gearInventory/m_storageButton");
 }
 
 internal sealed class BagFilterShot : IShot
 {
-    public void Show(GameRig game) =>
-        SampleBag.Open(game).Click("m_filterButton", "m_gearFilterPanel/ring", "m_gearFilterPanel/head", "m_gearFilterPanel/health");
+    public void Show(GameRig game) => SampleBag.Fill(game).OpenGear()
+        .Click("m_gearInventory/m_filterButton", "m_gearFilterPanel/ring", "m_gearFilterPanel/head", "m_gearFilterPanel/health");
 }
 
 internal sealed class BagDiceFilterShot : IShot
 {
-    public void Show(GameRig game) => SampleBag.Open(game).Click("m_tabs/dice", "m_filterButton", "m_diceFilterPanel/special");
-}
-
-internal sealed class BagHeroStatsShot : IShot
-{
     public void Show(GameRig game) =>
-        SampleBag.Open(game).Click("m_gearInventory/tollgate-hood", "m_equipButtonOn", "m_gearInventory/kilnfired-hood", "m_heroStatsToggle");
-}
-
-internal sealed class BagForASlotShot : IShot
-{
-    public void Show(GameRig game)
-    {
-        SampleBag.Open(game).Click("BagUI/m_back");
-        BagUI.OpenUI(HeroSlot.GearOf(game.Session.Hero("pip-cinderbrush"))[6]);
-        game.App.Run(1);
-    }
-}
-
-internal sealed class BagForADieShot : IShot
-{
-    public void Show(GameRig game)
-    {
-        var player = SampleBag.Open(game).Click("BagUI/m_back");
-        BagUI.OpenUI(HeroSlot.DiceOf(game.Session.Hero("pip-cinderbrush")).Last(slot => slot.IsOpen));
-        game.App.Run(1);
-        player.Click("m_diceInventory/glare");
-    }
+        SampleBag.Fill(game).OpenDice().Click("m_diceInventory/m_filterButton", "m_diceFilterPanel/special");
 }
 
 internal sealed class TakePieceShot : IShot
 {
     public void Show(GameRig game)
     {
-        var player = SampleBag.Open(game).Click("m_gearSlots/m_autoEquipButton", "BagUI/m_back");
-        CharacterLibraryUI.OpenUI(game.Session.Hero("pip-cinderbrush").InventoryID);
-        game.App.Run(1);
-        player.Click("openSheet", "gearTab", "m_gear/m_autoEquipButton");
+        var player = SampleBag.Fill(game).OpenGear(hero: "maud-lanternhand").Click("m_autoEquipButton");
+        game.Press(Key.Back);
+        game.Press(Key.Back);
+        player.OpenGear().Click("m_gearInventory/m_filterButton", "m_gearFilterPanel/m_equippedToggle", "m_autoEquipButton");
     }
 }
 
@@ -133,7 +97,7 @@ internal sealed class GearInspectorShot : IShot
 {
     public void Show(GameRig game)
     {
-        SampleBag.Open(game);
+        SampleBag.Fill(game);
         InventoryItemInspectorUI.OpenUI(BagPlayer.Template("gear/epic/kilnfired-hood"), null);
         game.App.Run(1);
     }
@@ -143,10 +107,7 @@ internal sealed class GearTabShot : IShot
 {
     public void Show(GameRig game)
     {
-        var player = SampleBag.Open(game).Click("m_gearSlots/m_autoEquipButton", "BagUI/m_back");
-        CharacterLibraryUI.OpenUI(game.Session.Hero("maud-lanternhand").InventoryID);
-        game.App.Run(1);
-        player.Click("openSheet", "gearTab");
+        SampleBag.Fill(game).OpenSheet(CharacterSheetPanel.GEAR_TAB_NAME, "maud-lanternhand").Click("m_autoEquipButton");
     }
 }
 
@@ -163,7 +124,7 @@ internal sealed class BareGearTabShot : IShot
 internal sealed class RaiseGearShot : IShot
 {
     public void Show(GameRig game) =>
-        SampleBag.Open(game).Click("m_gearInventory/tollgate-hood", "m_replacementItemDetailsPanels/m_upgradeButton")
+        SampleBag.Fill(game).OpenGear().Click("m_gearInventory/tollgate-hood", "m_replacementItemDetailsPanels/m_upgradeButton")
             .Click([.. Enumerable.Repeat("m_levelSlider/m_plus", 5)]);
 }
 
@@ -180,7 +141,7 @@ internal sealed class GrownGearShot : IShot
 internal sealed class RaiseDieShot : IShot
 {
     public void Show(GameRig game) =>
-        SampleBag.Open(game).Click("m_tabs/dice", "m_diceInventory/ember", "m_replacementItemDetailsPanels/m_upgradeButton")
+        SampleBag.Fill(game).OpenDice().Click("m_diceInventory/ember", "m_replacementItemDetailsPanels/m_upgradeButton")
             .Click([.. Enumerable.Repeat("m_levelSlider/m_plus", 9)]);
 }
 
@@ -197,19 +158,16 @@ internal sealed class TwelveSidedDieShot : IShot
 
 internal sealed class RibbonsShot : IShot
 {
-    public void Show(GameRig game)
-    {
-        AmuletEnchantUI.OpenUI(new(SampleBag.Amulet(game), canEquip: true, hideLevel: false));
-        game.App.Run(1);
-        UiDriver.Click("AmuletEnchantUI/blue-ribbon");
-    }
+    public void Show(GameRig game) =>
+        SampleBag.Fill(game).OpenGear(slot: 7)
+            .Click("m_gearInventory/lit-window", "m_replacementItemDetailsPanels/m_enchantmentSlots", "AmuletEnchantUI/blue-ribbon");
 }
 
 internal sealed class AllRibbonsShot : IShot
 {
     public void Show(GameRig game)
     {
-        SampleBag.Open(game);
+        SampleBag.Fill(game);
         AllEnchantmentsUI.OpenUI();
         game.App.Run(1);
         UiDriver.Click("AllEnchantmentsUI/kite-string");
@@ -221,7 +179,7 @@ internal sealed class RibbonInspectorShot : IShot
 {
     public void Show(GameRig game)
     {
-        SampleBag.Open(game);
+        SampleBag.Fill(game);
         InventoryItemInspectorUI.OpenUI(BagPlayer.Template("ribbons/blue-ribbon"), null);
         game.App.Run(1);
     }
@@ -230,7 +188,7 @@ internal sealed class RibbonInspectorShot : IShot
 /// <summary>The dice of a beginner, who has none to spare.</summary>
 internal sealed class NoFreeDiceShot : IShot
 {
-    public void Show(GameRig game) => new BagPlayer(game).Click("HomeUI/bag", "m_tabs/dice");
+    public void Show(GameRig game) => new BagPlayer(game).OpenDice();
 }
 
 /// <summary>Upgrading a locket by so many levels that a bonus opens and rarer ribbons fit.</summary>
@@ -264,7 +222,7 @@ internal sealed class DieInspectorShot : IShot
 {
     public void Show(GameRig game)
     {
-        InventoryItemInspectorUI.OpenUI(SampleBag.Open(game).Item("dice/legendary/ember"));
+        InventoryItemInspectorUI.OpenUI(SampleBag.Fill(game).Item("dice/legendary/ember"));
         game.App.Run(1);
     }
 }
@@ -273,7 +231,7 @@ internal sealed class BoardDieShot : IShot
 {
     public void Show(GameRig game)
     {
-        SampleBag.Open(game).Click("BagUI/m_back");
+        SampleBag.Fill(game);
         PlayerCustomizeUI.OpenUI();
         game.App.Run(1);
         game.Click("PlayerCustomizeUI/BoardDiceTab");

@@ -12,7 +12,7 @@ public sealed class EnchantmentTests : IDisposable
     public void An_amulet_accepts_an_enchantment_that_is_not_too_rare_for_it()
     {
         var player = new BagPlayer(m_game, LOCKET, BLUE, "ribbons/thread-of-the-hour");
-        player.Click("HomeUI/bag", "lit-window", "m_replacementItemDetailsPanels/m_upgradeButton", "m_enchantButton", "thread-of-the-hour");
+        player.OpenGear(7).Click("lit-window", "m_replacementItemDetailsPanels/m_upgradeButton", "m_enchantButton", "thread-of-the-hour");
         Assert.False(UIManager.Instance.IsOpen<AmuletUpgradeUI>());
         Assert.False(Apply.Interactable);
 
@@ -37,7 +37,7 @@ public sealed class EnchantmentTests : IDisposable
     public void Only_one_enchantment_is_highlighted_even_though_the_rows_of_a_long_list_are_reused()
     {
         var ribbons = TestContent.Library.All<InventoryItemTemplate>("ribbons").Select(ribbon => ribbon.ContentPath!);
-        new BagPlayer(m_game, [LOCKET, .. ribbons]).Click("HomeUI/bag", "lit-window", "m_replacementItemDetailsPanels/m_upgradeButton", "m_enchantButton");
+        new BagPlayer(m_game, [LOCKET, .. ribbons]).OpenGear(7).Click("lit-window", "m_replacementItemDetailsPanels/m_upgradeButton", "m_enchantButton");
         var panel = UiDriver.Find<EnchantmentStoragePanel>("AmuletEnchantUI/m_storagePanel");
         var rows = panel.Owner;
         var view = panel.Owner.All<ScrollView>()[0];
@@ -57,7 +57,7 @@ public sealed class EnchantmentTests : IDisposable
     public void An_enchantment_replaces_the_one_before()
     {
         var player = new BagPlayer(m_game, LOCKET, BLUE, "ribbons/red-ribbon");
-        player.Click("HomeUI/bag", "lit-window", "m_replacementItemDetailsPanels/m_upgradeButton", "m_enchantButton", "blue-ribbon");
+        player.OpenGear(7).Click("lit-window", "m_replacementItemDetailsPanels/m_upgradeButton", "m_enchantButton", "blue-ribbon");
         Apply.OnInteractiveButtonClicked();
         m_game.Settle();
         m_game.App.Run(2);

@@ -5,11 +5,11 @@ namespace MORV.Tests;
 public sealed class GearTests : IDisposable
 {
     private const string HOOD = "gear/rare/tollgate-hood", HELM = "gear/rare/tollgate-helm", RING = "gear/epic/odd-ring";
-    private const string PLAIN_RING = "gear/common/postmans-ring";
+    private const string FINE_HOOD = "gear/epic/kilnfired-hood", PLAIN_RING = "gear/common/postmans-ring";
 
     private readonly GameRig m_game = new();
 
-    private static List<string> Shown => [.. UiDriver.Find<ScrollView>("BagUI/m_sectionsScrollRect").Owner.All<InventoryItemEntry>()
+    private static List<string> Shown => [.. UiDriver.Find<GearInventoryPanel>("m_gearInventory").Owner.All<InventoryItemEntry>()
         .Select(tile => tile.InitData!.ItemTemplate!.ContentPath!).Order()];
 
     public void Dispose() => m_game.Dispose();
@@ -17,23 +17,21 @@ public sealed class GearTests : IDisposable
     [Fact]
     public void Equipping_the_best_items_asks_once_before_taking_something_from_another_hero()
     {
-        var player = new BagPlayer(m_game, RING, PLAIN_RING).Click("HomeUI/bag", "odd-ring", "m_equipButtonOn", "BagUI/m_back");
+        var player = new BagPlayer(m_game, RING, PLAIN_RING).OpenGear(hero: "maud-lanternhand").Click("m_gearInventory/odd-ring", "m_equipButtonOn");
         var first = player.Item(RING)!.EquippedToCombatant;
-        var other = m_game.Session.Combatants.First(hero => hero.m_unlocked && hero.InventoryID != first).InventoryID;
-        CharacterLibraryUI.OpenUI(other);
-        m_game.App.Run(1);
-        player.Click("openSheet", "gearTab");
+        var other = m_game.Session.Hero("pip-cinderbrush").InventoryID;
+        player.CloseHeroes().OpenGear().Click("m_gearInventory/m_filterButton", "m_equippedToggle");
 
         // A key press must never take something from another hero.
         foreach (var key in (ReadOnlySpan<Key>)[Key.Enter, Key.Back])
         {
-            player.Click("m_gear/m_autoEquipButton");
+            player.Click("gearPage/m_autoEquipButton");
             UiDriver.Press(key);
             m_game.Rest();
             Assert.Equal((first, false), (player.Item(RING)!.EquippedToCombatant, player.Item(PLAIN_RING)!.IsEquipped));
         }
 
-        player.Click("m_gear/m_autoEquipButton");
+        player.Click("gearPage/m_autoEquipButton");
         var gain = PowerOf(RING) - PowerOf(PLAIN_RING);
         Assert.Contains($"{gain} more power than any spare piece", TextOf("DontShowAgainMessageBoxUI/m_messageText"));
         player.Click("DontShowAgainMessageBoxUI/confirm");
@@ -46,17 +44,15 @@ public sealed class GearTests : IDisposable
     [Fact]
     public void An_item_is_not_taken_from_another_hero_if_an_equal_one_is_free()
     {
-        var player = new BagPlayer(m_game, PLAIN_RING).Click("HomeUI/bag", "postmans-ring", "m_equipButtonOn", "BagUI/m_back");
+        var player = new BagPlayer(m_game, PLAIN_RING).OpenGear(hero: "maud-lanternhand").Click("m_gearInventory/postmans-ring", "m_equipButtonOn").CloseHeroes();
         m_game.Arrange(call =>
         {
             var ring = player.Item(PLAIN_RING)!;
             var twin = new ItemSaveData(ring.ItemTID, "twin", ring.Progress, ring.StatBonuses);
             call.Changes.Apply(new ItemModification(ModificationType.Add, twin, source: Roster.SOURCE));
         });
-        CharacterLibraryUI.OpenUI(m_game.Session.Combatants.Last(hero => hero.m_unlocked).InventoryID);
-        m_game.App.Run(1);
 
-        player.Click("openSheet", "gearTab", "m_gear/m_autoEquipButton");
+        player.OpenGear().Click("m_gearInventory/m_filterButton", "m_equippedToggle", "gearPage/m_autoEquipButton");
 
         Assert.True(m_game.Session.GetItemSaveData("twin")!.IsEquipped);
         m_game.AssertInStep();
@@ -65,29 +61,29 @@ public sealed class GearTests : IDisposable
     [Fact]
     public void The_filter_matches_any_slot_and_all_stats_and_only_one_of_its_special_switches_can_be_on()
     {
-        var player = new BagPlayer(m_game, HOOD, HELM, RING).Click("HomeUI/bag", "m_filterButton");
+        var player = new BagPlayer(m_game, HOOD, FINE_HOOD, RING).OpenGear().Click("m_gearInventory/m_filterButton");
         player.Click("m_gearFilterPanel/ring", "m_gearFilterPanel/head");
-        Assert.Equal([RING, HELM, HOOD], Shown);
+        Assert.Equal([FINE_HOOD, RING, HOOD], Shown);
 
         var filter = UiDriver.Find<GearInventoryFilterPanel>("m_gearFilterPanel");
         player.Click("m_gearFilterPanel/ring", "m_gearFilterPanel/health", "m_gearFilterPanel/attack");
         Assert.All(Shown, path => Assert.Equal(2, player.Item(path)!.StatBonuses.Count(bonus => bonus.UpgradeCount > 0
             && (bonus.StatTID == TestContent.Id("stats/health") || bonus.StatTID == TestContent.Id("stats/attack")))));
 
-        player.Click("m_equippedToggle", "m_justNewToggle");
+        player.Click("m_gearFilterPanel/m_equippedToggle", "m_gearFilterPanel/m_justNewToggle");
         Assert.Equal((false, true), (filter.ShowEquipped, filter.ShowNewOnly));
 
-        player.Click("m_filterPage/close");
-        Assert.Equal([RING, HELM, HOOD], Shown);
+        player.Click("m_gearFilterPanel/close");
+        Assert.Equal([FINE_HOOD, RING, HOOD], Shown);
     }
 
     [Fact]
     public void Equipped_items_can_be_sold_after_a_warning_and_a_click_removes_an_item_from_the_sale()
     {
-        var player = new BagPlayer(m_game, HOOD, RING, PLAIN_RING).Click("HomeUI/bag", "odd-ring", "m_equipButtonOn");
-        player.Click("m_gearComparisonPanel/m_closeButton", "m_heroArrows/next", "m_filterButton", "m_equippedToggle");
+        var player = new BagPlayer(m_game, HOOD, RING, PLAIN_RING).OpenGear(hero: "maud-lanternhand").Click("m_gearInventory/odd-ring", "m_equipButtonOn");
+        player.CloseHeroes().OpenGear().Click("m_gearInventory/m_filterButton", "m_equippedToggle");
 
-        player.Click("m_sellBtnAnchor", "odd-ring", "tollgate-hood", "tollgate-hood");
+        player.Click("m_sellBtnAnchor", "m_gearInventory/odd-ring", "m_gearInventory/tollgate-hood", "m_gearInventory/tollgate-hood");
         Assert.Equal("1 piece to sell", TextOf("m_itemCountText"));
 
         player.Click("m_sellButtonAnchor");
@@ -101,7 +97,7 @@ public sealed class GearTests : IDisposable
     public void A_milestone_unlocks_a_stat_first_and_the_last_level_can_only_be_inspected()
     {
         m_game.Arrange(call => call.Changes.Give(Roster.GOLD, 2_000_000));
-        var player = new BagPlayer(m_game, HOOD).Click("HomeUI/bag", "tollgate-hood", "m_replacementItemDetailsPanels/m_upgradeButton");
+        var player = new BagPlayer(m_game, HOOD).OpenGear().Click("m_gearInventory/tollgate-hood", "m_replacementItemDetailsPanels/m_upgradeButton");
         var slider = UiDriver.Find<Slider>("GearUpgradeUI/m_slider");
         Assert.Equal(2, slider.Min);
 
@@ -124,7 +120,7 @@ public sealed class GearTests : IDisposable
         Assert.Equal($"{player.Item(HOOD)!.Power}", TextOf("m_upgradePreviewDetailsPanels/m_power"));
 
         // When all its stats were unlocked, three milestones were left. Each of them has improved a random stat.
-        Assert.Equal(3, Scene.All<StatEntry>().Select(row => row.Owner.Find("m_substatCountText")?.Get<Label>())
+        Assert.Equal(3, UIManager.Instance.GetUI<GearUpgradeUI>()!.Owner.All<StatEntry>().Select(row => row.Owner.Find("m_substatCountText")?.Get<Label>())
             .Where(count => count is { IsLive: true }).Sum(count => int.Parse(count!.Text[1..])));
 
         player.Click("GearUpgradeUI/m_back");
@@ -141,7 +137,7 @@ public sealed class GearTests : IDisposable
         m_game.Arrange(call => call.Changes.Give(Roster.GOLD, 100 + 200 + 299 - call.Session.GetBalance(Roster.GOLD)));
         var player = new BagPlayer(m_game, path);
         var entry = new InventoryItemEntry.EntryInitData(player.Item(path), canEquip: true, hideLevel: false);
-        ItemUpgradeUI page = player.Item(path)!.IsDie ? DiceUpgradeUI.OpenUI(entry)! : path == HOOD ? GearUpgradeUI.OpenUI(entry)! : AmuletUpgradeUI.OpenUI(entry)!;
+        ItemUpgradeUI page = path.StartsWith("dice/") ? DiceUpgradeUI.OpenUI(entry)! : path == HOOD ? GearUpgradeUI.OpenUI(entry)! : AmuletUpgradeUI.OpenUI(entry)!;
         m_game.App.Run(1);
 
         foreach (var level in new[] { 1, 2 })
@@ -167,7 +163,7 @@ public sealed class GearTests : IDisposable
     public void The_storage_button_counts_to_999(int stored, string count, bool isSeen)
     {
         m_game.Arrange(call => call.Changes.ChangeStorage(BagPlayer.Template(HELM).ProductID, stored, Roster.SOURCE));
-        new BagPlayer(m_game).Click("HomeUI/bag");
+        new BagPlayer(m_game).OpenGear();
         var badge = UiDriver.Find<Label>("m_gearInventory/m_storageCountTexts");
         Assert.Equal((isSeen, count), (badge.IsLive, isSeen ? badge.Text : ""));
     }
@@ -175,12 +171,8 @@ public sealed class GearTests : IDisposable
     [Fact]
     public void The_stats_from_gear_add_up_to_the_total_on_the_other_page_of_the_hero()
     {
-        var player = new BagPlayer(m_game, BagPlayer.Assorted("gear", 40)).Click("HomeUI/bag", "m_gearSlots/m_autoEquipButton");
-        var hero = UIManager.Instance.GetUI<BagUI>()!.Combatant!;
-        player.Click("BagUI/m_back");
-        CharacterLibraryUI.OpenUI(hero.InventoryID);
-        m_game.App.Run(1);
-        player.Click("openSheet", "gearTab");
+        new BagPlayer(m_game, BagPlayer.Assorted("gear", 40)).OpenSheet(CharacterSheetPanel.GEAR_TAB_NAME).Click("gearPage/m_autoEquipButton");
+        var hero = UIManager.Instance.GetUI<CharacterLibraryUI>()!.Combatant!;
 
         var rows = Scene.All<GearPanelStatEntry>().FindAll(row => row.IsLive && row.InitData is { AddedByGearValue: > 0 });
         Assert.NotEmpty(rows);

@@ -190,7 +190,7 @@ public sealed class LeagueUITests : IDisposable
         m_game.App.Run(1.1f);
         Assert.All(["opponent2/m_fight", "PvPUI/m_refresh"], button => Assert.Null(UiDriver.Look().Control(button)));
         m_game.RunUntil(() => !UIManager.Instance.IsOpen<PvPUI>(), atMost: 70);
-        m_game.Click("HomeUI/bag");
+        m_game.Click("HomeUI/letters");
         GoTo(sm_monday.AddMinutes(1));
         m_game.RunUntil(() => Pvp.m_seasonCompleteInfo is not null, atMost: 70);
         UiDriver.Press(Key.Back);
@@ -215,7 +215,7 @@ public sealed class LeagueUITests : IDisposable
         HomeUI.QueueOrOpenPopUp(() => shown.Add("next"));
         while (UIManager.Instance.IsOpen<MessageBox>())
             m_game.Click("MessageBox/confirm");
-        m_game.Click("HomeUI/bag", "BagUI/m_back");
+        m_game.Click("HomeUI/heroes", "CharacterLibraryUI/m_back");
 
         Assert.Equal(["next"], shown);
     }

@@ -8,7 +8,7 @@ public sealed class LanguageTests
         using var game = new GameRig();
         game.Arrange(call => call.Changes.Grant([new(AccountingHelpers.GOLD_CURRENCY, 26_530)], Roster.SOURCE));
         game.Enter(new HomePhase());
-        game.Click("HomeUI/bag");
+        game.Click("HomeUI/heroes");
         game.Press(Key.Back);
         var gold = game.Session.GetBalance(AccountingHelpers.GOLD_CURRENCY);
         Assert.Contains($"{gold / 1000},{gold % 1000:000}", ShownTexts());
@@ -18,8 +18,8 @@ public sealed class LanguageTests
         Assert.All(["Optionen", "Geräusche", "Deutsch", "Kerzengasse"], text => Assert.Contains(text, ShownTexts()));
         Assert.Contains($"{gold / 1000}.{gold % 1000:000}", ShownTexts());
         game.Click("OptionsUI/m_back");
-        game.Click("HomeUI/bag");
-        Assert.Contains(Scene.Find("BagUI(Clone)")!.All<Label>(), label => label.Text == "Tasche");
+        game.Click("HomeUI/heroes");
+        Assert.Contains(Scene.Find("CharacterLibraryUI(Clone)")!.All<Label>(), label => label.Text == "Helden");
         Assert.Equal("de-DE", Preferences.GetText(LocaleManifest.PREFERRED_LOCALE_KEY));
     }
 

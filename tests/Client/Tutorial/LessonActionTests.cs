@@ -68,10 +68,10 @@ public sealed class LessonActionTests : IDisposable
     [InlineData(Key.Space)]
     public void A_key_presses_the_button_that_a_lesson_points_at(Key key)
     {
-        new BagShot().Show(m_game);
-        using (new LessonStep(m_game, """{ "$type": "NamedButtonListenAction", "m_objectNames": ["bagBackButton"] }"""))
+        new LibraryShot().Show(m_game);
+        using (new LessonStep(m_game, """{ "$type": "NamedButtonListenAction", "m_objectNames": ["libraryBackButton"] }"""))
             m_game.Press(key);
-        Assert.False(UIManager.Instance.IsOpen<BagUI>());
+        Assert.False(UIManager.Instance.IsOpen<CharacterLibraryUI>());
     }
 
     [Fact]

@@ -27,7 +27,7 @@ public sealed partial class DiceDetailsPanel
             PreviewTiers(preview);
             SetUpgradePower(PowerAt(preview));
             var faces = CombatDieTypeComponent.GetNumFaces(die.Template, preview, Session);
-            m_substatsText?.Owner.IsActive = faces != DiceDetails.NumFacesOf(die);
+            m_substatsText?.Owner.IsActive = faces != die.NumFaces;
             m_substatsText.SetText("BAG_GROWS_SIDES", MadlibBlock.With("AMT", faces));
         }
 

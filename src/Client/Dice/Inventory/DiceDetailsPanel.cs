@@ -11,7 +11,6 @@ public sealed partial class DiceDetailsPanel : InventoryItemDetailsPanel
     /// <summary>Shown instead of what the faces are worth if nobody owns the die.</summary>
     private readonly LocalizationText m_hiddenStatDisplay = "BAG_UNKNOWN";
 
-    private readonly ItemTable? m_table;
     private readonly DescriptorVisual? m_diceTypeVisual, m_specialFaceDisplay;
 
     /// <summary>One for each basic face, weakest first.</summary>
@@ -25,8 +24,6 @@ public sealed partial class DiceDetailsPanel : InventoryItemDetailsPanel
     public override void Refresh()
     {
         base.Refresh();
-        if (Item is { } die)
-            m_table?.Show(null, die);
         RefreshSpecialFaceVisual();
         RefreshDiceType();
         RecreateFaces();
@@ -87,8 +84,10 @@ public sealed partial class DiceDetailsPanel : InventoryItemDetailsPanel
     {
         if (EquipBtnEnabled)
             base.OnEquipButtonClicked();
-        else // the bag has already looked for a suitable slot, and found none
-            MessageBox.OK(Session.LocSettings.m_cantEquipDueToDieTypeMismatch, icon: "bag");
+        else if (ParentPanel?.SelectedCharacterSheetPanelItem is null)
+            MessageBox.OK(Session.LocSettings.m_cantEquipDueToNoDieSlotSelected, icon: "die");
+        else
+            MessageBox.OK(Session.LocSettings.m_cantEquipDueToDieTypeMismatch, icon: "die");
     }
 
     protected override void OnUpgradeBtnClicked() => DiceUpgradeUI.OpenUI(SlotEntry);

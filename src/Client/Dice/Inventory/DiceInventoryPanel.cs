@@ -9,20 +9,12 @@ public sealed class DiceInventoryPanel : InventoryPanel
 
     public override bool IsValidForPanel(InventoryItemTemplate? template) => template?.m_subType is DieTypeComponent;
 
-    public override bool CanEquipItem(ItemSaveData item) => IsForASlot
-        ? InventoryHelpers.CanEquipItemToSkillOnCombatant(
-            Parent?.Combatant?.SaveData, item, EquippedItemEntry!.SkillTID, EquippedItemEntry.SlotInfo as DiceSlotInfo, Session.Loader)
-        : SlotsOfHero.Exists(slot => slot.Accepts(item));
+    public override bool CanEquipItem(ItemSaveData item) => InventoryHelpers.CanEquipItemToSkillOnCombatant(
+        Parent?.Combatant?.SaveData, item, EquippedItemEntry?.SkillTID ?? tid.NULL, EquippedItemEntry?.SlotInfo as DiceSlotInfo, Session.Loader);
 
-    /// <summary>Returns the descriptors of the skill for whose slot the list was opened, or otherwise of all the hero's skills.</summary>
-    public IReadOnlyList<int>? GetSkillDescriptors() => IsForASlot
-        ? Session.Loader.LoadAsset<SkillTemplate>(EquippedItemEntry!.SkillTID)?.DescriptorTIDs
-        : [.. SlotsOfHero.SelectMany(slot => slot.Descriptors).Distinct()];
-
-    /// <summary>Whether the list was opened for a skill's slot. It can also be opened for a hero alone, or with a gear slot.</summary>
-    private bool IsForASlot => EquippedItemEntry is { SkillTID: not tid.NULL };
-
-    private List<HeroSlot> SlotsOfHero => Parent?.Combatant?.SaveData is { } hero ? HeroSlot.DiceOf(hero) : [];
+    /// <summary>Returns the descriptors of the skill for whose slot the list was opened.</summary>
+    public IReadOnlyList<int>? GetSkillDescriptors() =>
+        Session.Loader.LoadAsset<SkillTemplate>(EquippedItemEntry?.SkillTID ?? tid.NULL)?.DescriptorTIDs;
 }
 
 /// <summary>The sections of the list: one for each special face, followed by one for each kind of plain dice.</summary>

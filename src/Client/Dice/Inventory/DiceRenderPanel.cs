@@ -57,7 +57,7 @@ public sealed class DiceRenderPanel : RenderPanel
 
     /// <returns>0 if there is no die.</returns>
     public int GetNumFaces() =>
-        Session.GetItemSaveData(m_diceData?.SaveData?.InventoryID) is { } die ? DiceDetails.NumFacesOf(die) : m_diceData?.Instance?.NumFaces ?? 0;
+        Session.GetItemSaveData(m_diceData?.SaveData?.InventoryID) is { } die ? die.NumFaces : m_diceData?.Instance?.NumFaces ?? 0;
 
     public void PlayUpgradeVFX() => EffectHelper.CreateEffectUI(m_vfxUpgradeBurstTID, m_vfxAnchor ?? Owner);
 

@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>The screen with all heroes as cards, one of which is selected. It can also show that hero's sheet, where the hero is improved.</summary>
-public class CharacterLibraryUI : CharacterInventoryHolder
+public partial class CharacterLibraryUI : CharacterInventoryHolder
 {
     private const float CLEAR_STAGE_SECONDS = 0.2f;
 
@@ -125,6 +125,7 @@ public class CharacterLibraryUI : CharacterInventoryHolder
     public void ShowOnlyCharacter(bool only, Action? onComplete = null)
     {
         m_onShowOnlyCharacterCompleteCallback = onComplete;
+        SetCharacterInventoryMode();
         CharacterRender.OrNone()?.SetCameraPosition(
             only ? CharacterRenderPanel.CameraPosition.RankUp : CharacterRenderPanel.CameraPosition.Default);
         StartRoutine(ClearStage(only));
@@ -134,6 +135,7 @@ public class CharacterLibraryUI : CharacterInventoryHolder
     {
         m_onCloseAction = onClose;
         m_teamTypeTID = teamTypeTID;
+        InitializeItems();
         m_sheetView?.IsActive = false;
         m_listView.IsActive = true;
         m_besideCharacter.ForEach(part => part.Box!.Alpha = 1);
@@ -145,7 +147,11 @@ public class CharacterLibraryUI : CharacterInventoryHolder
         AudioManager.PlaySound("card-shuffle");
     }
 
-    protected virtual void Refresh() => Show(Combatant?.InventoryID);
+    protected virtual void Refresh()
+    {
+        Show(Combatant?.InventoryID);
+        RefreshComparison();
+    }
 
     protected virtual void OnCurrencyCacheUpdated()
     {
@@ -172,6 +178,11 @@ public class CharacterLibraryUI : CharacterInventoryHolder
         ResourcesUI.PopResourcesState(this);
         CharacterInventoryPanel.TutorialSortOverride = InventoryPanel.TutorialSortOverride = tid.NULL;
         m_characterInventory.LockSelection = m_listView.IsActive = false;
+        SetInventoryMode(InventoryMode.None);
+        m_gearFilterPanel?.Activate(false);
+        m_diceFilterPanel?.Activate(false);
+        m_gearInventory?.ClearInventory();
+        m_diceInventory?.ClearInventory();
         m_sheetView?.IsActive = false;
         m_leavesFromSheet = false;
         Combatant = null;
@@ -256,6 +267,7 @@ public class CharacterLibraryUI : CharacterInventoryHolder
     private void OnItemCacheUpdated()
     {
         m_characterInventory.UpdateCombatantEntryItemInventories();
+        Inventory?.Refresh();
         Refresh();
     }
 
@@ -272,9 +284,17 @@ public class CharacterLibraryUI : CharacterInventoryHolder
 
     private void OnBesideSortsClicked() => m_characterInventory.SetSortCollapsed(true);
 
-    /// <summary>Goes back from the sheet to the list, if the player came from there. Otherwise closes the screen.</summary>
+    /// <summary>
+    /// Closes whatever was opened last: a page below the items, the items, the sheet if the player came from the list, or the screen.
+    /// </summary>
     private void OnBackClicked()
     {
+        if (Inventory is not null)
+        {
+            StepOutOfItems();
+            return;
+        }
+
         if (m_sheetView is { IsActive: true } && !m_leavesFromSheet)
         {
             OnNavLeftClicked();

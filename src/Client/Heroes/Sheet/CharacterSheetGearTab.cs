@@ -1,14 +1,24 @@
 namespace MORV.Client;
 
-/// <summary>The tab with the hero's gear. A click on a slot opens the bag for it.</summary>
+/// <summary>
+/// The tab with the hero's gear, and with the stats including what the gear adds. A click on a slot lists the gear that could be worn there.
+/// </summary>
 public sealed class CharacterSheetGearTab : CharacterSheetTab
 {
-    private readonly GearSlotsPanel m_gear = null!;
+    [TemplateIDField] private readonly int m_slotEntryTID;
+    private readonly EntryListElement m_slotEntries = null!;
+    private readonly GearStatsPanel m_stats = null!;
+    private readonly TooltipArea m_nothingBetterTooltip = null!;
+    private readonly Button m_autoEquipButton = null!, m_unequipAllButton = null!;
 
-    /// <summary>The slot that was last clicked. It is still highlighted after the bag has closed.</summary>
+    /// <summary>Active if gear that nobody wears would be better for the hero. A tutorial checks this object.</summary>
+    private readonly SceneObject m_somethingBetter = null!;
+
     private int m_highlightedSlotIndex = MORVConsts.INVALID_INDEX;
 
+    // What was shown at the last refresh.
     private string? m_shownHero;
+    private List<string?> m_shownItems = [];
 
     static CharacterSheetGearTab() => AppStatics.OnReset(() =>
     {
@@ -16,38 +26,79 @@ public sealed class CharacterSheetGearTab : CharacterSheetTab
         OnGearTabDisabled = null;
     });
 
-    /// <summary>Raised at every refresh, before the slots are filled.</summary>
+    /// <summary>Raised at every refresh, before the slots are filled. From then on, the alert badges of the slots are for this hero.</summary>
     public static event Action<CombatantSaveData?>? OnGearShownForCharacter;
 
     public static event Action? OnGearTabDisabled;
 
-    /// <summary>Called before slots are filled. From then on, the alert badges of the slots are for this hero.</summary>
-    public static void NoteGearShown(CombatantSaveData? hero) => OnGearShownForCharacter?.Invoke(hero);
+    public override HeroSlot? SelectedSlot => HeroSlot.GearOf(Hero.SaveData!).ElementAtOrDefault(m_highlightedSlotIndex);
 
     public override void Refresh()
     {
         if (!IsLive)
             return;
-        if (m_shownHero != Hero.InventoryID)
-        {
-            m_shownHero = Hero.InventoryID;
-            m_highlightedSlotIndex = MORVConsts.INVALID_INDEX;
-        }
-        m_gear.Show(Hero.SaveData!, ItemEntrySelected);
-        m_gear.SetSlotHighlighted(m_highlightedSlotIndex);
+
+        var hero = Hero.SaveData!;
+        var slots = HeroSlot.GearOf(hero);
+        SelectChangedSlot(hero, [.. slots.Select(slot => slot.Item?.InventoryID)]);
+        OnGearShownForCharacter?.Invoke(hero);
+        m_slotEntries.ClearEntries();
+        slots.ForEach(slot => m_slotEntries.AddEntry<HeroSlotEntry>(m_slotEntryTID)!.Initialize(slot, ItemEntrySelected));
+        SetSlotHighlighted(m_highlightedSlotIndex);
+
+        m_autoEquipButton.Owner.IsActive = !Session.IsTowerMode;
+        m_somethingBetter.IsActive = InventoryHelpers.HasMorePowerfulSpareGear(hero, Session, Session.PowerCache);
+        m_unequipAllButton.Owner.IsActive = !Session.IsTowerMode && slots.Exists(slot => slot.Item is not null);
+        m_stats.Show(Hero);
+        SetStatsComparison(null);
+    }
+
+    public override void Select(HeroSlot? slot) => SetSlotHighlighted(slot?.SlotIndex ?? MORVConsts.INVALID_INDEX);
+
+    /// <summary>Shows how the stats would change if the hero wore this item. If null, nothing is compared.</summary>
+    public void SetStatsComparison(InventoryItemEntry.EntryInitData? picked)
+    {
+        m_stats.SetStatsComparison(picked, picked?.SaveData is { } item ? Library.FindEquippableSlotForGear(item) : null);
+
+        // While an item is picked, the orange button is the one that puts it on.
+        m_autoEquipButton.Style = picked is null && m_somethingBetter.IsActive ? "primary" : "secondary";
     }
 
     protected override void OnDeactivated()
     {
         m_shownHero = null;
+        m_highlightedSlotIndex = MORVConsts.INVALID_INDEX;
         if (!GameManager.ShuttingDown)
             OnGearTabDisabled?.Invoke();
     }
 
+    /// <summary>While gear is listed, selects the first slot whose item has changed.</summary>
+    private void SelectChangedSlot(CombatantSaveData hero, List<string?> items)
+    {
+        if (m_shownHero != hero.InventoryID)
+            m_highlightedSlotIndex = MORVConsts.INVALID_INDEX;
+        else if (Library.GearPanelOpen && items.Zip(m_shownItems, (now, before) => now != before).ToList().IndexOf(true) is >= 0 and var changed)
+            m_highlightedSlotIndex = changed;
+        m_shownHero = hero.InventoryID;
+        m_shownItems = items;
+    }
+
+    private void SetSlotHighlighted(int index)
+    {
+        m_highlightedSlotIndex = index;
+        foreach (var (place, slot) in m_slotEntries.GetEntryList<HeroSlotEntry>().Index())
+            slot.SetHighlighted(place == index);
+    }
+
     private void ItemEntrySelected(HeroSlot slot)
     {
-        m_highlightedSlotIndex = slot.SlotIndex;
-        m_gear.SetSlotHighlighted(m_highlightedSlotIndex);
-        BagUI.OpenUI(slot);
+        if (slot != SelectedSlot)
+            MarkSlotSeen(slot);
+        Select(slot);
+        Library.GearSlotEntryClicked();
     }
+
+    private void OnAutoEquipButtonClicked() => Library.RequestAutoEquip(m_nothingBetterTooltip);
+
+    private void OnUnequipAllClicked() => ItemRequests.UnequipAllGear(Hero.SaveData!);
 }

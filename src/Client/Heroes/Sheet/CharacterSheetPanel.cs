@@ -11,6 +11,7 @@ public sealed class CharacterSheetPanel : TabbedUI
     private const string LORE_TAB_NAME = "lore";
 
     private readonly CharacterSheetStatsTab m_statsTab = null!;
+    private readonly SellRewardsPanel m_sellRewardsPanel = null!;
     private readonly List<AlertItem> m_alertItems = [];
 
     private bool m_processingTabSelect;
@@ -23,6 +24,11 @@ public sealed class CharacterSheetPanel : TabbedUI
     public CharacterLibraryUI? ParentCharacterLibraryUI => Owner.GetAbove<CharacterLibraryUI>();
 
     public CombatantInstance? Combatant => ParentCharacterLibraryUI?.Combatant;
+
+    /// <summary>The slot that is selected on the open tab.</summary>
+    public HeroSlot? SelectedSlot => Tab?.SelectedSlot;
+
+    private CharacterSheetTab? Tab => SelectedMenu?.Contents as CharacterSheetTab;
 
     /// <summary>Refreshes only the selected tab. If that is locked for this hero, selects the first one.</summary>
     public override void Refresh()
@@ -59,7 +65,27 @@ public sealed class CharacterSheetPanel : TabbedUI
             _ => CurrentTab,
         };
         base.SetSelectedMenu(entry);
+        ParentCharacterLibraryUI?.SetCharacterInventoryMode();
         m_processingTabSelect = false;
+    }
+
+    public void Select(HeroSlot slot) => Tab?.Select(slot);
+
+    public void ResetSelect() => Tab?.Select(null);
+
+    /// <summary>Shows how the stats would change if the hero wore this item. If null, nothing is compared.</summary>
+    public void RefreshComparisonStats(InventoryItemEntry.EntryInitData? picked) => (Tab as CharacterSheetGearTab)?.SetStatsComparison(picked);
+
+    /// <summary>While items are being sold, what they earn covers the tab.</summary>
+    public void InventoryModeChanged(InventoryPanel.InventoryMode mode) =>
+        m_sellRewardsPanel.Owner.IsActive = mode == InventoryPanel.InventoryMode.Sell;
+
+    public void SellSelectionChanged(IEnumerable<InventoryItemCullNodeData>? rows) => m_sellRewardsPanel.SellSelectionChanged(rows);
+
+    public void SellComplete()
+    {
+        m_sellRewardsPanel.SellComplete();
+        m_sellRewardsPanel.SellSelectionChanged(null);
     }
 
     /// <summary>Refreshes the stats tab, because the balances decide what can be bought there. The other tabs wait for their next refresh.</summary>
@@ -80,6 +106,7 @@ public sealed class CharacterSheetPanel : TabbedUI
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
+        InventoryModeChanged(InventoryPanel.InventoryMode.View);
         m_processingTabSelect = false;
         CurrentTab = CharacterSheetTabs.Stats;
     }
@@ -95,6 +122,28 @@ public abstract class CharacterSheetTab : TabPanelContents
     protected CharacterLibraryUI Library => Owner.GetAbove<CharacterLibraryUI>()!;
 
     protected CombatantInstance Hero => Library.Combatant!;
+
+    /// <summary>The slot for gear or dice that is selected.</summary>
+    public virtual HeroSlot? SelectedSlot => null;
+
+    /// <param name="slot">Null to deselect the selected one.</param>
+    public virtual void Select(HeroSlot? slot)
+    {
+    }
+
+    /// <summary>
+    /// Marks the hint that something fits this empty slot as seen. Without a fitting item the hint hasn't been shown yet, and must be kept,
+    /// because each slot gives it only once.
+    /// </summary>
+    protected static void MarkSlotSeen(HeroSlot slot)
+    {
+        if (!AlertHelpers.MayMarkItemsSeen || !AlertHelpers.SlotHasHint(slot))
+            return;
+        if (slot.IsForDice)
+            PlayerDataManager.Instance.MarkCombatantEmptyDiceSlotAlertSeen(slot.HeroID, slot.SkillTID, slot.SlotIndex);
+        else
+            PlayerDataManager.Instance.MarkCombatantEmptyGearSlotAlertSeen(slot.HeroID, slot.SlotIndex);
+    }
 
     protected override void OnCreated() => TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
 

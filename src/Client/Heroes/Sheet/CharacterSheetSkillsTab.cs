@@ -11,8 +11,7 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
     private readonly EntryListElement m_entryList = null!;
     private readonly SceneObject m_unequipAllButtonAnchor = null!;
 
-    /// <summary>The dice slot that was last clicked. It is still highlighted after the bag has closed.</summary>
-    private (int SkillTID, int SlotIndex) m_selectedDie;
+    private HeroSlot? m_selectedSlot;
 
     /// <summary>Whether the passives are being bought. They look locked until they are revealed.</summary>
     private bool m_passiveUnlockInProgress;
@@ -28,8 +27,7 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
 
     public static event Action? OnSkillsTabDisabled;
 
-    /// <inheritdoc cref="CharacterSheetGearTab.NoteGearShown"/>
-    public static void NoteSkillsShown(CombatantSaveData? hero) => OnSkillsShownForCharacter?.Invoke(hero);
+    public override HeroSlot? SelectedSlot => m_selectedSlot;
 
     public override void Refresh()
     {
@@ -37,7 +35,7 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
             return;
 
         var hero = Hero.SaveData!;
-        NoteSkillsShown(hero);
+        OnSkillsShownForCharacter?.Invoke(hero);
         m_entryList.ClearEntries();
         foreach (var skill in Hero.ActivatableSkills)
         {
@@ -51,11 +49,17 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
         m_unequipAllButtonAnchor.IsActive = hero.m_unlocked && !Session.IsTowerMode;
     }
 
+    public override void Select(HeroSlot? slot)
+    {
+        m_selectedSlot = slot;
+        m_entryList.GetEntryList<SkillEntry>().ForEach(HighlightDie);
+    }
+
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
         m_passiveUnlockInProgress = false;
-        m_selectedDie = default;
+        m_selectedSlot = null;
         m_entryList.ClearEntries();
         if (!GameManager.ShuttingDown)
             OnSkillsTabDisabled?.Invoke();
@@ -79,9 +83,12 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
         if (die.SlotInfo!.IsLocked(hero))
             return;
 
-        m_selectedDie = (die.SkillTID, die.SlotIndex);
-        m_entryList.GetEntryList<SkillEntry>().ForEach(HighlightDie);
-        BagUI.OpenUI(new(hero.InventoryID, die.SkillTID, die.SlotIndex, die.SlotInfo!));
+        var slot = new HeroSlot(hero.InventoryID, die.SkillTID, die.SlotIndex, die.SlotInfo!);
+        var isSameSlot = slot == m_selectedSlot;
+        if (!isSameSlot)
+            MarkSlotSeen(slot);
+        Select(slot);
+        Library.DieSlotEntryClicked(isSameSlot);
     }
 
     /// <summary>Returns the layout of a skill's row. Some skills have one of their own.</summary>
@@ -93,7 +100,7 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
     }
 
     private void HighlightDie(SkillEntry row) =>
-        row.SetDieHighlighted(row.SkillTID == m_selectedDie.SkillTID ? m_selectedDie.SlotIndex : MORVConsts.INVALID_INDEX);
+        row.SetDieHighlighted(row.SkillTID == m_selectedSlot?.SkillTID ? m_selectedSlot.SlotIndex : MORVConsts.INVALID_INDEX);
 
     private void AddPassive(TalentReqInfo passive)
     {

@@ -100,7 +100,7 @@ public sealed partial class StatEntry
 
         /// <summary>The number that the player sees.</summary>
         internal float Shown(float value) => Stat is not { } stat ? MathF.Truncate(value)
-            : IsOfItem ? ItemLine.Of(stat, value).Amount ?? 0
+            : IsOfItem ? ItemLine.Of(stat, value).Amount
             : DisplayNumbers.OfStat(stat, value);
 
         internal string Write(float value) => Stat is not { } stat ? ""

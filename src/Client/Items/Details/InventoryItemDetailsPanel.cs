@@ -163,7 +163,7 @@ public abstract class InventoryItemDetailsPanel : Component
         if (Item is not { } item || Combatant is not { SaveData: { } hero })
             return;
         TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
-        ItemRequests.Equip(item, hero, SlotIndex, SkillTID, () => ParentPanel.OrNone()?.DeselectPickedItem());
+        ItemRequests.Equip(item, hero, SlotIndex, SkillTID, () => ParentPanel.OrNone()?.DeselectReplacementItem());
     }
 
     protected virtual void OnUpgradeBtnClicked()
@@ -306,7 +306,7 @@ public abstract class InventoryItemDetailsPanel : Component
     {
         bool isOwned = Combatant?.SaveData is { m_unlocked: true }, isWornHere = ItemIsEquippedBy(Combatant?.InventoryID, item);
         EquipBtnEnabled = isOwned && canEquip && !entry.IsLocked;
-        m_buttonsRoot?.IsActive = !Session.IsTowerMode;
+        m_buttonsRoot?.IsActive = !Session.IsTowerMode && ParentPanel is not { IsSelling: true };
         m_unequipButton?.Owner.IsActive = isWornHere;
         m_unequipButton?.IsInteractable = isOwned;
         m_equipButtonOn?.Owner.IsActive = !isWornHere && EquipBtnEnabled;

@@ -3,7 +3,6 @@ namespace MORV.Client;
 /// <summary>The details of an amulet: its faction, its three bonuses, and its enchantment in the slot that fits the amulet's level.</summary>
 public sealed partial class AmuletDetailsPanel : WearableDetailsPanel
 {
-    private readonly ItemTable? m_table;
     private readonly DescriptorVisual? m_factionVisual;
     private readonly AmuletBonusEntry? m_factionBonusEntry, m_classBonusEntry, m_elementBonusEntry;
 
@@ -27,8 +26,6 @@ public sealed partial class AmuletDetailsPanel : WearableDetailsPanel
         m_downgradePower?.Owner.IsActive = false;
         m_substatsText?.Owner.IsActive = false;
         m_slotUpgradeAnchor?.IsActive = false;
-        if (Item is not null)
-            m_table?.Show(null, Item, Combatant?.SaveData);
         RefreshFactionDescriptor();
         RefreshEnchantmentSlot();
         RefreshBonusEntries();

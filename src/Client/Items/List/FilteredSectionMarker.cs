@@ -4,19 +4,11 @@ namespace MORV.Client;
 public sealed class FilteredSectionMarker : Component
 {
     private readonly CullToRect? m_entryList;
-    private readonly SceneObject? m_contentsAnchor;
     private readonly DescriptorVisual? m_descriptorVisual;
-    private readonly Label? m_count;
-    private readonly Image? m_arrow;
-
-    private Action? m_onHeadingClicked;
 
     public int DescriptorTID { get; private set; }
 
     public int ItemCount => m_entryList?.NodeCount ?? 0;
-
-    /// <summary>How many items the filter lets through.</summary>
-    public int ShownCount => m_entryList?.CullNodes.Count(node => node.IsActive) ?? 0;
 
     public Box ObjectTransform => Owner.Box!;
 
@@ -25,24 +17,11 @@ public sealed class FilteredSectionMarker : Component
         SetOverrideCullRect(cullRect);
         DescriptorTID = descriptorTID;
         m_descriptorVisual?.Initialize(descriptorTID);
-        SetFolded(false, null);
-    }
-
-    /// <summary>Folds or unfolds the shelf. A folded one shows only its heading.</summary>
-    public void SetFolded(bool folded, Action? onHeadingClicked)
-    {
-        m_onHeadingClicked = onHeadingClicked;
-        m_arrow?.Style = folded ? "icon next" : "icon down";
-        m_contentsAnchor?.IsActive = !folded;
     }
 
     public void SetOverrideCullRect(Box? cullRect) => m_entryList?.SetOverrideCullRect(cullRect);
 
-    public void AddEntry(CullNodeData node)
-    {
-        m_entryList?.AddCullNode(node);
-        m_count.SetNumber(ItemCount);
-    }
+    public void AddEntry(CullNodeData node) => m_entryList?.AddCullNode(node);
 
     public void ForceCullCheck() => m_entryList?.ForceCullCheck();
 
@@ -56,9 +35,6 @@ public sealed class FilteredSectionMarker : Component
 
         foreach (var node in m_entryList.GetCullNodes<InventoryItemCullNodeData>())
             m_entryList.SetCullNodeActive(node, filter(node.InitData));
-        m_count.SetNumber(ShownCount);
-        Owner.IsActive = ShownCount > 0;
+        Owner.IsActive = m_entryList.CullNodes.Any(node => node.IsActive);
     }
-
-    private void OnHeadingClicked() => m_onHeadingClicked?.Invoke();
 }

@@ -11,7 +11,6 @@ public abstract class FilteredSectionPanel : Component
     private readonly SceneObject? m_bottomLine, m_toggleBtnIcon;
     private readonly CoreButton? m_toggleBtn;
     private readonly DescriptorVisual? m_descriptorVisual;
-    private readonly Label? m_count;
     private readonly List<FilteredSectionMarker> m_markers = [];
     private readonly List<CullNodeData> m_addedItems = [];
 
@@ -28,9 +27,6 @@ public abstract class FilteredSectionPanel : Component
     public IEnumerable<CullNodeData> ItemData => m_addedItems;
 
     public int ItemCount => m_addedItems.Count;
-
-    /// <summary>How many items the filter lets through.</summary>
-    public int ShownCount => m_markers.Sum(marker => marker.ShownCount);
 
     /// <param name="cullRect">The visible area of the list. Only items inside it get a tile.</param>
     public void Initialize(Box? cullRect)
@@ -92,20 +88,17 @@ public abstract class FilteredSectionPanel : Component
         FindMarkerForItem(node)?.AddEntry(node);
     }
 
-    public void AllItemsAdded()
-    {
-        DestroyEmptyMarkers();
-        RefreshHeading();
-    }
-
-    /// <param name="folded">The descriptors of the folded shelves. It is updated when the player clicks on a heading.</param>
-    public void FoldShelves(HashSet<int> folded) => m_markers.ForEach(shelf => Fold(shelf, folded));
+    public void AllItemsAdded() => DestroyEmptyMarkers();
 
     public FilteredSectionMarker? FindMarkerForItem(InventoryItemCullNodeData? node) =>
         node is null ? null : m_markers.Find(marker => node.ContainsDescriptor(marker.DescriptorTID));
 
-    public FilteredSectionMarker? FindMarkerForDescriptors(IEnumerable<int>? descriptorTIDs) =>
-        m_markers.Find(marker => descriptorTIDs?.Contains(marker.DescriptorTID) == true);
+    /// <summary>Returns the shelf with one of these descriptors. The first shelf begins with the heading of the section.</summary>
+    public Box? FindShelf(IEnumerable<int> descriptorTIDs)
+    {
+        var index = m_markers.FindIndex(marker => descriptorTIDs.Contains(marker.DescriptorTID));
+        return index > 0 ? m_markers[index].ObjectTransform : index == 0 ? Owner.Box : null;
+    }
 
     public void ClearEntries()
     {
@@ -113,11 +106,8 @@ public abstract class FilteredSectionPanel : Component
         m_addedItems.Clear();
     }
 
-    public void ApplyItemFilter(Predicate<InventoryItemEntry.EntryInitData>? filter)
-    {
+    public void ApplyItemFilter(Predicate<InventoryItemEntry.EntryInitData>? filter) =>
         m_markers.ForEach(marker => marker.ApplyItemFilter(filter));
-        RefreshHeading();
-    }
 
     public void SetOverrideCullRect(Box? cullRect) => m_markers.ForEach(marker => marker.SetOverrideCullRect(cullRect));
 
@@ -143,19 +133,4 @@ public abstract class FilteredSectionPanel : Component
     protected override void OnCreated() => m_toggleBtn?.Clicked += OnCollapseButtonClicked;
 
     protected override void OnDeactivated() => Deinitialize();
-
-    /// <summary>Updates the section's heading. It is hidden if the hero can use these items, because then the shelves' headings are enough.</summary>
-    private void RefreshHeading()
-    {
-        m_toggleBtn?.Owner.IsActive = !Equippable && ShownCount > 0;
-        m_count.SetNumber(ShownCount);
-    }
-
-    private static void Fold(FilteredSectionMarker shelf, HashSet<int> folded) =>
-        shelf.SetFolded(folded.Contains(shelf.DescriptorTID), () =>
-        {
-            if (!folded.Remove(shelf.DescriptorTID))
-                folded.Add(shelf.DescriptorTID);
-            Fold(shelf, folded);
-        });
 }

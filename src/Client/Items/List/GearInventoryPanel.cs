@@ -14,17 +14,12 @@ public sealed class GearInventoryPanel : InventoryPanel
 
     public override bool CanEquipItem(ItemSaveData item) => Parent?.FindEquippableSlotForGear(item) is not null;
 
-    /// <summary>Returns all items that pass the filter, even if the list hasn't been opened yet.</summary>
-    public List<ItemSaveData> GetFilteredGearList(Predicate<InventoryItemEntry.EntryInitData>? filter)
-    {
-        if (!InventoryEntriesCreated)
-            Refresh();
-        return
-        [
-            .. Entries.Select(row => row.InitData).Where(data => filter is null || filter(data))
-                .Select(data => data.SaveData).OfType<ItemSaveData>(),
-        ];
-    }
+    /// <summary>Returns all gear that passes the filter, even if the list isn't open.</summary>
+    public List<ItemSaveData> GetFilteredGearList(Predicate<InventoryItemEntry.EntryInitData>? filter) =>
+    [
+        .. Session.ItemSaveDatas.Where(item => IsValidForPanel(item.Template)
+            && filter?.Invoke(new(item, canEquip: true, hideLevel: false)) != false),
+    ];
 }
 
 /// <summary>A section with a shelf for each gear slot.</summary>

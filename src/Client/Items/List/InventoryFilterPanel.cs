@@ -12,10 +12,7 @@ public abstract class InventoryFilterPanel : Component
 
     public bool ShowNewOnly => m_justNewToggle.IsOn;
 
-    /// <summary>Whether any toggle is on.</summary>
-    public bool IsInUse => Owner.All<Toggle>(inactiveToo: true).Exists(toggle => toggle.IsOn);
-
-    private BagUI? Bag => Owner.GetAbove<BagUI>();
+    private CharacterLibraryUI? Library => Owner.GetAbove<CharacterLibraryUI>();
 
     /// <summary>Whether the filter lets the item through. Items worn by other heroes are shown only on request, and then with their wearer.</summary>
     public virtual bool ShouldDisplayItem(InventoryItemEntry.EntryInitData? itemData)
@@ -24,7 +21,7 @@ public abstract class InventoryFilterPanel : Component
             return false;
 
         itemData.EnableEquippedHero = ShowEquipped;
-        return !(item.IsEquipped && (!ShowEquipped || item.EquippedToCombatant == Bag?.Combatant?.InventoryID))
+        return !(item.IsEquipped && (!ShowEquipped || item.EquippedToCombatant == Library?.Combatant?.InventoryID))
             && (!ShowNewOnly || PlayerDataManager.Instance.IsItemUnseen(item.InventoryID));
     }
 
@@ -39,7 +36,7 @@ public abstract class InventoryFilterPanel : Component
 
     public void Activate(bool show)
     {
-        if (show == IsLive)
+        if (show == Owner.IsActive)
             return;
         ResetFilter(applyFilter: true);
         Owner.IsActive = show;
@@ -48,7 +45,7 @@ public abstract class InventoryFilterPanel : Component
     public virtual void OnFilterChanged()
     {
         if (!HoldFilterChanges)
-            Bag?.ApplyInventoryFilter();
+            Library?.ApplyInventoryFilter();
     }
 
     /// <summary>Adds the descriptor to the list, or removes it if it is there already.</summary>
@@ -61,7 +58,7 @@ public abstract class InventoryFilterPanel : Component
         OnFilterChanged();
     }
 
-    private void OnClose() => Bag?.CloseInventoryFilterPanels();
+    private void OnClose() => Library?.CloseInventoryFilterPanels();
 
     private void OnToggleShowEquipped() => OnExclusiveToggled(m_equippedToggle, m_justNewToggle);
 

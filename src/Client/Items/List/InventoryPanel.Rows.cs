@@ -33,7 +33,7 @@ public abstract partial class InventoryPanel
     private void CreateSections()
     {
         var top = DescriptorsForTopSectionSearch ?? [];
-        foreach (var section in SectionTIDs.OrderBy(section => !IsTop(section)))
+        foreach (var section in m_filteredSectionTIDs.OrderBy(section => !IsTop(section)))
             CreateSection(section, IsTop(section));
         m_sections.LastOrDefault()?.TurnOnBottomLine();
 
@@ -78,13 +78,10 @@ public abstract partial class InventoryPanel
             m_sortedData = [.. m_sortedData.Order(m_sorter)];
         foreach (var row in m_sortedData)
             m_sections[row.InitData.InventorySectionIndex].AddEntry(row);
-        foreach (var section in m_sections)
-        {
-            section.AllItemsAdded();
-            section.FoldShelves(m_foldedShelves);
-        }
+        m_sections.ForEach(section => section.AllItemsAdded());
         m_parent.ApplyInventoryFilter();
         RestartSeenTimer();
+        ShowInventoryEmpty(m_inventoryEntries.Count == 0);
         InventoryEntriesCreated = true;
     }
 

@@ -11,14 +11,10 @@ public abstract partial class InventoryPanel : Component
     /// <summary>Whether a click only reports the row, so that no item stays picked.</summary>
     private readonly bool m_multiSelect;
 
-    /// <summary>The sections for one hero. Those that the hero can use are open at the top, the others are collapsed below them.</summary>
+    /// <summary>The sections that the hero can use are open at the top, the others are collapsed below them.</summary>
     [TemplateIDField] private readonly List<int> m_filteredSectionTIDs = [];
 
-    /// <summary>The sections that are used instead if the parent shows no hero.</summary>
-    [TemplateIDField] private readonly List<int> m_sectionsForAllTIDs = [];
-
     private readonly SceneObject m_sectionsAnchor = null!, m_emptyInventory = null!;
-    private readonly Label m_noItemsText = null!, m_allHiddenText = null!;
     private readonly ScrollView m_sectionsScrollRect = null!;
 
     /// <summary>The area in which rows are visible. If null, the scroll view's viewport is used.</summary>
@@ -34,9 +30,6 @@ public abstract partial class InventoryPanel : Component
     private readonly Dictionary<string, InventoryItemCullNodeData> m_inventoryEntries = [];
     private readonly List<FilteredSectionPanel> m_sections = [];
 
-    /// <summary>The descriptors of the shelves that the player has folded.</summary>
-    private readonly HashSet<int> m_foldedShelves = [];
-
     private List<InventoryItemCullNodeData> m_sortedData = [];
     private IInventoryPanelParent? m_parent;
     private Action<InventoryItemCullNodeData?>? m_onSingleEntryClicked, m_onMultiEntryClicked;
@@ -49,7 +42,7 @@ public abstract partial class InventoryPanel : Component
     /// <summary>The screen that contains the list.</summary>
     public interface IInventoryPanelParent
     {
-        /// <summary>The hero whom the items are for. Null if they are for anyone who can use them.</summary>
+        /// <summary>The hero whom the items are for.</summary>
         CombatantInstance? Combatant { get; }
 
         string InvItemUIMarker { get; }
@@ -94,10 +87,6 @@ public abstract partial class InventoryPanel : Component
 
     /// <summary>The slot that decides which items can be equipped. Null if any of the hero's slots may take them.</summary>
     protected InventoryItemEntry.EntryInitData? EquippedItemEntry { get; private set; }
-
-    protected IEnumerable<InventoryItemCullNodeData> Entries => m_inventoryEntries.Values;
-
-    private List<int> SectionTIDs => m_parent?.Combatant is null ? m_sectionsForAllTIDs : m_filteredSectionTIDs;
 
     /// <summary>The type component of these items, which is used to count them and to open their storage.</summary>
     public virtual Type? GetItemType() => null;
@@ -145,10 +134,8 @@ public abstract partial class InventoryPanel : Component
         if (GetItemType() is not { } type)
             return;
 
-        // Worn items count towards the limit, but most of them aren't in the list.
-        var worn = Session.ItemsSaveData.GetWornCount(type);
-        m_inventoryCountText.SetText(worn > 0 ? "BAG_COUNT_WITH_WORN" : "BAG_COUNT", MadlibBlock.With("CUR", Session.ItemsSaveData.GetItemCount(type))
-            .AddArg("MAX", InventoryHelpers.GetInventoryLimit(type)).AddArg("WORN", worn));
+        m_inventoryCountText.SetText("BAG_COUNT", MadlibBlock.With("CUR", Session.ItemsSaveData.GetItemCount(type))
+            .AddArg("MAX", InventoryHelpers.GetInventoryLimit(type)));
         m_inventoryTooltip?.Text = Session.LocSettings.m_inventoryToolTipText;
 
         var stored = Session.StorageSaveData.GetItemCount(type);
@@ -202,24 +189,19 @@ public abstract partial class InventoryPanel : Component
     }
 
     /// <param name="filter">Returns true for items that are shown.</param>
-    /// <param name="whenAllHidden">The text that is shown if there are items, but the filter rejects all of them.</param>
-    public void ApplyItemFilter(Predicate<InventoryItemEntry.EntryInitData>? filter, LocalizationText whenAllHidden)
-    {
+    public void ApplyItemFilter(Predicate<InventoryItemEntry.EntryInitData>? filter) =>
         m_sections.ForEach(section => section.ApplyItemFilter(filter));
-        var hasItems = m_inventoryEntries.Count > 0;
-        m_noItemsText.Owner.IsActive = !hasItems;
-        m_allHiddenText.Owner.IsActive = hasItems;
-        m_allHiddenText.SetText(whenAllHidden);
-        ShowInventoryEmpty(m_sections.TrueForAll(section => section.ShownCount == 0));
-    }
 
     public void ScrollToTop() => m_sectionsScrollRect.Position = m_sectionsScrollRect.Position with { Y = 1 };
 
     /// <summary>Scrolls to the shelf with the items that fit the slot.</summary>
     public void ScrollToGearSection(InventoryItemEntry.EntryInitData? slot)
     {
-        if (slot?.SlotInfo is GearSlotInfo gear)
-            ScrollToShelf(gear.SlotDescriptors);
+        if (slot?.SlotInfo is not GearSlotInfo gear)
+            return;
+        var shelf = m_sections.Where(section => section.Equippable).Select(section => section.FindShelf(gear.SlotDescriptors))
+            .FirstOrDefault(found => found is not null);
+        m_sectionsScrollRect.TopAlignItem(shelf);
     }
 
     public void SetFilterButton(bool interactable) => m_filterButton?.IsInteractable = interactable;
@@ -227,13 +209,6 @@ public abstract partial class InventoryPanel : Component
     public void SetStorageButton(bool interactable) => m_storageButton?.IsInteractable = interactable;
 
     public void ShowInventoryEmpty(bool show) => m_emptyInventory.IsActive = show;
-
-    public void ScrollToShelf(IReadOnlyList<int> descriptors)
-    {
-        var shelf = m_sections.Where(section => section.Equippable).Select(section => section.FindMarkerForDescriptors(descriptors))
-            .FirstOrDefault(found => found is not null);
-        m_sectionsScrollRect.TopAlignItem(shelf?.ObjectTransform);
-    }
 
     protected override void OnCreated()
     {
@@ -260,6 +235,8 @@ public abstract partial class InventoryPanel : Component
         SetMode(InventoryMode.View);
         MarkSeenItems();
         m_parent?.CloseInventoryStoragePanel();
+        SetFilterButton(true);
+        SetStorageButton(true);
     }
 
     private InventoryItemCullNodeData? Find(string? inventoryID) => m_inventoryEntries.GetValueOrDefault(inventoryID ?? "");

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>One of a hero's slots: the tile of its item, with a caption below.</summary>
+/// <summary>One of a hero's gear slots: the tile of its item, with a caption below.</summary>
 public sealed class HeroSlotEntry : Component
 {
     private readonly SceneObject m_entryAnchor = null!;
@@ -14,12 +14,11 @@ public sealed class HeroSlotEntry : Component
     {
         Owner.Name = $"slot{slot.SlotIndex}";
         ReleaseItemEntry();
-        var settings = MORVUISettings.Instance;
-        m_itemEntry = InventoryItemEntry.GetFromPool(slot.IsForDice ? settings.m_diceEntryTID : settings.m_gearEntryTID, m_entryAnchor);
+        m_itemEntry = InventoryItemEntry.GetFromPool(MORVUISettings.Instance.m_gearEntryTID, m_entryAnchor);
         m_itemEntry?.Initialize(slot.ToEntry(_ => OnTileClicked(slot, onClicked)), nameof(HeroSlotEntry));
-        m_caption.SetText(Session.Loader.LoadAsset<DescriptorTemplate>(Session.GameSettings.GetGearSlotDescriptor(slot.Descriptors))?.DisplayName);
-        var needsLevel = slot.Info is DiceSlotInfo place && place.IsUnlockableByLevelUp(slot.Hero);
-        m_tooltip.Text = slot.IsOpen ? null : new(needsLevel ? "BAG_NEEDS_LEVEL" : "BAG_SLOT_CLOSED");
+        var kind = Session.GameSettings.GetGearSlotDescriptor((slot.Info as GearSlotInfo)?.SlotDescriptors);
+        m_caption.SetText(Session.Loader.LoadAsset<DescriptorTemplate>(kind)?.DisplayName);
+        m_tooltip.Text = slot.IsOpen ? null : new("BAG_SLOT_CLOSED");
     }
 
     public void SetHighlighted(bool value) => m_itemEntry?.SetHighlighted(value);

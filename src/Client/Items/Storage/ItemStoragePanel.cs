@@ -13,9 +13,6 @@ public class ItemStoragePanel : Component
     private readonly List<StorageEntryCullNodeData> m_storageEntries = [];
     private Type? m_itemType;
 
-    /// <summary>Whether the player has opened the panel and not closed it yet.</summary>
-    public bool IsActive { get; private set; }
-
     public SceneObject TravelAnchor => m_travelAnchor ?? Owner;
 
     /// <summary>If null, the stacks are listed in the order in which they arrived.</summary>
@@ -25,7 +22,6 @@ public class ItemStoragePanel : Component
     public virtual void ShowPanel(Type itemType)
     {
         m_itemType = itemType;
-        IsActive = true;
         Refresh();
     }
 
@@ -48,12 +44,7 @@ public class ItemStoragePanel : Component
     /// <summary>Whether the row with this item is highlighted.</summary>
     public virtual bool IsSelected(InventoryItemTemplate template) => false;
 
-    /// <summary>Called when the player closes the panel, or turns to another page of the bag.</summary>
-    public void OnClose()
-    {
-        Owner.GetAbove<BagUI>()?.CloseInventoryStoragePanel();
-        IsActive = false;
-    }
+    public void OnClose() => Owner.GetAbove<CharacterLibraryUI>()?.CloseInventoryStoragePanel();
 
     protected virtual void CreateStorageItem(StorageItemSaveData stack) => AddCullNodeToLists(new(stack, this, m_storageEntryTID));
 

@@ -1,15 +1,13 @@
 namespace MORV.Client;
 
-/// <summary>Shown while items are being sold: how many are checked, what they would earn, and the details of the one picked last.</summary>
+/// <summary>Shown on the hero's sheet while items are being sold: how many are checked, and what they would earn.</summary>
 public sealed class SellRewardsPanel : Component
 {
-    private readonly List<InventoryItemDetailsPanel> m_detailsPanels = [];
     private readonly Label m_itemCountText = null!;
     private readonly DisplayInfoListVisual m_displayInfoList = null!;
-    private readonly SceneObject m_hint = null!;
     private readonly Button m_sellButtonAnchor = null!;
 
-    private BagUI Bag => Owner.GetAbove<BagUI>()!;
+    private CharacterLibraryUI Library => Owner.GetAbove<CharacterLibraryUI>()!;
 
     /// <param name="rows">The rows, of which only the checked ones count. Null if there are none.</param>
     public void SellSelectionChanged(IEnumerable<InventoryItemCullNodeData>? rows)
@@ -23,14 +21,6 @@ public sealed class SellRewardsPanel : Component
         m_sellButtonAnchor.IsInteractable = items.Count > 0;
     }
 
-    public void ShowPicked(InventoryItemEntry.EntryInitData? item)
-    {
-        m_hint.IsActive = item is null;
-        m_detailsPanels.ForEach(panel => panel.Owner.IsActive = false);
-        if (item is not null)
-            InventoryItemDetailsPanel.FindPanelOfCorrectRarity(m_detailsPanels, item.SaveData?.ItemTID ?? tid.NULL)?.Initialize(item);
-    }
-
     /// <summary>Lets the earnings fly to their counters.</summary>
     public void SellComplete() =>
         SKUTravel.StartTravel(AccountingHelpers.SELL_ITEMS, m_sellButtonAnchor.Owner, MORVUISettings.Instance.m_floatTextOffset);
@@ -39,7 +29,7 @@ public sealed class SellRewardsPanel : Component
 
     protected override void OnDeactivated() => m_displayInfoList.Clear();
 
-    private void OnSellClicked() => Bag.SellRequested();
+    private void OnSellClicked() => Library.SellRequested();
 
-    private void OnCancelClicked() => Bag.SellCanceled();
+    private void OnCancelClicked() => Library.SellCanceled();
 }

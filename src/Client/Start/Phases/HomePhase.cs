@@ -57,7 +57,6 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
         Tournaments,
         TournamentsFightCard,
         Activities,
-        Bag,
         CharacterLibrary,
         Chat,
         DailyRewards,

@@ -1,8 +1,0 @@
-namespace MORV.Client;
-
-/// <summary>Opens the bag.</summary>
-[Opens(HomePhase.Destination.Bag)]
-internal sealed class BagDestination : IHomeDestination
-{
-    public void Open(HomePhaseDestinationInfo info) => BagUI.OpenUI();
-}
