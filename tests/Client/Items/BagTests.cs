@@ -184,7 +184,8 @@ public sealed class BagTests : IDisposable
     public void Items_that_found_no_room_are_taken_out_of_storage_once_there_is_room()
     {
         m_game.Arrange(call => call.Changes.Give(BagPlayer.Template(HOOD).ProductID, MORVConsts.MAX_GEAR_LIMIT));
-        var player = new BagPlayer(m_game, FINE_HOOD).OpenGear().Click("m_gearInventory/m_storageButton");
+        var player = new BagPlayer(m_game, FINE_HOOD, "ribbons/blue-ribbon").OpenGear().Click("m_gearInventory/m_storageButton");
+        Assert.Equal(["kilnfired-hood"], Scene.All<StorageEntry>().ConvertAll(row => row.Owner.Name)); // ribbons have a page of their own
         player.Click("kilnfired-hood/claim");
         Assert.Equal("The bag is full", TextOf("MessageBox/m_titleText"));
         Assert.InRange(Shown.Count, 1, 70);

@@ -69,10 +69,6 @@ public class ItemStoragePanel : Component
         if (m_itemType is null)
             return;
         IEnumerable<StorageItemSaveData> stacks = Session.StorageSaveData.GetStorageItems(m_itemType);
-
-        // Enchantments always stay in storage, so a player who has no amulet yet can find them only here.
-        if (m_itemType == typeof(GearTypeComponent))
-            stacks = stacks.Concat(Session.StorageSaveData.GetStorageItems(typeof(EnchantmentTypeComponent)));
         foreach (var stack in Sorter is { } sorter ? stacks.Order(sorter) : stacks)
             CreateStorageItem(stack);
     }
