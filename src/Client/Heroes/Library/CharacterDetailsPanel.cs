@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Shows who a hero is, from name and level to faction, and whether the hero is in the player's team.</summary>
+/// <summary>Shows who a hero is, from name and level to faction.</summary>
 public sealed class CharacterDetailsPanel : Component
 {
     private const string LEVEL_UP_TRIGGER_NAME = "tLevelUp";
@@ -14,8 +14,6 @@ public sealed class CharacterDetailsPanel : Component
     private readonly List<ProgressionVisual> m_skillMaxVisuals = [];
 
     private readonly DescriptorVisual m_elementDescriptor = null!, m_classDescriptor = null!, m_factionDescriptor = null!;
-    private readonly Image? m_standingIcon;
-    private readonly Label? m_standingText;
     private readonly SceneObject? m_talentsButton, m_talentsBadge;
 
     private CombatantInstance? m_hero;
@@ -48,7 +46,8 @@ public sealed class CharacterDetailsPanel : Component
         m_elementDescriptor.Initialize(session.GameSettings.GetElementDescriptor(template.DescriptorTIDs));
         m_rankDescText?.RefreshRankDescText(record.Progress.HeroRank);
         m_levelText.SetMadlibArgs("AMT", record.Progress.LevelDisplay);
-        ShowStanding(session, record);
+        m_talentsButton?.IsActive = record.m_unlocked;
+        m_talentsBadge?.IsActive = TalentNode.All.Any(node => node.StatusFor(record) == PlayerDataResponseStatus.None);
         RefreshPower();
         RefreshUIForRarityFaction();
     }
@@ -86,17 +85,5 @@ public sealed class CharacterDetailsPanel : Component
     {
         m_skipRefresh = false;
         Refresh();
-    }
-
-    private void ShowStanding(GameSession session, CombatantSaveData record)
-    {
-        m_talentsButton?.IsActive = record is { m_unlocked: true, IsMercenary: false };
-        m_talentsBadge?.IsActive = TalentNode.All.Any(node => node.StatusFor(record) == PlayerDataResponseStatus.None);
-
-        var (icon, standing) = !record.m_unlocked ? ("lock", "SHEET_NOT_OWNED")
-            : session.BoardTeam.Contains(record.InventoryID) ? ("check", "SHEET_IN_TEAM")
-            : ("chair", "SHEET_WAITS");
-        m_standingIcon?.Style = $"icon {icon}";
-        m_standingText.SetText(standing);
     }
 }
