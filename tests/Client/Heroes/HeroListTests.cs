@@ -150,7 +150,7 @@ public sealed class HeroListTests : IDisposable
     }
 
     [Fact]
-    public void In_the_tower_heroes_can_only_be_healed()
+    public void In_the_tower_heroes_are_shown_with_their_wounds_and_can_be_healed()
     {
         m_game.Arrange(call =>
         {
@@ -179,10 +179,8 @@ public sealed class HeroListTests : IDisposable
         m_game.Rest();
         Assert.Equal((4, "3 of 40, 1 hired"), (Listed.Count, TextOf("m_ownedText")));
 
-        m_game.Click(HIRED);
-        Assert.Equal("Toll Knight’s sheet", TextOf("m_sheetText"));
-        m_game.Click("m_sheetButton");
-        Assert.Equal(3, UiDriver.Find<EntryListElement>("InCombatCharacterInspectorUI/m_skillAnchor").EntryCount);
+        m_game.Click(HIRED, "openSheet", "skillsTab");
+        Assert.Equal("Toll Knight", TextOf("m_sheetView/m_nameText"));
     }
 
     [Fact]

@@ -101,7 +101,7 @@ public partial class CharacterLibraryUI : CharacterInventoryHolder
     }
 
     /// <summary>Goes from the list to the sheet of the selected hero.</summary>
-    public virtual void OpenSheet()
+    public void OpenSheet()
     {
         if (m_sheetView is null)
             return;

@@ -1,41 +1,14 @@
 namespace MORV.Client;
 
-/// <summary>
-/// The library during a climb of the tower. It shows the heroes' health and the flask that heals them. Nobody can be improved there.
-/// </summary>
+/// <summary>The library during a climb of the tower. It also shows the flask that heals the heroes.</summary>
 public sealed class CharacterLibraryUI_Consumable : CharacterLibraryUI
 {
     private readonly CurrencyBalanceVisual? m_towerConsumableCurrencyVisual;
     private readonly ButtonObjects? m_consumableButtonObjects;
-    private readonly Label? m_consumableEffect;
-
-    /// <summary>Opens the details of the selected hero.</summary>
-    private readonly SceneObject? m_sheetButton;
-
-    private readonly Label? m_sheetText;
 
     private CurrencyTemplate? m_healthFlaskCurrency;
 
     private static BoardInstance? CurrentBoard => (GameManager.Instance.CurrentGamePhase as BoardGamePhase)?.BoardGame?.CurrentBoardInstance;
-
-    public override void SetFocusChar(string inventoryID)
-    {
-        base.SetFocusChar(inventoryID);
-        var hero = CharInventoryPanel.CurrentCharacter?.Template;
-        m_sheetButton?.IsActive = hero is not null;
-        m_sheetText.SetText("SHEET_OF", MadlibBlock.With("NAME", hero?.GetAvatarDisplayName()));
-    }
-
-    public override void EntryClicked(CharacterEntry entry)
-    {
-    }
-
-    /// <summary>Shows everything about the hero, without any way to change it.</summary>
-    public override void OpenSheet()
-    {
-        if (CharInventoryPanel.CurrentCharacter?.SaveData is { } hero)
-            InCombatCharacterInspectorUI.OpenUI(new CharacterEntry.EntryInitData(hero, inventory: Session.ItemSaveDatas));
-    }
 
     protected override void Initialize(string? focusCombatantInvId, Action? onClose, int gameModeTID)
     {
@@ -69,7 +42,6 @@ public sealed class CharacterLibraryUI_Consumable : CharacterLibraryUI
             return;
         m_towerConsumableCurrencyVisual?.Initialize(
             new CurrencyAmount(flask.ProductID, flask.m_consumeCost), showAmtOnly: false, colorize: true, BalanceDisplayType.On);
-        m_consumableEffect.SetMadlibArgs("HEAL", flask.HealPercent);
         m_consumableButtonObjects?.SetInteractable(flask.CanConsume(new EventParticipant(Session)) == PlayerDataResponseStatus.None);
     }
 
