@@ -23,10 +23,6 @@ public sealed class ItemsSaveDataContainer : CGSSaveData
     public int GetItemCount(Type itemType) =>
         m_itemsSaveDatas.Count(item => itemType.IsInstanceOfType(item?.GetTemplate(Session.Loader)?.m_subType));
 
-    /// <summary>Returns how many items of a type are equipped.</summary>
-    public int GetWornCount(Type itemType) =>
-        m_itemsSaveDatas.Count(item => item is { IsEquipped: true } && itemType.IsInstanceOfType(item.GetTemplate(Session.Loader)?.m_subType));
-
     /// <summary>Returns how many more items of this kind fit into the inventory.</summary>
     public int GetRoomFor(InventoryItemTemplate template) =>
         template.m_subType is { } kind && kind.GetInventoryLimit() is > 0 and var limit

@@ -61,6 +61,14 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
+    public void The_heroes_close_when_the_console_removes_the_one_whose_gear_is_listed()
+    {
+        new BagPlayer(m_game, HOOD).OpenGear().Click("m_gearInventory/tollgate-hood");
+        new TypedConsole(m_game).Type("RemoveCombatant pip-cinderbrush");
+        Assert.False(UIManager.Instance.IsOpen<CharacterLibraryUI>());
+    }
+
+    [Fact]
     public void Gear_for_another_slot_selects_that_slot()
     {
         new BagPlayer(m_game, HOOD, RING).OpenGear().Click("m_gearInventory/odd-ring");

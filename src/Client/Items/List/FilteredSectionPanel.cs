@@ -21,8 +21,6 @@ public abstract class FilteredSectionPanel : Component
 
     public bool Equippable { get; private set; }
 
-    public IReadOnlyList<FilteredSectionMarker> Markers => m_markers;
-
     /// <summary>All items that were added, even those that fit no shelf.</summary>
     public IEnumerable<CullNodeData> ItemData => m_addedItems;
 
