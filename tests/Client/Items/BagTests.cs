@@ -215,6 +215,10 @@ public sealed class BagTests : IDisposable
 
         player.Click("gearPage/m_autoEquipButton");
         Assert.Contains(UiDriver.Look(), sight => sight.Text == "Nothing in the bag fits Maud.");
+
+        // All her dice are in use.
+        player.Click("skillsTab", "skillsPage/slot-0-0");
+        Assert.Equal("Nothing in the bag fits here", TextOf("m_diceComparisonPanel/m_noReplacementItem"));
     }
 
     [Fact]

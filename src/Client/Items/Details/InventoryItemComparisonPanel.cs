@@ -14,7 +14,7 @@ public abstract class InventoryItemComparisonPanel : Component
     private InventoryItemDetailsPanel? m_equippedItemDetails, m_replacementItemDetails;
 
     /// <summary>The selected slot of the hero's sheet. Null if none is selected.</summary>
-    public virtual InventoryItemEntry.EntryInitData? SelectedCharacterSheetPanelItem => Library.SelectedSlot?.ToEntry();
+    public InventoryItemEntry.EntryInitData? SelectedCharacterSheetPanelItem => Library.SelectedSlot?.ToEntry();
 
     /// <summary>While items are being sold, the buttons are hidden: the orange one would put on what is meant to be sold.</summary>
     public bool IsSelling => Library.IsSelling;
@@ -82,9 +82,9 @@ public abstract class InventoryItemComparisonPanel : Component
         return chosen;
     }
 
-    /// <summary>Whether any other item fits the selected slot. Without a slot, any item can be picked.</summary>
+    /// <summary>Whether an item that nobody wears fits the selected slot. Without a slot, any item can be picked.</summary>
     private bool HasSomethingToPick() => IsSelling || Library.SelectedSlot is not { } slot
-        || Session.ItemSaveDatas.Any(item => slot.Accepts(item) && item.InventoryID != slot.Item?.InventoryID);
+        || Session.ItemSaveDatas.Any(item => !item.IsEquipped && slot.Accepts(item));
 }
 
 /// <summary>Compares gear and amulets. A details panel finds the slot of its item itself.</summary>
