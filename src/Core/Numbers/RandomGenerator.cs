@@ -12,7 +12,10 @@ public abstract class RandomGenerator
     public abstract double NextDouble();
 }
 
-/// <summary>The generator for decks and loot. It uses <see cref="Random"/> with a seed, whose algorithm is guaranteed not to change.</summary>
+/// <summary>
+/// The generator for decks and loot: <see cref="Random"/> with a seed. Saves contain only a deck's seed, so they depend on its numbers, which
+/// a new version of .NET may change. <c>RandomTests</c> would notice.
+/// </summary>
 public sealed class SubtractiveRandom(int seed) : RandomGenerator
 {
     private readonly Random m_random = new(seed);
