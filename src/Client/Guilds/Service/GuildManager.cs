@@ -6,7 +6,7 @@ public abstract partial class GuildManager : Singleton<GuildManager>
 {
     public const string RUNNABLE_NAME = "GuildManager";
 
-    /// <summary>How many seconds the game makes no guild calls after the service has said that guilds are disabled.</summary>
+    /// <summary>After the service has said that guilds are disabled, the game makes no guild calls for this many seconds.</summary>
     public const float DISABLED_TIMEOUT = 300;
 
     private const string START_UP = nameof(GetStartUpDataCR);
@@ -71,14 +71,15 @@ public abstract partial class GuildManager : Singleton<GuildManager>
     /// <returns>False if the request can't be sent.</returns>
     public bool GetGuildSettings()
     {
-        m_requestingGuildSettings = Send(nameof(GetGuildSettings), null, response =>
+        // Set before sending, because the answer may arrive during the call.
+        m_requestingGuildSettings = true;
+        return Send(nameof(GetGuildSettings), null, response =>
         {
             m_requestingGuildSettings = false;
             if (GetErrorCode(response) == GuildErrorCode.None
                 && ClientAPI.ValidateResponseByType(response, GetGuildSettingsType()) is { } settings)
                 OnGetGuildSettingsSuccess(settings);
         });
-        return m_requestingGuildSettings;
     }
 
     public static void StartGuildDisabledTimer()
