@@ -1,12 +1,5 @@
 namespace MORV.Shared;
 
-/// <summary>The rewards of a fight, depending on how often the boss was revived.</summary>
-public sealed class GuildBossFightLevelRewards
-{
-    public SKUAmount? m_boss;
-    public SKUAmount? m_treasureEnemy;
-}
-
 /// <summary>The appearance of the guild boss from a certain level on.</summary>
 public sealed class GuildBossGrowthStage
 {
