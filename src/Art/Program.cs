@@ -19,7 +19,8 @@ try
     var outFolder = args[1];
 
     // This has to come first, because the file may be the one in OUT, which is about to be overwritten.
-    var shipped = args is [_, _, _, _, _, var playerRoot, ..] ? ReadManifestOf(playerRoot) : null;
+    var isRelease = args.Length > 2;
+    var shipped = isRelease ? ReadManifestOf(rootBundle: args[5]) : null;
 
     var content = new Descriptions(contentFolder);
     ThemeColors.Open(content.Text("theme"));
@@ -36,8 +37,12 @@ try
 
     var bundles = new BundleBuilder(ContentIndex.Scan(FileSource.OfFolder(contentFolder), FileSource.OfFolder(outFolder)));
     bundles.WriteShipped(outFolder);
-    if (args is [_, _, _, var name, _, _, _, var client, _, var published])
-        Console.WriteLine($"{name}: {string.Join(", ", bundles.WriteRelease(name, shipped!, client, published))}");
+    if (isRelease)
+    {
+        var name = args[3];
+        var made = bundles.WriteRelease(name, shipped!, clientVersion: args[7], publishedFolder: args[9]);
+        Console.WriteLine($"{name}: {string.Join(", ", made)}");
+    }
     return 0;
 }
 catch (Exception fault) when (fault is InvalidDataException or IOException)

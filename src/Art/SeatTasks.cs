@@ -1,6 +1,6 @@
 namespace MORV.Art;
 
-/// <summary>Makes the paper furniture of the Stool Stair's enemies. Each file is below the path of its fight's card picture.</summary>
+/// <summary>Makes the paper furniture of the Stool Stair's enemies. Each picture is called <c>seat</c>, in a folder with the name of its fight's card.</summary>
 internal static class SeatTasks
 {
     private const int Size = 480, Edge = 22;

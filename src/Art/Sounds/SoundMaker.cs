@@ -34,7 +34,7 @@ internal sealed class SoundMaker(Palette palette)
 
         var mix = new MixBuffer(context.Loop);
         foreach (var layer in sound.Layers)
-            layer.Lay(mix, context);
+            layer.AddTo(mix, context);
         return mix.Samples;
     }
 
@@ -50,12 +50,13 @@ internal sealed class SoundMaker(Palette palette)
 
     public static void WithoutRumble(float[] samples, bool loops)
     {
-        var leveller = new HighPassFilter(30);
-        // A loop starts with the filter in the state that it has at the loop's end.
+        var filter = new HighPassFilter(30);
+
+        // What the filter does depends on the samples before. A loop is preceded by its own end, so feed that first.
         for (var i = loops ? Math.Max(0, samples.Length - Clip.Rate) : samples.Length; i < samples.Length; i++)
-            leveller.Feed(samples[i]);
+            filter.Feed(samples[i]);
         for (var i = 0; i < samples.Length; i++)
-            samples[i] = leveller.Feed(samples[i]);
+            samples[i] = filter.Feed(samples[i]);
     }
 
     /// <summary>Removes silence and fades both ends, so that nothing clicks.</summary>

@@ -144,8 +144,9 @@ public abstract partial class TutorialServiceManager
     }
 
     /// <summary>
-    /// Handles a graph's request for its own completion. The id may belong to another tutorial, or to several. It may also belong to a
-    /// tutorial nested in the running one, which then continues.
+    /// Handles the request of a tutorial that has run to its end. Its completion id is used as a tutorial's id on purpose: if it names another
+    /// tutorial, that one is completed in its place. The request may also come from a tutorial that is nested in the running one, which then
+    /// continues.
     /// </summary>
     private void CompleteByCompletionID(int completionID)
     {

@@ -24,9 +24,14 @@ public static class String_Extension
         if (byteLimit == 0)
             return source;
         var length = 0;
-        while (StringInfo.GetNextTextElementLength(source, length) is > 0 and var next
-               && (byteLimit -= Encoding.UTF8.GetByteCount(source.AsSpan(length, next))) >= 0)
+        while (length < source.Length)
+        {
+            var next = StringInfo.GetNextTextElementLength(source, length);
+            byteLimit -= Encoding.UTF8.GetByteCount(source.AsSpan(length, next));
+            if (byteLimit < 0)
+                break;
             length += next;
+        }
         return source[..length];
     }
 

@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 // How answers continue the turn. Game and service both use these methods, so that their states stay the same.
-// The game is null if it isn't laid out.
+// Their parameter "game" is null while the board isn't laid out, for example because the player is elsewhere.
 public sealed partial class GameBoardStateSaveData
 {
     // Changes that came with a card's answer. They are applied once the card has left the screen.
@@ -53,7 +53,8 @@ public sealed partial class GameBoardStateSaveData
         ApplyStashProgress(mods, game.GameSession);
         UpdateDynamicStates(answer.DynamicStateChanges);
         UpdateSabotagedForge(mods.SabotagedForgeIndices, mods.PrevSabotagedForgeIndices);
-        if (move.GetLastLandedOnTeleportDestination() is not -1 and var destination)
+        var destination = move.GetLastLandedOnTeleportDestination();
+        if (destination != -1)
             m_lastTeleportDesintation = destination;
 
         mods.NewState?.OnFinalizeMovement(game, answer);

@@ -8,7 +8,7 @@ internal sealed record Hum : Layer
     /// <summary>The strengths of the tone and its overtones.</summary>
     public double[] Partials { get; init; } = [1, 0.5, 0.25];
 
-    protected override float[] Once(PlayContext context)
+    protected override float[] PlayOnce(PlayContext context)
     {
         var seconds = context.Loop > 0 ? context.Loop : context.Seconds;
         var sound = new float[(int)Math.Round(seconds * Clip.Rate)];

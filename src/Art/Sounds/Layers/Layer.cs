@@ -14,16 +14,16 @@ internal abstract record Layer
     /// <summary>Seconds from the start of the sound.</summary>
     public double At { get; init; }
 
-    /// <summary>Decibels relative to a layer with level 0. Before this, all layers are brought to the same loudness.</summary>
+    /// <summary>All layers are first brought to the same loudness. Then this one is made louder by so many decibels, or softer if negative.</summary>
     public double Level { get; init; }
 
     public Repeat? Repeat { get; init; }
 
-    internal void Lay(MixBuffer mix, PlayContext context)
+    internal void AddTo(MixBuffer mix, PlayContext context)
     {
         var own = new MixBuffer(context.Loop);
         foreach (var (time, force) in Repeat?.Moments(context.Chance, context.Pace) ?? [(0, 1)])
-            own.Add(time, Once(context with { Force = context.Force * force, Size = context.Chance.Near(Repeat?.Sizes ?? 0) }), force);
+            own.Add(time, PlayOnce(context with { Force = context.Force * force, Size = context.Chance.Near(Repeat?.Sizes ?? 0) }), force);
 
         var samples = own.Samples;
         if (samples.All(s => s == 0))
@@ -34,7 +34,7 @@ internal abstract record Layer
         mix.Add(At * context.Pace, samples, Math.Pow(10, (Level - loudness) / 20));
     }
 
-    protected abstract float[] Once(PlayContext context);
+    protected abstract float[] PlayOnce(PlayContext context);
 }
 
 /// <summary>The circumstances in which a description is played this time.</summary>
@@ -44,7 +44,7 @@ internal abstract record Layer
 internal sealed record PlayContext(
     Palette Palette, SeededRandom Chance, double Vary, double Loop = 0, double Force = 1, double Pitch = 0, double Seconds = 0)
 {
-    /// <summary>The tempo factor of the whole take. It is the same for all layers, so that those that belong together stay together.</summary>
+    /// <summary>The tempo factor of the whole take. All layers share it, so that they stay in time with each other.</summary>
     public double Pace { get; init; } = 1;
 
     /// <summary>The size of this one of many repeated sounds, relative to their usual size.</summary>

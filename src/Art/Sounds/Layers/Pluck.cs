@@ -24,7 +24,7 @@ internal sealed record Pluck : Layer
     /// <summary>The lowest resonance of the body in hertz.</summary>
     public double Body { get; init; } = 110;
 
-    protected override float[] Once(PlayContext context)
+    protected override float[] PlayOnce(PlayContext context)
     {
         double[] pitches = context.Pitch > 0 ? [context.Pitch] : [.. Notes.Split(' ').Select(Tone.Hertz)];
         var mix = new MixBuffer();

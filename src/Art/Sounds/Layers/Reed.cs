@@ -13,7 +13,7 @@ internal sealed record Reed : Layer
     /// <summary>The frequency in hertz above which distance swallows the tones.</summary>
     public double Far { get; init; } = 2500;
 
-    protected override float[] Once(PlayContext context)
+    protected override float[] PlayOnce(PlayContext context)
     {
         var chance = context.Chance;
         var pitch = context.Pitch > 0 ? context.Pitch : Tone.Hertz(Note);

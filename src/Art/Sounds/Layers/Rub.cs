@@ -19,7 +19,7 @@ internal sealed record Rub : Layer
     /// <summary>How far the frequency band of the noise has moved by the end: 2 is an octave up.</summary>
     public double Glide { get; init; } = 1;
 
-    protected override float[] Once(PlayContext context)
+    protected override float[] PlayOnce(PlayContext context)
     {
         var chance = context.Chance;
         var vary = context.Vary;

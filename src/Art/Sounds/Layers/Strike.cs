@@ -18,7 +18,7 @@ internal sealed record Strike : Layer
     public double Bend { get; init; }
     public double BendSeconds { get; init; } = 0.03;
 
-    protected override float[] Once(PlayContext context)
+    protected override float[] PlayOnce(PlayContext context)
     {
         var chance = context.Chance;
         var vary = context.Vary;

@@ -11,13 +11,13 @@ public sealed class BoardStateManager : Component
     /// <returns>The state that is now shown; null if none has begun yet.</returns>
     public StoryState? ShowStoryState(int storyStepIndex, int stateIndex = -1)
     {
-        var inForce = m_storyStates.ElementAtOrDefault(stateIndex)
+        var current = m_storyStates.ElementAtOrDefault(stateIndex)
             ?? m_storyStates.Where(state => state.m_fromStoryStep <= storyStepIndex).MaxBy(state => state.m_fromStoryStep);
 
         // An object may belong to several states, so everything is hidden first.
         m_storyStates.ForEach(state => state.Show(false));
-        inForce?.Show(true);
-        return inForce;
+        current?.Show(true);
+        return current;
     }
 
     /// <summary>Shows each state at its saved level: at the first one if it isn't listed, and never beyond its last.</summary>
@@ -30,7 +30,7 @@ public sealed class StoryState : Component
 {
     public readonly int m_fromStoryStep;
 
-    /// <summary>The limits of the camera, as the id of a file in <c>content/cameras</c>; 0 for those of the rest of the board.</summary>
+    /// <summary>The limits of the camera in this state, as the id of a file in <c>content/cameras</c>; 0 for the board's own.</summary>
     public readonly int m_cameraBoundaries;
 
     /// <summary>The lighting in this state; 0 for the board's own.</summary>
@@ -41,7 +41,7 @@ public sealed class StoryState : Component
 
     private readonly List<SceneObject> m_showObjects = [];
 
-    internal void Show(bool isInForce) => m_showObjects.ForEach(it => it.IsActive = isInForce);
+    internal void Show(bool isCurrent) => m_showObjects.ForEach(it => it.IsActive = isCurrent);
 }
 
 /// <summary>Scenery that changes level by level as tiles are hit.</summary>

@@ -7,7 +7,7 @@ public partial class AlertItem : Component
     private readonly OrderedDictionary<Box, List<Group>> m_targetToGroups = [];
     private readonly List<bool> m_groupRegistered = [], m_groupActive = [];
 
-    /// <summary>The alerts that the badge listens to, once for each registration, and always with their current data.</summary>
+    /// <summary>The names of the alerts that the badge listens to. If several groups have the same alert, its name is in the list several times.</summary>
     private readonly List<string> m_listenedTo = [];
 
     private List<Group> m_alertGroups = [];
@@ -82,9 +82,9 @@ public partial class AlertItem : Component
         if (!m_registered)
             return;
 
-        do
+        // Listen as often as before, but at least once.
+        for (var i = 0; i < Math.Max(1, times); i++)
             ListenTo(name);
-        while (--times > 0);
         UpdateState();
     }
 
@@ -116,7 +116,7 @@ public partial class AlertItem : Component
         for (var index = 0; index < GroupCount; index++)
             UnregisterGroupAlerts(index);
 
-        // What remains are the alerts of disabled groups that were given data.
+        // The badge also listens to alerts of disabled groups if their data was set meanwhile.
         while (m_listenedTo.Count > 0)
             StopListeningTo(m_listenedTo[0]);
         m_registered = false;

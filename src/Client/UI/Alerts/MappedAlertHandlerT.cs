@@ -1,6 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>An alert with a separate state and listeners for each key. Data of another type counts as 0 or as no key.</summary>
+/// <summary>
+/// An alert with a separate state and listeners for each key, which callers pass as the optional data. If that isn't a key, 0 is used for
+/// numbers, and nothing happens for texts.
+/// </summary>
 /// <param name="sameKey">Needed for keys from templates, because they are new objects after the file has been reloaded.</param>
 public abstract class MappedAlertHandlerT<T>(IEqualityComparer<T>? sameKey = null) : AlertHandler where T : notnull
 {

@@ -52,9 +52,14 @@ public class MessageBox : Component
         field ??= [.. m_buttonRow.All<MessageBoxButton>(inactiveToo: true).AsEnumerable().Reverse()];
 
     /// <summary>The topmost box. Null if there is none, or if another modal screen covers it, so that nothing has to wait for it.</summary>
-    internal static MessageBox? Topmost =>
-        UIManager.Instance.OpenUIs.FirstOrDefault(static screen => screen is { IsModal: true, State: UIState.Opening or UIState.Open }) is { } top
-        && top.TID == TID ? top.Owner.Get<MessageBox>() : null;
+    internal static MessageBox? Topmost
+    {
+        get
+        {
+            var top = UIManager.Instance.OpenUIs.FirstOrDefault(static screen => screen is { IsModal: true, State: UIState.Opening or UIState.Open });
+            return top?.TID == TID ? top.Owner.Get<MessageBox>() : null;
+        }
+    }
 
     /// <summary>Whether the screen that the box was about has closed.</summary>
     internal bool IsObsolete => m_asker is { IsLive: false } or { State: UIState.Closing };
@@ -84,8 +89,10 @@ public class MessageBox : Component
             UIManager.CloseUI(box);
     }
 
-    /// <summary>Whether a box already shows this message. Prevents news from appearing twice if they also arrive with a refused request.</summary>
-    /// <returns>Boxes that close with their screen don't count, as the same news may close them unread.</returns>
+    /// <summary>
+    /// Whether a box already shows this message. The same news may arrive twice: alone, and as the reason for which a request was refused.
+    /// Boxes that close together with a screen don't count, because the player may not have read them by then.
+    /// </summary>
     public static bool IsShowing(LocalizationText message) => Scene.All<MessageBox>().FindAll(box => box.IsLive).Concat(MessageBoxQueue.All)
         .Any(box => box.m_asker is null && box.m_message?.Text == message.Text);
 
@@ -152,7 +159,8 @@ public class MessageBox : Component
     public void Initialize(LocalizationText message, MadlibBlock? madlibs, string? icon, IReadOnlyList<ButtonConfig?>? buttonConfigs)
     {
         string[] Lines() => message.IsNullOrEmpty() ? [""] : message.GetStringWithFormat(madlibs).Split('\n', 2);
-        var hasTitle = m_titleText.Owner.IsActive = Lines().Length > 1;
+        var hasTitle = Lines().Length > 1;
+        m_titleText.Owner.IsActive = hasTitle;
         m_titleText.SetWords(() => Lines()[0]);
         m_messageText.SetWords(() => Lines()[^1]);
 
@@ -164,7 +172,8 @@ public class MessageBox : Component
         OutlastsReload = false;
         m_message = message;
         var filling = ++m_timesFilled;
-        m_isAsking = m_buttonRow.IsActive = buttonConfigs is { Count: > 0 };
+        m_isAsking = buttonConfigs is { Count: > 0 };
+        m_buttonRow.IsActive = m_isAsking;
         var main = buttonConfigs is [{ Style: "secondary" or "danger" }, not null, ..] ? 1 : 0;
         foreach (var (index, button) in Buttons.Index())
         {

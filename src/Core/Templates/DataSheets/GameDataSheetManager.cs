@@ -11,7 +11,7 @@ public sealed class GameDataSheetManager
     // PERF: evaluated lazily, because resolving the definitions takes time, and is only needed if a value must be changed.
     private readonly Lazy<bool> m_isFitToWrite;
 
-    /// <summary>If one of them is missing or invalid, or if they don't match, that is logged and no template is ever changed.</summary>
+    /// <summary>If the sheets or their data are missing, or if they don't match, this is logged, and no template is ever changed.</summary>
     public GameDataSheetManager(SheetTemplate? sheetTemplate, SegmentDataAsset? data)
     {
         SheetTemplate = sheetTemplate;

@@ -1,4 +1,4 @@
-/// <summary>Tells an editor how to show a list. If the field's object contains several lists, it has one attribute for each.</summary>
+/// <summary>Tells an editor how to show a list. A field whose object contains several lists has one such attribute for each list.</summary>
 /// <param name="propertyName">The name of the list in that object. If null, the field itself is the list.</param>
 [AttributeUsage(AttributeTargets.Field, AllowMultiple = true)]
 public abstract class ListMarkerAttribute(string? propertyName) : FieldMarkerAttribute

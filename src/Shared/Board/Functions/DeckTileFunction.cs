@@ -6,7 +6,7 @@ public sealed class DeckTileFunction : TileFunction
     /// <summary>Whether to draw a random card instead of the top one.</summary>
     public bool m_shuffle;
 
-    /// <summary>Whether to refill the deck if it has no card left for this tile, even if the deck itself doesn't loop.</summary>
+    /// <summary>Whether this tile refills the deck if it has no fitting card left. Decks that loop are refilled in any case.</summary>
     public bool m_loop;
 
     /// <summary>Only cards with all of these descriptors are drawn.</summary>

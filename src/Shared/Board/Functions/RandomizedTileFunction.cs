@@ -23,7 +23,7 @@ public sealed class RandomizedTileFunction : TileFunction
     public override bool OnLandOnTile(BoardGameInstance game, TileInstance tile, EventParticipant participant) =>
         throw new InvalidOperationException("RandomizedTileFunction.OnLand should never be called directly");
 
-    /// <summary>Includes the functions of the tile that the save has here, even if it is no longer in the list.</summary>
+    /// <summary>Returns the functions of all tiles that can be chosen, and of the one that was chosen before, even if it is no longer in the list.</summary>
     public override IEnumerable<DeckTileFunction> GetDeckFunctions(BoardInstance board, int tileIndex)
     {
         var loader = board.GameSession.Loader;

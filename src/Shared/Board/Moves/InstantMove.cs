@@ -22,8 +22,10 @@ public static class InstantMove
             segment = Answer(segment, choices);
 
         // Limited, because tiles that push the token in a circle would otherwise block the service for ever.
-        for (var landings = 0; landings < board.Tiles.Count && !segment.Walk.Land(game); landings++)
+        for (var landings = 0; landings < board.Tiles.Count; landings++)
         {
+            if (segment.Walk.Land(game))
+                break;
             var pushing = Here(game);
             segment = MoveSegment.Push(pushing, pushing.GetActiveTileFunction()!.GetPushLink(pushing), segment.Walk.RolledTileCount);
             Hop(game, segment, record);
