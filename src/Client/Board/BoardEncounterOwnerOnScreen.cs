@@ -34,6 +34,6 @@ internal sealed class BoardEncounterOwnerOnScreen(BoardEncounterOwner rule) : En
     {
         BoardDestination.Dungeon => new HomePhase(new(HomePhase.Destination.RotatingDungeon)),
         BoardDestination.BossBattle => new HomePhase(new(HomePhase.Destination.BossBattle)),
-        var onBoard => new BoardGamePhase(new BoardGamePhaseInitInfo(Rule.BoardTID, FromCombat: true, onBoard, Rule.ReturnPage)),
+        var onBoard => new BoardGamePhase(new BoardGamePhaseInitInfo(Rule.BoardTID, FromCombat: true, onBoard)),
     };
 }

@@ -2,9 +2,7 @@ namespace MORV.Client;
 
 /// <param name="FromCombat">Whether the player returns from a battle. Then the board appears at once, and its turn continues.</param>
 /// <param name="Destination">The screen that opens on top of the board as soon as nothing is moving.</param>
-/// <param name="HeroPage">If the destination is the heroes' screen, the hero who is shown; null for the list of all.</param>
-public sealed record BoardGamePhaseInitInfo(
-    int BoardTID, bool FromCombat = false, BoardDestination Destination = BoardDestination.None, HeroPage? HeroPage = null);
+public sealed record BoardGamePhaseInitInfo(int BoardTID, bool FromCombat = false, BoardDestination Destination = BoardDestination.None);
 
 /// <summary>The phase in which a board is played. It loads or restores the board, plays its steps, and finally removes it.</summary>
 public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
@@ -24,8 +22,6 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
     public int BoardTID => initInfo.BoardTID;
 
     public BoardDestination Destination => initInfo.Destination;
-
-    public HeroPage? HeroPage => initInfo.HeroPage;
 
     /// <summary>Null before the board was created, and after it has ended.</summary>
     public BoardGameInstance? BoardGame { get; private set; }

@@ -17,9 +17,6 @@ public class BoardEncounterOwner(int boardTID, string? turnID) : EncounterOwner
     /// <summary>Where the player chose to go after the battle.</summary>
     [JsonIgnore] public BoardDestination ReturnDestination { get; set; }
 
-    /// <summary>The hero whose page opens in the collection; null for the list of all heroes.</summary>
-    [JsonIgnore] public HeroPage? ReturnPage { get; set; }
-
     /// <summary>Not sent: game and service both read it from the card.</summary>
     [JsonIgnore] public bool HasSuddenDeath { get; init; }
 
@@ -52,7 +49,3 @@ public class BoardEncounterOwner(int boardTID, string? turnID) : EncounterOwner
 
 /// <summary>What opens when a board is entered, or instead of going back to it.</summary>
 public enum BoardDestination { None, CharacterLibrary, Summon, Dungeon, BossBattle }
-
-/// <param name="HeroID">The hero's inventory id.</param>
-/// <param name="Tab">The page's tab; null for the first.</param>
-public sealed record HeroPage(string HeroID, string? Tab = null);

@@ -21,7 +21,7 @@ internal sealed class BagBenchmark : IBenchmark
         });
         game.Enter(new HomePhase());
         var library = CharacterLibraryUI.OpenUI()!;
-        library.ShowSheetAlone(CharacterSheetPanel.GEAR_TAB_NAME);
+        BagPlayer.ShowSheet(library, CharacterSheetPanel.GEAR_TAB_NAME);
         game.Rest();
 
         Figures.Print("bag-open-first", Figures.Milliseconds(Open), "ms");

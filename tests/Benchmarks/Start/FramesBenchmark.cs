@@ -18,7 +18,7 @@ internal sealed class FramesBenchmark : IBenchmark
         Opening("tower", () => TowerUI.OpenUI());
 
         _ = new BagPlayer(game, BagPlayer.Assorted("gear", MORVConsts.MAX_GEAR_LIMIT));
-        CharacterLibraryUI.OpenUI()!.ShowSheetAlone(CharacterSheetPanel.GEAR_TAB_NAME);
+        BagPlayer.ShowSheet(CharacterLibraryUI.OpenUI()!, CharacterSheetPanel.GEAR_TAB_NAME);
         App.Current.Run(1);
         Opening("full-bag", UIManager.Instance.GetUI<CharacterLibraryUI>()!.GearSlotEntryClicked);
         ScrollingBag();

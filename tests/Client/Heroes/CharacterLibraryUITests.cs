@@ -311,41 +311,30 @@ public sealed class CharacterLibraryUITests : IDisposable
     }
 
     [Theory]
-    [InlineData(TALES, 100, "You have enough to raise Maud.", CharacterSheetTabs.Stats)]
-    [InlineData("ZL-MORV2-DIE-EMBER-RARE", 1, "There is a better die for Maud in the bag.", CharacterSheetTabs.Skills)]
-    [InlineData("ZL-MORV2-GEAR-CANDLE-MACE-COMMON", 1, "There is better gear for Maud in the bag.", CharacterSheetTabs.Gear)]
-    public void A_defeat_names_a_hero_who_can_be_improved_and_leads_there_and_back_to_the_board(string gift, int amount, string verdict, CharacterSheetTabs tab)
+    [InlineData(TALES, 100, "You have enough to raise Maud.")]
+    [InlineData("ZL-MORV2-DIE-EMBER-RARE", 1, "There is a better die for Maud in the bag.")]
+    [InlineData("ZL-MORV2-GEAR-CANDLE-MACE-COMMON", 1, "There is better gear for Maud in the bag.")]
+    public void A_defeat_names_a_hero_who_can_be_improved(string gift, int amount, string verdict)
     {
         m_game.Arrange(call => call.Changes.Give(gift, amount));
-        var player = DefeatTipShot.GiveUpTheFirstFight(m_game);
+
+        DefeatTipShot.GiveUpTheFirstFight(m_game);
+
         Assert.Equal(verdict, TextOf("CombatSummaryUI/m_verdict"));
+    }
+
+    [Fact]
+    public void A_defeat_leads_to_the_heroes_and_from_there_back_to_the_board()
+    {
+        var player = DefeatTipShot.GiveUpTheFirstFight(m_game);
 
         m_game.Click("CombatSummaryUI/m_heroesTip");
         player.Await<CharacterLibraryUI>();
-        var sheet = Library!.Owner.All<CharacterSheetPanel>().Single();
-        Assert.Equal((Maud.InventoryID, tab), (Library.Combatant!.InventoryID, sheet.CurrentTab));
+        Assert.True(UiDriver.Find<SceneObject>("m_listView").IsActive);
         Back();
 
         Assert.Null(Library);
         Assert.True(player.HUD.CanRoll);
-        m_game.Click("BoardHUDUI/m_libraryButton");
-        Assert.True(UiDriver.Find<SceneObject>("m_listView").IsActive);
-    }
-
-    [Theory]
-    [InlineData(0, null)]
-    [InlineData(20, "bodo-kettle")] // enough to unlock him
-    public void A_defeat_suggests_upgrading_heroes_only_while_one_can_be_upgraded_and_leads_there(int clippings, string? hero)
-    {
-        Give(("ZL-MORV2-SHARD-BODO", clippings));
-        var player = DefeatTipShot.GiveUpTheFirstFight(m_game);
-        Assert.Equal(hero is not null, UiDriver.Look().Control("CombatSummaryUI/m_heroesTip") is not null);
-        if (hero is null)
-            return;
-
-        m_game.Click("CombatSummaryUI/m_heroesTip");
-        player.Await<CharacterLibraryUI>();
-        Assert.Equal(m_game.Session.Hero(hero).InventoryID, Library!.Combatant!.InventoryID);
     }
 
     [Fact]

@@ -34,9 +34,15 @@ public sealed class BagPlayer
 
     public BagPlayer OpenSheet(string tab, string hero = "pip-cinderbrush")
     {
-        CharacterLibraryUI.OpenUI(m_game.Session.Hero(hero).InventoryID)!.ShowSheetAlone(tab);
+        ShowSheet(CharacterLibraryUI.OpenUI(m_game.Session.Hero(hero).InventoryID)!, tab);
         m_game.Rest();
         return this;
+    }
+
+    public static void ShowSheet(CharacterLibraryUI library, string tab)
+    {
+        library.ShowSheetAlone();
+        library.Owner.All<CharacterSheetPanel>().Single().Initialize(tab);
     }
 
     public BagPlayer CloseHeroes()

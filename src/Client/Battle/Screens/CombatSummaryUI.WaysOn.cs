@@ -7,7 +7,7 @@ public partial class CombatSummaryUI
 
     // These don't exist in tournaments.
     private readonly SceneObject? m_nextLevelButton, m_replayButton, m_leaderboardButton;
-    private readonly SceneObject? m_tipsAnchor, m_heroesTip, m_summonTip, m_cellarsTip, m_bigTableTip;
+    private readonly SceneObject? m_tipsAnchor, m_summonTip, m_cellarsTip, m_bigTableTip;
 
     /// <summary>Says what a defeat on a board has cost, and whether the fight will come again.</summary>
     private readonly Label? m_afterDefeat;
@@ -46,7 +46,6 @@ public partial class CombatSummaryUI
         m_leaderboardButton?.IsActive = m_encounterOwner is { HasLeaderboard: true };
 
         var dungeons = Session.DungeonSettings;
-        m_heroesTip?.IsActive = m_advisedPage is not null;
         m_summonTip?.IsActive = LobbyPhase.HomePhaseUnlocked();
         m_cellarsTip?.IsActive = DungeonTypeData.IsDungeonTypeUnlocked(Session, dungeons.RotatingDungeonUnlockRequirementListTID);
         m_bigTableTip?.IsActive = HomePhase.HasWayTo(HomePhase.Destination.BossBattle)
@@ -54,10 +53,8 @@ public partial class CombatSummaryUI
 
         var board = m_encounterOwner as BoardEncounterOwner;
         var isOnWay = !isWin && board?.CanShowDefeatTips(Session) == true;
-        SceneObject?[] tips = [m_heroesTip, m_summonTip, m_cellarsTip, m_bigTableTip];
-        var hasTips = isOnWay && tips.Any(tip => tip is { IsActive: true });
-        m_tipsAnchor?.IsActive = hasTips;
-        m_adviceAnchor?.IsActive = needsAdvice && !hasTips && m_combat is not null && m_rewardInfos.Count == 0;
+        m_tipsAnchor?.IsActive = isOnWay;
+        m_adviceAnchor?.IsActive = needsAdvice && !isOnWay && m_combat is not null && m_rewardInfos.Count == 0;
         m_afterDefeat?.Owner.IsActive = isOnWay;
         m_afterDefeat?.SetText(Session.GetBoardState(board?.BoardTID ?? tid.NULL) is { PlayerStandingOnActiveBlockadeTile: true }
             ? "BATTLE_LOST_AT_GATE"
@@ -79,10 +76,7 @@ public partial class CombatSummaryUI
     private void OnTipClicked(int destination)
     {
         if (m_encounterOwner is BoardEncounterOwner owner)
-        {
             owner.ReturnDestination = (BoardDestination)destination;
-            owner.ReturnPage = m_advisedPage;
-        }
         OnCloseUI(skipSecondScreen: false);
     }
 

@@ -39,9 +39,6 @@ public partial class CombatSummaryUI : Component
     private IReadOnlyList<DisplayInfo> m_rewardInfos = [];
     private IReadOnlyList<TalentModification> m_talentModifications = [];
 
-    /// <summary>A page on which to improve a hero: the one in the verdict, otherwise any who can be levelled up. Null if there is none.</summary>
-    private HeroPage? m_advisedPage;
-
     /// <summary>Whether the player has already seen all rewards.</summary>
     private bool m_rewardsShown;
 
@@ -125,7 +122,6 @@ public partial class CombatSummaryUI : Component
         m_encounterOwner = null;
         m_mode = null;
         m_nextLevel = null;
-        m_advisedPage = null;
         m_onActionContinue = null;
         m_rewardInfos = [];
         m_talentModifications = [];
@@ -191,8 +187,7 @@ public partial class CombatSummaryUI : Component
             m_verdict.SetText(isWin ? PraiseVictory() : DEFEAT);
             return;
         }
-        var advice = new DefeatAdvice(m_combat);
-        m_advisedPage = advice.Tell(m_verdict, DEFEAT) ?? advice.FindUpgradableHero();
+        new DefeatAdvice(m_combat).Tell(m_verdict, DEFEAT);
     }
 
     private string PraiseVictory() =>

@@ -19,26 +19,17 @@ internal sealed class DefeatAdvice(CombatInstance battle)
     /// stronger ones. Otherwise the player has probably missed a trick of the boss.
     /// </summary>
     /// <param name="comfort">The text if there is no advice.</param>
-    /// <returns>The page of the hero on which the player can follow the advice, if there is one.</returns>
-    public HeroPage? Tell(Label label, string comfort)
+    public void Tell(Label label, string comfort)
     {
-        if (SuggestFillingTeam(label))
-            return null;
         var wasWeaker = battle.CurrentEnemyTeam?.GetTeamPower(Session) > Odds.HOPELESS * battle.InitInfo.PlayerTeam?.GetTeamPower(Session);
-        if (!wasWeaker && ExplainTrick(label))
-            return null;
-        if (SuggestUpgrade(label) is { } page)
-            return page;
-        if (Suggest(label, "BATTLE_HELP_HERO", FindStrongerHero()) is null && (!wasWeaker || !ExplainTrick(label)))
+        var isTold = SuggestFillingTeam(label)
+            || !wasWeaker && ExplainTrick(label)
+            || SuggestUpgrade(label)
+            || Suggest(label, "BATTLE_HELP_HERO", FindStrongerHero())
+            || wasWeaker && ExplainTrick(label);
+        if (!isTold)
             label.SetText(FindGoodHeroes()?.m_description ?? comfort);
-        return null;
     }
-
-    /// <summary>Returns a hero whom the player can level up now, preferably one who fought.</summary>
-    public HeroPage? FindUpgradableHero() =>
-        m_team.Concat(Session.Combatants).FirstOrDefault(hero => !hero.IsMercenary && hero.CanBeUpgraded()) is { } hero
-            ? new(hero.InventoryID)
-            : null;
 
     /// <summary>Points out that the team had free places and that a hero was available. Returns false if this isn't so.</summary>
     private bool SuggestFillingTeam(Label label)
@@ -55,12 +46,10 @@ internal sealed class DefeatAdvice(CombatInstance battle)
     /// Suggests an improvement for a hero, the most effective one first: a level, better gear, or a better die. During a run through the
     /// tower, heroes can't be improved.
     /// </summary>
-    private HeroPage? SuggestUpgrade(Label label) => Session.IsTowerMode ? null
-        : Suggest(label, "BATTLE_HELP_LEVEL", IsLevelFixed ? null : m_team.Find(hero => hero.CanBeUpgraded()))
-        ?? Suggest(label, "BATTLE_HELP_GEAR", m_team.Find(hero => InventoryHelpers.HasBetterGear(hero, Session, SpareItems(hero))),
-            CharacterSheetPanel.GEAR_TAB_NAME)
-        ?? Suggest(label, "BATTLE_HELP_DIE", m_team.Find(hero => InventoryHelpers.HasBetterDie(hero, Session, SpareItems(hero))),
-            CharacterSheetPanel.SKILLS_TAB_NAME);
+    private bool SuggestUpgrade(Label label) => !Session.IsTowerMode
+        && (Suggest(label, "BATTLE_HELP_LEVEL", IsLevelFixed ? null : m_team.Find(hero => hero.CanBeUpgraded()))
+            || Suggest(label, "BATTLE_HELP_GEAR", m_team.Find(hero => InventoryHelpers.HasBetterGear(hero, Session, SpareItems(hero))))
+            || Suggest(label, "BATTLE_HELP_DIE", m_team.Find(hero => InventoryHelpers.HasBetterDie(hero, Session, SpareItems(hero)))));
 
     /// <summary>
     /// Explains a trick that only this boss has. If there are several, the one is explained that was used last, because that is how far the
@@ -77,12 +66,11 @@ internal sealed class DefeatAdvice(CombatInstance battle)
         return true;
     }
 
-    private static HeroPage? Suggest(Label label, LocalizationText text, CombatantSaveData? hero, string? tab = null)
+    private static bool Suggest(Label label, LocalizationText text, CombatantSaveData? hero)
     {
-        if (hero is null)
-            return null;
-        label.SetText(text, MadlibBlock.With("NAME", NameOf(hero)));
-        return new(hero.InventoryID, tab);
+        if (hero is not null)
+            label.SetText(text, MadlibBlock.With("NAME", NameOf(hero)));
+        return hero is not null;
     }
 
     /// <summary>Returns the heroes who could have joined the team, or replaced somebody.</summary>

@@ -197,7 +197,7 @@ public class BoardHUDUI : Component
         var destination = m_destination;
         m_destination = BoardDestination.None;
         if (destination == BoardDestination.CharacterLibrary)
-            OpenLibrary(m_phase!.HeroPage);
+            OnLibraryClicked();
         else if (destination == BoardDestination.Summon)
             OnSummonClicked();
     }
@@ -273,17 +273,13 @@ public class BoardHUDUI : Component
 
     private void OnPartyClicked() => OpenLibrary(Ui.UnderMouse?.GetAbove<PartyPortrait>()?.HeroID);
 
-    private void OpenLibrary(HeroPage? page)
-    {
-        var library = OpenLibrary(page?.HeroID);
-        if (page is not null)
-            library?.ShowSheetAlone(page.Tab);
-    }
-
     /// <summary>Opens the heroes' screen. The party is updated afterwards, because heroes can be healed there.</summary>
     /// <param name="heroID">The selected hero; null for the screen's own choice.</param>
-    private CharacterLibraryUI? OpenLibrary(string? heroID) =>
-        CanRoll ? CharacterLibraryUI.OpenUI(heroID, onClose: ShowParty, m_game.GameSession.CurrentGameModeTID) : null;
+    private void OpenLibrary(string? heroID)
+    {
+        if (CanRoll)
+            CharacterLibraryUI.OpenUI(heroID, onClose: ShowParty, m_game.GameSession.CurrentGameModeTID);
+    }
 
     private void OnSummonClicked()
     {

@@ -91,12 +91,9 @@ public partial class CharacterLibraryUI : CharacterInventoryHolder
     }
 
     /// <summary>Shows only the sheet of the selected hero. The back button then closes the screen.</summary>
-    /// <param name="tab">Null for the first tab.</param>
-    public void ShowSheetAlone(string? tab = null)
+    public void ShowSheetAlone()
     {
         OpenSheet();
-        if (tab is not null)
-            m_characterSheet?.Initialize(tab);
         m_leavesFromSheet = true;
     }
 
