@@ -17,7 +17,8 @@ public sealed class AdvancePlayerToTileTypeBoardResult : BoardResult
 
     public override void GetDisplayInfo(BoardGameInstance game, ICollection<DisplayInfo> outList)
     {
-        if (FindPath(game) is { Count: > 1 } path)
+        // The next tile isn't highlighted, because nothing lies between it and the token.
+        if (FindPath(game) is { Count: > 2 } path)
             outList.Add(new TileHighlightDisplayInfo(
                 UpToBlockade(path.Skip(1).Select(step => game.CurrentBoardInstance.FindTileByIndex(step.TileIndex)))));
     }
