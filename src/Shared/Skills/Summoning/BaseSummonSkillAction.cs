@@ -46,8 +46,10 @@ public abstract class BaseSummonSkillAction : SkillAction
     public override void FillArgsDict(SkillTextArgs args)
     {
         base.FillArgsDict(args);
-        args.Add(MIN_SUMMONED_GDS_NAME, m_minSummoned);
-        args.Add(MAX_SUMMONDED_GDS_NAME, m_maxSummoned);
+
+        // Written like the shares of other skills, so 3 fighters give 300.
+        args.AddPercent(MIN_SUMMONED_GDS_NAME, m_minSummoned);
+        args.AddPercent(MAX_SUMMONDED_GDS_NAME, m_maxSummoned);
     }
 
     protected abstract int ChooseKind(RNGContainer rng);
