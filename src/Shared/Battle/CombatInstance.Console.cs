@@ -53,7 +53,10 @@ public sealed partial class CombatInstance
         CheckForDeadCombatants();
     }
 
-    /// <summary>Sets the initiative. Lowering it counts as a drain, to which the usual limit applies.</summary>
+    /// <summary>
+    /// Sets the initiative of one fighter after the other, and stops at the first one who already has it. Lowering it counts as a drain, to
+    /// which the usual limit applies.
+    /// </summary>
     /// <param name="teamID"><c>All</c> for both teams.</param>
     /// <param name="position">A negative value means every position.</param>
     public void CSRSetCombatantInitiative(CombatTeamID teamID, int position, int initiative)
@@ -63,6 +66,8 @@ public sealed partial class CombatInstance
         {
             if ((teamID != CombatTeamID.All && fighter.OriginalTeam != teamID) || (position >= 0 && fighter.PositionIndex != position))
                 continue;
+            if (fighter.CurrentInitiative == initiative)
+                break;
             if (initiative < fighter.CurrentInitiative)
                 fighter.RemoveInitiative(fighter.CurrentInitiative - initiative, fighter);
             else

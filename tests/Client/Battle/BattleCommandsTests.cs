@@ -113,6 +113,9 @@ public sealed class BattleCommandsTests : IDisposable
         Assert.Equal("Enemy - pos 1 - Initiative 77", Says("PrintCombatantInitiative Enemy 1"));
         Assert.Equal(6, Says("PrintCombatantInitiative All -1").Split('\n').Length);
         Assert.Equal("", Says("PrintCombatantInitiative Enemy 4")); // that place is empty
+        Run("SetCombatantInitiative All -1 77"); // stops at the enemy who already has it
+        Assert.Equal(77, battle.Combat.GetCombatantAtPosition(CombatTeamID.Enemy, 0)!.CurrentInitiative);
+        Assert.NotEqual(77, battle.Combat.GetCombatantAtPosition(CombatTeamID.Enemy, 2)!.CurrentInitiative);
 
         var health = TestContent.Id("stats/health");
         Assert.Equal($"{hero.StatsContainer!.GetStatValue(health)}", Says($"PrintCombatCombatantStat Player 0 {health}"));
