@@ -16,18 +16,6 @@ public sealed partial class CSRCommands
         return CurrentBattle;
     }
 
-    /// <summary>Returns the current battle, or null with a message. If nobody is at the position, also logs where the fighters are.</summary>
-    private static CombatInstance? FindBattle(string refusal, CombatTeamID teamID, int position)
-    {
-        var battle = FindBattle(refusal);
-        if (battle is not null && battle.GetCombatantAtPosition(teamID, position) is null)
-        {
-            var places = battle.AllCombatants.Select(fighter => $"{fighter.OriginalTeam} {fighter.PositionIndex} {fighter.Template?.name}");
-            CSR.SubSys.Status($"nobody stands at {teamID} {position}, but: {string.Join(", ", places)}");
-        }
-        return battle;
-    }
-
     /// <param name="refusal">The message if there is no battle.</param>
     private static (CombatInstance Battle, CombatantInstance Fighter)? FindActiveCombatant(string refusal)
     {
@@ -85,14 +73,14 @@ public sealed partial class CSRCommands
         [CSRParameterEnum(typeof(CombatTeamID))] CombatTeamID targetTeamID, [CSRParameterIntRange(0, 10)] int targetPositionIndex,
         [CSRParameterEnum(typeof(CombatTeamID))] CombatTeamID casterTeamID, [CSRParameterIntRange(0, 10)] int casterPositionIndex,
         [CSRParameterIntRange(0, 10)] int duration = 2, [CSRParameterBool] bool forceApply = true) =>
-        FindBattle("You must be in the combat phase to add augment to combatant", targetTeamID, targetPositionIndex)?.CSRAddAugmentToCombatant(
+        FindBattle("You must be in the combat phase to add augment to combatant")?.CSRAddAugmentToCombatant(
             augmentTID, targetTeamID, targetPositionIndex, casterTeamID, casterPositionIndex, duration, forceApply);
 
     [CSRCommand(m_category = COMBAT, m_docsURL = DOC_URL, m_description = "Adds shields to combatant on team at position")]
     private void AddShieldsToCombatant(
         [CSRParameterIntRange(0, 10000)] int shieldValue,
         [CSRParameterEnum(typeof(CombatTeamID))] CombatTeamID teamID, [CSRParameterIntRange(0, 10)] int positionIndex) =>
-        FindBattle("You must be in the combat phase to add shields to combatant", teamID, positionIndex)
+        FindBattle("You must be in the combat phase to add shields to combatant")
             ?.CSRAddShieldToCombatant(teamID, positionIndex, shieldValue);
 
     [CSRCommand(m_category = COMBAT, m_docsURL = DOC_URL, m_description = "Resets active combatants cool downs.")]
@@ -131,7 +119,7 @@ public sealed partial class CSRCommands
     private void KillCombatant(
         [CSRParameterEnum(typeof(CombatTeamID))] CombatTeamID teamID, [CSRParameterIntRange(0, 20)] int position)
     {
-        if (FindBattle("You must be in the combat phase to kill a combatant", teamID, position) is not { } battle)
+        if (FindBattle("You must be in the combat phase to kill a combatant") is not { } battle)
             return;
         battle.CSRCommandUsed = true;
         battle.KillCombatant(teamID, position);
@@ -141,6 +129,6 @@ public sealed partial class CSRCommands
     private void SetCombatantHealth(
         [CSRParameterEnum(typeof(CombatTeamID))] CombatTeamID teamID, [CSRParameterIntRange(0, 20)] int position,
         [CSRParameterIntRange(0, 5000)] int health) =>
-        FindBattle("You must be in the combat phase to set combatant health", teamID, position)
+        FindBattle("You must be in the combat phase to set combatant health")
             ?.CSRSetCombatantHealth(teamID, position, health);
 }

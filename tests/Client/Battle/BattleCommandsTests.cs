@@ -51,7 +51,7 @@ public sealed class BattleCommandsTests : IDisposable
         Run("AddShieldsToCombatant 50 Enemy 0");
         Run($"AddAugmentToCombatant {TestContent.Id("augments/burn")} Enemy 0");
         Run("KillCombatant Enemy 1");
-        Assert.StartsWith("nobody stands at Enemy 4, but: Player 0 maud-lanternhand, ", Says("SetCombatantHealth Enemy 4 1"));
+        Assert.Equal("", Says("SetCombatantHealth Enemy 4 1")); // that place is empty
         Assert.Equal((7, 50, 1, false), (enemy.CurrentHealth, enemy.TotalShields, enemy.Augments.Count, dying.IsAlive));
 
         Run("ResetCooldowns");
