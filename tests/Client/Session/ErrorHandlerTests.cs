@@ -24,7 +24,7 @@ public sealed class ErrorHandlerTests : IDisposable
             (new AlwaysReloadNetworkErrorHandler(retry, DataLoadError), DataLoadError, OK, true),
             (new AlwaysReloadNetworkErrorHandler(retry), SendError, OK, true),
             (new AlwaysReloadNetworkErrorHandler(null), Capped, OK, true),
-            (new AlwaysReloadNetworkErrorHandler(retry), TowerNotInSession, OK, true), // the tower has closed meanwhile
+            (new AlwaysReloadNetworkErrorHandler(retry), TowerNotInSession, RETRY, true),
             (new BoardNetworkErrorHandler(1, retry), InvalidTurnState, OK, true),
             (new OnCancelOnlyReloadNetworkErrorHandler(retry), InvalidRequest, OK, true),
             (new OnCancelOnlyReloadNetworkErrorHandler(retry), Capped, RETRY, false),

@@ -4,7 +4,7 @@ namespace MORV.Client;
 
 /// <summary>Handles errors on entering the tower. If it has closed, the usual message is shown, so that it doesn't appear twice.</summary>
 public sealed class TowerEntranceNetworkErrorHandler(Action onRetry, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
-    : AlwaysReloadNetworkErrorHandler(onRetry, cancelOnlyErrorCodes)
+    : AlwaysReloadNetworkErrorHandler(onRetry, [DungeonBlockedBySchedule, .. cancelOnlyErrorCodes])
 {
     protected override void OnCancelOnlyError(PlayerDataResponseStatus code)
     {

@@ -3,7 +3,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 namespace MORV.Client;
 
 /// <summary>Handles errors on continuing a run. The run may be given up, so that the player isn't stuck at the title screen.</summary>
-public sealed class TowerRestoreNetworkErrorHandler(Action onRetry, Action onCancel) : NetworkErrorHandler(onRetry)
+public sealed class TowerRestoreNetworkErrorHandler(Action onRetry, Action onCancel) : NetworkErrorHandler(onRetry, DungeonBlockedBySchedule)
 {
     protected override void OnCancelOnlyError(PlayerDataResponseStatus code)
     {

@@ -16,14 +16,7 @@ public abstract class NetworkErrorHandler(Action? onRetry, params PlayerDataResp
     ];
 
     private static readonly PlayerDataResponseStatus[] CANCEL_ONLY_ERRORS =
-    [
-        ServerResponseNull, ServerResponseCorrupt, SendError, InvalidRequest,
-
-        // What the call was about has ended in the meantime.
-        DungeonRecentlyClosed, DungeonBlockedBySchedule, TowerNotInSession, ClientInvalidRequest, SummoningEnded, SummoningFailedRequirements,
-        TournamentHostUnavailable, InvalidTournamentHost, InvalidTournamentOpponentIndex, InvalidTournamentAttackTeam,
-        EncounterInvalid_InvalidPvPAttackID,
-    ];
+        [ServerResponseNull, ServerResponseCorrupt, SendError, InvalidRequest];
 
     private readonly HashSet<PlayerDataResponseStatus> m_cancelOnlyErrorCodes = [.. CANCEL_ONLY_ERRORS, .. cancelOnlyErrorCodes];
 
