@@ -11,7 +11,7 @@ public sealed class ScreenshotDesktop(int width = 1280, int height = 720) : IDes
     private readonly CanvasPainter m_canvases = new(null);
     private readonly SKSurface m_surface = SKSurface.Create(new SKImageInfo(width, height));
 
-    public DeviceFacts Device { get; } = new() { ScreenSize = new(width, height) };
+    public DeviceFacts Device { get; } = new() { ScreenSize = new(width, height), DisplaySize = new(width, height) };
     public ITypesetter Texts { get; } = new Typesetter();
     public ISoundOutput Sounds { get; } = new SilentSoundOutput();
     public IGraphics Pictures => this;

@@ -45,7 +45,7 @@ public sealed partial class CSRCommands
     {
         var screen = Device.ScreenSize;
         var isPortrait = CSRManager.ShouldShowPortraitMode;
-        var (width, height) = AspectRatio((int)screen.X, (int)screen.Y);
+        var (width, height) = AspectRatio((int)Device.DisplaySize.X, (int)Device.DisplaySize.Y);
         CSR.SubSys.Status($"Screen size {screen.X}x{screen.Y} dpi {Device.Dpi} res {width}:{height} ori {(isPortrait ? "Portrait" : "Landscape")}");
         CSR.SubSys.Status($"OS ver {OS.GetOperatingSystem()} {OS.GetVersion()} mem {OS.GetSystemMemorySize():N0}mb");
         CSR.SubSys.Status($"Storage free {OS.EstimateFreeStorageBytes() / MB:N0}mb");
