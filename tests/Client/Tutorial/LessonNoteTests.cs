@@ -82,20 +82,6 @@ public sealed class LessonNoteTests
     }
 
     [Fact]
-    public void A_note_that_asks_for_a_roll_disappears_with_the_press_and_not_only_when_the_die_rolls()
-    {
-        using var game = new GameRig();
-        new LessonFirstLightShot().Show(game);
-        Assert.Contains(Scene.All<DialogPopup>(), static note => note.IsLive);
-        game.Web.LoseAnswers("RollMovementDice", 1);
-
-        UiDriver.Click("BoardHUDUI/m_rollButton");
-
-        Assert.True(ServiceManager.Instance.BlockingNetworkCommunicationsActive);
-        Assert.DoesNotContain(Scene.All<DialogPopup>(), static note => note.IsLive);
-    }
-
-    [Fact]
     public void A_note_about_empty_places_disappears_when_they_are_filled()
     {
         using var game = new GameRig();

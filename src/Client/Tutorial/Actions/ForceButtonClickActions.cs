@@ -47,7 +47,6 @@ public class ForceButtonClickAction : StatefulAction
 
     public override void CleanUp(EventParticipant participant)
     {
-        CloseNotes();
         TutorialHelpers.DespawnOverlay(m_overlayInstance);
         m_found?.StopListening();
         m_overlayInstance = null;
@@ -66,11 +65,6 @@ public class ForceButtonClickAction : StatefulAction
         return popup is not null;
     }
 
-    /// <summary>Closes messages and arrows at the click, even if the step goes on, because they would cover what the click has opened.</summary>
-    protected virtual void CloseNotes()
-    {
-    }
-
     /// <summary>Only the first click counts.</summary>
     private void OnButtonClicked(string name)
     {
@@ -78,7 +72,6 @@ public class ForceButtonClickAction : StatefulAction
             return;
         m_buttonHit = true;
         TappableActions.Report(m_sequence, name);
-        CloseNotes();
     }
 }
 
@@ -93,7 +86,11 @@ public sealed class ForceButtonClickWithArrowAction : ForceButtonClickAction
         base.StartAction(participant) && Show(
             participant, m_arrowPopupInstance = TutorialHelpers.SpawnPopup(Element, m_arrowOffset, m_arrowRotation), TappableActions.NO_ARROW);
 
-    protected override void CloseNotes() => TappableActions.Close(ref m_arrowPopupInstance);
+    public override void CleanUp(EventParticipant participant)
+    {
+        TappableActions.Close(ref m_arrowPopupInstance);
+        base.CleanUp(participant);
+    }
 }
 
 /// <summary>Also shows a message that explains why.</summary>
@@ -109,7 +106,11 @@ public sealed class ForceButtonClickWithTextAction : ForceButtonClickAction
             participant, m_dialogPopupInstance = TutorialHelpers.SpawnDialogPopup(m_dialogLocation, m_dialogOffset, m_text),
             TappableActions.NO_DIALOG);
 
-    protected override void CloseNotes() => TappableActions.Close(ref m_dialogPopupInstance);
+    public override void CleanUp(EventParticipant participant)
+    {
+        TappableActions.Close(ref m_dialogPopupInstance);
+        base.CleanUp(participant);
+    }
 }
 
 /// <summary>Also shows a message, and an arrow at the element.</summary>
@@ -130,10 +131,11 @@ public sealed class ForceButtonClickWithTextAndArrowAction : ForceButtonClickAct
         && Show(
             participant, m_arrowPopupInstance = TutorialHelpers.SpawnPopup(Element, m_arrowOffset, m_arrowRotation), TappableActions.NO_ARROW);
 
-    protected override void CloseNotes()
+    public override void CleanUp(EventParticipant participant)
     {
         TappableActions.Close(ref m_dialogPopupInstance);
         TappableActions.Close(ref m_arrowPopupInstance);
+        base.CleanUp(participant);
     }
 }
 
@@ -160,11 +162,9 @@ internal static class TappableActions
             GameManager.Analytics.SubmitTutorialProgress(sequence.TID, "progress", name);
     }
 
-    /// <summary>Doesn't fade out the pop-up, because it would point at something in the screen that the click has opened.</summary>
     public static void Close<T>(ref T? popup) where T : Popup
     {
         popup.OrNone()?.ClosePopup(cancelled: false);
-        popup.OrNone()?.OnCloseComplete();
         popup = null;
     }
 }
