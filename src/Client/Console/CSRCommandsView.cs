@@ -79,10 +79,10 @@ public sealed partial class CSRCommandsView : CSRGui
 
     private static string TagOf(ReturnType type) => type switch
     {
-        ReturnType.SUCCESS => "<color=#86AE5B>[Success]</color>",
-        ReturnType.WARNING => "<color=#FFB650>[Warning]</color>",
-        ReturnType.ERROR => "<color=#D9573F>[Error]</color>",
-        _ => "<color=#8FB4C4>[Unknown]</color>",
+        ReturnType.SUCCESS => "<color=#00FF00>[Success]</color>",
+        ReturnType.WARNING => "<color=#FFFF00>[Warning]</color>",
+        ReturnType.ERROR => "<color=#FF0000>[Error]</color>",
+        _ => "<color=#0000FF>[Unknown]</color>",
     };
 
     /// <summary>Creates the lists one frame later, because they need the size of the screen.</summary>
