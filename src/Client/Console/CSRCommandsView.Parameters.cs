@@ -66,7 +66,7 @@ public sealed partial class CSRCommandsView
     [GeneratedRegex("([a-z])([0-9])")]
     private static partial Regex FigurePattern();
 
-    [GeneratedRegex("([A-Z]) ([A-Z])( |$)")]
+    [GeneratedRegex("([A-Z]) ([A-Z]) ")]
     private static partial Regex TwoCapitalsPattern();
 
     [GeneratedRegex("[.]([A-Z])($| )")]

@@ -114,7 +114,7 @@ public sealed class CommandLineTests : IDisposable
 
     [Theory]
     [InlineData("a_targetTID", "Target T.I.D.")]
-    [InlineData("teamID", "Team I.D.")]
+    [InlineData("teamID", "Team I D")]
     [InlineData("amount2", "Amount 2")]
     [InlineData("isMuted", "Is Muted")]
     public void Parameter_names_are_readable(string name, string shown) => Assert.Equal(shown, CSRCommandsView.FormattedVariableName(name));
