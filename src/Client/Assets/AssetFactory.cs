@@ -118,10 +118,7 @@ public sealed partial class AssetFactory : MonoSingleton<AssetFactory>
         if (typeof(T).IsAssignableTo(typeof(TemplateObject)) || (isAnyKind && Assets.IsTemplate(path)))
             return Templates.Find<TemplateObject>(Assets.IdOf(path)) as T;
         if (!Assets.Has(path))
-        {
-            SubSys.Warning($"there is no file \"{path}\"");
             return null;
-        }
 
         var id = Assets.IdOf(path);
         path = localize ? GetLocalizedAssetPath(path) : path;

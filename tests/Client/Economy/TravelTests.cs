@@ -122,7 +122,7 @@ public sealed class TravelTests : IDisposable
         SKUTravel.Queue(shards, "chest", 4);
 
         SKUTravel.StartTravel("chest", m_chest);
-        Assert.Equal(4, tiles.PrefillCount);
+        Assert.Equal(4, tiles.CountAll);
         m_game.App.Run(0.1f);
         m_chest.Parent!.IsActive = false;
         m_game.App.Run(2);

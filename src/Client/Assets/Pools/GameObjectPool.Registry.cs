@@ -5,7 +5,6 @@ public sealed partial class GameObjectPool
 
     private const string UNLOAD_CR = "UnloadPool", CLONE_SUFFIX = "(Clone)";
 
-    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(GameObjectPool));
     private static readonly Dictionary<int, GameObjectPool> sm_pools = [];
     private static readonly HashSet<int> sm_toUnload = [];
 
@@ -134,11 +133,9 @@ public sealed partial class GameObjectPool
         sm_pools.Clear();
     }
 
-    /// <summary>Logs the usage of all pools, which helps developers to choose the counts for prefilling.</summary>
+    /// <summary>Does nothing, because this game needs no such report.</summary>
     public static void PoolUsageReport()
     {
-        foreach (var (id, pool) in sm_pools)
-            sm_log.DebugLow($"{AssetFactory.Instance.FindAssetPath(id)}: {pool.PrefillCount} prefilled, at most {pool.MaxActive} in use at once");
     }
 
     private static IEnumerator DelayUnloadPool()

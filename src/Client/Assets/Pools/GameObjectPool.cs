@@ -37,17 +37,10 @@ public sealed partial class GameObjectPool
 
     public int CountActive => CountAll - CountInactive;
 
-    /// <summary>The highest count that was requested for prefilling.</summary>
-    public int PrefillCount { get; private set; }
-
-    /// <summary>The highest number of copies that were in use at the same time.</summary>
-    public int MaxActive { get; private set; }
-
     /// <summary>Returns an inactive copy, placed as in its layout. The caller activates it. The copy that was released last is used first.</summary>
     public SceneObject? Get(SceneObject? parent = null)
     {
         var copy = Pop() ?? Make();
-        MaxActive = Math.Max(MaxActive, m_instances.Count - m_stack.Count);
         copy?.SetParent(parent);
         PlaceAsNew(copy);
         return copy;
@@ -76,7 +69,6 @@ public sealed partial class GameObjectPool
     {
         for (var missing = count - CountAll; missing > 0 && Make() is { } copy; missing--)
             Release(copy, skipContainChecks: true);
-        PrefillCount = Math.Max(PrefillCount, count);
     }
 
     /// <summary>Destroys all copies, even those in use.</summary>
