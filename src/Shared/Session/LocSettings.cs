@@ -25,7 +25,6 @@ public sealed partial class LocSettings : TemplateObject
     public LocalizationText m_timeDaysHours = new();
     public LocalizationText m_timeHoursMinutes = new();
     public LocalizationText m_timeMinutesSeconds = new();
-    public LocalizationText m_timeWholeDays = new();
     public LocalizationText m_timeDays = new();
     public LocalizationText m_timeHours = new();
     public LocalizationText m_timeMinutes = new();
@@ -63,15 +62,12 @@ public sealed partial class LocSettings : TemplateObject
         ? GetTextForNumber(min)
         : m_minMaxRangeMadlib.GetStringWithFormat(MadlibBlock.With(MIN, GetTextForNumber(min)).AddArg(MAX, GetTextForNumber(max)));
 
-    /// <summary>
-    /// Returns a countdown in its two largest units, or only in days if there are no remaining hours. Fractions of a second are rounded up.
-    /// </summary>
+    /// <summary>Returns a countdown in its two largest units. Fractions of a second are rounded up.</summary>
     public string GenerateTimeTextForSeconds(double seconds)
     {
         var time = TimeSpan.FromSeconds(WholeSeconds(seconds));
         var format = time switch
         {
-            { Days: > 0, Hours: 0 } => m_timeWholeDays,
             { Days: > 0 } => m_timeDaysHours,
             { Hours: > 0 } => m_timeHoursMinutes,
             _ => m_timeMinutesSeconds,

@@ -22,7 +22,7 @@ public sealed class CountdownTimerTests : IDisposable
     {
         double[] seconds = [0.2, 3599, 3600, 86400, 90061];
 
-        Assert.Equal(["0:01", "59:59", "1 h 0 min", "1 d", "1 d 1 h"], seconds.Select(left =>
+        Assert.Equal(["0:01", "59:59", "1 h 0 min", "1 d 0 h", "1 d 1 h"], seconds.Select(left =>
         {
             EndIn(left);
             return Shown;

@@ -15,7 +15,7 @@ public class LocSettingsTests
     [InlineData(245, "4:05")]
     [InlineData(3600, "1 h 0 min")]
     [InlineData(187_200, "2 d 4 h")]
-    [InlineData(259_200, "3 d")]
+    [InlineData(259_200, "3 d 0 h")]
     [InlineData(59.2, "1:00")]
     [InlineData(-5, "0:00")]
     public void A_time_is_shown_in_its_two_largest_units(double seconds, string text) =>
