@@ -56,8 +56,8 @@ public sealed class InCombatCharacterInspectorUI : Component
         };
         m_appearancePanel.Initialize(template?.Appearance);
         m_levelText.SetMadlibArgs("AMT", progress.LevelDisplay);
-        m_rankVisual.Owner.IsActive = m_showsRank;
         m_rankVisual.Initialize(progress, template?.m_progressionMappingTID ?? tid.NULL);
+        m_rankVisual.Owner.IsActive &= m_showsRank;
         var descriptors = template?.DescriptorTIDs ?? [];
         m_elementVisual.Initialize(fighter?.GetElementDescriptor() ?? settings.GetElementDescriptor(descriptors));
         m_classVisual.Initialize(settings.GetCombatClassDescriptor(descriptors));
