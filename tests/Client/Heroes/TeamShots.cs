@@ -106,7 +106,7 @@ internal sealed class HeroIntroducedShot : IShot
     public void Show(GameRig game)
     {
         game.Enter(new HomePhase());
-        RenderedCharacterInspectorUI.OpenUI(TestContent.Id("heroes/thirteen"), null);
+        RenderedCharacterInspectorUI.OpenUI(TestContent.Id("heroes/thirteen"), game.Session.Hero("thirteen").Progress);
         game.App.Run(1.5f);
     }
 }
