@@ -100,17 +100,6 @@ public static class CurrencyHelpers
 
     public static void ShowNotEnough(this CurrencyTemplate template) => NotEnoughCurrencyUI.OpenUI(template);
 
-    /// <summary>Tells the player that they can't pay a price, and offers as many packs of the currency as they need for it.</summary>
-    public static void ShowNotEnough(this GameSession session, SKUAmount? price)
-    {
-        if (session.GetCurrencyTemplate(price?.ID) is not { } currency)
-            return;
-        var due = currency is RegeneratingCurrencyTemplate refilling ? GetRefill(refilling).Due : 0;
-        var missing = price!.Amount - session.GetBalance(price.ID) - due;
-        var packs = currency.m_buyRewardAmount is > 0 and var size ? (missing + size - 1) / size : 1;
-        NotEnoughCurrencyUI.OpenUI(currency, Math.Max(1, packs));
-    }
-
     /// <summary>Returns what has become due since the last refill, and the seconds until the next one.</summary>
     private static (int Due, double Wait) LookAhead(RegeneratingCurrencyTemplate currency)
     {

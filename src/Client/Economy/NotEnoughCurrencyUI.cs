@@ -54,7 +54,7 @@ public sealed class NotEnoughCurrencyUI : Component
     public static NotEnoughCurrencyUI? OpenUI(string? currencyID, int numTimesToBuy) =>
         OpenUI(Session.GetCurrencyTemplate(currencyID), numTimesToBuy);
 
-    public static NotEnoughCurrencyUI? OpenUI(SKUAmount? price, int numTimesToBuy, Action? onCloseAfterPurchase) =>
+    public static NotEnoughCurrencyUI? OpenUI(SKUAmount? price, int numTimesToBuy = 1, Action? onCloseAfterPurchase = null) =>
         OpenUI(Session.GetCurrencyTemplate(price?.ID), numTimesToBuy, onCloseAfterPurchase);
 
     /// <summary>For a currency that is only needed to buy another one.</summary>

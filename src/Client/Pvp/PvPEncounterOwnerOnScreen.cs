@@ -16,7 +16,7 @@ internal sealed class PvPEncounterOwnerOnScreen(PvPEncounterOwner rule) : Encoun
         }
         if (Session.CanSpendAmount(Session.PvPSettings.m_entryCost))
             return true;
-        NotEnoughCurrencyUI.OpenUI(Session.PvPSettings.m_entryCost, 1, null);
+        NotEnoughCurrencyUI.OpenUI(Session.PvPSettings.m_entryCost);
         return false;
     }
 

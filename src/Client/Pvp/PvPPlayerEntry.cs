@@ -53,6 +53,6 @@ public sealed class PvPPlayerEntry : Component
         if (Session.CanSpendAmount(Session.PvPSettings.m_entryCost))
             m_initInfo?.TryOpenCharacterSelectUI();
         else
-            NotEnoughCurrencyUI.OpenUI(Session.PvPSettings.m_entryCost, 1, null);
+            NotEnoughCurrencyUI.OpenUI(Session.PvPSettings.m_entryCost);
     }
 }

@@ -127,7 +127,7 @@ public sealed class PvPUI : Component
         if (IsRefreshFree() || Session.CanSpendAmount(Settings.m_opponentListRefreshCost))
             GetNewOpponents();
         else
-            NotEnoughCurrencyUI.OpenUI(Settings.m_opponentListRefreshCost, 1, null);
+            NotEnoughCurrencyUI.OpenUI(Settings.m_opponentListRefreshCost);
     }
 
     private void OnLeaderboardButtonClicked() => PvPManager.Instance.GetLeaderboard(answer => PvPLeaderboardUI.OpenUI(answer));

@@ -23,7 +23,7 @@ public static partial class ShopHelpers
             case CanPurchaseFailReason.CantAfford:
                 // An offer that doesn't belong to a store has a price of its own.
                 var price = purchaseCost?.FirstOrDefault() ?? new(shopItem?.Item?.GetCurrentSalePrice() ?? 0, shopItem?.Item?.CurrencyType ?? "");
-                NotEnoughCurrencyUI.OpenUI(new CurrencyAmount(price.m_currencyID ?? "", int.CreateSaturating(price.m_currentPrice)), 1, null);
+                NotEnoughCurrencyUI.OpenUI(price.m_currencyID, numTimesToBuy: 1);
                 break;
             case CanPurchaseFailReason.NeedVIPLevel:
                 NotEnoughVipUI.OpenUI(shopItem?.CatalogEntry?.m_vipLevel ?? 0, texts.m_increaseVipForStorePurchase, showGoToVipButton: true);

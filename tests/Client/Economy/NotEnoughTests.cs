@@ -25,18 +25,6 @@ public sealed class NotEnoughTests : IDisposable
         m_game.AssertInStep();
     }
 
-    [Theory]
-    [InlineData(0, 20, "×20")]
-    [InlineData(9, 20, "×20")]
-    [InlineData(10, 20, "×10")]
-    [InlineData(0, 1, "×10")]
-    public void A_player_who_cannot_pay_a_price_in_rolls_is_offered_enough_of_them(int left, int price, string offered)
-    {
-        m_game.Arrange(call => call.Changes.Charge([new(THROWS, call.Session.GetBalance(THROWS) - left)], "test"));
-        m_game.Session.ShowNotEnough(new CurrencyAmount(THROWS, price));
-        Assert.Equal(offered, TextOf($"{SCREEN}/m_currencyBalanceVisual/m_amountText"));
-    }
-
     /// <summary>Opens the screens in the same way as the shop does after a purchase.</summary>
     [Fact]
     public void A_player_who_cannot_pay_is_told_so_and_returns_after_buying_the_currency()

@@ -61,7 +61,7 @@ public static class DungeonTemplate_Extension
     public static void PurchaseDungeonBonusAttempt(this DungeonTemplate dungeon, Action? onSuccess)
     {
         if (dungeon.BonusAttemptCost is { } cost && !cost.CanSpendAmount(Session))
-            NotEnoughCurrencyUI.OpenUI(cost, 1, null);
+            NotEnoughCurrencyUI.OpenUI(cost);
         else
             // Don't retry: if only the answer was lost, the attempt has already been bought, and a second purchase would be refused.
             PlayerDataManager.Instance.PurchaseDungeonBonusAttempt(

@@ -170,7 +170,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
         if (!activity.IsActive)
             MessageBox.OK(Session.LocSettings.m_twilightHallsLockedText, icon: "door");
         else if (template.EntranceCost is { } cost && !Session.CanSpendAmount(cost))
-            Session.ShowNotEnough(cost);
+            NotEnoughCurrencyUI.OpenUI(cost);
         else if (Session.ActivitySaveData.TwilightHallsSessionActive)
             MessageBox.OK(Session.LocSettings.m_twilightHallsAlreadyActive, icon: "door");
         else if (HasValidParty())

@@ -98,7 +98,7 @@ public sealed class TwilightHallsUI : Component
         else if (m_template.EntranceCost is not { } cost || Session.CanSpendAmount(cost))
             return true;
         else
-            Session.ShowNotEnough(cost);
+            NotEnoughCurrencyUI.OpenUI(cost);
         return false;
     }
 

@@ -127,7 +127,7 @@ public sealed partial class LootLagoonStartUI : CharacterInventoryHolder
         if (!activity.IsActive)
             MessageBox.OK(Session.LocSettings.m_lootLagoonLockedText);
         else if (!CanPay())
-            Session.ShowNotEnough(lagoon.EntranceCost);
+            NotEnoughCurrencyUI.OpenUI(lagoon.EntranceCost);
         else if (!MeetsRequirements())
             UIManager.OpenTracked<LootLagoonRequirementsFailedUI>(m_requirementsFailedUITID)?.Initialize(m_requirements, m_party, m_requirementSortOrder);
         else if (Data.LootLagoonSessionOpen)

@@ -28,7 +28,7 @@ public sealed class SweepInspectorUI : Component
     {
         if (!Session.CanSpendAmount(Cost))
         {
-            Session.ShowNotEnough(Cost);
+            NotEnoughCurrencyUI.OpenUI(Cost);
             return;
         }
 

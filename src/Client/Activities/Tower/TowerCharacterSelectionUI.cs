@@ -142,7 +142,7 @@ public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
     private void OnCannotAfford()
     {
         ReleaseClicks();
-        Session.ShowNotEnough(Settings.SectionEntranceCost);
+        NotEnoughCurrencyUI.OpenUI(Settings.SectionEntranceCost);
     }
 
     /// <summary>Says why the section can't be won at once.</summary>

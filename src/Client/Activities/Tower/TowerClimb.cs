@@ -11,7 +11,7 @@ public static class TowerClimb
     {
         if (Session.TowerSettings.SectionEntranceCost is not { } cost || Session.CanSpendAmount(cost))
             return true;
-        Session.ShowNotEnough(cost);
+        NotEnoughCurrencyUI.OpenUI(cost);
         return false;
     }
 

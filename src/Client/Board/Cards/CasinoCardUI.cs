@@ -90,7 +90,7 @@ public sealed class CasinoCardUI : BoardCardUI
         }, new BoardNetworkErrorHandler(Game.BoardTID, OnAnteClicked));
     }
 
-    private void OnAnteRefused() => Game.GameSession.ShowNotEnough(m_card!.m_ante.Find(ante => !Game.GameSession.CanSpendAmount(ante)));
+    private void OnAnteRefused() => NotEnoughCurrencyUI.OpenUI(m_card!.m_ante.Find(ante => !Game.GameSession.CanSpendAmount(ante)));
 
     private void OnDiceClicked() => StartRoutine(PlayRound(m_card!, m_answer!));
 

@@ -41,7 +41,7 @@ public sealed class InventoryCardInspectorUI : Component
         var card = m_card!;
         if (!Session.CanSpendAmount(card.m_buyPrice))
         {
-            Session.ShowNotEnough(card.m_buyPrice);
+            NotEnoughCurrencyUI.OpenUI(card.m_buyPrice);
             return;
         }
 

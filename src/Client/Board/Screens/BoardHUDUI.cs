@@ -253,7 +253,7 @@ public class BoardHUDUI : Component
         }
         else if (m_game.CurrentBoardInstance.Template.m_rollCost is { } cost && !m_game.GameSession.CanSpendAmount(cost))
         {
-            m_game.GameSession.ShowNotEnough(cost);
+            NotEnoughCurrencyUI.OpenUI(cost);
         }
         else
         {

@@ -210,7 +210,7 @@ public sealed class StashUI : StashContentsUI
         if (Session.CanSpendAmount(Price))
             Roll(purchase: true);
         else
-            Session.ShowNotEnough(Price);
+            NotEnoughCurrencyUI.OpenUI(Price);
     }
 
     private void OnCollectClicked()

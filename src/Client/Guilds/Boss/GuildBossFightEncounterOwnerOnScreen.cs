@@ -20,7 +20,7 @@ internal sealed class GuildBossFightEncounterOwnerOnScreen(GuildBossFightEncount
             return false;
         if (Session.CanSpendAmount(Cost))
             return true;
-        NotEnoughCurrencyUI.OpenUI(Cost, 1, null);
+        NotEnoughCurrencyUI.OpenUI(Cost);
         return false;
     }
 

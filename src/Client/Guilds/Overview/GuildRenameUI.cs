@@ -73,7 +73,7 @@ public sealed class GuildRenameUI : Component
     private void OnChangeNameRefused()
     {
         if (!m_isSubmitting && Price is { } price && !price.CanSpendAmount(Session))
-            Session.ShowNotEnough(price);
+            NotEnoughCurrencyUI.OpenUI(price);
     }
 
     private void OnCancelClicked() => UIManager.CloseUI(this);

@@ -86,7 +86,7 @@ public sealed class CreateGuildUI : Component
     private void OnDisabledCreateClicked()
     {
         if (Settings.m_createGuildCost is { } cost && !Session.CanSpendAmount(cost))
-            NotEnoughCurrencyUI.OpenUI(cost, 1, null);
+            NotEnoughCurrencyUI.OpenUI(cost);
         else
             m_disabledCreateTooltipArea.ShowTooltip();
     }

@@ -152,7 +152,7 @@ public sealed class ZigguratEnemyEntry : Component
         else if (cost is null)
             MessageBox.OK(Session.LocSettings.m_dataLoadErrorText);
         else if (!Session.CanSpendAmount(cost))
-            NotEnoughCurrencyUI.OpenUI(cost, 1, null);
+            NotEnoughCurrencyUI.OpenUI(cost);
         else if (m_inProgressPlayerID.Length == 0 || !m_showEncounterInProgress)
             initInfo.TryOpenCharacterSelectUI();
         else

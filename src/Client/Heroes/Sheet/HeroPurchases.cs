@@ -35,7 +35,7 @@ public static class HeroPurchases
     public static bool Passes(PlayerDataResponseStatus check, IEnumerable<CurrencyAmount> costs, string endpoint)
     {
         if (check is PlayerDataResponseStatus.CantAfford or PlayerDataResponseStatus.NotEnoughXP)
-            Session.ShowNotEnough(costs.FirstOrDefault(cost => !Session.CanSpendAmount(cost.ID, cost.Amount)));
+            NotEnoughCurrencyUI.OpenUI(costs.FirstOrDefault(cost => !Session.CanSpendAmount(cost.ID, cost.Amount)));
         else if (check != PlayerDataResponseStatus.None)
             ServiceManager.ShowErrorMessage(check, endpoint, null);
         return check == PlayerDataResponseStatus.None;

@@ -88,7 +88,7 @@ public sealed class PurchaseTalentPointsUI : Component
 
         if (!Session.CanSpendAmount(cost.ID, cost.Amount))
         {
-            NotEnoughCurrencyUI.OpenUI(cost, numTimesToBuy: 1, onCloseAfterPurchase: null);
+            NotEnoughCurrencyUI.OpenUI(cost);
             return;
         }
         TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);

@@ -288,7 +288,7 @@ public abstract class ItemUpgradeUI : Component
             UIUtils.SetBool(m_animator, MAX_LEVEL_BOOL, true);
     }
 
-    private void OnInsufficentCurrency(string currencyID, int amountNeeded) => Session.ShowNotEnough(new CurrencyAmount(currencyID, amountNeeded));
+    private void OnInsufficentCurrency(string currencyID, int _) => NotEnoughCurrencyUI.OpenUI(currencyID, numTimesToBuy: 1);
 
     private void OnUpgradeBtnDisabledClicked()
     {

@@ -136,7 +136,7 @@ public sealed class PvPTournamentsOpponentSelectionUI : TournamentScreen
         if (Session.CanSpendAmount(RefreshCost))
             GetTournamentOpponents();
         else
-            NotEnoughCurrencyUI.OpenUI(RefreshCost, 1, null);
+            NotEnoughCurrencyUI.OpenUI(RefreshCost);
     }
 }
 

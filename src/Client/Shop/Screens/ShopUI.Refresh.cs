@@ -96,7 +96,7 @@ public sealed partial class ShopUI
             if (string.IsNullOrEmpty(price.m_currencyID))
                 return;
             if (price.m_currentPrice > 0 && !Session.CanSpendAmount(price.m_currencyID, price.m_currentPrice))
-                Session.ShowNotEnough(new CurrencyAmount(price.m_currencyID, (int)price.m_currentPrice));
+                NotEnoughCurrencyUI.OpenUI(price.m_currencyID, numTimesToBuy: 1);
             else
                 RefreshSlots(manual: true);
             return;

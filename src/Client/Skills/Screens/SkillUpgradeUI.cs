@@ -220,7 +220,7 @@ public sealed class SkillUpgradeUI : Component
         total.CanPurchase(
             Session, null, Hero.Template?.m_associatedCurrency, Hero.Template?.GetGenericCurrencyID(Session), ignoreCurrency, insufficentCurrency);
 
-    private void OnInsufficentCurrency(string currencyID, int amount) => Session.ShowNotEnough(new CurrencyAmount(currencyID, amount));
+    private void OnInsufficentCurrency(string currencyID, int _) => NotEnoughCurrencyUI.OpenUI(currencyID, numTimesToBuy: 1);
 
     /// <param name="levels">The number at the time of the click, even if the request is sent again.</param>
     private void DoUpgradeSkill(string heroID, int skillTID, int levels) => PlayerDataManager.Instance.ProgressSkill(
