@@ -10,6 +10,9 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] public int m_newEntryOverlayTID;
     [TemplateIDField(Required = true)] public int m_maxedEntryOverlayTID;
 
+    /// <summary>The card for a reward whose own entry is only a tile.</summary>
+    [TemplateIDField(Required = true)] public int m_labeledEntryTID;
+
     /// <summary>The entries for descriptors without their own, by rarity. The first is the default for rarities that aren't listed.</summary>
     [ReorderableListField] private readonly List<RarityIconOverrideEntry> m_rarityIconOverrideEntry = [];
 

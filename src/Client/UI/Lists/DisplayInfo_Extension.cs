@@ -10,12 +10,13 @@ public static class DisplayInfo_Extension
         ? Settings.GetIconOverrideScaledEntry(RarityOf(plain))
         : info.ScaledEntryVisualTID;
 
-    /// <inheritdoc cref="GetScaledEntryTID"/>
+    /// <summary>The same for a list of cards. An info whose own layout is only a tile gets a card with this tile and its name.</summary>
     public static int GetFixedEntryTID(this MORVDisplayInfo info) => info switch
     {
         // A hero's own layout is for lists of heroes. It can't show a reward.
         { OriginalObject: CombatantTemplate } => tid.NULL,
         DescriptorDisplayInfo { FixedEntryVisualTID: tid.NULL } plain => Settings.GetIconOverrideFixedEntry(RarityOf(plain)),
+        { FixedEntryVisualTID: tid.NULL, ScaledEntryVisualTID: not tid.NULL } => Settings.m_labeledEntryTID,
         _ => info.FixedEntryVisualTID,
     };
 
