@@ -14,7 +14,7 @@ public sealed class CharacterDetailsPanel : Component
     private readonly List<ProgressionVisual> m_skillMaxVisuals = [];
 
     private readonly DescriptorVisual m_elementDescriptor = null!, m_classDescriptor = null!, m_factionDescriptor = null!;
-    private readonly SceneObject? m_talentsButton, m_talentsBadge;
+    private readonly SceneObject? m_talentsButton;
 
     private CombatantInstance? m_hero;
     private bool m_skipRefresh;
@@ -47,7 +47,6 @@ public sealed class CharacterDetailsPanel : Component
         m_rankDescText?.RefreshRankDescText(record.Progress.HeroRank);
         m_levelText.SetMadlibArgs("AMT", record.Progress.LevelDisplay);
         m_talentsButton?.IsActive = record.m_unlocked;
-        m_talentsBadge?.IsActive = TalentNode.All.Any(node => node.StatusFor(record) == PlayerDataResponseStatus.None);
         RefreshPower();
         RefreshUIForRarityFaction();
     }
