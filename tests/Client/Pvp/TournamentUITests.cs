@@ -38,7 +38,7 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
-    public void A_player_without_a_team_for_a_host_is_led_to_the_team_selection_before_the_first_fight()
+    public void A_player_without_a_team_for_a_host_is_told_that_they_need_one()
     {
         TournamentShot.Open(m_game, trophies: 0);
         m_game.Click("ownLeague/m_fightButton");
@@ -48,7 +48,7 @@ public sealed class TournamentUITests : IDisposable
             NewTournamentAttackTeams = new() { [sm_heron] = [.. Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, 5), .. call.Session.BoardTeam] },
         }));
         m_game.Click("opponent1/m_fightButton", "PvPTournamentsAttackFormationUI/fight");
-        Assert.True(UIManager.Instance.IsOpen<CharacterSelectionUI>());
+        Assert.True(UIManager.Instance.IsOpen<MessageBox>());
     }
 
     [Fact]

@@ -52,8 +52,6 @@ public sealed class PvPTournamentsAttackFormationUI : TournamentFormationScreen
         var tournaments = Session.TournamentSaveData;
         if (!tournaments.IsTournamentActive || !tournaments.IsHostInPhase(LeagueInfo!.HostTID, TournamentHostPhase.Available))
             CloseWithTimedOutMessage();
-        else if (initInfo.PlayerTeam!.CombatantIDs.TrueForAll(InventoryHelpers.IsBadInventoryID))
-            OnEditTeamsButtonClicked(0); // On the first visit to this host, no team has been chosen yet.
         else if (initInfo.CanFightCombat())
             initInfo.EnterEncounter();
     }
