@@ -175,13 +175,14 @@ public sealed class SummoningUITests : IDisposable
         List<string> shown = [];
         while (UIManager.Instance.IsOpen<SummoningRevealUI>() && shown.Count < 5)
         {
-            shown.Add($"{TextOf("SummoningRevealUI/m_newText")} {TextOf("SummoningRevealUI/m_nameText")}");
+            var isNew = UiDriver.Find<Label>("SummoningRevealUI/m_newText").IsLive;
+            shown.Add((isNew ? "New " : "") + TextOf("SummoningRevealUI/m_nameText"));
             UiDriver.Press(Key.Space);
             UiDriver.Press(Key.Space);
             LetItPlay();
         }
 
-        Assert.Equal(["New Hroda", "Clippings from Hroda", "New Aurelle"], shown);
+        Assert.Equal(["New Hroda", "Hroda", "New Aurelle"], shown);
     }
 
     [Fact]
@@ -204,7 +205,7 @@ public sealed class SummoningUITests : IDisposable
         LetItPlay();
         Assert.Equal(2, UiDriver.Find<DisplayInfoListVisual>("SummoningRevealUI/m_displayInfoListVisual").EntryCount);
         Assert.Contains("has every star", TextOf("SummoningRevealUI/m_shardsText"));
-        Assert.StartsWith("Nine stars", TextOf("SummoningRevealUI/m_rankDescText"));
+        Assert.StartsWith("Three stars", TextOf("SummoningRevealUI/m_rankDescText")); // those of a new hero
     }
 
     [Fact]

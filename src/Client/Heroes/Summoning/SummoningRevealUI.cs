@@ -16,12 +16,6 @@ public sealed class SummoningRevealUI : Component
     private readonly EntryListElement m_skillsAnchor = null!;
     private readonly SceneObject m_shardsAnchor = null!, m_skip = null!;
 
-    /// <summary>
-    /// The text that explains the stars. It is only shown for new heroes, because after "Clippings from" it would read like part of that
-    /// sentence.
-    /// </summary>
-    private readonly SceneObject m_rankNote = null!;
-
     private readonly DisplayInfoListVisual m_displayInfoListVisual = null!;
 
     /// <summary>The new heroes who haven't been shown yet.</summary>
@@ -218,10 +212,8 @@ public sealed class SummoningRevealUI : Component
         // Activating the panel again makes it slide in.
         m_infoPanel.Owner.IsActive = false;
         m_infoPanel.Owner.IsActive = true;
-        m_infoPanel.Show(CombatantInstance.CreateUICombatant(Session, Session.GetOwnedHero(hero.TID)) ?? hero.CreateCombatant(Session)!);
-        m_newText.SetText(m_isNewCharacter ? "REWARDS_NEW" : "SUMMON_SENDS_CLIPPINGS");
-        m_newText.Color = Theme.Color(m_isNewCharacter ? "lamp" : "creamSoft");
-        m_rankNote.IsActive = m_isNewCharacter;
+        m_infoPanel.Show(hero.CreateCombatant(Session)!);
+        m_newText.Owner.IsActive = m_isNewCharacter;
         m_descriptionText.SetText((hero.Appearance as CombatantAppearance)?.m_loreText);
         m_skillsAnchor.Owner.IsActive = m_isNewCharacter;
         m_shardsAnchor.IsActive = !m_isNewCharacter;
