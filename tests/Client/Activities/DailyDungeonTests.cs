@@ -19,6 +19,7 @@ public sealed class DailyDungeonTests : IDisposable
         var player = new Traveller(m_game, boardsDone: 8);
         var before = Session.GetBalance(prize);
         m_game.Click($"HomeUI/{button}/m_button", $"{other}/locked");
+        Assert.Equal(1, Scene.All<DailyDungeonEntry>().FindIndex(entry => entry.Owner.Name == today)); // the list begins with Monday
         Assert.Equal(refusal, Labels.TextOf("MessageBox/m_titleText"));
         m_game.Press(Key.Enter);
 

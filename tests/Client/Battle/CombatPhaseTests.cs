@@ -296,6 +296,19 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
+    public void The_second_in_the_order_of_turns_acts_next()
+    {
+        var battle = Enter("creaseman lampmoth lint");
+        var hero = battle.AwaitChoice();
+        var second = TurnForecast.Of(battle.Combat).ElementAt(1);
+
+        battle.Click(hero.TargetableCombatants[0]);
+        m_game.RunUntil(() => battle.Combat.ActiveCombatant is { } next && next != hero);
+
+        Assert.Equal(second.Template!.name, battle.Combat.ActiveCombatant!.Template!.name);
+    }
+
+    [Fact]
     public void A_click_in_the_order_of_turns_tells_all_about_a_foe()
     {
         Enter("creaseman lampmoth lint").AwaitChoice();

@@ -39,6 +39,7 @@ public sealed class GoalUITests : IDisposable
     {
         m_game.Enter(new HomePhase());
         GoalsUI.OpenUI(GoalSettings.GoalType.Daily);
+        Assert.Equal(["throws", "fights", "home"], Scene.All<GoalEntry>().Skip(1).Take(3).Select(goal => goal.Owner.Name)); // below the header
         m_game.Click("GoalsUI/throws/m_goButton");
 
         m_game.RunUntil(() => UIManager.Instance.IsOpen<AdventureMapUI>());

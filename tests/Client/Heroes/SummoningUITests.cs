@@ -209,7 +209,7 @@ public sealed class SummoningUITests : IDisposable
     }
 
     [Fact]
-    public void A_row_of_the_history_lists_everything_that_ten_letters_brought_and_names_any_faction()
+    public void The_history_begins_with_the_latest_letters_lists_everything_that_they_brought_and_names_any_faction()
     {
         m_game.Arrange(call =>
         {
@@ -218,7 +218,9 @@ public sealed class SummoningUITests : IDisposable
             call.Changes.Grant(
                 call.Session.Combatants.Take(8).Select(hero => new SKUAmount(hero.GetTemplate(call.Session.Loader)!.m_associatedCurrency, 200)),
                 AccountingHelpers.SUMMONING_REWARD);
-            call.Session.SummoningSaveData.SummoningHistory.AddRecord(new()
+            var history = call.Session.SummoningSaveData.SummoningHistory;
+            history.AddRecord(new() { m_summoningTID = TestContent.Id("summoning/to-kilnfolk"), m_summoningTime = call.Session.UtcNow.AddHours(-1) });
+            history.AddRecord(new()
             {
                 m_summoningTID = TestContent.Id("summoning/to-drovers"), m_summoningTime = call.Session.UtcNow,
                 m_currencyMods = [.. call.Changes.Answer.CurrencyMods!.Mods!],

@@ -40,6 +40,18 @@ public sealed class ReminderTests : IDisposable
     }
 
     [Fact]
+    public void New_attempts_in_the_cellars_are_announced_when_Monday_begins()
+    {
+        _ = new Traveller(m_game, boardsDone: 4);
+        m_game.Advance(new DateTime(2030, 1, 5, 23, 0, 0) - m_game.Session.UtcNow); // a Saturday
+
+        m_game.App.SetFocus(false);
+        m_game.App.Run(25.1f * 3600, step: 300);
+
+        Assert.Equal("The Cellars were swept", TextOf("ReminderUI/m_title"));
+    }
+
+    [Fact]
     public void A_player_who_switches_reminders_off_gets_none_until_they_switch_them_on_again()
     {
         m_game.Enter(new HomePhase());
