@@ -11,13 +11,17 @@ internal sealed class Players(ServiceOptions options, SaveStore store, Accounts 
     public TemplateCatalogue Catalogue => catalogue;
 
     /// <summary>Runs a transaction. When this returns, all changes to players and tables are on the disk; if it throws, none of them are.</summary>
-    public T Transact<T>(Func<Transaction, T> work) => store.Write(database =>
+    public T Transact<T>(Func<Transaction, T> work)
     {
-        var transaction = new Transaction(this, database);
-        var result = work(transaction);
-        transaction.StorePlayers();
-        return result;
-    });
+        options.BeforeTransaction?.Invoke();
+        return store.Write(database =>
+        {
+            var transaction = new Transaction(this, database);
+            var result = work(transaction);
+            transaction.StorePlayers();
+            return result;
+        });
+    }
 
     public void Forget(Account account) => m_states.Remove(account.ProfileID);
 

@@ -22,6 +22,9 @@ public sealed record ServiceOptions(ContentLibrary Content, string DataFolder)
     /// <summary>For tests: whether each call checks that no container was changed without its session's knowledge. This takes time.</summary>
     public bool ChecksUntouchedContainers { get; init; }
 
+    /// <summary>For tests: called before each transaction, which may then have to wait for another.</summary>
+    public Action? BeforeTransaction { get; init; }
+
     /// <summary>For tests: classes of calls that the service itself doesn't have.</summary>
     public IReadOnlyList<Type> MoreCalls { get; init; } = [];
 

@@ -102,8 +102,8 @@ public sealed class TravelTests : IDisposable
         SKUTravel.StartTravel(GOLD, "chest", m_chest, default, 7, Done);
         m_game.App.Run(0.1f);
         Assert.Single(Scene.All<FloatTextUI>());
+        Assert.NotEmpty(Scene.All<TravelEffect>());
 
-        Assert.NotEmpty(Scene.All<FloatTextUI>());
         UIManager.Instance.OpenUI(TestContent.Id("screens/Heroes/ResetTalentsUI"));
 
         Assert.Equal(["chest", "dropped"], m_said);

@@ -76,10 +76,10 @@ public sealed class AnalyticsTests : IDisposable
         for (var count = 0; count < 30; count++)
             queue.AddEvent(SAMPLE, $"{count}");
 
-        List<Event> sent = [.. queue.GetBatch().m_submissionBatch, .. queue.GetBatch().m_submissionBatch];
+        List<Event>[] sent = [[.. queue.GetBatch().m_submissionBatch], [.. queue.GetBatch().m_submissionBatch]];
 
-        Assert.Equal(Enumerable.Range(1, 30), sent.Select(it => it.SequenceId));
-        Assert.Equal([Queue.BATCH_SIZE, 5], new[] { sent.Count - 5, 5 });
+        Assert.Equal([25, 5], sent.Select(batch => batch.Count));
+        Assert.Equal(Enumerable.Range(1, 30), sent.SelectMany(batch => batch).Select(it => it.SequenceId));
     }
 
     [Theory]

@@ -165,20 +165,23 @@ public sealed class AccountTests : IDisposable
     [InlineData(false)]
     public async Task A_request_that_was_waiting_during_the_deletion_restores_nothing(bool isGameCall)
     {
-        var player = m_rig.NewPlayer();
-        Task? waiting = null;
+        using var isWaiting = new ManualResetEventSlim();
+        using var rig = new ServiceRig(adjust: options => options with { BeforeTransaction = isWaiting.Set });
+        var player = rig.NewPlayer();
+        Task? request = null;
 
-        m_rig.Arrange(player.ContactID, call =>
+        rig.Arrange(player.ContactID, call =>
         {
-            waiting = Task.Run(() => isGameCall
+            isWaiting.Reset();
+            request = Task.Run(() => isGameCall
                 ? player.Send(PLAYER_DATA_SERVICE, "InitPlayerData")
                 : player.Rest(AUTH_SERVICE, "registerPushToken", ("pushToken", "a token")));
-            Thread.Sleep(300); // long enough for its key to be checked
+            Assert.True(isWaiting.Wait(TimeSpan.FromMinutes(1))); // by then its key has been checked
             call.Transaction.DeletePlayer(call.Account);
         });
-        await waiting!;
+        await request!;
 
-        Assert.DoesNotContain(player.ProfileID, m_rig.AllRows());
+        Assert.DoesNotContain(player.ProfileID, rig.AllRows());
         Assert.Equal(WebResponseCodes.AUTH_FAILED, Status(player.Send(PLAYER_DATA_SERVICE, "InitPlayerData")));
     }
 

@@ -102,9 +102,14 @@ public sealed class BoardConsoleCallsTests : Wire
     {
         var boardTID = TestContent.Id("boards/low-tide");
         Ask<CSRLoadBoardResponseMessage>(new CSRLoadBoardRequestMessage { BoardTID = boardTID });
+        Rig.Arrange(Player, call => call.Session.GetBoardState(boardTID)!.m_forgeSKUs = [new(AccountingHelpers.GOLD_CURRENCY, 70)]);
+        var gold = Session.GetBalance(AccountingHelpers.GOLD_CURRENCY);
+
         Ask<CSRAddStashXPResponseMessage>(new CSRAddStashXPRequestMessage { BoardTID = boardTID, Amount = 10_000 });
         var turn = Session.GetBoardState(boardTID)!.m_currentTurn!;
         Ask<OutcomeTableRollResponseMessage>(new QueueStashRewardRollOutcomeRequestMessage { BoardTID = boardTID, TurnID = turn.ID });
+
+        Assert.Equal(gold + 70, Session.GetBalance(AccountingHelpers.GOLD_CURRENCY));
     }
 
     [Fact]
