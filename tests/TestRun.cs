@@ -62,7 +62,7 @@ internal sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
                     break;
                 case IFailureInformation failure:
                     m_failed++;
-                    m_log.WriteLine($"\nFailed: {NameOf(failure)}\n{string.Join('\n', failure.Messages)}\n{string.Join('\n', StepsTo(failure))}");
+                    m_log.WriteLine($"\nFailed: {NameOf(failure)}\n{DetailsOf(failure)}\n");
                     break;
                 case ITestFinished finished:
                     m_running.Remove(finished.Test.DisplayName);
@@ -86,6 +86,10 @@ internal sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
         ITestClassMessage ofClass => ofClass.TestClass.Class.Name,
         _ => failure.GetType().Name,
     };
+
+    /// <summary>Returns the message and the place, without empty lines, because <c>./test</c> prints a failure up to the first one.</summary>
+    private static string DetailsOf(IFailureInformation failure) => string.Join('\n',
+        string.Join('\n', failure.Messages.Concat(StepsTo(failure))).Split('\n', StringSplitOptions.RemoveEmptyEntries));
 
     /// <summary>Returns the stack trace without the frames of the test library and of reflection, which are the same for every failure.</summary>
     private static IEnumerable<string> StepsTo(IFailureInformation failure) =>

@@ -66,7 +66,7 @@ run_jobs() {
     xargs -P "$MORV_JOBS" -L 1 bash -c 'run_job "$@"' run_job <<<"$jobs"
     while read -r name _; do
         read -r good bad <"artifacts/logs/$name.tally"
-        [ "$bad" = 0 ] || cat "artifacts/logs/$name.log"
+        [ "$bad" = 0 ] || show_failures "$name"
         passed=$((passed + good)) failed=$((failed + bad))
     done <<<"$jobs"
     if [ -n "${1:-}" ]; then
@@ -74,6 +74,15 @@ run_jobs() {
     fi
     echo "$passed passed, $failed failed"
     [ $failed = 0 ]
+}
+
+# show_failures NAME: prints the failed tests of a job. The log also has the errors that passing tests expect, often hundreds of lines.
+show_failures() {
+    local log="artifacts/logs/$1.log"
+    sed -n '/^Failed: /,/^$/p' "$log"
+    # A program that ended before its tests says why in its last lines.
+    tail -n 1 "$log" | grep -q '^[0-9]* passed, [1-9][0-9]* failed$' || tail -n 30 "$log"
+    printf 'The whole log is %s\n\n' "$log"
 }
 
 # run_job NAME PART SHARE [WHICH]: runs one job, and writes its log and its result.
