@@ -30,5 +30,6 @@ internal sealed class PurchaseShot : IShot
     {
         game.Enter(new HomePhase());
         PurchaseRefusedShot.Buy(game, TestContent.Id("shop/stores/letters"), amber: 400);
+        game.App.Run(1);
     }
 }
