@@ -5,17 +5,17 @@ namespace MORV.Client;
 /// <summary>A button that leads from the hub to an activity. A line says what is there now, or when it opens.</summary>
 public sealed class ActivityNote : LockableHomeButton
 {
-    private readonly ButtonObjects m_button = null!;
-    private readonly CountdownTimer m_note = null!;
-    private readonly TooltipArea m_hint = null!;
-    private readonly Color m_color;
+    [FromLayout] private readonly ButtonObjects m_button = null!;
+    [FromLayout] private readonly CountdownTimer m_note = null!;
+    [FromLayout] private readonly TooltipArea m_hint = null!;
+    [FromLayout] private readonly Color m_color;
 
     /// <summary>The picture of today's opponent. It replaces the icon.</summary>
-    private readonly Image m_face = null!;
-    private readonly SceneObject m_window = null!;
+    [FromLayout] private readonly Image m_face = null!;
+    [FromLayout] private readonly SceneObject m_window = null!;
 
     /// <summary>The picture for a place where the opponent is always the same; 0 shows the place's icon.</summary>
-    [TemplateIDField] private readonly int m_faceTID;
+    [FromLayout, TemplateIDField] private readonly int m_faceTID;
 
     private bool m_isOpen, m_isDone;
 

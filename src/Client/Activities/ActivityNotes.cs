@@ -3,11 +3,11 @@ namespace MORV.Client;
 /// <summary>The hub's list of activities, which says what is open and who waits there.</summary>
 public sealed class ActivityNotes : Component
 {
-    private readonly ActivityNote m_ring = null!, m_bigTable = null!, m_halls = null!, m_league = null!;
-    private readonly ActivityNote m_bounties = null!;
-    private readonly ActivityNote m_cellars = null!;
-    private readonly ActivityNote m_tower = null!;
-    private readonly SceneObject m_towerModeRoot = null!;
+    [FromLayout] private readonly ActivityNote m_ring = null!, m_bigTable = null!, m_halls = null!, m_league = null!;
+    [FromLayout] private readonly ActivityNote m_bounties = null!;
+    [FromLayout] private readonly ActivityNote m_cellars = null!;
+    [FromLayout] private readonly ActivityNote m_tower = null!;
+    [FromLayout] private readonly SceneObject m_towerModeRoot = null!;
 
     /// <summary>Raised after the list was refreshed, because different places may be open now.</summary>
     public event Action? OnRefreshed;

@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>A picture of a board, cropped to its box, with the board's enemy in front of it.</summary>
 public sealed class FoePicture : Component
 {
-    private readonly Image m_place = null!;
-    private readonly Image m_figure = null!;
+    [FromLayout] private readonly Image m_place = null!;
+    [FromLayout] private readonly Image m_figure = null!;
 
     /// <param name="isKnown">If false, the place is darkened, and the enemy is only a silhouette.</param>
     public void Show(BoardTemplate board, CombatantTemplate? foe, bool isKnown = true)

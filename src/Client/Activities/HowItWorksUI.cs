@@ -5,5 +5,6 @@ public sealed class HowItWorksUI : Component
 {
     public static HowItWorksUI? OpenUI(int layoutTID) => UIManager.OpenTracked<HowItWorksUI>(layoutTID);
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }

@@ -1,7 +1,7 @@
 /// <summary>Marks a copy with the id of the layout that it was made from.</summary>
 public sealed class TemplateID : Component, ITemplate
 {
-    public int TID { get; set; }
+    [FromLayout] public int TID { get; set; }
 
     public string name => Owner.Name;
 

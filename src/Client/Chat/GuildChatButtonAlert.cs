@@ -8,7 +8,7 @@ namespace MORV.Client;
 /// </summary>
 public sealed class GuildChatButtonAlert : Component
 {
-    private readonly SceneObject m_notifIcon = null!;
+    [FromLayout] private readonly SceneObject m_notifIcon = null!;
 
     private bool m_blockedByMainUI;
     private string? m_polledChannel;

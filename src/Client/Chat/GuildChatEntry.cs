@@ -5,9 +5,9 @@ namespace MORV.Client;
 /// <summary>One line of the guild chat: a member's message with their picture, or a guild event.</summary>
 public sealed class GuildChatEntry : Component
 {
-    private readonly PublicPlayerDataPanel? m_playerDataPanel;
-    private readonly Label? m_chatTimeText, m_chatMessageText;
-    private readonly SceneObject? m_playerNameAnchor, m_fromSystemAnchor;
+    [FromLayout] private readonly PublicPlayerDataPanel? m_playerDataPanel;
+    [FromLayout] private readonly Label? m_chatTimeText, m_chatMessageText;
+    [FromLayout] private readonly SceneObject? m_playerNameAnchor, m_fromSystemAnchor;
 
     private Message m_data = null!;
 

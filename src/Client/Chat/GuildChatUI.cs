@@ -8,14 +8,14 @@ public sealed class GuildChatUI : Component
 {
     private const int FRAMES_UNTIL_LAID_OUT = 4;
 
-    private readonly GuildBannerIconEntry? m_bannerIconEntry;
-    private readonly ScrollView m_scrollRect = null!;
-    private readonly ShowHideToggle? m_languageFilterToggle;
-    private readonly Label m_guildNameText = null!;
-    private readonly TextField m_chatInputField = null!;
-    private readonly CoreButton m_send = null!;
-    private readonly int m_chatEntry, m_chatEntryOfLocalPlayer;
-    private readonly SceneObject m_chatMessagesAnchor = null!, m_empty = null!, m_loadingSwirly = null!, m_hint = null!;
+    [FromLayout] private readonly GuildBannerIconEntry? m_bannerIconEntry;
+    [FromLayout] private readonly ScrollView m_scrollRect = null!;
+    [FromLayout] private readonly ShowHideToggle? m_languageFilterToggle;
+    [FromLayout] private readonly Label m_guildNameText = null!;
+    [FromLayout] private readonly TextField m_chatInputField = null!;
+    [FromLayout] private readonly CoreButton m_send = null!;
+    [FromLayout] private readonly int m_chatEntry, m_chatEntryOfLocalPlayer;
+    [FromLayout] private readonly SceneObject m_chatMessagesAnchor = null!, m_empty = null!, m_loadingSwirly = null!, m_hint = null!;
 
     /// <summary>In the order in which they are shown.</summary>
     private readonly List<GuildChatEntry> m_chatEntries = [];
@@ -214,16 +214,20 @@ public sealed class GuildChatUI : Component
         CreateMissingRows();
     }
 
+    [FromLayout]
     private void OnInputChanged(string text)
     {
         m_hint.IsActive = text.Length == 0;
         m_send.IsInteractable = !string.IsNullOrWhiteSpace(text);
     }
 
+    [FromLayout]
     private void OnSubmitted(string text) => SubmitChatMessage();
 
+    [FromLayout]
     private void OnSendButtonClicked() => SubmitChatMessage();
 
+    [FromLayout]
     private void OnCloseButtonClicked() => UIManager.CloseUI(this);
 
     private sealed class ChatEntryComparer : IComparer<GuildChatEntry>

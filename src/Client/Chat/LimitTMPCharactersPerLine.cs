@@ -9,14 +9,14 @@ public sealed partial class LimitTMPCharactersPerLine : Component
 {
     private const int NONE = -1;
 
-    private readonly Label? m_text;
-    private readonly bool m_whitespaceCountsAsCharacter;
+    [FromLayout] private readonly Label? m_text;
+    [FromLayout] private readonly bool m_whitespaceCountsAsCharacter;
 
     /// <summary>Whether line breaks that the text already has are ignored.</summary>
-    private readonly bool m_recreateAllLineBreaks = true;
+    [FromLayout] private readonly bool m_recreateAllLineBreaks = true;
 
-    private readonly int m_characterLimitToBreak = 25;
-    private readonly int m_characterLimitToBreakCJK = 5;
+    [FromLayout] private readonly int m_characterLimitToBreak = 25;
+    [FromLayout] private readonly int m_characterLimitToBreakCJK = 5;
 
     /// <summary>The latest result. It is compared with the label's text, so that the same text isn't broken twice.</summary>
     private string? m_previousTextResult;

@@ -7,10 +7,9 @@ namespace MORV.Client;
 [StartsWithGame(StartOrder.Chat)]
 public sealed partial class MORVChatManager : GuildChatManager
 {
-    // Filled by the layout.
-    private readonly int m_chatHistoryDays = 7;
-    private readonly int m_maxChatMessagesShown = 30;
-    private readonly float m_privateChatPollingDelay = 60;
+    [FromLayout] private readonly int m_chatHistoryDays = 7;
+    [FromLayout] private readonly int m_maxChatMessagesShown = 30;
+    [FromLayout] private readonly float m_privateChatPollingDelay = 60;
 
     private BooleanOrdinal m_pollingGuildChat;
 

@@ -32,13 +32,14 @@ public sealed class CSRCommandEntry : Component
         return text.StartsWith(':') ? text[1..].Trim() : text;
     }
 
+    [FromLayout]
     private void OnClicked() => m_onClick?.Invoke(this);
 }
 
 /// <summary>A group of commands in the console's list.</summary>
 public sealed class CSRCategoryEntry : Component
 {
-    private readonly SceneObject m_chosen = null!;
+    [FromLayout] private readonly SceneObject m_chosen = null!;
 
     private Action? m_onClick;
 
@@ -60,5 +61,6 @@ public sealed class CSRCategoryEntry : Component
         IsChosen = false;
     }
 
+    [FromLayout]
     private void OnClicked() => m_onClick?.Invoke();
 }

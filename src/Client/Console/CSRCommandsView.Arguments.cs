@@ -6,7 +6,7 @@ public sealed partial class CSRCommandsView
     private const int MOST_ARGUMENTS = 4, MOST_LETTERS = 24;
 
     /// <summary>One line for each parameter. The portrait layout has no room for them.</summary>
-    private readonly Label? m_argumentNames, m_argumentValues;
+    [FromLayout] private readonly Label? m_argumentNames, m_argumentValues;
 
     /// <param name="words">The command's name, followed by its arguments.</param>
     /// <param name="current">The index of the parameter that is being typed, which is always among those shown.</param>

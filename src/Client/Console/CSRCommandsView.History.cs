@@ -32,8 +32,10 @@ public sealed partial class CSRCommandsView
         m_commandHistoryIndex = m_commandHistory.Count;
     }
 
+    [FromLayout]
     private void OnUpButton() => ShowRemembered(-1);
 
+    [FromLayout]
     private void OnDownButton() => ShowRemembered(1);
 
     private void ShowRemembered(int step)
@@ -42,6 +44,7 @@ public sealed partial class CSRCommandsView
         WriteLine(m_commandHistory.ElementAtOrDefault(m_commandHistoryIndex) ?? "");
     }
 
+    [FromLayout]
     private void OnEraseButton()
     {
         m_inputField.Text = "";
@@ -50,6 +53,7 @@ public sealed partial class CSRCommandsView
     }
 
     /// <summary>Clears the history and the log. The stored history is only replaced with the next command.</summary>
+    [FromLayout]
     private void OnClearButton()
     {
         m_commandHistory.Clear();

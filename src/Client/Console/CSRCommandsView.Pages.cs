@@ -6,18 +6,18 @@ public sealed partial class CSRCommandsView
     private const string COMMANDS_NORMALIZED_SCROLL_NAME = "";
     private const int LOG_TAB = 0, COMMANDS_TAB = 1, CATEGORIES_TAB = 2, FILTER_TAB = 3;
 
-    private readonly ScrollView m_scrollView = null!;
+    [FromLayout] private readonly ScrollView m_scrollView = null!;
 
     /// <summary>The categories are either a page like the others, or have a place of their own where they are always visible.</summary>
-    private readonly SceneObject m_logPage = null!, m_commandsPage = null!, m_categoriesPage = null!;
+    [FromLayout] private readonly SceneObject m_logPage = null!, m_commandsPage = null!, m_categoriesPage = null!;
 
-    private readonly Toggle? m_logTab, m_commandsTab;
-    private readonly DropDown? m_tabsDropdown;
+    [FromLayout] private readonly Toggle? m_logTab, m_commandsTab;
+    [FromLayout] private readonly DropDown? m_tabsDropdown;
 
-    [TemplateIDField] private readonly int m_logEntryTID, m_commandEntryTID, m_categoryEntryTID;
+    [FromLayout, TemplateIDField] private readonly int m_logEntryTID, m_commandEntryTID, m_categoryEntryTID;
 
     /// <summary>The minimum width of a column. As many columns are made as fit.</summary>
-    private readonly int m_minButtonWidth = 300;
+    [FromLayout] private readonly int m_minButtonWidth = 300;
 
     private readonly SortedDictionary<string, List<CSRCommandProcessor.Command>> m_categoryTable = new(StringComparer.Ordinal);
     private readonly List<CSRCommandEntry> m_commandEntries = [];
@@ -184,12 +184,14 @@ public sealed partial class CSRCommandsView
         RestoreScroll(category);
     }
 
+    [FromLayout]
     private void OnLogTabChanged(bool isOn)
     {
         if (isOn)
             OnInputTabButton();
     }
 
+    [FromLayout]
     private void OnCommandsTabChanged(bool isOn)
     {
         if (isOn)
@@ -221,6 +223,7 @@ public sealed partial class CSRCommandsView
             m_tabsDropdown?.Options.Add(new LocalizationText(key).Text);
     }
 
+    [FromLayout]
     private void OnTabsDropdownChanged(int tab)
     {
         if (m_isSettingTab || tab >= FILTER_TAB)

@@ -5,30 +5,30 @@ namespace MORV.Client;
 // The form for the parameter that is being typed. It only changes the line, and never runs it.
 public sealed partial class CSRCommandsView
 {
-    private readonly SceneObject m_parameterControls = null!;
+    [FromLayout] private readonly SceneObject m_parameterControls = null!;
 
     /// <summary>The name of the parameter.</summary>
-    private readonly Label m_paramInfoField = null!;
+    [FromLayout] private readonly Label m_paramInfoField = null!;
 
     /// <summary>The position of the parameter among all parameters.</summary>
-    private readonly Label m_paramPlaceField = null!;
+    [FromLayout] private readonly Label m_paramPlaceField = null!;
 
     /// <summary>The parent of the slider and of the buttons at its ends.</summary>
-    private readonly SceneObject m_parameterSteps = null!;
+    [FromLayout] private readonly SceneObject m_parameterSteps = null!;
 
-    private readonly Slider m_parameterSlider = null!;
-    private readonly Label m_parameterSliderValue = null!;
+    [FromLayout] private readonly Slider m_parameterSlider = null!;
+    [FromLayout] private readonly Label m_parameterSliderValue = null!;
 
     /// <summary>The lowest value of the slider.</summary>
-    private readonly Label? m_leastText;
+    [FromLayout] private readonly Label? m_leastText;
 
     /// <summary>The highest value of the slider.</summary>
-    private readonly Label? m_mostText;
+    [FromLayout] private readonly Label? m_mostText;
 
-    private readonly TextField m_parameterInputField = null!;
-    private readonly DropDown m_parameterDropdown = null!;
-    private readonly Toggle m_parameterToggle = null!;
-    private readonly CoreButton m_parameterEnterButton = null!;
+    [FromLayout] private readonly TextField m_parameterInputField = null!;
+    [FromLayout] private readonly DropDown m_parameterDropdown = null!;
+    [FromLayout] private readonly Toggle m_parameterToggle = null!;
+    [FromLayout] private readonly CoreButton m_parameterEnterButton = null!;
 
     private CSRParameter? m_currParameter, m_prevParameter;
 
@@ -218,6 +218,7 @@ public sealed partial class CSRCommandsView
         OnParameterDropdownChanged();
     }
 
+    [FromLayout]
     private void OnParameterSliderChanged()
     {
         if (ValueAt(m_parameterSlider.Value) is not { } value)
@@ -233,24 +234,29 @@ public sealed partial class CSRCommandsView
         _ => null,
     };
 
+    [FromLayout]
     private void OnParameterSliderDown() => m_parameterSlider.Value -= StepOfSlider;
 
+    [FromLayout]
     private void OnParameterSliderUp() => m_parameterSlider.Value += StepOfSlider;
 
     private float StepOfSlider => m_parameterSlider.WholeNumbers ? 1 : 0.01f;
 
+    [FromLayout]
     private void OnParameterInputFieldEndEdit(string text)
     {
         if ((m_currParameter as ICSRParameterTextInputField)?.InputTextValue(text) is { } value)
             m_currArgument = value.Argument;
     }
 
+    [FromLayout]
     private void OnParameterDropdownChanged()
     {
         if ((m_currParameter as ICSRParameterDropDown)?.IndexedValue(m_parameterDropdown.Chosen) is { } value)
             m_currArgument = value.Argument;
     }
 
+    [FromLayout]
     private void OnParameterToggleChanged()
     {
         if ((m_currParameter as ICSRParameterToggle)?.Value(m_parameterToggle.IsOn) is { } value)
@@ -258,6 +264,7 @@ public sealed partial class CSRCommandsView
     }
 
     /// <summary>Writes the argument into the line, replacing what was already typed of it. The form then moves on to the next parameter.</summary>
+    [FromLayout]
     private void OnParameterEnterButton()
     {
         if (m_currArgument.Length == 0 || m_currParameter is null)

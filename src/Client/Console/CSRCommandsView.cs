@@ -6,17 +6,17 @@ namespace MORV.Client;
 public sealed partial class CSRCommandsView : CSRGui
 {
     /// <summary>Whether this is the portrait layout, which has a drop-down list in place of tabs.</summary>
-    private readonly bool m_isPortraitMode;
+    [FromLayout] private readonly bool m_isPortraitMode;
 
-    private readonly TextField m_inputField = null!;
+    [FromLayout] private readonly TextField m_inputField = null!;
 
     /// <summary>The description of the typed command.</summary>
-    private readonly Label m_commandInfoField = null!;
+    [FromLayout] private readonly Label m_commandInfoField = null!;
 
     /// <summary>Further information about the typed command.</summary>
-    private readonly Label m_argInfoField = null!;
+    [FromLayout] private readonly Label m_argInfoField = null!;
 
-    private readonly CoreButton m_docsButton = null!;
+    [FromLayout] private readonly CoreButton m_docsButton = null!;
 
     private bool m_hasFinishedDelayedInitialization;
     private string? m_inputTextToSetAfterInitialization;
@@ -107,6 +107,7 @@ public sealed partial class CSRCommandsView : CSRGui
         m_inputField.Caret = text.Length;
     }
 
+    [FromLayout]
     private void OnInputValueChanged(string text)
     {
         m_argInfoField.Owner.IsActive = false;
@@ -129,8 +130,10 @@ public sealed partial class CSRCommandsView : CSRGui
     }
 
     /// <summary>Called when Enter is pressed.</summary>
+    [FromLayout]
     private void OnInputEndEdit(string text) => OnSubmitButton();
 
+    [FromLayout]
     private void OnSubmitButton()
     {
         SubmitInput(m_inputField.Text.TrimStart()); // a pasted line may begin with a blank
@@ -140,12 +143,14 @@ public sealed partial class CSRCommandsView : CSRGui
             OnEraseButton();
     }
 
+    [FromLayout]
     private void OnDocsButton()
     {
         if (m_documentationURL is { } url && !Device.Open(url))
             Device.OpenDocument(url);
     }
 
+    [FromLayout]
     private void OnCloseButton()
     {
         Owner.Destroy();

@@ -10,7 +10,7 @@ public sealed class CSRManager : MonoSingleton<CSRManager>
     private static bool? sm_enabled;
     private static CSRLogReactor? sm_csrLogReactor;
 
-    [TemplateIDField] private readonly int m_landscapeTID, m_portraitTID;
+    [FromLayout, TemplateIDField] private readonly int m_landscapeTID, m_portraitTID;
 
     private readonly List<string> m_newMessages = [];
     private SceneObject? m_csrButton, m_csrLandscapeMenu, m_csrPortraitMenu;
@@ -62,6 +62,7 @@ public sealed class CSRManager : MonoSingleton<CSRManager>
         FollowOrientation();
     }
 
+    [FromLayout]
     public void ToggleCSRMenu()
     {
         if (IsCSRMenuSeen)

@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>A screen for developers that shows a fighter in front of a plain colour, so that it can be cut out of a screenshot.</summary>
 public sealed class CombatantGreenScreenUI : Component
 {
-    private readonly CharacterRenderPanel? m_characterRender;
-    private readonly CoreImage m_background = null!;
+    [FromLayout] private readonly CharacterRenderPanel? m_characterRender;
+    [FromLayout] private readonly CoreImage m_background = null!;
 
     public static CombatantGreenScreenUI? OpenUI(int combatantTID, Color backgroundColor)
     {

@@ -14,7 +14,7 @@ public sealed class FPSDisplay : Component, IOverlay
     private static readonly LogSubSystem sm_log = LogSubSystem.Create("FPS");
     private static readonly Color sm_good = new(0, 1, 0), sm_fair = new(1, 1, 0), sm_poor = new(1, 0, 0);
 
-    private readonly Rect m_textArea = new(10, 10, 275, 290);
+    [FromLayout] private readonly Rect m_textArea = new(10, 10, 275, 290);
 
     private float m_accum, m_fpsCurrent, m_fpsAverage, m_fpsTotal, m_timeLeft;
     private float m_fpsLow = float.MaxValue, m_fpsHigh = float.MinValue, m_fpsTarget = DEFAULT_TARGET_FPS;

@@ -3,11 +3,11 @@ namespace MORV.Client;
 /// <summary>The tab for choosing the die that is thrown on boards. The selected die is shown on a table.</summary>
 public sealed class BoardDieTabContents : CustomizationOptionPicker
 {
-    [TemplateIDField] private readonly int m_boardDieEntryTID;
+    [FromLayout, TemplateIDField] private readonly int m_boardDieEntryTID;
 
     /// <summary>0 for the usual table.</summary>
-    [TemplateIDField] private readonly int m_boardDieOffscreenRendererTID;
-    private readonly DiceRenderPanel? m_renderPanel;
+    [FromLayout, TemplateIDField] private readonly int m_boardDieOffscreenRendererTID;
+    [FromLayout] private readonly DiceRenderPanel? m_renderPanel;
 
     public bool IsSelectedDieSaved => IsSelectedEntrySaved;
 

@@ -3,10 +3,10 @@ namespace MORV.Client;
 /// <summary>A part of a screen that shows a table, on which 3D dice are thrown.</summary>
 public sealed class DiceTablePanel : RenderPanel
 {
-    [TemplateIDField] private readonly int m_tableTID;
+    [FromLayout, TemplateIDField] private readonly int m_tableTID;
 
     /// <summary>The width of the visible part of the table. A board's tile is 1 wide.</summary>
-    private readonly float m_seenWidth = 5;
+    [FromLayout] private readonly float m_seenWidth = 5;
 
     private readonly List<DiceVisualization> m_rolls = [];
 

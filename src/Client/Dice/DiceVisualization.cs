@@ -11,13 +11,14 @@ public sealed class DiceVisualization : Component
 
     private static readonly Quaternion sm_onCorner = Quaternion.CreateFromAxisAngle(Vector3.Normalize(new(1, 0, 1)), 0.955f);
 
-    private readonly float m_spacing = 1.2f, m_dieSize = 0.66f;
-    private readonly float m_rollDuration = 1.2f, m_holdDuration = 0.8f, m_dieStagger = 0.08f;
+    [FromLayout] private readonly float m_spacing = 1.2f, m_dieSize = 0.66f;
+    [FromLayout] private readonly float m_rollDuration = 1.2f, m_holdDuration = 0.8f, m_dieStagger = 0.08f;
 
     /// <summary>Where the hand lets go of a die, relative to where it comes to rest.</summary>
-    private readonly Vector3 m_hand = new(-3, 2.2f, -1.5f);
+    [FromLayout] private readonly Vector3 m_hand = new(-3, 2.2f, -1.5f);
 
-    private readonly string m_sound = "dice-bone";
+    [FromLayout] private readonly string m_sound = "dice-bone";
+
     private readonly List<DieAppearanceVisual> m_dice = [];
 
     public DiceVisualizationType Type { get; private set; }

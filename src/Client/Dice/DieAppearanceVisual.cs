@@ -12,10 +12,10 @@ public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPre
     /// <summary>A camera that looks down by less than this, in degrees, sees more of the front than of the top.</summary>
     private const float LOW_CAMERA = 30;
 
-    private readonly int m_rolledEffectTID, m_absorbEffectTID, m_faceTextTID;
-    private readonly Trail? m_trail;
-    private readonly FadeMaterialStateHelper m_fade = new();
+    [FromLayout] private readonly int m_rolledEffectTID, m_absorbEffectTID, m_faceTextTID;
+    [FromLayout] private readonly Trail? m_trail;
 
+    private readonly FadeMaterialStateHelper m_fade = new();
     private readonly Dictionary<DieSolid, Model[]> m_sides = [];
 
     private DieRollOutcome? m_rollOutcome;

@@ -6,10 +6,10 @@ public sealed class DieProp : Component
     private const int SIDES = 6;
 
     /// <summary>A background from <c>art/signs</c>.</summary>
-    private readonly string m_ground = "bone";
+    [FromLayout] private readonly string m_ground = "bone";
 
     /// <summary>The signs on the left and right, on the top and bottom, and on the front and back.</summary>
-    private readonly List<string> m_signs = ["3", "6", "2"];
+    [FromLayout] private readonly List<string> m_signs = ["3", "6", "2"];
 
     protected override void OnCreated()
     {

@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>A cloth of one colour over a table, for games of chance.</summary>
 public sealed class TableCloth : Component
 {
-    private readonly Color m_color;
-    private readonly Vector2 m_size = new(12, 8);
+    [FromLayout] private readonly Color m_color;
+    [FromLayout] private readonly Vector2 m_size = new(12, 8);
 
     protected override void OnCreated()
     {

@@ -6,8 +6,8 @@ namespace MORV.Client;
 /// </summary>
 public sealed class BuyMultipleUI : Component
 {
-    private readonly Label m_minText = null!, m_maxText = null!, m_currText = null!;
-    private readonly ShopCurrencyVisual m_priceVisual = null!;
+    [FromLayout] private readonly Label m_minText = null!, m_maxText = null!, m_currText = null!;
+    [FromLayout] private readonly ShopCurrencyVisual m_priceVisual = null!;
 
     public static BuyMultipleUI? OpenUI() => UIManager.OpenTracked<BuyMultipleUI>(MORVUISettings.Instance.m_buyMultipleUITID);
 
@@ -23,16 +23,20 @@ public sealed class BuyMultipleUI : Component
         m_priceVisual.SetIsFree(true);
     }
 
+    [FromLayout]
     private void OnCloseClicked() => CloseUI();
 
+    [FromLayout]
     private void OnBuyClicked()
     {
     }
 
+    [FromLayout]
     private void IncrementBtnClicked()
     {
     }
 
+    [FromLayout]
     private void DecrementBtnClicked()
     {
     }

@@ -3,9 +3,9 @@ namespace MORV.Client;
 /// <summary>Tells the player that the capacity for a currency has increased.</summary>
 public sealed class CapacityIncreaseEntry : Component
 {
-    private readonly Label m_text = null!;
-    private readonly Image m_icon = null!;
-    private readonly TooltipArea m_tooltip = null!;
+    [FromLayout] private readonly Label m_text = null!;
+    [FromLayout] private readonly Image m_icon = null!;
+    [FromLayout] private readonly TooltipArea m_tooltip = null!;
 
     public CurrencyTemplate? CurrencyTemplate { get; private set; }
 
@@ -27,6 +27,7 @@ public sealed class CapacityIncreaseEntry : Component
         CurrencyTemplate = null;
     }
 
+    [FromLayout]
     private void OnEntryClicked()
     {
         if (OnScreen.Of<IInspectable>(CurrencyTemplate) is { } inspected)

@@ -5,29 +5,29 @@ public class CurrencyBalanceVisual : Component
 {
     public enum DisplayMode { Amt, MinMax }
 
-    private readonly PriceIcon? m_priceIcon;
+    [FromLayout] private readonly PriceIcon? m_priceIcon;
 
     /// <summary>The label for a single amount.</summary>
-    private readonly Label? m_amountText;
+    [FromLayout] private readonly Label? m_amountText;
 
     /// <summary>The label for a pair of amounts.</summary>
-    private readonly Label? m_minMaxText;
+    [FromLayout] private readonly Label? m_minMaxText;
 
     /// <summary>If the layout doesn't set it, this component's own object is used.</summary>
-    private readonly SceneObject? m_balanceAnchor;
+    [FromLayout] private readonly SceneObject? m_balanceAnchor;
 
-    private readonly SceneObject? m_notMaxedOutAnchor, m_maxedOutAnchor;
+    [FromLayout] private readonly SceneObject? m_notMaxedOutAnchor, m_maxedOutAnchor;
 
     /// <summary>
     /// Whether the currency is forgotten when the object is deactivated. False for parts that are initialized once and shown repeatedly.
     /// </summary>
-    private readonly bool m_clearOnDisable = true;
+    [FromLayout] private readonly bool m_clearOnDisable = true;
 
     /// <summary>Whether "×5" is shown instead of "5".</summary>
-    private readonly bool m_showAmountWithX = true;
+    [FromLayout] private readonly bool m_showAmountWithX = true;
 
     /// <summary>Whether the price is hidden if there is nothing to pay.</summary>
-    private readonly bool m_disableCostIfZeroOrNull;
+    [FromLayout] private readonly bool m_disableCostIfZeroOrNull;
 
     private DisplayMode m_displayMode;
     private BalanceDisplayType m_balanceDisplay;

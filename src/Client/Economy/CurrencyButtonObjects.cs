@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>A button for a purchase, with its caption and the price.</summary>
 public class CurrencyButtonObjects : ButtonObjects
 {
-    private readonly CurrencyBalanceVisual? m_interactiveCurrencyBalance, m_nonInteractiveCurrencyBalance;
+    [FromLayout] private readonly CurrencyBalanceVisual? m_interactiveCurrencyBalance, m_nonInteractiveCurrencyBalance;
 
     /// <param name="price">Null if there is nothing to pay or nothing to buy.</param>
     public void Initialize(LocalizationText caption, CurrencyAmount? price, bool interactable, MadlibBlock? values = null)

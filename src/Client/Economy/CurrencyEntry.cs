@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>A currency among rewards or costs, with its amount.</summary>
 public class CurrencyEntry : EntryVisual
 {
-    private readonly CurrencyBalanceVisual? m_currencyBalanceVisual;
+    [FromLayout] private readonly CurrencyBalanceVisual? m_currencyBalanceVisual;
 
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null)
     {

@@ -5,8 +5,8 @@ namespace MORV.Client;
 /// </summary>
 public sealed class CurrencyFloatTextUI : FloatTextUI
 {
-    private readonly SceneObject m_amtTextAnchor = null!, m_maxTextAnchor = null!;
-    private readonly Label m_maxText = null!;
+    [FromLayout] private readonly SceneObject m_amtTextAnchor = null!, m_maxTextAnchor = null!;
+    [FromLayout] private readonly Label m_maxText = null!;
 
     public override void Init(MadlibBlock? madLibs, CombatPlaySpeed playSpeed, int iconTID, MORVDisplayInfo? displayInfo)
     {

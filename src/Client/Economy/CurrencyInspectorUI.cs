@@ -5,18 +5,18 @@ public class CurrencyInspectorUI : Component
 {
     private const string UI_MARKER = "CurrencyInspectorUI";
 
-    private readonly AppearanceVisualPanel m_appearancePanel = null!;
-    private readonly CurrencyBalanceVisual m_currencyBalance = null!;
+    [FromLayout] private readonly AppearanceVisualPanel m_appearancePanel = null!;
+    [FromLayout] private readonly CurrencyBalanceVisual m_currencyBalance = null!;
 
     /// <summary>The parent of the currency's own entry, if it has one. The panel's picture isn't needed then.</summary>
-    private readonly SceneObject? m_entryParent;
+    [FromLayout] private readonly SceneObject? m_entryParent;
 
-    private readonly SceneObject m_regenTimerAnchor = null!, m_findButtonAnchor = null!;
-    private readonly CountdownTimer m_timeTilNextRegen = null!;
-    private readonly ButtonObjects m_findButtonsObjects = null!;
+    [FromLayout] private readonly SceneObject m_regenTimerAnchor = null!, m_findButtonAnchor = null!;
+    [FromLayout] private readonly CountdownTimer m_timeTilNextRegen = null!;
+    [FromLayout] private readonly ButtonObjects m_findButtonsObjects = null!;
 
     /// <summary>Shown in place of the countdown when the currency is full.</summary>
-    private readonly Label? m_maxedOutText;
+    [FromLayout] private readonly Label? m_maxedOutText;
 
     private EntryVisual? m_entry;
 
@@ -119,6 +119,7 @@ public class CurrencyInspectorUI : Component
         OnCloseClicked();
     }
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }
 

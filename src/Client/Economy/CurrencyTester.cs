@@ -3,9 +3,9 @@ namespace MORV.Client;
 /// <summary>For developers: lists all currencies. A click on one adds some of it.</summary>
 public sealed class CurrencyTester : Component
 {
-    private readonly EntryListElement m_entries = null!;
-    private readonly int m_entryTID;
-    private readonly int m_amount = 100;
+    [FromLayout] private readonly EntryListElement m_entries = null!;
+    [FromLayout] private readonly int m_entryTID;
+    [FromLayout] private readonly int m_amount = 100;
 
     protected override void OnActivated()
     {

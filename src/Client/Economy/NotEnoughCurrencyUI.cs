@@ -9,19 +9,19 @@ namespace MORV.Client;
 /// </summary>
 public sealed class NotEnoughCurrencyUI : Component
 {
-    private readonly Image m_picture = null!;
-    private readonly Label m_titleText = null!, m_bodyText = null!;
+    [FromLayout] private readonly Image m_picture = null!;
+    [FromLayout] private readonly Label m_titleText = null!, m_bodyText = null!;
 
     /// <summary>The total contents of the offered packs.</summary>
-    private readonly CurrencyBalanceVisual m_currencyBalanceVisual = null!;
+    [FromLayout] private readonly CurrencyBalanceVisual m_currencyBalanceVisual = null!;
 
-    private readonly SceneObject m_openSummoningUIBtnAnchor = null!, m_openFindUIBtnAnchor = null!, m_openStoreBtnAnchor = null!;
-    private readonly SceneObject m_buyBtnAnchor = null!;
-    private readonly CurrencyBalanceVisual m_buyBtnAmount = null!;
+    [FromLayout] private readonly SceneObject m_openSummoningUIBtnAnchor = null!, m_openFindUIBtnAnchor = null!, m_openStoreBtnAnchor = null!;
+    [FromLayout] private readonly SceneObject m_buyBtnAnchor = null!;
+    [FromLayout] private readonly CurrencyBalanceVisual m_buyBtnAmount = null!;
 
-    private readonly SceneObject m_watchAdButtonAnchor = null!, m_watchAdDisplayAnchor = null!;
-    private readonly Label m_adRemainingCount = null!;
-    private readonly CurrencyBalanceVisual m_adRestoreVisual = null!;
+    [FromLayout] private readonly SceneObject m_watchAdButtonAnchor = null!, m_watchAdDisplayAnchor = null!;
+    [FromLayout] private readonly Label m_adRemainingCount = null!;
+    [FromLayout] private readonly CurrencyBalanceVisual m_adRestoreVisual = null!;
 
     private readonly TieredSpenderVFXNotifier m_notifier = new();
 
@@ -164,6 +164,7 @@ public sealed class NotEnoughCurrencyUI : Component
         m_adRestoreVisual.Initialize(currency, currency.m_adRestoreAmount, BalanceDisplayType.On, showAmtOnly: true, colorize: false);
     }
 
+    [FromLayout]
     private void OnBuyBtnClicked()
     {
         if (Session.CanSpendAmount(Price))
@@ -186,6 +187,7 @@ public sealed class NotEnoughCurrencyUI : Component
         CloseUI(purchaseMade: true);
     }
 
+    [FromLayout]
     private void OpenShopBtnClicked()
     {
         var storeTID = m_currencyTemplate!.m_associatedStoreTID;
@@ -195,18 +197,21 @@ public sealed class NotEnoughCurrencyUI : Component
         ShopUI.OpenUI(storeTID, closeInfo: closeInfo);
     }
 
+    [FromLayout]
     private void OpenFindUIBtnClicked()
     {
         CloseUI(purchaseMade: false);
         FindAnyItemUI.OpenUI(m_currencyTemplate);
     }
 
+    [FromLayout]
     private void OpenSummoningUIBtnClicked()
     {
         CloseUI(purchaseMade: false);
         SummoningUI.OpenUI();
     }
 
+    [FromLayout]
     private void OnWatchAdClicked()
     {
         if (CanWatchAd && MORVMarketingManager.Instance is { } marketing)
@@ -231,6 +236,7 @@ public sealed class NotEnoughCurrencyUI : Component
             Refresh();
     }
 
+    [FromLayout]
     private void OnClose() => CloseUI(purchaseMade: false);
 
     /// <summary>What is needed to come back here after another purchase.</summary>

@@ -5,8 +5,8 @@ public sealed class NotEnoughVipUI : Component
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(NotEnoughVipUI));
 
-    private readonly SceneObject m_goToVipButton = null!;
-    private readonly Label m_vipBadgeText = null!, m_messageText = null!;
+    [FromLayout] private readonly SceneObject m_goToVipButton = null!;
+    [FromLayout] private readonly Label m_vipBadgeText = null!, m_messageText = null!;
 
     private int m_reqVipLevel;
 
@@ -37,11 +37,13 @@ public sealed class NotEnoughVipUI : Component
         m_goToVipButton.IsActive = showGoToVipButton;
     }
 
+    [FromLayout]
     private void OnGoToVipButtonClicked()
     {
         VipUI.OpenUI(m_reqVipLevel);
         OnClose();
     }
 
+    [FromLayout]
     private void OnClose() => UIManager.CloseUI(this);
 }

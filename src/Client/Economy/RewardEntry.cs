@@ -5,20 +5,20 @@ namespace MORV.Client;
 /// </summary>
 public sealed class RewardEntry : EntryVisual
 {
-    private readonly Image m_icon = null!;
+    [FromLayout] private readonly Image m_icon = null!;
 
     /// <summary>A picture of the whole hero in the landscape of their element. It covers the icon.</summary>
-    private readonly Image? m_heroPicture;
-    private readonly List<Image> m_tinted = [];
-    private readonly TooltipArea m_tooltip = null!;
-    private readonly Label? m_name;
-    private readonly Label? m_amount;
+    [FromLayout] private readonly Image? m_heroPicture;
+    [FromLayout] private readonly List<Image> m_tinted = [];
+    [FromLayout] private readonly TooltipArea m_tooltip = null!;
+    [FromLayout] private readonly Label? m_name;
+    [FromLayout] private readonly Label? m_amount;
 
     /// <summary>The amount, or what kind of hero or item it is if there is only one.</summary>
-    private readonly Label? m_note;
+    [FromLayout] private readonly Label? m_note;
 
     /// <summary>The background colour for rewards without a rarity.</summary>
-    private readonly Color m_plainColor;
+    [FromLayout] private readonly Color m_plainColor;
 
     private MORVDisplayInfo? m_info;
 

@@ -5,10 +5,10 @@ namespace MORV.Client;
 /// <summary>Shows the chosen player, and what can be done about them.</summary>
 public sealed class FriendCard : Component
 {
-    private readonly PublicPlayerDataPanel m_player = null!;
-    private readonly Label m_state = null!;
-    private readonly SceneObject m_invite = null!, m_accept = null!, m_decline = null!, m_withdraw = null!;
-    private readonly SceneObject m_ignore = null!, m_unfriend = null!, m_block = null!, m_unblock = null!;
+    [FromLayout] private readonly PublicPlayerDataPanel m_player = null!;
+    [FromLayout] private readonly Label m_state = null!;
+    [FromLayout] private readonly SceneObject m_invite = null!, m_accept = null!, m_decline = null!, m_withdraw = null!;
+    [FromLayout] private readonly SceneObject m_ignore = null!, m_unfriend = null!, m_block = null!, m_unblock = null!;
 
     private IAuthUser m_user = null!;
 
@@ -57,9 +57,11 @@ public sealed class FriendCard : Component
         };
     }
 
+    [FromLayout]
     private void OnInviteClicked() =>
         MORVFriendManager.Instance!.SendFriendRequestWithPN(m_user, Explaining(Users.MessageFriendRequestError));
 
+    [FromLayout]
     private void OnAcceptClicked()
     {
         // The service would discard the invitation. If it isn't accepted now, it can wait until there is room.
@@ -75,18 +77,24 @@ public sealed class FriendCard : Component
         }));
     }
 
+    [FromLayout]
     private void OnDeclineClicked() => Own.DeclineFriendRequest(m_user, Explaining(Users.MessageFriendRequestErrorDecline));
 
     /// <summary>Asks the player first, because the button is where the invitation was sent: a double click would withdraw it again.</summary>
+    [FromLayout]
     private void OnWithdrawClicked() =>
         Ask("FRIEND_WITHDRAW_QUESTION", "FRIEND_WITHDRAW", Own.CancelFriendRequest, Users.MessageCancelRequestError);
 
+    [FromLayout]
     private void OnIgnoreClicked() => Own.IgnoreRecommendation(m_user, Explaining(Users.MessageIgnoreRecommendationError));
 
+    [FromLayout]
     private void OnUnblockClicked() => Own.Unblock(m_user, Explaining(Users.MessageUnblockError));
 
+    [FromLayout]
     private void OnUnfriendClicked() => Ask(Users.MessageUnfriendConfirm, "FRIEND_UNFRIEND", Own.Unfriend, Users.MessageUnfriendError);
 
+    [FromLayout]
     private void OnBlockClicked() => Ask("FRIEND_BLOCK_QUESTION", "FRIEND_BLOCK", Own.BlockUser, Users.MessageBlockError);
 
     private void Ask(LocalizationText question, string answer, Action<IAuthUser, LocalPlayerHandle.RequestCallback> act, LocalizationText failure)

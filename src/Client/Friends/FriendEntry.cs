@@ -3,10 +3,10 @@ namespace MORV.Client;
 /// <summary>A player in one of the friends' lists. A click on the row selects them, a click on the picture opens their inspector.</summary>
 public sealed class FriendEntry : Component
 {
-    private readonly PublicPlayerDataPanel m_player = null!;
-    private readonly SceneObject m_chosen = null!;
-    private readonly SceneObject m_gift = null!;
-    private readonly Label m_note = null!;
+    [FromLayout] private readonly PublicPlayerDataPanel m_player = null!;
+    [FromLayout] private readonly SceneObject m_chosen = null!;
+    [FromLayout] private readonly SceneObject m_gift = null!;
+    [FromLayout] private readonly Label m_note = null!;
 
     private Action<IAuthUser>? m_onChosen;
 
@@ -26,5 +26,6 @@ public sealed class FriendEntry : Component
             : (LocalizationText?)null);
     }
 
+    [FromLayout]
     private void OnClicked() => m_onChosen?.Invoke(User);
 }

@@ -3,9 +3,9 @@ namespace MORV.Client;
 /// <summary>The buttons that send a gift to all friends and collect theirs.</summary>
 public sealed class FriendGiftsBar : Component
 {
-    private readonly Label m_collected = null!;
-    private readonly ButtonObjects m_send = null!;
-    private readonly ButtonObjects m_collect = null!;
+    [FromLayout] private readonly Label m_collected = null!;
+    [FromLayout] private readonly ButtonObjects m_send = null!;
+    [FromLayout] private readonly ButtonObjects m_collect = null!;
 
     private static LocalPlayerHandle Own => LocalPlayerHandle.Current!;
 

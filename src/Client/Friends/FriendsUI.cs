@@ -14,14 +14,14 @@ public sealed class FriendsUI : Component
         nameof(OnRecommendedFriendsUpdated), nameof(OnFriendStatsUpdated),
     ];
 
-    private readonly TabGroup m_tabs = null!;
-    private readonly Page m_firstPage;
-    private readonly EntryListElement m_entries = null!;
-    private readonly int m_entryTID;
-    private readonly FriendCard m_card = null!;
-    private readonly FriendSearchDialog m_search = null!;
-    private readonly SceneObject m_gifts = null!, m_empty = null!, m_find = null!, m_nobodyChosen = null!;
-    private readonly Label m_count = null!, m_emptyText = null!, m_footnote = null!, m_ownName = null!;
+    [FromLayout] private readonly TabGroup m_tabs = null!;
+    [FromLayout] private readonly Page m_firstPage;
+    [FromLayout] private readonly EntryListElement m_entries = null!;
+    [FromLayout] private readonly int m_entryTID;
+    [FromLayout] private readonly FriendCard m_card = null!;
+    [FromLayout] private readonly FriendSearchDialog m_search = null!;
+    [FromLayout] private readonly SceneObject m_gifts = null!, m_empty = null!, m_find = null!, m_nobodyChosen = null!;
+    [FromLayout] private readonly Label m_count = null!, m_emptyText = null!, m_footnote = null!, m_ownName = null!;
 
     private Page m_page;
     private IAuthUser? m_chosen;
@@ -159,8 +159,10 @@ public sealed class FriendsUI : Component
 
     private void OnTabSelected(TabButton? tab) => Turn((Page)m_tabs.SelectedIndex);
 
+    [FromLayout]
     private void OnFindClicked() => m_tabs.SelectTab(nameof(Page.Find));
 
+    [FromLayout]
     private void OnOthersClicked()
     {
         if (Current is { } own)
@@ -184,5 +186,6 @@ public sealed class FriendsUI : Component
             anyScore);
     }
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }

@@ -11,9 +11,8 @@ public interface IPlayerHandleDialog
 /// <summary>The game's user manager. In this game an avatar is a hero or a customization option, and its key is "TID_" followed by the id.</summary>
 public sealed class MORVUserManager : UserManager
 {
-    // Filled by the layout.
-    private readonly LocalizationText m_messageUnfriendConfirm = null!;
-    private readonly int m_defaultAvatarIconTID;
+    [FromLayout] private readonly LocalizationText m_messageUnfriendConfirm = null!;
+    [FromLayout] private readonly int m_defaultAvatarIconTID;
 
     static MORVUserManager() => AppStatics.OnReset(() => OnPlayerHandleRenamed = null);
 

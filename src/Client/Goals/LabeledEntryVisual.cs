@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>Shows the usual entry of a reward with its name below.</summary>
 public sealed class LabeledEntryVisual : EntryVisual
 {
-    private readonly SceneObject m_entryAnchor = null!;
-    private readonly Label m_labelText = null!;
+    [FromLayout] private readonly SceneObject m_entryAnchor = null!;
+    [FromLayout] private readonly Label m_labelText = null!;
 
     private EntryVisual? m_entry;
 

@@ -3,10 +3,10 @@ namespace MORV.Client;
 /// <summary>A loot box among the rewards, with the stars that its contents will have. A click shows what can be in it.</summary>
 public sealed class LootBoxEntryVisual : EntryVisual
 {
-    private readonly Label m_starsAmountText = null!, m_starsMinMaxAmountText = null!;
-    private readonly SceneObject m_starsAnchor = null!;
-    private readonly Image m_icon = null!;
-    private readonly Label? m_amount;
+    [FromLayout] private readonly Label m_starsAmountText = null!, m_starsMinMaxAmountText = null!;
+    [FromLayout] private readonly SceneObject m_starsAnchor = null!;
+    [FromLayout] private readonly Image m_icon = null!;
+    [FromLayout] private readonly Label? m_amount;
 
     private LootBoxBase? m_lootBox;
 

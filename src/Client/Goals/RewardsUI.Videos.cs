@@ -5,9 +5,10 @@ namespace MORV.Client;
 // After a dungeon, players can watch a video to get a further share of the rewards. From some patron level on, they get it without a video.
 public partial class RewardsUI
 {
-    private readonly SceneObject m_adsAnchor = null!, m_autoReceiveRewardsAnchor = null!, m_watchBtnAnchor = null!, m_watchAdSkipAnchor = null!;
-    private readonly Label m_autoReceiveVIPLevelText = null!, m_autoReceiveAmountText = null!;
-    private readonly Label m_watchVIPLevelText = null!, m_watchAmountText = null!;
+    [FromLayout] private readonly SceneObject m_adsAnchor = null!, m_autoReceiveRewardsAnchor = null!;
+    [FromLayout] private readonly SceneObject m_watchBtnAnchor = null!, m_watchAdSkipAnchor = null!;
+    [FromLayout] private readonly Label m_autoReceiveVIPLevelText = null!, m_autoReceiveAmountText = null!;
+    [FromLayout] private readonly Label m_watchVIPLevelText = null!, m_watchAmountText = null!;
 
     private DungeonEncounterOwner? m_encounterOwner;
 
@@ -37,6 +38,7 @@ public partial class RewardsUI
         m_watchAmountText.SetMadlibArgs("AMT", percent);
     }
 
+    [FromLayout]
     private void OnWatchAdButtonClicked()
     {
         if (EnableAdsUI() && MORVMarketingManager.Instance is { } marketing)

@@ -5,26 +5,26 @@ public partial class RewardsUI : Component
 {
     private const int NO_PLACEMENT = -1;
 
-    private readonly Label m_title = null!;
-    private readonly Label m_description = null!;
-    private readonly DisplayInfoListVisual m_displayInfoList = null!;
+    [FromLayout] private readonly Label m_title = null!;
+    [FromLayout] private readonly Label m_description = null!;
+    [FromLayout] private readonly DisplayInfoListVisual m_displayInfoList = null!;
 
     /// <summary>One for each <see cref="Type"/>.</summary>
-    private readonly List<LocalizationText> m_titles = [];
+    [FromLayout] private readonly List<LocalizationText> m_titles = [];
 
     /// <summary>Shown when patronage is among the rewards.</summary>
-    private readonly SceneObject m_vipPanelAnchor = null!;
+    [FromLayout] private readonly SceneObject m_vipPanelAnchor = null!;
 
     /// <summary>Shown when the bag had no room for some of them.</summary>
-    private readonly SceneObject m_storageButton = null!;
+    [FromLayout] private readonly SceneObject m_storageButton = null!;
 
-    private readonly Label m_leagueText = null!, m_placementText = null!;
-    private readonly Image m_leagueIcon = null!;
-    private readonly PublicPlayerDataPanel m_guildAvatar = null!;
-    private readonly Label m_guildPlayerText = null!;
+    [FromLayout] private readonly Label m_leagueText = null!, m_placementText = null!;
+    [FromLayout] private readonly Image m_leagueIcon = null!;
+    [FromLayout] private readonly PublicPlayerDataPanel m_guildAvatar = null!;
+    [FromLayout] private readonly Label m_guildPlayerText = null!;
 
     /// <summary>For developers: the raw data of the rewards.</summary>
-    private readonly Label m_dataDisplayer = null!;
+    [FromLayout] private readonly Label m_dataDisplayer = null!;
 
     private Action? m_onClose;
 
@@ -163,8 +163,10 @@ public partial class RewardsUI : Component
             m_guildAvatar.Initialize(handle.ID);
     }
 
+    [FromLayout]
     private void ShowStorageHowItWorks() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_storageHowItWorksUITID);
 
+    [FromLayout]
     private void OnContinueClicked()
     {
         m_isHeldBack = false;

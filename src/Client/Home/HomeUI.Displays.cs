@@ -10,29 +10,29 @@ public sealed partial class HomeUI
     /// <summary>With more places than this, there is no room for the story text next to them.</summary>
     private const int MOST_PLACES_BESIDE_STORY = 3;
 
-    private readonly SceneObject m_questAnchor = null!;
-    private readonly Label m_questName = null!;
-    private readonly Label m_questStory = null!;
-    private readonly Label m_questTask = null!;
+    [FromLayout] private readonly SceneObject m_questAnchor = null!;
+    [FromLayout] private readonly Label m_questName = null!;
+    [FromLayout] private readonly Label m_questStory = null!;
+    [FromLayout] private readonly Label m_questTask = null!;
 
     /// <summary>A tooltip with the story, for when many places are open and the text has no room.</summary>
-    private readonly TooltipArea m_questHint = null!;
+    [FromLayout] private readonly TooltipArea m_questHint = null!;
 
     /// <summary>The line between the task and the places. Hidden if there are no places.</summary>
-    private readonly SceneObject m_placesLine = null!;
+    [FromLayout] private readonly SceneObject m_placesLine = null!;
 
     /// <summary>The heading above the places. Shown as soon as one of them is open.</summary>
-    private readonly SceneObject m_openTonight = null!;
-    private readonly Label m_boardStep = null!;
-    private readonly Label m_boardName = null!;
-    private readonly Meter m_boardProgress = null!;
-    private readonly Label m_stepsDone = null!;
-    private readonly Label m_playerTitle = null!;
-    private readonly Label m_playGoalCountdownText = null!;
+    [FromLayout] private readonly SceneObject m_openTonight = null!;
+    [FromLayout] private readonly Label m_boardStep = null!;
+    [FromLayout] private readonly Label m_boardName = null!;
+    [FromLayout] private readonly Meter m_boardProgress = null!;
+    [FromLayout] private readonly Label m_stepsDone = null!;
+    [FromLayout] private readonly Label m_playerTitle = null!;
+    [FromLayout] private readonly Label m_playGoalCountdownText = null!;
 
     /// <summary>Replaces the countdown when the player has earned all of the day's rewards.</summary>
-    private readonly Label m_playGoalName = null!;
-    private readonly LocalizationText m_featureUnavailable = null!, m_pvpSeasonUpdateInProgressText = null!;
+    [FromLayout] private readonly Label m_playGoalName = null!;
+    [FromLayout] private readonly LocalizationText m_featureUnavailable = null!, m_pvpSeasonUpdateInProgressText = null!;
 
     /// <summary>For developers: unlocks every button of the hub, except those of disabled features.</summary>
     public static bool ForceUnlockHomeButtons

@@ -5,13 +5,13 @@ public sealed partial class HomeUI
 {
     private const string SLIDE_IN_BOOL_NAME = "bSlide";
 
-    private readonly Animator m_slideInAnimator = null!;
+    [FromLayout] private readonly Animator m_slideInAnimator = null!;
 
     /// <summary>Opens and closes the drawer.</summary>
-    private readonly SceneObject m_slideInButton = null!;
+    [FromLayout] private readonly SceneObject m_slideInButton = null!;
 
     /// <summary>For developers: grants any currency on a click.</summary>
-    private readonly SceneObject m_csrCurrencyAnchor = null!, m_csrCurrencyButton = null!;
+    [FromLayout] private readonly SceneObject m_csrCurrencyAnchor = null!, m_csrCurrencyButton = null!;
 
     private bool m_slideInOn;
 
@@ -25,6 +25,7 @@ public sealed partial class HomeUI
         m_slideInAnimator.SetBool(SLIDE_IN_BOOL_NAME, value);
     }
 
+    [FromLayout]
     private void OnSlideInButtonClicked() => SetSlideInOn(!m_slideInOn);
 
     /// <summary>Hides the drawer's handle if the drawer is empty.</summary>
@@ -35,5 +36,6 @@ public sealed partial class HomeUI
             || m_slideInAnimator.Owner.All<LockableHomeButton>(inactiveToo: true).Exists(button => button.Owner.IsActive);
     }
 
+    [FromLayout]
     private void OnCurrencyTesterClicked() => CSRCurrencyTesterEnabled(!m_csrCurrencyAnchor.IsActive);
 }

@@ -10,9 +10,9 @@ public sealed partial class HomeUI
             .ToDictionary(static type => type.GetCustomAttribute<ShownAtHomeAttribute>()!.Rank);
 
     /// <summary>Blocks all clicks on the hub until the player may use it.</summary>
-    private readonly KeepsPress m_blockerAnchor = null!;
+    [FromLayout] private readonly KeepsPress m_blockerAnchor = null!;
 
-    [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_dailyRewardsRequirementListTID;
+    [FromLayout, TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_dailyRewardsRequirementListTID;
 
     /// <summary>Whether the hub is still blocked although no pop-up is open, so that the player can't do anything.</summary>
     public bool IsBetweenPopUps => m_blockerAnchor.IsLive && !PopUpQueue.IsCovered;

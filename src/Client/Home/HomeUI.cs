@@ -82,6 +82,7 @@ public sealed partial class HomeUI : Component
     /// Continues the campaign. Once the story is complete, this leads to the journeys, because the last board would only show its ending
     /// again.
     /// </summary>
+    [FromLayout]
     private void OnPlayClicked()
     {
         if (Session.IsCampaignComplete())

@@ -6,11 +6,11 @@ public sealed class PlayerLevelUpUI : Component
     private const string SHOW_UNLOCKED_SECTION_BOOL = "bShowUnlocked";
     private const string INV_ITEM_UI_MARKER = "PlayerLevel";
 
-    private readonly Animator m_animator = null!;
-    private readonly Label m_levelText = null!;
-    private readonly DisplayInfoListVisual m_rewardsList = null!, m_unlocksList = null!;
-    private readonly EntryListElement m_rewardEntryContainer = null!;
-    [TemplateIDField] private readonly int m_capacityIncreaseLevelUpEntryTID;
+    [FromLayout] private readonly Animator m_animator = null!;
+    [FromLayout] private readonly Label m_levelText = null!;
+    [FromLayout] private readonly DisplayInfoListVisual m_rewardsList = null!, m_unlocksList = null!;
+    [FromLayout] private readonly EntryListElement m_rewardEntryContainer = null!;
+    [FromLayout, TemplateIDField] private readonly int m_capacityIncreaseLevelUpEntryTID;
 
     private Action? m_onComplete;
 
@@ -74,5 +74,6 @@ public sealed class PlayerLevelUpUI : Component
         }
     }
 
+    [FromLayout]
     private void OnCloseUI() => UIManager.CloseUI(this);
 }

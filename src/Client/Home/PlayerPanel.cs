@@ -8,8 +8,8 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
 
     private static BooleanOrdinal sm_animating, sm_levelUpPending;
 
-    private readonly Label? m_playerHandleText;
-    private readonly Image? m_squarePlayerAvatarImage, m_nonSquarePlayerAvatarImage, m_avatarFrameImage;
+    [FromLayout] private readonly Label? m_playerHandleText;
+    [FromLayout] private readonly Image? m_squarePlayerAvatarImage, m_nonSquarePlayerAvatarImage, m_avatarFrameImage;
 
     /// <summary>Whether this panel is one of those that <see cref="Animating"/> counts.</summary>
     private bool m_isAnimating;
@@ -88,6 +88,7 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
     public bool ShouldAnimateXPLevelChange() => !m_isAnimating && !IsLevelUpPending
         && SaveData is { } real && DisplayedSaveData is { } shown && (real.XP, real.Level) != (shown.XP, shown.Level);
 
+    [FromLayout]
     public void OnPlayerPanelClicked()
     {
         if (GameManager.Instance.CurrentGamePhase is CombatPhase)

@@ -12,23 +12,23 @@ public abstract class PlayerProgressionPanel<TCost> : Component where TCost : cl
     private static readonly (int Start, int End) INVALID_BOUNDARIES = (0, 0);
 
     /// <summary>The animator to use. If null, the one of this object.</summary>
-    private readonly Animator? m_animator;
+    [FromLayout] private readonly Animator? m_animator;
 
-    private readonly Image? m_xpFillImage;
+    [FromLayout] private readonly Image? m_xpFillImage;
 
     /// <summary>A text with the madlibs CUR and MAX.</summary>
-    private readonly Label? m_xpBalanceText;
+    [FromLayout] private readonly Label? m_xpBalanceText;
 
     /// <summary>A text with the madlib AMT.</summary>
-    private readonly Label? m_levelText;
+    [FromLayout] private readonly Label? m_levelText;
 
     /// <summary>Replaces the level and <see cref="m_xpBalanceAnchor"/> at the highest level.</summary>
-    private readonly SceneObject? m_maxLevelTextAnchor;
+    [FromLayout] private readonly SceneObject? m_maxLevelTextAnchor;
 
-    private readonly SceneObject? m_xpBalanceAnchor;
+    [FromLayout] private readonly SceneObject? m_xpBalanceAnchor;
 
     /// <summary>Whether the bar always shows the real level and never fills gradually.</summary>
-    private readonly bool m_disableFillAnims;
+    [FromLayout] private readonly bool m_disableFillAnims;
 
     private Routine? m_fillCR;
 

@@ -4,10 +4,10 @@ namespace MORV.Client;
 public sealed class TeamStand : Component
 {
     /// <summary>The places, in the order in which they are filled. A place's scale is the height of a figure that has enough room.</summary>
-    private readonly List<SceneObject> m_places = [];
+    [FromLayout] private readonly List<SceneObject> m_places = [];
 
     /// <summary>Places for a team too large for the others. They are closer together, so that nobody is hidden behind a note.</summary>
-    private readonly List<SceneObject> m_crowdedPlaces = [];
+    [FromLayout] private readonly List<SceneObject> m_crowdedPlaces = [];
 
     /// <param name="portraitTIDs">The portraits of the heroes. Their other pictures are stored below these.</param>
     public void Show(IReadOnlyCollection<int> portraitTIDs)

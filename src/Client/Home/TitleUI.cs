@@ -5,10 +5,10 @@ public sealed class TitleUI : Component
 {
     private const string SHOW_BUTTONS_BOOL = "bShowButtons";
 
-    private readonly Label m_version = null!;
-    private readonly Label m_startText = null!;
-    private readonly SceneObject m_buttons = null!;
-    private readonly SceneObject m_loadingIndicatorAnchor = null!;
+    [FromLayout] private readonly Label m_version = null!;
+    [FromLayout] private readonly Label m_startText = null!;
+    [FromLayout] private readonly SceneObject m_buttons = null!;
+    [FromLayout] private readonly SceneObject m_loadingIndicatorAnchor = null!;
 
     public static TitleUI? OpenUI() => UIManager.OpenTracked<TitleUI>(MORVUISettings.Instance.m_titleUITID);
 
@@ -35,7 +35,9 @@ public sealed class TitleUI : Component
         AudioManager.StartMusic("title");
     }
 
+    [FromLayout]
     private void OnGameStartClicked() => (GameManager.Instance.CurrentGamePhase as LobbyPhase)?.StartGame();
 
+    [FromLayout]
     private void OnOptionsClicked() => OptionsUI.OpenUI(minimalOptions: true);
 }

@@ -5,10 +5,11 @@ namespace MORV.Client;
 /// </summary>
 public sealed class AccountOptions : Component
 {
-    private readonly SceneObject m_loginRow = null!;
+    [FromLayout] private readonly SceneObject m_loginRow = null!;
 
     protected override void OnActivated() =>
         m_loginRow.IsActive = m_loginRow.All<MORVLoginButton>(inactiveToo: true).Count(button => button.CheckIsValid()) > 0;
 
+    [FromLayout]
     private void OnAccountClicked() => AccountUI.OpenUI();
 }

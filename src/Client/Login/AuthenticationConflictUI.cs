@@ -7,8 +7,8 @@ public sealed class AuthenticationConflictUI : Component
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(AuthenticationConflictUI));
 
-    private readonly SaveDataDisplay m_oldDataDisplay = null!;
-    private readonly SaveDataDisplay m_newDataDisplay = null!;
+    [FromLayout] private readonly SaveDataDisplay m_oldDataDisplay = null!;
+    [FromLayout] private readonly SaveDataDisplay m_newDataDisplay = null!;
 
     public Action? OnChooseOldData { get; private set; }
 
@@ -32,8 +32,10 @@ public sealed class AuthenticationConflictUI : Component
         OnChooseOldData = chooseOldData;
     }
 
+    [FromLayout]
     private void OnChooseOldDataClicked() => Choose(OnChooseOldData);
 
+    [FromLayout]
     private void OnChooseNewDataClicked() => Choose(OnChooseNewData);
 
     private void Choose(Action? choice)

@@ -5,10 +5,10 @@ public sealed class MORVLoginButton : LinkAccountButton
 {
     public const string LOGGED_IN_PARAM = "bShow";
 
-    private readonly SceneObject m_parent = null!;
-    private readonly Animator m_loggedInIndicator = null!;
-    private readonly Label m_providerLabel = null!;
-    private readonly LocalizationText m_providerName = null!;
+    [FromLayout] private readonly SceneObject m_parent = null!;
+    [FromLayout] private readonly Animator m_loggedInIndicator = null!;
+    [FromLayout] private readonly Label m_providerLabel = null!;
+    [FromLayout] private readonly LocalizationText m_providerName = null!;
 
     /// <summary>Shows the button only if this device has the provider.</summary>
     public bool CheckIsValid() => m_parent.IsActive = AuthenProviderFactory.IsValid(ProviderID);

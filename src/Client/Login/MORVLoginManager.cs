@@ -5,7 +5,7 @@ public sealed class MORVLoginManager : LoginManagerV2
 {
     private const float SECONDS_BEFORE_REMOVAL = 5;
 
-    private readonly LocalizationText m_restartButtonText = null!;
+    [FromLayout] private readonly LocalizationText m_restartButtonText = null!;
 
     public static new MORVLoginManager? Instance => LoginManager.Instance as MORVLoginManager;
 

@@ -5,10 +5,10 @@ public sealed class MORVPersistManager : PersistManagerV2
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(MORVPersistManager));
 
-    [TemplateIDField]
+    [FromLayout, TemplateIDField]
     private readonly int m_conflictUITID;
 
-    private readonly LocalizationText m_loginUnsuccessfulText = null!;
+    [FromLayout] private readonly LocalizationText m_loginUnsuccessfulText = null!;
 
     public static new MORVPersistManager? Instance => PersistManager.Instance as MORVPersistManager;
 

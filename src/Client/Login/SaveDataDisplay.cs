@@ -5,15 +5,15 @@ public sealed class SaveDataDisplay : Component
 {
     private const string AMOUNT = "AMT", UNKNOWN = "–";
 
-    private readonly LocalizationText m_heading = null!;
+    [FromLayout] private readonly LocalizationText m_heading = null!;
 
     /// <summary>Explains what happens if the player selects this side.</summary>
-    private readonly LocalizationText m_note = null!;
+    [FromLayout] private readonly LocalizationText m_note = null!;
 
-    private readonly Label m_headingText = null!;
-    private readonly Label m_noteText = null!;
-    private readonly Label m_playerLevelText = null!;
-    private readonly Label m_gemCountText = null!;
+    [FromLayout] private readonly Label m_headingText = null!;
+    [FromLayout] private readonly Label m_noteText = null!;
+    [FromLayout] private readonly Label m_playerLevelText = null!;
+    [FromLayout] private readonly Label m_gemCountText = null!;
 
     /// <summary>Shows the progress. Unknown values are shown as a dash.</summary>
     public void Initialize(ConflictData conflictData)

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>An account in the <see cref="TestAccountUI"/>.</summary>
 public sealed class TestAccountEntry : Component
 {
-    private readonly Label m_name = null!;
+    [FromLayout] private readonly Label m_name = null!;
 
     private Action? m_onClicked;
 
@@ -14,5 +14,6 @@ public sealed class TestAccountEntry : Component
         m_name.SetVerbatim(account.Name);
     }
 
+    [FromLayout]
     private void OnClicked() => m_onClicked?.Invoke();
 }

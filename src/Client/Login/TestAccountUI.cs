@@ -6,9 +6,9 @@ public sealed class TestAccountUI : Component
     /// <summary>A path instead of a setting, because the screen may be needed before any settings are loaded.</summary>
     private const string LAYOUT = "screens/Login/TestAccountUI";
 
-    private readonly Label m_provider = null!;
-    private readonly EntryListElement m_accounts = null!;
-    private readonly int m_entryTID;
+    [FromLayout] private readonly Label m_provider = null!;
+    [FromLayout] private readonly EntryListElement m_accounts = null!;
+    [FromLayout] private readonly int m_entryTID;
 
     private Action<TestAccount?>? m_onChosen;
 
@@ -33,6 +33,7 @@ public sealed class TestAccountUI : Component
             m_accounts.AddEntry<TestAccountEntry>(m_entryTID)!.Initialize(account, () => Choose(account));
     }
 
+    [FromLayout]
     private void OnCancelClicked() => Choose(null);
 
     private void Choose(TestAccount? account)

@@ -6,7 +6,7 @@ public sealed class InboxGiftsDisplay : Component
     private const int BUNDLE_THRESHOLD = 3;
     private const string TRAVEL_REASON = "mailbox_gift";
 
-    private readonly DisplayInfoListVisual m_gifts = null!;
+    [FromLayout] private readonly DisplayInfoListVisual m_gifts = null!;
 
     /// <summary>The gifts' tiles and products, by the object that each tile shows.</summary>
     private readonly Dictionary<ICreatesDisplayInfo, (SceneObject Visual, string ProductID)> m_entryLookup = [];

@@ -3,17 +3,17 @@ namespace MORV.Client;
 /// <summary>Shows an opened message. Its gifts can be collected; a message without gifts can be deleted.</summary>
 public sealed class InboxMessageDetailsUI : Component
 {
-    private readonly Label m_titleText = null!, m_bodyText = null!, m_writerName = null!;
-    private readonly CountdownTimer m_expireTimeText = null!;
-    private readonly Image m_writer = null!;
-    private readonly SceneObject m_writerAnchor = null!, m_giftsCaption = null!;
+    [FromLayout] private readonly Label m_titleText = null!, m_bodyText = null!, m_writerName = null!;
+    [FromLayout] private readonly CountdownTimer m_expireTimeText = null!;
+    [FromLayout] private readonly Image m_writer = null!;
+    [FromLayout] private readonly SceneObject m_writerAnchor = null!, m_giftsCaption = null!;
 
     /// <summary>Shown instead of the sender's portrait: the icon that the message has in the list.</summary>
-    private readonly SceneObject m_sealAnchor = null!;
-    private readonly Image m_seal = null!;
-    private readonly CoreButton m_collectButton = null!, m_deleteButton = null!;
-    private readonly LocalizationText m_deleteConfirmationText = null!;
-    private readonly InboxGiftsDisplay m_giftsDisplay = null!;
+    [FromLayout] private readonly SceneObject m_sealAnchor = null!;
+    [FromLayout] private readonly Image m_seal = null!;
+    [FromLayout] private readonly CoreButton m_collectButton = null!, m_deleteButton = null!;
+    [FromLayout] private readonly LocalizationText m_deleteConfirmationText = null!;
+    [FromLayout] private readonly InboxGiftsDisplay m_giftsDisplay = null!;
 
     /// <summary>The message that is shown.</summary>
     public OnlineMessage? Message { get; private set; }
@@ -81,6 +81,7 @@ public sealed class InboxMessageDetailsUI : Component
         m_writerName.SetText(writer?.Appearance?.Name);
     }
 
+    [FromLayout]
     private void OnCollectClicked()
     {
         if (HasExpired)
@@ -89,6 +90,7 @@ public sealed class InboxMessageDetailsUI : Component
             MailboxManager.Instance.CollectMessage(Message!.Key, silent: false);
     }
 
+    [FromLayout]
     private void OnDeleteClicked()
     {
         var key = Message!.Key;

@@ -3,13 +3,13 @@ namespace MORV.Client;
 /// <summary>A message in the list: its subject, when it expires, and its gifts.</summary>
 public sealed class InboxMessageEntry : Component
 {
-    private readonly Label m_titleText = null!;
-    private readonly CountdownTimer m_expireTimeText = null!;
-    private readonly InboxGiftsDisplay m_giftsDisplay = null!;
-    private readonly AlertItem m_alertItem = null!;
-    private readonly SceneObject m_chosen = null!;
-    private readonly SceneObject m_envelope = null!;
-    private readonly Image m_seal = null!;
+    [FromLayout] private readonly Label m_titleText = null!;
+    [FromLayout] private readonly CountdownTimer m_expireTimeText = null!;
+    [FromLayout] private readonly InboxGiftsDisplay m_giftsDisplay = null!;
+    [FromLayout] private readonly AlertItem m_alertItem = null!;
+    [FromLayout] private readonly SceneObject m_chosen = null!;
+    [FromLayout] private readonly SceneObject m_envelope = null!;
+    [FromLayout] private readonly Image m_seal = null!;
 
     private Action<OnlineMessage>? m_onOpened;
 
@@ -46,5 +46,6 @@ public sealed class InboxMessageEntry : Component
         m_alertItem.SetOptionalData(null);
     }
 
+    [FromLayout]
     private void OnOpenClicked() => m_onOpened?.Invoke(Message!);
 }

@@ -3,13 +3,13 @@ namespace MORV.Client;
 /// <summary>The list of the player's messages, with the opened one next to it.</summary>
 public sealed class InboxUI : Component
 {
-    private readonly EntryListElement m_entries = null!;
-    private readonly int m_entryTID;
-    private readonly Label m_unread = null!;
-    private readonly SceneObject m_empty = null!;
+    [FromLayout] private readonly EntryListElement m_entries = null!;
+    [FromLayout] private readonly int m_entryTID;
+    [FromLayout] private readonly Label m_unread = null!;
+    [FromLayout] private readonly SceneObject m_empty = null!;
 
     /// <summary>Fills the place of the opened message as long as there is none.</summary>
-    private readonly SceneObject m_noneOpen = null!;
+    [FromLayout] private readonly SceneObject m_noneOpen = null!;
 
     private bool m_deleteReadMessagesInProgress;
 
@@ -73,6 +73,7 @@ public sealed class InboxUI : Component
             RecreateEntries();
     }
 
+    [FromLayout]
     private void OnDeleteAllClicked()
     {
         if (m_deleteReadMessagesInProgress)
@@ -86,6 +87,7 @@ public sealed class InboxUI : Component
         });
     }
 
+    [FromLayout]
     private void OnCloseClicked()
     {
         // Both are closed together: the message is on a screen of its own, which would otherwise cover the hub until it has closed.

@@ -8,11 +8,10 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
 {
     private const string MAIL_CHECK = "RecurringMailCheck";
 
-    // Set by the layout.
-    private readonly bool m_showFriendRequestsInMailbox, m_showSocialGiftsInMailbox;
-    private readonly LocalizationText m_msgTextFriendRequest = null!, m_msgTextGeneric = null!, m_msgTextGift = null!;
-    private readonly LocalizationText m_msgTextNetworkUnavailable = null!, m_msgTextSocialGift = null!;
-    private readonly float m_mailCheckInterval = 10;
+    [FromLayout] private readonly bool m_showFriendRequestsInMailbox, m_showSocialGiftsInMailbox;
+    [FromLayout] private readonly LocalizationText m_msgTextFriendRequest = null!, m_msgTextGeneric = null!, m_msgTextGift = null!;
+    [FromLayout] private readonly LocalizationText m_msgTextNetworkUnavailable = null!, m_msgTextSocialGift = null!;
+    [FromLayout] private readonly float m_mailCheckInterval = 10;
 
     /// <summary>The messages by key, in the order in which they arrived.</summary>
     private readonly OrderedDictionary<string, MessageData> m_mail = [];

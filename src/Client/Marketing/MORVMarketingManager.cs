@@ -14,9 +14,9 @@ public sealed class MORVMarketingManager : MarketingManager
     private const string VIDEO_AD_REWARD = "ZL-MORV2-VIDEO-AD-REWARD";
 
     // Set by the layout.
-    private readonly float m_dmOfferRefreshTime = 3, m_dmTriggerTimeOut = 5;
-    private readonly int m_blockShopTutorialTID, m_attributionCompleteTutorialTID;
-    private readonly LocalizationText? m_storeBlockedMessage;
+    [FromLayout] private readonly float m_dmOfferRefreshTime = 3, m_dmTriggerTimeOut = 5;
+    [FromLayout] private readonly int m_blockShopTutorialTID, m_attributionCompleteTutorialTID;
+    [FromLayout] private readonly LocalizationText? m_storeBlockedMessage;
 
     public event Action? OnAdRewardGranted;
 

@@ -5,7 +5,7 @@ namespace MORV.Client;
 /// <summary>Shows a complete article. Opening it marks it as read.</summary>
 public sealed class NewsArticleUI : NewsViewUI
 {
-    private readonly Button? m_closeButton;
+    [FromLayout] private readonly Button? m_closeButton;
 
     private string? m_linkURL;
 

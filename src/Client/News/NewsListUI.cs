@@ -6,9 +6,10 @@ namespace MORV.Client;
 /// <summary>The list of all news, the newest first.</summary>
 public sealed class NewsListUI : Component
 {
-    private readonly Button? m_closeButton, m_markAllReadButton;
-    private readonly SceneObject m_articleParent = null!;
-    private readonly SceneObject? m_loadingIndicator, m_emptyAnchor;
+    [FromLayout] private readonly Button? m_closeButton, m_markAllReadButton;
+    [FromLayout] private readonly SceneObject m_articleParent = null!;
+    [FromLayout] private readonly SceneObject? m_loadingIndicator, m_emptyAnchor;
+
     private readonly List<NewsPreviewEntry> m_articleList = [];
 
     public void InitList(IReadOnlyList<NewsArticle> articles)

@@ -5,7 +5,7 @@ namespace MORV.Client;
 /// <summary>An article's row in the list, with a mark until it has been read.</summary>
 public sealed class NewsPreviewEntry : NewsViewUI
 {
-    private readonly SceneObject? m_unreadIndicator;
+    [FromLayout] private readonly SceneObject? m_unreadIndicator;
 
     private NewsArticle? m_article;
 

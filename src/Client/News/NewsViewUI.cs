@@ -5,11 +5,11 @@ namespace MORV.Client;
 /// <summary>Shows an article or its preview. All parts of the layout are optional.</summary>
 public abstract class NewsViewUI : Component
 {
-    private readonly Image? m_articleImage;
-    private readonly HyperlinkRichText? m_articleText;
-    private readonly Label? m_articleTitle, m_publishDate, m_moreInfoCaption;
-    private readonly Button? m_moreInfoButton;
-    private readonly SceneObject? m_loadingIndicator;
+    [FromLayout] private readonly Image? m_articleImage;
+    [FromLayout] private readonly HyperlinkRichText? m_articleText;
+    [FromLayout] private readonly Label? m_articleTitle, m_publishDate, m_moreInfoCaption;
+    [FromLayout] private readonly Button? m_moreInfoButton;
+    [FromLayout] private readonly SceneObject? m_loadingIndicator;
 
     /// <summary>Whether a picture has been requested and hasn't arrived yet.</summary>
     public bool IsImageLoading { get; private set; }

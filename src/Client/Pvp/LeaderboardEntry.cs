@@ -3,10 +3,10 @@ namespace MORV.Client;
 /// <summary>A player's row on a leaderboard: position, team and score.</summary>
 public sealed class LeaderboardEntry : Component
 {
-    private readonly PublicPlayerDataPanel m_playerDataPanel = null!;
-    private readonly Label m_scoreText = null!, m_positionText = null!;
-    private readonly SceneObject? m_firstPlaceRoot;
-    private readonly TeamDisplay? m_teamDisplay;
+    [FromLayout] private readonly PublicPlayerDataPanel m_playerDataPanel = null!;
+    [FromLayout] private readonly Label m_scoreText = null!, m_positionText = null!;
+    [FromLayout] private readonly SceneObject? m_firstPlaceRoot;
+    [FromLayout] private readonly TeamDisplay? m_teamDisplay;
 
     public void Initialize(Leaderboard.Entry entry, GetPvPLeaderboardResponseMessage? response, int index) =>
         Initialize(entry.m_playerID, entry.m_score, response?.GetTeamForEntry(entry), index);

@@ -3,12 +3,12 @@ namespace MORV.Client;
 /// <summary>Shows how a fight has changed the player's rank points. The total and the change below it count up or down to their values.</summary>
 public sealed class PvPEloEntry : EntryVisual
 {
-    private readonly DescriptorVisual? m_descriptorVisual;
+    [FromLayout] private readonly DescriptorVisual? m_descriptorVisual;
 
     /// <summary>One of these is shown.</summary>
-    private readonly Label m_noChangeText = null!, m_negativeChangeText = null!, m_positiveChangeText = null!;
+    [FromLayout] private readonly Label m_noChangeText = null!, m_negativeChangeText = null!, m_positiveChangeText = null!;
 
-    private readonly float m_lerpTime = 0.5f, m_initialDelay = 0.25f;
+    [FromLayout] private readonly float m_lerpTime = 0.5f, m_initialDelay = 0.25f;
 
     private PvPDisplayInfo? m_displayInfo;
     private Routine? m_counting;

@@ -3,17 +3,17 @@ namespace MORV.Client;
 /// <summary>The leaderboard of the player's league: who is promoted, who is relegated, and the season's rewards.</summary>
 public sealed class PvPLeaderboardUI : Component
 {
-    private readonly Label m_groupNameText = null!;
-    private readonly Image m_groupIcon = null!;
-    private readonly CountdownTimer m_seasonTimer = null!;
-    private readonly CullToRect m_entryCullToRect = null!;
-    private readonly DisplayInfoListVisual? m_repeatingRewardsVisual;
+    [FromLayout] private readonly Label m_groupNameText = null!;
+    [FromLayout] private readonly Image m_groupIcon = null!;
+    [FromLayout] private readonly CountdownTimer m_seasonTimer = null!;
+    [FromLayout] private readonly CullToRect m_entryCullToRect = null!;
+    [FromLayout] private readonly DisplayInfoListVisual? m_repeatingRewardsVisual;
 
     // Lines between the rows, which mark promotion and relegation.
-    private readonly SceneObject m_leagueUpIndicator = null!, m_leagueDownIndicator = null!;
+    [FromLayout] private readonly SceneObject m_leagueUpIndicator = null!, m_leagueDownIndicator = null!;
 
-    [TemplateIDField] private readonly int m_normalEntryTID;
-    [TemplateIDField] private readonly int m_localPlayerEntryTID;
+    [FromLayout, TemplateIDField] private readonly int m_normalEntryTID;
+    [FromLayout, TemplateIDField] private readonly int m_localPlayerEntryTID;
 
     private static PvPSettings Settings => Session.PvPSettings;
 
@@ -95,8 +95,10 @@ public sealed class PvPLeaderboardUI : Component
             OnCloseClicked();
     }
 
+    [FromLayout]
     private void OnInfoButtonClicked() => PvPLeaguesUI.OpenUI();
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }
 

@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>Lists all leagues and their rewards.</summary>
 public sealed class PvPLeaguesUI : Component
 {
-    private readonly EntryListElement m_leagueAnchor = null!;
-    [TemplateIDField] private readonly int m_leagueEntryTID;
+    [FromLayout] private readonly EntryListElement m_leagueAnchor = null!;
+    [FromLayout, TemplateIDField] private readonly int m_leagueEntryTID;
 
     public static PvPLeaguesUI? OpenUI()
     {
@@ -22,16 +22,17 @@ public sealed class PvPLeaguesUI : Component
 
     protected override void OnDeactivated() => m_leagueAnchor.ClearEntries();
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }
 
 /// <summary>A league with its rewards. One-time rewards that the player has already received are marked.</summary>
 public sealed class PvPLeagueEntry : Component
 {
-    private readonly Label m_leagueNameText = null!;
-    private readonly Image m_leagueIcon = null!;
-    private readonly DisplayInfoListVisual? m_repeatingRewardsVisual, m_oneTimeRewardsVisual;
-    [TemplateIDField] private readonly int m_itemAcquiredOverlayTID;
+    [FromLayout] private readonly Label m_leagueNameText = null!;
+    [FromLayout] private readonly Image m_leagueIcon = null!;
+    [FromLayout] private readonly DisplayInfoListVisual? m_repeatingRewardsVisual, m_oneTimeRewardsVisual;
+    [FromLayout, TemplateIDField] private readonly int m_itemAcquiredOverlayTID;
 
     public void Initialize(PvPLeagueTemplate league)
     {

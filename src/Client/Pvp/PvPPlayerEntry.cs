@@ -3,15 +3,15 @@ namespace MORV.Client;
 /// <summary>The poster of an opponent: the player, their team, and the reward for a victory.</summary>
 public sealed class PvPPlayerEntry : Component
 {
-    private readonly SceneObject m_paper = null!;
-    private readonly FighterPicture m_leader = null!;
-    private readonly Label m_difficultyText = null!, m_teamPowerText = null!, m_rankPointsChangeText = null!;
-    private readonly PublicPlayerDataPanel m_playerDataPanel = null!;
-    private readonly TeamDisplay m_teamDisplay = null!;
-    private readonly CurrencyButtonObjects m_fight = null!;
+    [FromLayout] private readonly SceneObject m_paper = null!;
+    [FromLayout] private readonly FighterPicture m_leader = null!;
+    [FromLayout] private readonly Label m_difficultyText = null!, m_teamPowerText = null!, m_rankPointsChangeText = null!;
+    [FromLayout] private readonly PublicPlayerDataPanel m_playerDataPanel = null!;
+    [FromLayout] private readonly TeamDisplay m_teamDisplay = null!;
+    [FromLayout] private readonly CurrencyButtonObjects m_fight = null!;
 
     /// <summary>The angles at which the posters hang, in degrees.</summary>
-    private readonly List<float> m_tilts = [0];
+    [FromLayout] private readonly List<float> m_tilts = [0];
 
     private CombatPhaseInitInfo? m_initInfo;
 

@@ -5,16 +5,16 @@ public sealed class PvPUI : Component
 {
     private static readonly int sm_storeTID = tid.Of("shop/stores/league");
 
-    private readonly SceneObject m_leagueAnchor = null!;
-    private readonly Label m_leagueNameText = null!, m_rankPointsText = null!, m_strongestTeamPowerText = null!;
-    private readonly Image m_leagueIcon = null!;
-    private readonly CountdownTimer m_seasonTimer = null!, m_refreshTimer = null!;
-    private readonly CurrencyButtonObjects m_refresh = null!;
-    private readonly PublicPlayerDataPanel m_localPlayerPanel = null!;
-    private readonly EntryListElement m_opponentsAnchor = null!;
-    private readonly ButtonObjects m_leaderboardButton = null!;
-    private readonly TooltipArea m_noLeaderboardTooltip = null!;
-    [TemplateIDField] private readonly int m_opponentEntryTID;
+    [FromLayout] private readonly SceneObject m_leagueAnchor = null!;
+    [FromLayout] private readonly Label m_leagueNameText = null!, m_rankPointsText = null!, m_strongestTeamPowerText = null!;
+    [FromLayout] private readonly Image m_leagueIcon = null!;
+    [FromLayout] private readonly CountdownTimer m_seasonTimer = null!, m_refreshTimer = null!;
+    [FromLayout] private readonly CurrencyButtonObjects m_refresh = null!;
+    [FromLayout] private readonly PublicPlayerDataPanel m_localPlayerPanel = null!;
+    [FromLayout] private readonly EntryListElement m_opponentsAnchor = null!;
+    [FromLayout] private readonly ButtonObjects m_leaderboardButton = null!;
+    [FromLayout] private readonly TooltipArea m_noLeaderboardTooltip = null!;
+    [FromLayout, TemplateIDField] private readonly int m_opponentEntryTID;
 
     private readonly TieredSpenderVFXNotifier m_notifier = new();
 
@@ -132,8 +132,10 @@ public sealed class PvPUI : Component
 
     private void OnLeaderboardButtonClicked() => PvPManager.Instance.GetLeaderboard(answer => PvPLeaderboardUI.OpenUI(answer));
 
+    [FromLayout]
     private void OnInfoButtonClicked() => PvPInfoUI.OpenUI();
 
+    [FromLayout]
     private void OnGoToStoreButtonClicked()
     {
         ShopUI.OpenUI(sm_storeTID, null);
@@ -154,5 +156,6 @@ public sealed class PvPUI : Component
             CloseUI();
     }
 
+    [FromLayout]
     private void CloseUI() => UIManager.CloseUI(this);
 }

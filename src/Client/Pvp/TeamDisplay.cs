@@ -9,19 +9,19 @@ public sealed class TeamDisplay : Component
     private const float NAME_SIZE = 15, NAME_SIZE_OF_THREE = 21;
 
     /// <summary>One anchor for each team.</summary>
-    private readonly List<SceneObject> m_teamWaveAnchors = [];
+    [FromLayout] private readonly List<SceneObject> m_teamWaveAnchors = [];
 
-    private readonly Label? m_teamPowerText;
+    [FromLayout] private readonly Label? m_teamPowerText;
 
-    [TemplateIDField] private readonly int m_teamMemberEntryTID;
-    [TemplateIDField] private readonly int m_emptyEntryTID;
-    private readonly bool m_hideEmptyPositions;
+    [FromLayout, TemplateIDField] private readonly int m_teamMemberEntryTID;
+    [FromLayout, TemplateIDField] private readonly int m_emptyEntryTID;
+    [FromLayout] private readonly bool m_hideEmptyPositions;
 
     /// <summary>The horizontal positions of a team's figures, relative to its middle. If empty, the anchors arrange them.</summary>
-    private readonly List<float> m_feet = [];
+    [FromLayout] private readonly List<float> m_feet = [];
 
     /// <summary>The lines between the back and the front line. The first is for a back line of one hero, the second for two.</summary>
-    private readonly List<SceneObject> m_verticalBars = [];
+    [FromLayout] private readonly List<SceneObject> m_verticalBars = [];
 
     private readonly List<CharacterEntry> m_team = [];
     private readonly List<SceneObject> m_emptyEntries = [];

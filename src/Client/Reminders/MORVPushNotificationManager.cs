@@ -6,11 +6,10 @@ namespace MORV.Client;
 [StartsWithGame(StartOrder.PushNotifications)]
 public sealed class MORVPushNotificationManager : PushNotificationManager
 {
-    // Set by the layout.
-    private readonly int m_localNotificationSettingsTID;
+    [FromLayout] private readonly int m_localNotificationSettingsTID;
 
     // On phones that need the player's permission: the board and its story step after which the game asks for it. 0 for any time.
-    private readonly int m_iosPNBoardToShowTID, m_iosPNStoryStepIndex;
+    [FromLayout] private readonly int m_iosPNBoardToShowTID, m_iosPNStoryStepIndex;
 
     private LocalNotificationSettings? m_localNotificationSettings;
     private PNPermissionUI? m_activePNPermisionsUI;

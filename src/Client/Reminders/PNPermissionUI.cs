@@ -13,12 +13,14 @@ public sealed class PNPermissionUI : Component
         OnDeclineClicked = onDecline;
     }
 
+    [FromLayout]
     public void OnClickAccept()
     {
         OnAcceptClicked?.Invoke();
         Close();
     }
 
+    [FromLayout]
     public void OnClickDecline()
     {
         OnDeclineClicked?.Invoke();

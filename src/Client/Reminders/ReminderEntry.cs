@@ -5,7 +5,7 @@ namespace MORV.Client;
 /// <summary>One note. A click opens it.</summary>
 public sealed class ReminderEntry : Component
 {
-    private readonly Label m_title = null!, m_message = null!;
+    [FromLayout] private readonly Label m_title = null!, m_message = null!;
 
     private Reminder? m_reminder;
     private Action<Reminder>? m_onOpened;
@@ -20,6 +20,7 @@ public sealed class ReminderEntry : Component
         m_message.SetVerbatim(reminder?.Message);
     }
 
+    [FromLayout]
     private void OnClicked()
     {
         if (m_reminder is not null)

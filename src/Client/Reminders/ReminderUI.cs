@@ -6,10 +6,10 @@ namespace MORV.Client;
 public sealed class ReminderUI : Component
 {
     /// <summary>How long the notes stay once the player is back.</summary>
-    private readonly float m_seconds = 8;
+    [FromLayout] private readonly float m_seconds = 8;
 
     /// <summary>The newest comes first. Reminders that no longer fit are dropped.</summary>
-    private readonly List<ReminderEntry> m_entries = [];
+    [FromLayout] private readonly List<ReminderEntry> m_entries = [];
 
     private readonly List<Reminder> m_reminders = [];
     private bool m_isPlayerAway;

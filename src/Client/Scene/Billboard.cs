@@ -4,9 +4,9 @@ namespace MORV.Client;
 public sealed class Billboard : Component
 {
     /// <summary>The axes along which it faces the camera. Without y, it only turns around the vertical axis.</summary>
-    private readonly bool m_alignX = true, m_alignY = true, m_alignZ = true;
+    [FromLayout] private readonly bool m_alignX = true, m_alignY = true, m_alignZ = true;
 
-    private readonly string m_cameraTag = "";
+    [FromLayout] private readonly string m_cameraTag = "";
 
     private Camera? m_mainCamera;
 

@@ -6,35 +6,35 @@ namespace MORV.Client;
 public sealed class Diorama : Component
 {
     /// <summary>The plots, from far to near. Besides the letters, '=' is a road tile and '.' the bare table.</summary>
-    private readonly List<string> m_rows = [];
+    [FromLayout] private readonly List<string> m_rows = [];
 
     /// <summary>Additional kinds of bare ground. Their letters take precedence over those of the landscape.</summary>
-    private readonly List<GroundKind> m_kinds = [];
+    [FromLayout] private readonly List<GroundKind> m_kinds = [];
 
     /// <summary>
     /// What stands on the plots, row by row, scaled by <see cref="m_size"/>. The letters have the same meaning, but add no ground. '.' is
     /// nothing.
     /// </summary>
-    private readonly List<string> m_things = [];
+    [FromLayout] private readonly List<string> m_things = [];
 
     /// <summary>The kinds of the road tiles in reading order. The list is repeated as needed.</summary>
-    private readonly List<string> m_road = ["path"];
+    [FromLayout] private readonly List<string> m_road = ["path"];
 
     /// <summary>The colour of all plots, and their texture on the sheet of tiles. If null, each plot looks like its own kind of land.</summary>
-    private readonly Color? m_floor;
+    [FromLayout] private readonly Color? m_floor;
 
-    private readonly string m_print = "grain";
+    [FromLayout] private readonly string m_print = "grain";
 
-    private readonly List<string> m_roofs = ["lake", "madder", "plum", "madder"];
+    [FromLayout] private readonly List<string> m_roofs = ["lake", "madder", "plum", "madder"];
 
     /// <summary>The tint of everything that stands there.</summary>
-    private readonly Color m_wash = new(1, 1, 1, 0);
+    [FromLayout] private readonly Color m_wash = new(1, 1, 1, 0);
 
     /// <summary>The scale of houses and trees.</summary>
-    private readonly float m_size = 1;
+    [FromLayout] private readonly float m_size = 1;
 
     /// <summary>How much higher each row lies than the one in front of it.</summary>
-    private readonly float m_rise;
+    [FromLayout] private readonly float m_rise;
 
     protected override void OnCreated()
     {

@@ -3,7 +3,8 @@ namespace MORV.Client;
 /// <summary>A place on a visual, found by the name of its object: where effects play, fighters stand, texts start.</summary>
 public sealed class EffectAttachPoint : Component
 {
-    private readonly Vector3 m_offset;
+    [FromLayout] private readonly Vector3 m_offset;
+
     private Model? m_meshTarget;
 
     public SceneObject Trans => Owner;

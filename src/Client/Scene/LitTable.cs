@@ -5,12 +5,12 @@ public sealed class LitTable : Component
 {
     private const string PLANKS = "art/prints/planks";
 
-    private readonly SceneObject m_lights = null!;
-    private readonly Light m_lamp = null!;
-    private readonly Light m_window = null!;
+    [FromLayout] private readonly SceneObject m_lights = null!;
+    [FromLayout] private readonly Light m_lamp = null!;
+    [FromLayout] private readonly Light m_window = null!;
 
     /// <summary>How much higher the wall is placed, so that the window painted on it can be seen above something tall.</summary>
-    private readonly float m_windowRise;
+    [FromLayout] private readonly float m_windowRise;
 
     private EnvironmentRenderState m_state = new();
     private float m_reach = 1;

@@ -10,16 +10,16 @@ public sealed class PaperFigure : Component
     private static readonly ConditionalWeakTable<JObject, Cut> sm_cuts = [];
 
     /// <summary>The path of its pictures, such as "art/heroes/maud-lanternhand".</summary>
-    private string m_figure = "";
+    [FromLayout] private string m_figure = "";
 
     /// <summary>The height of an ordinary figure. A boss is taller.</summary>
-    private float m_height = 1.85f;
+    [FromLayout] private float m_height = 1.85f;
 
     /// <summary>The part that carries the paper, for animations that tip it over while the foot stays. Null for this object.</summary>
-    private readonly SceneObject? m_body;
+    [FromLayout] private readonly SceneObject? m_body;
 
     /// <summary>Moved to the highest point of the paper.</summary>
-    private readonly SceneObject? m_top;
+    [FromLayout] private readonly SceneObject? m_top;
 
     private Model[]? m_models;
     private Cut? m_cut;

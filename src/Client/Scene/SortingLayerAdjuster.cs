@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>Changes the sorting layer and order of the renderer on its object. Values that are empty or 0 change nothing.</summary>
 public sealed class SortingLayerAdjuster : Component
 {
-    private readonly string m_sortingLayer = "";
-    private readonly int m_sortingOrder;
+    [FromLayout] private readonly string m_sortingLayer = "";
+    [FromLayout] private readonly int m_sortingOrder;
 
     protected override void OnStarted()
     {

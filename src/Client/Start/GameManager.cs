@@ -9,10 +9,10 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
     private static GameSession? sm_session;
 
     /// <summary>False in scenes that only display something. They have no managers that need the service, and no phases.</summary>
-    private readonly bool m_fullSetup = true;
+    [FromLayout] private readonly bool m_fullSetup = true;
 
-    [TemplateIDField] private readonly int m_skipFTUESequenceID;
-    private readonly CombatAnimationTester? m_animationTester;
+    [FromLayout, TemplateIDField] private readonly int m_skipFTUESequenceID;
+    [FromLayout] private readonly CombatAnimationTester? m_animationTester;
 
     private PhaseSubSection m_currSub;
     private Routine? m_returnToLobbyCR;

@@ -6,9 +6,9 @@ public sealed class SupportFormUI : Component
     /// <summary>A constant, because the form may be needed before any settings are loaded.</summary>
     private const string LAYOUT = "screens/Support/SupportFormUI";
 
-    private readonly TextField m_text = null!;
-    private readonly CoreButton m_send = null!;
-    private readonly Label m_hint = null!;
+    [FromLayout] private readonly TextField m_text = null!;
+    [FromLayout] private readonly CoreButton m_send = null!;
+    [FromLayout] private readonly Label m_hint = null!;
 
     private Func<string, string?>? m_save;
     private Action<bool>? m_onClose;
@@ -39,6 +39,7 @@ public sealed class SupportFormUI : Component
         Ui.Focus = m_text.Owner;
     }
 
+    [FromLayout]
     private void Refresh()
     {
         var isEmpty = string.IsNullOrWhiteSpace(m_text.Text);
@@ -46,6 +47,7 @@ public sealed class SupportFormUI : Component
         m_send.IsInteractable = !isEmpty;
     }
 
+    [FromLayout]
     private void OnSendClicked()
     {
         if (m_save?.Invoke(m_text.Text.Trim()) is not { } file)
@@ -58,5 +60,6 @@ public sealed class SupportFormUI : Component
         MessageBox.OK("SUPPORT_SAVED", OnClose, MadlibBlock.With("TEXT", new Verbatim(file)), icon: "check")?.OutlastsReload = true;
     }
 
+    [FromLayout]
     private void OnClose() => UIManager.CloseUI(this);
 }

@@ -7,10 +7,10 @@ public sealed class SupportTicketsUI : Component
 {
     private const string LAYOUT = "screens/Support/SupportTicketsUI";
 
-    private readonly EntryListElement m_tickets = null!;
-    private readonly SceneObject m_empty = null!;
-    private readonly Label m_folder = null!;
-    private readonly int m_entryTID;
+    [FromLayout] private readonly EntryListElement m_tickets = null!;
+    [FromLayout] private readonly SceneObject m_empty = null!;
+    [FromLayout] private readonly Label m_folder = null!;
+    [FromLayout] private readonly int m_entryTID;
 
     private Action<bool>? m_onClose;
 
@@ -40,13 +40,14 @@ public sealed class SupportTicketsUI : Component
         m_folder.SetMadlibArgs("TEXT", new Verbatim(SupportTicket.Folder));
     }
 
+    [FromLayout]
     private void OnClose() => UIManager.CloseUI(this);
 }
 
 /// <summary>One request for help.</summary>
 public sealed class SupportTicketEntry : Component
 {
-    private readonly Label m_date = null!, m_text = null!;
+    [FromLayout] private readonly Label m_date = null!, m_text = null!;
 
     public void Initialize(SupportTicket ticket)
     {

@@ -14,7 +14,8 @@ public sealed partial class NamedObject : Component
 
     private static readonly Dictionary<string, string> sm_namesWithIDs = [];
 
-    private readonly string m_objectName = "";
+    [FromLayout] private readonly string m_objectName = "";
+
     private string m_namePostfix = "";
 
     static NamedObject() => AppStatics.OnReset(sm_namedObjects.Clear);

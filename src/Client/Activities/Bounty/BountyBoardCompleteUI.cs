@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>The screen after a bounty was caught. Its rewards came with the last quest, and the player returns to the other bounties.</summary>
 public sealed class BountyBoardCompleteUI : BoardCompleteUI
 {
-    private readonly FoePicture m_portrait = null!;
-    private readonly DisplayInfoListVisual m_rewards = null!;
+    [FromLayout] private readonly FoePicture m_portrait = null!;
+    [FromLayout] private readonly DisplayInfoListVisual m_rewards = null!;
 
     protected override void Refresh()
     {

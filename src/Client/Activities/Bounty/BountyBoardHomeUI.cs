@@ -3,14 +3,14 @@ namespace MORV.Client;
 /// <summary>The panel of the bounty board: its notices, the remaining attempts, and the time until new notices arrive.</summary>
 public sealed class BountyBoardHomeUI : Component, IHomeMap
 {
-    private readonly EntryListElement m_bountyEntries = null!;
-    private readonly Label m_attemptRemainingText = null!;
-    private readonly CountdownTimer m_timeLeft = null!;
-    private readonly SceneObject m_loadingAnchor = null!;
-    [TemplateIDField] private readonly int m_entryTID;
+    [FromLayout] private readonly EntryListElement m_bountyEntries = null!;
+    [FromLayout] private readonly Label m_attemptRemainingText = null!;
+    [FromLayout] private readonly CountdownTimer m_timeLeft = null!;
+    [FromLayout] private readonly SceneObject m_loadingAnchor = null!;
+    [FromLayout, TemplateIDField] private readonly int m_entryTID;
 
     /// <summary>0 if there is none.</summary>
-    [TemplateIDField] private readonly int m_tutorialTID;
+    [FromLayout, TemplateIDField] private readonly int m_tutorialTID;
 
     private Action<bool>? m_onCloseMapAndUI;
 
@@ -76,7 +76,9 @@ public sealed class BountyBoardHomeUI : Component, IHomeMap
         onClose?.Invoke(reopenHomeUI);
     }
 
+    [FromLayout]
     private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_bountyBoardHowItWorksUITID);
 
+    [FromLayout]
     private void OnCloseClicked() => Close(reopenHomeUI: true);
 }

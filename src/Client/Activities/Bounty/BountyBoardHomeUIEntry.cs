@@ -5,20 +5,20 @@ namespace MORV.Client;
 /// <summary>One notice on the bounty board: who is wanted, where, and for what reward.</summary>
 public sealed class BountyBoardHomeUIEntry : Component
 {
-    private readonly SceneObject m_paper = null!;
-    private readonly FoePicture m_portrait = null!;
-    private readonly Label m_name = null!;
-    private readonly Label m_place = null!;
-    private readonly DisplayInfoListVisual m_rewards = null!;
-    private readonly List<SceneObject> m_wantedAnchor = [], m_capturedAnchor = [];
+    [FromLayout] private readonly SceneObject m_paper = null!;
+    [FromLayout] private readonly FoePicture m_portrait = null!;
+    [FromLayout] private readonly Label m_name = null!;
+    [FromLayout] private readonly Label m_place = null!;
+    [FromLayout] private readonly DisplayInfoListVisual m_rewards = null!;
+    [FromLayout] private readonly List<SceneObject> m_wantedAnchor = [], m_capturedAnchor = [];
 
     /// <summary>While it's disabled, a click tells the player how to get more attempts.</summary>
-    private readonly ButtonObjects m_buttonGroup = null!;
+    [FromLayout] private readonly ButtonObjects m_buttonGroup = null!;
 
-    private readonly TooltipArea m_noTriesTooltip = null!;
+    [FromLayout] private readonly TooltipArea m_noTriesTooltip = null!;
 
     /// <summary>The angles in degrees at which the notices hang, used in turn: nobody pins paper up straight.</summary>
-    private readonly List<float> m_tilts = [0];
+    [FromLayout] private readonly List<float> m_tilts = [0];
 
     private BountySaveData? m_saveData;
 

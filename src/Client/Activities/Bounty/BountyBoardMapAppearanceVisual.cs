@@ -8,11 +8,11 @@ public sealed class BountyBoardMapAppearanceVisual : AppearanceVisual
     private const float FRAME = 0.26f, DEPTH = 0.22f;
     private const string PLANKS = "art/prints/planks";
 
-    private readonly BaseCamera m_camera = null!;
-    private readonly SceneObject m_board = null!;
+    [FromLayout] private readonly BaseCamera m_camera = null!;
+    [FromLayout] private readonly SceneObject m_board = null!;
 
     /// <summary>The size without the frame.</summary>
-    private readonly Vector2 m_size = Vector2.One;
+    [FromLayout] private readonly Vector2 m_size = Vector2.One;
 
     private BountyBoardHomeUI? m_bountyBoardHomeUI;
 

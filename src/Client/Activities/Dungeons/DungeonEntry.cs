@@ -3,24 +3,24 @@ namespace MORV.Client;
 /// <summary>One dungeon in the list of its kind: its rewards, the remaining attempts, and the button to enter.</summary>
 public class DungeonEntry : Component
 {
-    private readonly SceneObject m_unlockedParent = null!, m_lockedParent = null!;
-    private readonly Label m_unlockedTitleText = null!, m_lockedTitleText = null!;
-    private readonly Image m_unlockedIcon = null!, m_lockedIcon = null!;
-    private readonly Image? m_unlockedLootIcon, m_lockedLootIcon;
-    private readonly Label? m_unlockedLootNameText, m_lockedLootNameText;
-    private readonly Label m_attemptsRemainingText = null!;
-    private readonly CountdownTimer? m_attemptsRefreshText;
-    private readonly ButtonObjects? m_addAttemptsButtonObjects;
+    [FromLayout] private readonly SceneObject m_unlockedParent = null!, m_lockedParent = null!;
+    [FromLayout] private readonly Label m_unlockedTitleText = null!, m_lockedTitleText = null!;
+    [FromLayout] private readonly Image m_unlockedIcon = null!, m_lockedIcon = null!;
+    [FromLayout] private readonly Image? m_unlockedLootIcon, m_lockedLootIcon;
+    [FromLayout] private readonly Label? m_unlockedLootNameText, m_lockedLootNameText;
+    [FromLayout] private readonly Label m_attemptsRemainingText = null!;
+    [FromLayout] private readonly CountdownTimer? m_attemptsRefreshText;
+    [FromLayout] private readonly ButtonObjects? m_addAttemptsButtonObjects;
 
     /// <summary>Shown while an event gives additional attempts.</summary>
-    private readonly SceneObject? m_liveEventBanner;
+    [FromLayout] private readonly SceneObject? m_liveEventBanner;
 
-    private readonly LocalizationText? m_lockedMessage;
+    [FromLayout] private readonly LocalizationText? m_lockedMessage;
 
     /// <summary>The objects that the tutorial finds by the dungeon's id.</summary>
-    private readonly List<NamedObject> m_tutorialObjects = [];
+    [FromLayout] private readonly List<NamedObject> m_tutorialObjects = [];
 
-    private readonly AlertItem? m_alertItem;
+    [FromLayout] private readonly AlertItem? m_alertItem;
 
     private Action<DungeonTemplate>? m_onEnterButtonClicked;
 
@@ -69,6 +69,7 @@ public class DungeonEntry : Component
         m_onEnterButtonClicked = null;
     }
 
+    [FromLayout]
     protected virtual void OnEnterButtonClicked()
     {
         if (Template is not { } dungeon)
@@ -79,6 +80,7 @@ public class DungeonEntry : Component
             MessageBox.OK(dungeon.GetLockedText());
     }
 
+    [FromLayout]
     protected virtual void OnEnterButtonLockedClicked()
     {
         if (m_lockedMessage is not null)
@@ -104,6 +106,7 @@ public class DungeonEntry : Component
         m_liveEventBanner?.IsActive = dungeon.IsExtraAttemptEventOccurring(Session);
     }
 
+    [FromLayout]
     private void OnInfoButtonClicked()
     {
         if (Template is not null)

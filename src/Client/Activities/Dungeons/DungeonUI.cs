@@ -5,15 +5,16 @@ public abstract class DungeonUI : Component
 {
     private static readonly PrioritySorter Sorter = new();
 
-    private readonly EntryListElement m_listRoot = null!;
+    [FromLayout] private readonly EntryListElement m_listRoot = null!;
 
     /// <summary>The layout of an entry.</summary>
-    private readonly int m_entryTID;
+    [FromLayout] private readonly int m_entryTID;
 
     /// <summary>The layout of an entry for a dungeon that is only announced. 0 to use the usual one.</summary>
-    private readonly int m_futureContentEntryTID;
+    [FromLayout] private readonly int m_futureContentEntryTID;
 
-    private readonly int m_tutorialTID;
+    [FromLayout] private readonly int m_tutorialTID;
+
     private List<DungeonTemplate> m_dungeonsList = [], m_listedDungeons = [];
 
     /// <summary>The same as <see cref="DungeonTypeData.Name"/>, by which saves identify the kind.</summary>
@@ -61,6 +62,7 @@ public abstract class DungeonUI : Component
 
     public void CloseUI() => UIManager.CloseUI(this);
 
+    [FromLayout]
     public void OnCloseUI() => CloseUI();
 
     protected override void OnActivated()

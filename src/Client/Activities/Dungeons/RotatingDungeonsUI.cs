@@ -3,13 +3,13 @@ namespace MORV.Client;
 /// <summary>Today's rotating dungeons, with this week's runes.</summary>
 public sealed class RotatingDungeonsUI : DungeonUI
 {
-    private readonly Image m_runeSetIcon = null!;
-    private readonly TooltipArea m_runeSetTooltip = null!;
-    private readonly Label m_runeSetNameText = null!;
-    private readonly CountdownTimer m_runeSetResetTimeText = null!;
-    private readonly EntryListElement m_runeAnchor = null!;
-    private readonly int m_runeEntryTID;
-    private readonly ScrollView m_scrollRect = null!;
+    [FromLayout] private readonly Image m_runeSetIcon = null!;
+    [FromLayout] private readonly TooltipArea m_runeSetTooltip = null!;
+    [FromLayout] private readonly Label m_runeSetNameText = null!;
+    [FromLayout] private readonly CountdownTimer m_runeSetResetTimeText = null!;
+    [FromLayout] private readonly EntryListElement m_runeAnchor = null!;
+    [FromLayout] private readonly int m_runeEntryTID;
+    [FromLayout] private readonly ScrollView m_scrollRect = null!;
 
     private DungeonRuneSet? m_currentRuneSet;
 
@@ -58,8 +58,10 @@ public sealed class RotatingDungeonsUI : DungeonUI
         m_runeSetTooltip.Describe(null, appearance.Desc);
     }
 
+    [FromLayout]
     private void OnRuneSetInfoButtonClicked() => RuneSetInfoUI.OpenUI();
 
+    [FromLayout]
     private void OnRecommendedRuneHeroClicked()
     {
         if (m_currentRuneSet is not null)

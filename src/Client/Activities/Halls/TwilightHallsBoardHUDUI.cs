@@ -3,12 +3,12 @@ namespace MORV.Client;
 /// <summary>The board's HUD in the twilight halls: the runes of this difficulty, and which heroes have already taken a skill check.</summary>
 public sealed class TwilightHallsBoardHUDUI : EventBoardHUDUI
 {
-    [TemplateIDField] private readonly int m_runeEntryTID;
-    private readonly EntryListElement m_runesAnchor = null!;
-    private readonly SceneObject m_runesPanel = null!;
+    [FromLayout, TemplateIDField] private readonly int m_runeEntryTID;
+    [FromLayout] private readonly EntryListElement m_runesAnchor = null!;
+    [FromLayout] private readonly SceneObject m_runesPanel = null!;
 
     /// <summary>The marks on the party's portraits, in the same order.</summary>
-    private readonly List<SceneObject> m_answeredMarks = [];
+    [FromLayout] private readonly List<SceneObject> m_answeredMarks = [];
 
     protected override bool IsVisitOpen => Session.ActivitySaveData.TwilightHallsSessionActive;
 

@@ -78,6 +78,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI
         DeselectSelectedEntry();
     }
 
+    [FromLayout]
     public void OnEmptySlotSelected(int index)
     {
         if (m_selectedHero is not { } hero || index < 0 || index >= m_party.Count)

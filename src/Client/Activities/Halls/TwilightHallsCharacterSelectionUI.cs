@@ -6,27 +6,27 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
     /// <summary>The distance between two figures.</summary>
     private const float PARTY_STEP = 112;
 
-    [TemplateIDField] private readonly int m_playerCharacterEntryTID, m_enemyCharacterEntryTID, m_enemyBossCharacterEntryTID;
-    private readonly CharacterInventoryPanel m_characterInventoryPanel = null!;
-    private readonly Label m_enemyPowerText = null!, m_playerPowerText = null!;
-    private readonly CurrencyButtonObjects m_fightButtonGroup = null!;
+    [FromLayout, TemplateIDField] private readonly int m_playerCharacterEntryTID, m_enemyCharacterEntryTID, m_enemyBossCharacterEntryTID;
+    [FromLayout] private readonly CharacterInventoryPanel m_characterInventoryPanel = null!;
+    [FromLayout] private readonly Label m_enemyPowerText = null!, m_playerPowerText = null!;
+    [FromLayout] private readonly CurrencyButtonObjects m_fightButtonGroup = null!;
 
     /// <summary>The time until the halls close.</summary>
-    private readonly CountdownTimer m_timeLeft = null!;
+    [FromLayout] private readonly CountdownTimer m_timeLeft = null!;
 
     /// <summary>One anchor for each place in the party.</summary>
-    private readonly List<SceneObject> m_playerAnchorPositions = [];
+    [FromLayout] private readonly List<SceneObject> m_playerAnchorPositions = [];
 
     /// <summary>What is shown at each place while it's empty.</summary>
-    private readonly List<SceneObject> m_freePlaces = [];
+    [FromLayout] private readonly List<SceneObject> m_freePlaces = [];
 
     /// <summary>Removes the selected hero from the party on a click, like the free area of the list.</summary>
-    private readonly SceneObject? m_stayBehind;
+    [FromLayout] private readonly SceneObject? m_stayBehind;
 
-    private readonly List<SceneObject> m_enemyAnchorPositions = [];
-    private readonly SceneObject? m_enemyBossAnchorPosition;
-    private readonly Image? m_bossIndicatorBGFill;
-    private readonly List<BossIndicatorEntry> m_bossIndicatorEntries = [];
+    [FromLayout] private readonly List<SceneObject> m_enemyAnchorPositions = [];
+    [FromLayout] private readonly SceneObject? m_enemyBossAnchorPosition;
+    [FromLayout] private readonly Image? m_bossIndicatorBGFill;
+    [FromLayout] private readonly List<BossIndicatorEntry> m_bossIndicatorEntries = [];
 
     /// <summary>The heroes' inventory ids, in the order of their places.</summary>
     private readonly List<string> m_party = [];
@@ -192,10 +192,13 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
         CloseUI();
     }
 
+    [FromLayout]
     private void OnBackButton() => CloseUI();
 
+    [FromLayout]
     private void OnInfoButton() => m_activityInstance?.OpenInfoUI(null);
 
+    [FromLayout]
     private void OnRecommendedHeroesClicked() => CharacterLibraryRecommendedUI.OpenUI([.. m_recommendedHeroes ?? new HashSet<int>()]);
 
     private void OnTimerComplete() => Refresh();
@@ -203,8 +206,8 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
     /// <summary>A light that is on while the party has a certain number of recommended heroes.</summary>
     public sealed class BossIndicatorEntry : Component
     {
-        private readonly TeamQuality m_quality = TeamQuality.Poor;
-        private readonly SceneObject m_glowAnchor = null!;
+        [FromLayout] private readonly TeamQuality m_quality = TeamQuality.Poor;
+        [FromLayout] private readonly SceneObject m_glowAnchor = null!;
 
         /// <summary>The value is the number of recommended heroes.</summary>
         public enum TeamQuality { None, Poor, Fair, Good, Great, Excellent }

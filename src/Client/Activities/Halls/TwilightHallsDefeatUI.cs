@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>The screen after a session that ended before the boss was beaten, with the rewards that the player gets nevertheless.</summary>
 public sealed class TwilightHallsDefeatUI : Component
 {
-    private readonly DisplayInfoListVisual m_rewards = null!;
-    private readonly SceneObject m_rewardsAnchor = null!;
+    [FromLayout] private readonly DisplayInfoListVisual m_rewards = null!;
+    [FromLayout] private readonly SceneObject m_rewardsAnchor = null!;
 
     private MORVActivityInstance? m_activity;
     private TwilightHallsActivityTemplate? m_template;
@@ -29,6 +29,7 @@ public sealed class TwilightHallsDefeatUI : Component
         UIManager.CloseUI(this);
     }
 
+    [FromLayout]
     private void OnContinueClicked()
     {
         if (m_activity is null)

@@ -5,20 +5,20 @@ public sealed class TwilightHallsEntry : Component
 {
     private const string INV_ITEM_UI_MARKER = "TwilightHallsEntry";
 
-    private readonly Label m_difficultyIndexText = null!;
-    private readonly SceneObject m_wonMark = null!;
-    private readonly SceneObject? m_characterAnchor, m_runesAnchor;
-    [TemplateIDField] private readonly int m_enemyCharacterEntryTID, m_runeEntryTID;
-    private readonly SceneObject m_lockedParent = null!, m_unlockedParent = null!;
+    [FromLayout] private readonly Label m_difficultyIndexText = null!;
+    [FromLayout] private readonly SceneObject m_wonMark = null!;
+    [FromLayout] private readonly SceneObject? m_characterAnchor, m_runesAnchor;
+    [FromLayout, TemplateIDField] private readonly int m_enemyCharacterEntryTID, m_runeEntryTID;
+    [FromLayout] private readonly SceneObject m_lockedParent = null!, m_unlockedParent = null!;
 
     /// <summary>Says which difficulty has to be won first.</summary>
-    private readonly Label? m_lockedText;
+    [FromLayout] private readonly Label? m_lockedText;
 
-    private readonly CoreButton m_goButton = null!;
-    private readonly CurrencyBalanceVisual m_goEnergyCostLabel = null!;
-    private readonly DisplayInfoListVisual? m_lootDisplay;
+    [FromLayout] private readonly CoreButton m_goButton = null!;
+    [FromLayout] private readonly CurrencyBalanceVisual m_goEnergyCostLabel = null!;
+    [FromLayout] private readonly DisplayInfoListVisual? m_lootDisplay;
+
     private readonly List<RuneEntry> m_runeEntries = [];
-
     private MORVActivityInstance? m_activity;
     private TwilightHallsActivityTemplate? m_template;
     private int m_difficultyIndex = -1;
@@ -118,6 +118,7 @@ public sealed class TwilightHallsEntry : Component
         DestroyRunes();
     }
 
+    [FromLayout]
     private void OnGoButtonClicked() => m_onGoClicked?.Invoke(m_difficultyIndex);
 
     private void OnEnemyCombatantClicked(CharacterEntry entry) => InCombatCharacterInspectorUI.OpenUI(entry);

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Only holds a list of heroes, which a layout can fill.</summary>
 public sealed class TwilightHallsStartUI : CharacterInventoryHolder
 {
-    private readonly CharacterInventoryPanel m_characterInventoryPanel = null!;
+    [FromLayout] private readonly CharacterInventoryPanel m_characterInventoryPanel = null!;
 
     public override CharacterInventoryPanel CharInventoryPanel => m_characterInventoryPanel;
 

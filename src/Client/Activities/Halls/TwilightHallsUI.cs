@@ -5,15 +5,15 @@ public sealed class TwilightHallsUI : Component
 {
     private const string LOADING_ID = "TWILIGHTHALLSUI_LOADING", INV_ITEM_UI_MARKER = "TwilightHallsInfo";
 
-    [TemplateIDField] private readonly int m_twilightHallsTID;
-    private readonly Label m_titleText = null!;
-    private readonly Image? m_icon;
-    private readonly CountdownTimer? m_timeLeft;
-    private readonly DisplayInfoListVisual? m_tierRewards;
-    private readonly SceneObject m_listRoot = null!;
-    [TemplateIDField] private readonly int m_difficultyLevelEntryTID;
-    private readonly List<TwilightHallsEntry> m_difficultyEntryList = [];
+    [FromLayout, TemplateIDField] private readonly int m_twilightHallsTID;
+    [FromLayout] private readonly Label m_titleText = null!;
+    [FromLayout] private readonly Image? m_icon;
+    [FromLayout] private readonly CountdownTimer? m_timeLeft;
+    [FromLayout] private readonly DisplayInfoListVisual? m_tierRewards;
+    [FromLayout] private readonly SceneObject m_listRoot = null!;
+    [FromLayout, TemplateIDField] private readonly int m_difficultyLevelEntryTID;
 
+    private readonly List<TwilightHallsEntry> m_difficultyEntryList = [];
     private MORVActivityInstance? m_activity;
     private TwilightHallsActivityTemplate? m_template;
 
@@ -119,9 +119,12 @@ public sealed class TwilightHallsUI : Component
                 ?.Initialize(m_activity!, difficultyIndex, m_recommendedHeroes);
     }
 
+    [FromLayout]
     private void OnRecommendedHeroesClicked() => CharacterLibraryRecommendedUI.OpenUI([.. m_recommendedHeroes ?? []]);
 
+    [FromLayout]
     private void OnHowItWorksClicked() => m_activity?.OpenInfoUI(null);
 
+    [FromLayout]
     private void OnCloseButtonClicked() => UIManager.CloseUI(this);
 }

@@ -3,9 +3,9 @@ namespace MORV.Client;
 /// <summary>The board's HUD at the lagoon. It shows the goblins instead of the quests, and the current reward multiplier.</summary>
 public sealed class LootLagoonBoardHUDUI : EventBoardHUDUI
 {
-    private readonly List<LootLagoonGoblinEntry> m_goblinEntries = [];
-    private readonly Label? m_rewardMultiplierText;
-    [TemplateIDField] private readonly int m_requirementsFailedUITID;
+    [FromLayout] private readonly List<LootLagoonGoblinEntry> m_goblinEntries = [];
+    [FromLayout] private readonly Label? m_rewardMultiplierText;
+    [FromLayout, TemplateIDField] private readonly int m_requirementsFailedUITID;
 
     private LootLagoonActivityTemplate? m_activityTemplate;
 

@@ -5,11 +5,11 @@ public sealed class LootLagoonCompleteGoblinEntry : Component
 {
     private const string LOOT_LAGOON_COMPLETE = "LOOTLAGOONCOMPLETE", SHOW_GOBLIN_TRIGGER = "tShowGoblin";
 
-    private readonly LootLagoonGoblinEntry m_goblinEntry = null!;
-    private readonly Animator? m_animator;
-    private readonly SceneObject? m_multiplierAnchor, m_noRewardsAnchor;
-    private readonly Label? m_multiplierText;
-    private readonly DisplayInfoListVisual? m_rewardAnchor;
+    [FromLayout] private readonly LootLagoonGoblinEntry m_goblinEntry = null!;
+    [FromLayout] private readonly Animator? m_animator;
+    [FromLayout] private readonly SceneObject? m_multiplierAnchor, m_noRewardsAnchor;
+    [FromLayout] private readonly Label? m_multiplierText;
+    [FromLayout] private readonly DisplayInfoListVisual? m_rewardAnchor;
 
     public void Initialize(LootLagoonActivityTemplate lagoon, EncounterCardTemplate? encounter, SKUAmount reward, int goblinIndex)
     {

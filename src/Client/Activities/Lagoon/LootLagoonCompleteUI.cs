@@ -8,12 +8,12 @@ public sealed class LootLagoonCompleteUI : Component
 {
     private const string LOOT_LAGOON_COMPLETE = "LOOTLAGOONCOMPLETE", SHOW_REWARDS_TRIGGER = "tShowRewards";
 
-    private readonly List<HeaderData> m_headerData = [];
-    private readonly List<LootLagoonCompleteGoblinEntry> m_goblinEntries = [];
-    private readonly DisplayInfoListVisual? m_progressRewardList;
-    private readonly SceneObject? m_rewardsLabel, m_noRewardsLabel;
-    private readonly Animator? m_mainAnimator;
-    private readonly float m_waitBeforeStart, m_waitBetweenGoblins, m_waitBeforeRewards;
+    [FromLayout] private readonly List<HeaderData> m_headerData = [];
+    [FromLayout] private readonly List<LootLagoonCompleteGoblinEntry> m_goblinEntries = [];
+    [FromLayout] private readonly DisplayInfoListVisual? m_progressRewardList;
+    [FromLayout] private readonly SceneObject? m_rewardsLabel, m_noRewardsLabel;
+    [FromLayout] private readonly Animator? m_mainAnimator;
+    [FromLayout] private readonly float m_waitBeforeStart, m_waitBetweenGoblins, m_waitBeforeRewards;
 
     private MORVActivityInstance? m_activityInstance;
     private LootLagoonActivityTemplate? m_activityTemplate;
@@ -98,6 +98,7 @@ public sealed class LootLagoonCompleteUI : Component
         m_claimedRewards = false;
     }
 
+    [FromLayout]
     private void OnContinueButton()
     {
         if (m_rewardRoutine is { IsDone: false } || m_activityInstance is null || m_waitingForRewardsClaim || m_claimedRewards)
@@ -140,7 +141,7 @@ public sealed class LootLagoonCompleteUI : Component
     /// <summary>The header for one of the reasons.</summary>
     public sealed class HeaderData : Component
     {
-        private readonly Reason m_reason;
+        [FromLayout] private readonly Reason m_reason;
 
         public Reason Reason => m_reason;
 

@@ -3,13 +3,13 @@ namespace MORV.Client;
 /// <summary>One goblin of the lagoon: its element, its reward, and whether it's defeated.</summary>
 public sealed class LootLagoonGoblinEntry : Component
 {
-    private readonly Image? m_elementIcon, m_rewardIcon;
-    private readonly SceneObject? m_deadRoot;
-    [TemplateIDField] private readonly int m_inspectorUITID;
+    [FromLayout] private readonly Image? m_elementIcon, m_rewardIcon;
+    [FromLayout] private readonly SceneObject? m_deadRoot;
+    [FromLayout, TemplateIDField] private readonly int m_inspectorUITID;
 
     // Only in larger layouts.
-    private readonly AppearanceVisualPanel? m_portrait;
-    private readonly Label? m_boxText, m_rewardText;
+    [FromLayout] private readonly AppearanceVisualPanel? m_portrait;
+    [FromLayout] private readonly Label? m_boxText, m_rewardText;
 
     private EncounterCardTemplate? m_encounter;
     private SKUAmount? m_reward;
@@ -61,6 +61,7 @@ public sealed class LootLagoonGoblinEntry : Component
         m_elementIcon?.ApplySprite(element?.UISpriteTID ?? tid.NULL);
     }
 
+    [FromLayout]
     private void OnTap()
     {
         if (m_overrideClickAction is not null)

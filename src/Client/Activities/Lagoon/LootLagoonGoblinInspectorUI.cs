@@ -5,8 +5,8 @@ public sealed class LootLagoonGoblinInspectorUI : Component
 {
     private const string INV_ITEM_UI_MARKER = "LootLagoonGoblinInspectorUI";
 
-    private readonly DisplayInfoListVisual? m_rewardAnchor;
-    private readonly Label? m_nameText;
+    [FromLayout] private readonly DisplayInfoListVisual? m_rewardAnchor;
+    [FromLayout] private readonly Label? m_nameText;
 
     /// <summary>Opens the screen. For a defeated goblin it shows what the player has received, for others what they would receive now.</summary>
     /// <param name="reward">The reward without the multiplier.</param>
@@ -27,5 +27,6 @@ public sealed class LootLagoonGoblinInspectorUI : Component
         m_rewardAnchor?.Initialize(LootLagoonHelpers.GetDisplayInfo(reward) is { } info ? [info] : Array.Empty<DisplayInfo>(), INV_ITEM_UI_MARKER);
     }
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }

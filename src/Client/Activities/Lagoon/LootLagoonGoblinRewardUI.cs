@@ -5,12 +5,12 @@ public sealed class LootLagoonGoblinRewardUI : AttachedToWorldObjectUI
 {
     private const string ANIM_REWARD_GAIN_TRIGGER = "tRewardGain";
 
-    private readonly Image? m_rewardIcon;
-    private readonly Label? m_rewardText;
-    private readonly Vector3 m_worldOffset;
-    [TemplateIDField] private readonly int m_inspectorUITID;
-    private readonly Animator? m_animator;
-    private readonly NamedObject m_namedObject = null!;
+    [FromLayout] private readonly Image? m_rewardIcon;
+    [FromLayout] private readonly Label? m_rewardText;
+    [FromLayout] private readonly Vector3 m_worldOffset;
+    [FromLayout, TemplateIDField] private readonly int m_inspectorUITID;
+    [FromLayout] private readonly Animator? m_animator;
+    [FromLayout] private readonly NamedObject m_namedObject = null!;
 
     private EncounterCardTemplate? m_encounter;
     private SKUAmount? m_reward;
@@ -92,6 +92,7 @@ public sealed class LootLagoonGoblinRewardUI : AttachedToWorldObjectUI
     }
 
     /// <summary>Shows the reward without the multiplier.</summary>
+    [FromLayout]
     private void OnTap() => UIManager.OpenTracked<LootLagoonGoblinInspectorUI>(m_inspectorUITID)?.Initialize(m_encounter, m_reward);
 }
 

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>One requirement of the lagoon, with a check mark if the party meets it.</summary>
 public sealed class LootLagoonRequirementEntry : DescriptorVisual
 {
-    private readonly SceneObject? m_checkRoot;
+    [FromLayout] private readonly SceneObject? m_checkRoot;
 
     public enum SortOrder { Class, Element, Faction }
 

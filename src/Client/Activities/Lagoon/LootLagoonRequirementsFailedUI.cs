@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Shows which requirements of the lagoon the party doesn't meet.</summary>
 public sealed class LootLagoonRequirementsFailedUI : Component
 {
-    private readonly List<LootLagoonRequirementEntry> m_requirementEntries = [];
+    [FromLayout] private readonly List<LootLagoonRequirementEntry> m_requirementEntries = [];
 
     public void Initialize(
         IReadOnlyList<int> requirements, IReadOnlyList<string> party, IReadOnlyList<LootLagoonRequirementEntry.SortOrder> sortOrder)
@@ -12,5 +12,6 @@ public sealed class LootLagoonRequirementsFailedUI : Component
         LootLagoonRequirementEntry.UpdateRequirements(m_requirementEntries, party);
     }
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }

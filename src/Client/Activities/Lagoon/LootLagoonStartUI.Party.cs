@@ -6,11 +6,11 @@ public sealed partial class LootLagoonStartUI
     /// <summary>The distance between two figures.</summary>
     private const float PARTY_STEP = 120;
 
-    [TemplateIDField] private readonly int m_partyEntryTID;
-    private readonly List<MemberEntry> m_partyEntryRoots = [];
+    [FromLayout, TemplateIDField] private readonly int m_partyEntryTID;
+    [FromLayout] private readonly List<MemberEntry> m_partyEntryRoots = [];
 
     /// <summary>Removes the selected hero from the party on a click, like the free area of the list.</summary>
-    private readonly SceneObject? m_stayBehind;
+    [FromLayout] private readonly SceneObject? m_stayBehind;
 
     private readonly List<CharacterEntry> m_partyEntries = [];
 
@@ -159,13 +159,13 @@ public sealed partial class LootLagoonStartUI
     /// <summary>One place in the party.</summary>
     public sealed class MemberEntry : Component
     {
-        private readonly SceneObject m_characterAnchor = null!;
+        [FromLayout] private readonly SceneObject m_characterAnchor = null!;
 
         /// <summary>Shown if the hero's items are too weak for the lagoon.</summary>
-        private readonly SceneObject? m_warning;
+        [FromLayout] private readonly SceneObject? m_warning;
 
-        private readonly SceneObject? m_freeRoot;
-        private readonly CharacterEntryDropTarget? m_freePlace;
+        [FromLayout] private readonly SceneObject? m_freeRoot;
+        [FromLayout] private readonly CharacterEntryDropTarget? m_freePlace;
 
         private Action? m_clicked;
 
@@ -186,6 +186,7 @@ public sealed partial class LootLagoonStartUI
         /// <summary>Highlights the free place while a hero is selected who could go there.</summary>
         public void SetShaking(bool value) => m_freePlace?.Shake(value);
 
+        [FromLayout]
         private void OnClicked() => m_clicked?.Invoke();
     }
 }

@@ -6,21 +6,21 @@ namespace MORV.Client;
 /// </summary>
 public sealed partial class LootLagoonStartUI : CharacterInventoryHolder
 {
-    private readonly List<LootLagoonRequirementEntry> m_requirementEntries = [];
-    private readonly List<LootLagoonRequirementEntry.SortOrder> m_requirementSortOrder = [];
-    private readonly List<LootLagoonGoblinEntry> m_goblinEntries = [];
+    [FromLayout] private readonly List<LootLagoonRequirementEntry> m_requirementEntries = [];
+    [FromLayout] private readonly List<LootLagoonRequirementEntry.SortOrder> m_requirementSortOrder = [];
+    [FromLayout] private readonly List<LootLagoonGoblinEntry> m_goblinEntries = [];
 
     /// <summary>The reward multipliers of the first defeated goblin, the second, and so on.</summary>
-    private readonly List<Label> m_multiplierTexts = [];
+    [FromLayout] private readonly List<Label> m_multiplierTexts = [];
 
-    private readonly CountdownTimer m_countdownTimer = null!;
-    private readonly SceneObject m_startButtonEnabled = null!, m_startButtonDisabled = null!;
-    private readonly CharacterInventoryPanel m_characterInventoryPanel = null!;
-    [TemplateIDField] private readonly int m_requirementsFailedUITID;
-    private readonly List<CurrencyBalanceVisual> m_entranceCost = [];
+    [FromLayout] private readonly CountdownTimer m_countdownTimer = null!;
+    [FromLayout] private readonly SceneObject m_startButtonEnabled = null!, m_startButtonDisabled = null!;
+    [FromLayout] private readonly CharacterInventoryPanel m_characterInventoryPanel = null!;
+    [FromLayout, TemplateIDField] private readonly int m_requirementsFailedUITID;
+    [FromLayout] private readonly List<CurrencyBalanceVisual> m_entranceCost = [];
 
     // The shop page that sells dice rolls for the lagoon.
-    private readonly int m_storeFrontIndex, m_tabID;
+    [FromLayout] private readonly int m_storeFrontIndex, m_tabID;
 
     private MORVActivityInstance? m_activityInstance;
     private LootLagoonActivityTemplate? m_activityTemplate;
@@ -120,6 +120,7 @@ public sealed partial class LootLagoonStartUI : CharacterInventoryHolder
     }
 
     /// <summary>Starts the visit. The disabled button calls this too, which then says what is missing.</summary>
+    [FromLayout]
     private void OnStartButton()
     {
         if (m_activityTemplate is not { } lagoon || m_activityInstance is not { } activity)
@@ -152,9 +153,12 @@ public sealed partial class LootLagoonStartUI : CharacterInventoryHolder
         CloseUI();
     }
 
+    [FromLayout]
     private void OnInfoButton() => m_activityInstance?.OpenInfoUI(null);
 
+    [FromLayout]
     private void OnShopButton() => ShopUI.OpenUI(new ShopUI.OpenShopArgs(m_storeFrontIndex, m_tabID));
 
+    [FromLayout]
     private void OnBackButton() => CloseUI();
 }

@@ -5,11 +5,11 @@ namespace MORV.Client;
 /// <summary>The model of the map: a token for each place, the paths between them, the player's figure, and the camera.</summary>
 public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
 {
-    private readonly LitTable m_table = null!;
-    private readonly BaseCamera m_camera = null!;
-    private readonly SceneObject m_player = null!;
-    private readonly Vector3 m_lampMiddle;
-    private readonly float m_lampReach = 1;
+    [FromLayout] private readonly LitTable m_table = null!;
+    [FromLayout] private readonly BaseCamera m_camera = null!;
+    [FromLayout] private readonly SceneObject m_player = null!;
+    [FromLayout] private readonly Vector3 m_lampMiddle;
+    [FromLayout] private readonly float m_lampReach = 1;
 
     /// <summary>The tokens, in the order of the map's nodes.</summary>
     private readonly List<AdventureMapTokenApperanceVisual> m_mapTokens = [];

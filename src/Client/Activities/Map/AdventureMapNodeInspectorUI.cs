@@ -5,8 +5,8 @@ public sealed class AdventureMapNodeInspectorUI : MapNodeInspectorUI
 {
     private const string ADVENTURE_NODE_INSPECTION_UI_MARKER = "Adventure Node Inspection UI";
 
-    private readonly SceneObject m_completedRoot = null!;
-    private readonly Label m_campaignRewardsLabel = null!;
+    [FromLayout] private readonly SceneObject m_completedRoot = null!;
+    [FromLayout] private readonly Label m_campaignRewardsLabel = null!;
 
     protected override void Refresh()
     {

@@ -16,18 +16,18 @@ public sealed class AdventureMapNodeUI : AttachedToWorldObjectUI, IPointerClick
     /// <summary>How many seconds the star is stamped before it flies away.</summary>
     private const float STAR_STAMP_TIME = 0.35f;
 
-    private readonly Image m_tag = null!, m_disc = null!;
-    private readonly SceneObject m_chosen = null!;
+    [FromLayout] private readonly Image m_tag = null!, m_disc = null!;
+    [FromLayout] private readonly SceneObject m_chosen = null!;
 
     /// <summary>Labels with the placeholders "NUM" and "NAME".</summary>
-    private readonly List<Label> m_boardNameLabels = [];
+    [FromLayout] private readonly List<Label> m_boardNameLabels = [];
 
-    private readonly Animator m_starAnimator = null!;
-    [TemplateIDField] private readonly int m_starTravelFXTID;
-    private readonly float m_starTravelTime;
+    [FromLayout] private readonly Animator m_starAnimator = null!;
+    [FromLayout, TemplateIDField] private readonly int m_starTravelFXTID;
+    [FromLayout] private readonly float m_starTravelTime;
 
     /// <summary>If not 0, the tag is also animated for each star of a journey.</summary>
-    private readonly int m_numJourneysCompleted;
+    [FromLayout] private readonly int m_numJourneysCompleted;
 
     private Animator? m_animator;
     private AdventureMapTokenApperanceVisual? m_token;

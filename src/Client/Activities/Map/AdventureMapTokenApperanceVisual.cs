@@ -9,10 +9,10 @@ public sealed class AdventureMapTokenApperanceVisual : HasRenderersAppearanceVis
     private const string ANIM_REVEAL = "tReveal";
     private const float STEP = 0.42f, UNFOLD_SECONDS = 0.8f;
 
-    private readonly Diorama m_place = null!;
+    [FromLayout] private readonly Diorama m_place = null!;
 
     /// <summary>The golden beads that lead to the next place. Grey ones are always visible below them.</summary>
-    private readonly SceneObject m_pathRoot = null!;
+    [FromLayout] private readonly SceneObject m_pathRoot = null!;
 
     private readonly GrayscaleMaterialStateHelper m_grayscaleMaterialHelper = new();
 

@@ -7,28 +7,28 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
 
     private static int s_adventureMapCompletedBoardTID;
 
-    private readonly SegmentedProgressBar m_progressBar = null!;
+    [FromLayout] private readonly SegmentedProgressBar m_progressBar = null!;
 
     /// <summary>The button that shows the journeys' difficulty and opens the menu. The story has none.</summary>
-    private readonly SceneObject m_difficultyRoot = null!;
-    private readonly Label m_difficultyText = null!;
-    private readonly SceneObject m_difficultyDropdownRoot = null!, m_difficultyArrow = null!;
-    private readonly LocalizationText m_normalDifficulty = new(), m_hardDifficulty = new(), m_veteranDifficulty = new();
+    [FromLayout] private readonly SceneObject m_difficultyRoot = null!;
+    [FromLayout] private readonly Label m_difficultyText = null!;
+    [FromLayout] private readonly SceneObject m_difficultyDropdownRoot = null!, m_difficultyArrow = null!;
+    [FromLayout] private readonly LocalizationText m_normalDifficulty = new(), m_hardDifficulty = new(), m_veteranDifficulty = new();
 
     /// <summary>Its name contains the current mode, so that tutorials can find out which one is shown.</summary>
-    private readonly NamedObject m_shownMode = null!;
+    [FromLayout] private readonly NamedObject m_shownMode = null!;
 
-    private readonly SceneObject m_starTarget = null!;
-    private readonly Animator m_banner = null!;
-    private readonly SceneObject m_hardDifficultyUnlockedBanner = null!, m_veteranDifficultyUnlockedBanner = null!;
+    [FromLayout] private readonly SceneObject m_starTarget = null!;
+    [FromLayout] private readonly Animator m_banner = null!;
+    [FromLayout] private readonly SceneObject m_hardDifficultyUnlockedBanner = null!, m_veteranDifficultyUnlockedBanner = null!;
 
-    private readonly CoreButton m_back = null!;
+    [FromLayout] private readonly CoreButton m_back = null!;
 
     /// <summary>Blocks all clicks while the map plays a sequence.</summary>
-    private readonly SceneObject m_overlay = null!;
+    [FromLayout] private readonly SceneObject m_overlay = null!;
 
     // 0 if there is none.
-    [TemplateIDField] private readonly int m_tutorialTID, m_promptHardModeTutorialTID, m_promptVeteranModeTutorialTID;
+    [FromLayout, TemplateIDField] private readonly int m_tutorialTID, m_promptHardModeTutorialTID, m_promptVeteranModeTutorialTID;
 
     static AdventureMapUI() => AppStatics.OnReset(() =>
     {
@@ -211,15 +211,19 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
         m_veteranDifficultyUnlockedBanner.IsActive = banner == m_veteranDifficultyUnlockedBanner;
     }
 
+    [FromLayout]
     private void OnToggleDifficultyMenu() => ShowDifficultyMenu(!m_difficultyDropdownRoot.IsActive);
 
     /// <summary>A click on the map closes the menu.</summary>
     private void OnTouchUp(int touchID, Vector2 screenPos) => HideDifficultyMenu();
 
+    [FromLayout]
     private void OnNormalDifficultyClicked() => ChooseDifficulty(MapMode.Normal);
 
+    [FromLayout]
     private void OnHardDifficultyClicked() => ChooseDifficulty(MapMode.Hard);
 
+    [FromLayout]
     private void OnVeteranDifficultyClicked() => ChooseDifficulty(MapMode.Veteran);
 
     private void ChooseDifficulty(MapMode mode)
@@ -230,8 +234,10 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
         Refresh(mode);
     }
 
+    [FromLayout]
     private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_adventureMapInfoUITID);
 
+    [FromLayout]
     private void OnBackButtonClicked()
     {
         if (MapDisplay is not { IsAnimationRunning: true })

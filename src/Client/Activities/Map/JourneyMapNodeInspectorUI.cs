@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>The inspector for a journey: its rewards, a button to start it, and one to sweep it if it was completed before.</summary>
 public sealed class JourneyMapNodeInspectorUI : MapNodeInspectorUI
 {
-    private readonly Button m_instantWinButton = null!;
+    [FromLayout] private readonly Button m_instantWinButton = null!;
 
     protected override void SetAsComingSoon()
     {
@@ -59,5 +59,6 @@ public sealed class JourneyMapNodeInspectorUI : MapNodeInspectorUI
         NetworkErrorHandler Errors() => new AlwaysReloadNetworkErrorHandler(() => EnterJourney(boardTID));
     }
 
+    [FromLayout]
     private void OnInstantWinClicked() => SweepInspectorUI.OpenUI(m_boardTemplate!);
 }

@@ -5,19 +5,19 @@ namespace MORV.Client;
 /// <summary>Describes a place on the map, and lets the player enter its board. Its arrows switch to the neighbouring places.</summary>
 public abstract class MapNodeInspectorUI : Component
 {
-    private readonly FoePicture m_preview = null!;
-    private readonly Label m_caption = null!, m_name = null!, m_goalText = null!;
-    private readonly EntryListElement m_progress = null!;
-    private readonly SceneObject m_locked = null!, m_comingSoonRoot = null!;
-    private readonly Label m_lockedText = null!;
-    private readonly CoreButton m_previousButton = null!, m_nextButton = null!, m_back = null!;
-    [TemplateIDField] private readonly int m_stepTID;
+    [FromLayout] private readonly FoePicture m_preview = null!;
+    [FromLayout] private readonly Label m_caption = null!, m_name = null!, m_goalText = null!;
+    [FromLayout] private readonly EntryListElement m_progress = null!;
+    [FromLayout] private readonly SceneObject m_locked = null!, m_comingSoonRoot = null!;
+    [FromLayout] private readonly Label m_lockedText = null!;
+    [FromLayout] private readonly CoreButton m_previousButton = null!, m_nextButton = null!, m_back = null!;
+    [FromLayout, TemplateIDField] private readonly int m_stepTID;
 
     /// <summary>The button to start or continue. It's disabled if neither is possible.</summary>
-    protected readonly ButtonObjects m_startBtnGroup = null!;
+    [FromLayout] protected readonly ButtonObjects m_startBtnGroup = null!;
 
-    protected readonly SceneObject m_rewardRoot = null!;
-    protected readonly DisplayInfoListVisual m_rewardDisplay = null!;
+    [FromLayout] protected readonly SceneObject m_rewardRoot = null!;
+    [FromLayout] protected readonly DisplayInfoListVisual m_rewardDisplay = null!;
 
     /// <summary>Null if nothing can be played here yet.</summary>
     protected BoardTemplate? m_boardTemplate;

@@ -5,9 +5,10 @@ namespace MORV.Client;
 /// <summary>The player's stars in one mode, as a bar with a segment for each journey goal.</summary>
 public sealed class SegmentedProgressBar : Component
 {
-    private readonly Label m_totalProgressText = null!;
-    private readonly SceneObject m_segmentRoot = null!;
-    private readonly int m_segmentEntryTID;
+    [FromLayout] private readonly Label m_totalProgressText = null!;
+    [FromLayout] private readonly SceneObject m_segmentRoot = null!;
+    [FromLayout] private readonly int m_segmentEntryTID;
+
     private readonly List<SegmentedProgressBarEntry> m_segmentEntries = [];
 
     public IReadOnlyList<SegmentedProgressBarEntry> SegmentEntries => m_segmentEntries;
@@ -55,12 +56,12 @@ public sealed class SegmentedProgressBar : Component
 /// <summary>One segment. Its width is the number of stars between the previous goal and its own.</summary>
 public sealed class SegmentedProgressBarEntry : Component
 {
-    private readonly GuidingGoalsProgressBarEntry m_goalEntry = null!;
-    private readonly SceneObject m_endcapRoot = null!, m_standardRoot = null!;
-    private readonly Meter m_endcapFill = null!, m_standardFill = null!;
+    [FromLayout] private readonly GuidingGoalsProgressBarEntry m_goalEntry = null!;
+    [FromLayout] private readonly SceneObject m_endcapRoot = null!, m_standardRoot = null!;
+    [FromLayout] private readonly Meter m_endcapFill = null!, m_standardFill = null!;
 
     /// <summary>How many stars the goal requires.</summary>
-    private readonly Label m_target = null!;
+    [FromLayout] private readonly Label m_target = null!;
 
     private bool m_isEndcap;
     private int m_previousSegementMax;

@@ -3,9 +3,9 @@ namespace MORV.Client;
 /// <summary>Offers to win a journey at once, for a price, if it was completed before.</summary>
 public sealed class SweepInspectorUI : Component
 {
-    private readonly Label m_title = null!;
-    private readonly DisplayInfoListVisual m_rewards = null!;
-    private readonly CurrencyButtonObjects m_sweep = null!;
+    [FromLayout] private readonly Label m_title = null!;
+    [FromLayout] private readonly DisplayInfoListVisual m_rewards = null!;
+    [FromLayout] private readonly CurrencyButtonObjects m_sweep = null!;
 
     private BoardTemplate? m_board;
 
@@ -41,5 +41,6 @@ public sealed class SweepInspectorUI : Component
         }, new AlwaysReloadNetworkErrorHandler(OnSweepClicked));
     }
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }

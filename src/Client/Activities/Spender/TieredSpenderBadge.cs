@@ -3,8 +3,9 @@ namespace MORV.Client;
 /// <summary>A badge on a shop item that shows how many points of the current tiered spender it contains.</summary>
 public sealed class TieredSpenderBadge : Component
 {
-    private readonly DisplayInfoVisual m_visualForCurrency = null!;
-    private readonly SceneObject m_badge = null!;
+    [FromLayout] private readonly DisplayInfoVisual m_visualForCurrency = null!;
+    [FromLayout] private readonly SceneObject m_badge = null!;
+
     private readonly List<MORVActivityInstance> m_activeActivities = [];
     private MORVShopItem? m_item;
 

@@ -4,8 +4,8 @@ namespace MORV.Client;
 public sealed partial class TieredSpenderUI
 {
     // Times in seconds.
-    private readonly float m_infoPopupDelay = 0.5f, m_startDelay = 0.5f, m_scrollTime = 0.1f, m_textUpdateTime = 0.5f;
-    private readonly float m_beforePrizeDelay = 0.5f, m_afterPrizeDelay = 0.5f;
+    [FromLayout] private readonly float m_infoPopupDelay = 0.5f, m_startDelay = 0.5f, m_scrollTime = 0.1f, m_textUpdateTime = 0.5f;
+    [FromLayout] private readonly float m_beforePrizeDelay = 0.5f, m_afterPrizeDelay = 0.5f;
 
     /// <summary>While one of these is running, the screen can't be closed.</summary>
     private Routine? m_introRoutine, m_progressRoutine;

@@ -3,26 +3,26 @@ namespace MORV.Client;
 /// <summary>The levels of a tiered spender, each with its rewards, and the player's progress.</summary>
 public sealed partial class TieredSpenderUI : Component
 {
-    private readonly Label m_giftProgressText = null!, m_totalPointProgressText = null!, m_pointProgressToNextText = null!;
+    [FromLayout] private readonly Label m_giftProgressText = null!, m_totalPointProgressText = null!, m_pointProgressToNextText = null!;
 
     /// <summary>The name and description of the activity.</summary>
-    private readonly AppearanceVisualPanel? m_appearance;
+    [FromLayout] private readonly AppearanceVisualPanel? m_appearance;
 
     /// <summary>The progress bar below the levels.</summary>
-    private readonly Image m_fillBar = null!;
+    [FromLayout] private readonly Image m_fillBar = null!;
 
     /// <summary>The distance to the first level, relative to the distance between two levels.</summary>
-    private readonly float m_firstEntryFillScale = 1;
+    [FromLayout] private readonly float m_firstEntryFillScale = 1;
 
-    private readonly CountdownTimer m_countdownTimer = null!;
-    private readonly Image m_spendPointIcon = null!;
+    [FromLayout] private readonly CountdownTimer m_countdownTimer = null!;
+    [FromLayout] private readonly Image m_spendPointIcon = null!;
 
     /// <summary>The layouts for a level's row, by its number of rewards.</summary>
-    private readonly List<EntryData> m_entryData = [];
+    [FromLayout] private readonly List<EntryData> m_entryData = [];
 
-    private readonly EntryListElement m_entryList = null!;
-    private readonly ScrollView m_scrollRect = null!;
-    private readonly SceneObject m_clickBlocker = null!;
+    [FromLayout] private readonly EntryListElement m_entryList = null!;
+    [FromLayout] private readonly ScrollView m_scrollRect = null!;
+    [FromLayout] private readonly SceneObject m_clickBlocker = null!;
 
     private MORVActivityInstance? m_activityInstance;
     private TieredSpenderActivityBase? m_activityTemplate;
@@ -160,12 +160,14 @@ public sealed partial class TieredSpenderUI : Component
         ResourcesUI.PushResourcesState(bar, state);
     }
 
+    [FromLayout]
     private void OnBackButton()
     {
         if (m_introRoutine is null && m_progressRoutine is null)
             CloseUI();
     }
 
+    [FromLayout]
     private void OnInfoClicked() => m_activityInstance?.OpenInfoUI(null);
 
     /// <summary>The layout of a level's row, and the number of rewards it is for.</summary>

@@ -5,19 +5,19 @@ public sealed class TieredSpenderUIEntry : Component
 {
     private const string INV_ITEM_UI_MARKER = "TieredSpenderUIEntry", ANIMATE_BOOL = "bAnimate", SHOW_BOOL = "bShow";
 
-    private readonly Animator? m_checkmarkAnimator;
-    private readonly SceneObject? m_claimedOverlay, m_featuredTypeAOverlay, m_featuredTypeBOverlay;
+    [FromLayout] private readonly Animator? m_checkmarkAnimator;
+    [FromLayout] private readonly SceneObject? m_claimedOverlay, m_featuredTypeAOverlay, m_featuredTypeBOverlay;
 
     /// <summary>Highlights the level that the player is working on.</summary>
-    private readonly SceneObject? m_nextAnchor;
+    [FromLayout] private readonly SceneObject? m_nextAnchor;
 
-    private readonly List<SceneObject> m_rewardAnchors = [];
-    private readonly Label m_progressText = null!;
-    private readonly Image? m_spendPointIcon;
-    private readonly Label? m_descText;
+    [FromLayout] private readonly List<SceneObject> m_rewardAnchors = [];
+    [FromLayout] private readonly Label m_progressText = null!;
+    [FromLayout] private readonly Image? m_spendPointIcon;
+    [FromLayout] private readonly Label? m_descText;
 
     /// <summary>The layout for rewards that don't have one of their own.</summary>
-    [TemplateIDField] private readonly int m_plainEntryTID;
+    [FromLayout, TemplateIDField] private readonly int m_plainEntryTID;
 
     private readonly List<EntryVisual> m_visuals = [];
 

@@ -3,12 +3,12 @@ namespace MORV.Client;
 /// <summary>A few tiles that lead to what is currently available: first the active activities, then the player's offers.</summary>
 public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
 {
-    [TemplateIDField] private readonly int m_homeDMFeatureTID;
+    [FromLayout, TemplateIDField] private readonly int m_homeDMFeatureTID;
 
     /// <summary>The maximum number of tiles, of both kinds together.</summary>
-    private readonly int m_maxEntries = 3;
+    [FromLayout] private readonly int m_maxEntries = 3;
 
-    private readonly bool m_showsOnlyPictures;
+    [FromLayout] private readonly bool m_showsOnlyPictures;
 
     private readonly List<HomeDMFeatureEntry> m_dmEntries = [];
     private readonly List<ActivityHUDEntry> m_activityEntries = [];

@@ -5,8 +5,9 @@ namespace MORV.Client;
 /// </summary>
 public sealed partial class ActivitiesUI : Component
 {
-    private readonly SceneObject m_entryParent = null!, m_noEntriesAnchor = null!;
-    [TemplateIDField] private readonly int m_entryTID, m_clientEntryTID;
+    [FromLayout] private readonly SceneObject m_entryParent = null!, m_noEntriesAnchor = null!;
+    [FromLayout, TemplateIDField] private readonly int m_entryTID, m_clientEntryTID;
+
     private readonly List<ActivityEntry> m_entries = [];
     private readonly List<ClientActivityEntry> m_clientEntries = [];
 
@@ -129,6 +130,7 @@ public sealed partial class ActivitiesUI : Component
         return [.. own.Concat(timed).Order(new ActivityInstanceSorter()).DistinctBy(row => row.Group)];
     }
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }
 

@@ -3,10 +3,10 @@ namespace MORV.Client;
 /// <summary>One activity in the weekly list: its picture, and how long it lasts or when it begins.</summary>
 public sealed class ActivityEntry : Component
 {
-    private readonly SceneObject m_lockedAnchor = null!, m_unlockedAnchor = null!, m_alertParent = null!;
-    private readonly List<AppearanceVisualPanel> m_apperanceVisuals = [];
-    private readonly CountdownTimer? m_timeLeft, m_timeStart;
-    private readonly LockableActivityButton? m_lockableButton;
+    [FromLayout] private readonly SceneObject m_lockedAnchor = null!, m_unlockedAnchor = null!, m_alertParent = null!;
+    [FromLayout] private readonly List<AppearanceVisualPanel> m_apperanceVisuals = [];
+    [FromLayout] private readonly CountdownTimer? m_timeLeft, m_timeStart;
+    [FromLayout] private readonly LockableActivityButton? m_lockableButton;
 
     public MORVActivityInstance? Activity { get; private set; }
 
@@ -69,6 +69,7 @@ public sealed class ActivityEntry : Component
         MORVActivityManager.Instance.SetActivityAlertSeen(activityTID, true);
     }
 
+    [FromLayout]
     private void OnEntryClicked()
     {
         if (Activity is not { } activity)

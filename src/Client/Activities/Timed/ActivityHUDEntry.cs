@@ -3,9 +3,9 @@ namespace MORV.Client;
 /// <summary>The tile of an active activity. A click leads to it, or says why it's locked.</summary>
 public sealed class ActivityHUDEntry : Component
 {
-    private readonly AppearanceVisualPanel? m_appearancePanel;
-    private readonly CountdownTimer? m_countdownTimer;
-    private readonly TooltipArea? m_tooltip;
+    [FromLayout] private readonly AppearanceVisualPanel? m_appearancePanel;
+    [FromLayout] private readonly CountdownTimer? m_countdownTimer;
+    [FromLayout] private readonly TooltipArea? m_tooltip;
 
     private MORVActivityInstance? m_activity;
     private ActivitiesAndDMPanel? m_parent;
@@ -22,6 +22,7 @@ public sealed class ActivityHUDEntry : Component
         m_tooltip?.Text = parent.ShowsOnlyPictures ? activity.MORVTemplate?.Appearance?.Name : null;
     }
 
+    [FromLayout]
     public void HandleActivityClicked()
     {
         if (m_activity is not { } activity || m_parent is not { DenyEntryClick: false })

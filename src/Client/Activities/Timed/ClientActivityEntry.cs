@@ -3,12 +3,12 @@ namespace MORV.Client;
 /// <summary>One activity in the weekly list that the client manages itself.</summary>
 public class ClientActivityEntry : Component
 {
-    private readonly List<AppearanceVisualPanel> m_apperanceVisuals = [];
-    private readonly SceneObject m_lockedAnchor = null!, m_unlockedAnchor = null!;
-    private readonly TooltipArea m_lockedTooltip = null!;
-    private readonly CountdownTimer? m_timeLeft, m_timeStart;
-    private readonly SceneObject? m_alertParent;
-    private readonly LockableActivityButton? m_lockableButton;
+    [FromLayout] private readonly List<AppearanceVisualPanel> m_apperanceVisuals = [];
+    [FromLayout] private readonly SceneObject m_lockedAnchor = null!, m_unlockedAnchor = null!;
+    [FromLayout] private readonly TooltipArea m_lockedTooltip = null!;
+    [FromLayout] private readonly CountdownTimer? m_timeLeft, m_timeStart;
+    [FromLayout] private readonly SceneObject? m_alertParent;
+    [FromLayout] private readonly LockableActivityButton? m_lockableButton;
 
     private Action? m_refreshCallback;
 
@@ -58,6 +58,7 @@ public class ClientActivityEntry : Component
 
     protected override void OnDeactivated() => StopCounting();
 
+    [FromLayout]
     protected virtual void OnEntryClicked()
     {
         if (Template is not { } template)

@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>One of the player's heroes, with what they received below.</summary>
 public sealed class CharacterWithCurrencyDisplayEntry : Component
 {
-    private readonly SceneObject m_characterAnchor = null!, m_currencyDisplayAnchor = null!;
-    [TemplateIDField] private readonly int m_playerCharacterEntryTID;
+    [FromLayout] private readonly SceneObject m_characterAnchor = null!, m_currencyDisplayAnchor = null!;
+    [FromLayout, TemplateIDField] private readonly int m_playerCharacterEntryTID;
 
     private CharacterEntry? m_characterEntry;
     private EntryVisual? m_currencyEntry;

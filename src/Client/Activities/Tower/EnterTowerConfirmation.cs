@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Explains the tower's special rules before each run, until the player switches this off.</summary>
 public sealed class EnterTowerConfirmation : Component
 {
-    private readonly Toggle m_dontShowAgainToggle = null!;
+    [FromLayout] private readonly Toggle m_dontShowAgainToggle = null!;
 
     private Action? m_onConfirm, m_onCancel;
 
@@ -21,10 +21,13 @@ public sealed class EnterTowerConfirmation : Component
         m_dontShowAgainToggle.SetSilently(!SaveDataManager.Instance.ShowTowerModeWarning);
     }
 
+    [FromLayout]
     private void OnShowWarningToggled() => SaveDataManager.Instance.SetShowTowerModeWarning(!m_dontShowAgainToggle.IsOn);
 
+    [FromLayout]
     private void OnConfirmClicked() => Close(m_onConfirm);
 
+    [FromLayout]
     private void OnCancelClicked() => Close(m_onCancel);
 
     private void Close(Action? onClosing)

@@ -3,15 +3,15 @@ namespace MORV.Client;
 /// <summary>Selects the heroes who win a section of the tower without fighting, and receive its talent points.</summary>
 public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
 {
-    private readonly Button m_autoWinButton = null!, m_autoWinButtonLocked = null!;
-    private readonly SceneObject m_minPowerSuccess = null!, m_minPowerFail = null!, m_clickBlocker = null!;
-    private readonly Label m_minPowerSuccessAmount = null!, m_minPowerFailAmount = null!;
+    [FromLayout] private readonly Button m_autoWinButton = null!, m_autoWinButtonLocked = null!;
+    [FromLayout] private readonly SceneObject m_minPowerSuccess = null!, m_minPowerFail = null!, m_clickBlocker = null!;
+    [FromLayout] private readonly Label m_minPowerSuccessAmount = null!, m_minPowerFailAmount = null!;
 
     /// <summary>The price in each of the two buttons.</summary>
-    private readonly List<CurrencyBalanceVisual> m_entranceCost = [];
+    [FromLayout] private readonly List<CurrencyBalanceVisual> m_entranceCost = [];
 
     /// <summary>The indices of the places in the back row.</summary>
-    private readonly List<int> m_playerSideProtectionRules = [];
+    [FromLayout] private readonly List<int> m_playerSideProtectionRules = [];
 
     private int m_startingFloor, m_talentDescriptorTID;
 
@@ -105,6 +105,7 @@ public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
             || InitInfo.PlayerTeam!.Combatants.Any(hero =>
                 hero is null || !TalentPointTierDescriptor.IsCombatantTalentPointsMaxed(Session, hero.InventoryID, tier));
 
+    [FromLayout]
     private void OnAutoWinButtonClicked()
     {
         if (!TowerClimb.CanAffordEntrance() || !TowerClimb.CanSweep())
@@ -146,6 +147,7 @@ public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
     }
 
     /// <summary>Says why the section can't be won at once.</summary>
+    [FromLayout]
     private void OnAutoWinLockedButtonClicked()
     {
         if (!CanAffordAutoWin())

@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>Shows the floor's number above a board of the tower. Also sends the player out if the tower closes during a run.</summary>
 public sealed class TowerFloorBanner : Component
 {
-    private readonly SceneObject m_banner = null!;
-    private readonly Label m_floorText = null!;
+    [FromLayout] private readonly SceneObject m_banner = null!;
+    [FromLayout] private readonly Label m_floorText = null!;
 
     private bool m_isWatching;
 

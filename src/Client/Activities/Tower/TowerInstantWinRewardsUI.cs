@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>Shows how many talent points each hero has received for a tower section or a battle that was won without fighting.</summary>
 public sealed class TowerInstantWinRewardsUI : RewardsUI
 {
-    [TemplateIDField] private readonly int m_rewardEntryTID;
-    private readonly EntryListElement m_entryList = null!;
+    [FromLayout, TemplateIDField] private readonly int m_rewardEntryTID;
+    [FromLayout] private readonly EntryListElement m_entryList = null!;
 
     /// <param name="combatants">The heroes' inventory ids.</param>
     /// <param name="displayInfos">What each hero has received, or null for nothing.</param>

@@ -3,12 +3,12 @@ namespace MORV.Client;
 /// <summary>The screen after the top floor of a section was won. The player can climb the next section, repeat this one, or leave.</summary>
 public sealed class TowerSectionBoardCompleteUI : BoardCompleteUI
 {
-    private readonly FoePicture m_portrait = null!;
-    private readonly CurrencyButtonObjects m_replayButton = null!;
-    private readonly CurrencyButtonObjects m_continueButton = null!;
+    [FromLayout] private readonly FoePicture m_portrait = null!;
+    [FromLayout] private readonly CurrencyButtonObjects m_replayButton = null!;
+    [FromLayout] private readonly CurrencyButtonObjects m_continueButton = null!;
 
     /// <summary>Announces the reward for a first climb. It is claimed when the player continues.</summary>
-    private readonly Label m_giftText = null!;
+    [FromLayout] private readonly Label m_giftText = null!;
 
     private int m_topFloor;
 
@@ -53,5 +53,6 @@ public sealed class TowerSectionBoardCompleteUI : BoardCompleteUI
 
     private void OnNextSectionButtonClicked() => Climb(m_topFloor + 1);
 
+    [FromLayout]
     private void OnJourneyContinueButtonClicked() => SetNextPhase(HomePhase.Destination.Tower);
 }

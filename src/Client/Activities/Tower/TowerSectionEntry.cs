@@ -5,21 +5,21 @@ public sealed class TowerSectionEntry : Component
 {
     private const string INV_ITEM_UI_MARKER = "TowerSectionEntry";
 
-    private readonly SceneObject m_lit = null!;
-    private readonly Label m_number = null!;
-    private readonly SceneObject m_characterAnchor = null!;
-    [TemplateIDField] private readonly int m_enemyCharacterEntryTID;
-    private readonly Label m_floorDescription = null!;
-    private readonly Label m_strength = null!;
-    private readonly DisplayInfoListVisual m_rewards = null!;
-    private readonly SceneObject m_rewardCollectedRoot = null!;
-    private readonly SceneObject m_lockedParent = null!, m_unlockedParent = null!;
-    private readonly Label m_lockedText = null!;
+    [FromLayout] private readonly SceneObject m_lit = null!;
+    [FromLayout] private readonly Label m_number = null!;
+    [FromLayout] private readonly SceneObject m_characterAnchor = null!;
+    [FromLayout, TemplateIDField] private readonly int m_enemyCharacterEntryTID;
+    [FromLayout] private readonly Label m_floorDescription = null!;
+    [FromLayout] private readonly Label m_strength = null!;
+    [FromLayout] private readonly DisplayInfoListVisual m_rewards = null!;
+    [FromLayout] private readonly SceneObject m_rewardCollectedRoot = null!;
+    [FromLayout] private readonly SceneObject m_lockedParent = null!, m_unlockedParent = null!;
+    [FromLayout] private readonly Label m_lockedText = null!;
 
     /// <summary>While it's disabled, a click says why.</summary>
-    private readonly CurrencyButtonObjects m_autoWinButton = null!;
+    [FromLayout] private readonly CurrencyButtonObjects m_autoWinButton = null!;
 
-    private readonly CurrencyButtonObjects m_goButton = null!;
+    [FromLayout] private readonly CurrencyButtonObjects m_goButton = null!;
 
     private readonly TieredSpenderVFXNotifier m_notifier = new();
 

@@ -5,15 +5,15 @@ public sealed class TowerUI : Component
 {
     private const string INV_ITEM_UI_MARKER = "TowerInfo";
 
-    private readonly CullToRect m_entryCullToRect = null!;
-    private readonly DisplayInfoListVisual m_tierRewards = null!;
-    private readonly CountdownTimer m_closesInCountdown = null!;
-    private readonly Label m_sweepingNote = null!;
+    [FromLayout] private readonly CullToRect m_entryCullToRect = null!;
+    [FromLayout] private readonly DisplayInfoListVisual m_tierRewards = null!;
+    [FromLayout] private readonly CountdownTimer m_closesInCountdown = null!;
+    [FromLayout] private readonly Label m_sweepingNote = null!;
 
     /// <summary>Blocks all clicks while a section is being won at once.</summary>
-    private readonly SceneObject m_clickBlocker = null!;
+    [FromLayout] private readonly SceneObject m_clickBlocker = null!;
 
-    [TemplateIDField] private readonly int m_sectionEntryTID;
+    [FromLayout, TemplateIDField] private readonly int m_sectionEntryTID;
 
     /// <summary>The first floor of the section to climb next: that of the current run, otherwise the highest unlocked one.</summary>
     public int NextSection
@@ -102,7 +102,9 @@ public sealed class TowerUI : Component
         return true;
     }
 
+    [FromLayout]
     private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_towerInfoUITID);
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }

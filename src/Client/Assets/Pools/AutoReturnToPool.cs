@@ -1,7 +1,7 @@
 /// <summary>Returns its object to the pool after some time, on the clock that follows the battle's speed and pauses.</summary>
 public sealed class AutoReturnToPool : Component
 {
-    private readonly float m_returnAfterTime = 5;
+    [FromLayout] private readonly float m_returnAfterTime = 5;
 
     /// <summary>Raised once, before the object is released or deactivated.</summary>
     public event Action<AutoReturnToPool>? OnReturning;

@@ -3,13 +3,13 @@ namespace MORV.Client;
 /// <summary>A row of icons for a fighter's effects, with the number of those that don't fit.</summary>
 public sealed class EffectRow : EntryListElement
 {
-    private readonly int m_entryTID;
-    private readonly int m_maxAugments = 5;
+    [FromLayout] private readonly int m_entryTID;
+    [FromLayout] private readonly int m_maxAugments = 5;
 
     /// <summary>The layout for tricks, which are shown before the effects. Only set for bosses.</summary>
-    private readonly int m_trickEntryTID;
+    [FromLayout] private readonly int m_trickEntryTID;
 
-    private readonly Label m_moreAugmentsText = null!;
+    [FromLayout] private readonly Label m_moreAugmentsText = null!;
 
     public void Show(CombatantInstance fighter)
     {

@@ -10,33 +10,33 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
 
     private const float GHOST_SECONDS = 0.4f, GHOST_DRAIN = 1.2f;
 
-    private readonly Image m_healthFill = null!, m_shieldFill = null!, m_initiativeFill = null!;
+    [FromLayout] private readonly Image m_healthFill = null!, m_shieldFill = null!, m_initiativeFill = null!;
 
     /// <summary>The health that was just lost.</summary>
-    private readonly Image m_ghostFill = null!;
+    [FromLayout] private readonly Image m_ghostFill = null!;
 
     /// <summary>The shields at the start of the turn, so that their loss is visible.</summary>
-    private readonly Image m_startingShieldFill = null!;
+    [FromLayout] private readonly Image m_startingShieldFill = null!;
 
-    private readonly Image m_elementIcon = null!;
-    private readonly Label m_levelText = null!;
-    private readonly Label? m_nameText, m_healthText;
-    private readonly EffectRow m_effects = null!;
+    [FromLayout] private readonly Image m_elementIcon = null!;
+    [FromLayout] private readonly Label m_levelText = null!;
+    [FromLayout] private readonly Label? m_nameText, m_healthText;
+    [FromLayout] private readonly EffectRow m_effects = null!;
 
     /// <summary>The text of an active effect that has one, below a boss's bar.</summary>
-    private readonly Label? m_warningText;
+    [FromLayout] private readonly Label? m_warningText;
 
-    private readonly SceneObject? m_warning;
+    [FromLayout] private readonly SceneObject? m_warning;
 
-    private readonly List<SkillPip> m_skillPips = [];
+    [FromLayout] private readonly List<SkillPip> m_skillPips = [];
 
     /// <summary>Explains all parts of the bar.</summary>
-    private readonly TooltipArea m_tooltip = null!;
+    [FromLayout] private readonly TooltipArea m_tooltip = null!;
 
-    private readonly Animator m_animator = null!;
+    [FromLayout] private readonly Animator m_animator = null!;
 
     /// <summary>Everything except health and element. Only shown for the active fighter, for targets, and for the one under the mouse.</summary>
-    private readonly SceneObject? m_details;
+    [FromLayout] private readonly SceneObject? m_details;
 
     private bool m_isAtTurn, m_isTarget, m_isLookedAt;
     private CombatantInstance? m_combatant;

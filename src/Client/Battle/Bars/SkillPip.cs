@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>A dot in the health bar for one skill: lit if it's ready, otherwise with the remaining cooldown in turns.</summary>
 public sealed class SkillPip : Component
 {
-    private readonly SceneObject m_ready = null!;
-    private readonly Label m_cooldownText = null!;
+    [FromLayout] private readonly SceneObject m_ready = null!;
+    [FromLayout] private readonly Label m_cooldownText = null!;
 
     private int m_shown = -1;
 

@@ -3,10 +3,10 @@ namespace MORV.Client;
 /// <summary>A moving mark beside the bar of a fighter who can be targeted. It shows which of the two elements is stronger.</summary>
 public sealed class TargetableIndicatorUI : AttachedToWorldObjectUI
 {
-    private readonly SceneObject m_mark = null!;
+    [FromLayout] private readonly SceneObject m_mark = null!;
 
     /// <summary>Explains the mark while the mouse is over the fighter.</summary>
-    private readonly SceneObject? m_note;
+    [FromLayout] private readonly SceneObject? m_note;
 
     /// <param name="ownTID">The fighter's own mark, or 0 for the one that fits the two elements.</param>
     public static TargetableIndicatorUI? Open(

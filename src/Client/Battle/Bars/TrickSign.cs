@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>The icon of a boss's trick in its health bar. Hovering explains the trick.</summary>
 public sealed class TrickSign : Component
 {
-    private readonly Image m_icon = null!;
-    private readonly TooltipArea m_tooltip = null!;
+    [FromLayout] private readonly Image m_icon = null!;
+    [FromLayout] private readonly TooltipArea m_tooltip = null!;
 
     internal void Show(Trick trick)
     {

@@ -5,23 +5,23 @@ namespace MORV.Client;
 /// </summary>
 public sealed class CombatHUDUI : Component
 {
-    private readonly EntryListElement m_lineAnchor = null!;
-    [TemplateIDField] private readonly int m_activeLineEntryTID, m_lineEntryTID;
-    private readonly int m_maxLineEntries = 10;
+    [FromLayout] private readonly EntryListElement m_lineAnchor = null!;
+    [FromLayout, TemplateIDField] private readonly int m_activeLineEntryTID, m_lineEntryTID;
+    [FromLayout] private readonly int m_maxLineEntries = 10;
 
-    private readonly EntryListElement m_playerRuneAnchor = null!, m_enemyRuneAnchor = null!;
-    [TemplateIDField] private readonly int m_runeEntryTID;
+    [FromLayout] private readonly EntryListElement m_playerRuneAnchor = null!, m_enemyRuneAnchor = null!;
+    [FromLayout, TemplateIDField] private readonly int m_runeEntryTID;
 
-    private readonly SceneObject m_wave = null!, m_bossTurns = null!, m_suddenDeath = null!, m_won = null!;
-    private readonly Label m_waveText = null!, m_turnText = null!, m_bossTurnsText = null!, m_suddenDeathText = null!, m_wonText = null!;
-    private readonly Animator m_banner = null!;
-    private readonly Label m_bannerText = null!;
+    [FromLayout] private readonly SceneObject m_wave = null!, m_bossTurns = null!, m_suddenDeath = null!, m_won = null!;
+    [FromLayout] private readonly Label m_waveText = null!, m_turnText = null!, m_bossTurnsText = null!, m_suddenDeathText = null!, m_wonText = null!;
+    [FromLayout] private readonly Animator m_banner = null!;
+    [FromLayout] private readonly Label m_bannerText = null!;
 
-    private readonly Toggle m_autoPlayButton = null!;
-    private readonly Label m_speedText = null!;
-    private readonly TurnPanel m_turnPanel = null!;
+    [FromLayout] private readonly Toggle m_autoPlayButton = null!;
+    [FromLayout] private readonly Label m_speedText = null!;
+    [FromLayout] private readonly TurnPanel m_turnPanel = null!;
 
-    private readonly SpecificSoundGroup? m_targetSound, m_playerTurnEvent, m_waveEvent;
+    [FromLayout] private readonly SpecificSoundGroup? m_targetSound, m_playerTurnEvent, m_waveEvent;
 
     private CombatInstance? m_combat;
 
@@ -181,6 +181,7 @@ public sealed class CombatHUDUI : Component
             m_targetSound.Play(Owner);
     }
 
+    [FromLayout]
     private void OnAutoPlayClicked(bool on)
     {
         AudioManager.PlaySound("toggle");
@@ -188,11 +189,13 @@ public sealed class CombatHUDUI : Component
         SaveDataManager.Instance.SetAutoPlay(on);
     }
 
+    [FromLayout]
     private void OnSpeedClicked()
     {
         Combat.PlaySpeedClicked();
         SaveDataManager.Instance.SetPlaySpeed(Combat.CombatSpeed);
     }
 
+    [FromLayout]
     private void OnSettingsClicked() => CombatSettingsUI.OpenUI();
 }

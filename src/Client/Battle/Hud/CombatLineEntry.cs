@@ -3,10 +3,10 @@ namespace MORV.Client;
 /// <summary>One fighter in the order of turns, with their first effects. A click opens all details.</summary>
 public sealed class CombatLineEntry : Component
 {
-    private readonly CharacterEntry m_characterEntry = null!;
-    private readonly EntryListElement m_augmentAnchor = null!;
-    [TemplateIDField] private readonly int m_augmentEntryTID;
-    private readonly int m_maxAugments = 3;
+    [FromLayout] private readonly CharacterEntry m_characterEntry = null!;
+    [FromLayout] private readonly EntryListElement m_augmentAnchor = null!;
+    [FromLayout, TemplateIDField] private readonly int m_augmentEntryTID;
+    [FromLayout] private readonly int m_maxAugments = 3;
 
     public void Initialize(CombatantInstance fighter, bool isActive)
     {

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>One active rune. It's animated when it takes effect, and hovering explains it.</summary>
 public sealed class CombatRuneEntry : AppearanceTooltipEmitter
 {
-    private readonly Image m_icon = null!;
+    [FromLayout] private readonly Image m_icon = null!;
 
     private RuneInstance? m_rune;
 

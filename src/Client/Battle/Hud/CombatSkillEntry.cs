@@ -9,14 +9,14 @@ public sealed class CombatSkillEntry : Component, IPointerHover
 {
     private const float LIFT = 8, HOVER_LIFT = 4, LIFT_SPEED = 18;
 
-    private readonly CoreButton m_button = null!;
-    private readonly Image m_card = null!, m_icon = null!, m_cooldownFill = null!;
-    private readonly SceneObject m_halo = null!, m_chip = null!;
-    private readonly Label m_nameText = null!, m_noteText = null!, m_cooldownText = null!, m_keyText = null!;
-    private readonly List<Image> m_diceIcons = [];
+    [FromLayout] private readonly CoreButton m_button = null!;
+    [FromLayout] private readonly Image m_card = null!, m_icon = null!, m_cooldownFill = null!;
+    [FromLayout] private readonly SceneObject m_halo = null!, m_chip = null!;
+    [FromLayout] private readonly Label m_nameText = null!, m_noteText = null!, m_cooldownText = null!, m_keyText = null!;
+    [FromLayout] private readonly List<Image> m_diceIcons = [];
 
     /// <summary>The parts to which tutorials point. They are found by the skill's id.</summary>
-    private readonly List<NamedObject> m_tutorialObjects = [];
+    [FromLayout] private readonly List<NamedObject> m_tutorialObjects = [];
 
     private CombatantSkillInstance? m_skill;
     private PlayerInputHandler? m_input;
@@ -132,6 +132,7 @@ public sealed class CombatSkillEntry : Component, IPointerHover
         m_diceIcons.ShowDiceOf(ready ? m_skill : null);
     }
 
+    [FromLayout]
     private void OnClicked()
     {
         if (!CombatHUDUI.TutorialSkillButtonsNonInteractable)

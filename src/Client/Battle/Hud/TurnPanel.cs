@@ -6,21 +6,21 @@ public sealed class TurnPanel : Component
     /// <summary>How much larger the background of the description is than its text.</summary>
     private static readonly Vector2 sm_margins = new(24, 6);
 
-    private readonly Image m_activePortrait = null!;
-    private readonly Label m_activeNameText = null!, m_healthText = null!;
-    private readonly Image m_healthFill = null!;
-    private readonly EffectRow m_effects = null!;
-    private readonly EntryListElement m_skillAnchor = null!;
-    [TemplateIDField] private readonly int m_skillEntryTID;
-    private readonly Animator m_animator = null!;
+    [FromLayout] private readonly Image m_activePortrait = null!;
+    [FromLayout] private readonly Label m_activeNameText = null!, m_healthText = null!;
+    [FromLayout] private readonly Image m_healthFill = null!;
+    [FromLayout] private readonly EffectRow m_effects = null!;
+    [FromLayout] private readonly EntryListElement m_skillAnchor = null!;
+    [FromLayout, TemplateIDField] private readonly int m_skillEntryTID;
+    [FromLayout] private readonly Animator m_animator = null!;
 
     /// <summary>Describes the selected skill while it is waiting for its target.</summary>
-    private readonly Label m_description = null!;
+    [FromLayout] private readonly Label m_description = null!;
 
-    private readonly SceneObject m_descriptionGround = null!;
+    [FromLayout] private readonly SceneObject m_descriptionGround = null!;
 
     /// <summary>Shown while the battle waits for the player to select a target.</summary>
-    private readonly Label m_pickFoe = null!, m_pickAlly = null!;
+    [FromLayout] private readonly Label m_pickFoe = null!, m_pickAlly = null!;
 
     private CombatantInstance? m_fighter;
     private List<CombatSkillEntry> m_cards = [];
@@ -100,5 +100,6 @@ public sealed class TurnPanel : Component
         m_pickFoe.Owner.IsActive = target is not null && !m_pickAlly.Owner.IsActive;
     }
 
+    [FromLayout]
     private void OnPortraitClicked() => InCombatCharacterInspectorUI.OpenUI(m_fighter!);
 }

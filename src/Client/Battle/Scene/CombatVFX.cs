@@ -9,14 +9,14 @@ public enum NodeAnchoring { WorldPositionOnly, Attached, WorldPositionAndRotatio
 /// </summary>
 public sealed class CombatVFX : Component
 {
-    private readonly Curve? m_moveCurve;
-    private readonly float m_arcHeight;
+    [FromLayout] private readonly Curve? m_moveCurve;
+    [FromLayout] private readonly float m_arcHeight;
 
     /// <summary>The effect that is played where a missile hits.</summary>
-    private readonly int m_impactEffectTID;
+    [FromLayout] private readonly int m_impactEffectTID;
 
     /// <summary>Particles that are emitted from a figure's whole surface.</summary>
-    private readonly List<Particles> m_meshParticleSystems = [];
+    [FromLayout] private readonly List<Particles> m_meshParticleSystems = [];
 
     private SceneObject? m_faceTarget;
 

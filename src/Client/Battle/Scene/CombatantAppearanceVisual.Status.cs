@@ -9,16 +9,16 @@ public sealed partial class CombatantAppearanceVisual
     private const float TOKEN_BASE_SECONDS = 0.25f;
 
     /// <summary>The node on the ground below the figure, for rings, bases and lasting effects.</summary>
-    private readonly string m_reticleNodeName = "Reticle";
+    [FromLayout] private readonly string m_reticleNodeName = "Reticle";
 
     /// <summary>The rings below the fighter whose turn it is, and below a target.</summary>
-    [TemplateIDField] private readonly int m_reticleTID, m_targetReticleTID;
+    [FromLayout, TemplateIDField] private readonly int m_reticleTID, m_targetReticleTID;
 
     /// <summary>A special mark if the fighter can be targeted; 0 for the usual ones.</summary>
-    [TemplateIDField] private readonly int m_targetableIndicatorTID;
+    [FromLayout, TemplateIDField] private readonly int m_targetableIndicatorTID;
 
     /// <summary>The base below an enemy; 0 for none. Heroes have the same base as the player's token.</summary>
-    [TemplateIDField] private readonly int m_tokenBaseTID;
+    [FromLayout, TemplateIDField] private readonly int m_tokenBaseTID;
 
     private readonly CombatantMaterialStateHelper m_materialHelper = new();
 

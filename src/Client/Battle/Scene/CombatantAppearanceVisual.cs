@@ -15,14 +15,14 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
 
     private static readonly Curve sm_drop = new((0, 0), (0.45f, 0.3f), (0.75f, 1), (0.87f, 0.95f), (1, 1));
 
-    private readonly Collider m_tapArea = null!;
-    private readonly int m_shockwaveTID;
+    [FromLayout] private readonly Collider m_tapArea = null!;
+    [FromLayout] private readonly int m_shockwaveTID;
 
     /// <summary>Emitted from the whole figure when it is revived.</summary>
-    private readonly int m_reviveVFXTID;
+    [FromLayout] private readonly int m_reviveVFXTID;
 
-    private readonly string m_damageTextAnchorName = "DamageText";
-    private readonly List<NamedShake> m_cameraShakes = [];
+    [FromLayout] private readonly string m_damageTextAnchorName = "DamageText";
+    [FromLayout] private readonly List<NamedShake> m_cameraShakes = [];
 
     private BattleStage? m_stage;
     private SceneObject? m_home;

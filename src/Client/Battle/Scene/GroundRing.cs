@@ -5,8 +5,8 @@ public sealed class GroundRing : Component
 {
     private const int SEGMENTS = 48;
 
-    private readonly Color m_color;
-    private readonly float m_radius = 0.66f, m_width = 0.05f;
+    [FromLayout] private readonly Color m_color;
+    [FromLayout] private readonly float m_radius = 0.66f, m_width = 0.05f;
 
     protected override void OnCreated()
     {

@@ -7,16 +7,16 @@ public sealed class WaveBackdropVisual : AppearanceVisual
 
     private static readonly Curve sm_hop = new((0, 0), (0.5f, 0.6f), (1, 0));
 
-    private readonly string m_musicPlaylist = "battle";
-    private readonly string m_bossPlaylist = "boss";
+    [FromLayout] private readonly string m_musicPlaylist = "battle";
+    [FromLayout] private readonly string m_bossPlaylist = "boss";
 
     /// <summary>Variants of the scenery. The battle's owner selects one of them.</summary>
-    private readonly List<SceneObject> m_environmentStates = [];
+    [FromLayout] private readonly List<SceneObject> m_environmentStates = [];
 
     /// <summary>The camera positions for the stages of a growing boss, starting with the first stage.</summary>
-    private readonly List<SceneObject> m_cameraStages = [];
+    [FromLayout] private readonly List<SceneObject> m_cameraStages = [];
 
-    private readonly Curve? m_shakeCurve;
+    [FromLayout] private readonly Curve? m_shakeCurve;
 
     private bool m_hasPushedState;
     private Routine? m_glide;

@@ -11,14 +11,14 @@ public sealed class CombatIntroUI : Component
     /// <summary>The distance between two figures.</summary>
     private const float STEP = 112;
 
-    private readonly Label m_encounterNameText = null!, m_playerPowerText = null!, m_enemyPowerText = null!;
-    private readonly EntryListElement m_playerAnchor = null!, m_enemyAnchor = null!;
-    private readonly int m_entryTID;
+    [FromLayout] private readonly Label m_encounterNameText = null!, m_playerPowerText = null!, m_enemyPowerText = null!;
+    [FromLayout] private readonly EntryListElement m_playerAnchor = null!, m_enemyAnchor = null!;
+    [FromLayout] private readonly int m_entryTID;
 
     /// <summary>A blurred picture of the place where they meet.</summary>
-    private readonly Image m_place = null!;
+    [FromLayout] private readonly Image m_place = null!;
 
-    [TemplateIDField] private readonly int m_usualPlaceTID, m_ringTID, m_bigTableTID, m_hallsTID, m_cellarsTID;
+    [FromLayout, TemplateIDField] private readonly int m_usualPlaceTID, m_ringTID, m_bigTableTID, m_hallsTID, m_cellarsTID;
 
     protected override void OnActivated()
     {

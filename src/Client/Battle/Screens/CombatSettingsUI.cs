@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>The pause menu of a battle. While it's open, the fighters don't move, and no new turn begins.</summary>
 public sealed class CombatSettingsUI : Component
 {
-    private readonly Toggle m_soundToggle = null!, m_musicToggle = null!, m_diceAnimationToggle = null!;
+    [FromLayout] private readonly Toggle m_soundToggle = null!, m_musicToggle = null!, m_diceAnimationToggle = null!;
 
     private CombatInstance? m_combat;
 
@@ -32,10 +32,13 @@ public sealed class CombatSettingsUI : Component
         m_combat = null;
     }
 
+    [FromLayout]
     private void OnSoundToggled(bool on) => Change(sound => sound.MuteSound = !on);
 
+    [FromLayout]
     private void OnMusicToggled(bool on) => Change(sound => sound.MuteMusic = !on);
 
+    [FromLayout]
     private void OnDiceAnimationToggled(bool on)
     {
         SaveDataManager.Instance.SetDiceRollAnimation(on);
@@ -50,6 +53,7 @@ public sealed class CombatSettingsUI : Component
         AudioManager.PlaySound("toggle");
     }
 
+    [FromLayout]
     private void OnExitClicked()
     {
         var texts = Session.LocSettings;
@@ -65,5 +69,6 @@ public sealed class CombatSettingsUI : Component
         OnClose();
     }
 
+    [FromLayout]
     private void OnClose() => UIManager.CloseUI(this);
 }

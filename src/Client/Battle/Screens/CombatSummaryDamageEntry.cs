@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>Shows the damage that counts as a score, and whether it's the player's best.</summary>
 public sealed class CombatSummaryDamageEntry : Component
 {
-    private readonly Label m_damageText = null!;
-    private readonly SceneObject m_highScoreAnchor = null!;
+    [FromLayout] private readonly Label m_damageText = null!;
+    [FromLayout] private readonly SceneObject m_highScoreAnchor = null!;
 
     public void Initialize(long damage, bool isHighScore)
     {

@@ -5,9 +5,9 @@ namespace MORV.Client;
 /// <summary>Shows how much damage one hero has dealt and taken, and how much they have healed, as bars that fill one after the other.</summary>
 public sealed class CombatSummaryTeamEntry : Component
 {
-    private readonly CharacterEntry m_characterEntry = null!;
-    private readonly Label m_stateText = null!;
-    private readonly StatBar m_damageDealt = null!, m_damageTaken = null!, m_healGiven = null!;
+    [FromLayout] private readonly CharacterEntry m_characterEntry = null!;
+    [FromLayout] private readonly Label m_stateText = null!;
+    [FromLayout] private readonly StatBar m_damageDealt = null!, m_damageTaken = null!, m_healGiven = null!;
 
     private StatBar[] Bars => [m_damageDealt, m_damageTaken, m_healGiven];
 

@@ -6,14 +6,14 @@ public partial class CombatSummaryUI
     private const string SHOW_BUTTONS_TRIGGER_NAME = "tShowButtons";
 
     // These don't exist in tournaments.
-    private readonly SceneObject? m_nextLevelButton, m_replayButton, m_leaderboardButton;
-    private readonly SceneObject? m_tipsAnchor, m_summonTip, m_cellarsTip, m_bigTableTip;
+    [FromLayout] private readonly SceneObject? m_nextLevelButton, m_replayButton, m_leaderboardButton;
+    [FromLayout] private readonly SceneObject? m_tipsAnchor, m_summonTip, m_cellarsTip, m_bigTableTip;
 
     /// <summary>Says what a defeat on a board has cost, and whether the fight will come again.</summary>
-    private readonly Label? m_afterDefeat;
+    [FromLayout] private readonly Label? m_afterDefeat;
 
     /// <summary>General advice. Only shown if there are no rewards or tips that need the room.</summary>
-    private readonly SceneObject? m_adviceAnchor;
+    [FromLayout] private readonly SceneObject? m_adviceAnchor;
 
     private CombatPhaseInitInfo? m_nextLevel;
 
@@ -64,15 +64,20 @@ public partial class CombatSummaryUI
     /// <summary>Returns the label of the button that leads back. Without a battle, the summary is on top of the hub.</summary>
     private LocalizationText GetReturnButtonText() => (m_combat is null ? null : m_mode?.ReturnButtonText) ?? "BATTLE_BACK";
 
+    [FromLayout]
     private void OnContinueClicked() => OnCloseUI(skipSecondScreen: false);
 
+    [FromLayout]
     private void OnNextLevelClicked() => EnterAgain(m_nextLevel);
 
+    [FromLayout]
     private void OnReplayClicked() => EnterAgain(CreateDungeonInitInfo(m_combat?.InitInfo, 0));
 
+    [FromLayout]
     private void OnLeaderboardClicked() => m_mode?.OpenLeaderboard();
 
     /// <param name="destination">The value of a <see cref="BoardDestination"/>.</param>
+    [FromLayout]
     private void OnTipClicked(int destination)
     {
         if (m_encounterOwner is BoardEncounterOwner owner)

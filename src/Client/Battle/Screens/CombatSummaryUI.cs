@@ -5,29 +5,29 @@ namespace MORV.Client;
 /// <summary>The summary of a battle: the result, what each hero did, the rewards, and buttons for what comes next.</summary>
 public partial class CombatSummaryUI : Component
 {
-    private readonly List<SceneObject> m_winAnchor = [], m_loseAnchor = [];
+    [FromLayout] private readonly List<SceneObject> m_winAnchor = [], m_loseAnchor = [];
 
     /// <summary>The heading for a fight that can't be won, or in which the damage was enough without a victory.</summary>
-    private readonly List<SceneObject> m_struckAnchor = [];
+    [FromLayout] private readonly List<SceneObject> m_struckAnchor = [];
 
     /// <summary>Doesn't exist in tournaments.</summary>
-    private readonly Label? m_defeatText;
+    [FromLayout] private readonly Label? m_defeatText;
 
     /// <summary>The background if there was no battle. After a battle, the table is behind the screen.</summary>
-    private readonly SceneObject? m_backdrop;
+    [FromLayout] private readonly SceneObject? m_backdrop;
 
     /// <summary>The pictures of a team that has given up.</summary>
-    private readonly List<Image> m_givenUp = [];
+    [FromLayout] private readonly List<Image> m_givenUp = [];
 
-    private readonly Label m_verdict = null!;
+    [FromLayout] private readonly Label m_verdict = null!;
 
     /// <summary>Doesn't exist in tournaments, whose screen shows both teams.</summary>
-    private readonly Label? m_rewardsTitle;
+    [FromLayout] private readonly Label? m_rewardsTitle;
 
-    private readonly FightStats m_stats = null!;
-    private readonly SceneObject m_rewardsAnchor = null!;
-    private readonly DisplayInfoListVisual m_rewards = null!;
-    private readonly Label m_continueText = null!;
+    [FromLayout] private readonly FightStats m_stats = null!;
+    [FromLayout] private readonly SceneObject m_rewardsAnchor = null!;
+    [FromLayout] private readonly DisplayInfoListVisual m_rewards = null!;
+    [FromLayout] private readonly Label m_continueText = null!;
 
     private CombatInstance? m_combat;
     private EncounterOwner? m_encounterOwner;

@@ -5,7 +5,7 @@ public sealed class Confetti : Component
 {
     private static readonly string[] sm_pots = ["madder", "straw", "lake", "mist", "snow", "flame"];
 
-    private readonly int m_count = 60;
+    [FromLayout] private readonly int m_count = 60;
 
     protected override void OnCreated()
     {

@@ -10,22 +10,22 @@ public sealed class FightStats : Component
 {
     private const string SHOW_UI_TRIGGER_NAME = "tShowUI";
 
-    [TemplateIDField] private readonly int m_teamEntryTID;
-    [TemplateIDField] private readonly int m_enemyTeamEntryTID;
-    private readonly EntryListElement m_entryAnchor = null!;
+    [FromLayout, TemplateIDField] private readonly int m_teamEntryTID;
+    [FromLayout, TemplateIDField] private readonly int m_enemyTeamEntryTID;
+    [FromLayout] private readonly EntryListElement m_entryAnchor = null!;
 
     // Only set if the other side is shown too.
-    private readonly EntryListElement? m_enemyEntryAnchor;
+    [FromLayout] private readonly EntryListElement? m_enemyEntryAnchor;
 
     /// <summary>Whether the two sides face each other. Then the player's first place is the one nearest to the enemies.</summary>
-    private readonly bool m_facesFoe;
+    [FromLayout] private readonly bool m_facesFoe;
 
-    private readonly TeamTabs? m_teamTabs;
+    [FromLayout] private readonly TeamTabs? m_teamTabs;
 
-    private readonly CombatSummaryDamageEntry? m_damageEntry;
+    [FromLayout] private readonly CombatSummaryDamageEntry? m_damageEntry;
 
-    private readonly float m_secondsBetweenCombatantEntrances = 0.15f, m_delayAfterCombatantEntranceAnims = 0.2f;
-    private readonly float m_secondsBetweenStats = 0.1f, m_secondsBetweenCombatants = 0.1f;
+    [FromLayout] private readonly float m_secondsBetweenCombatantEntrances = 0.15f, m_delayAfterCombatantEntranceAnims = 0.2f;
+    [FromLayout] private readonly float m_secondsBetweenStats = 0.1f, m_secondsBetweenCombatants = 0.1f;
 
     private IReadOnlyList<CombatantData?> m_playerTeam = [], m_opponentTeam = [];
 

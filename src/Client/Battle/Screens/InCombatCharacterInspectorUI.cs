@@ -3,22 +3,22 @@ namespace MORV.Client;
 /// <summary>All details of a fighter, hero or enemy, at the moment when the screen is opened. The battle continues behind it.</summary>
 public sealed class InCombatCharacterInspectorUI : Component
 {
-    private readonly AppearanceVisualPanel m_appearancePanel = null!;
-    private readonly Label m_levelText = null!, m_healthText = null!;
+    [FromLayout] private readonly AppearanceVisualPanel m_appearancePanel = null!;
+    [FromLayout] private readonly Label m_levelText = null!, m_healthText = null!;
 
-    private readonly ProgressionVisual m_rankVisual = null!;
+    [FromLayout] private readonly ProgressionVisual m_rankVisual = null!;
 
     /// <summary>False for fighters whose rank has no meaning, such as enemies.</summary>
-    private readonly bool m_showsRank = true;
+    [FromLayout] private readonly bool m_showsRank = true;
 
-    private readonly DescriptorVisual m_elementVisual = null!, m_classVisual = null!, m_factionVisual = null!;
-    private readonly CombatantPowerRatingEntry m_powerEntry = null!;
+    [FromLayout] private readonly DescriptorVisual m_elementVisual = null!, m_classVisual = null!, m_factionVisual = null!;
+    [FromLayout] private readonly CombatantPowerRatingEntry m_powerEntry = null!;
 
     /// <summary>Replaces the lists of a fighter who is only known from a record.</summary>
-    private readonly SceneObject m_unknownNote = null!;
+    [FromLayout] private readonly SceneObject m_unknownNote = null!;
 
-    private readonly EntryListElement m_augmentAnchor = null!, m_skillAnchor = null!, m_talentAnchor = null!, m_statAnchor = null!;
-    [TemplateIDField] private readonly int m_augmentEntryTID, m_skillEntryTID, m_talentEntryTID, m_statEntryTID;
+    [FromLayout] private readonly EntryListElement m_augmentAnchor = null!, m_skillAnchor = null!, m_talentAnchor = null!, m_statAnchor = null!;
+    [FromLayout, TemplateIDField] private readonly int m_augmentEntryTID, m_skillEntryTID, m_talentEntryTID, m_statEntryTID;
 
     /// <summary>Does nothing if the entry is empty.</summary>
     public static void OpenUI(CharacterEntry? entry)
@@ -100,5 +100,6 @@ public sealed class InCombatCharacterInspectorUI : Component
         m_statAnchor.ClearEntries();
     }
 
+    [FromLayout]
     private void OnClose() => UIManager.CloseUI(this);
 }

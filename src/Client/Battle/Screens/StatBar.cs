@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Controls a meter in the battle's summary, which fills later. The best value of a side gets a crown.</summary>
 public sealed class StatBar : Component
 {
-    private readonly SceneObject m_bestAnchor = null!;
+    [FromLayout] private readonly SceneObject m_bestAnchor = null!;
 
     private long m_value, m_most;
 

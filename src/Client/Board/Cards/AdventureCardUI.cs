@@ -3,16 +3,16 @@ namespace MORV.Client;
 /// <summary>An adventure card: a question with a few answers. The screen can't be closed without choosing one.</summary>
 public sealed class AdventureCardUI : BoardCardUI
 {
-    private readonly SceneObject m_questionRoot = null!;
-    private readonly List<Button> m_choiceButtons = [];
-    private readonly List<Label> m_choiceTexts = [];
-    private readonly SceneObject m_outcomeRoot = null!;
-    private readonly CharacterRenderPanel m_speakerAnchor = null!;
-    private readonly Label m_answerText = null!;
-    private readonly DisplayInfoListVisual m_rewards = null!;
+    [FromLayout] private readonly SceneObject m_questionRoot = null!;
+    [FromLayout] private readonly List<Button> m_choiceButtons = [];
+    [FromLayout] private readonly List<Label> m_choiceTexts = [];
+    [FromLayout] private readonly SceneObject m_outcomeRoot = null!;
+    [FromLayout] private readonly CharacterRenderPanel m_speakerAnchor = null!;
+    [FromLayout] private readonly Label m_answerText = null!;
+    [FromLayout] private readonly DisplayInfoListVisual m_rewards = null!;
 
     /// <summary>Shown instead of rewards if there was a better answer.</summary>
-    private readonly Label m_noReward = null!;
+    [FromLayout] private readonly Label m_noReward = null!;
 
     private AdventureCardTemplate? m_card;
 
@@ -43,6 +43,7 @@ public sealed class AdventureCardUI : BoardCardUI
         }
     }
 
+    [FromLayout]
     private void OnChoiceClicked(int index)
     {
         m_choiceButtons.ForEach(button => button.IsInteractable = false);
@@ -80,5 +81,6 @@ public sealed class AdventureCardUI : BoardCardUI
         AudioManager.PlaySound(gains.Count > 0 ? "find" : "page");
     }
 
+    [FromLayout]
     private void OnContinueClicked() => Collect(m_rewards);
 }

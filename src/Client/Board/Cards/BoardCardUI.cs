@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>A board step's screen that shows a card on the large page.</summary>
 public abstract class BoardCardUI : BoardStepUI
 {
-    private readonly CardPage m_page = null!;
+    [FromLayout] private readonly CardPage m_page = null!;
 
     protected CardPage Page => m_page;
 

@@ -6,16 +6,16 @@ namespace MORV.Client;
 /// </summary>
 public class BoardCompleteUI : BoardCardUI
 {
-    private readonly Image? m_foldedPicture;
-    private readonly SceneObject? m_progress;
-    private readonly Label? m_progressText;
-    private readonly Image? m_progressBar;
-    private readonly SceneObject? m_unlockedBoard;
-    private readonly Image? m_unlockedBoardIcon;
-    private readonly Label? m_unlockedBoardNameText;
-    private readonly DisplayInfoListVisual? m_unlocks;
-    private readonly SceneObject? m_unlocksCaption;
-    private readonly CharacterRenderPanel? m_token;
+    [FromLayout] private readonly Image? m_foldedPicture;
+    [FromLayout] private readonly SceneObject? m_progress;
+    [FromLayout] private readonly Label? m_progressText;
+    [FromLayout] private readonly Image? m_progressBar;
+    [FromLayout] private readonly SceneObject? m_unlockedBoard;
+    [FromLayout] private readonly Image? m_unlockedBoardIcon;
+    [FromLayout] private readonly Label? m_unlockedBoardNameText;
+    [FromLayout] private readonly DisplayInfoListVisual? m_unlocks;
+    [FromLayout] private readonly SceneObject? m_unlocksCaption;
+    [FromLayout] private readonly CharacterRenderPanel? m_token;
 
     /// <summary>The completed board.</summary>
     protected BoardTemplate Board => Game.CurrentBoardInstance.Template;
@@ -73,6 +73,7 @@ public class BoardCompleteUI : BoardCardUI
     protected void SetNextPhase(HomePhase.Destination destination) => HomePhase.GoToDestination(new HomePhaseDestinationInfo(
         destination, Game.BoardTID, mapMode: Game.GameSession.AdventureMapSettings.GetMapModeForBoardTID(Game.BoardTID)));
 
+    [FromLayout]
     protected void OnContinueButtonClicked()
     {
         OnContinueClickAction();

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>The screen after the last board of the story was completed. It shows all places on their feast days, side by side.</summary>
 public sealed class CampaignCompleteUI : BoardCompleteUI
 {
-    private readonly List<Image> m_boards = [];
+    [FromLayout] private readonly List<Image> m_boards = [];
 
     protected override void Refresh()
     {

@@ -3,13 +3,13 @@ namespace MORV.Client;
 /// <summary>The large page for cards and quests, with a picture at the left, and the kind, title and text at the right.</summary>
 public sealed class CardPage : Component, IPointerClick
 {
-    private readonly Image m_image = null!;
-    private readonly Label m_kindText = null!;
-    private readonly Label m_titleText = null!;
-    private readonly RevealingLocalizedRichText m_descriptionText = null!;
+    [FromLayout] private readonly Image m_image = null!;
+    [FromLayout] private readonly Label m_kindText = null!;
+    [FromLayout] private readonly Label m_titleText = null!;
+    [FromLayout] private readonly RevealingLocalizedRichText m_descriptionText = null!;
 
     /// <summary>The height of the text if there is something close below it, for which long texts shrink. 0 for the usual height.</summary>
-    private readonly float m_textHeight;
+    [FromLayout] private readonly float m_textHeight;
 
     protected override void OnCreated()
     {

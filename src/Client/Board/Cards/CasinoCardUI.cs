@@ -3,27 +3,27 @@ namespace MORV.Client;
 /// <summary>A casino card: the player rolls dice against the gambler. The service decides all rounds in advance.</summary>
 public sealed class CasinoCardUI : BoardCardUI
 {
-    private readonly DiceTablePanel m_table = null!;
+    [FromLayout] private readonly DiceTablePanel m_table = null!;
 
     /// <summary>Where on the table each side rolls, measured from its centre to the right.</summary>
-    private readonly float m_gamblerAnchor, m_playerAnchor;
+    [FromLayout] private readonly float m_gamblerAnchor, m_playerAnchor;
 
-    private readonly Image m_potImage = null!;
-    private readonly DisplayInfoListVisual m_anteList = null!;
+    [FromLayout] private readonly Image m_potImage = null!;
+    [FromLayout] private readonly DisplayInfoListVisual m_anteList = null!;
 
     /// <summary>Pays the ante.</summary>
-    private readonly CoreButton m_antePuchaseButton = null!;
+    [FromLayout] private readonly CoreButton m_antePuchaseButton = null!;
 
     /// <summary>Replaces <see cref="m_antePuchaseButton"/> if the player can't pay the ante. Says what is missing.</summary>
-    private readonly CoreButton m_upgradeDisabledButton = null!;
+    [FromLayout] private readonly CoreButton m_upgradeDisabledButton = null!;
 
-    private readonly List<Label> m_anteTexts = [];
-    private readonly Button m_diceButton = null!;
-    private readonly Button m_exitButton = null!;
-    private readonly Label m_exitText = null!;
+    [FromLayout] private readonly List<Label> m_anteTexts = [];
+    [FromLayout] private readonly Button m_diceButton = null!;
+    [FromLayout] private readonly Button m_exitButton = null!;
+    [FromLayout] private readonly Label m_exitText = null!;
 
     /// <summary>0 if there is none.</summary>
-    [TemplateIDField] private readonly int m_tutorialTID;
+    [FromLayout, TemplateIDField] private readonly int m_tutorialTID;
 
     private CasinoCardTemplate? m_card;
     private ResolveCasinoCardResponseMessage? m_answer;
@@ -73,6 +73,7 @@ public sealed class CasinoCardUI : BoardCardUI
         m_exitText.SetText(ante ? "UI_LEAVE" : "TABLE_CONTINUE");
     }
 
+    [FromLayout]
     private void OnAnteClicked()
     {
         ShowButtons();
@@ -90,10 +91,13 @@ public sealed class CasinoCardUI : BoardCardUI
         }, new BoardNetworkErrorHandler(Game.BoardTID, OnAnteClicked));
     }
 
+    [FromLayout]
     private void OnAnteRefused() => NotEnoughCurrencyUI.OpenUI(m_card!.m_ante.Find(ante => !Game.GameSession.CanSpendAmount(ante)));
 
+    [FromLayout]
     private void OnDiceClicked() => StartRoutine(PlayRound(m_card!, m_answer!));
 
+    [FromLayout]
     private void OnExitClicked() => UIManager.CloseUI(this);
 
     private IEnumerator PlayRound(CasinoCardTemplate card, ResolveCasinoCardResponseMessage answer)

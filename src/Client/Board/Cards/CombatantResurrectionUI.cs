@@ -3,13 +3,13 @@ namespace MORV.Client;
 /// <summary>The screen of a resurrect tile. If the player has dead heroes, they must revive one of them before it closes.</summary>
 public sealed class CombatantResurrectionUI : BoardCardUI
 {
-    private readonly EntryListElement m_entryAnchor = null!;
-    private readonly Button m_resurrectButton = null!;
-    private readonly Button m_back = null!;
-    private readonly int m_reviveEntryTID, m_pictureTID;
+    [FromLayout] private readonly EntryListElement m_entryAnchor = null!;
+    [FromLayout] private readonly Button m_resurrectButton = null!;
+    [FromLayout] private readonly Button m_back = null!;
+    [FromLayout] private readonly int m_reviveEntryTID, m_pictureTID;
 
     /// <summary>How many seconds the revived hero is shown before the screen closes.</summary>
-    private readonly float m_standingSeconds;
+    [FromLayout] private readonly float m_standingSeconds;
 
     private CombatantReviveEntry? m_selected;
     private bool m_sending;
@@ -50,6 +50,7 @@ public sealed class CombatantResurrectionUI : BoardCardUI
             Select(entry);
     }
 
+    [FromLayout]
     private void OnResurrectClicked()
     {
         m_sending = true;
@@ -74,14 +75,15 @@ public sealed class CombatantResurrectionUI : BoardCardUI
         UIManager.CloseUI(this);
     }
 
+    [FromLayout]
     private void OnContinueClicked() => UIManager.CloseUI(this);
 }
 
 /// <summary>A dead hero's card, with their power below it.</summary>
 public sealed class CombatantReviveEntry : Component
 {
-    private readonly CharacterEntry m_characterEntry = null!;
-    private readonly Label m_powerText = null!;
+    [FromLayout] private readonly CharacterEntry m_characterEntry = null!;
+    [FromLayout] private readonly Label m_powerText = null!;
 
     private Action<CombatantReviveEntry>? m_onClicked;
 
@@ -94,6 +96,7 @@ public sealed class CombatantReviveEntry : Component
         m_powerText.SetNumber(hero.Power);
     }
 
+    [FromLayout]
     private void OnClicked() => m_onClicked?.Invoke(this);
 }
 

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>A journal card: a page of the story, with a small reward.</summary>
 public sealed class JournalCardUI : BoardCardUI
 {
-    private readonly DisplayInfoListVisual m_rewards = null!;
+    [FromLayout] private readonly DisplayInfoListVisual m_rewards = null!;
 
     public static void OpenUI(BoardGameInstance game, JournalCardTemplate card, Action onClose)
     {
@@ -15,6 +15,7 @@ public sealed class JournalCardUI : BoardCardUI
     }
 
     /// <summary>Continues. If the text is still appearing, the first press only shows the rest of it.</summary>
+    [FromLayout]
     private void OnContinueClicked()
     {
         if (!Page.FinishTelling())

@@ -3,11 +3,11 @@ namespace MORV.Client;
 /// <summary>A merchant who sells a few wares. The player can buy any number of them before leaving.</summary>
 public sealed class MerchantCardUI : BoardCardUI
 {
-    private readonly List<MerchantWareEntry> m_entries = [];
-    private readonly CoreButton m_back = null!;
+    [FromLayout] private readonly List<MerchantWareEntry> m_entries = [];
+    [FromLayout] private readonly CoreButton m_back = null!;
 
     /// <summary>Names an inventory card among the wares that couldn't be used at the current place.</summary>
-    private readonly Label m_nowhereText = null!;
+    [FromLayout] private readonly Label m_nowhereText = null!;
 
     private MerchantCardTemplate? m_card;
 
@@ -83,6 +83,7 @@ public sealed class MerchantCardUI : BoardCardUI
         }, new BoardNetworkErrorHandler(Game.BoardTID, () => Buy(index)));
     }
 
+    [FromLayout]
     private void OnLeaveClicked() => UIManager.CloseUI(this);
 }
 

@@ -3,11 +3,11 @@ namespace MORV.Client;
 /// <summary>One ware of a merchant with its price, or an empty place if it was sold.</summary>
 public sealed class MerchantWareEntry : Component
 {
-    private readonly DisplayInfoListVisual m_visualAnchor = null!;
-    private readonly CharacterEntry m_heroPanel = null!;
-    private readonly SceneObject m_soldRoot = null!;
-    private readonly Button m_costButton = null!;
-    private readonly CurrencyBalanceVisual m_price = null!;
+    [FromLayout] private readonly DisplayInfoListVisual m_visualAnchor = null!;
+    [FromLayout] private readonly CharacterEntry m_heroPanel = null!;
+    [FromLayout] private readonly SceneObject m_soldRoot = null!;
+    [FromLayout] private readonly Button m_costButton = null!;
+    [FromLayout] private readonly CurrencyBalanceVisual m_price = null!;
 
     private Action<int>? m_onBuy;
     private int m_wareIndex;
@@ -45,5 +45,6 @@ public sealed class MerchantWareEntry : Component
 
     public void Disable() => m_costButton.IsInteractable = false;
 
+    [FromLayout]
     private void OnBuyClicked() => m_onBuy?.Invoke(m_wareIndex);
 }

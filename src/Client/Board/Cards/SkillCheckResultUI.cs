@@ -5,8 +5,8 @@ public sealed class SkillCheckResultUI : BoardStepUI
 {
     private const int SUCCESS = 1;
 
-    private readonly Label m_totalText = null!;
-    private readonly SkillCheckPreview m_outcome = null!;
+    [FromLayout] private readonly Label m_totalText = null!;
+    [FromLayout] private readonly SkillCheckPreview m_outcome = null!;
 
     /// <param name="modifier">The hero's bonus on the roll.</param>
     public static void OpenUI(
@@ -27,5 +27,6 @@ public sealed class SkillCheckResultUI : BoardStepUI
         AudioManager.PlaySound(isSuccess ? "goal" : "weaken");
     }
 
+    [FromLayout]
     private void OnContinueClicked() => Collect(m_outcome.Rewards);
 }

@@ -3,14 +3,14 @@ namespace MORV.Client;
 /// <summary>A skill check, in which the hero with the best chance rolls the die. The screen can't be closed before that.</summary>
 public sealed class SkillCheckUI : BoardCardUI
 {
-    private readonly Image m_heroPanel = null!;
-    private readonly Label m_heroText = null!;
-    private readonly Label m_requirementText = null!;
-    private readonly Label m_chanceText = null!;
-    private readonly DiceTablePanel m_diceAnchor = null!;
-    private readonly SkillCheckRow m_factionRow = null!, m_classRow = null!, m_elementRow = null!;
-    private readonly SkillCheckPreview m_successPreview = null!, m_failPreview = null!;
-    private readonly Button m_rollButton = null!;
+    [FromLayout] private readonly Image m_heroPanel = null!;
+    [FromLayout] private readonly Label m_heroText = null!;
+    [FromLayout] private readonly Label m_requirementText = null!;
+    [FromLayout] private readonly Label m_chanceText = null!;
+    [FromLayout] private readonly DiceTablePanel m_diceAnchor = null!;
+    [FromLayout] private readonly SkillCheckRow m_factionRow = null!, m_classRow = null!, m_elementRow = null!;
+    [FromLayout] private readonly SkillCheckPreview m_successPreview = null!, m_failPreview = null!;
+    [FromLayout] private readonly Button m_rollButton = null!;
 
     private BaseSkillCheckCardTemplate? m_card;
 
@@ -82,12 +82,14 @@ public sealed class SkillCheckUI : BoardCardUI
         m_elementRow.Show(conditions.ElementAtOrDefault(2));
     }
 
+    [FromLayout]
     private void OnRollClicked()
     {
         m_rollButton.IsInteractable = false;
         Resolve(Game, m_card!, (hero, answer) => StartRoutine(ShowRoll(m_card!, hero, answer)));
     }
 
+    [FromLayout]
     private void OnInfoClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_skillCheckHowItWorkUITID);
 
     private IEnumerator ShowRoll(BaseSkillCheckCardTemplate card, CombatantSaveData hero, OutcomeTableRollResponseMessage answer)
@@ -103,9 +105,9 @@ public sealed class SkillCheckUI : BoardCardUI
 /// <summary>One condition that helps in a skill check, and whether the hero meets it.</summary>
 public sealed class SkillCheckRow : Component
 {
-    private readonly Image m_metMark = null!;
-    private readonly Label m_text = null!;
-    private readonly Label m_modifier = null!;
+    [FromLayout] private readonly Image m_metMark = null!;
+    [FromLayout] private readonly Label m_text = null!;
+    [FromLayout] private readonly Label m_modifier = null!;
 
     /// <param name="condition">Null hides the row.</param>
     public void Show(SkillCheckCondition? condition)
@@ -131,11 +133,11 @@ public sealed class SkillCheckRow : Component
 /// <summary>The consequences of success or failure: the rewards, and the effect on the next fight.</summary>
 public sealed class SkillCheckPreview : Component
 {
-    private readonly DisplayInfoListVisual m_rewards = null!;
-    private readonly SceneObject? m_rewardsRoot;
-    private readonly SceneObject m_augment = null!;
-    private readonly Image m_augmentIcon = null!;
-    private readonly Label? m_augmentText;
+    [FromLayout] private readonly DisplayInfoListVisual m_rewards = null!;
+    [FromLayout] private readonly SceneObject? m_rewardsRoot;
+    [FromLayout] private readonly SceneObject m_augment = null!;
+    [FromLayout] private readonly Image m_augmentIcon = null!;
+    [FromLayout] private readonly Label? m_augmentText;
 
     public DisplayInfoListVisual Rewards => m_rewards;
 

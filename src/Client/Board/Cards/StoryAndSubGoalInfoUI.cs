@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Shows the story quest, and next to it the side quest.</summary>
 public sealed class StoryAndSubGoalInfoUI : BoardStepUI
 {
-    private readonly StoryGoalInfoUIEntry m_mainGoalInfo = null!, m_subGoalInfo = null!;
+    [FromLayout] private readonly StoryGoalInfoUIEntry m_mainGoalInfo = null!, m_subGoalInfo = null!;
 
     public static StoryAndSubGoalInfoUI? OpenUI(
         BoardGameInstance game, BoardQuestGoalInstance goal, BoardQuestGoalInstance subGoal, Action? onClose = null)
@@ -20,5 +20,6 @@ public sealed class StoryAndSubGoalInfoUI : BoardStepUI
         info.SetRewards(QuestRewards.Of(goal, Game));
     }
 
+    [FromLayout]
     private void OnCloseUI() => UIManager.CloseUI(this);
 }

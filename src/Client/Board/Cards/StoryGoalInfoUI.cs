@@ -3,10 +3,10 @@ namespace MORV.Client;
 /// <summary>Shows a quest of the board: when it's given, while it's active, and when it's completed. There is a layout for each.</summary>
 public sealed class StoryGoalInfoUI : BoardStepUI
 {
-    private readonly StoryGoalInfoUIEntry m_goalInfo = null!;
+    [FromLayout] private readonly StoryGoalInfoUIEntry m_goalInfo = null!;
 
     /// <summary>For a new quest, names the side quest that will end with it. For a completed one, names the one that has ended unfinished.</summary>
-    private readonly Label? m_sideQuestText;
+    [FromLayout] private readonly Label? m_sideQuestText;
 
     public enum InfoType { Accept, Complete, InProgress }
 
@@ -59,5 +59,6 @@ public sealed class StoryGoalInfoUI : BoardStepUI
             other => other is BoardSideQuestGoalInstance { IsCompleted: false } && other.StoryStepIndex == goal.StoryStepIndex)?.Quest
         : null;
 
+    [FromLayout]
     private void OnContinueClicked() => UIManager.CloseUI(this);
 }

@@ -8,13 +8,13 @@ public sealed class StoryGoalInfoUIEntry : Component
     /// <summary>How many rewards fit on the page at full size.</summary>
     private const float MOST_AT_FULL_SIZE = 5.1f;
 
-    private readonly CardPage m_page = null!;
-    private readonly Label m_objectiveText = null!, m_rewardsCaption = null!;
-    private readonly Image m_objectiveIcon = null!;
-    private readonly DisplayInfoListVisual m_displayInfoList = null!;
+    [FromLayout] private readonly CardPage m_page = null!;
+    [FromLayout] private readonly Label m_objectiveText = null!, m_rewardsCaption = null!;
+    [FromLayout] private readonly Image m_objectiveIcon = null!;
+    [FromLayout] private readonly DisplayInfoListVisual m_displayInfoList = null!;
 
     /// <summary>Only shown if the quest is completed.</summary>
-    private readonly List<Image> m_completeVisuals = [];
+    [FromLayout] private readonly List<Image> m_completeVisuals = [];
 
     /// <summary>Shows everything except the rewards.</summary>
     public void DisplayGoal(BoardQuestGoalInstance goal, BoardGameInstance game, bool isDone)

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Shows what the player has found on a tile.</summary>
 public sealed class TreasureCardUI : BoardCardUI
 {
-    private readonly DisplayInfoListVisual m_displayInfoList = null!;
+    [FromLayout] private readonly DisplayInfoListVisual m_displayInfoList = null!;
 
     /// <summary>Opens the screen. If there is nothing to show, it calls back at once instead.</summary>
     public static void OpenUI(BoardGameInstance game, InventoryModificationEventData gains, Action onClose)
@@ -27,5 +27,6 @@ public sealed class TreasureCardUI : BoardCardUI
         screen.m_displayInfoList.Owner.Get<CardFan>()!.Deal();
     }
 
+    [FromLayout]
     private void OnCollectClicked() => Collect(m_displayInfoList);
 }

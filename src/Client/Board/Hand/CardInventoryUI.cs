@@ -3,19 +3,19 @@ namespace MORV.Client;
 /// <summary>The player's inventory cards, along the edge of the table. A selected card shows where it leads, and using it moves the token.</summary>
 public sealed class CardInventoryUI : Component
 {
-    private readonly EntryListElement m_entryRoot = null!;
-    private readonly Label m_descriptionText = null!;
-    private readonly Button m_useButton = null!;
-    private readonly Button m_inspectButton = null!;
-    private readonly Box m_useZone = null!;
+    [FromLayout] private readonly EntryListElement m_entryRoot = null!;
+    [FromLayout] private readonly Label m_descriptionText = null!;
+    [FromLayout] private readonly Button m_useButton = null!;
+    [FromLayout] private readonly Button m_inspectButton = null!;
+    [FromLayout] private readonly Box m_useZone = null!;
 
     /// <summary>The layout for cards that don't have their own.</summary>
-    private readonly int m_entryTID;
+    [FromLayout] private readonly int m_entryTID;
 
-    private readonly int m_emptySlotEntryTID;
+    [FromLayout] private readonly int m_emptySlotEntryTID;
 
     /// <summary>The number of places. Empty ones lead to the shop that sells cards.</summary>
-    private readonly int m_slotCount = 6;
+    [FromLayout] private readonly int m_slotCount = 6;
 
     private BoardGameInstance? m_game;
     private InventoryCardTemplate? m_selected;
@@ -129,8 +129,10 @@ public sealed class CardInventoryUI : Component
             m_descriptionText.SetText(card.Appearance?.Desc);
     }
 
+    [FromLayout]
     private void OnInspectClicked() => InventoryCardInspectorUI.OpenUI(m_selected!);
 
+    [FromLayout]
     private void OnUseClicked()
     {
         if (m_selected is not { } card || !m_useButton.IsInteractable || IsForbidden(card))
@@ -139,6 +141,7 @@ public sealed class CardInventoryUI : Component
         Close();
     }
 
+    [FromLayout]
     private void OnCloseClicked()
     {
         if (ForceUseCardTID == tid.NULL)

@@ -6,26 +6,26 @@ namespace MORV.Client;
 public sealed class InventoryCardEntry : EntryVisual, IDrag, IPointerEventDispatcher
 {
     /// <summary>The parts that move when the card is dragged. A card's own layout may add more.</summary>
-    private readonly List<Box> m_face = [];
+    [FromLayout] private readonly List<Box> m_face = [];
 
-    private readonly Label m_nameText = null!;
-    private readonly Label m_moveText = null!;
+    [FromLayout] private readonly Label m_nameText = null!;
+    [FromLayout] private readonly Label m_moveText = null!;
 
     /// <summary>The word "tile" or "tiles" below the number.</summary>
-    private readonly Label m_tilesText = null!;
+    [FromLayout] private readonly Label m_tilesText = null!;
 
-    private readonly Label m_countText = null!;
+    [FromLayout] private readonly Label m_countText = null!;
 
     /// <summary>Shown beside the number if the movement ends after that many tiles, before the card's destination.</summary>
-    private readonly SceneObject m_earlyEndMark = null!;
+    [FromLayout] private readonly SceneObject m_earlyEndMark = null!;
 
     /// <summary>Covers a card that can't be used here.</summary>
-    private readonly SceneObject m_disabledRoot = null!;
+    [FromLayout] private readonly SceneObject m_disabledRoot = null!;
 
     /// <summary>Shown if the player hasn't seen the card yet.</summary>
-    private readonly AlertItem m_alertItem = null!;
+    [FromLayout] private readonly AlertItem m_alertItem = null!;
 
-    private readonly List<NamedObject> m_tutorialObjects = [];
+    [FromLayout] private readonly List<NamedObject> m_tutorialObjects = [];
 
     private static BooleanOrdinal sm_disableDrag;
 

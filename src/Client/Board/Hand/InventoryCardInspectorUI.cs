@@ -3,13 +3,13 @@ namespace MORV.Client;
 /// <summary>The details of an inventory card: what it does, how many the player has, and the price of another one.</summary>
 public sealed class InventoryCardInspectorUI : Component
 {
-    private readonly Image m_picture = null!;
-    private readonly Label m_nameText = null!;
-    private readonly Label m_descriptionText = null!;
-    private readonly Label m_countText = null!;
-    private readonly Button m_buyButton = null!;
-    private readonly CurrencyBalanceVisual m_price = null!;
-    private readonly ButtonObjects m_findButtonObjects = null!;
+    [FromLayout] private readonly Image m_picture = null!;
+    [FromLayout] private readonly Label m_nameText = null!;
+    [FromLayout] private readonly Label m_descriptionText = null!;
+    [FromLayout] private readonly Label m_countText = null!;
+    [FromLayout] private readonly Button m_buyButton = null!;
+    [FromLayout] private readonly CurrencyBalanceVisual m_price = null!;
+    [FromLayout] private readonly ButtonObjects m_findButtonObjects = null!;
 
     private InventoryCardTemplate? m_card;
 
@@ -36,6 +36,7 @@ public sealed class InventoryCardInspectorUI : Component
         m_findButtonObjects.SetInteractable(FindSettings.Instance.HasDisplayableLocations(card.TID));
     }
 
+    [FromLayout]
     private void OnBuyClicked()
     {
         var card = m_card!;
@@ -59,6 +60,7 @@ public sealed class InventoryCardInspectorUI : Component
         OnCloseClicked();
     }
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }
 

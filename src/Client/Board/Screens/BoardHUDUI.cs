@@ -9,24 +9,24 @@ public class BoardHUDUI : Component
     /// <summary>How many seconds developers see which card was drawn. It is hidden afterwards, because it could be mistaken for an error.</summary>
     private const float CARD_NAMED = 4;
 
-    private readonly RollButtonPanel m_rollPanel = null!;
-    private readonly TileTag m_tileTag = null!;
-    private readonly QuestPanel? m_storyGoal, m_sideGoal;
-    private readonly SceneObject? m_stash, m_homeDistance;
+    [FromLayout] private readonly RollButtonPanel m_rollPanel = null!;
+    [FromLayout] private readonly TileTag m_tileTag = null!;
+    [FromLayout] private readonly QuestPanel? m_storyGoal, m_sideGoal;
+    [FromLayout] private readonly SceneObject? m_stash, m_homeDistance;
 
     /// <summary>The buttons for goals, rewards and messages. Hidden until the hub is unlocked, where players get to know them.</summary>
-    private readonly SceneObject? m_aside;
+    [FromLayout] private readonly SceneObject? m_aside;
 
-    private readonly Label? m_homeDistanceText;
-    private readonly Button m_menuButton = null!, m_libraryButton = null!, m_stashButton = null!;
-    private readonly CoreButton m_cardsButton = null!, m_optionsButton = null!;
-    private readonly List<PartyPortrait> m_party = [];
+    [FromLayout] private readonly Label? m_homeDistanceText;
+    [FromLayout] private readonly Button m_menuButton = null!, m_libraryButton = null!, m_stashButton = null!;
+    [FromLayout] private readonly CoreButton m_cardsButton = null!, m_optionsButton = null!;
+    [FromLayout] private readonly List<PartyPortrait> m_party = [];
 
     /// <summary>Explains why no inventory card can be used while a fight is waiting.</summary>
-    private readonly TooltipArea? m_cardsWait;
+    [FromLayout] private readonly TooltipArea? m_cardsWait;
 
     /// <summary>Shows developers which card was drawn.</summary>
-    private readonly Label? m_csrText;
+    [FromLayout] private readonly Label? m_csrText;
 
     private double m_csrTextEnd;
 
@@ -34,7 +34,7 @@ public class BoardHUDUI : Component
     private List<CoreButton> m_screenButtons = [];
 
     /// <summary>Hidden during dialogues.</summary>
-    private readonly List<SceneObject> m_hideInDialogue = [];
+    [FromLayout] private readonly List<SceneObject> m_hideInDialogue = [];
 
     private BoardGamePhase? m_phase;
     private BoardDestination m_destination;
@@ -281,12 +281,14 @@ public class BoardHUDUI : Component
             CharacterLibraryUI.OpenUI(heroID, onClose: ShowParty, m_game.GameSession.CurrentGameModeTID);
     }
 
+    [FromLayout]
     private void OnSummonClicked()
     {
         if (CanRoll)
             SummoningUI.OpenUI();
     }
 
+    [FromLayout]
     private void OnDailyRewardsClicked()
     {
         if (CanRoll)
@@ -309,16 +311,20 @@ public class BoardHUDUI : Component
             StoryGoalInfoUI.OpenUI(m_game, goal, StoryGoalInfoUI.InfoType.InProgress);
     }
 
+    [FromLayout]
     private void OnStoryGoalClicked() => OnGoalClicked(m_storyGoal!);
 
+    [FromLayout]
     private void OnSideGoalClicked() => OnGoalClicked(m_sideGoal!);
 
+    [FromLayout]
     private void OnDailyGoalsClicked()
     {
         if (CanRoll)
             GoalsUI.OpenUI(GoalSettings.GoalType.Daily);
     }
 
+    [FromLayout]
     private void OnPlaytimeClicked()
     {
         if (CanRoll)

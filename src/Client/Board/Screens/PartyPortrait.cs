@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>One hero of the party, beside the board. If damage persists between fights, a bar shows the remaining health.</summary>
 public sealed class PartyPortrait : Component
 {
-    private readonly Image m_health = null!, m_healthFill = null!;
+    [FromLayout] private readonly Image m_health = null!, m_healthFill = null!;
 
     /// <summary>Null if the place is empty.</summary>
     public string? HeroID { get; private set; }

@@ -3,11 +3,11 @@ namespace MORV.Client;
 /// <summary>A quest in a corner of the board: its name, its objective, and the progress as a number and a row of short bars.</summary>
 public sealed class QuestPanel : Component
 {
-    private readonly Label m_titleText = null!;
-    private readonly Label m_objectiveText = null!;
-    private readonly Image m_storyGoalIcon = null!;
-    private readonly Label m_storyGoalText = null!;
-    private readonly List<Meter> m_steps = [];
+    [FromLayout] private readonly Label m_titleText = null!;
+    [FromLayout] private readonly Label m_objectiveText = null!;
+    [FromLayout] private readonly Image m_storyGoalIcon = null!;
+    [FromLayout] private readonly Label m_storyGoalText = null!;
+    [FromLayout] private readonly List<Meter> m_steps = [];
 
     public BoardQuestGoalInstance? Goal { get; private set; }
 

@@ -3,22 +3,22 @@ namespace MORV.Client;
 /// <summary>The roll button, with the price of a roll, how many the player has left, the time until the next one, and the last result.</summary>
 public sealed class RollButtonPanel : Component
 {
-    private readonly Button m_rollButton = null!;
-    private readonly SceneObject m_glow = null!;
-    private readonly SceneObject m_dice = null!;
-    private readonly Image m_pendingIcon = null!;
-    private readonly Label m_caption = null!;
-    private readonly SceneObject m_cost = null!;
-    private readonly Label m_costText = null!;
+    [FromLayout] private readonly Button m_rollButton = null!;
+    [FromLayout] private readonly SceneObject m_glow = null!;
+    [FromLayout] private readonly SceneObject m_dice = null!;
+    [FromLayout] private readonly Image m_pendingIcon = null!;
+    [FromLayout] private readonly Label m_caption = null!;
+    [FromLayout] private readonly SceneObject m_cost = null!;
+    [FromLayout] private readonly Label m_costText = null!;
 
     /// <summary>Icons of the currency that a roll costs, which is a different one in the loot lagoon and the twilight halls.</summary>
-    private readonly List<Image> m_pictures = [];
+    [FromLayout] private readonly List<Image> m_pictures = [];
 
-    private readonly SceneObject m_balance = null!;
-    private readonly Label m_balanceText = null!;
-    private readonly CountdownTimer m_refill = null!;
-    private readonly SceneObject m_throw = null!;
-    private readonly Label m_throwText = null!;
+    [FromLayout] private readonly SceneObject m_balance = null!;
+    [FromLayout] private readonly Label m_balanceText = null!;
+    [FromLayout] private readonly CountdownTimer m_refill = null!;
+    [FromLayout] private readonly SceneObject m_throw = null!;
+    [FromLayout] private readonly Label m_throwText = null!;
 
     private string? m_currencyID;
     private (bool CanRoll, bool IsPending)? m_state;
@@ -89,6 +89,7 @@ public sealed class RollButtonPanel : Component
 
     protected override void OnDeactivated() => SKUTravel.UnregisterTravelTarget(m_currencyID, m_balance);
 
+    [FromLayout]
     private void OnRollClicked() => Clicked?.Invoke();
 
     private void OnRefreshQueue(string sku, string? reason) => Refresh(sku);

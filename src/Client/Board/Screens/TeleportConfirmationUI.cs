@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Asks whether to take a teleport or to walk on. It covers little of the board, so that the player can look at both ways.</summary>
 public sealed class TeleportConfirmationUI : Component
 {
-    private readonly Label m_text = null!;
+    [FromLayout] private readonly Label m_text = null!;
 
     private Action<bool>? m_onAnswer;
 
@@ -15,6 +15,7 @@ public sealed class TeleportConfirmationUI : Component
         return screen;
     }
 
+    [FromLayout]
     private void OnAnswered(bool crosses)
     {
         var onAnswer = m_onAnswer;

@@ -23,8 +23,8 @@ public sealed class TileTag : AttachedToWorldObjectUI
     /// <summary>How far the tag may be moved sideways from its tile, as fractions of its own width, in the order in which they are tried.</summary>
     private static readonly float[] sm_asides = [0, -0.15f, 0.15f, -0.3f, 0.3f, -0.45f, 0.45f];
 
-    private readonly Label m_nameText = null!;
-    private readonly Label m_descriptionText = null!;
+    [FromLayout] private readonly Label m_nameText = null!;
+    [FromLayout] private readonly Label m_descriptionText = null!;
 
     private BoardStepProcessor? m_processor;
     private (TileInstance?, TileTemplate?, bool, bool) m_shown;

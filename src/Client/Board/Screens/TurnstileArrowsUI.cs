@@ -4,7 +4,7 @@ namespace MORV.Client;
 public sealed class TurnstileArrowsUI : AttachedToWorldObjectUI
 {
     /// <summary>The arrows for north, east, south and west.</summary>
-    private readonly List<Button> m_arrows = [];
+    [FromLayout] private readonly List<Button> m_arrows = [];
 
     private readonly List<(Button Arrow, SceneObject Tile)> m_exits = [];
     private Action<TileCardinalDirection>? m_onChosen;
@@ -37,6 +37,7 @@ public sealed class TurnstileArrowsUI : AttachedToWorldObjectUI
             arrow.Owner.Box!.AnchoredPosition = CanvasPointOf(tile.Position) - m_attached!.AnchoredPosition;
     }
 
+    [FromLayout]
     private void OnArrowClicked(TileCardinalDirection side)
     {
         var onChosen = m_onChosen;

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>A screen that shows the six rewards in the stash.</summary>
 public abstract class StashContentsUI : BoardStepUI
 {
-    private readonly List<StashOutcome> m_outcomes = [];
+    [FromLayout] private readonly List<StashOutcome> m_outcomes = [];
 
     protected IReadOnlyList<StashOutcome> Outcomes => m_outcomes;
 
@@ -29,13 +29,14 @@ public sealed class StashQuickInfoUI : StashContentsUI
     public static void OpenUI(BoardGameInstance game) =>
         Open<StashQuickInfoUI>(MORVUISettings.Instance.m_stashQuickInfoUITID, game, null)?.ShowForge();
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }
 
 /// <summary>Tells the player that a thief has broken a reward in the stash, or that it was repaired on the home tile.</summary>
 public sealed class ForgeSabotagedUI : StashContentsUI
 {
-    private readonly Label m_text = null!;
+    [FromLayout] private readonly Label m_text = null!;
 
     public static void OpenUI(BoardGameInstance game, bool isRepaired, Action? onClose)
     {
@@ -48,5 +49,6 @@ public sealed class ForgeSabotagedUI : StashContentsUI
         AudioManager.PlaySound(isRepaired ? "home" : "weaken");
     }
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }

@@ -5,7 +5,8 @@ public sealed class StashMeter : Component
 {
     private const string SKU = AccountingHelpers.STASH_XP_CURRENCY;
 
-    private readonly Meter m_meter = null!;
+    [FromLayout] private readonly Meter m_meter = null!;
+
     private bool m_showsFull;
 
     public static int ShownXP => Math.Clamp(Session.BoardSaveData.StashXP - SKUTravel.GetTotalAmount(SKU), 0, MaxXP);

@@ -3,10 +3,10 @@ namespace MORV.Client;
 /// <summary>One reward in the stash, with the die's face that selects it.</summary>
 public sealed class StashOutcome : Component
 {
-    private readonly SceneObject m_highlight = null!;
-    private readonly DisplayInfoListVisual m_entry = null!;
-    private readonly Image m_face = null!;
-    private readonly SceneObject m_damageMark = null!;
+    [FromLayout] private readonly SceneObject m_highlight = null!;
+    [FromLayout] private readonly DisplayInfoListVisual m_entry = null!;
+    [FromLayout] private readonly Image m_face = null!;
+    [FromLayout] private readonly SceneObject m_damageMark = null!;
 
     public LocalizationText Caption { get; private set; } = new();
 

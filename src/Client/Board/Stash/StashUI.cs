@@ -13,30 +13,30 @@ public sealed class StashUI : StashContentsUI
 
     private const float QUICKEST_STEP = 0.04f, SLOWEST_STEP = 0.2f;
 
-    private readonly Label m_title = null!;
-    private readonly Label m_text = null!;
-    private readonly StashMeter m_xpMeter = null!;
-    private readonly DiceTablePanel m_diceAnchor = null!;
-    private readonly Button m_rollButton = null!;
-    private readonly Button m_paidRollButton = null!;
-    private readonly CurrencyBalanceVisual m_price = null!;
-    private readonly Button m_collectButton = null!;
-    private readonly CoreButton m_back = null!;
+    [FromLayout] private readonly Label m_title = null!;
+    [FromLayout] private readonly Label m_text = null!;
+    [FromLayout] private readonly StashMeter m_xpMeter = null!;
+    [FromLayout] private readonly DiceTablePanel m_diceAnchor = null!;
+    [FromLayout] private readonly Button m_rollButton = null!;
+    [FromLayout] private readonly Button m_paidRollButton = null!;
+    [FromLayout] private readonly CurrencyBalanceVisual m_price = null!;
+    [FromLayout] private readonly Button m_collectButton = null!;
+    [FromLayout] private readonly CoreButton m_back = null!;
 
     /// <summary>
     /// Active if the free roll was still to be made when the screen opened. The tutorial uses it to begin with the rewards, before the
     /// button appears.
     /// </summary>
-    private readonly SceneObject m_firstThrow = null!;
+    [FromLayout] private readonly SceneObject m_firstThrow = null!;
 
     /// <summary>How many seconds pass between the appearance of two rewards.</summary>
-    private readonly float m_itemStagger = 0.07f;
+    [FromLayout] private readonly float m_itemStagger = 0.07f;
 
     /// <summary>How many seconds the last reward needs to get into place.</summary>
-    private readonly float m_itemDuration = 0.25f;
+    [FromLayout] private readonly float m_itemDuration = 0.25f;
 
     /// <summary>How many seconds the meter stays visible after it was filled.</summary>
-    private readonly float m_filledSeconds = 0.8f;
+    [FromLayout] private readonly float m_filledSeconds = 0.8f;
 
     /// <summary>The indices of the rewards that were won since the screen opened, one for each roll.</summary>
     private readonly List<int> m_won = [];
@@ -203,8 +203,10 @@ public sealed class StashUI : StashContentsUI
         m_back.Style = paid ? "secondary" : "primary";
     }
 
+    [FromLayout]
     private void OnRollClicked() => Roll(purchase: false);
 
+    [FromLayout]
     private void OnPaidRollClicked()
     {
         if (Session.CanSpendAmount(Price))
@@ -213,6 +215,7 @@ public sealed class StashUI : StashContentsUI
             NotEnoughCurrencyUI.OpenUI(Price);
     }
 
+    [FromLayout]
     private void OnCollectClicked()
     {
         ShowButtons();
@@ -225,6 +228,7 @@ public sealed class StashUI : StashContentsUI
         }, new BoardNetworkErrorHandler(Game.BoardTID, OnCollectClicked));
     }
 
+    [FromLayout]
     private void OnDoneClicked() => UIManager.CloseUI(this);
 
     private void Roll(bool purchase)

@@ -4,10 +4,10 @@ namespace MORV.Client;
 public sealed partial class BoardAppearanceVisual
 {
     /// <summary>The light of the board; 0 for the usual one.</summary>
-    private readonly int m_renderStateTID;
+    [FromLayout] private readonly int m_renderStateTID;
 
     /// <summary>The light of battles on the board; 0 for the usual one.</summary>
-    private readonly int m_combatRenderStateTID;
+    [FromLayout] private readonly int m_combatRenderStateTID;
 
     private BoardStateManager? m_stateManager;
     private List<TeleportDisplaySettings>? m_teleportDisplaySettings;

@@ -3,23 +3,23 @@ namespace MORV.Client;
 /// <summary>Shows a board on the table, with its scenery, its camera, all tiles and the token. It follows the events of the rules.</summary>
 public sealed partial class BoardAppearanceVisual : AppearanceVisual
 {
-    private readonly BaseCamera m_camera = null!;
-    private readonly LitTable m_table = null!;
+    [FromLayout] private readonly BaseCamera m_camera = null!;
+    [FromLayout] private readonly LitTable m_table = null!;
 
     /// <summary>The parent of the tiles. Its coordinates are those of the board's grid, at the height of an ordinary tile's top.</summary>
-    private readonly SceneObject m_tileRoot = null!;
+    [FromLayout] private readonly SceneObject m_tileRoot = null!;
 
     /// <summary>The distance between two tiles.</summary>
-    private readonly Vector2 m_tileSize = Vector2.One;
+    [FromLayout] private readonly Vector2 m_tileSize = Vector2.One;
 
     /// <summary>The camera's angles, or all 0 for the usual ones.</summary>
-    private readonly Vector3 m_viewAngles;
+    [FromLayout] private readonly Vector3 m_viewAngles;
 
-    private readonly SceneObject m_diceNode = null!;
-    private readonly int m_tokenTID;
-    private readonly string m_music = "board";
+    [FromLayout] private readonly SceneObject m_diceNode = null!;
+    [FromLayout] private readonly int m_tokenTID;
+    [FromLayout] private readonly string m_music = "board";
+
     private readonly Dictionary<TileInstance, TileAppearanceVisual> m_tiles = [];
-
     private BoardGameInstance m_game = null!;
 
     public BaseCamera Camera => m_camera;

@@ -14,31 +14,31 @@ public sealed class BoardScenery : Component
     private const char ROAD = '=';
 
     /// <summary>How many plots the land extends beyond the road: to the left, to the right, away from the viewer and towards the viewer.</summary>
-    private readonly Vector4 m_margins = Vector4.One;
+    [FromLayout] private readonly Vector4 m_margins = Vector4.One;
 
-    private readonly List<string> m_ground = [], m_things = [];
+    [FromLayout] private readonly List<string> m_ground = [], m_things = [];
 
     /// <summary>
     /// Things for the plots inside and outside a road of any shape, used if there is no map: rows of letters, each repeated from left to
     /// right. The first row stands directly in front of the road, the next one a plot nearer to the viewer, and so on. The last row fills
     /// the rest.
     /// </summary>
-    private readonly List<string> m_inner = [], m_outer = [];
+    [FromLayout] private readonly List<string> m_inner = [], m_outer = [];
 
-    private readonly Color m_bed = SceneMaterials.Paint("soot"), m_arrow = SceneMaterials.Paint("straw");
+    [FromLayout] private readonly Color m_bed = SceneMaterials.Paint("soot"), m_arrow = SceneMaterials.Paint("straw");
 
     /// <summary>The tint of all things. Its alpha is the strength.</summary>
-    private readonly Color m_wash = new(1, 1, 1, 0);
+    [FromLayout] private readonly Color m_wash = new(1, 1, 1, 0);
 
-    private readonly List<string> m_roofs = ["lake", "madder", "plum", "madder"];
+    [FromLayout] private readonly List<string> m_roofs = ["lake", "madder", "plum", "madder"];
 
     /// <summary>The height of the surface of a lake or sea, which covers all lower ground; negative if there is none.</summary>
-    private readonly float m_waterLevel = -1;
+    [FromLayout] private readonly float m_waterLevel = -1;
 
     /// <summary>Whether the ground consists of flat steps, like shelves.</summary>
-    private readonly bool m_isStepped;
+    [FromLayout] private readonly bool m_isStepped;
 
-    private readonly Color m_water = Theme.Color("land.water");
+    [FromLayout] private readonly Color m_water = Theme.Color("land.water");
 
     public Color Arrow => m_arrow;
 

@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>Shows and hides a board's scenery as its story advances and as tiles are hit.</summary>
 public sealed class BoardStateManager : Component
 {
-    private readonly List<StoryState> m_storyStates = [];
-    private readonly List<DynamicState> m_dynamicStates = [];
+    [FromLayout] private readonly List<StoryState> m_storyStates = [];
+    [FromLayout] private readonly List<DynamicState> m_dynamicStates = [];
 
     /// <summary>Shows the state that applies to a story step, and hides the others.</summary>
     /// <param name="stateIndex">Selects a state directly; -1 lets the step decide.</param>
@@ -28,18 +28,18 @@ public sealed class BoardStateManager : Component
 /// <summary>How a board looks from one story step on, until the next state begins.</summary>
 public sealed class StoryState : Component
 {
-    public readonly int m_fromStoryStep;
+    [FromLayout] public readonly int m_fromStoryStep;
 
     /// <summary>The limits of the camera in this state, as the id of a file in <c>content/cameras</c>; 0 for the board's own.</summary>
-    public readonly int m_cameraBoundaries;
+    [FromLayout] public readonly int m_cameraBoundaries;
 
     /// <summary>The lighting in this state; 0 for the board's own.</summary>
-    public readonly int m_renderStateTID;
+    [FromLayout] public readonly int m_renderStateTID;
 
     /// <summary>The value of the parameter "nStoryState" of the board's animator.</summary>
-    public readonly int m_animatorState;
+    [FromLayout] public readonly int m_animatorState;
 
-    private readonly List<SceneObject> m_showObjects = [];
+    [FromLayout] private readonly List<SceneObject> m_showObjects = [];
 
     internal void Show(bool isCurrent) => m_showObjects.ForEach(it => it.IsActive = isCurrent);
 }
@@ -47,8 +47,9 @@ public sealed class StoryState : Component
 /// <summary>Scenery that changes level by level as tiles are hit.</summary>
 public sealed class DynamicState : Component
 {
-    public readonly int m_stateTID;
-    private readonly List<DynamicStateLevel> m_levels = [];
+    [FromLayout] public readonly int m_stateTID;
+    [FromLayout] private readonly List<DynamicStateLevel> m_levels = [];
+
     private int m_shown = -1;
 
     internal void Show(int level, bool playSound)
@@ -65,9 +66,9 @@ public sealed class DynamicState : Component
 public sealed class DynamicStateLevel : Component
 {
     /// <summary>Played when the level is reached while the player is watching.</summary>
-    public readonly SpecificSoundGroup? m_sound;
+    [FromLayout] public readonly SpecificSoundGroup? m_sound;
 
-    private readonly List<SceneObject> m_showObjects = [];
+    [FromLayout] private readonly List<SceneObject> m_showObjects = [];
 
     internal void Show(bool isReached) => m_showObjects.ForEach(it => it.IsActive = isReached);
 }

@@ -13,12 +13,12 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
     /// <summary>How many times faster the token moves once the player has pressed anything.</summary>
     private const float HURRY = 2.5f;
 
-    private readonly SceneObject m_modelNode = null!;
-    private readonly SceneObject m_effectNode = null!;
-    private readonly Curve m_normalHopCurve = new(), m_finalHopCurve = new(), m_inPlaceHopCurve = new();
-    private readonly float m_stepDuration = 0.35f, m_finalStepDuration = 0.5f, m_inPlaceDuration = 0.5f;
-    private readonly FadeMaterialStateHelper m_fade = new();
+    [FromLayout] private readonly SceneObject m_modelNode = null!;
+    [FromLayout] private readonly SceneObject m_effectNode = null!;
+    [FromLayout] private readonly Curve m_normalHopCurve = new(), m_finalHopCurve = new(), m_inPlaceHopCurve = new();
+    [FromLayout] private readonly float m_stepDuration = 0.35f, m_finalStepDuration = 0.5f, m_inPlaceDuration = 0.5f;
 
+    private readonly FadeMaterialStateHelper m_fade = new();
     private SceneObject? m_model;
     private EffectHelper? m_effect;
 

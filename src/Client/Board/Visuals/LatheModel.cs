@@ -6,12 +6,12 @@ public sealed class LatheModel : Component
     private const int SLICES = 28;
 
     /// <summary>The radius at each height.</summary>
-    private readonly Curve m_profile = new();
+    [FromLayout] private readonly Curve m_profile = new();
 
     /// <summary>The name of a colour in the paint box.</summary>
-    private readonly string m_paint = "madder";
+    [FromLayout] private readonly string m_paint = "madder";
 
-    private readonly bool m_isMetal, m_glows;
+    [FromLayout] private readonly bool m_isMetal, m_glows;
 
     protected override void OnCreated()
     {

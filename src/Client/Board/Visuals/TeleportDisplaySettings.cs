@@ -4,19 +4,19 @@ namespace MORV.Client;
 public sealed class TeleportDisplaySettings : Component
 {
     /// <summary>The tile that the teleport leads to.</summary>
-    public readonly int m_tileIndex;
+    [FromLayout] public readonly int m_tileIndex;
 
     /// <summary>Null for the camera's own settings.</summary>
-    public readonly CameraSettings? m_cameraSettings;
+    [FromLayout] public readonly CameraSettings? m_cameraSettings;
 
     /// <summary>The index of the story state that the board shows in this area; -1 for the current one.</summary>
-    public readonly int m_storyStateIndex = -1;
+    [FromLayout] public readonly int m_storyStateIndex = -1;
 
     /// <summary>Objects that are shown only in this area.</summary>
-    private readonly List<SceneObject> m_showObjects = [];
+    [FromLayout] private readonly List<SceneObject> m_showObjects = [];
 
     /// <summary>Objects that are hidden only in this area.</summary>
-    private readonly List<SceneObject> m_hideObjects = [];
+    [FromLayout] private readonly List<SceneObject> m_hideObjects = [];
 
     internal void Show(bool isHere)
     {

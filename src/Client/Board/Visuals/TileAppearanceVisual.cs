@@ -6,22 +6,22 @@ public sealed partial class TileAppearanceVisual : AppearanceVisual
     private const float FALL_HEIGHT = 1.6f;
 
     /// <summary>The name of one of the theme's tiles.</summary>
-    private readonly string m_kind = "path";
+    [FromLayout] private readonly string m_kind = "path";
 
     /// <summary>The part that falls and turns. The tile's own object stays at its place on the grid.</summary>
-    private readonly SceneObject m_block = null!;
+    [FromLayout] private readonly SceneObject m_block = null!;
 
     /// <summary>The parent of the decorations and of the marks of side quests.</summary>
-    private readonly SceneObject m_modificationsRoot = null!;
+    [FromLayout] private readonly SceneObject m_modificationsRoot = null!;
 
-    private readonly SceneObject m_tokenNode = null!, m_faceOffNode = null!;
+    [FromLayout] private readonly SceneObject m_tokenNode = null!, m_faceOffNode = null!;
 
     /// <summary>The colour of the marks on tiles that the token will pass or reach.</summary>
-    private readonly Color m_highlightColor = Theme.Color("lamp");
+    [FromLayout] private readonly Color m_highlightColor = Theme.Color("lamp");
 
-    private readonly float m_highlightDuration = 0.2f;
+    [FromLayout] private readonly float m_highlightDuration = 0.2f;
+
     private readonly List<(int TID, SceneObject Object)> m_spawned = [];
-
     private Model? m_print, m_stepMark, m_goalMark;
     private EffectHelper? m_arrow;
     private bool m_isHighlighted;

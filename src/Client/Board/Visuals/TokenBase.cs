@@ -5,7 +5,7 @@ public sealed class TokenBase : Component
 {
     private const float RADIUS = 0.4f, HEIGHT = 0.07f;
 
-    private readonly Kind m_kind;
+    [FromLayout] private readonly Kind m_kind;
 
     private enum Kind { Cork, Slate, Brass, Biscuit }
 

@@ -12,8 +12,8 @@ public abstract partial class ChatManager : MonoSingleton<ChatManager>
     private static bool sm_displayingErrorUI;
 
     // Filled by the layout.
-    private readonly List<ChatErrorMessage> m_chatErrorMessages = [];
-    private readonly LocalizationText m_defaultChatErrorMessage = new();
+    [FromLayout] private readonly List<ChatErrorMessage> m_chatErrorMessages = [];
+    [FromLayout] private readonly LocalizationText m_defaultChatErrorMessage = new();
 
     private readonly MessageComparer m_comparer = new();
     private readonly List<ChannelEntry> m_pollingChannels = [];

@@ -1,23 +1,23 @@
 namespace MORV.Client;
 
-/// <summary>The settings of a developer scene that shows the animations of one figure, in combat and on a screen. Set by its layout.</summary>
+/// <summary>The settings of a developer scene that shows the animations of one figure, in combat and on a screen.</summary>
 public sealed class CharacterAnimationTester : Component
 {
     public const int LEVEL_CHARGE_UP_1 = 59, LEVEL_CHARGE_UP_2 = 99;
 
-    [TemplateIDField(Label = "Combatant Appearance Visual", Tooltip = "3D appearance for this combatant in Combat")]
+    [FromLayout, TemplateIDField(Label = "Combatant Appearance Visual", Tooltip = "3D appearance for this combatant in Combat")]
     public readonly int m_combatVisualTID;
 
-    [TemplateIDField(Label = "UI Appearance Visual", Tooltip = "3D appearance for this combatant")]
+    [FromLayout, TemplateIDField(Label = "UI Appearance Visual", Tooltip = "3D appearance for this combatant")]
     public readonly int m_uiVisualTID;
 
-    [TemplateIDField(Label = "Offscreen Renderer",
+    [FromLayout, TemplateIDField(Label = "Offscreen Renderer",
         Tooltip = "The Offscreen Renderer that you want to use for this combatant in the UI / Library view")]
     public readonly int m_uiOffscreenRendererTID;
 
-    public readonly SceneObject? m_combatCamera, m_uiCamera, m_combatBossCamera;
-    public readonly UICanvas? m_uiCanvas;
-    public readonly CharacterLibraryUI? m_characterLibrary;
+    [FromLayout] public readonly SceneObject? m_combatCamera, m_uiCamera, m_combatBossCamera;
+    [FromLayout] public readonly UICanvas? m_uiCanvas;
+    [FromLayout] public readonly CharacterLibraryUI? m_characterLibrary;
 
     public enum CombatVisual { Combatant, GuildBoss }
 }

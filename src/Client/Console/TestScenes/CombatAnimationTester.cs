@@ -1,22 +1,22 @@
 namespace MORV.Client;
 
-/// <summary>The settings of a developer scene that starts a fight and shows one of its fighters. Set by its layout.</summary>
+/// <summary>The settings of a developer scene that starts a fight and shows one of its fighters.</summary>
 public sealed class CombatAnimationTester : Component
 {
-    [TemplateIDField(typeof(EncounterCardTemplate), Label = "Encounter", Tooltip = "Encounter to use.")]
+    [FromLayout, TemplateIDField(typeof(EncounterCardTemplate), Label = "Encounter", Tooltip = "Encounter to use.")]
     private readonly int m_encounterTID;
 
-    [TemplateIDField(Label = "Backdrop", Tooltip = "Wave Backdrop Visual to use.")]
+    [FromLayout, TemplateIDField(Label = "Backdrop", Tooltip = "Wave Backdrop Visual to use.")]
     private readonly int m_waveBackdropTID;
 
-    private readonly int m_overrideStateIndex = -1;
-    private readonly int m_controlCombatantPosition;
-    private readonly CombatTeamID m_controlCombatantTeam = CombatTeamID.Player;
+    [FromLayout] private readonly int m_overrideStateIndex = -1;
+    [FromLayout] private readonly int m_controlCombatantPosition;
+    [FromLayout] private readonly CombatTeamID m_controlCombatantTeam = CombatTeamID.Player;
 
-    [TemplateIDField(typeof(CombatantTemplate), Label = "Player Team")]
+    [FromLayout, TemplateIDField(typeof(CombatantTemplate), Label = "Player Team")]
     private readonly List<int> m_playerTeamTIDs = [];
 
-    [TemplateIDField(typeof(CombatantTemplate), Label = "Enemy Team")]
+    [FromLayout, TemplateIDField(typeof(CombatantTemplate), Label = "Enemy Team")]
     private readonly List<int> m_enemyTeamTIDs = [];
 
     public int EncounterTID => m_encounterTID;

@@ -7,12 +7,13 @@ public sealed partial class DiceDetailsPanel
 
     private static readonly int[] sm_sizes = [SORT_FACE_COUNT_D6, SORT_FACE_COUNT_D8, SORT_FACE_COUNT_D12];
 
-    private readonly CullToRect? m_entryList;
-    private readonly List<DiceFaceCullNodeData> m_faceEntries = [];
-    private readonly Label? m_openCount;
+    [FromLayout] private readonly CullToRect? m_entryList;
+    [FromLayout] private readonly Label? m_openCount;
 
     /// <summary>One for each size after the first. It says from which level on the die has that size.</summary>
-    private readonly List<Label> m_groupCaptions = [];
+    [FromLayout] private readonly List<Label> m_groupCaptions = [];
+
+    private readonly List<DiceFaceCullNodeData> m_faceEntries = [];
 
     private static PrioritySorter Sorter { get; } = new();
 

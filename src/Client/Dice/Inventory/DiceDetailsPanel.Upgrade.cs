@@ -3,10 +3,10 @@ namespace MORV.Client;
 public sealed partial class DiceDetailsPanel
 {
     /// <summary>Seconds between the animations of two basic faces.</summary>
-    private readonly float m_staggerStatUpgradeTime = 0.1f;
+    [FromLayout] private readonly float m_staggerStatUpgradeTime = 0.1f;
 
     /// <summary>What the next levels bring besides higher numbers.</summary>
-    private readonly Label? m_substatsText;
+    [FromLayout] private readonly Label? m_substatsText;
 
     public override void AnimateUpgrade(Action? onComplete) => StartRoutine(LerpUpgradeValuesCoroutine(onComplete));
 

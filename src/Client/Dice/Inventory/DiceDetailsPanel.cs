@@ -6,15 +6,15 @@ namespace MORV.Client;
 public sealed partial class DiceDetailsPanel : InventoryItemDetailsPanel
 {
     /// <summary>Whether faces are shown that the die will only get later.</summary>
-    private readonly bool m_showAllDieFaces;
+    [FromLayout] private readonly bool m_showAllDieFaces;
 
     /// <summary>Shown instead of what the faces are worth if nobody owns the die.</summary>
-    private readonly LocalizationText m_hiddenStatDisplay = "BAG_UNKNOWN";
+    [FromLayout] private readonly LocalizationText m_hiddenStatDisplay = "BAG_UNKNOWN";
 
-    private readonly DescriptorVisual? m_diceTypeVisual, m_specialFaceDisplay;
+    [FromLayout] private readonly DescriptorVisual? m_diceTypeVisual, m_specialFaceDisplay;
 
     /// <summary>One for each basic face, weakest first.</summary>
-    private readonly List<DieFaceTierEntry> m_dieFaceTiers = [];
+    [FromLayout] private readonly List<DieFaceTierEntry> m_dieFaceTiers = [];
 
     /// <summary>What the basic faces were worth when they were last shown.</summary>
     private readonly List<int> m_tierValues = [];

@@ -3,18 +3,18 @@ namespace MORV.Client;
 /// <summary>A die, represented by its special face, or a skill's slot for one, with what the hero still needs to open it.</summary>
 public sealed class DiceEntry : InventoryItemEntry
 {
-    private readonly List<TooltipArea> m_tooltipAreas = [];
-    private readonly List<DescriptorVisual> m_diceTypeVisuals = [], m_faceCountVisuals = [];
+    [FromLayout] private readonly List<TooltipArea> m_tooltipAreas = [];
+    [FromLayout] private readonly List<DescriptorVisual> m_diceTypeVisuals = [], m_faceCountVisuals = [];
 
     // For a slot that isn't open: the stars that it needs, or a lock and its price.
-    private readonly SceneObject? m_starLockedTextAnchor, m_lockedGameObject, m_starsNeeded, m_forSaleIcon;
-    private readonly Label? m_starLockedText;
-    private readonly CurrencyBalanceVisual? m_unlockCost;
+    [FromLayout] private readonly SceneObject? m_starLockedTextAnchor, m_lockedGameObject, m_starsNeeded, m_forSaleIcon;
+    [FromLayout] private readonly Label? m_starLockedText;
+    [FromLayout] private readonly CurrencyBalanceVisual? m_unlockCost;
 
     /// <summary>Covers a slot that needs a higher hero level, whether there is a die in it or not.</summary>
-    private readonly SceneObject? m_levelLockedAnchor;
+    [FromLayout] private readonly SceneObject? m_levelLockedAnchor;
 
-    private readonly Label? m_unlockLevelText;
+    [FromLayout] private readonly Label? m_unlockLevelText;
 
     /// <summary>The price of the slot when it was last shown.</summary>
     public CurrencyAmount? UnlockCost { get; private set; }

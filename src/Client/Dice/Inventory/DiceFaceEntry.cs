@@ -5,24 +5,24 @@ public sealed class DiceFaceEntry : EntryVisual, IShowsData<DiceFaceEntry.EntryI
 {
     private const string ANIM_SHOWICON = "bShowingIcon";
 
-    private readonly Animator? m_animator;
-    private readonly TooltipArea? m_tooltipArea;
+    [FromLayout] private readonly Animator? m_animator;
+    [FromLayout] private readonly TooltipArea? m_tooltipArea;
 
     /// <summary>Shows the face when it is available.</summary>
-    private readonly DescriptorVisual m_descriptorVisual = null!;
+    [FromLayout] private readonly DescriptorVisual m_descriptorVisual = null!;
 
     /// <summary>Shows the face when it is locked.</summary>
-    private readonly DescriptorVisual m_lockedVisual = null!;
+    [FromLayout] private readonly DescriptorVisual m_lockedVisual = null!;
 
-    private readonly SceneObject m_lockedParent = null!, m_unlockedParent = null!, m_unknownParent = null!;
+    [FromLayout] private readonly SceneObject m_lockedParent = null!, m_unlockedParent = null!, m_unknownParent = null!;
 
     /// <summary>Shown if the previewed upgrade would unlock the face.</summary>
-    private readonly SceneObject m_levelUnlockIndicator = null!;
+    [FromLayout] private readonly SceneObject m_levelUnlockIndicator = null!;
 
-    private readonly SceneObject m_unlockLevelAnchor = null!;
-    private readonly Label m_unlockLevelText = null!;
-    [TemplateIDField] private readonly int m_upgradeFX;
-    private readonly SceneObject? m_upgradeFXAnchor;
+    [FromLayout] private readonly SceneObject m_unlockLevelAnchor = null!;
+    [FromLayout] private readonly Label m_unlockLevelText = null!;
+    [FromLayout, TemplateIDField] private readonly int m_upgradeFX;
+    [FromLayout] private readonly SceneObject? m_upgradeFXAnchor;
 
     static DiceFaceEntry() => AppStatics.OnReset(() => EntryClicked = null);
 

@@ -13,9 +13,9 @@ public sealed class DiceInventoryFilterPanel : InventoryFilterPanel
     private static readonly int[] sm_faceCountWork = new int[NUM_FACE_TIERS];
 
     // The display of the number of faces, before and after a kind has been chosen.
-    private readonly SceneObject m_faceCountPanelOff = null!, m_faceCountPanelOn = null!;
-    private readonly Label m_faceCountOffText = null!, m_faceCountOnText = null!;
-    private readonly ButtonObjects? m_subtractButton, m_addButton;
+    [FromLayout] private readonly SceneObject m_faceCountPanelOff = null!, m_faceCountPanelOn = null!;
+    [FromLayout] private readonly Label m_faceCountOffText = null!, m_faceCountOnText = null!;
+    [FromLayout] private readonly ButtonObjects? m_subtractButton, m_addButton;
 
     private int m_numFaces = DEFAULT_NUM_FACES;
     private bool m_filterSpecialFaces, m_filterBasic1Faces, m_filterBasic2Faces, m_filterBasic3Faces;
@@ -88,12 +88,16 @@ public sealed class DiceInventoryFilterPanel : InventoryFilterPanel
         m_addButton?.Initialize(interactable: OnIncreaseFaceCount);
     }
 
+    [FromLayout]
     private void OnToggleSpecialFaces() => Flip(ref m_filterSpecialFaces);
 
+    [FromLayout]
     private void OnToggleBasic1Faces() => Flip(ref m_filterBasic1Faces);
 
+    [FromLayout]
     private void OnToggleBasic2Faces() => Flip(ref m_filterBasic2Faces);
 
+    [FromLayout]
     private void OnToggleBasic3Faces() => Flip(ref m_filterBasic3Faces);
 
     private void Flip(ref bool filter)

@@ -8,8 +8,8 @@ public sealed class DiceRenderPanel : RenderPanel
     /// <summary>The variation in which the die lies still instead of being thrown.</summary>
     private const int LYING = -2;
 
-    [TemplateIDField] private readonly int m_vfxUpgradeBurstTID;
-    private readonly SceneObject? m_vfxAnchor;
+    [FromLayout, TemplateIDField] private readonly int m_vfxUpgradeBurstTID;
+    [FromLayout] private readonly SceneObject? m_vfxAnchor;
 
     private InventoryItemEntry.EntryInitData? m_diceData;
 

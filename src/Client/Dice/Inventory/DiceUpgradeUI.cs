@@ -5,7 +5,7 @@ public sealed class DiceUpgradeUI : ItemUpgradeUI
 {
     private const string UPGRADE_DICE_MODEL_TRIGGER = "tUpgradeDiceModel";
 
-    private readonly DiceRenderPanel? m_renderPanel;
+    [FromLayout] private readonly DiceRenderPanel? m_renderPanel;
 
     private InventoryItemEntry.EntryInitData? m_item;
 

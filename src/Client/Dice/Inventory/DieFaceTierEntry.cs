@@ -3,15 +3,15 @@ namespace MORV.Client;
 /// <summary>One of a die's basic faces, with what it is worth now and after an upgrade.</summary>
 public sealed class DieFaceTierEntry : Component
 {
-    private readonly Image m_icon = null!;
-    private readonly Label? m_faceName;
-    private readonly Label m_strengthText = null!;
-    private readonly SceneObject? m_upgradeAnchor;
-    private readonly Label? m_upgradeStrengthText;
-    private readonly Animator? m_animator;
+    [FromLayout] private readonly Image m_icon = null!;
+    [FromLayout] private readonly Label? m_faceName;
+    [FromLayout] private readonly Label m_strengthText = null!;
+    [FromLayout] private readonly SceneObject? m_upgradeAnchor;
+    [FromLayout] private readonly Label? m_upgradeStrengthText;
+    [FromLayout] private readonly Animator? m_animator;
 
     /// <summary>The effect that is played when the face has become stronger.</summary>
-    private readonly SceneObject? m_vfx;
+    [FromLayout] private readonly SceneObject? m_vfx;
 
     public Image Icon => m_icon;
     public Label? FaceName => m_faceName;

@@ -9,15 +9,15 @@ public sealed class CurrencyUI : Component
     private const string COLLECT_TRIGGER = "tCollect";
 
     /// <summary>The currency that is shown until another one is set.</summary>
-    private readonly string? m_currencyID;
+    [FromLayout] private readonly string? m_currencyID;
 
-    private readonly Label m_amtText = null!, m_minMaxText = null!;
-    private readonly SceneObject? m_plusAnchor, m_travelTarget, m_parentTarget;
-    private readonly PriceIcon? m_priceIcon;
-    private readonly Animator? m_animator;
-    private readonly Image? m_progressBarFill;
-    private readonly CountdownTimer m_timeUntilRegen = null!;
-    private readonly TooltipArea? m_tooltip;
+    [FromLayout] private readonly Label m_amtText = null!, m_minMaxText = null!;
+    [FromLayout] private readonly SceneObject? m_plusAnchor, m_travelTarget, m_parentTarget;
+    [FromLayout] private readonly PriceIcon? m_priceIcon;
+    [FromLayout] private readonly Animator? m_animator;
+    [FromLayout] private readonly Image? m_progressBarFill;
+    [FromLayout] private readonly CountdownTimer m_timeUntilRegen = null!;
+    [FromLayout] private readonly TooltipArea? m_tooltip;
 
     private CurrencyTemplate? m_currencyTemplate;
 
@@ -158,6 +158,7 @@ public sealed class CurrencyUI : Component
         AudioManager.PlaySound(sku == AccountingHelpers.GEMS_CURRENCY ? "amber" : "coin");
     }
 
+    [FromLayout]
     private void OnCurrencyPressed()
     {
         if (m_currencyTemplate is not { } currency || !Interactable || ResourcesPanel.BlockingUIOperation

@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>The picture of a currency, or the entry that the currency has instead.</summary>
 public sealed class PriceIcon : Component, IPrice
 {
-    private readonly SceneObject? m_currencyIconAnchor, m_currencyEntryAnchor;
-    private readonly Image? m_currencyIcon;
+    [FromLayout] private readonly SceneObject? m_currencyIconAnchor, m_currencyEntryAnchor;
+    [FromLayout] private readonly Image? m_currencyIcon;
 
     private CurrencyTemplate? m_currencyTemplate;
     private string? m_currencyID;

@@ -8,23 +8,23 @@ public sealed class ResourcesPanel : Component
 {
     private static BooleanOrdinal sm_blockingUIOperation, sm_closeButtonHidden;
 
-    private readonly SceneObject? m_windowTitleAnchor, m_playerPanelAnchor, m_vipPanelAnchor;
+    [FromLayout] private readonly SceneObject? m_windowTitleAnchor, m_playerPanelAnchor, m_vipPanelAnchor;
 
-    private readonly Label? m_windowTitle;
-    private readonly List<CurrencyUI> m_currencyUIs = [];
+    [FromLayout] private readonly Label? m_windowTitle;
+    [FromLayout] private readonly List<CurrencyUI> m_currencyUIs = [];
 
     /// <summary>One for each tier of talent points, in order.</summary>
-    private readonly List<TalentPointTierVisual> m_talentPointVisuals = [];
+    [FromLayout] private readonly List<TalentPointTierVisual> m_talentPointVisuals = [];
 
     /// <summary>Contains the buttons that close the screen or lead home.</summary>
-    private readonly SceneObject? m_navigationAnchor;
+    [FromLayout] private readonly SceneObject? m_navigationAnchor;
 
-    private readonly SceneObject? m_closeAnchor, m_closeAdventureAnchor, m_homeAnchor;
+    [FromLayout] private readonly SceneObject? m_closeAnchor, m_closeAdventureAnchor, m_homeAnchor;
 
-    private readonly Button? m_home;
+    [FromLayout] private readonly Button? m_home;
 
     /// <summary>How many seconds the close button ignores a second press.</summary>
-    private readonly float m_waitTime = 0.25f;
+    [FromLayout] private readonly float m_waitTime = 0.25f;
 
     private readonly List<string> m_displayCurrenciesWork = [], m_additionalCurrenciesWork = [];
 
@@ -188,6 +188,7 @@ public sealed class ResourcesPanel : Component
             SetTalentPointDisplayCombatant(hero);
     }
 
+    [FromLayout]
     private void OnHomeButtonPressed()
     {
         m_isHomeAhead = MayGoHome && ServiceManager.Instance.BlockingNetworkCommunicationsActive;
@@ -197,6 +198,7 @@ public sealed class ResourcesPanel : Component
         GameModeHelpers.TryChangeGameMode(() => OpenHomePhase(destination));
     }
 
+    [FromLayout]
     private void OnCloseButtonPressed()
     {
         if (BlockingUIOperation || m_processingBackButton)
@@ -207,6 +209,7 @@ public sealed class ResourcesPanel : Component
             StartRoutine(ProcessingCR());
     }
 
+    [FromLayout]
     private void OnCloseAdventureButtonPressed()
     {
         if (!BlockingUIOperation)

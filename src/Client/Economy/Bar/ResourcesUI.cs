@@ -14,13 +14,13 @@ public sealed class ResourcesUI : Component
     /// <summary>The last one is on top. The list is static, because the bar may be closed and opened again meanwhile.</summary>
     private static readonly List<ObjectResourceStatePair> sm_resourcesStates = [];
 
-    private readonly Animator? m_animator;
-    private readonly ResourcesPanel? m_defaultPanel, m_fullScreenPanel;
+    [FromLayout] private readonly Animator? m_animator;
+    [FromLayout] private readonly ResourcesPanel? m_defaultPanel, m_fullScreenPanel;
 
     /// <summary>Where rewards without a counter fly to.</summary>
-    private readonly SceneObject m_fallbackCurrencyTravelTarget = null!, m_fallbackItemTravelTarget = null!;
+    [FromLayout] private readonly SceneObject m_fallbackCurrencyTravelTarget = null!, m_fallbackItemTravelTarget = null!;
 
-    private readonly SceneObject m_winningsOrigin = null!;
+    [FromLayout] private readonly SceneObject m_winningsOrigin = null!;
 
     /// <summary>The style that is shown, or will be as soon as the animation swaps the panels.</summary>
     private ResourcesState.Style m_currentStyle;

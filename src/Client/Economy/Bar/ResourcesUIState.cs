@@ -3,12 +3,12 @@ namespace MORV.Client;
 /// <summary>Defines what the currency bar shows while this screen is open. Belongs on the screen's root. It can also handle the back key.</summary>
 public sealed class ResourcesUIState : Component
 {
-    private readonly ResourcesState.Style m_uiStyle;
-    private readonly ResourcesState.LeftCornerAppearance m_leftCorner;
-    private readonly LocalizationText m_windowTitle = new();
-    private readonly ResourcesState.Navigation m_navStyle;
-    private readonly List<string> m_displayCurrencies = [];
-    private readonly bool m_currenciesInteractable = true, m_showVipPanel, m_showTalentPoints;
+    [FromLayout] private readonly ResourcesState.Style m_uiStyle;
+    [FromLayout] private readonly ResourcesState.LeftCornerAppearance m_leftCorner;
+    [FromLayout] private readonly LocalizationText m_windowTitle = new();
+    [FromLayout] private readonly ResourcesState.Navigation m_navStyle;
+    [FromLayout] private readonly List<string> m_displayCurrencies = [];
+    [FromLayout] private readonly bool m_currenciesInteractable = true, m_showVipPanel, m_showTalentPoints;
 
     private ResourcesState? m_state;
 

@@ -5,11 +5,11 @@ public class SKUTravelEffect : TravelEffect, IHitFilter
 {
     public const string UI_MARKER = "SKUTravelEffect";
 
-    private readonly SceneObject m_entryAnchor = null!;
-    private readonly Image m_icon = null!;
+    [FromLayout] private readonly SceneObject m_entryAnchor = null!;
+    [FromLayout] private readonly Image m_icon = null!;
 
     /// <summary>The entry for rewards that don't have one of their own.</summary>
-    [TemplateIDField] private readonly int m_entryTID;
+    [FromLayout, TemplateIDField] private readonly int m_entryTID;
 
     private EntryVisual? m_entry;
 

@@ -10,9 +10,8 @@ public interface IFriendManager : ICoreManager
 /// <summary>Opens the screens for finding and blocking players, and knows whether gifts can be sent or collected now.</summary>
 public class FriendManager : MonoSingleton<FriendManager>, IFriendManager
 {
-    // Filled by the layout.
-    private readonly int m_addFriendsUI;
-    private readonly int m_blockUsersUI;
+    [FromLayout] private readonly int m_addFriendsUI;
+    [FromLayout] private readonly int m_blockUsersUI;
 
     public virtual bool CanCollectSocialGifts
     {

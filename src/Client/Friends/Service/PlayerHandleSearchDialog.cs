@@ -5,10 +5,9 @@ namespace Platform.Login;
 /// <summary>Searches for a player by name. Subclasses decide what happens with the result.</summary>
 public abstract class PlayerHandleSearchDialog : Component
 {
-    // Filled by the layout.
-    private readonly Button? m_playerHandleSearchButton;
-    private readonly TextField? m_playerHandleSearchEntry;
-    private readonly LocalizationText m_nonexistentUser = null!;
+    [FromLayout] private readonly Button? m_playerHandleSearchButton;
+    [FromLayout] private readonly TextField? m_playerHandleSearchEntry;
+    [FromLayout] private readonly LocalizationText m_nonexistentUser = null!;
 
     public LocalizationText MessageNonexistentUser => m_nonexistentUser;
 
@@ -26,8 +25,10 @@ public abstract class PlayerHandleSearchDialog : Component
 
     public void RefreshSearchButton() => m_playerHandleSearchButton?.IsInteractable = !string.IsNullOrEmpty(PlayerHandleSearch);
 
+    [FromLayout]
     public void OnSearchEntryChanged() => RefreshSearchButton();
 
+    [FromLayout]
     public void OnClickSearch()
     {
         if (PlayerHandleSearch is not { Length: > 0 } typed)

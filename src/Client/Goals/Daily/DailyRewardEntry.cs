@@ -7,12 +7,12 @@ public sealed class DailyRewardEntry : Component
 {
     private const string ANIMATE_BOOL_NAME = "bAnimate", SHOW_BOOL_NAME = "bShow", INV_ITEM_UI_MARKER = "DailyRewardEntry";
 
-    private readonly Label m_dayText = null!, m_amountText = null!;
-    private readonly SceneObject m_iconAnchor = null!, m_entryAnchor = null!;
-    private readonly Image m_icon = null!;
-    private readonly SceneObject? m_claimedAnchor, m_canClaimAnchor;
-    private readonly SceneObject? m_vipRoot;
-    private readonly Label? m_vipLevelText, m_name, m_description;
+    [FromLayout] private readonly Label m_dayText = null!, m_amountText = null!;
+    [FromLayout] private readonly SceneObject m_iconAnchor = null!, m_entryAnchor = null!;
+    [FromLayout] private readonly Image m_icon = null!;
+    [FromLayout] private readonly SceneObject? m_claimedAnchor, m_canClaimAnchor;
+    [FromLayout] private readonly SceneObject? m_vipRoot;
+    [FromLayout] private readonly Label? m_vipLevelText, m_name, m_description;
 
     private DailyRewardsUI? m_parentUI;
     private DayReward? m_rewardEntry;
@@ -115,6 +115,7 @@ public sealed class DailyRewardEntry : Component
         m_entryVisual = null;
     }
 
+    [FromLayout]
     private void OnEntryClicked()
     {
         if (m_canBeClaimed)

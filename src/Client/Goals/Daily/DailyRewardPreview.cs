@@ -5,8 +5,8 @@ namespace MORV.Client;
 /// <summary>A line in the calendar that announces a later reward: when, what and how much.</summary>
 public sealed class DailyRewardPreview : Component
 {
-    private readonly Label m_when = null!, m_amount = null!;
-    private readonly Image m_icon = null!;
+    [FromLayout] private readonly Label m_when = null!, m_amount = null!;
+    [FromLayout] private readonly Image m_icon = null!;
 
     /// <param name="reward">Null hides the line.</param>
     /// <param name="day">Counted from 1.</param>

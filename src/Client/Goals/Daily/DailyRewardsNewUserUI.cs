@@ -5,14 +5,14 @@ public sealed class DailyRewardsNewUserUI : DailyRewardsUI
 {
     private const int RENDER_TEXTURE_WIDTH = 1736, RENDER_TEXTURE_HEIGHT = 1024;
 
-    [TemplateIDField] private readonly int m_combatantTID, m_skillEntryTID;
-    private readonly CharacterRenderPanel m_characterRender = null!;
-    private readonly ProgressionVisual? m_rankVisual;
-    private readonly Label? m_heroTitle, m_note;
-    private readonly EntryListElement m_skillsAnchor = null!;
+    [FromLayout, TemplateIDField] private readonly int m_combatantTID, m_skillEntryTID;
+    [FromLayout] private readonly CharacterRenderPanel m_characterRender = null!;
+    [FromLayout] private readonly ProgressionVisual? m_rankVisual;
+    [FromLayout] private readonly Label? m_heroTitle, m_note;
+    [FromLayout] private readonly EntryListElement m_skillsAnchor = null!;
 
     /// <summary>Seconds until the hero plays an animation.</summary>
-    private readonly float m_rankUpAnimationTriggerDelay;
+    [FromLayout] private readonly float m_rankUpAnimationTriggerDelay;
 
     private CombatantTemplate? m_combatant;
 

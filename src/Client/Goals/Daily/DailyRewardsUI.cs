@@ -14,16 +14,16 @@ public class DailyRewardsUI : Component
 
     private const string CLAIM_REWARD = "CLAIMREWARD";
 
-    private readonly Image? m_bannerImage;
-    private readonly EntryListElement m_entryParent = null!;
+    [FromLayout] private readonly Image? m_bannerImage;
+    [FromLayout] private readonly EntryListElement m_entryParent = null!;
 
     /// <summary>Shows the next day a second time, in a larger size.</summary>
-    private readonly DailyRewardEntry? m_detailEntry;
+    [FromLayout] private readonly DailyRewardEntry? m_detailEntry;
 
-    private readonly List<DailyRewardPreview> m_previews = [];
-    private readonly CoreButton? m_claimButton;
-    private readonly int m_normalEntryTID, m_rowEndEntryTID;
-    private readonly int m_entrysPerRow = 5;
+    [FromLayout] private readonly List<DailyRewardPreview> m_previews = [];
+    [FromLayout] private readonly CoreButton? m_claimButton;
+    [FromLayout] private readonly int m_normalEntryTID, m_rowEndEntryTID;
+    [FromLayout] private readonly int m_entrysPerRow = 5;
 
     private bool m_closeAfterRewardClaimed;
 
@@ -40,6 +40,7 @@ public class DailyRewardsUI : Component
     }
 
     /// <summary>Claims today's reward. Also called by the screen's button.</summary>
+    [FromLayout]
     public void EarnRewardAutomatic()
     {
         if (Manager?.RewardAvailable != true)
@@ -50,6 +51,7 @@ public class DailyRewardsUI : Component
 
     public void OnDailyRewardEntryClicked(DailyRewardEntry entry) => EarnRewardAutomatic();
 
+    [FromLayout]
     public void OnClose() => TryCloseUI();
 
     public void TryCloseUI()

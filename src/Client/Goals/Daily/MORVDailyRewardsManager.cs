@@ -10,11 +10,11 @@ public sealed class MORVDailyRewardsManager : DailyRewardsManager
     private const string POLL = "PollForCheckReward";
 
     /// <summary>Seconds between two polls.</summary>
-    private readonly float m_recheckTime = 300;
+    [FromLayout] private readonly float m_recheckTime = 300;
 
-    private readonly LocalizationText m_sendFailedText = new();
-    private readonly List<ErrorLocString> m_errorStrings = [];
-    private readonly int m_dailyLoginScheduleSetTID;
+    [FromLayout] private readonly LocalizationText m_sendFailedText = new();
+    [FromLayout] private readonly List<ErrorLocString> m_errorStrings = [];
+    [FromLayout] private readonly int m_dailyLoginScheduleSetTID;
 
     private ServicePollingItem? m_pollForRewardsItem;
     private bool m_checkingForReward;

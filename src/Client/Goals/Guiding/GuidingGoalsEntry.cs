@@ -5,8 +5,8 @@ namespace MORV.Client;
 /// <summary>A row in the list of guiding goals: the current goal, or a later one that is still locked.</summary>
 public sealed class GuidingGoalsEntry : GoalEntry
 {
-    private readonly SceneObject m_fillBarAndProgress = null!, m_completeNotification = null!, m_lock = null!, m_nextArrow = null!;
-    private readonly CoreButton m_tap = null!;
+    [FromLayout] private readonly SceneObject m_fillBarAndProgress = null!, m_completeNotification = null!, m_lock = null!, m_nextArrow = null!;
+    [FromLayout] private readonly CoreButton m_tap = null!;
 
     private GuidingGoalsUI? m_guidingGoalsUI;
     private MORVGoalTemplate? m_goalTemplate;
@@ -77,6 +77,7 @@ public sealed class GuidingGoalsEntry : GoalEntry
             GuidingGoalsUI.LeaveFor(ActiveGoal);
     }
 
+    [FromLayout]
     public void OnTap()
     {
         if (HasMoreToTell)

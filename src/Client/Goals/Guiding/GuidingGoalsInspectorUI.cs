@@ -3,9 +3,9 @@ namespace MORV.Client;
 /// <summary>The details of a guiding goal.</summary>
 public sealed class GuidingGoalsInspectorUI : Component
 {
-    private readonly GoalsRewardEntry m_reward = null!;
-    private readonly Label m_goalTitle = null!, m_goalDescription = null!;
-    private readonly SceneObject m_go = null!;
+    [FromLayout] private readonly GoalsRewardEntry m_reward = null!;
+    [FromLayout] private readonly Label m_goalTitle = null!, m_goalDescription = null!;
+    [FromLayout] private readonly SceneObject m_go = null!;
 
     /// <summary>Stored here because the row may be given a different goal while this screen is open.</summary>
     private MORVGoalInstance m_goalInstance = null!;
@@ -36,11 +36,13 @@ public sealed class GuidingGoalsInspectorUI : Component
         m_reward.Initialize(rewards.FirstOrDefault() as MORVDisplayInfo, null);
     }
 
+    [FromLayout]
     private void OnClickGo()
     {
         GuidingGoalsUI.LeaveFor(m_goalInstance);
         UIManager.CloseUI(this);
     }
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }

@@ -8,13 +8,13 @@ namespace MORV.Client;
 /// </summary>
 public sealed class GuidingGoalsUI : Component
 {
-    private readonly Label m_partCountText = null!, m_totalProgressText = null!;
-    private readonly Meter m_totalProgressFill = null!;
-    private readonly int m_guidingGoalsEntryTID;
-    private readonly CullToRect m_guidingGoalsCullRect = null!;
-    private readonly int m_progBarEntriesTID;
-    private readonly Box m_progBarEntryAnchor = null!;
-    private readonly SceneObject m_done = null!;
+    [FromLayout] private readonly Label m_partCountText = null!, m_totalProgressText = null!;
+    [FromLayout] private readonly Meter m_totalProgressFill = null!;
+    [FromLayout] private readonly int m_guidingGoalsEntryTID;
+    [FromLayout] private readonly CullToRect m_guidingGoalsCullRect = null!;
+    [FromLayout] private readonly int m_progBarEntriesTID;
+    [FromLayout] private readonly Box m_progBarEntryAnchor = null!;
+    [FromLayout] private readonly SceneObject m_done = null!;
 
     private readonly List<GuidingGoalCullNodeData> m_guidingGoalsEntries = [];
     private readonly List<GuidingGoalsProgressBarEntry> m_progBarEntries = [];
@@ -167,6 +167,7 @@ public sealed class GuidingGoalsUI : Component
     internal static MORVGoalInstance? FindGoal(MORVGoalTemplate template) =>
         MORVGoalManager.Instance.FindFirstGoalForID(MORVGoalInstance.GetGoalIDFromTID(template.TID)) as MORVGoalInstance;
 
+    [FromLayout]
     private void OnCloseUI() => CloseUI();
 }
 

@@ -13,26 +13,27 @@ public class GoalEntry : Component
     /// </summary>
     private static readonly HashSet<string> sm_sentGoalIDs = [];
 
-    private readonly Label? m_titleText, m_descriptionText;
-    private readonly Meter? m_progressFill;
-    private readonly Label? m_progressText;
-    private readonly Button? m_collectButton, m_collectButtonIncomplete, m_goButton;
-    private readonly SceneObject? m_collectedAnchor;
-    private readonly DisplayInfoListVisual? m_displayInfoList;
+    [FromLayout] private readonly Label? m_titleText, m_descriptionText;
+    [FromLayout] private readonly Meter? m_progressFill;
+    [FromLayout] private readonly Label? m_progressText;
+    [FromLayout] private readonly Button? m_collectButton, m_collectButtonIncomplete, m_goButton;
+    [FromLayout] private readonly SceneObject? m_collectedAnchor;
+    [FromLayout] private readonly DisplayInfoListVisual? m_displayInfoList;
+    [FromLayout] private readonly List<GoalsRewardEntry> m_rewards = [];
 
     /// <summary>Lit while this particular goal can be collected.</summary>
-    private readonly AlertItem? m_alertItem;
+    [FromLayout] private readonly AlertItem? m_alertItem;
 
     /// <summary>Where the rewards fly from; null for the row itself.</summary>
-    private readonly SceneObject? m_travelEffectAnchor;
+    [FromLayout] private readonly SceneObject? m_travelEffectAnchor;
 
-    private readonly int m_collectFX;
+    [FromLayout] private readonly int m_collectFX;
 
     /// <summary>If null, the effect is played where the button was, but outside the row, because the row may be removed at the same moment.</summary>
-    private readonly SceneObject? m_collectFXAnchor;
+    [FromLayout] private readonly SceneObject? m_collectFXAnchor;
 
     /// <summary>The text that shows the progress.</summary>
-    private readonly LocalizationText m_progressCaption = "GOAL_PROGRESS";
+    [FromLayout] private readonly LocalizationText m_progressCaption = "GOAL_PROGRESS";
 
     private bool m_canRespondToButtonEvents;
 
@@ -60,8 +61,6 @@ public class GoalEntry : Component
 
     /// <summary>Called when a reward is clicked, instead of its default action.</summary>
     protected virtual Action<EntryVisual>? EntryClickOverride => null;
-
-    private readonly List<GoalsRewardEntry> m_rewards = [];
 
     /// <param name="goalsUI">The screen to close if the row leads to another place.</param>
     public virtual void Initialize(MORVGoalInstance? goal, GoalsUI? goalsUI, GoalTabContents? tabContents)
@@ -123,12 +122,14 @@ public class GoalEntry : Component
         });
     }
 
+    [FromLayout]
     public virtual void OnCollectButton()
     {
         if (m_canRespondToButtonEvents)
             CompleteGoal();
     }
 
+    [FromLayout]
     public virtual void OnGoButton()
     {
         if (m_canRespondToButtonEvents)

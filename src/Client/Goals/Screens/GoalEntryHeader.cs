@@ -3,10 +3,10 @@ namespace MORV.Client;
 /// <summary>The header of a page. It shows the goal for completing all the others or, if there is none, how many are complete.</summary>
 public sealed class GoalEntryHeader : GoalEntry
 {
-    private readonly LocalizationText m_titleIfUnavailable = new();
+    [FromLayout] private readonly LocalizationText m_titleIfUnavailable = new();
 
     /// <summary>Shown in place of the reward if there is none for completing all goals.</summary>
-    private readonly SceneObject m_noRewardForAll = null!;
+    [FromLayout] private readonly SceneObject m_noRewardForAll = null!;
 
     protected override string InvItemUIMarker => nameof(GoalEntryHeader);
 

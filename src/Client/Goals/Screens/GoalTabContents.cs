@@ -6,10 +6,11 @@ namespace MORV.Client;
 /// <summary>The goals of one kind. Those that can be collected come first.</summary>
 public sealed class GoalTabContents : TabPanelContents
 {
-    private readonly GoalType m_goalType = GoalType.Daily;
-    private readonly LocalizationText m_duration = new();
-    private readonly SceneObject? m_entryAnchor;
-    private readonly AlertItem? m_alert;
+    [FromLayout] private readonly GoalType m_goalType = GoalType.Daily;
+    [FromLayout] private readonly LocalizationText m_duration = new();
+    [FromLayout] private readonly SceneObject? m_entryAnchor;
+    [FromLayout] private readonly AlertItem? m_alert;
+
     private readonly List<GoalEntry> m_entries = [];
 
     public static GoalSorter Sorter { get; } = new();

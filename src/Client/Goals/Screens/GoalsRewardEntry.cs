@@ -5,9 +5,9 @@ public sealed class GoalsRewardEntry : Component
 {
     public const string GOALS_REWARD_UI_MARKER = "GoalsRewardEntry";
 
-    private readonly SceneObject m_rewardAnchor = null!;
-    private readonly Image? m_iconCompleted;
-    private readonly SceneObject? m_completed;
+    [FromLayout] private readonly SceneObject m_rewardAnchor = null!;
+    [FromLayout] private readonly Image? m_iconCompleted;
+    [FromLayout] private readonly SceneObject? m_completed;
 
     private MORVDisplayInfo? m_info;
     private GoalsUI? m_goalsUI;

@@ -6,12 +6,12 @@ namespace MORV.Client;
 /// <summary>The screen with the player's goals, with a tab for each kind.</summary>
 public sealed class GoalsUI : TabbedUI
 {
-    private readonly int m_entryTID;
-    private readonly Label m_resetTimerText = null!;
-    private readonly bool m_canInspectRewards = true;
-    private readonly Button? m_collectAllButton;
-    private readonly GoalEntryHeader m_header = null!;
-    private readonly SceneObject m_noGoals = null!;
+    [FromLayout] private readonly int m_entryTID;
+    [FromLayout] private readonly Label m_resetTimerText = null!;
+    [FromLayout] private readonly bool m_canInspectRewards = true;
+    [FromLayout] private readonly Button? m_collectAllButton;
+    [FromLayout] private readonly GoalEntryHeader m_header = null!;
+    [FromLayout] private readonly SceneObject m_noGoals = null!;
 
     private GoalType m_goalType = GoalType.Daily;
     private TimerAbsolute? m_timeUpdateTimer;
@@ -95,12 +95,14 @@ public sealed class GoalsUI : TabbedUI
         Refresh();
     }
 
+    [FromLayout]
     public void OnCollectAllClicked()
     {
         m_currGoalsTab?.CollectAll();
         Refresh();
     }
 
+    [FromLayout]
     public void OnCloseUI()
     {
         foreach (var entry in MenuPanelEntries.SelectMany(menu => (menu.Contents as GoalTabContents)?.Entries ?? []))

@@ -5,9 +5,10 @@ namespace MORV.Client;
 /// <summary>The screen with the rewards for the time that the player has spent playing.</summary>
 public sealed class PlaytimeGoalsUI : Component
 {
-    private readonly SceneObject? m_entryAnchor;
-    private readonly int m_entryTID;
-    private readonly Label m_nextRewardTimeText = null!, m_resetsInTimeText = null!, m_allGoalsCompleteText = null!;
+    [FromLayout] private readonly SceneObject? m_entryAnchor;
+    [FromLayout] private readonly int m_entryTID;
+    [FromLayout] private readonly Label m_nextRewardTimeText = null!, m_resetsInTimeText = null!, m_allGoalsCompleteText = null!;
+
     private readonly List<PlaytimeGoalEntry> m_entries = [];
     private Routine? m_refreshAfterPress;
 
@@ -73,6 +74,7 @@ public sealed class PlaytimeGoalsUI : Component
         Refresh();
     }
 
+    [FromLayout]
     private void OnCloseUI() => CloseUI();
 }
 

@@ -9,7 +9,7 @@ public sealed class GoalToastUI : Component
 {
     private const string GOAL_COMPLETE_PARAM = "goalComplete";
 
-    private readonly Label m_titleText = null!;
+    [FromLayout] private readonly Label m_titleText = null!;
 
     private MORVGoalInstance m_goal = null!;
 
@@ -47,6 +47,7 @@ public sealed class GoalToastUI : Component
 
     public void CloseUI() => UIManager.CloseUI(this);
 
+    [FromLayout]
     private void OnClicked()
     {
         if (IgnoreClick())

@@ -7,8 +7,8 @@ public sealed class GuildBannerChoice : Component
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(GuildBannerChoice));
 
-    private readonly SceneObject m_bannerIconGridAnchor = null!;
-    private readonly int m_guildBannerIconEntry;
+    [FromLayout] private readonly SceneObject m_bannerIconGridAnchor = null!;
+    [FromLayout] private readonly int m_guildBannerIconEntry;
 
     private readonly List<GuildBannerIconEntry> m_bannerIconEntries = [];
 

@@ -5,13 +5,13 @@ namespace MORV.Client;
 /// <summary>A guild's banner, optionally with the guild's level and the progress towards the next one.</summary>
 public sealed class GuildBannerIconEntry : Component
 {
-    private readonly SceneObject? m_selected, m_loadingSwirly, m_progressBar;
-    private readonly Image? m_icon, m_expFillImage;
-    private readonly Label? m_guildLevelText;
-    private readonly Button? m_iconButton;
+    [FromLayout] private readonly SceneObject? m_selected, m_loadingSwirly, m_progressBar;
+    [FromLayout] private readonly Image? m_icon, m_expFillImage;
+    [FromLayout] private readonly Label? m_guildLevelText;
+    [FromLayout] private readonly Button? m_iconButton;
 
     /// <summary>Whether the picture is hidden until it has been loaded.</summary>
-    private readonly bool m_manageIconVisibility = true;
+    [FromLayout] private readonly bool m_manageIconVisibility = true;
 
     private string m_key = "", m_url = "";
     private int m_guildLevel;
@@ -85,6 +85,7 @@ public sealed class GuildBannerIconEntry : Component
 
     public void Toggle(bool isOn) => m_selected?.IsActive = isOn;
 
+    [FromLayout]
     public void OnClicked()
     {
         OnBannerEntrySelected?.Invoke(this);

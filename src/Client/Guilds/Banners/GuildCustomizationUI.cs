@@ -5,10 +5,10 @@ namespace MORV.Client;
 /// <summary>The screen for changing the banner of the player's guild.</summary>
 public sealed class GuildCustomizationUI : Component
 {
-    private readonly GuildBannerIconEntry m_currentGuildIcon = null!;
-    private readonly CoreButton m_setGuildIconButton = null!;
-    private readonly TooltipArea m_authorityTooltip = null!, m_hangsAlreadyTooltip = null!;
-    private readonly GuildBannerChoice m_banners = null!;
+    [FromLayout] private readonly GuildBannerIconEntry m_currentGuildIcon = null!;
+    [FromLayout] private readonly CoreButton m_setGuildIconButton = null!;
+    [FromLayout] private readonly TooltipArea m_authorityTooltip = null!, m_hangsAlreadyTooltip = null!;
+    [FromLayout] private readonly GuildBannerChoice m_banners = null!;
 
     static GuildCustomizationUI() => AppStatics.OnReset(() => OnGuildBannerChangeSuccess = null);
 
@@ -45,6 +45,7 @@ public sealed class GuildCustomizationUI : Component
 
     private void RefreshButton() => m_setGuildIconButton.IsInteractable = m_banners.Selected is not null;
 
+    [FromLayout]
     private void OnSetClicked()
     {
         if (Manager.LocalPlayerInfo is not { } member)
@@ -68,5 +69,6 @@ public sealed class GuildCustomizationUI : Component
         OnGuildBannerChangeSuccess?.Invoke();
     }, bannerImageKey: key);
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }

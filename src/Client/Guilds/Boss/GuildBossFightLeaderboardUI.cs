@@ -5,15 +5,16 @@ namespace MORV.Client;
 /// <summary>The leaderboard of the members who have done the most damage to the guild boss this week.</summary>
 public sealed class GuildBossFightLeaderboardUI : Component
 {
-    private readonly List<GuildLeaderboardItemCullNodeData> m_entries = [];
-    private readonly Label m_guildName = null!;
-    private readonly GuildBannerIconEntry m_guildBanner = null!;
-    private readonly CountdownTimer? m_resetTimer;
-    private readonly CullToRect m_entryCullToRect = null!;
-    private readonly SceneObject? m_emptyNote;
+    [FromLayout] private readonly Label m_guildName = null!;
+    [FromLayout] private readonly GuildBannerIconEntry m_guildBanner = null!;
+    [FromLayout] private readonly CountdownTimer? m_resetTimer;
+    [FromLayout] private readonly CullToRect m_entryCullToRect = null!;
+    [FromLayout] private readonly SceneObject? m_emptyNote;
 
-    [TemplateIDField] private readonly int m_normalEntryTID;
-    [TemplateIDField] private readonly int m_localPlayerEntryTID;
+    private readonly List<GuildLeaderboardItemCullNodeData> m_entries = [];
+
+    [FromLayout, TemplateIDField] private readonly int m_normalEntryTID;
+    [FromLayout, TemplateIDField] private readonly int m_localPlayerEntryTID;
 
     private int m_encounterTID;
     private CollectedGuildBossFightData? m_data;
@@ -97,8 +98,10 @@ public sealed class GuildBossFightLeaderboardUI : Component
             Initialize(m_encounterTID, MORVGuildManager.Instance.GuildBossFightData);
     });
 
+    [FromLayout]
     private void OnInfoButtonClicked() => PvPLeaguesUI.OpenUI();
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }
 

@@ -3,15 +3,15 @@ namespace MORV.Client;
 /// <summary>The screen for the guild boss, with the enemies who live in it, the rewards, and the buttons to fight it.</summary>
 public sealed partial class GuildBossUI : Component
 {
-    private readonly List<CharacterEntry> m_mimicEntries = [];
-    private readonly List<SceneObject> m_mimicsAnchors = [];
-    private readonly SceneObject? m_bossAnchor;
-    private readonly AppearanceVisualPanel? m_bossVisualPanel;
-    private readonly Label m_keyRegenTimerText = null!;
-    private readonly DisplayInfoListVisual m_rewards = null!;
-    private readonly CurrencyButtonObjects? m_autoWinFightButtons;
-    private readonly SceneObject? m_autoWinFightSpinner;
+    [FromLayout] private readonly List<SceneObject> m_mimicsAnchors = [];
+    [FromLayout] private readonly SceneObject? m_bossAnchor;
+    [FromLayout] private readonly AppearanceVisualPanel? m_bossVisualPanel;
+    [FromLayout] private readonly Label m_keyRegenTimerText = null!;
+    [FromLayout] private readonly DisplayInfoListVisual m_rewards = null!;
+    [FromLayout] private readonly CurrencyButtonObjects? m_autoWinFightButtons;
+    [FromLayout] private readonly SceneObject? m_autoWinFightSpinner;
 
+    private readonly List<CharacterEntry> m_mimicEntries = [];
     private int m_encounterTID;
     private CombatPhaseInitInfo? m_combatInitInfo;
     private RegeneratingCurrencyTemplate? m_bossKeyCurrency;
@@ -117,6 +117,7 @@ public sealed partial class GuildBossUI : Component
             m_rewards.Initialize(rewards, nameof(GuildBossUI));
     }
 
+    [FromLayout]
     private void OnFightClicked() => m_combatInitInfo?.TryOpenCharacterSelectUI();
 
     private void OnAutoWinButtonClicked()
@@ -149,10 +150,13 @@ public sealed partial class GuildBossUI : Component
         return true;
     }
 
+    [FromLayout]
     private void OnLeaderboardClicked() => m_combatInitInfo?.OwnerOnScreen()?.OpenLeaderboard();
 
+    [FromLayout]
     private void OnInfoClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_guildBossHowItWorksUITID);
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 
     private static void TellOfMissingKeys() => ServiceManager.ShowErrorMessage(PlayerDataResponseStatus.CantAfford, "", null);

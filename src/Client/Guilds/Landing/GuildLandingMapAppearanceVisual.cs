@@ -6,17 +6,17 @@ public sealed class GuildLandingMapAppearanceVisual : AppearanceVisual
     /// <summary>All layers except the one that ignores rays.</summary>
     private const int PICKED_LAYERS = -5;
 
-    private readonly LitTable m_table = null!;
-    private readonly BaseCamera? m_camera;
-    private readonly int m_guildBossPortalTID, m_zigguratPortalTID, m_defaultGuildEventPortalTID;
-    private readonly SceneObject? m_guildBossPortalParent, m_zigguratPortalParent, m_guildEventPortalParent;
+    [FromLayout] private readonly LitTable m_table = null!;
+    [FromLayout] private readonly BaseCamera? m_camera;
+    [FromLayout] private readonly int m_guildBossPortalTID, m_zigguratPortalTID, m_defaultGuildEventPortalTID;
+    [FromLayout] private readonly SceneObject? m_guildBossPortalParent, m_zigguratPortalParent, m_guildEventPortalParent;
 
     /// <summary>Points on the portals, over which a screen can place its widgets.</summary>
-    private readonly SceneObject? m_guildBossPortalAnchor, m_zigguratPortalAnchor;
+    [FromLayout] private readonly SceneObject? m_guildBossPortalAnchor, m_zigguratPortalAnchor;
 
-    private readonly SceneObject? m_lightVFXAnchor, m_directionalLightAnchor;
-    private readonly Vector3 m_lampMiddle;
-    private readonly float m_lampReach = 1;
+    [FromLayout] private readonly SceneObject? m_lightVFXAnchor, m_directionalLightAnchor;
+    [FromLayout] private readonly Vector3 m_lampMiddle;
+    [FromLayout] private readonly float m_lampReach = 1;
 
     private GuildActivityPortalAppearanceVisual? m_guildBossPortal, m_zigguratPortal, m_guildEventPortal;
     private GuildLandingMapDisplay? m_parent;
@@ -73,15 +73,20 @@ public sealed class GuildLandingMapAppearanceVisual : AppearanceVisual
     public int SelectGuildEventPortalTID() => m_defaultGuildEventPortalTID;
 
     // Called when the objects on the map are clicked.
+    [FromLayout]
     public void OnZigguratClicked() => m_parent?.OpenZiggurat();
 
+    [FromLayout]
     public void OnGuildBossClicked() => m_parent?.OpenGuildBoss();
 
     // For objects whose feature doesn't exist yet.
+    [FromLayout]
     public void OnSpecialEventClicked() => GuildLandingMapDisplay.ShowComingSoon();
 
+    [FromLayout]
     public void OnGuildMarketClicked() => GuildLandingMapDisplay.ShowComingSoon();
 
+    [FromLayout]
     public void OnChestClicked() => GuildLandingMapDisplay.ShowComingSoon();
 
     protected override void OnActivated()

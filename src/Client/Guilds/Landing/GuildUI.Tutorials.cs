@@ -3,12 +3,12 @@ namespace MORV.Client;
 // The tutorials that explain the guild and its ziggurat. They point at objects on the table.
 public sealed partial class GuildUI
 {
-    private readonly int m_guildTutorialTID, m_zigguratTutorialTID;
+    [FromLayout] private readonly int m_guildTutorialTID, m_zigguratTutorialTID;
 
     /// <summary>Invisible widgets over the portals, so that a tutorial has something to point at.</summary>
-    private readonly SceneObject m_zigguratInvisibleObject = null!, m_guildBossInvisibleObject = null!;
+    [FromLayout] private readonly SceneObject m_zigguratInvisibleObject = null!, m_guildBossInvisibleObject = null!;
 
-    private readonly SceneObject m_zigguratTutorialButton = null!;
+    [FromLayout] private readonly SceneObject m_zigguratTutorialButton = null!;
 
     public enum PortalType { Ziggurat, GuildBoss, Right }
 
@@ -73,6 +73,7 @@ public sealed partial class GuildUI
     }
 
     /// <summary>Does the same as a click on the ziggurat, because the run may have ended while the button was shown.</summary>
+    [FromLayout]
     private void OnZigguratTutorialClicked()
     {
         m_zigguratTutorialButton.IsActive = false;

@@ -8,21 +8,21 @@ public sealed partial class GuildUI : Component, IHomeMap
 {
     public const string GUILD_BOSS_FIGHT_NAME = "GuildBossFight";
 
-    private readonly GuildBannerIconEntry m_bannerIconEntry = null!;
+    [FromLayout] private readonly GuildBannerIconEntry m_bannerIconEntry = null!;
 
     /// <summary>The shop where players spend what they earn in the guild.</summary>
-    private readonly int m_storeFrontIndex;
+    [FromLayout] private readonly int m_storeFrontIndex;
 
     /// <summary>The tab that is opened in the guild's shop.</summary>
-    private readonly int m_storeTID;
+    [FromLayout] private readonly int m_storeTID;
 
-    private readonly SceneObject m_editMOTDButton = null!;
-    private readonly Label m_guildMemberCountText = null!, m_guildNameText = null!, m_guildMOTDText = null!;
-    private readonly Label m_chestProgressText = null!, m_activityPointsText = null!;
-    private readonly Image m_chestProgressFill = null!, m_activityPointsIcon = null!;
+    [FromLayout] private readonly SceneObject m_editMOTDButton = null!;
+    [FromLayout] private readonly Label m_guildMemberCountText = null!, m_guildNameText = null!, m_guildMOTDText = null!;
+    [FromLayout] private readonly Label m_chestProgressText = null!, m_activityPointsText = null!;
+    [FromLayout] private readonly Image m_chestProgressFill = null!, m_activityPointsIcon = null!;
 
     /// <summary>The names below the objects on the map that can be clicked.</summary>
-    private readonly List<GuildMapSceneryObjectUI> m_names = [];
+    [FromLayout] private readonly List<GuildMapSceneryObjectUI> m_names = [];
 
     private GuildLandingMapDisplay? m_mapDisplay;
     private TimerAbsolute? m_refreshGuildInfoTimer, m_refreshGuildMembersInfoTime;
@@ -71,6 +71,7 @@ public sealed partial class GuildUI : Component, IHomeMap
             ShopUI.OpenUI(new ShopUI.OpenShopArgs(m_storeFrontIndex, m_storeTID), focusBundleSKU);
     }
 
+    [FromLayout]
     public void OnGoalsButtonClicked() => GoalsUI.OpenUI(MORVUISettings.Instance.m_guildGoalsUITID, GoalType.Guild);
 
     public void RestartTimers()
@@ -221,6 +222,7 @@ public sealed partial class GuildUI : Component, IHomeMap
         m_chestProgressFill.Fill = max < 1 ? 0 : Math.Clamp((float)amount / max, 0, 1);
     }
 
+    [FromLayout]
     private void OnCloseClicked() => ExitGuildsScreen(playerGotKicked: false);
 
     private void OnBannerClicked()
@@ -229,12 +231,14 @@ public sealed partial class GuildUI : Component, IHomeMap
             GuildOverviewUI.OpenUI();
     }
 
+    [FromLayout]
     private void OnEditMOTDClicked()
     {
         if (!m_isExitingGuilds)
             GuildEditMOTDUI.OpenUI();
     }
 
+    [FromLayout]
     private void OnMembersClicked()
     {
         if (m_isExitingGuilds || Manager.LocalGuildInfo is not { } guild)
@@ -243,6 +247,7 @@ public sealed partial class GuildUI : Component, IHomeMap
         RefreshGuildInfo();
     }
 
+    [FromLayout]
     private void OnChatClicked()
     {
         if (m_isExitingGuilds)
@@ -251,11 +256,14 @@ public sealed partial class GuildUI : Component, IHomeMap
         RefreshGuildInfo();
     }
 
+    [FromLayout]
     private void OnShopClicked() => OpenGuildShop(null);
 
+    [FromLayout]
     private void OnChestClicked() =>
         AssetCacher.Instance.CacheAsset<DescriptorTemplate>(Settings.m_guildChestDescriptorTID)?.OpenInspector();
 
+    [FromLayout]
     private void OnInfoClicked()
     {
         if (!m_isExitingGuilds)

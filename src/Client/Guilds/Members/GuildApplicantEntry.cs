@@ -5,10 +5,10 @@ namespace MORV.Client;
 /// <summary>A player who has applied to the player's guild.</summary>
 public sealed class GuildApplicantEntry : Component
 {
-    private readonly PublicPlayerDataPanel? m_playerDataPanel;
-    private readonly Label? m_lastSeenLabel;
-    private readonly ButtonObjects m_approveButtons = null!;
-    private readonly SceneObject m_rejectButtonAnchor = null!;
+    [FromLayout] private readonly PublicPlayerDataPanel? m_playerDataPanel;
+    [FromLayout] private readonly Label? m_lastSeenLabel;
+    [FromLayout] private readonly ButtonObjects m_approveButtons = null!;
+    [FromLayout] private readonly SceneObject m_rejectButtonAnchor = null!;
 
     private GuildPendingJoinInfo? m_applicantInfo;
     private GuildInfo? m_memberInfoGuild;
@@ -59,5 +59,6 @@ public sealed class GuildApplicantEntry : Component
         });
     }
 
+    [FromLayout]
     private void OnRejectClicked() => m_parentUI?.HandleApplicant(m_applicantInfo!.PlayerID, GuildMembershipAction.REJECT);
 }

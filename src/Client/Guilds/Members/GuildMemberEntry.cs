@@ -9,9 +9,9 @@ public class GuildMemberEntry : Component
     /// <summary>The button that makes another member the guild's master.</summary>
     private const string HAND_OVER = "GUILD_HAND_OVER";
 
-    private readonly PublicPlayerDataPanel? m_playerDataPanel;
-    private readonly Label? m_lastSeenLabel;
-    private readonly SceneObject? m_promoteButton, m_downmoteButton, m_removeButton;
+    [FromLayout] private readonly PublicPlayerDataPanel? m_playerDataPanel;
+    [FromLayout] private readonly Label? m_lastSeenLabel;
+    [FromLayout] private readonly SceneObject? m_promoteButton, m_downmoteButton, m_removeButton;
 
     private GuildMemberInfo? m_memberInfo;
     private GuildInfo? m_memberInfoGuild;
@@ -61,14 +61,17 @@ public class GuildMemberEntry : Component
         m_parentUI?.OnGuildEntryLoaded();
     }
 
+    [FromLayout]
     private void OnPromoteClicked() => Ask(
         IsOfficer ? Settings.m_promoteToMasterText : Settings.m_promoteToOfficerText, IsOfficer ? HAND_OVER : "GUILD_PROMOTE",
         () => SetRole(IsOfficer ? MASTER : OFFICER));
 
+    [FromLayout]
     private void OnDemoteClicked() => Ask(
         IsLeader ? Settings.m_demoteToOfficerText : Settings.m_demoteToMemberText, IsLeader ? HAND_OVER : "GUILD_DEMOTE",
         () => SetRole(IsLeader ? OFFICER : MEMBER));
 
+    [FromLayout]
     private void OnRemoveClicked() => Ask(Settings.m_confirmDeleteMemberText, "GUILD_REMOVE", () =>
         Manager.RemoveGuildMember(
             m_memberInfoGuild!.GuildID, m_memberInfo!.PlayerID, GuildNotices.All, deleteRequests: true, handler: (_, _) => m_parentUI?.RefreshList()),

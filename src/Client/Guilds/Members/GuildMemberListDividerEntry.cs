@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>The heading above the members with the same role. A click hides or shows them.</summary>
 public sealed class GuildMemberListDividerEntry : Component
 {
-    private readonly SceneObject m_expandButton = null!, m_hideButton = null!;
+    [FromLayout] private readonly SceneObject m_expandButton = null!, m_hideButton = null!;
 
     public bool IsToggled { get; private set; } = true;
 
@@ -11,6 +11,7 @@ public sealed class GuildMemberListDividerEntry : Component
 
     public void Initialize() => Show(true);
 
+    [FromLayout]
     public void OnToggleClicked() => Show(!IsToggled);
 
     private void Show(bool isToggled)

@@ -35,6 +35,7 @@ public sealed partial class GuildMembersUI
         });
     }
 
+    [FromLayout]
     private void OnJoinClicked() => CheckForRecruitStatus(() => Join());
 
     /// <param name="mayBeIn">Whether the player may already be a member, because the previous answer was lost.</param>
@@ -110,6 +111,7 @@ public sealed partial class GuildMembersUI
     }
 
     /// <summary>Reloads the guild first, because the question depends on whether there are other members.</summary>
+    [FromLayout]
     private void OnLeaveClicked()
     {
         LoadingOverlay.Push(LOADING_ID);

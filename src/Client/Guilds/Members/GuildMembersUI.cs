@@ -11,13 +11,13 @@ public sealed partial class GuildMembersUI : Component
     /// <summary>The key of all loading overlays that this screen shows.</summary>
     public const string LOADING_ID = nameof(GuildMembersUI);
 
-    private readonly GuildBannerIconEntry m_bannerIconEntry = null!;
-    private readonly int m_memberEntryTID, m_applicantEntryTID, m_leaderDividerTID, m_officerDividerTID, m_memberDividerTID;
-    private readonly SceneObject m_membersAnchor = null!, m_loadingSwirly = null!, m_privateTextAnchor = null!, m_noRequests = null!;
-    private readonly Label m_guildNameText = null!, m_guildMemberCountText = null!;
-    private readonly ButtonObjects m_applyButton = null!;
-    private readonly TooltipArea m_applyButtonTooltip = null!, m_applyDisabledButtonTooltip = null!;
-    private readonly SceneObject m_joinButton = null!, m_leaveButton = null!, m_memberButton = null!, m_joinRequestButton = null!;
+    [FromLayout] private readonly GuildBannerIconEntry m_bannerIconEntry = null!;
+    [FromLayout] private readonly int m_memberEntryTID, m_applicantEntryTID, m_leaderDividerTID, m_officerDividerTID, m_memberDividerTID;
+    [FromLayout] private readonly SceneObject m_membersAnchor = null!, m_loadingSwirly = null!, m_privateTextAnchor = null!, m_noRequests = null!;
+    [FromLayout] private readonly Label m_guildNameText = null!, m_guildMemberCountText = null!;
+    [FromLayout] private readonly ButtonObjects m_applyButton = null!;
+    [FromLayout] private readonly TooltipArea m_applyButtonTooltip = null!, m_applyDisabledButtonTooltip = null!;
+    [FromLayout] private readonly SceneObject m_joinButton = null!, m_leaveButton = null!, m_memberButton = null!, m_joinRequestButton = null!;
 
     private readonly Dictionary<string, GuildMemberEntry> m_playerIDToMemberEntry = [];
     private readonly List<GuildMemberListDividerEntry> m_dividerEntries = [];
@@ -284,8 +284,10 @@ public sealed partial class GuildMembersUI : Component
         entry.Initialize(this, guild, request, canAccept);
     }
 
+    [FromLayout]
     private void OnMembersTabClicked() => ShowPanel(isMemberPanel: true);
 
+    [FromLayout]
     private void OnRequestsTabClicked() => ShowPanel(isMemberPanel: false);
 
     private void ShowPanel(bool isMemberPanel)
@@ -295,5 +297,6 @@ public sealed partial class GuildMembersUI : Component
         RefreshList();
     }
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }

@@ -5,8 +5,8 @@ namespace MORV.Client;
 /// <summary>The dialog in which officers write the guild's message of the day.</summary>
 public sealed class GuildEditMOTDUI : Component
 {
-    private readonly CoreButton m_confirmButton = null!, m_confirmButtonDisabled = null!;
-    private readonly TextField m_motdInputField = null!;
+    [FromLayout] private readonly CoreButton m_confirmButton = null!, m_confirmButtonDisabled = null!;
+    [FromLayout] private readonly TextField m_motdInputField = null!;
 
     /// <summary>Whether the text is being sent. A second click must not cause an error message.</summary>
     private bool m_isSubmitting;
@@ -42,8 +42,10 @@ public sealed class GuildEditMOTDUI : Component
         m_confirmButtonDisabled.Owner.IsActive = Text.Length == 0;
     }
 
+    [FromLayout]
     private void OnMOTDTextInputFieldEdited() => RefreshButtons();
 
+    [FromLayout]
     private void OnClickConfirmButton()
     {
         if (m_isSubmitting || Text.Length == 0 || MORVGuildManager.Instance.LocalGuildID is not { } guildID)
@@ -77,5 +79,6 @@ public sealed class GuildEditMOTDUI : Component
         }
     }
 
+    [FromLayout]
     private void OnCancelButtonClicked() => UIManager.CloseUI(this);
 }

@@ -5,16 +5,16 @@ namespace MORV.Client;
 /// <summary>The screen with the guild's name, its progress, and whether players have to apply before they can join.</summary>
 public sealed class GuildOverviewUI : Component
 {
-    private readonly GuildBannerIconEntry m_guildIcon = null!;
-    private readonly Label m_guildLevelText = null!, m_guildNameText = null!;
-    private readonly Meter m_xpMeter = null!;
-    private readonly Label m_currentLevelBenefitsDesc = null!, m_nextLevelBenefitsDesc = null!;
+    [FromLayout] private readonly GuildBannerIconEntry m_guildIcon = null!;
+    [FromLayout] private readonly Label m_guildLevelText = null!, m_guildNameText = null!;
+    [FromLayout] private readonly Meter m_xpMeter = null!;
+    [FromLayout] private readonly Label m_currentLevelBenefitsDesc = null!, m_nextLevelBenefitsDesc = null!;
 
     /// <summary>Shown in place of the next level's benefits if there is no next level.</summary>
-    private readonly LocalizationText m_guildLevlMaxText = null!;
+    [FromLayout] private readonly LocalizationText m_guildLevlMaxText = null!;
 
-    private readonly SceneObject m_editGuildNameAnchor = null!, m_privateToggleAnchor = null!;
-    private readonly Toggle m_privateToggle = null!;
+    [FromLayout] private readonly SceneObject m_editGuildNameAnchor = null!, m_privateToggleAnchor = null!;
+    [FromLayout] private readonly Toggle m_privateToggle = null!;
 
     private static MORVGuildManager Manager => MORVGuildManager.Instance;
 
@@ -64,8 +64,10 @@ public sealed class GuildOverviewUI : Component
 
     private void OnGuildIconClicked() => GuildCustomizationUI.OpenUI();
 
+    [FromLayout]
     private void OnEditGuildNameClicked() => GuildRenameUI.OpenUI();
 
+    [FromLayout]
     private void OnPrivateGuildToggleClicked(bool isOn)
     {
         var texts = Session.LocSettings;
@@ -93,5 +95,6 @@ public sealed class GuildOverviewUI : Component
     /// <summary>Resets the switch to the guild's real state.</summary>
     private void ResetToggle() => m_privateToggle.SetSilently(IsPrivate);
 
+    [FromLayout]
     private void OnClose() => UIManager.CloseUI(this);
 }

@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>The dialog in which the guild's master renames the guild, for a price.</summary>
 public sealed class GuildRenameUI : Component
 {
-    private readonly TextField m_inputField = null!;
-    private readonly CurrencyButtonObjects m_buttonGroup = null!;
+    [FromLayout] private readonly TextField m_inputField = null!;
+    [FromLayout] private readonly CurrencyButtonObjects m_buttonGroup = null!;
 
     /// <summary>Whether a name is being sent. A second click must not be charged again.</summary>
     private bool m_isSubmitting;
@@ -42,6 +42,7 @@ public sealed class GuildRenameUI : Component
         m_buttonGroup.SetInteractable(CanSubmit);
     }
 
+    [FromLayout]
     private void OnNameInputFieldChanged() => RefreshButton();
 
     private void OnChangeNameClicked()
@@ -76,5 +77,6 @@ public sealed class GuildRenameUI : Component
             NotEnoughCurrencyUI.OpenUI(price);
     }
 
+    [FromLayout]
     private void OnCancelClicked() => UIManager.CloseUI(this);
 }

@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>Asks whether the player wants to fight an enemy of the ziggurat that other members are already fighting.</summary>
 public sealed class EncounterInProgressUI : DontShowAgainMessageBoxUI
 {
-    private readonly EntryListElement? m_anchor;
-    private readonly int m_playerPanelTID;
+    [FromLayout] private readonly EntryListElement? m_anchor;
+    [FromLayout] private readonly int m_playerPanelTID;
 
     private string m_encounterGUID = "";
 

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Shows which member has defeated an enemy of the ziggurat.</summary>
 public sealed class EnemyDefeatedUI : Component
 {
-    private readonly PublicPlayerDataPanel m_playerPanel = null!;
+    [FromLayout] private readonly PublicPlayerDataPanel m_playerPanel = null!;
 
     private string m_encounterGUID = "";
 
@@ -26,5 +26,6 @@ public sealed class EnemyDefeatedUI : Component
             m_playerPanel.Initialize(events.GetPlayerWhoKilledEncounter(m_encounterGUID));
     }
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }

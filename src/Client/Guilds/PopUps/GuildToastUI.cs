@@ -10,8 +10,8 @@ public sealed class GuildToastUI : Component
 {
     private const string GOAL_COMPLETE_PARAM = "goalComplete";
 
-    private readonly Image m_icon = null!;
-    private readonly Label m_titleText = null!;
+    [FromLayout] private readonly Image m_icon = null!;
+    [FromLayout] private readonly Label m_titleText = null!;
 
     private GuildInfo? m_guildInfo;
 
@@ -44,6 +44,7 @@ public sealed class GuildToastUI : Component
         AudioManager.PlaySound("goal");
     }
 
+    [FromLayout]
     private void OnClicked()
     {
         if (UIManager.Instance.IsOpen<HomeUI>() && !GoalToastUI.IgnoreClick())

@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>Tells the player which level the guild needs for what they wanted to buy.</summary>
 public sealed class NotEnoughGuildLevelUI : Component
 {
-    private readonly GuildBannerIconEntry? m_guildBanner;
-    private readonly Label m_text = null!;
+    [FromLayout] private readonly GuildBannerIconEntry? m_guildBanner;
+    [FromLayout] private readonly Label m_text = null!;
 
     /// <param name="reqLevel">Counted from 0.</param>
     public static NotEnoughGuildLevelUI? OpenUI(int reqLevel)
@@ -20,5 +20,6 @@ public sealed class NotEnoughGuildLevelUI : Component
         m_text.SetMadlibArgs("AMT", reqLevel + 1);
     }
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }

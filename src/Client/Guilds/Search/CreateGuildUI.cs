@@ -6,15 +6,15 @@ namespace MORV.Client;
 /// <summary>The screen for creating a guild, with its name, its banner, and who may join.</summary>
 public sealed class CreateGuildUI : Component
 {
-    private readonly CurrencyButtonObjects m_createGuildButtons = null!;
-    private readonly TooltipArea m_disabledCreateTooltipArea = null!;
-    private readonly SceneObject m_loadingSwirly = null!;
-    private readonly TextField? m_guildNameInputField;
-    private readonly Toggle? m_privateToggle;
-    private readonly GuildBannerChoice m_banners = null!;
+    [FromLayout] private readonly CurrencyButtonObjects m_createGuildButtons = null!;
+    [FromLayout] private readonly TooltipArea m_disabledCreateTooltipArea = null!;
+    [FromLayout] private readonly SceneObject m_loadingSwirly = null!;
+    [FromLayout] private readonly TextField? m_guildNameInputField;
+    [FromLayout] private readonly Toggle? m_privateToggle;
+    [FromLayout] private readonly GuildBannerChoice m_banners = null!;
 
     /// <summary>The reasons why the button can't be pressed yet.</summary>
-    private readonly LocalizationText m_provideGuildNameErrorMessage = new(), m_chooseGuildBannerErrorMessage = new();
+    [FromLayout] private readonly LocalizationText m_provideGuildNameErrorMessage = new(), m_chooseGuildBannerErrorMessage = new();
 
     /// <summary>Whether the screen is already open. If so, it keeps what the player has filled in.</summary>
     private bool m_initialized;
@@ -151,7 +151,9 @@ public sealed class CreateGuildUI : Component
             HomePhase.GoToDestination(HomePhase.Destination.GuildsLandingMap);
     }
 
+    [FromLayout]
     private void OnNameChanged(string name) => UpdateCreateGuildButton();
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }

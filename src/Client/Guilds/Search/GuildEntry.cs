@@ -5,9 +5,10 @@ namespace MORV.Client;
 /// <summary>A guild in the list of those that the player could join.</summary>
 public sealed class GuildEntry : Component
 {
-    private readonly GuildBannerIconEntry m_bannerIconEntry = null!;
-    private readonly SceneObject m_applicationSent = null!, m_viewButtonClicked = null!, m_loadingSwirly = null!, m_privateTextAnchor = null!;
-    private readonly Label m_guildNameText = null!, m_guildMemberCountText = null!;
+    [FromLayout] private readonly GuildBannerIconEntry m_bannerIconEntry = null!;
+    [FromLayout] private readonly SceneObject m_applicationSent = null!, m_viewButtonClicked = null!;
+    [FromLayout] private readonly SceneObject m_loadingSwirly = null!, m_privateTextAnchor = null!;
+    [FromLayout] private readonly Label m_guildNameText = null!, m_guildMemberCountText = null!;
 
     private GuildInfo? m_guildInfo;
     private MORVPublicGuildData? m_guildPublicData;
@@ -66,6 +67,7 @@ public sealed class GuildEntry : Component
         m_viewButtonClicked.IsActive = !m_applicationSent.IsActive;
     }
 
+    [FromLayout]
     private void OnViewClicked()
     {
         if (m_guildInfo is not null)

@@ -13,12 +13,12 @@ public sealed class GuildSearchUI : Component
 
     private const int ANY_MEMBERSHIP = 100, MOST_FOUND = 20;
 
-    private readonly int m_guildEntryTID;
-    private readonly Label m_noGuildResults = null!;
-    private readonly SceneObject m_loadingSwirly = null!, m_guildListAnchor = null!, m_guildSearchInfo = null!;
-    private readonly SceneObject m_guildSearchHeader = null!, m_guildAvailableHeader = null!;
-    private readonly TextField m_inputField = null!;
-    private readonly SceneObject m_availableGuildsButton = null!, m_searchGuildsButton = null!;
+    [FromLayout] private readonly int m_guildEntryTID;
+    [FromLayout] private readonly Label m_noGuildResults = null!;
+    [FromLayout] private readonly SceneObject m_loadingSwirly = null!, m_guildListAnchor = null!, m_guildSearchInfo = null!;
+    [FromLayout] private readonly SceneObject m_guildSearchHeader = null!, m_guildAvailableHeader = null!;
+    [FromLayout] private readonly TextField m_inputField = null!;
+    [FromLayout] private readonly SceneObject m_availableGuildsButton = null!, m_searchGuildsButton = null!;
 
     private readonly List<GuildEntry> m_guildEntries = [];
     private readonly GuildEntryComparer m_guildEntryComparer = new();
@@ -46,12 +46,14 @@ public sealed class GuildSearchUI : Component
         ShowAvailableGuildsSection();
     }
 
+    [FromLayout]
     public void ShowAvailableGuildsSection()
     {
         Turn(Panel.AvailableGuilds);
         ListAvailableGuilds();
     }
 
+    [FromLayout]
     public void ShowGuildsToSearchSection()
     {
         Turn(Panel.Search);
@@ -59,6 +61,7 @@ public sealed class GuildSearchUI : Component
     }
 
     /// <summary>Lists guilds that have room, up to the maximum number.</summary>
+    [FromLayout]
     public void ListAvailableGuilds()
     {
         ReleaseRows();
@@ -170,12 +173,16 @@ public sealed class GuildSearchUI : Component
     private void OnMembershipRequested(GuildMembersUI screen) =>
         m_guildEntries.Find(entry => entry.GuildInfo?.GuildID == screen.GuildInfo?.GuildID)?.MarkApplicationSent();
 
+    [FromLayout]
     private void OnSubmitted(string text) => ListSearchedGuilds(text);
 
+    [FromLayout]
     private void OnSearchClicked() => ListSearchedGuilds(m_inputField.Text);
 
+    [FromLayout]
     private void OnCreateClicked() => CreateGuildUI.OpenUI();
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 
     /// <summary>Sorts the fullest guilds first.</summary>

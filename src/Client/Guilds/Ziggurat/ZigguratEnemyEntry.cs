@@ -3,33 +3,33 @@ namespace MORV.Client;
 /// <summary>One encounter of the ziggurat, with its main enemy, the member who is fighting it, and a button to fight.</summary>
 public sealed class ZigguratEnemyEntry : Component
 {
-    private readonly CharacterEntry? m_enemyCharacterEntry;
-    private readonly SceneObject? m_guildMateAttackingAnchor;
-    private readonly DescriptorVisual? m_powerIconVisual;
-    private readonly Label? m_encounterNameText, m_teamPowerText;
+    [FromLayout] private readonly CharacterEntry? m_enemyCharacterEntry;
+    [FromLayout] private readonly SceneObject? m_guildMateAttackingAnchor;
+    [FromLayout] private readonly DescriptorVisual? m_powerIconVisual;
+    [FromLayout] private readonly Label? m_encounterNameText, m_teamPowerText;
 
     /// <summary>Counts down until a beaten enemy is resurrected.</summary>
-    private readonly CountdownTimer? m_resurrectTimerText;
+    [FromLayout] private readonly CountdownTimer? m_resurrectTimerText;
 
     /// <summary>Shown when only two enemies are left, which makes each of them stronger.</summary>
-    private readonly SceneObject? m_statBoostText_2Remaining;
+    [FromLayout] private readonly SceneObject? m_statBoostText_2Remaining;
 
     /// <summary>Shown when only one enemy is left, which makes it stronger.</summary>
-    private readonly SceneObject? m_statBoostText_1Remaining;
+    [FromLayout] private readonly SceneObject? m_statBoostText_1Remaining;
 
-    private readonly ButtonObjects? m_goButtonObjects;
+    [FromLayout] private readonly ButtonObjects? m_goButtonObjects;
 
     /// <summary>The seat of the enemy.</summary>
-    private readonly AppearanceVisualPanel? m_seatPanel;
+    [FromLayout] private readonly AppearanceVisualPanel? m_seatPanel;
 
     /// <summary>Objects shown while the enemy sits on its seat.</summary>
-    private readonly List<SceneObject> m_sittingAnchors = [];
+    [FromLayout] private readonly List<SceneObject> m_sittingAnchors = [];
 
     /// <summary>Objects shown when the enemy is beaten and lies on the seat, which then bears the guild's banner.</summary>
-    private readonly List<SceneObject> m_beatenAnchors = [];
+    [FromLayout] private readonly List<SceneObject> m_beatenAnchors = [];
 
-    private readonly GuildBannerIconEntry? m_guildBanner;
-    private readonly SceneObject? m_nextAnchor;
+    [FromLayout] private readonly GuildBannerIconEntry? m_guildBanner;
+    [FromLayout] private readonly SceneObject? m_nextAnchor;
 
     private bool m_showEncounterInProgress;
     private string m_inProgressPlayerID = "";

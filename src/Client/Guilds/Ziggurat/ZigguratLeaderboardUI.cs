@@ -5,12 +5,12 @@ namespace MORV.Client;
 /// <summary>The leaderboard of the members who have done the most damage to the last enemy of the ziggurat.</summary>
 public sealed class ZigguratLeaderboardUI : Component
 {
-    private readonly Label m_groupNameText = null!;
-    private readonly GuildBannerIconEntry? m_groupIcon;
-    private readonly CullToRect m_entryCullToRect = null!;
-    private readonly SceneObject? m_empty;
-    [TemplateIDField] private readonly int m_normalEntryTID;
-    [TemplateIDField] private readonly int m_localPlayerEntryTID;
+    [FromLayout] private readonly Label m_groupNameText = null!;
+    [FromLayout] private readonly GuildBannerIconEntry? m_groupIcon;
+    [FromLayout] private readonly CullToRect m_entryCullToRect = null!;
+    [FromLayout] private readonly SceneObject? m_empty;
+    [FromLayout, TemplateIDField] private readonly int m_normalEntryTID;
+    [FromLayout, TemplateIDField] private readonly int m_localPlayerEntryTID;
 
     private readonly List<ZigguratLeaderboardCullNodeData> m_entries = [];
     private readonly List<ZigguratActivityPlayerSaveData> m_playerSaveDataWorkList = [], m_workList = [];
@@ -79,6 +79,7 @@ public sealed class ZigguratLeaderboardUI : Component
         PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
     }
 
+    [FromLayout]
     private void CloseUI() => UIManager.CloseUI(this);
 }
 

@@ -5,9 +5,9 @@ namespace MORV.Client;
 /// <summary>Shows how often each member of the guild has fought on the ziggurat. The run and the members are both reloaded.</summary>
 public sealed class ZigguratParticipantsUI : Component
 {
-    private readonly EntryListElement m_entryGroup = null!;
-    private readonly SceneObject? m_spinner;
-    [TemplateIDField] private readonly int m_participantEntryTID;
+    [FromLayout] private readonly EntryListElement m_entryGroup = null!;
+    [FromLayout] private readonly SceneObject? m_spinner;
+    [FromLayout, TemplateIDField] private readonly int m_participantEntryTID;
 
     private readonly List<ParticipantData> m_participantListWork = [];
     private readonly List<GuildMemberInfo> m_membersWork = [];
@@ -107,6 +107,7 @@ public sealed class ZigguratParticipantsUI : Component
         Refresh();
     }
 
+    [FromLayout]
     private void OnClose() => CloseUI();
 
     private void CloseUI()
@@ -149,7 +150,7 @@ public sealed class ZigguratParticipantsUI : Component
 /// <summary>One member's row in the list of participants.</summary>
 public sealed class ZigguratParticipantEntry : GuildMemberEntry
 {
-    private readonly Label? m_rankText, m_numberOfTimesAttackedText;
+    [FromLayout] private readonly Label? m_rankText, m_numberOfTimesAttackedText;
 
     public void Initialize(string playerID, int numberOfTimesAttacked)
     {

@@ -8,21 +8,21 @@ public sealed class ZigguratRecapUI : Component
     private const string UI_MARKER = "ZigguratRecapUI_";
     private const int STAGE_COUNT = 3, SLOT_COUNT = 4;
 
-    private readonly CoreButton m_again = null!;
-    private readonly Label? m_startEventCurrencyText, m_participantsCountText, m_completeTimeText;
-    private readonly Label? m_stage1DefeatedEnemiesText, m_stage2DefeatedEnemiesText;
-    private readonly GuildBannerIconEntry? m_guildBannerIcon;
-    private readonly AppearanceVisualPanel? m_metabuffPanel;
+    [FromLayout] private readonly CoreButton m_again = null!;
+    [FromLayout] private readonly Label? m_startEventCurrencyText, m_participantsCountText, m_completeTimeText;
+    [FromLayout] private readonly Label? m_stage1DefeatedEnemiesText, m_stage2DefeatedEnemiesText;
+    [FromLayout] private readonly GuildBannerIconEntry? m_guildBannerIcon;
+    [FromLayout] private readonly AppearanceVisualPanel? m_metabuffPanel;
 
     /// <summary>How many kinds of reward are shown for each stage.</summary>
-    private readonly int m_rewardDisplayCount = 3;
+    [FromLayout] private readonly int m_rewardDisplayCount = 3;
 
     // For the three stages, and for the member who did the most damage in the last one.
-    private readonly List<DisplayInfoListVisual> m_stageRewardDisplays = [];
-    private readonly List<Label> m_stageNoRewardsTexts = [];
+    [FromLayout] private readonly List<DisplayInfoListVisual> m_stageRewardDisplays = [];
+    [FromLayout] private readonly List<Label> m_stageNoRewardsTexts = [];
 
-    private readonly List<Label> m_completedStageTexts = [], m_incompletedStageTexts = [];
-    private readonly List<SceneObject> m_Stage1Objects = [], m_Stage2Objects = [], m_Stage3Objects = [];
+    [FromLayout] private readonly List<Label> m_completedStageTexts = [], m_incompletedStageTexts = [];
+    [FromLayout] private readonly List<SceneObject> m_Stage1Objects = [], m_Stage2Objects = [], m_Stage3Objects = [];
 
     private readonly List<ZigguratActivityPlayerSaveData> m_playerSaveDataWorkList = [], m_workList = [];
 
@@ -172,6 +172,7 @@ public sealed class ZigguratRecapUI : Component
         }
     }
 
+    [FromLayout]
     private void OnStartNewEventClicked()
     {
         if (!GuildManager.Instance.HasLocalPlayerInfo)
@@ -186,9 +187,12 @@ public sealed class ZigguratRecapUI : Component
             MORVGuildManager.ShowWhoMayStartZiggurat();
     }
 
+    [FromLayout]
     private void OnLeaderboardClicked() => ZigguratLeaderboardUI.OpenUI();
 
+    [FromLayout]
     private void OnSeeParticipantsClicked() => ZigguratParticipantsUI.OpenUI();
 
+    [FromLayout]
     private void CloseUI() => UIManager.CloseUI(this);
 }

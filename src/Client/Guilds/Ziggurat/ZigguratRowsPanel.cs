@@ -3,7 +3,8 @@ namespace MORV.Client;
 /// <summary>A stage with several encounters side by side.</summary>
 public abstract class ZigguratRowsPanel : ZigguratTabPanelBase
 {
-    protected readonly SceneObject m_entryAnchor = null!;
+    [FromLayout] protected readonly SceneObject m_entryAnchor = null!;
+
     protected readonly List<ZigguratEnemyEntry> m_enemyEntries = [];
 
     public override void Refresh() => RecreateEnemyEntries();

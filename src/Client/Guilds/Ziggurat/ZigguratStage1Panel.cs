@@ -3,7 +3,8 @@ namespace MORV.Client;
 /// <summary>The first stage. It shows how many enemies have been beaten, but not their health.</summary>
 public sealed class ZigguratStage1Panel : ZigguratRowsPanel
 {
-    private readonly Label? m_numCompletedText;
+    [FromLayout] private readonly Label? m_numCompletedText;
+
     private readonly List<InitInfoCombatantCombo> m_combatList = [];
 
     public static CombatSorter Sorter { get; } = new();

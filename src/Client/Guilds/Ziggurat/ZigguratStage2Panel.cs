@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>The second stage. All its enemies share an effect, which is shown below them.</summary>
 public sealed class ZigguratStage2Panel : ZigguratRowsPanel
 {
-    private readonly AppearanceVisualPanel? m_enchantVisual;
+    [FromLayout] private readonly AppearanceVisualPanel? m_enchantVisual;
 
     public override void Refresh()
     {

@@ -3,10 +3,10 @@ namespace MORV.Client;
 /// <summary>The last stage, with a single enemy and its remaining health.</summary>
 public sealed class ZigguratStage3Panel : ZigguratTabPanelBase
 {
-    private readonly SceneObject m_entryAnchor = null!;
-    private readonly Label? m_healthPercentText;
-    private readonly TooltipArea? m_healthTooltip;
-    private readonly Image? m_healthBarFill;
+    [FromLayout] private readonly SceneObject m_entryAnchor = null!;
+    [FromLayout] private readonly Label? m_healthPercentText;
+    [FromLayout] private readonly TooltipArea? m_healthTooltip;
+    [FromLayout] private readonly Image? m_healthBarFill;
 
     private ZigguratEnemyEntry? m_enemyEntry;
 

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>One stage of the ziggurat. Its rows are recreated whenever the guild's data changes.</summary>
 public abstract class ZigguratTabPanelBase : Component
 {
-    [TemplateIDField] protected readonly int m_enemyEntryTID;
+    [FromLayout, TemplateIDField] protected readonly int m_enemyEntryTID;
 
     private readonly Dictionary<int, float> m_healthDictWork = [];
     private readonly List<ZigguratEncounterPlayerSaveData> m_playerDataWork = [];

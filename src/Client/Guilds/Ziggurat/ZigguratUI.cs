@@ -6,9 +6,9 @@ public sealed class ZigguratUI : Component
     public const string STAGE_1_NAME = "Stage1", STAGE_2_NAME = "Stage2", STAGE_3_NAME = "Stage3";
 
     /// <summary>The tabs have the names of the stages. Each shows its own panel.</summary>
-    private readonly TabGroup m_tabGroup = null!;
+    [FromLayout] private readonly TabGroup m_tabGroup = null!;
 
-    private readonly CountdownTimer m_eventTimerText = null!;
+    [FromLayout] private readonly CountdownTimer m_eventTimerText = null!;
 
     private string m_currentStageTabName = "";
 
@@ -74,9 +74,12 @@ public sealed class ZigguratUI : Component
         m_tabGroup.DefaultTabDebugName = StageName;
     }
 
+    [FromLayout]
     private void OnClose() => CloseUI(openRecapUI: false);
 
+    [FromLayout]
     private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_zigguratHowItWorksUITID);
 
+    [FromLayout]
     private void OnLeaderboardButtonClicked() => ZigguratLeaderboardUI.OpenUI();
 }

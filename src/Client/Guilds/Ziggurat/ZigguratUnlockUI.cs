@@ -5,7 +5,7 @@ namespace MORV.Client;
 /// <summary>Asks an officer whether to start the ziggurat with the guild's points. The first time, also explains how it works.</summary>
 public sealed class ZigguratUnlockUI : Component
 {
-    private readonly Label? m_activityPointsAmtText;
+    [FromLayout] private readonly Label? m_activityPointsAmtText;
 
     private Action? m_onUnlockAction;
 
@@ -30,6 +30,7 @@ public sealed class ZigguratUnlockUI : Component
     }
 
     /// <summary>Reloads the guild first, because the points may have been spent meanwhile.</summary>
+    [FromLayout]
     private void OnUnlockClicked()
     {
         var unlock = m_onUnlockAction;
@@ -45,6 +46,7 @@ public sealed class ZigguratUnlockUI : Component
         CloseUI();
     }
 
+    [FromLayout]
     private void OnCancelClicked() => CloseUI();
 
     private void CloseUI() => UIManager.CloseUI(this);

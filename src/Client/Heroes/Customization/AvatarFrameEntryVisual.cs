@@ -5,10 +5,10 @@ public sealed class AvatarFrameEntryVisual : PlayerCustomizationOptionEntryVisua
 {
     public const int NO_SEASON = -1;
 
-    private readonly Label? m_seasonalLabel;
+    [FromLayout] private readonly Label? m_seasonalLabel;
 
     /// <summary>The player's picture, which is shown so that the player can see how the frame suits it.</summary>
-    private readonly Image? m_playerAvatarImage;
+    [FromLayout] private readonly Image? m_playerAvatarImage;
 
     public override void Refresh()
     {

@@ -3,9 +3,9 @@ namespace MORV.Client;
 /// <summary>The tab with the frames for the player's picture. Expired frames aren't offered.</summary>
 public sealed class AvatarFrameTabContents : CustomizationOptionPicker
 {
-    private readonly Image m_playerAvatarImage = null!, m_avatarFrameImage = null!;
-    private readonly Label m_avatarNameText = null!;
-    [TemplateIDField] private readonly int m_avatarFrameEntryTID;
+    [FromLayout] private readonly Image m_playerAvatarImage = null!, m_avatarFrameImage = null!;
+    [FromLayout] private readonly Label m_avatarNameText = null!;
+    [FromLayout, TemplateIDField] private readonly int m_avatarFrameEntryTID;
 
     public bool IsSelectedFrameSaved => IsSelectedEntrySaved;
 

@@ -6,10 +6,10 @@ namespace MORV.Client;
 /// </summary>
 public abstract class CustomizationOptionPicker : Component
 {
-    private readonly SceneObject m_entryAnchor = null!;
-    private readonly CoreButton m_confirmButton = null!, m_confirmLockedButton = null!;
-    private readonly Label m_lockedMessageText = null!;
-    private readonly TooltipArea? m_lockedConfirmButtonTooltip;
+    [FromLayout] private readonly SceneObject m_entryAnchor = null!;
+    [FromLayout] private readonly CoreButton m_confirmButton = null!, m_confirmLockedButton = null!;
+    [FromLayout] private readonly Label m_lockedMessageText = null!;
+    [FromLayout] private readonly TooltipArea? m_lockedConfirmButtonTooltip;
 
     private readonly List<PlayerCustomizationOptionTemplate> m_optionTemplates = [];
     private readonly List<PlayerCustomizationOptionEntryVisual> m_entries = [];

@@ -6,13 +6,13 @@ public sealed class PlayerAvatarChangeTabContents : Component
     private static readonly CombatatantSorter COMBATANT_SORTER = new();
     private static readonly PlayerCustomizationOptionSorter CUSTOMIZATION_OPTION_SORTER = new();
 
-    private readonly Image m_squarePlayerAvatarImage = null!, m_nonSquarePlayerAvatarImage = null!, m_avatarFrameImage = null!;
-    private readonly Sprite? m_defaultPlayerSprite;
-    private readonly SceneObject m_avatarEntryContent = null!;
-    private readonly Label m_avatarNameText = null!, m_lockedMessageText = null!;
-    [TemplateIDField] private readonly int m_avatarEntry;
-    private readonly CoreButton m_confirmButton = null!, m_confirmLockedButton = null!;
-    private readonly TooltipArea? m_lockedConfirmButtonTooltip;
+    [FromLayout] private readonly Image m_squarePlayerAvatarImage = null!, m_nonSquarePlayerAvatarImage = null!, m_avatarFrameImage = null!;
+    [FromLayout] private readonly Sprite? m_defaultPlayerSprite;
+    [FromLayout] private readonly SceneObject m_avatarEntryContent = null!;
+    [FromLayout] private readonly Label m_avatarNameText = null!, m_lockedMessageText = null!;
+    [FromLayout, TemplateIDField] private readonly int m_avatarEntry;
+    [FromLayout] private readonly CoreButton m_confirmButton = null!, m_confirmLockedButton = null!;
+    [FromLayout] private readonly TooltipArea? m_lockedConfirmButtonTooltip;
 
     private readonly List<PlayerAvatarEntry> m_avatarEntries = [];
     private readonly List<CombatantTemplate> m_cachedUnlockedCombatantAvatars = [];

@@ -3,9 +3,10 @@ namespace MORV.Client;
 /// <summary>One picture in the grid: one of the player's heroes, or a picture made for this purpose, which may be locked.</summary>
 public sealed class PlayerAvatarEntry : SelectableLookEntry
 {
-    private readonly Image m_nonSquareIcon = null!, m_squareIcon = null!, m_nonSquareIconGreyscale = null!, m_squareIconGreyscale = null!;
-    private readonly SceneObject m_loading = null!, m_vipBadge = null!, m_lockAnchor = null!, m_alertAnchor = null!;
-    private readonly Label m_vipLevelLabel = null!;
+    [FromLayout] private readonly Image m_nonSquareIcon = null!, m_squareIcon = null!;
+    [FromLayout] private readonly Image m_nonSquareIconGreyscale = null!, m_squareIconGreyscale = null!;
+    [FromLayout] private readonly SceneObject m_loading = null!, m_vipBadge = null!, m_lockAnchor = null!, m_alertAnchor = null!;
+    [FromLayout] private readonly Label m_vipLevelLabel = null!;
 
     private PlayerHandleAvatarInfo? m_avatarInfo;
     private int m_vipLevel;
@@ -51,6 +52,7 @@ public sealed class PlayerAvatarEntry : SelectableLookEntry
         });
     }
 
+    [FromLayout]
     public void OnIconButtonClicked()
     {
         if (m_avatarInfo is null)

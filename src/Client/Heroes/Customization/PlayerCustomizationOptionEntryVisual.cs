@@ -3,12 +3,12 @@ namespace MORV.Client;
 /// <summary>One customization option, with its picture and name, and whether it is new, locked or for patrons.</summary>
 public class PlayerCustomizationOptionEntryVisual : EntryVisual
 {
-    private readonly AppearanceVisualPanel? m_appearanceVisualPanel;
-    private readonly SceneObject? m_alertAnchor, m_lockAnchor, m_vipBadgeAnchor;
+    [FromLayout] private readonly AppearanceVisualPanel? m_appearanceVisualPanel;
+    [FromLayout] private readonly SceneObject? m_alertAnchor, m_lockAnchor, m_vipBadgeAnchor;
 
     /// <summary>Hidden where a larger name is shown beside the entry.</summary>
-    private readonly SceneObject? m_nameAnchor;
-    private readonly Label? m_vipLevelLabel;
+    [FromLayout] private readonly SceneObject? m_nameAnchor;
+    [FromLayout] private readonly Label? m_vipLevelLabel;
 
     private PlayerCustomizationOptionTemplate? m_optionTemplate;
 

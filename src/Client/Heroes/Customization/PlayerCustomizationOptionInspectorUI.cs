@@ -5,9 +5,9 @@ public class PlayerCustomizationOptionInspectorUI : Component
 {
     public const string INV_ITEM_UI_MARKER = "PlayerCustomizationOptionInspector";
 
-    private readonly AppearanceVisualPanel? m_appearancePanel;
-    private readonly Label? m_optionTypeLabel;
-    private readonly SceneObject m_entryAnchor = null!;
+    [FromLayout] private readonly AppearanceVisualPanel? m_appearancePanel;
+    [FromLayout] private readonly Label? m_optionTypeLabel;
+    [FromLayout] private readonly SceneObject m_entryAnchor = null!;
 
     private PlayerCustomizationOptionTemplate? m_optionTemplate;
     private PlayerCustomizationOptionEntryVisual? m_entry;
@@ -62,6 +62,7 @@ public class PlayerCustomizationOptionInspectorUI : Component
         m_entry = null;
     }
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }
 

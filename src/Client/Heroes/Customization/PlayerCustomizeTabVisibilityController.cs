@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>Belongs on the page of a tab that has sub-tabs. It shows the page of the selected sub-tab, and none while it is hidden itself.</summary>
 public sealed class PlayerCustomizeTabVisibilityController : Component
 {
-    private readonly PanelGroup m_panelGroup = null!;
-    private readonly TabGroup m_subTabsGroup = null!;
+    [FromLayout] private readonly PanelGroup m_panelGroup = null!;
+    [FromLayout] private readonly TabGroup m_subTabsGroup = null!;
 
     /// <summary>The page to show again when this becomes visible.</summary>
     private int m_pageIndex;

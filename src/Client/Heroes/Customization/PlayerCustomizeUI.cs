@@ -8,13 +8,14 @@ public sealed class PlayerCustomizeUI : Component
 {
     public const string AVATAR_TAB_NAME = "AvatarTab", BOARD_DICE_TAB_NAME = "BoardDiceTab", TOKEN_TAB_NAME = "TokenTab";
 
-    private readonly TabGroup m_tabGroup = null!;
+    [FromLayout] private readonly TabGroup m_tabGroup = null!;
 
     /// <returns>Null if it couldn't be opened.</returns>
     public static PlayerCustomizeUI? OpenUI() => !GameManager.HasInstance || GameManager.ShuttingDown
         ? null
         : UIManager.OpenTracked<PlayerCustomizeUI>(MORVUISettings.Instance.m_playerCustomizeUITID);
 
+    [FromLayout]
     public void OnCloseUI()
     {
         if (UIManager.IsUsable)

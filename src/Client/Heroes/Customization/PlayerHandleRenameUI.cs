@@ -3,10 +3,10 @@ namespace MORV.Client;
 /// <summary>The dialog in which the player chooses or changes their name.</summary>
 public sealed class PlayerHandleRenameUI : Component, IPlayerHandleDialog
 {
-    private readonly CoreButton m_confirmButton = null!, m_confirmButtonLocked = null!;
-    private readonly TextField m_inputField = null!;
-    private readonly SceneObject m_cancelButtonAnchor = null!;
-    private readonly Label m_noteText = null!, m_namePlaceholderText = null!;
+    [FromLayout] private readonly CoreButton m_confirmButton = null!, m_confirmButtonLocked = null!;
+    [FromLayout] private readonly TextField m_inputField = null!;
+    [FromLayout] private readonly SceneObject m_cancelButtonAnchor = null!;
+    [FromLayout] private readonly Label m_noteText = null!, m_namePlaceholderText = null!;
 
     private string m_initialUsernameToBeModified = "";
     private Action? m_onClose;
@@ -47,12 +47,14 @@ public sealed class PlayerHandleRenameUI : Component, IPlayerHandleDialog
         Ui.Focus = m_inputField.Owner;
     }
 
+    [FromLayout]
     public void OnNameInputTextChanged()
     {
         m_namePlaceholderText.Owner.IsActive = string.IsNullOrEmpty(NickName);
         ToggleConfirmButton(!m_isSubmitting && !string.IsNullOrEmpty(NickName) && NickName != m_initialUsernameToBeModified);
     }
 
+    [FromLayout]
     public void OnSubmitButton()
     {
         if (!m_confirmButton.Owner.IsActive)
@@ -61,6 +63,7 @@ public sealed class PlayerHandleRenameUI : Component, IPlayerHandleDialog
         LoginManager.Instance.PingServer(OnServerPingToChangeHandle);
     }
 
+    [FromLayout]
     public void OnCloseUI()
     {
         if (!UIManager.HasInstance || UIManager.ShuttingDown)

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>A title in the list from which the player chooses one. Locked titles are listed too.</summary>
 public sealed class PlayerTitleEntryVisual : PlayerCustomizationOptionEntryVisual
 {
-    private readonly Label? m_lockedTitleText;
+    [FromLayout] private readonly Label? m_lockedTitleText;
 
     public override void Refresh()
     {

@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>The screen for choosing the title below the player's name.</summary>
 public sealed class PlayerTitleSelectionUI : CustomizationOptionPicker
 {
-    private readonly Label m_headerTitleText = null!;
-    [TemplateIDField] private readonly int m_playerTitleEntryTID;
+    [FromLayout] private readonly Label m_headerTitleText = null!;
+    [FromLayout, TemplateIDField] private readonly int m_playerTitleEntryTID;
 
     public bool IsSelectedTitleSaved => IsSelectedEntrySaved;
 
@@ -30,5 +30,6 @@ public sealed class PlayerTitleSelectionUI : CustomizationOptionPicker
 
     protected override void OnApplied() => CloseUI();
 
+    [FromLayout]
     private void OnCloseUI() => CloseUI();
 }

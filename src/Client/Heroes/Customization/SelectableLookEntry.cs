@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>A picture in a grid of options, one of which is selected.</summary>
 public abstract class SelectableLookEntry : Component
 {
-    private readonly SceneObject m_selectedTransform = null!;
+    [FromLayout] private readonly SceneObject m_selectedTransform = null!;
 
     private bool m_selected;
 

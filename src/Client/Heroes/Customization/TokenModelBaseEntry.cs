@@ -3,9 +3,10 @@ namespace MORV.Client;
 /// <summary>One figure for the token: one of the player's heroes, or a figure made for this purpose.</summary>
 public sealed partial class TokenModelBaseEntry : SelectableLookEntry
 {
-    private readonly Image m_squareIcon = null!, m_nonSquareIcon = null!, m_squareIconGreyscale = null!, m_nonSquareIconGreyscale = null!;
-    private readonly SceneObject m_vipBadge = null!, m_alertAnchor = null!;
-    private readonly Label m_vipLevelLabel = null!;
+    [FromLayout] private readonly Image m_squareIcon = null!, m_nonSquareIcon = null!;
+    [FromLayout] private readonly Image m_squareIconGreyscale = null!, m_nonSquareIconGreyscale = null!;
+    [FromLayout] private readonly SceneObject m_vipBadge = null!, m_alertAnchor = null!;
+    [FromLayout] private readonly Label m_vipLevelLabel = null!;
 
     private TokenModelTabContents? m_parent;
 
@@ -22,6 +23,7 @@ public sealed partial class TokenModelBaseEntry : SelectableLookEntry
         RefreshIcon(modelBaseInfo);
     }
 
+    [FromLayout]
     public void OnIconButtonClicked()
     {
         if (m_parent is null)

@@ -10,13 +10,13 @@ public sealed class TokenModelTabContents : Component
     private static readonly PlayerCustomizationOptionSorter CUSTOMIZATION_OPTION_SORTER = new();
     private static readonly CombatatantSorter COMBATANT_SORTER = new();
 
-    private readonly SceneObject m_entryAnchor = null!;
-    [TemplateIDField] private readonly int m_tokenModelEntryTID;
-    private readonly ButtonObjects? m_confirmButtons;
-    private readonly Toggle? m_pose1Toggle;
-    private readonly Label m_lockedMessageText = null!, m_nameText = null!;
-    private readonly TooltipArea? m_lockedConfirmButtonTooltip;
-    private readonly CharacterRenderPanel? m_characterRenderPanel;
+    [FromLayout] private readonly SceneObject m_entryAnchor = null!;
+    [FromLayout, TemplateIDField] private readonly int m_tokenModelEntryTID;
+    [FromLayout] private readonly ButtonObjects? m_confirmButtons;
+    [FromLayout] private readonly Toggle? m_pose1Toggle;
+    [FromLayout] private readonly Label m_lockedMessageText = null!, m_nameText = null!;
+    [FromLayout] private readonly TooltipArea? m_lockedConfirmButtonTooltip;
+    [FromLayout] private readonly CharacterRenderPanel? m_characterRenderPanel;
 
     private readonly List<TokenModelBaseEntry> m_modelEntries = [];
     private readonly List<int> m_supportedPoses = [];
@@ -70,12 +70,14 @@ public sealed class TokenModelTabContents : Component
         OnSelectionChanged();
     }
 
+    [FromLayout]
     public void Pose1ToggleValueChanged(bool isOn)
     {
         if (isOn)
             SetModelPoseIndex((int)CombatantPoseType.Default);
     }
 
+    [FromLayout]
     public void Pose2ToggleValueChanged(bool isOn)
     {
         if (isOn)

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>A tab for choosing one part of the token. The part is shown together with the others in use.</summary>
 public abstract class TokenOptionTabContents : CustomizationOptionPicker
 {
-    private readonly CharacterRenderPanel? m_characterRenderPanel;
+    [FromLayout] private readonly CharacterRenderPanel? m_characterRenderPanel;
 
     public bool IsSelectedTokenVisualHolderSaved => IsSelectedEntrySaved;
 
@@ -29,7 +29,7 @@ public abstract class TokenOptionTabContents : CustomizationOptionPicker
 
 public sealed class TokenBaseTabContents : TokenOptionTabContents
 {
-    [TemplateIDField] private readonly int m_tokenBaseEntryTID;
+    [FromLayout, TemplateIDField] private readonly int m_tokenBaseEntryTID;
 
     protected override int EntryTID => m_tokenBaseEntryTID;
 
@@ -44,7 +44,7 @@ public sealed class TokenBaseTabContents : TokenOptionTabContents
 
 public sealed class TokenEffectTabContents : TokenOptionTabContents
 {
-    [TemplateIDField] private readonly int m_tokenEffectEntryTID;
+    [FromLayout, TemplateIDField] private readonly int m_tokenEffectEntryTID;
 
     protected override int EntryTID => m_tokenEffectEntryTID;
 

@@ -4,19 +4,19 @@ namespace MORV.Client;
 public sealed partial class HeroFilterUI : Component
 {
     /// <summary>All toggles except the one for recommended heroes.</summary>
-    private readonly List<Toggle> m_allToggles = [];
+    [FromLayout] private readonly List<Toggle> m_allToggles = [];
 
-    private readonly Toggle m_recommendedToggle = null!;
-    private readonly SceneObject m_recommendedRoot = null!;
+    [FromLayout] private readonly Toggle m_recommendedToggle = null!;
+    [FromLayout] private readonly SceneObject m_recommendedRoot = null!;
 
-    [TemplateIDField(typeof(DescriptorTemplate))]
+    [FromLayout, TemplateIDField(typeof(DescriptorTemplate))]
     private readonly int m_warriorDescriptorTID, m_rougeDescriptorTID, m_casterDescriptorTID;
 
-    [TemplateIDField(typeof(DescriptorTemplate))]
+    [FromLayout, TemplateIDField(typeof(DescriptorTemplate))]
     private readonly int m_humanDescriptorTID, m_elfDescriptorTID, m_dwarfDescriptorTID, m_beastDescriptorTID, m_orcDescriptorTID,
         m_saurianDescriptorTID, m_wildDescriptorTID;
 
-    [TemplateIDField(typeof(DescriptorTemplate))]
+    [FromLayout, TemplateIDField(typeof(DescriptorTemplate))]
     private readonly int m_fireDescriptorTID, m_waterDescriptorTID, m_natureDescriptorTID, m_lightDescriptorTID, m_darkDescriptorTID;
 
     private readonly List<int> m_classDescriptors = [], m_factionDescriptors = [], m_elementDescriptors = [];
@@ -106,6 +106,7 @@ public sealed partial class HeroFilterUI : Component
     private void OnToggleElement(int descriptorTID) => Toggle(m_elementDescriptors, descriptorTID);
 
     /// <summary>Resets all other toggles. What is selected afterwards narrows down the recommended heroes.</summary>
+    [FromLayout]
     private void OnToggleRecommended()
     {
         if (HoldFilterChanges)
@@ -116,37 +117,54 @@ public sealed partial class HeroFilterUI : Component
         OnFilterChanged();
     }
 
+    [FromLayout]
     private void OnToggleWarrior() => OnToggleClass(m_warriorDescriptorTID);
 
+    [FromLayout]
     private void OnToggleRogue() => OnToggleClass(m_rougeDescriptorTID);
 
+    [FromLayout]
     private void OnToggleCaster() => OnToggleClass(m_casterDescriptorTID);
 
+    [FromLayout]
     private void OnToggleHuman() => OnToggleFaction(m_humanDescriptorTID);
 
+    [FromLayout]
     private void OnToggleElf() => OnToggleFaction(m_elfDescriptorTID);
 
+    [FromLayout]
     private void OnToggleDwarf() => OnToggleFaction(m_dwarfDescriptorTID);
 
+    [FromLayout]
     private void OnToggleBeast() => OnToggleFaction(m_beastDescriptorTID);
 
+    [FromLayout]
     private void OnToggleOrc() => OnToggleFaction(m_orcDescriptorTID);
 
+    [FromLayout]
     private void OnToggleSaurian() => OnToggleFaction(m_saurianDescriptorTID);
 
+    [FromLayout]
     private void OnToggleWild() => OnToggleFaction(m_wildDescriptorTID);
 
+    [FromLayout]
     private void OnToggleFire() => OnToggleElement(m_fireDescriptorTID);
 
+    [FromLayout]
     private void OnToggleWater() => OnToggleElement(m_waterDescriptorTID);
 
+    [FromLayout]
     private void OnToggleNature() => OnToggleElement(m_natureDescriptorTID);
 
+    [FromLayout]
     private void OnToggleLight() => OnToggleElement(m_lightDescriptorTID);
 
+    [FromLayout]
     private void OnToggleDark() => OnToggleElement(m_darkDescriptorTID);
 
+    [FromLayout]
     private void OnResetClicked() => ResetFilter(applyFilter: true);
 
+    [FromLayout]
     private void OnCloseUI() => UIManager.CloseUI(this);
 }

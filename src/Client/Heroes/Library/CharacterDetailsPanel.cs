@@ -5,16 +5,16 @@ public sealed class CharacterDetailsPanel : Component
 {
     private const string LEVEL_UP_TRIGGER_NAME = "tLevelUp";
 
-    private readonly Label m_nameText = null!, m_titleText = null!;
-    private readonly Label? m_levelText, m_rankDescText;
-    private readonly CombatantPowerRatingEntry? m_powerRatingEntry;
-    private readonly ProgressionVisual m_rankVisual = null!;
+    [FromLayout] private readonly Label m_nameText = null!, m_titleText = null!;
+    [FromLayout] private readonly Label? m_levelText, m_rankDescText;
+    [FromLayout] private readonly CombatantPowerRatingEntry? m_powerRatingEntry;
+    [FromLayout] private readonly ProgressionVisual m_rankVisual = null!;
 
     /// <summary>One for each skill, in order. Shows whether the skill has reached its highest level.</summary>
-    private readonly List<ProgressionVisual> m_skillMaxVisuals = [];
+    [FromLayout] private readonly List<ProgressionVisual> m_skillMaxVisuals = [];
 
-    private readonly DescriptorVisual m_elementDescriptor = null!, m_classDescriptor = null!, m_factionDescriptor = null!;
-    private readonly SceneObject? m_talentsButton;
+    [FromLayout] private readonly DescriptorVisual m_elementDescriptor = null!, m_classDescriptor = null!, m_factionDescriptor = null!;
+    [FromLayout] private readonly SceneObject? m_talentsButton;
 
     private CombatantInstance? m_hero;
     private bool m_skipRefresh;
@@ -71,6 +71,7 @@ public sealed class CharacterDetailsPanel : Component
     /// <summary>Keeps the old values while a new level is being bought and revealed.</summary>
     public void BlockRefresh(bool value) => m_skipRefresh = value;
 
+    [FromLayout]
     public void OnTalentsButtonClicked()
     {
         if (m_hero?.SaveData is { m_unlocked: true } hero)

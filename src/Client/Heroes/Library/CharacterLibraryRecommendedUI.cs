@@ -6,14 +6,14 @@ namespace MORV.Client;
 /// </summary>
 public sealed class CharacterLibraryRecommendedUI : CharacterInventoryHolder
 {
-    private readonly CharacterInventoryPanel? m_panel;
-    private readonly Label? m_descriptionText;
+    [FromLayout] private readonly CharacterInventoryPanel? m_panel;
+    [FromLayout] private readonly Label? m_descriptionText;
 
     /// <summary>Shown if the player owns none of them. It says that any other hero will do for now.</summary>
-    private readonly SceneObject? m_noneOwned;
+    [FromLayout] private readonly SceneObject? m_noneOwned;
 
     /// <summary>Used for sets that don't give a reason.</summary>
-    private readonly LocalizationText m_ownText = "TEAM_RECOMMENDED_TEXT";
+    [FromLayout] private readonly LocalizationText m_ownText = "TEAM_RECOMMENDED_TEXT";
 
     private HashSet<int> m_recommendedHeroes = [];
 
@@ -62,5 +62,6 @@ public sealed class CharacterLibraryRecommendedUI : CharacterInventoryHolder
 
     private bool IsFilteredOut(CombatantSaveData hero) => hero.IsMercenary || !m_recommendedHeroes.Contains(hero.CombatantTID);
 
+    [FromLayout]
     private void OnCloseClicked() => CloseUI();
 }

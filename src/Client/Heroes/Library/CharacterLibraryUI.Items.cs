@@ -4,19 +4,19 @@ namespace MORV.Client;
 public partial class CharacterLibraryUI : InventoryPanel.IInventoryPanelParent
 {
     /// <summary>Everything that the items take the place of. This and the following are null on screens without a sheet.</summary>
-    private readonly SceneObject? m_besideSheet;
+    [FromLayout] private readonly SceneObject? m_besideSheet;
 
-    private readonly SceneObject? m_itemsView;
-    private readonly GearInventoryPanel? m_gearInventory;
-    private readonly DiceInventoryPanel? m_diceInventory;
-    private readonly GearComparisonPanel? m_gearComparisonPanel;
-    private readonly DiceComparisonPanel? m_diceComparisonPanel;
+    [FromLayout] private readonly SceneObject? m_itemsView;
+    [FromLayout] private readonly GearInventoryPanel? m_gearInventory;
+    [FromLayout] private readonly DiceInventoryPanel? m_diceInventory;
+    [FromLayout] private readonly GearComparisonPanel? m_gearComparisonPanel;
+    [FromLayout] private readonly DiceComparisonPanel? m_diceComparisonPanel;
 
     /// <summary>Contains the filters and the storage. The comparison covers it while there is something to compare.</summary>
-    private readonly SceneObject? m_itemPages;
+    [FromLayout] private readonly SceneObject? m_itemPages;
 
-    private readonly InventoryFilterPanel? m_gearFilterPanel, m_diceFilterPanel;
-    private readonly ItemStoragePanel? m_storagePanel;
+    [FromLayout] private readonly InventoryFilterPanel? m_gearFilterPanel, m_diceFilterPanel;
+    [FromLayout] private readonly ItemStoragePanel? m_storagePanel;
 
     private InventoryMode m_inventoryMode;
 

@@ -5,26 +5,26 @@ public partial class CharacterLibraryUI : CharacterInventoryHolder
 {
     private const float CLEAR_STAGE_SECONDS = 0.2f;
 
-    private readonly SceneObject m_listView = null!, m_back = null!;
+    [FromLayout] private readonly SceneObject m_listView = null!, m_back = null!;
 
     /// <summary>Covers everything beside the list while the sorting menu is open. Null if there is nothing beside it.</summary>
-    private readonly SceneObject? m_besideSorts;
+    [FromLayout] private readonly SceneObject? m_besideSorts;
 
     /// <summary>Null on screens where heroes can only be looked at.</summary>
-    private readonly SceneObject? m_sheetView;
+    [FromLayout] private readonly SceneObject? m_sheetView;
 
-    private readonly Label m_ownedText = null!;
-    private readonly CharacterInventoryPanel m_characterInventory = null!;
-    private readonly CharacterSheetPanel? m_characterSheet;
+    [FromLayout] private readonly Label m_ownedText = null!;
+    [FromLayout] private readonly CharacterInventoryPanel m_characterInventory = null!;
+    [FromLayout] private readonly CharacterSheetPanel? m_characterSheet;
 
     /// <summary>One for each view.</summary>
-    private readonly List<CharacterRenderPanel> m_characterRenders = [];
+    [FromLayout] private readonly List<CharacterRenderPanel> m_characterRenders = [];
 
-    private readonly List<CharacterDetailsPanel> m_detailsPanels = [];
-    private readonly List<SceneObject> m_besideCharacter = [];
+    [FromLayout] private readonly List<CharacterDetailsPanel> m_detailsPanels = [];
+    [FromLayout] private readonly List<SceneObject> m_besideCharacter = [];
 
     /// <summary>After how many selected heroes the pictures that are no longer used are unloaded.</summary>
-    private readonly int m_characterEntriesClickedBeforeResourceUnload = 10;
+    [FromLayout] private readonly int m_characterEntriesClickedBeforeResourceUnload = 10;
 
     /// <summary>Whether the player came directly to a hero's sheet, without seeing the list.</summary>
     private bool m_leavesFromSheet;
@@ -98,6 +98,7 @@ public partial class CharacterLibraryUI : CharacterInventoryHolder
     }
 
     /// <summary>Goes from the list to the sheet of the selected hero.</summary>
+    [FromLayout]
     public void OpenSheet()
     {
         if (m_sheetView is null)
@@ -277,13 +278,16 @@ public partial class CharacterLibraryUI : CharacterInventoryHolder
         Refresh();
     }
 
+    [FromLayout]
     private void OnTalentsClicked() => DetailsPanel?.OnTalentsButtonClicked();
 
+    [FromLayout]
     private void OnBesideSortsClicked() => m_characterInventory.SetSortCollapsed(true);
 
     /// <summary>
     /// Closes whatever was opened last: a page below the items, the items, the sheet if the player came from the list, or the screen.
     /// </summary>
+    [FromLayout]
     private void OnBackClicked()
     {
         if (Inventory is not null)

@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>The library during a climb of the tower. It also shows the flask that heals the heroes.</summary>
 public sealed class CharacterLibraryUI_Consumable : CharacterLibraryUI
 {
-    private readonly CurrencyBalanceVisual? m_towerConsumableCurrencyVisual;
-    private readonly ButtonObjects? m_consumableButtonObjects;
+    [FromLayout] private readonly CurrencyBalanceVisual? m_towerConsumableCurrencyVisual;
+    [FromLayout] private readonly ButtonObjects? m_consumableButtonObjects;
 
     private CurrencyTemplate? m_healthFlaskCurrency;
 

@@ -8,9 +8,10 @@ public sealed class CharacterRenderPanel : RenderPanel
 {
     private const string RANK_UP_TRIGGER_NAME = "tRankUp", SPAWN_TRIGGER_NAME = "tSpawn", CAMERA_POSITION_INTEGER_NAME = "nCamera";
 
-    private readonly Image? m_landscape, m_light;
+    [FromLayout] private readonly Image? m_landscape, m_light;
 
-    [TemplateIDField] private int m_defaultOffscreenRendererTID, m_defaultVisualTID;
+    [FromLayout, TemplateIDField] private int m_defaultOffscreenRendererTID;
+    [TemplateIDField] private int m_defaultVisualTID;
 
     private CombatantTemplate? m_template;
     private CameraPosition m_cameraPosition;

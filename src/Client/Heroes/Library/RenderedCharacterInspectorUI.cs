@@ -5,14 +5,14 @@ public sealed class RenderedCharacterInspectorUI : Component
 {
     private const int RENDER_TEXTURE_WIDTH = 1736, RENDER_TEXTURE_HEIGHT = 1024;
 
-    private readonly Label m_characterName = null!, m_characterDesc = null!;
-    private readonly DescriptorVisual m_elementDescriptor = null!, m_classDescriptor = null!, m_factionDescriptor = null!;
-    private readonly ProgressionVisual? m_rankVisual;
-    private readonly Label? m_levelText;
-    private readonly CharacterRenderPanel? m_characterRender;
-    private readonly CombatantPowerRatingEntry? m_powerEntry;
-    private readonly EntryListElement m_skillsAnchor = null!;
-    [TemplateIDField] private readonly int m_skillEntryTID;
+    [FromLayout] private readonly Label m_characterName = null!, m_characterDesc = null!;
+    [FromLayout] private readonly DescriptorVisual m_elementDescriptor = null!, m_classDescriptor = null!, m_factionDescriptor = null!;
+    [FromLayout] private readonly ProgressionVisual? m_rankVisual;
+    [FromLayout] private readonly Label? m_levelText;
+    [FromLayout] private readonly CharacterRenderPanel? m_characterRender;
+    [FromLayout] private readonly CombatantPowerRatingEntry? m_powerEntry;
+    [FromLayout] private readonly EntryListElement m_skillsAnchor = null!;
+    [FromLayout, TemplateIDField] private readonly int m_skillEntryTID;
 
     private CombatantTemplate? m_combatant;
 
@@ -61,5 +61,6 @@ public sealed class RenderedCharacterInspectorUI : Component
             m_skillsAnchor.ShowSkills(m_combatant, progress ?? StartingProgress, m_skillEntryTID);
     }
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }

@@ -5,19 +5,19 @@ public sealed class ShardInspectorUI : CurrencyInspectorUI
 {
     private const int RENDER_TEXTURE_WIDTH = 1920, RENDER_TEXTURE_HEIGHT = 1080;
 
-    [TemplateIDField] private readonly int m_characterEntryTID;
+    [FromLayout, TemplateIDField] private readonly int m_characterEntryTID;
 
     /// <summary>The shards of the hero's class.</summary>
-    private readonly CurrencyEntry? m_genericShardEntry;
+    [FromLayout] private readonly CurrencyEntry? m_genericShardEntry;
 
-    private readonly CharacterRenderPanel? m_renderPanel;
-    private readonly DescriptorVisual? m_elementDescriptor, m_classDescriptor, m_factionDescriptor;
-    private readonly CombatantPowerRatingEntry? m_powerEntry;
+    [FromLayout] private readonly CharacterRenderPanel? m_renderPanel;
+    [FromLayout] private readonly DescriptorVisual? m_elementDescriptor, m_classDescriptor, m_factionDescriptor;
+    [FromLayout] private readonly CombatantPowerRatingEntry? m_powerEntry;
 
     /// <summary>One for each skill, in order.</summary>
-    private readonly List<ShardInspectorSkillVisual> m_skillVisuals = [];
+    [FromLayout] private readonly List<ShardInspectorSkillVisual> m_skillVisuals = [];
 
-    private readonly TalentEntry? m_passiveTalentEntry;
+    [FromLayout] private readonly TalentEntry? m_passiveTalentEntry;
 
     /// <summary>Null if the player doesn't own the hero.</summary>
     private CombatantSaveData? m_saveData;
@@ -118,16 +118,17 @@ public sealed class ShardInspectorUI : CurrencyInspectorUI
     private static TalentInstance? CreateTalentInstance(CombatantInstance? hero, TalentReqInfo slot) =>
         hero is null ? null : Session.Loader.LoadAsset<TalentTemplate>(slot.m_talentTID)?.CreateInstance(hero);
 
+    [FromLayout]
     private void OnCombatantShardButtonClicked() => OpenUI(Template, MORVUISettings.Instance.m_currencyInspectorUITID);
 }
 
 /// <summary>One of the hero's skills, with its rank and its dice slots. A click opens its details.</summary>
 public sealed class ShardInspectorSkillVisual : Component
 {
-    private readonly CoreImage? m_icon;
-    private readonly Label? m_nameText, m_description;
-    private readonly SkillRankProgressionVisual? m_rankVisual;
-    private readonly List<DiceEntry> m_dieSlotVisuals = [];
+    [FromLayout] private readonly CoreImage? m_icon;
+    [FromLayout] private readonly Label? m_nameText, m_description;
+    [FromLayout] private readonly SkillRankProgressionVisual? m_rankVisual;
+    [FromLayout] private readonly List<DiceEntry> m_dieSlotVisuals = [];
 
     private CombatantSaveData? m_combatantSaveData;
     private SkillTemplate? m_skillTemplate;
@@ -165,6 +166,7 @@ public sealed class ShardInspectorSkillVisual : Component
         }
     }
 
+    [FromLayout]
     private void OnClick()
     {
         if (m_combatantSaveData?.GetSkillSaveData(m_skillTemplate?.TID ?? tid.NULL) is { } skill)

@@ -5,30 +5,30 @@ namespace MORV.Client;
 /// <summary>A hero or an enemy on a screen. The layout decides whether it is shown as a card or as a figure.</summary>
 public partial class CharacterEntry : EntryVisual, IForgetsData
 {
-    private readonly List<Image> m_rarityMarks = [];
-    private readonly List<SceneObject> m_highlightAnchors = [];
+    [FromLayout] private readonly List<Image> m_rarityMarks = [];
+    [FromLayout] private readonly List<SceneObject> m_highlightAnchors = [];
 
     /// <summary>Switched together with <see cref="m_highlightAnchors"/>, but only visible if their parent is.</summary>
-    private readonly SceneObject? m_grayedOutHightlightedAnchor, m_unlockableHighlightedAnchor;
+    [FromLayout] private readonly SceneObject? m_grayedOutHightlightedAnchor, m_unlockableHighlightedAnchor;
 
-    private readonly AlertItem? m_alertItem;
-    private readonly List<ShardBalanceVisual> m_shardProgress = [];
-    private readonly List<SceneObject> m_shardsAnchors = [], m_starRankVisuals = [];
-    private readonly List<DescriptorVisual> m_elementDescriptors = [], m_classDescriptors = [];
-    private readonly List<AppearanceVisualPanel> m_appearancePanels = [];
-    private readonly List<ProgressionVisual> m_progressionVisuals = [];
+    [FromLayout] private readonly AlertItem? m_alertItem;
+    [FromLayout] private readonly List<ShardBalanceVisual> m_shardProgress = [];
+    [FromLayout] private readonly List<SceneObject> m_shardsAnchors = [], m_starRankVisuals = [];
+    [FromLayout] private readonly List<DescriptorVisual> m_elementDescriptors = [], m_classDescriptors = [];
+    [FromLayout] private readonly List<AppearanceVisualPanel> m_appearancePanels = [];
+    [FromLayout] private readonly List<ProgressionVisual> m_progressionVisuals = [];
 
     /// <summary>One for each skill, in order. Shows whether the skill has reached its highest level.</summary>
-    private readonly List<ProgressionVisual> m_skillMaxVisuals = [];
+    [FromLayout] private readonly List<ProgressionVisual> m_skillMaxVisuals = [];
 
     /// <summary>Parts that tutorials point at. Tutorials find them by the hero's id.</summary>
-    private readonly List<NamedObject> m_tutorialObjects = [];
+    [FromLayout] private readonly List<NamedObject> m_tutorialObjects = [];
 
-    private readonly SceneObject? m_lockedRoot, m_unlockedRoot, m_unlockableRoot;
-    private readonly SceneObject? m_deadAnchor, m_levelAnchor, m_healthAnchor, m_debugAnchor, m_recommendedIconAnchor;
-    private readonly Label? m_healthPercentText, m_dbgText;
-    private readonly Image? m_healthFill;
-    private readonly TooltipArea? m_healthTooltip, m_refusalTooltip;
+    [FromLayout] private readonly SceneObject? m_lockedRoot, m_unlockedRoot, m_unlockableRoot;
+    [FromLayout] private readonly SceneObject? m_deadAnchor, m_levelAnchor, m_healthAnchor, m_debugAnchor, m_recommendedIconAnchor;
+    [FromLayout] private readonly Label? m_healthPercentText, m_dbgText;
+    [FromLayout] private readonly Image? m_healthFill;
+    [FromLayout] private readonly TooltipArea? m_healthTooltip, m_refusalTooltip;
 
     private Action<CharacterEntry>? m_onEntryClickedEvent;
 
@@ -196,6 +196,7 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
     }
 
     /// <summary>Called by the plain button. It always reacts visibly, but an entry that can be held handles its clicks itself.</summary>
+    [FromLayout]
     private void OnEntryButtonClicked()
     {
         if (m_pressAndHoldEntry is not { IsLive: true })

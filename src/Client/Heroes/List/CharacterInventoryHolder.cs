@@ -4,7 +4,7 @@ namespace MORV.Client;
 public abstract class CharacterInventoryHolder : Component, IBackHandler
 {
     /// <summary>Shown while the filter is applied.</summary>
-    private readonly SceneObject? m_filterActiveRoot;
+    [FromLayout] private readonly SceneObject? m_filterActiveRoot;
 
     /// <summary>The dialog that was last opened for this screen.</summary>
     public virtual HeroFilterUI? HeroFilter { get; set; }
@@ -41,6 +41,7 @@ public abstract class CharacterInventoryHolder : Component, IBackHandler
     }
 
     /// <summary>Called when the list is clicked in a place without a hero.</summary>
+    [FromLayout]
     public virtual void ScrollRegionClicked() { }
 
     /// <summary>Also puts down a hero who has been picked up, because the filter may hide them.</summary>

@@ -11,14 +11,14 @@ public sealed partial class CharacterInventoryPanel
     private static readonly CombatClassSorter COMBAT_CLASS_SORTER = new();
     private static readonly FactionSorter FACTION_SORTER = new();
 
-    private readonly SceneObject? m_dropDownBtnIcon, m_dropDownAnchor, m_byRecommendedGO;
-    private readonly Label? m_dropDownLabel;
-    private readonly LocalizationText m_byRecommendedText = "TEAM_BY_RECOMMENDED";
-    private readonly LocalizationText m_byPowerText = "TEAM_BY_POWER";
-    private readonly LocalizationText m_byLevelText = "TEAM_BY_LEVEL";
-    private readonly LocalizationText m_byStarsText = "TEAM_BY_STARS";
-    private readonly LocalizationText m_byClassText = "TEAM_BY_CLASS";
-    private readonly LocalizationText m_byFactionText = "TEAM_BY_FACTION";
+    [FromLayout] private readonly SceneObject? m_dropDownBtnIcon, m_dropDownAnchor, m_byRecommendedGO;
+    [FromLayout] private readonly Label? m_dropDownLabel;
+    [FromLayout] private readonly LocalizationText m_byRecommendedText = "TEAM_BY_RECOMMENDED";
+    [FromLayout] private readonly LocalizationText m_byPowerText = "TEAM_BY_POWER";
+    [FromLayout] private readonly LocalizationText m_byLevelText = "TEAM_BY_LEVEL";
+    [FromLayout] private readonly LocalizationText m_byStarsText = "TEAM_BY_STARS";
+    [FromLayout] private readonly LocalizationText m_byClassText = "TEAM_BY_CLASS";
+    [FromLayout] private readonly LocalizationText m_byFactionText = "TEAM_BY_FACTION";
 
     /// <summary>Each list has its own recommended heroes.</summary>
     private RecommendedSorter m_recommendedSorter = new(null);

@@ -6,16 +6,16 @@ namespace MORV.Client;
 public sealed partial class CharacterInventoryPanel : Component
 {
     /// <summary>The layout for heroes who don't have one of their own.</summary>
-    [TemplateIDField] private readonly int m_entryTID;
+    [FromLayout, TemplateIDField] private readonly int m_entryTID;
 
-    private readonly CullToRect m_combatantCullToRect = null!;
-    private readonly SceneObject m_emptyInventoryAnchor = null!;
+    [FromLayout] private readonly CullToRect m_combatantCullToRect = null!;
+    [FromLayout] private readonly SceneObject m_emptyInventoryAnchor = null!;
 
     /// <summary>Whether the heroes show their alert badges.</summary>
-    private readonly bool m_showAlerts = true;
+    [FromLayout] private readonly bool m_showAlerts = true;
 
     /// <summary>Whether a click shows where to find the hero's shards, instead of selecting the hero.</summary>
-    private readonly bool m_inspectOnClick;
+    [FromLayout] private readonly bool m_inspectOnClick;
 
     private readonly List<CombatantCullNodeData> m_combatantEntries = [];
 
@@ -308,5 +308,6 @@ public sealed partial class CharacterInventoryPanel : Component
             ClearSelected();
     }
 
+    [FromLayout]
     private void OnScrollRegionClicked() => Holder.ScrollRegionClicked();
 }

@@ -5,14 +5,14 @@ namespace MORV.Client;
 /// </summary>
 public sealed class CharacterSheetGearTab : CharacterSheetTab
 {
-    [TemplateIDField] private readonly int m_slotEntryTID;
-    private readonly EntryListElement m_slotEntries = null!;
-    private readonly GearStatsPanel m_stats = null!;
-    private readonly TooltipArea m_nothingBetterTooltip = null!;
-    private readonly Button m_autoEquipButton = null!, m_unequipAllButton = null!;
+    [FromLayout, TemplateIDField] private readonly int m_slotEntryTID;
+    [FromLayout] private readonly EntryListElement m_slotEntries = null!;
+    [FromLayout] private readonly GearStatsPanel m_stats = null!;
+    [FromLayout] private readonly TooltipArea m_nothingBetterTooltip = null!;
+    [FromLayout] private readonly Button m_autoEquipButton = null!, m_unequipAllButton = null!;
 
     /// <summary>Active if gear that nobody wears would be better for the hero. A tutorial checks this object.</summary>
-    private readonly SceneObject m_somethingBetter = null!;
+    [FromLayout] private readonly SceneObject m_somethingBetter = null!;
 
     private int m_highlightedSlotIndex = MORVConsts.INVALID_INDEX;
 
@@ -98,7 +98,9 @@ public sealed class CharacterSheetGearTab : CharacterSheetTab
         Library.GearSlotEntryClicked();
     }
 
+    [FromLayout]
     private void OnAutoEquipButtonClicked() => Library.RequestAutoEquip(m_nothingBetterTooltip);
 
+    [FromLayout]
     private void OnUnequipAllClicked() => ItemRequests.UnequipAllGear(Hero.SaveData!);
 }

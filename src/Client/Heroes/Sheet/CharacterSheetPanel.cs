@@ -10,9 +10,9 @@ public sealed class CharacterSheetPanel : TabbedUI
 
     private const string LORE_TAB_NAME = "lore";
 
-    private readonly CharacterSheetStatsTab m_statsTab = null!;
-    private readonly SellRewardsPanel m_sellRewardsPanel = null!;
-    private readonly List<AlertItem> m_alertItems = [];
+    [FromLayout] private readonly CharacterSheetStatsTab m_statsTab = null!;
+    [FromLayout] private readonly SellRewardsPanel m_sellRewardsPanel = null!;
+    [FromLayout] private readonly List<AlertItem> m_alertItems = [];
 
     private bool m_processingTabSelect;
 
@@ -155,8 +155,8 @@ public abstract class CharacterSheetTab : TabPanelContents
 /// <summary>The tab with the hero's story.</summary>
 public sealed class CharacterSheetLoreTab : CharacterSheetTab
 {
-    private readonly Image m_picture = null!;
-    private readonly Label m_heading = null!, m_loreText = null!;
+    [FromLayout] private readonly Image m_picture = null!;
+    [FromLayout] private readonly Label m_heading = null!, m_loreText = null!;
 
     public override void Refresh()
     {

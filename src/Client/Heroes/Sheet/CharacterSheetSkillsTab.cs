@@ -3,13 +3,13 @@ namespace MORV.Client;
 /// <summary>The tab with the hero's skills and their dice, followed by the passive talents.</summary>
 public sealed class CharacterSheetSkillsTab : CharacterSheetTab
 {
-    [TemplateIDField] private readonly int m_skillEntryTID, m_talentEntryTID;
+    [FromLayout, TemplateIDField] private readonly int m_skillEntryTID, m_talentEntryTID;
 
     /// <summary>For heroes whom the player doesn't own. The first one is also used for an owned hero's skills that are still locked.</summary>
-    [TemplateIDField] private readonly int m_lockedSkillEntryTID, m_lockedTalentEntryTID;
+    [FromLayout, TemplateIDField] private readonly int m_lockedSkillEntryTID, m_lockedTalentEntryTID;
 
-    private readonly EntryListElement m_entryList = null!;
-    private readonly SceneObject m_unequipAllButtonAnchor = null!;
+    [FromLayout] private readonly EntryListElement m_entryList = null!;
+    [FromLayout] private readonly SceneObject m_unequipAllButtonAnchor = null!;
 
     private HeroSlot? m_selectedSlot;
 
@@ -128,6 +128,7 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
         m_entryList.GetEntryList<TalentEntry>().ForEach(entry => entry.TriggerUnlockAnimation());
     }
 
+    [FromLayout]
     private void OnUnequipAllClicked()
     {
         if (Hero.SaveData is { m_unlocked: true } hero)

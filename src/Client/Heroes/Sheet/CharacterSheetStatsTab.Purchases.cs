@@ -5,10 +5,10 @@ public sealed partial class CharacterSheetStatsTab
 {
     private const string ENDPOINT = nameof(PlayerDataManager.BulkProgressCombatantLevel);
 
-    [TemplateIDField] private readonly int m_upgradeFloatTextTID;
+    [FromLayout, TemplateIDField] private readonly int m_upgradeFloatTextTID;
 
     /// <summary>Seconds between the animations of two stats.</summary>
-    private readonly float m_staggerStatUpgradeTime = 0.1f;
+    [FromLayout] private readonly float m_staggerStatUpgradeTime = 0.1f;
 
     private Routine? m_staggerRoutine;
 

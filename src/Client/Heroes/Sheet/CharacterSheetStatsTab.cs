@@ -6,32 +6,33 @@ namespace MORV.Client;
 /// </summary>
 public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
 {
-    [TemplateIDField] private readonly int m_statEntryTID;
-    private readonly SceneObject m_unlockedAnchor = null!, m_lockedAnchor = null!;
+    [FromLayout, TemplateIDField] private readonly int m_statEntryTID;
+    [FromLayout] private readonly SceneObject m_unlockedAnchor = null!, m_lockedAnchor = null!;
 
     /// <summary>Where the text with the number of purchased levels rises, if the details panel has no place for it.</summary>
-    private readonly SceneObject m_levelGain = null!;
+    [FromLayout] private readonly SceneObject m_levelGain = null!;
 
-    private readonly EntryListElement m_statAnchor = null!;
+    [FromLayout] private readonly EntryListElement m_statAnchor = null!;
 
     /// <summary>For the first skill with a dice slot that a level opens.</summary>
-    private readonly LevelUpUnlockDieSlotEntry m_unlockEntry = null!;
+    [FromLayout] private readonly LevelUpUnlockDieSlotEntry m_unlockEntry = null!;
 
-    private readonly LevelSlider m_levelSlider = null!;
-    private readonly Label m_minLevelText = null!, m_maxLevelText = null!, m_currentSliderValueText = null!, m_cantSurpassPlayerLabel = null!;
-    private readonly CurrencyBalanceVisual m_xpVisual = null!;
-    private readonly CurrencyButtonObjects m_levelUpButtonGroup = null!;
+    [FromLayout] private readonly LevelSlider m_levelSlider = null!;
+    [FromLayout] private readonly Label m_minLevelText = null!, m_maxLevelText = null!;
+    [FromLayout] private readonly Label m_currentSliderValueText = null!, m_cantSurpassPlayerLabel = null!;
+    [FromLayout] private readonly CurrencyBalanceVisual m_xpVisual = null!;
+    [FromLayout] private readonly CurrencyButtonObjects m_levelUpButtonGroup = null!;
 
     /// <summary>Shows on the slider's plus button that another level can be bought.</summary>
-    private readonly SceneObject m_plusAlert = null!;
+    [FromLayout] private readonly SceneObject m_plusAlert = null!;
 
     /// <summary>Shows on the button for buying levels that another level can be bought, once one is selected.</summary>
-    private readonly SceneObject m_levelUpAlert = null!;
+    [FromLayout] private readonly SceneObject m_levelUpAlert = null!;
 
-    private readonly List<ShardBalanceVisual> m_shardBalances = [];
-    private readonly ButtonObjects m_unlockButton = null!;
-    private readonly Label m_unlockText = null!;
-    private readonly SceneObject m_canUnlockAlert = null!;
+    [FromLayout] private readonly List<ShardBalanceVisual> m_shardBalances = [];
+    [FromLayout] private readonly ButtonObjects m_unlockButton = null!;
+    [FromLayout] private readonly Label m_unlockText = null!;
+    [FromLayout] private readonly SceneObject m_canUnlockAlert = null!;
 
     private string? m_shownHero;
 
@@ -208,13 +209,16 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
         m_levelUpButtonGroup.SetLit(CheckBulkLevelIncrease(null) == PlayerDataResponseStatus.None);
     }
 
+    [FromLayout]
     private void OnSliderValueChanged()
     {
         RefreshStatEntries();
         RefreshLevelUp();
     }
 
+    [FromLayout]
     private void OnStatInfoButtonClicked() => StatInfoUI.OpenUI(Hero);
 
+    [FromLayout]
     private void OnFindShardButtonClicked() => FindAnyItemUI.OpenUI(Session.GetCurrencyTemplate(Hero.Template!.m_associatedCurrency));
 }

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>The details of one passive talent of a hero.</summary>
 public sealed class PassiveTalentInspectorUI : Component
 {
-    private readonly TalentEntry m_talentEntry = null!;
+    [FromLayout] private readonly TalentEntry m_talentEntry = null!;
 
     public static PassiveTalentInspectorUI? OpenUI(TalentEntry.EntryInitData? talent)
     {
@@ -14,5 +14,6 @@ public sealed class PassiveTalentInspectorUI : Component
         return screen;
     }
 
+    [FromLayout]
     public void CloseUI() => UIManager.CloseUI(this);
 }

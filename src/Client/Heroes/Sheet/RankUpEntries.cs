@@ -6,9 +6,9 @@ public sealed class RankUpStarEntry : Component
     private const string SHOW_STAR_TRIGGER_NAME = "tRankUp";
 
     /// <summary>One picture for each number of stars. Only the one for the current number is shown.</summary>
-    private readonly List<SceneObject> m_starVisuals = [];
+    [FromLayout] private readonly List<SceneObject> m_starVisuals = [];
 
-    [TemplateIDField] private readonly int m_upgradeFX;
+    [FromLayout, TemplateIDField] private readonly int m_upgradeFX;
 
     public void Initialize(int stars)
     {
@@ -34,7 +34,7 @@ public sealed class RankUpSlotEntry : Component
 {
     private const string ANIM_TRIGGER_UNLOCK = "tUnlock";
 
-    [TemplateIDField] private readonly int m_unlockFX;
+    [FromLayout, TemplateIDField] private readonly int m_unlockFX;
 
     public void StartUnlockAnimation() => Owner.Get<Animator>()?.SetTrigger(ANIM_TRIGGER_UNLOCK);
 

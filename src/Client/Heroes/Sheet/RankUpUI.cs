@@ -6,21 +6,21 @@ public sealed class RankUpUI : Component
     private const string RANK_TRIGGER_NAME = "tUpgrade";
 
     // Seconds before each step.
-    private readonly float m_beginStarsAt, m_delayForStatUpgrades, m_delayBetweenStats, m_delayForEntryUnlock, m_delayForTapToContinue;
+    [FromLayout] private readonly float m_beginStarsAt, m_delayForStatUpgrades, m_delayBetweenStats, m_delayForEntryUnlock, m_delayForTapToContinue;
 
-    [TemplateIDField] private readonly int m_statEntryTID;
-    private readonly EntryListElement m_statEntriesAnchor = null!;
-    private readonly Label m_nameText = null!, m_rankDescText = null!;
-    private readonly Animator m_rankDescAnimator = null!;
-    private readonly SceneObject m_tapToContinueAnchor = null!;
+    [FromLayout, TemplateIDField] private readonly int m_statEntryTID;
+    [FromLayout] private readonly EntryListElement m_statEntriesAnchor = null!;
+    [FromLayout] private readonly Label m_nameText = null!, m_rankDescText = null!;
+    [FromLayout] private readonly Animator m_rankDescAnimator = null!;
+    [FromLayout] private readonly SceneObject m_tapToContinueAnchor = null!;
 
     /// <summary>The stars of each skill.</summary>
-    private readonly List<RankUpStarEntry> m_starSlotEntries = [];
+    [FromLayout] private readonly List<RankUpStarEntry> m_starSlotEntries = [];
 
-    private readonly SkillEntry m_skillEntry = null!;
+    [FromLayout] private readonly SkillEntry m_skillEntry = null!;
 
     /// <summary>The effects over the dice slots in the skill's row, in order.</summary>
-    private readonly List<RankUpSlotEntry> m_skillSlotEntries = [];
+    [FromLayout] private readonly List<RankUpSlotEntry> m_skillSlotEntries = [];
 
     private CombatantInstance m_combatant = null!;
     private CharacterLibraryUI? m_characterLibraryUI;
@@ -114,6 +114,7 @@ public sealed class RankUpUI : Component
         return true;
     }
 
+    [FromLayout]
     private void OnCloseClicked()
     {
         if (!m_animationComplete)

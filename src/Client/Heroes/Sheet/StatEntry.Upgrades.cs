@@ -8,16 +8,16 @@ public sealed partial class StatEntry
 
     private const string LEVEL_UP_TRIGGER_NAME = "tLevelUp";
 
-    [TemplateIDField] private readonly int m_upgradeFloatTextTID;
+    [FromLayout, TemplateIDField] private readonly int m_upgradeFloatTextTID;
 
     /// <summary>Where the gain appears; null for the place of the value.</summary>
-    private readonly SceneObject? m_gainAnchor;
+    [FromLayout] private readonly SceneObject? m_gainAnchor;
 
     /// <summary>How many seconds it takes to count up to a new value.</summary>
-    private readonly float m_statUpgradeSpeed = 0.1f;
+    [FromLayout] private readonly float m_statUpgradeSpeed = 0.1f;
 
     /// <summary>Whether only the gain floats up, without the value being counted up.</summary>
-    private readonly bool m_suppressStatValueAnimation;
+    [FromLayout] private readonly bool m_suppressStatValueAnimation;
 
     private float m_animatedUpgradeValue, m_previousUpgradeValue;
 

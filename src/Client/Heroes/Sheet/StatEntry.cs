@@ -4,18 +4,18 @@ namespace MORV.Client;
 public sealed partial class StatEntry : EntryVisual, IPointerClick
 {
     /// <summary>The stat for data that doesn't name one.</summary>
-    [TemplateIDField] private readonly int m_statTID;
+    [FromLayout, TemplateIDField] private readonly int m_statTID;
 
-    private readonly Image m_icon = null!;
-    private readonly Label m_name = null!, m_statText = null!;
-    private readonly Label? m_upgradeText, m_description, m_unlockLevelText, m_unlockLevelText2, m_substatCountText;
-    private readonly SceneObject? m_lockedStatAnchor, m_unlockedStatAnchor, m_upgradeAnchor, m_upgradeArrow, m_substatCountAnchor;
+    [FromLayout] private readonly Image m_icon = null!;
+    [FromLayout] private readonly Label m_name = null!, m_statText = null!;
+    [FromLayout] private readonly Label? m_upgradeText, m_description, m_unlockLevelText, m_unlockLevelText2, m_substatCountText;
+    [FromLayout] private readonly SceneObject? m_lockedStatAnchor, m_unlockedStatAnchor, m_upgradeAnchor, m_upgradeArrow, m_substatCountAnchor;
 
     /// <summary>Marks a locked stat that opens at the previewed level.</summary>
-    private readonly SceneObject? m_willUpgradeAnchor;
+    [FromLayout] private readonly SceneObject? m_willUpgradeAnchor;
 
-    private readonly SceneObject? m_compareAnchor;
-    private readonly TooltipArea? m_tooltip;
+    [FromLayout] private readonly SceneObject? m_compareAnchor;
+    [FromLayout] private readonly TooltipArea? m_tooltip;
 
     /// <summary>Counted from 0.</summary>
     private int m_previewLevel;

@@ -3,9 +3,9 @@ namespace MORV.Client;
 /// <summary>Lists all stats of a hero, and what they are good for.</summary>
 public sealed class StatInfoUI : Component
 {
-    [TemplateIDField] private readonly int m_statEntryTID;
-    private readonly Label m_title = null!;
-    private readonly EntryListElement m_statAnchor = null!;
+    [FromLayout, TemplateIDField] private readonly int m_statEntryTID;
+    [FromLayout] private readonly Label m_title = null!;
+    [FromLayout] private readonly EntryListElement m_statAnchor = null!;
 
     private CombatantInstance? m_combatant;
 
@@ -31,5 +31,6 @@ public sealed class StatInfoUI : Component
             m_statAnchor.AddEntry<StatEntry>(m_statEntryTID)?.Initialize(new StatEntry.EntryInitData(stat.TID, m_combatant?.StatsContainer));
     }
 
+    [FromLayout]
     private void OnCloseUI() => UIManager.CloseUI(this);
 }

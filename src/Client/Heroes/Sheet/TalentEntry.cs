@@ -5,26 +5,26 @@ public sealed class TalentEntry : EntryVisual, IForgetsData
 {
     private const string UNLOCK_TRIGGER_NAME = "tUnlock";
 
-    private readonly AppearanceVisualPanel? m_appearanceVisualPanel;
+    [FromLayout] private readonly AppearanceVisualPanel? m_appearanceVisualPanel;
 
     /// <summary>The description, with explanations of the effects that it mentions.</summary>
-    private readonly Label? m_explainedText;
+    [FromLayout] private readonly Label? m_explainedText;
 
     /// <summary>Shows the level that the talent needs, once the hero has enough stars.</summary>
-    private readonly Label? m_unlocksLevelText;
+    [FromLayout] private readonly Label? m_unlocksLevelText;
 
     /// <summary>Shows how many stars the talent needs.</summary>
-    private readonly Label? m_unlocksStarsText;
+    [FromLayout] private readonly Label? m_unlocksStarsText;
 
-    private readonly SceneObject? m_unlocksStarsAnchor, m_passiveLockedAnchor, m_passiveDecoAnchor;
+    [FromLayout] private readonly SceneObject? m_unlocksStarsAnchor, m_passiveLockedAnchor, m_passiveDecoAnchor;
 
     /// <summary>The costs of unlocking. All passives of a hero are unlocked together.</summary>
-    private readonly CurrencyBalanceVisual? m_passiveShardCost, m_passiveDiceCost, m_goldCost;
+    [FromLayout] private readonly CurrencyBalanceVisual? m_passiveShardCost, m_passiveDiceCost, m_goldCost;
 
-    private readonly SceneObject? m_unlockButton;
+    [FromLayout] private readonly SceneObject? m_unlockButton;
 
     /// <summary>Shown if the player can pay the costs of unlocking.</summary>
-    private readonly SceneObject? m_notifAnchor;
+    [FromLayout] private readonly SceneObject? m_notifAnchor;
 
     public EntryInitData? InitData { get; private set; }
 
@@ -107,8 +107,10 @@ public sealed class TalentEntry : EntryVisual, IForgetsData
         }
     }
 
+    [FromLayout]
     private void OnInfoButton() => PassiveTalentInspectorUI.OpenUI(InitData);
 
+    [FromLayout]
     private void OnUnlockClicked()
     {
         if (IsLocked)

@@ -4,12 +4,12 @@ namespace MORV.Client;
 public sealed class UnlockConfirmationUI : Component
 {
     // The default texts. Both may contain $ItemName$.
-    private readonly LocalizationText m_titleText = "SHEET_UNLOCK_TITLE", m_bodyText = "SHEET_UNLOCK_BODY";
+    [FromLayout] private readonly LocalizationText m_titleText = "SHEET_UNLOCK_TITLE", m_bodyText = "SHEET_UNLOCK_BODY";
 
-    private readonly Label m_title = null!, m_body = null!, m_confirmCaption = null!;
-    private readonly CurrencyBalanceVisual m_cost = null!;
-    private readonly SceneObject m_additionalCostsAnchor = null!;
-    private readonly List<CurrencyBalanceVisual> m_additionalCosts = [];
+    [FromLayout] private readonly Label m_title = null!, m_body = null!, m_confirmCaption = null!;
+    [FromLayout] private readonly CurrencyBalanceVisual m_cost = null!;
+    [FromLayout] private readonly SceneObject m_additionalCostsAnchor = null!;
+    [FromLayout] private readonly List<CurrencyBalanceVisual> m_additionalCosts = [];
 
     private Action? m_onConfirmed, m_onCancelled;
 
@@ -71,12 +71,14 @@ public sealed class UnlockConfirmationUI : Component
             visual.Initialize(costs[index], showAmtOnly: false);
     }
 
+    [FromLayout]
     public void OnConfirmClicked()
     {
         m_onConfirmed?.Invoke();
         Close();
     }
 
+    [FromLayout]
     public void OnCancelClicked()
     {
         m_onCancelled?.Invoke();

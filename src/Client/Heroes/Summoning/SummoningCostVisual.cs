@@ -9,14 +9,14 @@ public sealed class SummoningCostVisual : Component
     /// </summary>
     private static int sm_agreedPrice = int.MaxValue;
 
-    private readonly Label m_caption = null!;
-    private readonly CurrencyBalanceVisual m_currencyVisual = null!;
+    [FromLayout] private readonly Label m_caption = null!;
+    [FromLayout] private readonly CurrencyBalanceVisual m_currencyVisual = null!;
 
     /// <summary>Shown if the player can pay in the first way, without having to use another one.</summary>
-    private readonly SceneObject m_canBuyNotification = null!;
+    [FromLayout] private readonly SceneObject m_canBuyNotification = null!;
 
     /// <summary>One for each offer of a portal.</summary>
-    private readonly List<LocalizationText> m_captions = [];
+    [FromLayout] private readonly List<LocalizationText> m_captions = [];
 
     private readonly TieredSpenderVFXNotifier m_notifier = new();
 
@@ -77,6 +77,7 @@ public sealed class SummoningCostVisual : Component
 
     protected override void OnDeactivated() => TieredSpenderVFXNotifier.Deinitialize(m_notifier);
 
+    [FromLayout]
     private void HandleButtonClicked()
     {
         if (GetCost() is null)

@@ -6,9 +6,9 @@ public sealed class SummoningHistoryEntry : Component
     private const string SUMMONING_HISTORY_ENTRY_MARKER = "Summoning History Entry";
 
     /// <summary>The name of the portal. Premium portals and those that favour a faction have labels of their own.</summary>
-    private readonly Label m_standardLabel = null!, m_mysticalLabel = null!, m_factionLabel = null!;
-    private readonly Label m_summonTimeLabel = null!, m_nowLabel = null!;
-    private readonly DisplayInfoListVisual m_displayList = null!;
+    [FromLayout] private readonly Label m_standardLabel = null!, m_mysticalLabel = null!, m_factionLabel = null!;
+    [FromLayout] private readonly Label m_summonTimeLabel = null!, m_nowLabel = null!;
+    [FromLayout] private readonly DisplayInfoListVisual m_displayList = null!;
 
     public void Initialize(SummoningRecord record)
     {

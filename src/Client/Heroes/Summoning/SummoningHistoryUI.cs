@@ -3,9 +3,9 @@ namespace MORV.Client;
 /// <summary>The screen with the player's latest summons, newest first.</summary>
 public class SummoningHistoryUI : Component
 {
-    [TemplateIDField] private readonly int m_summoningHistoryEntryTID;
-    private readonly CullToRect m_entryList = null!;
-    private readonly SceneObject m_emptyAnchor = null!;
+    [FromLayout, TemplateIDField] private readonly int m_summoningHistoryEntryTID;
+    [FromLayout] private readonly CullToRect m_entryList = null!;
+    [FromLayout] private readonly SceneObject m_emptyAnchor = null!;
 
     public static SummoningHistoryUI? OpenUI()
     {
@@ -36,6 +36,7 @@ public class SummoningHistoryUI : Component
 
     private void DestroyEntries() => m_entryList.Clear();
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }
 

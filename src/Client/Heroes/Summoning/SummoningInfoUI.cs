@@ -3,9 +3,9 @@ namespace MORV.Client;
 /// <summary>Shows which heroes a portal can bring and how likely they are, and the reward for its full pity meter.</summary>
 public sealed class SummoningInfoUI : Component
 {
-    [TemplateIDField] private readonly int m_oddsTID;
-    private readonly EntryListElement m_odds = null!;
-    private readonly Label m_amountText = null!, m_factionText = null!, m_pityText = null!;
+    [FromLayout, TemplateIDField] private readonly int m_oddsTID;
+    [FromLayout] private readonly EntryListElement m_odds = null!;
+    [FromLayout] private readonly Label m_amountText = null!, m_factionText = null!, m_pityText = null!;
 
     public static void OpenUI(SummoningTemplate portal) => UIManager.OpenTracked<SummoningInfoUI>(portal.m_infoUITID)?.Initialize(portal);
 
@@ -40,14 +40,15 @@ public sealed class SummoningInfoUI : Component
         }
     }
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }
 
 /// <summary>How likely heroes of one rarity are.</summary>
 public sealed class SummoningOddsEntry : Component
 {
-    private readonly Label m_percentText = null!, m_rarityText = null!;
-    private readonly Image m_mark = null!;
+    [FromLayout] private readonly Label m_percentText = null!, m_rarityText = null!;
+    [FromLayout] private readonly Image m_mark = null!;
 
     public void Initialize(DescriptorTemplate? rarity, float percent)
     {

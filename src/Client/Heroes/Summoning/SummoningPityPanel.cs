@@ -5,21 +5,21 @@ public sealed class SummoningPityPanel : Component
 {
     private const string COMPLETED_TRIGGER_NAME = "tCompleted";
 
-    private readonly DisplayInfoListVisual m_displayListVisual = null!;
-    private readonly Image m_pityFillImage = null!;
-    private readonly Label m_pityValueText = null!;
-    private readonly float m_animateFillTime = 0.5f;
+    [FromLayout] private readonly DisplayInfoListVisual m_displayListVisual = null!;
+    [FromLayout] private readonly Image m_pityFillImage = null!;
+    [FromLayout] private readonly Label m_pityValueText = null!;
+    [FromLayout] private readonly float m_animateFillTime = 0.5f;
 
     /// <summary>Says what an ordinary portal guarantees.</summary>
-    private readonly SceneObject m_standardLabel = null!;
+    [FromLayout] private readonly SceneObject m_standardLabel = null!;
 
     /// <summary>Says what a portal that favours a faction guarantees.</summary>
-    private readonly SceneObject m_factionLabel = null!;
+    [FromLayout] private readonly SceneObject m_factionLabel = null!;
 
-    [TemplateIDField] private readonly int m_vfxTID;
+    [FromLayout, TemplateIDField] private readonly int m_vfxTID;
 
     /// <summary>Null to play the effect in the middle of the panel.</summary>
-    private readonly SceneObject? m_vfxAnchor;
+    [FromLayout] private readonly SceneObject? m_vfxAnchor;
 
     private SummoningTemplate? m_template;
     private IReadOnlyList<DisplayInfo> m_displayInfos = [];

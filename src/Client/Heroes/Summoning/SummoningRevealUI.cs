@@ -9,14 +9,14 @@ public sealed class SummoningRevealUI : Component
     private const string SWITCH_CHARACTERS_TRIGGER_NAME = "tSwitchCharacters", NEW_CHAR_BOOL_NAME = "bNewCharacter";
     private const string INV_ITEM_UI_MARKER = "SummoningReveal";
 
-    [TemplateIDField] private readonly int m_summoningSkillEntryTID;
-    private readonly CharacterRenderPanel m_characterRender = null!;
-    private readonly CharacterDetailsPanel m_infoPanel = null!;
-    private readonly Label m_newText = null!, m_descriptionText = null!, m_nextText = null!, m_shardsText = null!;
-    private readonly EntryListElement m_skillsAnchor = null!;
-    private readonly SceneObject m_shardsAnchor = null!, m_skip = null!;
+    [FromLayout, TemplateIDField] private readonly int m_summoningSkillEntryTID;
+    [FromLayout] private readonly CharacterRenderPanel m_characterRender = null!;
+    [FromLayout] private readonly CharacterDetailsPanel m_infoPanel = null!;
+    [FromLayout] private readonly Label m_newText = null!, m_descriptionText = null!, m_nextText = null!, m_shardsText = null!;
+    [FromLayout] private readonly EntryListElement m_skillsAnchor = null!;
+    [FromLayout] private readonly SceneObject m_shardsAnchor = null!, m_skip = null!;
 
-    private readonly DisplayInfoListVisual m_displayInfoListVisual = null!;
+    [FromLayout] private readonly DisplayInfoListVisual m_displayInfoListVisual = null!;
 
     /// <summary>The new heroes who haven't been shown yet.</summary>
     private readonly List<CombatantModification> m_newCombatants = [];
@@ -249,12 +249,14 @@ public sealed class SummoningRevealUI : Component
             MadlibBlock.With("CUR", held).AddArg("MAX", needed).AddArg("NAME", hero.GetAvatarDisplayName()));
     }
 
+    [FromLayout]
     private void OnNextButtonClicked()
     {
         if (!IsSwitching)
             DisplayNextCombatant();
     }
 
+    [FromLayout]
     private void OnSkipButtonClicked() => CloseUI();
 
     private bool OnBackPressed()

@@ -3,14 +3,14 @@ namespace MORV.Client;
 /// <summary>A skill of a newly summoned hero, with the dice that it starts with.</summary>
 public sealed class SummoningSkillEntry : Component
 {
-    private readonly Image m_icon = null!;
-    private readonly Label m_skillLabel = null!, m_description = null!;
+    [FromLayout] private readonly Image m_icon = null!;
+    [FromLayout] private readonly Label m_skillLabel = null!, m_description = null!;
 
     /// <summary>Shown instead of the dice if the skill has none yet.</summary>
-    private readonly SceneObject m_lockedMark = null!;
+    [FromLayout] private readonly SceneObject m_lockedMark = null!;
 
-    private readonly SkillRankProgressionVisual? m_rankVisual;
-    private readonly List<Image> m_dice = [];
+    [FromLayout] private readonly SkillRankProgressionVisual? m_rankVisual;
+    [FromLayout] private readonly List<Image> m_dice = [];
 
     private CombatantTemplate? m_combatantTemplate;
     private SkillTemplate? m_skillTemplate;
@@ -39,5 +39,6 @@ public sealed class SummoningSkillEntry : Component
         }
     }
 
+    [FromLayout]
     private void OnClick() => m_skillTemplate?.ShowGenericInspector(m_combatantTemplate, m_numSlotsUnlocked);
 }

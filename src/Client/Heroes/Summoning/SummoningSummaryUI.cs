@@ -7,12 +7,13 @@ public sealed class SummoningSummaryUI : Component
 {
     private const string INV_ITEM_UI_MARKER = "SummoningSummary";
 
-    private readonly DisplayInfoListVisual m_displayInfoListVisual = null!;
-    private readonly SummoningCostVisual m_summonAgainBtn = null!;
-    private readonly SceneObject m_summonAgainBtnAnchor = null!, m_pityPanelAnchor = null!;
-    private readonly SummoningPityPanel m_pityPanel = null!;
-    private readonly Label m_collectText = null!;
-    private readonly float m_delayAnimateTime = 0.75f;
+    [FromLayout] private readonly DisplayInfoListVisual m_displayInfoListVisual = null!;
+    [FromLayout] private readonly SummoningCostVisual m_summonAgainBtn = null!;
+    [FromLayout] private readonly SceneObject m_summonAgainBtnAnchor = null!, m_pityPanelAnchor = null!;
+    [FromLayout] private readonly SummoningPityPanel m_pityPanel = null!;
+    [FromLayout] private readonly Label m_collectText = null!;
+    [FromLayout] private readonly float m_delayAnimateTime = 0.75f;
+
     private readonly TieredSpenderVFXNotifier m_notifier = new();
 
     /// <summary>The records of new heroes that haven't been revealed yet.</summary>
@@ -83,6 +84,7 @@ public sealed class SummoningSummaryUI : Component
             m_pityPanel.AnimateValueFromTo(m_summonInfo.PrevPityValue, to, m_delayAnimateTime);
     }
 
+    [FromLayout]
     private void OnCollectBtnPressed()
     {
         if (HasPityReward)

@@ -3,15 +3,15 @@ namespace MORV.Client;
 /// <summary>The middle of the summoning screen: the pity meter, and the hero whom a banner portal features.</summary>
 public sealed class SummoningTabContents : TabPanelContents
 {
-    private readonly SummoningPityPanel m_pityPanel = null!;
+    [FromLayout] private readonly SummoningPityPanel m_pityPanel = null!;
 
     /// <summary>What is sent through a portal without a featured hero.</summary>
-    private readonly Image? m_picture;
+    [FromLayout] private readonly Image? m_picture;
 
     // For the featured hero.
-    private readonly CharacterRenderPanel? m_characterRender;
-    private readonly CharacterDetailsPanel? m_details;
-    private readonly Label? m_factionDescText;
+    [FromLayout] private readonly CharacterRenderPanel? m_characterRender;
+    [FromLayout] private readonly CharacterDetailsPanel? m_details;
+    [FromLayout] private readonly Label? m_factionDescText;
 
     public void Initialize(SummoningTemplate portal, string uiMarker)
     {

@@ -8,10 +8,10 @@ public sealed class SummoningTeaserUI : Component
 {
     private const string RE_SHOW_BOOL = "bReShow";
 
-    private readonly SealingWax m_waxGlow = null!;
-    private readonly SceneObject m_tapToContinueAnchor = null!, m_skipButtonAnchor = null!;
-    private readonly List<CombatantModification> m_combatantMods = [];
+    [FromLayout] private readonly SealingWax m_waxGlow = null!;
+    [FromLayout] private readonly SceneObject m_tapToContinueAnchor = null!, m_skipButtonAnchor = null!;
 
+    private readonly List<CombatantModification> m_combatantMods = [];
     private SummoningDisplayInfos? m_displayInfos;
     private SummoningInfo m_summoningInfo;
     private SummoningScrollRenderUI? m_scrollRenderUI;
@@ -74,6 +74,7 @@ public sealed class SummoningTeaserUI : Component
     private void OnActivateSkipButton(bool value) => m_skipButtonAnchor.IsActive = value;
 
     /// <summary>Opens the scroll once it has arrived. A second click skips the opening animation.</summary>
+    [FromLayout]
     private void OnFullScreenButtonClicked()
     {
         if (!m_scrollArrivalComplete)
@@ -108,6 +109,7 @@ public sealed class SummoningTeaserUI : Component
         return true;
     }
 
+    [FromLayout]
     private void OnSkipPressed()
     {
         HideButtons();

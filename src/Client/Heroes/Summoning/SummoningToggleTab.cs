@@ -5,11 +5,11 @@ namespace MORV.Client;
 /// <summary>The tab of one portal: its currency, how much of it the player has, and the time left if the portal is temporary.</summary>
 public sealed class SummoningToggleTab : TabPanelTab
 {
-    private readonly Image m_icon = null!;
-    private readonly Label m_name = null!, m_note = null!;
-    private readonly CountdownTimer m_countdown = null!;
-    private readonly AlertItem m_alertItem = null!;
-    private readonly List<NamedObject> m_tutorialObjects = [];
+    [FromLayout] private readonly Image m_icon = null!;
+    [FromLayout] private readonly Label m_name = null!, m_note = null!;
+    [FromLayout] private readonly CountdownTimer m_countdown = null!;
+    [FromLayout] private readonly AlertItem m_alertItem = null!;
+    [FromLayout] private readonly List<NamedObject> m_tutorialObjects = [];
 
     private SummoningTemplate? m_template;
 

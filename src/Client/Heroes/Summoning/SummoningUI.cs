@@ -6,12 +6,12 @@ public sealed class SummoningUI : TabbedUI
     /// <summary>Marks the rewards that are shown in the middle of this screen.</summary>
     private const string UI_MARKER = nameof(SummoningUI);
 
-    private readonly EntryListElement m_toggleTabAnchor = null!, m_contentAnchor = null!;
-    private readonly SceneObject m_offerAnchor = null!, m_closedAnchor = null!;
-    private readonly Label m_priceNote = null!;
+    [FromLayout] private readonly EntryListElement m_toggleTabAnchor = null!, m_contentAnchor = null!;
+    [FromLayout] private readonly SceneObject m_offerAnchor = null!, m_closedAnchor = null!;
+    [FromLayout] private readonly Label m_priceNote = null!;
 
     /// <summary>One button for each offer of the selected portal.</summary>
-    private readonly List<SummoningCostVisual> m_summoningCostBtns = [];
+    [FromLayout] private readonly List<SummoningCostVisual> m_summoningCostBtns = [];
 
     public SummoningTemplate? Selected => SelectedTab?.Template;
 
@@ -159,8 +159,10 @@ public sealed class SummoningUI : TabbedUI
 
     private void OnSummoningBtnPressed(SummoningInfo info) => DoSummoning(info, this);
 
+    [FromLayout]
     private void OnInfoButtonClicked() => SelectedTab?.OpenInfoUI();
 
+    [FromLayout]
     private void OnSummoningHistoryButtonClicked() => SummoningHistoryUI.OpenUI();
 
     /// <summary>Closes the screen, unless a request is under way: its response needs this screen.</summary>
@@ -171,5 +173,6 @@ public sealed class SummoningUI : TabbedUI
         return true;
     }
 
+    [FromLayout]
     private void OnBackClicked() => OnBackPressed();
 }

@@ -4,10 +4,10 @@ namespace MORV.Client;
 public sealed class PurchaseTalentPointsUI : Component
 {
     // One for each tier, in the order of the tiers.
-    private readonly List<Image> m_tierIcons = [];
-    private readonly List<Label> m_tierNames = [], m_tierPointsNeededTexts = [];
-    private readonly List<CurrencyButtonObjects> m_buyButtonObjects = [];
-    private readonly List<SceneObject> m_claimedLabels = [];
+    [FromLayout] private readonly List<Image> m_tierIcons = [];
+    [FromLayout] private readonly List<Label> m_tierNames = [], m_tierPointsNeededTexts = [];
+    [FromLayout] private readonly List<CurrencyButtonObjects> m_buyButtonObjects = [];
+    [FromLayout] private readonly List<SceneObject> m_claimedLabels = [];
 
     private readonly TieredSpenderVFXNotifier m_notifier = new();
 
@@ -105,5 +105,6 @@ public sealed class PurchaseTalentPointsUI : Component
             UIManager.Instance.GetUI<RewardsUI>()?.SetTitle("LINING_NEW_THREAD");
     }
 
+    [FromLayout]
     private void OnCloseButtonClicked() => UIManager.CloseUI(this);
 }

@@ -3,11 +3,11 @@ namespace MORV.Client;
 /// <summary>The dialog that names the price of resetting all of a hero's talents, and asks for confirmation.</summary>
 public sealed class ResetTalentsUI : Component
 {
-    private readonly Label m_body = null!;
-    private readonly SceneObject m_resetButtonAnchor = null!, m_freeResetButtonAnchor = null!;
-    private readonly CurrencyBalanceVisual m_resetCostVisual = null!;
-    private readonly TieredSpenderVFXNotifier m_notifier = new();
+    [FromLayout] private readonly Label m_body = null!;
+    [FromLayout] private readonly SceneObject m_resetButtonAnchor = null!, m_freeResetButtonAnchor = null!;
+    [FromLayout] private readonly CurrencyBalanceVisual m_resetCostVisual = null!;
 
+    private readonly TieredSpenderVFXNotifier m_notifier = new();
     private CombatantSaveData? m_combatant;
     private Action? m_onClose;
 
@@ -51,6 +51,7 @@ public sealed class ResetTalentsUI : Component
 
     protected override void OnDeactivated() => TieredSpenderVFXNotifier.Deinitialize(m_notifier);
 
+    [FromLayout]
     private void OnResetButtonClicked()
     {
         if (m_combatant is not { } hero || ResetCost is not { } cost)
@@ -73,6 +74,7 @@ public sealed class ResetTalentsUI : Component
         CloseUI();
     }
 
+    [FromLayout]
     private void OnCloseButtonClicked() => CloseUI();
 
     /// <summary>The dialog's arguments, which the shop hands back when it closes.</summary>

@@ -3,9 +3,9 @@ namespace MORV.Client;
 /// <summary>The inspector for a talent that only raises a stat. It also shows by how much, with the values before and after.</summary>
 public sealed class StatNodeInspectorUI : TalentNodeInspectorUI
 {
-    private readonly SceneObject m_statDisplayAnchor = null!;
-    private readonly Label m_modAmtText = null!, m_currStatAmtText = null!, m_totalStatAmtText = null!;
-    private readonly List<Image> m_statIcons = [];
+    [FromLayout] private readonly SceneObject m_statDisplayAnchor = null!;
+    [FromLayout] private readonly Label m_modAmtText = null!, m_currStatAmtText = null!, m_totalStatAmtText = null!;
+    [FromLayout] private readonly List<Image> m_statIcons = [];
 
     protected override void RefreshDisplayPanel()
     {

@@ -5,18 +5,19 @@ namespace MORV.Client;
 /// <summary>Explains one talent of a tree: what it does, what it costs, and the button that buys it or the reason why it can't be bought.</summary>
 public class TalentNodeInspectorUI : Component
 {
-    private readonly Label m_nameText = null!, m_descText = null!;
-    private readonly Label? m_tierNumText;
-    private readonly SceneObject m_entryAnchor = null!, m_augmentsPanel = null!;
-    private readonly EntryListElement m_augmentsAnchor = null!;
-    [TemplateIDField] private readonly int m_augmentEntryTID;
+    [FromLayout] private readonly Label m_nameText = null!, m_descText = null!;
+    [FromLayout] private readonly Label? m_tierNumText;
+    [FromLayout] private readonly SceneObject m_entryAnchor = null!, m_augmentsPanel = null!;
+    [FromLayout] private readonly EntryListElement m_augmentsAnchor = null!;
+    [FromLayout, TemplateIDField] private readonly int m_augmentEntryTID;
 
     /// <summary>One for each cost, in the order of the costs.</summary>
-    private readonly List<TalentPointTierVisual> m_tierPointVisuals = [];
+    [FromLayout] private readonly List<TalentPointTierVisual> m_tierPointVisuals = [];
 
-    private readonly SceneObject m_requirementsPanel = null!, m_ownedAnchor = null!, m_purchaseButton = null!, m_cantPurchaseButton = null!;
-    private readonly TooltipArea m_cantPurchaseTooltip = null!;
-    private readonly Label m_increaseRankText = null!, m_treeLockedText = null!, m_firstPurchaseText = null!;
+    [FromLayout] private readonly SceneObject m_requirementsPanel = null!, m_ownedAnchor = null!;
+    [FromLayout] private readonly SceneObject m_purchaseButton = null!, m_cantPurchaseButton = null!;
+    [FromLayout] private readonly TooltipArea m_cantPurchaseTooltip = null!;
+    [FromLayout] private readonly Label m_increaseRankText = null!, m_treeLockedText = null!, m_firstPurchaseText = null!;
 
     private TalentTreeTemplate m_treeTemplate = null!;
     private TalentTreeTemplate.TalentGraphNode m_talentNode = null!;
@@ -181,9 +182,12 @@ public class TalentNodeInspectorUI : Component
         CloseUI(Session.GetCombatantSaveData(Combatant.InventoryID));
     }
 
+    [FromLayout]
     private void OnPurchaseButtonClicked() => DoBuyTalent();
 
+    [FromLayout]
     private void OnCantPurchaseButtonClicked() => m_cantPurchaseTooltip.ShowTooltip();
 
+    [FromLayout]
     private void OnCloseButtonClicked() => CloseUI(null);
 }

@@ -5,8 +5,8 @@ namespace MORV.Client;
 /// </summary>
 public sealed class TalentPointTierVisual : Component
 {
-    private readonly Image m_icon = null!;
-    private readonly Label m_text = null!;
+    [FromLayout] private readonly Image m_icon = null!;
+    [FromLayout] private readonly Label m_text = null!;
 
     private CombatantSaveData? m_combatant;
     private SKUAmount? m_skuAmt;
@@ -48,6 +48,7 @@ public sealed class TalentPointTierVisual : Component
     }
 
     /// <summary>Opens the inspector of the talent points. A plain currency has none.</summary>
+    [FromLayout]
     public void OnVisualClicked() =>
         Session.GameSettings.GetTalentTierDescriptorForSKU(m_skuAmt?.ID ?? "", Session.Loader)?.OpenInspector();
 

@@ -3,14 +3,14 @@ namespace MORV.Client;
 /// <summary>A complete talent tree, drawn as a piece of cloth. Its layout defines where each node sits and how the seams run between them.</summary>
 public sealed class TalentTreeEntry : Component
 {
-    private readonly List<TalentTreeNodeAnchor> m_treeNodeAnchors = [];
+    [FromLayout] private readonly List<TalentTreeNodeAnchor> m_treeNodeAnchors = [];
 
     /// <summary>The seam that leads to the first node.</summary>
-    private readonly Animator m_rootPathAnimator = null!;
+    [FromLayout] private readonly Animator m_rootPathAnimator = null!;
 
-    [TemplateIDField(typeof(TalentTreeTemplate))] private readonly int m_treeTemplateTID;
+    [FromLayout, TemplateIDField(typeof(TalentTreeTemplate))] private readonly int m_treeTemplateTID;
 
-    private readonly Label? m_name;
+    [FromLayout] private readonly Label? m_name;
 
     private readonly List<TalentTreeNodeEntry> m_nodeEntries = [];
     private CombatantSaveData? m_combatant;

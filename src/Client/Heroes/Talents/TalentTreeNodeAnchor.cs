@@ -3,9 +3,9 @@ namespace MORV.Client;
 /// <summary>The position of one node in a tree's layout, and the seams that lead from it to the next ones.</summary>
 public sealed class TalentTreeNodeAnchor : Component
 {
-    private readonly int m_nodeIndex;
-    private readonly List<Animator> m_pathAnimators = [];
-    private readonly SceneObject m_nodeEntryAnchor = null!;
+    [FromLayout] private readonly int m_nodeIndex;
+    [FromLayout] private readonly List<Animator> m_pathAnimators = [];
+    [FromLayout] private readonly SceneObject m_nodeEntryAnchor = null!;
 
     public int NodeIndex => m_nodeIndex;
 

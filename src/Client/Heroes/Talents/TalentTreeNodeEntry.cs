@@ -7,10 +7,10 @@ public sealed class TalentTreeNodeEntry : Component
 {
     internal const string LOCKED_BOOL = "bLocked", ACTIVE_BOOL = "bActive";
 
-    private readonly Image m_icon = null!;
+    [FromLayout] private readonly Image m_icon = null!;
 
     /// <summary>Lets the tutorial find the button by the talent's id.</summary>
-    private readonly NamedObject? m_tutorialObject;
+    [FromLayout] private readonly NamedObject? m_tutorialObject;
 
     /// <summary>The seams that lead on from this node, in the order of its edges.</summary>
     private readonly List<Animator> m_pathAnimators = [];
@@ -60,5 +60,6 @@ public sealed class TalentTreeNodeEntry : Component
 
     protected override void OnDeactivated() => m_pathAnimators.Clear();
 
+    [FromLayout]
     private void OnEntryClicked() => m_onEntryClicked?.Invoke(NodeIndex);
 }

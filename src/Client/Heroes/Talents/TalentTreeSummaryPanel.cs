@@ -3,24 +3,24 @@ namespace MORV.Client;
 /// <summary>One of a hero's talent trees in short: the tier talents that the hero has, and the number of stat talents.</summary>
 public sealed class TalentTreeSummaryPanel : Component
 {
-    [TemplateIDField(typeof(TalentTreeTemplate))] private readonly int m_talentTreeTemplateTID;
-    private readonly Label m_name = null!, m_numStatNodesText = null!;
-    private readonly EntryListElement m_nodeAnchor = null!;
-    private readonly SceneObject m_noTalentsOwnedObject = null!;
+    [FromLayout, TemplateIDField(typeof(TalentTreeTemplate))] private readonly int m_talentTreeTemplateTID;
+    [FromLayout] private readonly Label m_name = null!, m_numStatNodesText = null!;
+    [FromLayout] private readonly EntryListElement m_nodeAnchor = null!;
+    [FromLayout] private readonly SceneObject m_noTalentsOwnedObject = null!;
 
     /// <summary>The picture of the tree.</summary>
-    private readonly Image m_emblem = null!;
+    [FromLayout] private readonly Image m_emblem = null!;
 
     /// <summary>Shown once the hero has begun the tree.</summary>
-    private readonly SceneObject m_unlockedAnchor = null!;
+    [FromLayout] private readonly SceneObject m_unlockedAnchor = null!;
 
     /// <summary>Shown until the hero begins the tree.</summary>
-    private readonly SceneObject m_lockedAnchor = null!;
+    [FromLayout] private readonly SceneObject m_lockedAnchor = null!;
 
     /// <summary>Shown if the hero can't begin this tree, because it has already begun as many others as it may.</summary>
-    private readonly SceneObject m_lockObject = null!;
+    [FromLayout] private readonly SceneObject m_lockObject = null!;
 
-    private readonly Label m_numTreesUnlockedText = null!;
+    [FromLayout] private readonly Label m_numTreesUnlockedText = null!;
 
     private CombatantSaveData? m_combatant;
 

@@ -3,12 +3,13 @@ namespace MORV.Client;
 /// <summary>Explains how talents are bought and reset.</summary>
 public sealed class TalentsHowItWorksUI : Component
 {
-    private readonly Label m_body = null!;
+    [FromLayout] private readonly Label m_body = null!;
 
     public static void OpenUI() => UIManager.OpenTracked<TalentsHowItWorksUI>(MORVUISettings.Instance.m_talentsHowItWorksUITID);
 
     protected override void OnActivated() =>
         m_body.SetText("LINING_HOW", MadlibBlock.With("MAX", Session.GameSettings.m_maxNumTalentTreesSelected));
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }

@@ -5,27 +5,27 @@ public sealed class TalentsUI : Component
 {
     private const string SHOW_TREE_BOOL = "bShowTree";
 
-    private readonly SceneObject m_treeAnchor = null!;
-    private readonly List<TalentTreeSummaryPanel> m_treeSummaryPanels = [];
+    [FromLayout] private readonly SceneObject m_treeAnchor = null!;
+    [FromLayout] private readonly List<TalentTreeSummaryPanel> m_treeSummaryPanels = [];
 
     /// <summary>How many tier talents the hero has, with one label for each tier.</summary>
-    private readonly List<Label> m_numTierTalentsTexts = [];
+    [FromLayout] private readonly List<Label> m_numTierTalentsTexts = [];
 
-    private readonly Image m_combatantIcon = null!;
-    private readonly Label m_title = null!;
+    [FromLayout] private readonly Image m_combatantIcon = null!;
+    [FromLayout] private readonly Label m_title = null!;
 
-    private readonly CurrencyButtonObjects m_resetButtonObjects = null!;
+    [FromLayout] private readonly CurrencyButtonObjects m_resetButtonObjects = null!;
 
     /// <summary>Replaces <see cref="m_resetButtonObjects"/> if the reset is free.</summary>
-    private readonly CurrencyButtonObjects m_freeResetButtonObjects = null!;
+    [FromLayout] private readonly CurrencyButtonObjects m_freeResetButtonObjects = null!;
 
     /// <summary>Goes back from the tree to the summaries.</summary>
-    private readonly CoreButton m_backButton = null!;
+    [FromLayout] private readonly CoreButton m_backButton = null!;
 
-    [TemplateIDField] private readonly int m_blueTreeEntryTID, m_greenTreeEntryTID, m_redTreeEntryTID;
+    [FromLayout, TemplateIDField] private readonly int m_blueTreeEntryTID, m_greenTreeEntryTID, m_redTreeEntryTID;
 
     /// <summary>The tutorial that this screen starts. 0 if there is none.</summary>
-    [TemplateIDField] private readonly int m_tutorialTID;
+    [FromLayout, TemplateIDField] private readonly int m_tutorialTID;
 
     private CombatantSaveData? m_combatant;
     private TalentTreeEntry? m_activeTreeEntry;
@@ -164,12 +164,16 @@ public sealed class TalentsUI : Component
         RefreshButtons();
     }
 
+    [FromLayout]
     private void OnBlueTreeButtonClicked() => ExpandTree(m_blueTreeEntryTID);
 
+    [FromLayout]
     private void OnGreenTreeButtonClicked() => ExpandTree(m_greenTreeEntryTID);
 
+    [FromLayout]
     private void OnRedTreeButtonClicked() => ExpandTree(m_redTreeEntryTID);
 
+    [FromLayout]
     private void OnBackButtonClicked()
     {
         // Evaluated first, because only a tree that has begun to unfold can fold up. With two fingers, both buttons can be pressed in the same frame.
@@ -177,6 +181,7 @@ public sealed class TalentsUI : Component
         Animator.SetBool(SHOW_TREE_BOOL, false);
     }
 
+    [FromLayout]
     private void OnInfoButtonClicked() => TalentsHowItWorksUI.OpenUI();
 
     private void OnResetButtonClicked()
@@ -189,9 +194,11 @@ public sealed class TalentsUI : Component
             ResetTalentsUI.OpenUI(m_combatant, SetResourcesUI);
     }
 
+    [FromLayout]
     private void OnPurchaseTalentPointsButtonClicked() => PurchaseTalentPointsUI.OpenUI(m_combatant!);
 
     /// <summary>Goes one step back: from a tree to the summaries, or from those to the hero.</summary>
+    [FromLayout]
     private void OnCloseButtonClicked()
     {
         if (m_activeTreeEntry is not null)

@@ -3,9 +3,9 @@ namespace MORV.Client;
 // In the tower, wounds last from one fight to the next, and a health flask heals them in between.
 public partial class CharacterSelectionUI
 {
-    private readonly SceneObject? m_towerConsumable;
-    private readonly CurrencyBalanceVisual? m_towerConsumableCurrencyVisual;
-    private readonly TooltipArea? m_towerConsumableTooltip;
+    [FromLayout] private readonly SceneObject? m_towerConsumable;
+    [FromLayout] private readonly CurrencyBalanceVisual? m_towerConsumableCurrencyVisual;
+    [FromLayout] private readonly TooltipArea? m_towerConsumableTooltip;
 
     private CurrencyTemplate? m_healthFlaskCurrency;
 
@@ -19,6 +19,7 @@ public partial class CharacterSelectionUI
                 new CurrencyAmount(flask.ProductID, flask.m_consumeCost), showAmtOnly: false, colorize: true, BalanceDisplayType.On);
     }
 
+    [FromLayout]
     private void OnTowerConsumableClicked()
     {
         var boardTID = (InitInfo.Owner as BoardEncounterOwner)?.BoardTID ?? tid.NULL;

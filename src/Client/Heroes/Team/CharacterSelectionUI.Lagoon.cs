@@ -3,8 +3,8 @@ namespace MORV.Client;
 // In the loot lagoon, the team must meet certain requirements in each fight.
 public partial class CharacterSelectionUI
 {
-    private readonly SceneObject? m_demands;
-    private readonly List<LootLagoonRequirementEntry> m_requirementEntries = [];
+    [FromLayout] private readonly SceneObject? m_demands;
+    [FromLayout] private readonly List<LootLagoonRequirementEntry> m_requirementEntries = [];
 
     /// <summary>Lists the lagoon's requirements, with a check mark for each that the team meets.</summary>
     private void ShowDemands()

@@ -6,12 +6,12 @@ public partial class CharacterSelectionUI
     /// <summary>The distance between two neighbouring figures.</summary>
     private const float STEP = 112;
 
-    private readonly TeamLine m_playerBackLine = null!, m_playerFrontLine = null!;
-    private readonly TeamLine m_enemyBackLine = null!, m_enemyFrontLine = null!;
-    private readonly TeamTabs? m_teamTabs;
+    [FromLayout] private readonly TeamLine m_playerBackLine = null!, m_playerFrontLine = null!;
+    [FromLayout] private readonly TeamLine m_enemyBackLine = null!, m_enemyFrontLine = null!;
+    [FromLayout] private readonly TeamTabs? m_teamTabs;
 
     /// <summary>Null on a screen without enemies.</summary>
-    private readonly Label? m_oddsText;
+    [FromLayout] private readonly Label? m_oddsText;
 
     /// <summary>The enemies' power, reduced by their wounds.</summary>
     private float m_enemyStrength;

@@ -3,7 +3,7 @@ namespace MORV.Client;
 // In a tournament, each team faces one of the opponent's teams, and the host's runes are shown next to both.
 public partial class CharacterSelectionUI
 {
-    private readonly WaveRunesDisplay? m_playerWaveRunes, m_enemyWaveRunes;
+    [FromLayout] private readonly WaveRunesDisplay? m_playerWaveRunes, m_enemyWaveRunes;
 
     private void ShowWaveRunes()
     {

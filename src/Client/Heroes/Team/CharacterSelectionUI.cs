@@ -9,21 +9,21 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
 {
     private const string ENCOUNTER_MODS_UI_MARKER = "EncounterMods";
 
-    private readonly CharacterInventoryPanel m_inventoryPanel = null!;
-    private readonly Label m_playerPowerText = null!, m_enemyPowerText = null!;
-    private readonly Label m_hint = null!;
-    private readonly SceneObject m_stayBehind = null!;
-    private readonly SceneObject? m_leaderboardButton, m_recommendedHeroesButton, m_practice;
-    private readonly CoreButton m_fight = null!;
+    [FromLayout] private readonly CharacterInventoryPanel m_inventoryPanel = null!;
+    [FromLayout] private readonly Label m_playerPowerText = null!, m_enemyPowerText = null!;
+    [FromLayout] private readonly Label m_hint = null!;
+    [FromLayout] private readonly SceneObject m_stayBehind = null!;
+    [FromLayout] private readonly SceneObject? m_leaderboardButton, m_recommendedHeroesButton, m_practice;
+    [FromLayout] private readonly CoreButton m_fight = null!;
 
     /// <summary>Replaces the fight button when the player sets up a defence team.</summary>
-    private readonly Button? m_saveDefense;
+    [FromLayout] private readonly Button? m_saveDefense;
 
     /// <summary>The cost of the encounter, shown in the fight button.</summary>
-    private readonly CurrencyBalanceVisual? m_fightCost;
+    [FromLayout] private readonly CurrencyBalanceVisual? m_fightCost;
 
-    private readonly DisplayInfoListVisual? m_encounterModifications;
-    private readonly Label? m_encounterModificationText;
+    [FromLayout] private readonly DisplayInfoListVisual? m_encounterModifications;
+    [FromLayout] private readonly Label? m_encounterModificationText;
 
     private readonly TieredSpenderVFXNotifier m_notifier = new();
 
@@ -262,6 +262,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
 
     private void OnAddButtonClicked(int position) => ShowChoice(teamChanged: Choice.PlacePicked(position));
 
+    [FromLayout]
     private void OnFightButtonClicked()
     {
         if (m_fightInProgress || !InitInfo.CanFightCombat())
@@ -271,6 +272,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         InitInfo.EnterEncounter();
     }
 
+    [FromLayout]
     private void OnSaveDefenseClicked()
     {
         var initInfo = InitInfo;
@@ -284,6 +286,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         }
     }
 
+    [FromLayout]
     private void OnPracticeButtonClicked()
     {
         if (m_fightInProgress || !InitInfo.CanPracticeCombat())
@@ -292,10 +295,13 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         InitInfo.PracticeEncounter();
     }
 
+    [FromLayout]
     private void OnLeaderboardButtonClicked() => InitInfo.OwnerOnScreen()?.OpenLeaderboard();
 
+    [FromLayout]
     private void OnRecommendedHeroesClicked() => CharacterLibraryRecommendedUI.OpenUI(InitInfo.RecommendedHeroesTID);
 
+    [FromLayout]
     private void OnElementsClicked() => ElementRingUI.OpenUI();
 
     /// <summary>Opens the library above this screen, which picks up any changes to the heroes when the library closes.</summary>
@@ -317,6 +323,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     /// <summary>Lets the player try again. The error itself is shown by the <see cref="PvPManager"/>.</summary>
     private void OnPvPError(PvPErrorCode errorCode) => OnEntryRefused();
 
+    [FromLayout]
     private void OnCloseClicked()
     {
         if (m_initInfo is { } initInfo && Owner.GetAbove<UIScreen>() is { } screen)

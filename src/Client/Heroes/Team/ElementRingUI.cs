@@ -5,5 +5,6 @@ public sealed class ElementRingUI : Component
 {
     public static ElementRingUI? OpenUI() => UIManager.OpenTracked<ElementRingUI>(MORVUISettings.Instance.m_elementRingUITID);
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }

@@ -3,11 +3,11 @@ namespace MORV.Client;
 /// <summary>The front or back line of one team: its figures, its free places, and a bracket below them.</summary>
 public sealed class TeamLine : Component
 {
-    [TemplateIDField] private readonly int m_figureTID;
-    [TemplateIDField] private readonly int m_freePlaceTID;
-    private readonly LocalizationText? m_title;
-    private readonly EntryListElement m_places = null!;
-    private readonly Label m_caption = null!;
+    [FromLayout, TemplateIDField] private readonly int m_figureTID;
+    [FromLayout, TemplateIDField] private readonly int m_freePlaceTID;
+    [FromLayout] private readonly LocalizationText? m_title;
+    [FromLayout] private readonly EntryListElement m_places = null!;
+    [FromLayout] private readonly Label m_caption = null!;
 
     public List<CharacterEntry> Figures => m_places.GetEntryList<CharacterEntry>();
 
@@ -39,8 +39,8 @@ public sealed class TeamLine : Component
 /// <summary>A free place in the player's team.</summary>
 public sealed class FreePlaceEntry : Component
 {
-    private readonly CharacterEntryDropTarget m_target = null!;
-    private readonly Label m_caption = null!;
+    [FromLayout] private readonly CharacterEntryDropTarget m_target = null!;
+    [FromLayout] private readonly Label m_caption = null!;
 
     private Action<int>? m_clicked;
 
@@ -56,5 +56,6 @@ public sealed class FreePlaceEntry : Component
     /// <summary>Shakes while a hero is picked who could be put here.</summary>
     public void SetShaking(bool value) => m_target.Shake(value);
 
+    [FromLayout]
     private void OnClicked() => m_clicked?.Invoke(m_target.Index);
 }

@@ -8,7 +8,7 @@ public sealed class TeamTabs : Component
 {
     private const string TOGGLE_TEAMS_ANIM_TRIGGER = "tToggleTeam";
 
-    private readonly QuickTab m_teamTab1 = null!, m_teamTab2 = null!, m_teamTab3 = null!;
+    [FromLayout] private readonly QuickTab m_teamTab1 = null!, m_teamTab2 = null!, m_teamTab3 = null!;
 
     private bool m_switchingTeams;
 
@@ -31,6 +31,7 @@ public sealed class TeamTabs : Component
         Light(CurrentTeamIndex);
     }
 
+    [FromLayout]
     private void OnSwitchTeamClicked(int teamIndex)
     {
         if (m_switchingTeams || teamIndex == CurrentTeamIndex)
@@ -51,7 +52,7 @@ public sealed class TeamTabs : Component
 /// <summary>A tab that can be highlighted. What the highlight means is up to its screen.</summary>
 public sealed class QuickTab : Component
 {
-    private readonly SceneObject m_on = null!, m_off = null!;
+    [FromLayout] private readonly SceneObject m_on = null!, m_off = null!;
 
     public SceneObject RootObject => Owner;
 

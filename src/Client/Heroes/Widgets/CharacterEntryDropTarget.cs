@@ -5,7 +5,8 @@ public sealed class CharacterEntryDropTarget : Component
 {
     private const string SHAKE_BOOL_NAME = "bShake";
 
-    private readonly Animator? m_animator;
+    [FromLayout] private readonly Animator? m_animator;
+
     private int m_index;
 
     public int Index { get => m_index; set => m_index = value; }

@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>Shows a hero's power as a single number.</summary>
 public sealed class CombatantPowerRatingEntry : EntryVisual
 {
-    private readonly DescriptorVisual? m_descriptorVisual;
-    private readonly Label m_powerRatingText = null!;
+    [FromLayout] private readonly DescriptorVisual? m_descriptorVisual;
+    [FromLayout] private readonly Label m_powerRatingText = null!;
 
     private IEntryInitData? m_initData;
 

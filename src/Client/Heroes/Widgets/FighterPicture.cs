@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Shows a hero or an enemy by name and picture. Each has several pictures, which are stored below its portrait.</summary>
 public sealed class FighterPicture : AppearanceVisualPanel
 {
-    private readonly string m_pictureName = "card";
+    [FromLayout] private readonly string m_pictureName = "card";
 
     private AppearanceComponent? m_appearance;
 

@@ -5,13 +5,13 @@ public sealed class HomeDMFeatureEntry : Component
 {
     private const string INV_ITEM_UI_MARKER = nameof(HomeDMFeatureEntry);
 
-    private readonly Label m_titleText = null!;
-    private readonly Image m_icon = null!;
-    private readonly CountdownTimer m_timeText = null!;
-    private readonly TooltipArea? m_tooltip;
+    [FromLayout] private readonly Label m_titleText = null!;
+    [FromLayout] private readonly Image m_icon = null!;
+    [FromLayout] private readonly CountdownTimer m_timeText = null!;
+    [FromLayout] private readonly TooltipArea? m_tooltip;
 
     /// <summary>The parent for the offered item's own entry. If it has none, the icon shows the item.</summary>
-    private readonly SceneObject m_entryParent = null!;
+    [FromLayout] private readonly SceneObject m_entryParent = null!;
 
     private IOffer? m_offer;
     private IOfferTiles? m_parent;
@@ -33,6 +33,7 @@ public sealed class HomeDMFeatureEntry : Component
         UpdateExpireTime();
     }
 
+    [FromLayout]
     public void OnOpenClicked()
     {
         if (m_parent is { DenyEntryClick: false })

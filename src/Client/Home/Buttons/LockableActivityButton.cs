@@ -5,8 +5,8 @@ namespace MORV.Client;
 /// <summary>The button of a timed activity. The activity itself decides whether the button is open, not a requirement list.</summary>
 public sealed class LockableActivityButton : LockableHomeButton
 {
-    private readonly SceneObject? m_storeButtonRoot;
-    private readonly CoreButton? m_go;
+    [FromLayout] private readonly SceneObject? m_storeButtonRoot;
+    [FromLayout] private readonly CoreButton? m_go;
 
     private MORVActivityInstance? m_activity;
     private ActivitySettings.ActivityListEntry? m_activityEntry;
@@ -52,6 +52,7 @@ public sealed class LockableActivityButton : LockableHomeButton
             MessageBox.OK(reason);
     }
 
+    [FromLayout]
     public void OnShopButton()
     {
         if (m_clientActivityTemplate is { } own)
@@ -60,6 +61,7 @@ public sealed class LockableActivityButton : LockableHomeButton
             m_activity?.OpenShop();
     }
 
+    [FromLayout]
     public void OnSummoningButton() => m_clientActivityTemplate?.OpenSummoning();
 
     private void Bind(int activityTID, MORVActivityInstance? activity, ClientActivityTemplate? clientActivity)

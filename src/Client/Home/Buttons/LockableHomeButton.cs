@@ -7,35 +7,35 @@ namespace MORV.Client;
 public class LockableHomeButton : Component
 {
     // One object for each state. If it is missing, nothing is shown in that state.
-    private readonly SceneObject? m_lockedAnchor, m_unlockedAnchor, m_featureDisabledAnchor;
-    private readonly SceneObject? m_specialLockStateAnchor, m_completeLockStateAnchor;
+    [FromLayout] private readonly SceneObject? m_lockedAnchor, m_unlockedAnchor, m_featureDisabledAnchor;
+    [FromLayout] private readonly SceneObject? m_specialLockStateAnchor, m_completeLockStateAnchor;
 
     /// <summary>The requirements that unlock the button. 0 if it is never locked.</summary>
-    [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_unlockRequirementListTID;
+    [FromLayout, TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_unlockRequirementListTID;
 
-    [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_specialLockStateRequirementListTID;
+    [FromLayout, TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_specialLockStateRequirementListTID;
 
-    private readonly LocalizationText? m_lockedText;
+    [FromLayout] private readonly LocalizationText? m_lockedText;
 
     /// <summary>Whether the button is hidden until it is unlocked.</summary>
-    private readonly bool m_hidesWhileLocked;
+    [FromLayout] private readonly bool m_hidesWhileLocked;
 
     /// <summary>Requirements for showing the button while it is locked, so that a new player doesn't see many locked buttons at once.</summary>
-    [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_foreseenRequirementListTID;
+    [FromLayout, TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_foreseenRequirementListTID;
 
-    private readonly HomePhase.Destination m_destination;
+    [FromLayout] private readonly HomePhase.Destination m_destination;
 
     // For layouts that share a common button: its text, and the name of its icon. A button without a label shows its name as a tooltip.
-    private readonly LocalizationText? m_name;
-    private readonly string m_icon = "";
-    private readonly Image? m_sign;
-    private readonly Label? m_title;
-    private readonly TooltipArea? m_tooltip;
-
-    private AlertItem? m_alert;
+    [FromLayout] private readonly LocalizationText? m_name;
+    [FromLayout] private readonly string m_icon = "";
+    [FromLayout] private readonly Image? m_sign;
+    [FromLayout] private readonly Label? m_title;
+    [FromLayout] private readonly TooltipArea? m_tooltip;
 
     /// <summary>The property that enables the feature, as in <see cref="FeatureFlagTable"/>.</summary>
-    [FeatureFlagName] private string? m_featureFlag;
+    [FromLayout, FeatureFlagName] private string? m_featureFlag;
+
+    private AlertItem? m_alert;
 
     public enum LockState { Unlocked, Locked, FeatureDisabled, SpecialLockState, Complete }
 
@@ -81,6 +81,7 @@ public class LockableHomeButton : Component
         m_completeLockStateAnchor?.IsActive = state == LockState.Complete;
     }
 
+    [FromLayout]
     public void OnClicked()
     {
         if (GetLockState() != LockState.Unlocked)

@@ -3,13 +3,13 @@ namespace MORV.Client;
 /// <summary>A link to a page about the game, with the reward for the first visit.</summary>
 public sealed class CommunityLinkEntry : Component
 {
-    private readonly CommunityLinkType m_link;
-    private readonly LocalizationText? m_caption;
-    private readonly Label? m_captionText;
-    private readonly CurrencyBalanceVisual? m_rewardVisual;
+    [FromLayout] private readonly CommunityLinkType m_link;
+    [FromLayout] private readonly LocalizationText? m_caption;
+    [FromLayout] private readonly Label? m_captionText;
+    [FromLayout] private readonly CurrencyBalanceVisual? m_rewardVisual;
 
     /// <summary>Shown until the reward has been collected.</summary>
-    private readonly SceneObject? m_collectAnchor;
+    [FromLayout] private readonly SceneObject? m_collectAnchor;
 
     private CommunityLinkReward? Reward => Session.GameSettings.GetInfoForCommunityLink(m_link);
 
@@ -30,6 +30,7 @@ public sealed class CommunityLinkEntry : Component
             DoCollectReward();
     }
 
+    [FromLayout]
     public void OnLinkClicked()
     {
         if (Reward is not { } reward)

@@ -7,11 +7,11 @@ public sealed class LanguagePanel : Component, IBackHandler
 {
     private static readonly Vector3 sm_closedArrow = Vector3.Zero, sm_openArrow = new(180, 0, 0);
 
-    private readonly Image m_selectedLanguageIcon = null!;
-    private readonly Label m_selectedLanguageLabel = null!;
-    private readonly Image? m_dropDownBtnIcon;
-    private readonly SceneObject m_dropDownAnchor = null!;
-    private readonly List<LanguageOption> m_languageOptions = [];
+    [FromLayout] private readonly Image m_selectedLanguageIcon = null!;
+    [FromLayout] private readonly Label m_selectedLanguageLabel = null!;
+    [FromLayout] private readonly Image? m_dropDownBtnIcon;
+    [FromLayout] private readonly SceneObject m_dropDownAnchor = null!;
+    [FromLayout] private readonly List<LanguageOption> m_languageOptions = [];
 
     private bool m_sortCollapsed = true;
     private string? m_newlySelectedLanguageCode;
@@ -38,8 +38,10 @@ public sealed class LanguagePanel : Component, IBackHandler
             PersistManager.Instance.FlushImmediate();
     }
 
+    [FromLayout]
     private void OnDropDownButtonClicked() => SetLanguagePanelCollapsed(!m_sortCollapsed);
 
+    [FromLayout]
     private void OnLanguageClicked(string languageCode)
     {
         m_newlySelectedLanguageCode = languageCode;

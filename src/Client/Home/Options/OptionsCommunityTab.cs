@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>The tab with links to web pages about the game.</summary>
 public sealed class OptionsCommunityTab : TabPanelContents
 {
-    private readonly List<CommunityLinkEntry> m_communityLinks = [];
+    [FromLayout] private readonly List<CommunityLinkEntry> m_communityLinks = [];
 
     /// <summary>Whether any page has an address, apart from the one in the store.</summary>
     public static bool HasLinks => Session.GameSettings.m_communityLinkRewards

@@ -5,9 +5,10 @@ namespace MORV.Client;
 /// <summary>The tab with the player's account, help, and the credits.</summary>
 public sealed class OptionsDetailsTab : TabPanelContents
 {
+    [FromLayout] private readonly AlertItem? m_supportAlertItem;
+    [FromLayout] private readonly SceneObject m_termsRow = null!;
+
     private List<MORVLoginButton> m_loginButtons = [];
-    private readonly AlertItem? m_supportAlertItem;
-    private readonly SceneObject m_termsRow = null!;
 
     public override void Refresh()
     {
@@ -19,6 +20,7 @@ public sealed class OptionsDetailsTab : TabPanelContents
 
     protected override void OnDeactivated() => OptionsHelpers.SendAtOnce();
 
+    [FromLayout]
     private void OnCreateTicket()
     {
         m_supportAlertItem?.MarkActiveAlertsViewed();
@@ -26,6 +28,7 @@ public sealed class OptionsDetailsTab : TabPanelContents
             MessageBox.OK(LoginManager.Instance.MessageCannotOpenCSRTicket);
     }
 
+    [FromLayout]
     private void OnViewTickets()
     {
         m_supportAlertItem?.MarkActiveAlertsViewed();
@@ -33,6 +36,7 @@ public sealed class OptionsDetailsTab : TabPanelContents
     }
 
     /// <summary>Opens the credits: a web page if an address is set, otherwise a screen of the game.</summary>
+    [FromLayout]
     private void OnCreditsButtonClicked()
     {
         if (Session.GameSettings.m_creditsURL is { Length: > 0 } address)
@@ -41,5 +45,6 @@ public sealed class OptionsDetailsTab : TabPanelContents
             CreditsUI.OpenUI();
     }
 
+    [FromLayout]
     private void OnTermsOfServiceButtonClicked() => Device.Open(Session.GameSettings.m_termsOfServiceURL);
 }

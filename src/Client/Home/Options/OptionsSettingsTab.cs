@@ -5,12 +5,12 @@ namespace MORV.Client;
 /// </summary>
 public sealed class OptionsSettingsTab : TabPanelContents
 {
-    private readonly ShowHideToggle m_soundToggle = null!, m_musicToggle = null!;
-    private readonly ShowHideToggle m_notificationsToggle = null!, m_languageFilterToggle = null!;
-    private readonly Toggle m_thirtyToggle = null!, m_sixtyToggle = null!, m_uncappedToggle = null!;
+    [FromLayout] private readonly ShowHideToggle m_soundToggle = null!, m_musicToggle = null!;
+    [FromLayout] private readonly ShowHideToggle m_notificationsToggle = null!, m_languageFilterToggle = null!;
+    [FromLayout] private readonly Toggle m_thirtyToggle = null!, m_sixtyToggle = null!, m_uncappedToggle = null!;
 
     // Hidden as long as there are no reminders, or nobody to chat with.
-    private readonly SceneObject m_notificationsRow = null!, m_languageFilterRow = null!;
+    [FromLayout] private readonly SceneObject m_notificationsRow = null!, m_languageFilterRow = null!;
 
     private SoundSaveData m_soundSaveData = new();
     private SettingSaveData m_settingSaveData = new();
@@ -54,6 +54,7 @@ public sealed class OptionsSettingsTab : TabPanelContents
         texts.m_verifyNotificationsSettingsText,
         new ButtonConfig(texts.m_deviceSettingsButtonLabel, OS.OpenSettingsForApp), new ButtonConfig(texts.m_closeButtonLabel));
 
+    [FromLayout]
     private void SoundValueChanged()
     {
         if (m_initializing || m_soundToggle.IsOn != m_soundSaveData.MuteSound)
@@ -62,6 +63,7 @@ public sealed class OptionsSettingsTab : TabPanelContents
         ApplySound();
     }
 
+    [FromLayout]
     private void MusicValueChanged()
     {
         if (m_initializing || m_musicToggle.IsOn != m_soundSaveData.MuteMusic)
@@ -70,6 +72,7 @@ public sealed class OptionsSettingsTab : TabPanelContents
         ApplySound();
     }
 
+    [FromLayout]
     private void NotificationsValueChanged()
     {
         if (m_initializing || m_notificationsToggle.IsOn == m_soundSaveData.NotificationsOn)
@@ -83,6 +86,7 @@ public sealed class OptionsSettingsTab : TabPanelContents
             Reminders?.Register(showMessageBox: false);
     }
 
+    [FromLayout]
     private void LanguageOptionChanged()
     {
         if (m_initializing || m_languageFilterToggle.IsOn == m_settingSaveData.IsLanguageFiltered)
@@ -92,10 +96,13 @@ public sealed class OptionsSettingsTab : TabPanelContents
         AudioManager.PlaySound("toggle");
     }
 
+    [FromLayout]
     private void FrameRate30Clicked(bool on) => ChooseFrameRate(on, TargetRefreshRate.Thirty);
 
+    [FromLayout]
     private void FrameRate60Clicked(bool on) => ChooseFrameRate(on, TargetRefreshRate.Sixty);
 
+    [FromLayout]
     private void FrameRateUncappedClicked(bool on) => ChooseFrameRate(on, TargetRefreshRate.MatchDevice);
 
     private void ApplySound()

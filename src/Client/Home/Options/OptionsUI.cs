@@ -5,11 +5,11 @@ public sealed class OptionsUI : TabbedUI
 {
     private const string SOCIAL_TAB_NAME = "Social";
 
-    private readonly Label m_versionText = null!, m_playerName = null!, m_playerTitle = null!;
-    private readonly ButtonObjects m_linkDeviceButton = null!;
-    private readonly CoreButton m_editPlayerHandleButton = null!;
-    private readonly SceneObject m_playerAvatarAnchor = null!;
-    private readonly Image m_squarePlayerAvatarImage = null!, m_nonSquarePlayerAvatarImage = null!, m_avatarFrameImage = null!;
+    [FromLayout] private readonly Label m_versionText = null!, m_playerName = null!, m_playerTitle = null!;
+    [FromLayout] private readonly ButtonObjects m_linkDeviceButton = null!;
+    [FromLayout] private readonly CoreButton m_editPlayerHandleButton = null!;
+    [FromLayout] private readonly SceneObject m_playerAvatarAnchor = null!;
+    [FromLayout] private readonly Image m_squarePlayerAvatarImage = null!, m_nonSquarePlayerAvatarImage = null!, m_avatarFrameImage = null!;
 
     /// <summary>Buttons that are disabled while the game waits for the service. The rest of the screen keeps working.</summary>
     private List<CoreButton> m_needService = [];
@@ -43,8 +43,10 @@ public sealed class OptionsUI : TabbedUI
 
     public void CloseUI() => UIManager.CloseUI(this);
 
+    [FromLayout]
     public void OnClickEditPlayerTitleButton() => PlayerTitleSelectionUI.OpenUI();
 
+    [FromLayout]
     public void OnClickEditNameButton()
     {
         if (MORVUserManager.CanChangeName)
@@ -56,6 +58,7 @@ public sealed class OptionsUI : TabbedUI
         m_editPlayerHandleButton.Owner.IsActive = false;
     }
 
+    [FromLayout]
     public void OnClickPlayerAvatar() => PlayerCustomizeUI.OpenUI();
 
     public override void Refresh()
@@ -114,8 +117,10 @@ public sealed class OptionsUI : TabbedUI
             m_playerTitle.SetText(title);
     }
 
+    [FromLayout]
     private void OnQuitClicked() => App.Current.Quit();
 
+    [FromLayout]
     private void OnCloseUI() => CloseUI();
 }
 

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>A toggle that shows one object while it is on, and another while it is off.</summary>
 public sealed class ShowHideToggle : Toggle
 {
-    private readonly SceneObject? m_on, m_off;
+    [FromLayout] private readonly SceneObject? m_on, m_off;
 
     public void SetShownObjects(bool isOn)
     {

@@ -3,10 +3,10 @@ namespace MORV.Client;
 /// <summary>Asks the player to rate the game in the store: now, later, or never.</summary>
 public sealed class RateTheGameUI : Component
 {
-    private readonly SceneObject m_neverButton = null!;
+    [FromLayout] private readonly SceneObject m_neverButton = null!;
 
     /// <summary>The reward for the first rating.</summary>
-    private readonly CommunityLinkEntry? m_communityLinkEntry;
+    [FromLayout] private readonly CommunityLinkEntry? m_communityLinkEntry;
 
     private RateTheGameSaveData? m_uiState;
     private Action? m_onRateTheGameClicked, m_onClose;
@@ -23,6 +23,7 @@ public sealed class RateTheGameUI : Component
             m_neverButton.IsActive = !m_uiState.IsFirstTimeEver;
     }
 
+    [FromLayout]
     private void OnConfirmButtonClicked()
     {
         m_uiState?.IsGameRated = true;
@@ -31,6 +32,7 @@ public sealed class RateTheGameUI : Component
         OnClose();
     }
 
+    [FromLayout]
     private void OnNotNowButtonClicked()
     {
         if (m_uiState is { } state)
@@ -41,6 +43,7 @@ public sealed class RateTheGameUI : Component
         OnClose();
     }
 
+    [FromLayout]
     private void OnNeverButtonClicked()
     {
         m_uiState?.NeverShow = true;

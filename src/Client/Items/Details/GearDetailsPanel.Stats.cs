@@ -2,15 +2,15 @@ namespace MORV.Client;
 
 public sealed partial class GearDetailsPanel
 {
-    [TemplateIDField] private readonly int m_primaryStatEntryTID, m_primaryUpgradeStatEntryTID, m_secondaryStatEntryTID;
+    [FromLayout, TemplateIDField] private readonly int m_primaryStatEntryTID, m_primaryUpgradeStatEntryTID, m_secondaryStatEntryTID;
 
     /// <summary>The layout for random stats of an item that nobody owns yet.</summary>
-    [TemplateIDField] private readonly int m_gearStatEntryHiddenTID;
+    [FromLayout, TemplateIDField] private readonly int m_gearStatEntryHiddenTID;
 
-    private readonly SceneObject? m_primaryStatAnchor;
+    [FromLayout] private readonly SceneObject? m_primaryStatAnchor;
 
     /// <summary>One anchor for each row.</summary>
-    private readonly List<SceneObject> m_secondaryStatsAnchor = [];
+    [FromLayout] private readonly List<SceneObject> m_secondaryStatsAnchor = [];
 
     private readonly List<StatEntry> m_statsEntries = [];
 

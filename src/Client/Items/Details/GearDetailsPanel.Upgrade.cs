@@ -2,14 +2,14 @@ namespace MORV.Client;
 
 public sealed partial class GearDetailsPanel
 {
-    private readonly Label? m_substatsText;
+    [FromLayout] private readonly Label? m_substatsText;
 
     // The madlibs of these texts: AMT1 is the number of unlocked stats, AMT2 that of increased ones, TEXT the added text about the latter.
-    private readonly LocalizationText m_statsIncreasedText = "BAG_STATS_GROW", m_statsUnlockedText = "BAG_STATS_OPEN";
-    private readonly LocalizationText m_andStatsIncreasedText = "BAG_AND_STATS_GROW";
+    [FromLayout] private readonly LocalizationText m_statsIncreasedText = "BAG_STATS_GROW", m_statsUnlockedText = "BAG_STATS_OPEN";
+    [FromLayout] private readonly LocalizationText m_andStatsIncreasedText = "BAG_AND_STATS_GROW";
 
     // In seconds.
-    private readonly float m_delayBetweenUnlocks = 0.3f, m_delayUpgrades = 0.1f;
+    [FromLayout] private readonly float m_delayBetweenUnlocks = 0.3f, m_delayUpgrades = 0.1f;
 
     public override void AnimateUpgrade(Action? onComplete)
     {

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>The details of a piece of gear: what it adds to its wearer's stats, and which levels will add more.</summary>
 public sealed partial class GearDetailsPanel : WearableDetailsPanel
 {
-    private readonly DescriptorVisual? m_slotTypeVisual, m_weightTypeVisual;
+    [FromLayout] private readonly DescriptorVisual? m_slotTypeVisual, m_weightTypeVisual;
 
     protected override string InvItemUIMarker => "GearDetails";
 

@@ -6,10 +6,10 @@ namespace MORV.Client;
 /// </summary>
 public abstract class InventoryItemComparisonPanel : Component
 {
-    private readonly List<InventoryItemDetailsPanel> m_equippedItemDetailsPanels = [], m_replacementItemDetailsPanels = [];
+    [FromLayout] private readonly List<InventoryItemDetailsPanel> m_equippedItemDetailsPanels = [], m_replacementItemDetailsPanels = [];
 
     // Shown instead of a side that has no item.
-    private readonly Label m_noEquippedItem = null!, m_noReplacementItem = null!;
+    [FromLayout] private readonly Label m_noEquippedItem = null!, m_noReplacementItem = null!;
 
     private InventoryItemDetailsPanel? m_equippedItemDetails, m_replacementItemDetails;
 

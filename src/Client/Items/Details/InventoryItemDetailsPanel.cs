@@ -14,29 +14,29 @@ public abstract class InventoryItemDetailsPanel : Component
     private const float PREVIEW_PART = 0.2f;
 
     /// <summary>The rarity that this panel is for. 0 if it is for all that have no panel of their own.</summary>
-    [TemplateIDField] private readonly int m_rarityTID;
+    [FromLayout, TemplateIDField] private readonly int m_rarityTID;
 
-    [TemplateIDField] private readonly int m_upgradeFloatTextTID;
-    private readonly float m_upgradeSpeed = 0.5f;
-    private readonly Label? m_nameText, m_descriptionText, m_power, m_upgradePower;
-    private readonly SceneObject? m_powerParent, m_entryAnchor, m_buttonsRoot;
+    [FromLayout, TemplateIDField] private readonly int m_upgradeFloatTextTID;
+    [FromLayout] private readonly float m_upgradeSpeed = 0.5f;
+    [FromLayout] private readonly Label? m_nameText, m_descriptionText, m_power, m_upgradePower;
+    [FromLayout] private readonly SceneObject? m_powerParent, m_entryAnchor, m_buttonsRoot;
 
     /// <summary>Where the gained levels float up from if the item has no tile.</summary>
-    private readonly SceneObject? m_levelGainAnchor;
+    [FromLayout] private readonly SceneObject? m_levelGainAnchor;
 
-    private readonly Animator? m_animator;
+    [FromLayout] private readonly Animator? m_animator;
 
     /// <summary>Shown if the hero can wear the item.</summary>
-    private readonly CoreButton? m_equipButtonOn;
+    [FromLayout] private readonly CoreButton? m_equipButtonOn;
 
     /// <summary>Shown in the same place if the hero can't wear the item.</summary>
-    private readonly CoreButton? m_equipButtonOff;
+    [FromLayout] private readonly CoreButton? m_equipButtonOff;
 
-    private readonly Button? m_unequipButton, m_upgradeButton, m_viewButton, m_lockButton, m_closeButton;
-    private readonly SceneObject? m_lockedIndicatorAchor, m_unlockedIndicatorAnchor;
+    [FromLayout] private readonly Button? m_unequipButton, m_upgradeButton, m_viewButton, m_lockButton, m_closeButton;
+    [FromLayout] private readonly SceneObject? m_lockedIndicatorAchor, m_unlockedIndicatorAnchor;
 
     /// <summary>Objects that the tutorial finds by name. The TID of the item's template is appended to it.</summary>
-    private readonly List<NamedObject> m_tutorialObjects = [];
+    [FromLayout] private readonly List<NamedObject> m_tutorialObjects = [];
 
     private readonly TieredSpenderVFXNotifier m_notifier = new();
 

@@ -3,11 +3,11 @@ namespace MORV.Client;
 /// <summary>Shows a single item, such as a reward. If nobody owns it yet, only what all items of its template have in common is shown.</summary>
 public sealed class InventoryItemInspectorUI : Component
 {
-    private readonly SceneObject m_detailsPanelRoot = null!, m_enchantmentInfoEntryRoot = null!;
-    private readonly List<InventoryItemDetailsPanel> m_detailsPanels = [];
-    private readonly List<EnchantmentInfoEntry> m_enchantmentInfoEntries = [];
-    private readonly Label m_rarity = null!;
-    private readonly DescriptorVisual m_firstChip = null!, m_secondChip = null!;
+    [FromLayout] private readonly SceneObject m_detailsPanelRoot = null!, m_enchantmentInfoEntryRoot = null!;
+    [FromLayout] private readonly List<InventoryItemDetailsPanel> m_detailsPanels = [];
+    [FromLayout] private readonly List<EnchantmentInfoEntry> m_enchantmentInfoEntries = [];
+    [FromLayout] private readonly Label m_rarity = null!;
+    [FromLayout] private readonly DescriptorVisual m_firstChip = null!, m_secondChip = null!;
 
     public static InventoryItemInspectorUI? OpenUI(int itemTID, ItemSaveData? saveData) =>
         OpenUI(Session.Loader.LoadAsset<InventoryItemTemplate>(itemTID), saveData);
@@ -58,6 +58,7 @@ public sealed class InventoryItemInspectorUI : Component
 
     public void CloseUI() => UIManager.CloseUI(this);
 
+    [FromLayout]
     private void OnCloseClicked() => CloseUI();
 }
 

@@ -4,10 +4,10 @@ namespace MORV.Client;
 public sealed class AllEnchantmentsUI : Component
 {
     /// <summary>The descriptor of all enchantments.</summary>
-    [TemplateIDField] private readonly int m_enchantmentGearDescriptorTID;
-    private readonly SceneObject m_entryAnchor = null!, m_hint = null!;
-    private readonly List<EnchantmentInfoEntry> m_infoEntries = [];
-    private readonly ButtonObjects m_findMoreButtonObjects = null!;
+    [FromLayout, TemplateIDField] private readonly int m_enchantmentGearDescriptorTID;
+    [FromLayout] private readonly SceneObject m_entryAnchor = null!, m_hint = null!;
+    [FromLayout] private readonly List<EnchantmentInfoEntry> m_infoEntries = [];
+    [FromLayout] private readonly ButtonObjects m_findMoreButtonObjects = null!;
 
     private readonly List<InventoryItemTemplate> m_enchantmentTemplates = [];
     private readonly List<EnchantmentEntry> m_enchantmentEntries = [];
@@ -99,5 +99,6 @@ public sealed class AllEnchantmentsUI : Component
             FindAnyItemUI.OpenUI(SelectedEnchantment);
     }
 
+    [FromLayout]
     private void OnCloseButtonClicked() => UIManager.CloseUI(this);
 }

@@ -6,14 +6,15 @@ public sealed class AmuletBonusEntry : Component
     private const string LEVEL_UP_TRIGGER_NAME = "tLevelUp";
 
     // One visual for each state, of which one is shown.
-    private readonly AmuletBonusVisual m_lockedVisual = null!, m_previewVisual = null!, m_disabledVisual = null!, m_enabledVisual = null!;
+    [FromLayout] private readonly AmuletBonusVisual m_lockedVisual = null!, m_previewVisual = null!;
+    [FromLayout] private readonly AmuletBonusVisual m_disabledVisual = null!, m_enabledVisual = null!;
 
     /// <summary>The level that unlocks the bonus.</summary>
-    private readonly Label? m_unlockLevelText;
+    [FromLayout] private readonly Label? m_unlockLevelText;
 
-    [TemplateIDField] private readonly int m_upgradeFloatTextTID;
-    private readonly SceneObject? m_bonusIncreaseFloatTextAnchor;
-    private readonly Animator? m_animator;
+    [FromLayout, TemplateIDField] private readonly int m_upgradeFloatTextTID;
+    [FromLayout] private readonly SceneObject? m_bonusIncreaseFloatTextAnchor;
+    [FromLayout] private readonly Animator? m_animator;
 
     private AmuletSaveData.RequiredDescriptorTalent? m_bonus;
     private ProgressionSaveData? m_amuletProgress, m_previewProgress;

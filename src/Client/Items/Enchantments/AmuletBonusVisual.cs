@@ -3,9 +3,9 @@ namespace MORV.Client;
 /// <summary>Shows an amulet's bonus in one of its states: whom it is for, and its effect at the amulet's level.</summary>
 public sealed class AmuletBonusVisual : Component
 {
-    private readonly SceneObject? m_unlockIcon;
-    private readonly DescriptorVisual? m_requiredDescriptorVisual;
-    private readonly Label m_talentDescriptionText = null!;
+    [FromLayout] private readonly SceneObject? m_unlockIcon;
+    [FromLayout] private readonly DescriptorVisual? m_requiredDescriptorVisual;
+    [FromLayout] private readonly Label m_talentDescriptionText = null!;
 
     private MadlibBlock m_values = new();
     private LocalizationText? m_description;

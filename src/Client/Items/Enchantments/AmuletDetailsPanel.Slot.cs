@@ -4,9 +4,9 @@ namespace MORV.Client;
 public sealed partial class AmuletDetailsPanel
 {
     /// <summary>One for each rarity with its own look.</summary>
-    private readonly List<EnchantmentSlotVisual> m_enchantmentSlots = [];
+    [FromLayout] private readonly List<EnchantmentSlotVisual> m_enchantmentSlots = [];
 
-    private readonly SceneObject? m_slotInfoAnchor;
+    [FromLayout] private readonly SceneObject? m_slotInfoAnchor;
 
     private EnchantmentSlotVisual? m_activeEnchantmentSlot;
     private Routine? m_hideSlotInfoOnClickCR;

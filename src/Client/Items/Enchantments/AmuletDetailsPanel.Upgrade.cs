@@ -4,19 +4,19 @@ namespace MORV.Client;
 public sealed partial class AmuletDetailsPanel
 {
     /// <summary>Replaces the power if it would decrease.</summary>
-    private readonly Label? m_downgradePower;
+    [FromLayout] private readonly Label? m_downgradePower;
 
     /// <summary>
     /// Shown if the upgrade lets the slot take rarer enchantments. The list holds one visual for each rarity, in order of priority.
     /// </summary>
-    private readonly SceneObject? m_slotUpgradeAnchor;
-    private readonly List<SceneObject> m_slotUpgradeRarityVisuals = [];
+    [FromLayout] private readonly SceneObject? m_slotUpgradeAnchor;
+    [FromLayout] private readonly List<SceneObject> m_slotUpgradeRarityVisuals = [];
 
     /// <summary>Says which enchantments the slot would take after the upgrade. Hidden if that doesn't change.</summary>
-    private readonly Label? m_substatsText;
+    [FromLayout] private readonly Label? m_substatsText;
 
     // In seconds.
-    private readonly float m_delayBetweenUnlocks = 0.3f, m_delayUpgrades = 0.1f;
+    [FromLayout] private readonly float m_delayBetweenUnlocks = 0.3f, m_delayUpgrades = 0.1f;
 
     public override void AnimateUpgrade(Action? onComplete) => StartRoutine(AnimateUpgradeCR(onComplete));
 

@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>The details of an amulet: its faction, its three bonuses, and its enchantment in the slot that fits the amulet's level.</summary>
 public sealed partial class AmuletDetailsPanel : WearableDetailsPanel
 {
-    private readonly DescriptorVisual? m_factionVisual;
-    private readonly AmuletBonusEntry? m_factionBonusEntry, m_classBonusEntry, m_elementBonusEntry;
+    [FromLayout] private readonly DescriptorVisual? m_factionVisual;
+    [FromLayout] private readonly AmuletBonusEntry? m_factionBonusEntry, m_classBonusEntry, m_elementBonusEntry;
 
     protected override string InvItemUIMarker => "AmuletDetails";
     protected override LocalizationText RefusalText => Session.LocSettings.m_cantEquipDueToFactionMismatch;

@@ -3,16 +3,16 @@ namespace MORV.Client;
 /// <summary>The screen that applies a stored enchantment to an amulet.</summary>
 public sealed class AmuletEnchantUI : Component
 {
-    private readonly AmuletDetailsPanel m_amuletDetailsPanel = null!;
-    private readonly EnchantmentStoragePanel m_storagePanel = null!;
+    [FromLayout] private readonly AmuletDetailsPanel m_amuletDetailsPanel = null!;
+    [FromLayout] private readonly EnchantmentStoragePanel m_storagePanel = null!;
 
     // Cards for the amulet's enchantment and for the selected one, one for each rarity.
-    private readonly List<EnchantmentInfoEntry> m_amuletEnchantmentPanels = [], m_storageEnchantmentPanels = [];
+    [FromLayout] private readonly List<EnchantmentInfoEntry> m_amuletEnchantmentPanels = [], m_storageEnchantmentPanels = [];
 
-    private readonly SceneObject m_arrow = null!, m_raiseButton = null!;
-    private readonly Label m_slotNote = null!;
-    private readonly ButtonObjects m_equipButtonObjects = null!;
-    private readonly TooltipArea? m_equipDisabledButtonTooltip;
+    [FromLayout] private readonly SceneObject m_arrow = null!, m_raiseButton = null!;
+    [FromLayout] private readonly Label m_slotNote = null!;
+    [FromLayout] private readonly ButtonObjects m_equipButtonObjects = null!;
+    [FromLayout] private readonly TooltipArea? m_equipDisabledButtonTooltip;
 
     private InventoryItemEntry.EntryInitData? m_amulet;
     private InventoryItemTemplate? m_selectedEnchantment;
@@ -122,6 +122,7 @@ public sealed class AmuletEnchantUI : Component
         m_equipDisabledButtonTooltip?.ShowTooltip();
     }
 
+    [FromLayout]
     private void OnUpgradeButtonClicked()
     {
         if (m_applyEnchantmentInProgress)
@@ -130,7 +131,9 @@ public sealed class AmuletEnchantUI : Component
         CloseUI();
     }
 
+    [FromLayout]
     private void OnAllEnchantmentsButtonClicked() => AllEnchantmentsUI.OpenUI();
 
+    [FromLayout]
     private void OnCloseButtonClicked() => CloseUI();
 }

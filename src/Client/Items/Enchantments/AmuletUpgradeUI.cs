@@ -8,6 +8,7 @@ public sealed class AmuletUpgradeUI : ItemUpgradeUI
     public static AmuletUpgradeUI? OpenUI(InventoryItemEntry.EntryInitData? item) =>
         Open<AmuletUpgradeUI>(MORVUISettings.Instance.m_amuletUpgradeUITID, item);
 
+    [FromLayout]
     public void OnEnchantButtonClicked()
     {
         if (UpgradeInProgress)

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>The tile of an enchantment, with the number of copies.</summary>
 public sealed class EnchantmentEntry : InventoryItemEntry
 {
-    private readonly Label? m_balanceText;
+    [FromLayout] private readonly Label? m_balanceText;
 
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null)
     {

@@ -4,12 +4,12 @@ namespace MORV.Client;
 public sealed class EnchantmentInfoEntry : Component
 {
     /// <summary>The rarity that this card is for. 0 if it is for all that have no card of their own.</summary>
-    [TemplateIDField] private readonly int m_rarityTID;
+    [FromLayout, TemplateIDField] private readonly int m_rarityTID;
 
-    private readonly AppearanceVisualPanel? m_appearance;
-    private readonly SceneObject? m_balanceAnchor;
-    private readonly Label? m_balanceText;
-    private readonly ButtonObjects? m_findMoreButtonObjects;
+    [FromLayout] private readonly AppearanceVisualPanel? m_appearance;
+    [FromLayout] private readonly SceneObject? m_balanceAnchor;
+    [FromLayout] private readonly Label? m_balanceText;
+    [FromLayout] private readonly ButtonObjects? m_findMoreButtonObjects;
 
     private InventoryItemTemplate? m_enchantmentTemplate;
     private Routine? m_hideOnClickCR;

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Describes the enchantment in a slot, on the card for its rarity.</summary>
 public sealed class EnchantmentSlotInfoPanel : Component
 {
-    private readonly List<EnchantmentInfoEntry> m_infoEntries = [];
+    [FromLayout] private readonly List<EnchantmentInfoEntry> m_infoEntries = [];
 
     private EnchantmentInfoEntry? m_activeInfoEntry;
 

@@ -6,12 +6,12 @@ public sealed class EnchantmentSlotVisual : Component
     private const string ENCHANTMENT_APPLIED_TRIGGER = "tEquip";
 
     /// <summary>The rarity that this slot is for. 0 if it is for all that have no slot of their own.</summary>
-    [TemplateIDField] private readonly int m_rarityTID;
-    private readonly SceneObject? m_unequippedAnchor, m_equippedAnchor;
-    private readonly SceneObject m_enchantmentEntryAnchor = null!;
-    private readonly Label? m_enchantmentNameText;
-    private readonly EnchantmentSlotInfoPanel? m_slotInfoPanel;
-    private readonly Animator? m_animator;
+    [FromLayout, TemplateIDField] private readonly int m_rarityTID;
+    [FromLayout] private readonly SceneObject? m_unequippedAnchor, m_equippedAnchor;
+    [FromLayout] private readonly SceneObject m_enchantmentEntryAnchor = null!;
+    [FromLayout] private readonly Label? m_enchantmentNameText;
+    [FromLayout] private readonly EnchantmentSlotInfoPanel? m_slotInfoPanel;
+    [FromLayout] private readonly Animator? m_animator;
 
     private InventoryItemEntry? m_enchantmentEntry;
     private InventoryItemTemplate? m_enchantmentTemplate;
@@ -50,8 +50,10 @@ public sealed class EnchantmentSlotVisual : Component
 
     protected override void OnDeactivated() => ReleaseEntry();
 
+    [FromLayout]
     private void OnSlotEntryClicked() => m_onSlotClicked?.Invoke(null);
 
+    [FromLayout]
     private void OnSlotInfoButtonClicked() => m_onSlotInfoButtonClicked?.Invoke(m_enchantmentTemplate);
 
     private void ReleaseEntry()

@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>A shelf of a <see cref="FilteredSectionPanel"/>: a heading, and the tiles of the items that have its descriptor.</summary>
 public sealed class FilteredSectionMarker : Component
 {
-    private readonly CullToRect? m_entryList;
-    private readonly DescriptorVisual? m_descriptorVisual;
+    [FromLayout] private readonly CullToRect? m_entryList;
+    [FromLayout] private readonly DescriptorVisual? m_descriptorVisual;
 
     public int DescriptorTID { get; private set; }
 

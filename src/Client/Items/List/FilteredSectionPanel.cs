@@ -6,14 +6,14 @@ public abstract class FilteredSectionPanel : Component
     private static readonly Quaternion ZERO_ROT = Quaternion.Identity;
     private static readonly Quaternion ONEEIGHTY_ROT = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI);
 
-    [TemplateIDField] private readonly int m_descriptorTID, m_markerTID;
-    private readonly SceneObject m_contentsAnchor = null!;
-    private readonly SceneObject? m_bottomLine, m_toggleBtnIcon;
-    private readonly CoreButton? m_toggleBtn;
-    private readonly DescriptorVisual? m_descriptorVisual;
+    [FromLayout, TemplateIDField] private readonly int m_descriptorTID, m_markerTID;
+    [FromLayout] private readonly SceneObject m_contentsAnchor = null!;
+    [FromLayout] private readonly SceneObject? m_bottomLine, m_toggleBtnIcon;
+    [FromLayout] private readonly CoreButton? m_toggleBtn;
+    [FromLayout] private readonly DescriptorVisual? m_descriptorVisual;
+
     private readonly List<FilteredSectionMarker> m_markers = [];
     private readonly List<CullNodeData> m_addedItems = [];
-
     private bool m_collapsed;
 
     /// <summary>The descriptor of the whole section.</summary>

@@ -5,8 +5,8 @@ namespace MORV.Client;
 /// </summary>
 public sealed class GearEntry : InventoryItemEntry
 {
-    private readonly List<DescriptorVisual> m_weightDescriptors = [], m_slotDescriptors = [];
-    private readonly SceneObject? m_enchantmentEntryAnchor;
+    [FromLayout] private readonly List<DescriptorVisual> m_weightDescriptors = [], m_slotDescriptors = [];
+    [FromLayout] private readonly SceneObject? m_enchantmentEntryAnchor;
 
     private InventoryItemEntry? m_enchantmentEntry;
 

@@ -3,14 +3,14 @@ namespace MORV.Client;
 /// <summary>Filters gear by slot and stats. An item must fit any of the selected slots, and have all of the selected stats.</summary>
 public sealed class GearInventoryFilterPanel : InventoryFilterPanel
 {
-    [TemplateIDField] private readonly int m_headDescriptorTID, m_chestDescriptorTID, m_glovesDescriptorTID, m_ringDescriptorTID;
-    [TemplateIDField] private readonly int m_weaponDescriptorTID, m_legsDescriptorTID, m_feetDescriptorTID, m_amuletDescriptorTID;
+    [FromLayout, TemplateIDField] private readonly int m_headDescriptorTID, m_chestDescriptorTID, m_glovesDescriptorTID, m_ringDescriptorTID;
+    [FromLayout, TemplateIDField] private readonly int m_weaponDescriptorTID, m_legsDescriptorTID, m_feetDescriptorTID, m_amuletDescriptorTID;
 
     // The descriptors of stats. If the game doesn't have a stat, it has neither a descriptor nor a toggle.
-    [TemplateIDField] private readonly int m_healthDescriptorTID, m_shieldsDescriptorTID, m_shieldEnergyDescriptorTID;
-    [TemplateIDField] private readonly int m_attackDescriptorTID, m_defenseDescriptorTID, m_accuracyDescriptorTID;
-    [TemplateIDField] private readonly int m_resistanceDescriptorTID, m_speedDescriptorTID;
-    [TemplateIDField] private readonly int m_critChanceDescriptorTID, m_critDamageDescriptorTID;
+    [FromLayout, TemplateIDField] private readonly int m_healthDescriptorTID, m_shieldsDescriptorTID, m_shieldEnergyDescriptorTID;
+    [FromLayout, TemplateIDField] private readonly int m_attackDescriptorTID, m_defenseDescriptorTID, m_accuracyDescriptorTID;
+    [FromLayout, TemplateIDField] private readonly int m_resistanceDescriptorTID, m_speedDescriptorTID;
+    [FromLayout, TemplateIDField] private readonly int m_critChanceDescriptorTID, m_critDamageDescriptorTID;
 
     private readonly List<int> m_slotDescriptors = [], m_statDescriptors = [];
 
@@ -31,39 +31,55 @@ public sealed class GearInventoryFilterPanel : InventoryFilterPanel
 
     private void OnToggleStat(int statDescriptorTID) => Flip(m_statDescriptors, statDescriptorTID);
 
+    [FromLayout]
     private void OnToggleHead() => OnToggleSlot(m_headDescriptorTID);
 
+    [FromLayout]
     private void OnToggleChest() => OnToggleSlot(m_chestDescriptorTID);
 
+    [FromLayout]
     private void OnToggleGloves() => OnToggleSlot(m_glovesDescriptorTID);
 
+    [FromLayout]
     private void OnToggleRing() => OnToggleSlot(m_ringDescriptorTID);
 
+    [FromLayout]
     private void OnToggleWeapon() => OnToggleSlot(m_weaponDescriptorTID);
 
+    [FromLayout]
     private void OnToggleLegs() => OnToggleSlot(m_legsDescriptorTID);
 
+    [FromLayout]
     private void OnToggleFeet() => OnToggleSlot(m_feetDescriptorTID);
 
+    [FromLayout]
     private void OnToggleAmulet() => OnToggleSlot(m_amuletDescriptorTID);
 
+    [FromLayout]
     private void OnToggleHealth() => OnToggleStat(m_healthDescriptorTID);
 
     private void OnToggleShields() => OnToggleStat(m_shieldsDescriptorTID);
 
     private void OnToggleShieldEnergy() => OnToggleStat(m_shieldEnergyDescriptorTID);
 
+    [FromLayout]
     private void OnToggleAttack() => OnToggleStat(m_attackDescriptorTID);
 
+    [FromLayout]
     private void OnToggleDefense() => OnToggleStat(m_defenseDescriptorTID);
 
+    [FromLayout]
     private void OnToggleAccuracy() => OnToggleStat(m_accuracyDescriptorTID);
 
+    [FromLayout]
     private void OnToggleResistance() => OnToggleStat(m_resistanceDescriptorTID);
 
+    [FromLayout]
     private void OnToggleSpeed() => OnToggleStat(m_speedDescriptorTID);
 
+    [FromLayout]
     private void OnToggleCritChance() => OnToggleStat(m_critChanceDescriptorTID);
 
+    [FromLayout]
     private void OnToggleCritDamage() => OnToggleStat(m_critDamageDescriptorTID);
 }

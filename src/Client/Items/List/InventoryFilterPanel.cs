@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>The toggles that filter the inventory. All are switched off whenever the panel is opened or closed.</summary>
 public abstract class InventoryFilterPanel : Component
 {
-    private readonly Toggle m_equippedToggle = null!, m_justNewToggle = null!;
+    [FromLayout] private readonly Toggle m_equippedToggle = null!, m_justNewToggle = null!;
 
     /// <summary>While this is true, changes aren't applied.</summary>
     public bool HoldFilterChanges { get; set; }
@@ -58,10 +58,13 @@ public abstract class InventoryFilterPanel : Component
         OnFilterChanged();
     }
 
+    [FromLayout]
     private void OnClose() => Library?.CloseInventoryFilterPanels();
 
+    [FromLayout]
     private void OnToggleShowEquipped() => OnExclusiveToggled(m_equippedToggle, m_justNewToggle);
 
+    [FromLayout]
     private void OnToggleShowNewOnly() => OnExclusiveToggled(m_justNewToggle, m_equippedToggle);
 
     private void OnExclusiveToggled(Toggle toggle, Toggle other)

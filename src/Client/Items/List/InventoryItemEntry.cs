@@ -9,24 +9,25 @@ namespace MORV.Client;
 public abstract partial class InventoryItemEntry : EntryVisual, IForgetsData
 {
     /// <summary>The badge. It has one alert for each <see cref="AlertGroupID"/>, starting with 0.</summary>
-    private readonly AlertItem? m_alertItem;
+    [FromLayout] private readonly AlertItem? m_alertItem;
 
-    private readonly Image? m_ground;
+    [FromLayout] private readonly Image? m_ground;
 
     /// <summary>The style of the background of an unlocked, empty slot.</summary>
-    private readonly string m_emptyStyle = "slot";
+    [FromLayout] private readonly string m_emptyStyle = "slot";
 
-    private readonly List<AppearanceVisualPanel> m_appearanceVisualPanels = [];
-    private readonly List<Image> m_ownerIcons = [];
-    private readonly List<SceneObject> m_equippedAnchors = [], m_emptyAnchors = [], m_notEmptyAnchors = [], m_lockedAnchors = [];
-    private readonly List<ProgressionVisual> m_progressionVisuals = [];
-    private readonly SceneObject? m_grayedOutHightlightedAnchor, m_grayedOutAnchor, m_notGrayedOutAnchor;
-    private readonly SceneObject? m_levelAnchor, m_levelPreviewAnchor, m_levelFloatTextAnchor;
-    private readonly SceneObject? m_checkedAnchor, m_sellModeLockedAnchor, m_equippedHeroAnchor;
-    private readonly Image? m_equippedHeroIcon;
+    [FromLayout] private readonly List<AppearanceVisualPanel> m_appearanceVisualPanels = [];
+    [FromLayout] private readonly List<Image> m_ownerIcons = [];
+    [FromLayout] private readonly List<SceneObject> m_equippedAnchors = [], m_emptyAnchors = [], m_notEmptyAnchors = [], m_lockedAnchors = [];
+    [FromLayout] private readonly List<ProgressionVisual> m_progressionVisuals = [];
+    [FromLayout] private readonly SceneObject? m_grayedOutHightlightedAnchor, m_grayedOutAnchor, m_notGrayedOutAnchor;
+    [FromLayout] private readonly SceneObject? m_levelAnchor, m_levelPreviewAnchor, m_levelFloatTextAnchor;
+    [FromLayout] private readonly SceneObject? m_checkedAnchor, m_sellModeLockedAnchor, m_equippedHeroAnchor;
+    [FromLayout] private readonly Image? m_equippedHeroIcon;
 
     /// <summary>Objects whose names let the tutorial find the tile: by list and item, and by skill and slot.</summary>
-    private readonly List<NamedObject> m_tutorialObjects = [];
+    [FromLayout] private readonly List<NamedObject> m_tutorialObjects = [];
+
     private string? m_tutorialAdditionalName;
 
     /// <summary>Which alerts the badge shows.</summary>

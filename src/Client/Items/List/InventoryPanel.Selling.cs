@@ -2,9 +2,9 @@ namespace MORV.Client;
 
 public abstract partial class InventoryPanel
 {
-    private readonly bool m_allowSelling = true;
-    private readonly Button? m_sellBtnAnchor;
-    private readonly SceneObject? m_sellBtnDisabledAnchor;
+    [FromLayout] private readonly bool m_allowSelling = true;
+    [FromLayout] private readonly Button? m_sellBtnAnchor;
+    [FromLayout] private readonly SceneObject? m_sellBtnDisabledAnchor;
 
     private readonly List<string> m_sellingItems = [];
 

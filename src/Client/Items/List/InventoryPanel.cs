@@ -9,23 +9,23 @@ public abstract partial class InventoryPanel : Component
     private const int MAX_STORED_SHOWN = 999;
 
     /// <summary>Whether a click only reports the row, so that no item stays picked.</summary>
-    private readonly bool m_multiSelect;
+    [FromLayout] private readonly bool m_multiSelect;
 
     /// <summary>The sections that the hero can use are open at the top, the others are collapsed below them.</summary>
-    [TemplateIDField] private readonly List<int> m_filteredSectionTIDs = [];
+    [FromLayout, TemplateIDField] private readonly List<int> m_filteredSectionTIDs = [];
 
-    private readonly SceneObject m_sectionsAnchor = null!, m_emptyInventory = null!;
-    private readonly ScrollView m_sectionsScrollRect = null!;
+    [FromLayout] private readonly SceneObject m_sectionsAnchor = null!, m_emptyInventory = null!;
+    [FromLayout] private readonly ScrollView m_sectionsScrollRect = null!;
 
     /// <summary>The area in which rows are visible. If null, the scroll view's viewport is used.</summary>
-    private readonly Box? m_inventoryCullRect;
+    [FromLayout] private readonly Box? m_inventoryCullRect;
 
-    private readonly InventoryItemEntry.AlertGroupID m_alertGroup = InventoryItemEntry.AlertGroupID.InventorySlot;
-    private readonly Button? m_filterButton, m_storageButton, m_closeButton;
-    private readonly Label? m_inventoryCountText;
-    private readonly TooltipArea? m_inventoryTooltip;
-    private readonly List<Label> m_storageCountTexts = [];
-    private readonly SceneObject? m_storageBadge;
+    [FromLayout] private readonly InventoryItemEntry.AlertGroupID m_alertGroup = InventoryItemEntry.AlertGroupID.InventorySlot;
+    [FromLayout] private readonly Button? m_filterButton, m_storageButton, m_closeButton;
+    [FromLayout] private readonly Label? m_inventoryCountText;
+    [FromLayout] private readonly TooltipArea? m_inventoryTooltip;
+    [FromLayout] private readonly List<Label> m_storageCountTexts = [];
+    [FromLayout] private readonly SceneObject? m_storageBadge;
 
     private readonly Dictionary<string, InventoryItemCullNodeData> m_inventoryEntries = [];
     private readonly List<FilteredSectionPanel> m_sections = [];

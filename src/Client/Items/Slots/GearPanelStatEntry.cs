@@ -9,12 +9,12 @@ public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
     private const float INT_STAT_EPSILON = 1, OTHER_STAT_EPSILON = 0.01f;
 
     /// <summary>The stat that is shown if the data names none.</summary>
-    [TemplateIDField] private readonly int m_statTID;
+    [FromLayout, TemplateIDField] private readonly int m_statTID;
 
-    private readonly DescriptorVisual? m_statDescriptorVisual;
-    private readonly Label m_baseText = null!, m_addedByGearText = null!;
-    private readonly Label m_positiveDeltaComparisonText = null!, m_negativeDeltaComparisonText = null!;
-    private readonly SceneObject m_compareUpAnchor = null!, m_compareDownAnchor = null!;
+    [FromLayout] private readonly DescriptorVisual? m_statDescriptorVisual;
+    [FromLayout] private readonly Label m_baseText = null!, m_addedByGearText = null!;
+    [FromLayout] private readonly Label m_positiveDeltaComparisonText = null!, m_negativeDeltaComparisonText = null!;
+    [FromLayout] private readonly SceneObject m_compareUpAnchor = null!, m_compareDownAnchor = null!;
 
     /// <summary>The values of a row. They outlive the row, which a long list reuses.</summary>
     public sealed class EntryInitData : IStatRowData

@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>Shows a hero's stats including what items add, and how they would change if one item replaced another.</summary>
 public sealed class GearStatsPanel : Component
 {
-    [TemplateIDField] private readonly int m_statEntryTID;
-    private readonly CullToRect m_statEntriesList = null!;
+    [FromLayout, TemplateIDField] private readonly int m_statEntryTID;
+    [FromLayout] private readonly CullToRect m_statEntriesList = null!;
 
     private readonly List<GearStatCullNodeData> m_statEntries = [];
     private CombatantInstance? m_hero;

@@ -3,9 +3,9 @@ namespace MORV.Client;
 /// <summary>One of a hero's gear slots: the tile of its item, with a caption below.</summary>
 public sealed class HeroSlotEntry : Component
 {
-    private readonly SceneObject m_entryAnchor = null!;
-    private readonly Label m_caption = null!;
-    private readonly TooltipArea m_tooltip = null!;
+    [FromLayout] private readonly SceneObject m_entryAnchor = null!;
+    [FromLayout] private readonly Label m_caption = null!;
+    [FromLayout] private readonly TooltipArea m_tooltip = null!;
 
     private InventoryItemEntry? m_itemEntry;
 

@@ -3,12 +3,12 @@ namespace MORV.Client;
 /// <summary>Lists the stored stacks of one item type, and stays up to date when they change.</summary>
 public class ItemStoragePanel : Component
 {
-    [TemplateIDField] private readonly int m_storageEntryTID;
-    private readonly CullToRect m_entryList = null!;
-    private readonly SceneObject m_noInventoryAnchor = null!;
+    [FromLayout, TemplateIDField] private readonly int m_storageEntryTID;
+    [FromLayout] private readonly CullToRect m_entryList = null!;
+    [FromLayout] private readonly SceneObject m_noInventoryAnchor = null!;
 
     /// <summary>Where the proceeds of a sale fly from. If null, from the panel itself.</summary>
-    private readonly SceneObject? m_travelAnchor;
+    [FromLayout] private readonly SceneObject? m_travelAnchor;
 
     private readonly List<StorageEntryCullNodeData> m_storageEntries = [];
     private Type? m_itemType;
@@ -44,6 +44,7 @@ public class ItemStoragePanel : Component
     /// <summary>Whether the row with this item is highlighted.</summary>
     public virtual bool IsSelected(InventoryItemTemplate template) => false;
 
+    [FromLayout]
     public void OnClose() => Owner.GetAbove<CharacterLibraryUI>()?.CloseInventoryStoragePanel();
 
     protected virtual void CreateStorageItem(StorageItemSaveData stack) => AddCullNodeToLists(new(stack, this, m_storageEntryTID));

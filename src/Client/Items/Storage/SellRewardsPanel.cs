@@ -3,9 +3,9 @@ namespace MORV.Client;
 /// <summary>Shown on the hero's sheet while items are being sold: how many are checked, and what they would earn.</summary>
 public sealed class SellRewardsPanel : Component
 {
-    private readonly Label m_itemCountText = null!;
-    private readonly DisplayInfoListVisual m_displayInfoList = null!;
-    private readonly Button m_sellButtonAnchor = null!;
+    [FromLayout] private readonly Label m_itemCountText = null!;
+    [FromLayout] private readonly DisplayInfoListVisual m_displayInfoList = null!;
+    [FromLayout] private readonly Button m_sellButtonAnchor = null!;
 
     private CharacterLibraryUI Library => Owner.GetAbove<CharacterLibraryUI>()!;
 
@@ -29,7 +29,9 @@ public sealed class SellRewardsPanel : Component
 
     protected override void OnDeactivated() => m_displayInfoList.Clear();
 
+    [FromLayout]
     private void OnSellClicked() => Library.SellRequested();
 
+    [FromLayout]
     private void OnCancelClicked() => Library.SellCanceled();
 }

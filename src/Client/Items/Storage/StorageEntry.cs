@@ -5,12 +5,12 @@ public sealed class StorageEntry : Component
 {
     private const int MAX_SHOWN = 999;
 
-    private readonly Label m_nameText = null!, m_noteText = null!, m_amtText = null!;
+    [FromLayout] private readonly Label m_nameText = null!, m_noteText = null!, m_amtText = null!;
 
     /// <summary>Shown for items that have no tile.</summary>
-    private readonly Image m_icon = null!;
+    [FromLayout] private readonly Image m_icon = null!;
 
-    private readonly SceneObject m_itemAnchor = null!, m_highlightAnchor = null!, m_buttons = null!;
+    [FromLayout] private readonly SceneObject m_itemAnchor = null!, m_highlightAnchor = null!, m_buttons = null!;
 
     private StorageItemSaveData? m_saveData;
     private InventoryItemTemplate? m_template;
@@ -94,12 +94,14 @@ public sealed class StorageEntry : Component
         m_itemEntry = null;
     }
 
+    [FromLayout]
     private void OnEntryClicked()
     {
         if (m_saveData is not null)
             m_parentUI?.HandleEntryClicked(this);
     }
 
+    [FromLayout]
     private void OnClaimClicked()
     {
         if (m_template is null)
@@ -115,6 +117,7 @@ public sealed class StorageEntry : Component
     private static void DoClaimStorage(string sku) => PlayerDataManager.Instance.ClaimStorageItems(
         sku, _ => AudioManager.PlaySound("item"), new AlwaysReloadNetworkErrorHandler(() => DoClaimStorage(sku)));
 
+    [FromLayout]
     private void OnSellClicked()
     {
         if (m_saveData is { } stack)

@@ -8,21 +8,21 @@ public abstract class ItemUpgradeUI : Component
 {
     private const string MAX_LEVEL_BOOL = "bMaxLevel";
 
-    private readonly List<InventoryItemDetailsPanel> m_upgradePreviewDetailsPanels = [];
-    private readonly CurrencyButtonObjects m_upgradeButtonObjects = null!;
-    private readonly TooltipArea? m_upgradeDisabledTooltip;
-    private readonly Animator? m_animator;
-    private readonly LevelSlider? m_levelSlider;
-    private readonly Label? m_currentLevelText, m_currentSliderValueText, m_minLevelText, m_maxLevelText;
-    private readonly List<SceneObject> m_selectLevelLabel = [];
-    private readonly SceneObject? m_itemMaxLevelLabel;
+    [FromLayout] private readonly List<InventoryItemDetailsPanel> m_upgradePreviewDetailsPanels = [];
+    [FromLayout] private readonly CurrencyButtonObjects m_upgradeButtonObjects = null!;
+    [FromLayout] private readonly TooltipArea? m_upgradeDisabledTooltip;
+    [FromLayout] private readonly Animator? m_animator;
+    [FromLayout] private readonly LevelSlider? m_levelSlider;
+    [FromLayout] private readonly Label? m_currentLevelText, m_currentSliderValueText, m_minLevelText, m_maxLevelText;
+    [FromLayout] private readonly List<SceneObject> m_selectLevelLabel = [];
+    [FromLayout] private readonly SceneObject? m_itemMaxLevelLabel;
 
     /// <summary>One for each currency other than gold that any of the item's levels costs.</summary>
-    private readonly List<CurrencyBalanceVisual> m_otherCostVisuals = [];
+    [FromLayout] private readonly List<CurrencyBalanceVisual> m_otherCostVisuals = [];
 
-    private readonly DescriptorVisual? m_firstChip, m_secondChip;
-    private readonly DescriptorVisual m_wearerChip = null!;
-    private readonly Image? m_largePicture;
+    [FromLayout] private readonly DescriptorVisual? m_firstChip, m_secondChip;
+    [FromLayout] private readonly DescriptorVisual m_wearerChip = null!;
+    [FromLayout] private readonly Image? m_largePicture;
 
     private readonly TieredSpenderVFXNotifier m_notifier = new();
 
@@ -314,6 +314,7 @@ public abstract class ItemUpgradeUI : Component
 
     private void CloseUI() => UIManager.CloseUI(this);
 
+    [FromLayout]
     protected void OnCloseClicked()
     {
         if (!UpgradeInProgress)

@@ -8,8 +8,8 @@ public sealed class LinkDeviceCodeDisplay : Component
     /// <summary>For how many seconds the button says that the code was copied.</summary>
     private const float COPIED_SECONDS = 2;
 
-    private readonly Label m_codeLabel = null!, m_expireTimeLabel = null!, m_copyText = null!;
-    private readonly LocalizationText m_codeGenerationErrorText = null!, m_codeExpiredText = null!;
+    [FromLayout] private readonly Label m_codeLabel = null!, m_expireTimeLabel = null!, m_copyText = null!;
+    [FromLayout] private readonly LocalizationText m_codeGenerationErrorText = null!, m_codeExpiredText = null!;
 
     private string m_code = "";
     private bool m_isWaiting;
@@ -73,6 +73,7 @@ public sealed class LinkDeviceCodeDisplay : Component
         m_codeLabel.SetMadlibArgs("TEXT", new Verbatim(code));
     }
 
+    [FromLayout]
     private void OnCopyClicked()
     {
         Device.Clipboard = m_code;

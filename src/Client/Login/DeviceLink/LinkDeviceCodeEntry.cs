@@ -5,9 +5,9 @@ public sealed class LinkDeviceCodeEntry : Component
 {
     private const string LOADING_ID = "LINK_CODE_ENTRY";
 
-    private readonly TextField? m_codeEntry;
-    private readonly Button m_applyCodeButton = null!;
-    private readonly LocalizationText m_codeEntryErrorText = null!;
+    [FromLayout] private readonly TextField? m_codeEntry;
+    [FromLayout] private readonly Button m_applyCodeButton = null!;
+    [FromLayout] private readonly LocalizationText m_codeEntryErrorText = null!;
 
     private bool m_isWaiting;
 
@@ -23,9 +23,11 @@ public sealed class LinkDeviceCodeEntry : Component
     /// <summary>Removes the loading overlay, however the screen was closed.</summary>
     protected override void OnDeactivated() => EndWaiting();
 
+    [FromLayout]
     private void OnCodeEntryChanged() => m_applyCodeButton.IsInteractable = !string.IsNullOrEmpty(Code);
 
     /// <summary>Sends the code. Also called by the Enter key, even if the field is empty.</summary>
+    [FromLayout]
     private void OnClickApply()
     {
         if (!m_applyCodeButton.IsInteractable)

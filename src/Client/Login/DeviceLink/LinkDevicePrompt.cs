@@ -3,10 +3,10 @@ namespace MORV.Client;
 /// <summary>A hint that depends on the login provider with which the player is signed in.</summary>
 public sealed class LinkDevicePrompt : Component
 {
-    private readonly Label m_promptField = null!;
+    [FromLayout] private readonly Label m_promptField = null!;
 
     /// <summary>The possible hints. The first one whose provider is signed in is shown.</summary>
-    private readonly List<ProviderPrompt> m_prompts = [];
+    [FromLayout] private readonly List<ProviderPrompt> m_prompts = [];
 
     protected override void OnActivated()
     {

@@ -6,15 +6,17 @@ namespace MORV.Client;
 /// </summary>
 public sealed class LinkDevice_TransferUI : Component
 {
-    private readonly SceneObject m_step1Root = null!, m_step2Root = null!;
+    [FromLayout] private readonly SceneObject m_step1Root = null!, m_step2Root = null!;
 
     public static LinkDevice_TransferUI? OpenUI() =>
         UIManager.OpenTracked<LinkDevice_TransferUI>(MORVUISettings.Instance.m_linkDeviceTransferUITID);
 
     protected override void OnActivated() => Show(isCode: false);
 
+    [FromLayout]
     private void OnShowCodeClicked() => Show(isCode: true);
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 
     private void Show(bool isCode)

@@ -10,11 +10,10 @@ public class MarketingDispatcher : MonoSingleton<MarketingDispatcher>
 
     protected static readonly LogSubSystem LOG = LogSubSystem.Create(SUBSYSTEM);
 
-    // Set by the layout.
-    private readonly List<string> m_disabledServiceNames = [];
+    [FromLayout] private readonly List<string> m_disabledServiceNames = [];
 
     /// <summary>Replaces any reward that an ad network names. If null, the networks decide.</summary>
-    private readonly SKUAmount? m_adReward;
+    [FromLayout] private readonly SKUAmount? m_adReward;
 
     /// <summary>The services by the names of their classes.</summary>
     private readonly OrderedDictionary<string, IMarketingService> m_services = [];

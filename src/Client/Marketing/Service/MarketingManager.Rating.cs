@@ -5,10 +5,9 @@ namespace Platform.Marketing;
 // Asks the player to rate the game in the store. Without a store, the player is never asked.
 public abstract partial class MarketingManager
 {
-    // Set by the layout.
-    private readonly bool m_useDefaultPromptToRateTheApp;
-    private readonly int m_rateTheAppUI;
-    private readonly LocalizationText? m_messageRateTheApp;
+    [FromLayout] private readonly bool m_useDefaultPromptToRateTheApp;
+    [FromLayout] private readonly int m_rateTheAppUI;
+    [FromLayout] private readonly LocalizationText? m_messageRateTheApp;
 
     /// <summary>The screen that asks for a rating. If 0, a message box with <see cref="MessageRateTheApp"/> is used.</summary>
     public int RateTheAppUI => m_rateTheAppUI;

@@ -3,9 +3,9 @@ namespace MORV.Client;
 /// <summary>For developers: a screen that stands in for an advertisement. It can be closed once its countdown has ended.</summary>
 public sealed class AdvertUI : Component
 {
-    private readonly float m_seconds = 5;
-    private readonly SceneObject m_close = null!;
-    private readonly Label m_countdown = null!;
+    [FromLayout] private readonly float m_seconds = 5;
+    [FromLayout] private readonly SceneObject m_close = null!;
+    [FromLayout] private readonly Label m_countdown = null!;
 
     private Action? m_onClicked, m_onClosed;
     private double m_end;
@@ -44,7 +44,9 @@ public sealed class AdvertUI : Component
         m_countdown.SetMadlibArgs("AMT", Math.Max(left, 0));
     }
 
+    [FromLayout]
     private void OnClicked() => m_onClicked?.Invoke();
 
+    [FromLayout]
     private void OnClose() => UIManager.CloseUI(this);
 }

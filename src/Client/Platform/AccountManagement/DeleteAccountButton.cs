@@ -7,12 +7,12 @@ public class DeleteAccountButton : Component
 {
     private const string OVERLAY_ID = nameof(DeleteAccountButton);
 
-    private readonly LocalizationText m_messageAccountDeletedQuitTheGame = null!;
-    private readonly LocalizationText m_messageConfirmDeleteAccount = null!;
-    private readonly LocalizationText m_messageDeleteFailed = null!;
-    private readonly LocalizationText m_confirmKeyword = null!, m_confirmPrompt = null!;
-    private readonly string? m_keywordMadlib;
-    private readonly int m_secureConfirmationID;
+    [FromLayout] private readonly LocalizationText m_messageAccountDeletedQuitTheGame = null!;
+    [FromLayout] private readonly LocalizationText m_messageConfirmDeleteAccount = null!;
+    [FromLayout] private readonly LocalizationText m_messageDeleteFailed = null!;
+    [FromLayout] private readonly LocalizationText m_confirmKeyword = null!, m_confirmPrompt = null!;
+    [FromLayout] private readonly string? m_keywordMadlib;
+    [FromLayout] private readonly int m_secureConfirmationID;
 
     private Button? m_button;
 

@@ -13,9 +13,10 @@ public sealed partial class MemoryDisplay : Component, IOverlay
     private static readonly LogSubSystem sm_log = LogSubSystem.Create("MEM");
     private static readonly string[] sm_units = ["B", "KB", "MB", "GB", "TB", "PB", "EB", "ZB", "YB"];
 
+    [FromLayout] private readonly Rect m_resTextArea = new(10, 10, 210, 155), m_virTextArea = new(225, 10, 210, 155);
+
     private readonly MemVal m_resident = new("RM", () => ResidentInUse, 200 * MB, 250 * MB);
     private readonly MemVal m_virtual = new("VM", () => VirtualInUse, 700 * MB, 1000 * MB);
-    private readonly Rect m_resTextArea = new(10, 10, 210, 155), m_virTextArea = new(225, 10, 210, 155);
     private float m_timeLeft;
 
     static MemoryDisplay() => AppStatics.OnReset(() => IsReleasing = false);

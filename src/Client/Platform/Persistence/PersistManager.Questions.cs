@@ -8,14 +8,14 @@ public abstract partial class PersistManager
     private const float DISK_RETRY_SECONDS = 0.5f;
 
     /// <summary>For how many seconds the player isn't asked again after choosing not to retry.</summary>
-    private readonly int m_diskAlertInterval = 300;
+    [FromLayout] private readonly int m_diskAlertInterval = 300;
 
-    private readonly LocalizationText m_messageConfirmStartNewGame = null!;
-    private readonly LocalizationText? m_messageDiskFull;
-    private readonly LocalizationText? m_messageObsoleteData;
-    private readonly LocalizationText m_messageUserConflict = null!;
-    private readonly LocalizationText m_messageUserConflictCancel = null!;
-    private readonly LocalizationText m_messageUserConflictOK = null!;
+    [FromLayout] private readonly LocalizationText m_messageConfirmStartNewGame = null!;
+    [FromLayout] private readonly LocalizationText? m_messageDiskFull;
+    [FromLayout] private readonly LocalizationText? m_messageObsoleteData;
+    [FromLayout] private readonly LocalizationText m_messageUserConflict = null!;
+    [FromLayout] private readonly LocalizationText m_messageUserConflictCancel = null!;
+    [FromLayout] private readonly LocalizationText m_messageUserConflictOK = null!;
 
     public int DiskAlertInterval => m_diskAlertInterval;
     public LocalizationText MessageConfirmStartNewGame => m_messageConfirmStartNewGame;

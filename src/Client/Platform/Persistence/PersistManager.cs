@@ -16,10 +16,10 @@ public abstract partial class PersistManager : MonoSingleton<PersistManager>, IP
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(SUBSYSTEM);
 
     /// <summary>Whether the service's copies always win, so that those on the device are deleted at the start.</summary>
-    private readonly bool m_alwaysOnline;
+    [FromLayout] private readonly bool m_alwaysOnline;
 
     /// <summary>In seconds.</summary>
-    private readonly int m_remoteSaveTimer = PersistClient.DEFAULT_REMOTE_SAVE_TIMER;
+    [FromLayout] private readonly int m_remoteSaveTimer = PersistClient.DEFAULT_REMOTE_SAVE_TIMER;
 
     private Routine? m_loading;
 

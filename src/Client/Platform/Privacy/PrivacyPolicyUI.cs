@@ -5,13 +5,14 @@ namespace Platform.Privacy;
 /// <summary>Asks the player to accept the privacy policy of their country before any data is sent.</summary>
 public sealed class PrivacyPolicyUI : Component
 {
-    private readonly LocalizedHyperlinkRichText? m_policy;
-    private readonly LocalizationText? m_messageOptOut, m_textConfirmOptOut, m_textDeclineOptOut;
-    private readonly bool m_closeOnAccept = true;
+    [FromLayout] private readonly LocalizedHyperlinkRichText? m_policy;
+    [FromLayout] private readonly LocalizationText? m_messageOptOut, m_textConfirmOptOut, m_textDeclineOptOut;
+    [FromLayout] private readonly bool m_closeOnAccept = true;
 
     /// <summary>Raised when the player has accepted the policy.</summary>
     public event Action? OnClose;
 
+    [FromLayout]
     public void OnClickAccept()
     {
         PrivacyPolicy.OptIn();
@@ -20,8 +21,10 @@ public sealed class PrivacyPolicyUI : Component
             UIManager.CloseUI(this);
     }
 
+    [FromLayout]
     public void OnClickView() => HyperlinkController.OpenURL(PrivacyPolicy.GetPrivacyPolicyURL());
 
+    [FromLayout]
     public void OnClickOptOut()
     {
         if (m_messageOptOut.IsNullOrEmpty() || m_textConfirmOptOut.IsNullOrEmpty() || m_textDeclineOptOut.IsNullOrEmpty())

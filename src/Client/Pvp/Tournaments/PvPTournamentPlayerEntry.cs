@@ -8,10 +8,10 @@ public sealed class PvPTournamentPlayerEntry : Component
     /// <summary>As a <see cref="TeamPower"/>, leaves the shown value unchanged.</summary>
     internal const int UNKNOWN_POWER = -1;
 
-    private readonly PublicPlayerDataPanel m_playerDataPanel = null!;
-    private readonly Label? m_scoreText, m_teamPowerText, m_positionText;
-    private readonly PvPTournamentTeamDisplayPanel? m_teamDisplayPanel;
-    private readonly CoreButton? m_breakdownButton;
+    [FromLayout] private readonly PublicPlayerDataPanel m_playerDataPanel = null!;
+    [FromLayout] private readonly Label? m_scoreText, m_teamPowerText, m_positionText;
+    [FromLayout] private readonly PvPTournamentTeamDisplayPanel? m_teamDisplayPanel;
+    [FromLayout] private readonly CoreButton? m_breakdownButton;
 
     /// <summary>The leaderboard entry that the row was created from. Null elsewhere.</summary>
     private TournamentLeaderboardInfo.Entry? m_playerData;
@@ -73,6 +73,7 @@ public sealed class PvPTournamentPlayerEntry : Component
     }
 
     /// <summary>Shows the player's defence teams. The local player can change them there.</summary>
+    [FromLayout]
     public void OnTeamsButtonClicked()
     {
         if (LeagueInfo is null)
@@ -111,6 +112,7 @@ public sealed class PvPTournamentPlayerEntry : Component
     }
 
     /// <summary>Shows where the trophies come from. Only on a leaderboard, where they may come from several hosts.</summary>
+    [FromLayout]
     private void OnScoreBreakdownButtonClicked()
     {
         if (m_playerData is not null)

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Describes a host's rules for the player's teams in words, with a countdown if the host hasn't opened yet.</summary>
 public sealed class PvPTournamentRuneSetInfoUI : RuneSetInfoUI
 {
-    private readonly SceneObject m_timerRoot = null!;
+    [FromLayout] private readonly SceneObject m_timerRoot = null!;
 
     private PvPTournamentActivityTemplate? m_activityTemplate;
     private TournamentHostTemplate? m_hostTemplate;

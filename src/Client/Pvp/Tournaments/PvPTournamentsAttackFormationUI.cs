@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>The last screen before a fight: the player's teams, the opponent's, and the host's runes for both.</summary>
 public sealed class PvPTournamentsAttackFormationUI : TournamentFormationScreen
 {
-    private readonly PvPTournamentPlayerEntry m_enemyEntry = null!;
-    private readonly List<RuneEntry> m_runes = [];
+    [FromLayout] private readonly PvPTournamentPlayerEntry m_enemyEntry = null!;
+    [FromLayout] private readonly List<RuneEntry> m_runes = [];
 
     private int m_opponentIndex;
     private TournamentOpponentData? m_opponent;
@@ -45,6 +45,7 @@ public sealed class PvPTournamentsAttackFormationUI : TournamentFormationScreen
     protected override void OnTeamsSwapped(List<string> combatants) => Initialize(LeagueInfo!, m_opponentIndex, m_opponent!, combatants);
 
     /// <summary>Checks the host first, so that a player who is too late is told that, and not that their team can't fight.</summary>
+    [FromLayout]
     private void OnFightButtonClicked()
     {
         if (InitInfo is not { } initInfo)
@@ -56,7 +57,9 @@ public sealed class PvPTournamentsAttackFormationUI : TournamentFormationScreen
             initInfo.EnterEncounter();
     }
 
+    [FromLayout]
     private void OnRunesClicked() => PvPTournamentRuneSetInfoUI.OpenUI(LeagueInfo!.HostTID, showTimer: false);
 
+    [FromLayout]
     private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_pvpTournamentsAttackFormationHowItWorksUITID);
 }

@@ -5,10 +5,10 @@ namespace MORV.Client;
 /// </summary>
 public sealed class PvPTournamentsDefenseFormationUI : TournamentFormationScreen
 {
-    private readonly List<SceneObject> m_editTeamButtonRoots = [];
+    [FromLayout] private readonly List<SceneObject> m_editTeamButtonRoots = [];
 
     /// <summary>Explains who defends a player who hasn't set up a team. Null in the layout that shows another player's teams.</summary>
-    private readonly SceneObject? m_standInText;
+    [FromLayout] private readonly SceneObject? m_standInText;
 
     private bool IsHostOpen => Session.TournamentSaveData.IsHostInPhase(LeagueInfo!.HostTID, TournamentHostPhase.Available);
 
@@ -76,5 +76,6 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormationScreen
             Initialize(LeagueInfo!);
     }
 
+    [FromLayout]
     private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_pvpTournamentsDefenseFormationHowItWorksUITID);
 }

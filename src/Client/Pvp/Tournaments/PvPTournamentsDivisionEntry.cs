@@ -11,21 +11,21 @@ public sealed class PvPTournamentsDivisionEntry : Component
     /// <summary>The name of the part of a player's entry that can be clicked.</summary>
     private const string HIT_AREA = "frame";
 
-    private readonly Label m_groupNameText = null!;
-    private readonly Image m_groupIcon = null!;
-    private readonly CurrencyButtonObjects m_fightButton = null!;
-    private readonly SceneObject m_eventEndedAnchor = null!;
-    [TemplateIDField] private readonly int m_normalEntryTID;
-    [TemplateIDField] private readonly int m_localPlayerEntryTID;
+    [FromLayout] private readonly Label m_groupNameText = null!;
+    [FromLayout] private readonly Image m_groupIcon = null!;
+    [FromLayout] private readonly CurrencyButtonObjects m_fightButton = null!;
+    [FromLayout] private readonly SceneObject m_eventEndedAnchor = null!;
+    [FromLayout, TemplateIDField] private readonly int m_normalEntryTID;
+    [FromLayout, TemplateIDField] private readonly int m_localPlayerEntryTID;
 
     /// <summary>Both cover the whole track. The player's own portrait is drawn on top.</summary>
-    private readonly EntryListElement m_normalEntryAnchor = null!, m_localPlayerEntryAnchor = null!;
+    [FromLayout] private readonly EntryListElement m_normalEntryAnchor = null!, m_localPlayerEntryAnchor = null!;
 
-    private readonly Label m_trophyRangeText = null!, m_trophyRangeMinPlusText = null!, m_trophyRangeTop100Text = null!;
-    private readonly SceneObject m_firstTimeRewardsLabel = null!;
-    private readonly DisplayInfoListVisual? m_firstTimeRewardsVisual, m_completionRewardsVisual;
-    private readonly SceneObject m_leaguePlayersButton = null!, m_legendPlayersButton = null!, m_legendRewardsButton = null!;
-    private readonly SceneObject m_current = null!;
+    [FromLayout] private readonly Label m_trophyRangeText = null!, m_trophyRangeMinPlusText = null!, m_trophyRangeTop100Text = null!;
+    [FromLayout] private readonly SceneObject m_firstTimeRewardsLabel = null!;
+    [FromLayout] private readonly DisplayInfoListVisual? m_firstTimeRewardsVisual, m_completionRewardsVisual;
+    [FromLayout] private readonly SceneObject m_leaguePlayersButton = null!, m_legendPlayersButton = null!, m_legendRewardsButton = null!;
+    [FromLayout] private readonly SceneObject m_current = null!;
 
     private TournamentDisplayInfo? m_displayInfo;
 
@@ -171,6 +171,7 @@ public sealed class PvPTournamentsDivisionEntry : Component
     }
 
     /// <summary>Opens the teams of the player who was clicked on the track, or a list if several players overlap there.</summary>
+    [FromLayout]
     private void OnPickPlayerEntries()
     {
         var hits = new List<UiHit>();
@@ -183,15 +184,19 @@ public sealed class PvPTournamentsDivisionEntry : Component
             UIManager.Instance.GetUI<PvPTournamentsUI>()?.OnShowAvatarList(players);
     }
 
+    [FromLayout]
     private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_pvpTournamentsHowItWorksUITID);
 
+    [FromLayout]
     private void OnLeaguePlayersButtonClicked()
     {
         if (m_displayInfo is not null)
             PvPTournamentsLeaguePlayersUI.OpenUI(LeagueInfo!, m_displayInfo);
     }
 
+    [FromLayout]
     private void OnLegendPlayersButtonClicked() => PvPTournamentsLegendsLeaderboardUI.OpenUI(LeagueInfo, null);
 
+    [FromLayout]
     private void OnLegendLeaderboardRewardsClicked() => PvPTournamentsLeaderboardRewardsUI.OpenLegendRewards(LeagueInfo!.HostTID);
 }

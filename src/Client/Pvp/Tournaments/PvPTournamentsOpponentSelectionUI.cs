@@ -5,22 +5,22 @@ namespace MORV.Client;
 /// <summary>The fight card of a host: the opponents whom the player may challenge, the results so far, and the bonuses for several wins.</summary>
 public sealed class PvPTournamentsOpponentSelectionUI : TournamentScreen
 {
-    [TemplateIDField] private readonly int m_opponentEntryTID;
-    private readonly EntryListElement m_opponentEntryAnchor = null!;
-    private readonly Label m_winCountForTrophyBonus0 = null!, m_trophyBonus0 = null!;
-    private readonly Label m_winCountForTrophyBonus1 = null!, m_trophyBonus1 = null!;
-    private readonly SceneObject m_trophyBonus0CollectedAnchor = null!, m_trophyBonus1CollectedAnchor = null!;
-    private readonly ButtonObjects m_refreshButton = null!;
-    private readonly List<CurrencyBalanceVisual> m_refreshCosts = [];
+    [FromLayout, TemplateIDField] private readonly int m_opponentEntryTID;
+    [FromLayout] private readonly EntryListElement m_opponentEntryAnchor = null!;
+    [FromLayout] private readonly Label m_winCountForTrophyBonus0 = null!, m_trophyBonus0 = null!;
+    [FromLayout] private readonly Label m_winCountForTrophyBonus1 = null!, m_trophyBonus1 = null!;
+    [FromLayout] private readonly SceneObject m_trophyBonus0CollectedAnchor = null!, m_trophyBonus1CollectedAnchor = null!;
+    [FromLayout] private readonly ButtonObjects m_refreshButton = null!;
+    [FromLayout] private readonly List<CurrencyBalanceVisual> m_refreshCosts = [];
 
-    private readonly TournamentHostPanel m_hostPanel = null!;
-    private readonly Label m_groupNameText = null!, m_scoreText = null!, m_refreshesLeftText = null!;
+    [FromLayout] private readonly TournamentHostPanel m_hostPanel = null!;
+    [FromLayout] private readonly Label m_groupNameText = null!, m_scoreText = null!, m_refreshesLeftText = null!;
 
     /// <summary>Shown in place of the opponents until a card is bought.</summary>
-    private readonly SceneObject m_emptyAnchor = null!;
+    [FromLayout] private readonly SceneObject m_emptyAnchor = null!;
 
     /// <summary>One mark for each opponent. As many are lit as the player has won fights.</summary>
-    private readonly List<SceneObject> m_wins = [];
+    [FromLayout] private readonly List<SceneObject> m_wins = [];
 
     private PvPTournamentLeagueInfo? m_info;
 
@@ -143,10 +143,10 @@ public sealed class PvPTournamentsOpponentSelectionUI : TournamentScreen
 /// <summary>One opponent on the card, as a ticket that is stamped when they have been fought.</summary>
 public sealed class PvpTournamentOpponentSelectEntry : Component
 {
-    private readonly PvPTournamentPlayerEntry m_playerAvatarEntry = null!;
-    private readonly Label m_trophyAttckValue = null!, m_trophyWonValue = null!, m_trophyLostValue = null!;
-    private readonly SceneObject m_victoryAnchor = null!, m_defeatAnchor = null!;
-    private readonly ButtonObjects m_fightButton = null!;
+    [FromLayout] private readonly PvPTournamentPlayerEntry m_playerAvatarEntry = null!;
+    [FromLayout] private readonly Label m_trophyAttckValue = null!, m_trophyWonValue = null!, m_trophyLostValue = null!;
+    [FromLayout] private readonly SceneObject m_victoryAnchor = null!, m_defeatAnchor = null!;
+    [FromLayout] private readonly ButtonObjects m_fightButton = null!;
 
     private PvPTournamentLeagueInfo? m_leagueInfo;
     private int m_opponentIndex;

@@ -7,17 +7,17 @@ namespace MORV.Client;
 /// </summary>
 public sealed class PvPTournamentsUI : Component
 {
-    private readonly ScrollView m_scrollRect = null!;
-    [TemplateIDField] private readonly int m_divisionEntryTID;
-    private readonly EntryListElement m_divisionEntryAnchor = null!;
-    private readonly ButtonObjects m_defenseButton = null!;
-    private readonly PvPTournamentAvatarListPanel m_avatarList = null!;
-    private readonly CoreButton m_recordButton = null!;
-    private readonly SceneObject m_defenseAlert = null!;
+    [FromLayout] private readonly ScrollView m_scrollRect = null!;
+    [FromLayout, TemplateIDField] private readonly int m_divisionEntryTID;
+    [FromLayout] private readonly EntryListElement m_divisionEntryAnchor = null!;
+    [FromLayout] private readonly ButtonObjects m_defenseButton = null!;
+    [FromLayout] private readonly PvPTournamentAvatarListPanel m_avatarList = null!;
+    [FromLayout] private readonly CoreButton m_recordButton = null!;
+    [FromLayout] private readonly SceneObject m_defenseAlert = null!;
 
-    private readonly TournamentHostPanel m_hostPanel = null!;
-    private readonly Label m_scoreText = null!, m_placeText = null!;
-    private readonly TooltipArea m_defenseTooltip = null!, m_recordTooltip = null!;
+    [FromLayout] private readonly TournamentHostPanel m_hostPanel = null!;
+    [FromLayout] private readonly Label m_scoreText = null!, m_placeText = null!;
+    [FromLayout] private readonly TooltipArea m_defenseTooltip = null!, m_recordTooltip = null!;
 
     private TournamentHostTemplate? m_hostTemplate;
 
@@ -170,6 +170,7 @@ public sealed class PvPTournamentsUI : Component
             MessageBox.OK(Session.LocSettings.m_tournamentHasClosed, () => UIManager.CloseWithAllAbove(this));
     }
 
+    [FromLayout]
     private void OnLeaderboardButtonClicked() => PvPTournamentsGlobalLeaderboardUI.OpenUI(m_currentLeagueInfo, null);
 
     private void OnEditDefenseButtonClicked()
@@ -182,13 +183,16 @@ public sealed class PvPTournamentsUI : Component
     /// Reloads the leagues as well, because the record may show attacks that have changed the player's trophies since the screen was
     /// opened.
     /// </summary>
+    [FromLayout]
     private void OnRecordButtonClicked()
     {
         PvPTournamentRecordUI.OpenUI();
         LoadDisplayInfo();
     }
 
+    [FromLayout]
     private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_pvpTournamentsHowItWorksUITID);
 
+    [FromLayout]
     private void CloseUI() => UIManager.CloseUI(this);
 }

@@ -6,20 +6,20 @@ public abstract class TournamentFormationScreen : TournamentScreen
     /// <summary>The size of one team with everything beside it, before scaling.</summary>
     private const float ROW_WIDTH = 640, ROW_HEIGHT = 234;
 
-    private readonly PvPTournamentPlayerEntry m_playerEntry = null!;
-    private readonly SceneObject m_team2Anchor = null!, m_team3Anchor = null!;
+    [FromLayout] private readonly PvPTournamentPlayerEntry m_playerEntry = null!;
+    [FromLayout] private readonly SceneObject m_team2Anchor = null!, m_team3Anchor = null!;
 
     /// <summary>The containers in which the teams are stacked. They are scaled to fill the available room.</summary>
-    private readonly List<SceneObject> m_rows = [];
+    [FromLayout] private readonly List<SceneObject> m_rows = [];
 
     /// <summary>By how much a team may be stretched at most, if there is room beside it.</summary>
-    private readonly float m_mostSpread = 1;
+    [FromLayout] private readonly float m_mostSpread = 1;
 
-    private readonly Label m_groupNameText = null!;
-    private readonly Image m_groupIcon = null!;
+    [FromLayout] private readonly Label m_groupNameText = null!;
+    [FromLayout] private readonly Image m_groupIcon = null!;
 
     /// <summary>Null if the teams are only shown.</summary>
-    private readonly TeamSwapper? m_teamSwapper;
+    [FromLayout] private readonly TeamSwapper? m_teamSwapper;
 
     protected PvPTournamentPlayerEntry PlayerEntry => m_playerEntry;
 
@@ -72,6 +72,7 @@ public abstract class TournamentFormationScreen : TournamentScreen
         CharacterSelectionUI.OpenUI(initInfo, layoutTID);
     }
 
+    [FromLayout]
     protected abstract void OnEditTeamsButtonClicked(int teamIndex);
 
     /// <summary>Called when the player has edited and saved the teams.</summary>

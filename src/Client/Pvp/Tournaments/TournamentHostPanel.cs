@@ -3,10 +3,10 @@ namespace MORV.Client;
 /// <summary>A host's picture and name, the time left in the current phase, and the runes for the player's teams.</summary>
 public sealed class TournamentHostPanel : Component
 {
-    private readonly Image m_picture = null!;
-    private readonly Label m_nameText = null!;
-    private readonly CountdownTimer? m_phaseTimer;
-    private readonly List<RuneEntry> m_runes = [];
+    [FromLayout] private readonly Image m_picture = null!;
+    [FromLayout] private readonly Label m_nameText = null!;
+    [FromLayout] private readonly CountdownTimer? m_phaseTimer;
+    [FromLayout] private readonly List<RuneEntry> m_runes = [];
 
     public void Initialize(int hostTID)
     {

@@ -6,6 +6,7 @@ public abstract class TournamentScreen : Component
     protected override void OnActivated() =>
         Listen(typeof(MORVActivityManager), nameof(MORVActivityManager.OnPvPTournamentsHostUpdated), CloseUI);
 
+    [FromLayout]
     protected void CloseUI() => UIManager.CloseUI(this);
 
     /// <summary>

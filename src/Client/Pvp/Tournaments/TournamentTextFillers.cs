@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>Fills the gap "FACTION" in a text with the faction of the host who is in a certain phase.</summary>
 public sealed class PvPTournamentFactionTextFiller : Component
 {
-    private readonly Label? m_factionText;
-    private readonly TournamentHostPhase m_phase = TournamentHostPhase.Available;
+    [FromLayout] private readonly Label? m_factionText;
+    [FromLayout] private readonly TournamentHostPhase m_phase = TournamentHostPhase.Available;
 
     protected override void OnActivated()
     {
@@ -18,7 +18,7 @@ public sealed class PvPTournamentFactionTextFiller : Component
 /// <summary>Fills the gap "AMT" in a text with the number of the season.</summary>
 public sealed class PvPTournamentSeasonTextFiller : Component
 {
-    private readonly Label? m_seasonIndexAmtText;
+    [FromLayout] private readonly Label? m_seasonIndexAmtText;
 
     protected override void OnActivated() => m_seasonIndexAmtText.SetMadlibArgs("AMT", Session.TournamentSaveData.SeasonIndex + 1);
 }

@@ -7,9 +7,9 @@ public abstract class PushNotificationManager : MonoSingleton<PushNotificationMa
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create("PushNotifications");
 
-    // Set by the layout, for phones that ask the player for permission.
-    private readonly int m_iOSPermissionReminderDelay;
-    private readonly LocalizationText? m_messageRequestIOSPermission;
+    // For phones that ask the player for permission.
+    [FromLayout] private readonly int m_iOSPermissionReminderDelay;
+    [FromLayout] private readonly LocalizationText? m_messageRequestIOSPermission;
 
     /// <summary>Whether the game is registered for reminders.</summary>
     public bool ClientPNStarted { get; private set; }

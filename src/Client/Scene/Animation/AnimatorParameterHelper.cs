@@ -4,7 +4,7 @@ namespace MORV.Client;
 public sealed class AnimatorParameterHelper : Component
 {
     /// <summary>Null for the one on this object.</summary>
-    private readonly Animator? m_animator;
+    [FromLayout] private readonly Animator? m_animator;
 
     private Animator? Animator => m_animator ?? Owner.Get<Animator>();
 

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Controls the animator or the clip player of its object, and disables the animator while nothing moves.</summary>
 public sealed partial class AnimatorWrapper : Component
 {
-    private readonly bool m_disableWhenIdle = true;
+    [FromLayout] private readonly bool m_disableWhenIdle = true;
 
     private bool m_isPaused;
 

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Lets a layout's events set parameters of one of several animators: <c>clicked="SetTrigger(tCollect)"</c>.</summary>
 public sealed class MultiAnimatorParameterHelper : Component
 {
-    private readonly List<Animator> m_animators = [];
+    [FromLayout] private readonly List<Animator> m_animators = [];
 
     private int m_currentAnimator;
 

@@ -7,7 +7,7 @@ public partial class BaseCamera
     private const float HEIGHT_TIER_REACH = 50;
 
     /// <summary>Its position and its up direction define the plane that the camera pans over. Null if there is no such plane.</summary>
-    private readonly SceneObject? m_panFocalPoint;
+    [FromLayout] private readonly SceneObject? m_panFocalPoint;
 
     private int m_heightLayerMask;
     private float m_cameraHeightTier;

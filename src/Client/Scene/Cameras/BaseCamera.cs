@@ -9,11 +9,11 @@ public partial class BaseCamera : AudioListenerFollowObject
     /// <summary>Windows wider than this show more at the sides, instead of less at the top and bottom.</summary>
     private const float DESIGNED_ASPECT = 16 / 9f;
 
-    private readonly Camera m_camera = null!;
-    private readonly CameraShake m_myShake = null!;
-    private readonly SceneObject m_cameraMoveAnchor = null!, m_cameraRotationAnchor = null!;
-    private readonly FOVMode m_fovMode = FOVMode.Horizontal;
-    private readonly Vector3 m_initialPosition, m_initialRotationEuler;
+    [FromLayout] private readonly Camera m_camera = null!;
+    [FromLayout] private readonly CameraShake m_myShake = null!;
+    [FromLayout] private readonly SceneObject m_cameraMoveAnchor = null!, m_cameraRotationAnchor = null!;
+    [FromLayout] private readonly FOVMode m_fovMode = FOVMode.Horizontal;
+    [FromLayout] private readonly Vector3 m_initialPosition, m_initialRotationEuler;
 
     private CameraSettings? m_activeCameraSettings;
     private CameraBoundaries? m_overrideCameraBoundaries;

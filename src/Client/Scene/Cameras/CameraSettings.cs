@@ -8,68 +8,68 @@ public sealed class CameraSettings : Component
 {
     public const int INVALID_CAMERA_AXIS = -1;
 
-    public float m_fovDefault = 60;
-    public float m_nearClipPlane = 0.3f, m_farClipPlane = 1701;
+    [FromLayout] public float m_fovDefault = 60;
+    [FromLayout] public float m_nearClipPlane = 0.3f, m_farClipPlane = 1701;
 
     /// <summary>The distance that is in focus.</summary>
-    public float m_focus = 11;
+    [FromLayout] public float m_focus = 11;
 
     /// <summary>How quickly everything that is out of focus gets blurred. With 0, everything is sharp.</summary>
-    public float m_aperture;
+    [FromLayout] public float m_aperture;
 
     /// <summary>Whether the player may drag the view and zoom.</summary>
-    public bool m_allowUserMovement = true;
+    [FromLayout] public bool m_allowUserMovement = true;
 
     /// <summary>How many degrees one notch of the wheel zooms.</summary>
-    public float m_scrollFOVMultiplier = 0.01f;
+    [FromLayout] public float m_scrollFOVMultiplier = 0.01f;
 
     /// <summary>How long the zoom of one notch takes.</summary>
-    public float m_pinchFOVTime = 0.1f;
+    [FromLayout] public float m_pinchFOVTime = 0.1f;
 
     /// <summary>How many degrees a pinch zooms when both fingers together travel the width of the window.</summary>
-    public float m_pinchFOVMultiplier = 0.01f;
+    [FromLayout] public float m_pinchFOVMultiplier = 0.01f;
 
     /// <summary>Fingers closer together than this don't count as a pinch. In pixels at 96 dpi.</summary>
-    public float m_fovMinTouchPointDistance = 5;
+    [FromLayout] public float m_fovMinTouchPointDistance = 5;
 
     /// <summary>How long it takes to return into the soft limits of the zoom.</summary>
-    public float m_fovBoundsTime = 0.5f;
+    [FromLayout] public float m_fovBoundsTime = 0.5f;
 
-    public CameraAxis m_horizontalPanAxis = CameraAxis.X, m_verticalPanAxis = CameraAxis.Z, m_depthAxis = CameraAxis.Y;
-    public bool m_lockHorizontalPanning, m_lockVerticalPanning;
+    [FromLayout] public CameraAxis m_horizontalPanAxis = CameraAxis.X, m_verticalPanAxis = CameraAxis.Z, m_depthAxis = CameraAxis.Y;
+    [FromLayout] public bool m_lockHorizontalPanning, m_lockVerticalPanning;
 
     /// <summary>Whether panning and following raise the camera over higher ground, which has colliders in the layer "CameraHeightTier".</summary>
-    public bool m_checkForHeightTiers;
+    [FromLayout] public bool m_checkForHeightTiers;
 
     /// <summary>With 1, the table stays under the pointer during a drag.</summary>
-    public float m_horizontalPanMultiplier = 4, m_verticalPanMultiplier = 4;
+    [FromLayout] public float m_horizontalPanMultiplier = 4, m_verticalPanMultiplier = 4;
 
     /// <summary>How far the pointer must move over the table before a press becomes a drag.</summary>
-    public float m_dragMinDistance = 0.1f;
+    [FromLayout] public float m_dragMinDistance = 0.1f;
 
     /// <summary>How close to its end a pan is finished.</summary>
-    public float m_panArrivedDistance = 0.01f;
+    [FromLayout] public float m_panArrivedDistance = 0.01f;
 
-    public float m_panDefaultSpeed = 250, m_panDefaultSmoothTime = 0.025f;
+    [FromLayout] public float m_panDefaultSpeed = 250, m_panDefaultSmoothTime = 0.025f;
 
     /// <summary>Used while the view returns into the inner bounds.</summary>
-    public float m_panBoundsSpeed = 50, m_panBoundsSmoothTime = 0.1f;
+    [FromLayout] public float m_panBoundsSpeed = 50, m_panBoundsSmoothTime = 0.1f;
 
     /// <summary>The follow window, in fractions of the picture.</summary>
-    public float m_minHorizontalScrollFollowBounds, m_maxHorizontalScrollFollowBounds = 1;
-    public float m_minVerticalScrollFollowBounds, m_maxVerticalScrollFollowBounds = 1;
+    [FromLayout] public float m_minHorizontalScrollFollowBounds, m_maxHorizontalScrollFollowBounds = 1;
+    [FromLayout] public float m_minVerticalScrollFollowBounds, m_maxVerticalScrollFollowBounds = 1;
 
     /// <summary>Used for recentring.</summary>
-    public float m_smoothTime = 0.8f, m_maxSpeed = 100;
+    [FromLayout] public float m_smoothTime = 0.8f, m_maxSpeed = 100;
 
     /// <summary>After this time, recentring jumps to its end.</summary>
-    public float m_panningToScrollTargetTimeLimit = 5;
+    [FromLayout] public float m_panningToScrollTargetTimeLimit = 5;
 
     /// <summary>The squared distance from its end at which recentring is finished.</summary>
-    public float m_cinematicPanArrivedDistance = 0.6f;
+    [FromLayout] public float m_cinematicPanArrivedDistance = 0.6f;
 
     /// <summary>The id of a file in <c>content/cameras</c>.</summary>
-    private readonly int m_cameraBoundaries;
+    [FromLayout] private readonly int m_cameraBoundaries;
 
     public enum CameraAxis { X, Y, Z }
 

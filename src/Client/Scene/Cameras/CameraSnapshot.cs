@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>A frozen picture of the scene, shown behind screens that pause the game. The scene's camera is off meanwhile.</summary>
 public sealed class CameraSnapshot : Component
 {
-    private readonly RawImage m_image = null!;
+    [FromLayout] private readonly RawImage m_image = null!;
 
     private RenderTarget? m_snapshot;
     private Camera? m_camera;

@@ -3,10 +3,10 @@ namespace MORV.Client;
 /// <summary>Plays an effect when the button on the same object is clicked, one at a time.</summary>
 public sealed class CoreButtonVFX : Component
 {
-    private readonly int m_vfxTID;
+    [FromLayout] private readonly int m_vfxTID;
 
     /// <summary>The parent of the effect. If null, the effect plays at the button's position, but doesn't move with it.</summary>
-    private readonly SceneObject? m_parent;
+    [FromLayout] private readonly SceneObject? m_parent;
 
     private EffectHelper? m_currentEffect;
 

@@ -8,11 +8,11 @@ public sealed class DistortableObject : Component
 {
     public const string TARGET_SLOT_NAME = "_ScreenTex";
 
-    private readonly string m_distortionCameraTag = "";
-    private readonly DistortPriority m_priority;
+    [FromLayout] private readonly string m_distortionCameraTag = "";
+    [FromLayout] private readonly DistortPriority m_priority;
 
     /// <summary>Whether the object keeps its layer, instead of moving to the one for distortions.</summary>
-    private readonly bool m_preserveLayer;
+    [FromLayout] private readonly bool m_preserveLayer;
 
     private DistortionCamera? m_distortionCamera;
 

@@ -7,15 +7,15 @@ namespace MORV.Client;
 public sealed class DistortionCamera : Component
 {
     /// <summary>How many times smaller than the window the distorted picture is. Below 1, nothing is distorted.</summary>
-    private readonly int m_downsizeFactor = 2;
+    [FromLayout] private readonly int m_downsizeFactor = 2;
 
     /// <summary>Stays disabled, because each of its pictures is drawn explicitly.</summary>
-    private readonly Camera? m_renderToCamera;
+    [FromLayout] private readonly Camera? m_renderToCamera;
 
-    private readonly string m_layerName = "Distortion";
+    [FromLayout] private readonly string m_layerName = "Distortion";
+
     private readonly Material m_overlayMaterial = new("overlay");
     private readonly List<DistortableObject> m_targetObjects = [];
-
     private RenderTarget? m_downSizeForDistort, m_overlay;
     private Texture? m_appliedTexture;
     private int m_pauseCount;

@@ -10,7 +10,7 @@ public sealed class EffectHelper : Component
     private static readonly List<EffectHelper> sm_effects = new(INITIAL_EFFECTS_LIST_CAPACITY);
 
     /// <summary>If false, the effect stays until its owner returns it to the pool.</summary>
-    private readonly bool m_autoDestroy = true;
+    [FromLayout] private readonly bool m_autoDestroy = true;
 
     static EffectHelper() => AppStatics.OnReset(sm_effects.Clear);
 

@@ -5,60 +5,60 @@ namespace MORV.Client;
 /// </summary>
 public sealed class PostProcessingRender : Component
 {
-    public float m_brightness = 1, m_contrast = 1, m_saturation = 1;
+    [FromLayout] public float m_brightness = 1, m_contrast = 1, m_saturation = 1;
 
     /// <summary>The blur's radius in pixels of the half-size picture.</summary>
-    public float m_blurSizeX = 5, m_blurSizeY = 5;
+    [FromLayout] public float m_blurSizeX = 5, m_blurSizeY = 5;
 
     /// <summary>How strong the blur is.</summary>
-    public float m_blurAmount = 1;
+    [FromLayout] public float m_blurAmount = 1;
 
     /// <summary>How much stronger the blur is at the bottom.</summary>
-    public float m_blurBottomMult = 1;
+    [FromLayout] public float m_blurBottomMult = 1;
 
     /// <summary>Where the blur begins, as a fraction of the distance to the far plane.</summary>
-    public float m_blurDepthDistance = 0.9f;
+    [FromLayout] public float m_blurDepthDistance = 0.9f;
 
     /// <summary>How quickly the blur increases with the distance.</summary>
-    public float m_blurDepthSharpness = 0.1f;
+    [FromLayout] public float m_blurDepthSharpness = 0.1f;
 
     /// <summary>How much earlier the blur begins at the sides.</summary>
-    public float m_blurDepthEdgeCurve = 0.1f;
+    [FromLayout] public float m_blurDepthEdgeCurve = 0.1f;
 
     /// <summary>Where the blur at the bottom begins, as a fraction of the picture's height.</summary>
-    public float m_blurBottomHeight = 0.1f;
+    [FromLayout] public float m_blurBottomHeight = 0.1f;
 
     /// <summary>How quickly the blur increases towards the bottom.</summary>
-    public float m_blurBottomSharpness = 0.1f;
+    [FromLayout] public float m_blurBottomSharpness = 0.1f;
 
     /// <summary>How much earlier the blur at the bottom begins at the sides.</summary>
-    public float m_blurBottomEdgeCurve = 0.1f;
+    [FromLayout] public float m_blurBottomEdgeCurve = 0.1f;
 
-    public float m_EdgeAmount = 0.1f;
+    [FromLayout] public float m_EdgeAmount = 0.1f;
 
     /// <summary>Whether to show the mask of the blur instead of the picture.</summary>
-    public bool m_blurDebug;
+    [FromLayout] public bool m_blurDebug;
 
     /// <summary>Whether to show the edges instead of the picture.</summary>
-    public bool m_edgeDebug;
+    [FromLayout] public bool m_edgeDebug;
 
     /// <summary>The fog's colour and opacity, from near (left) to far. Null for no fog.</summary>
-    public Texture? m_fogTexture;
+    [FromLayout] public Texture? m_fogTexture;
 
     /// <summary>Where the fog begins, as a fraction of the distance to the far plane.</summary>
-    public float m_fogNearDistance;
+    [FromLayout] public float m_fogNearDistance;
 
     /// <summary>Where the fog ends, as a fraction of the distance to the far plane.</summary>
-    public float m_fogFarDistance = 1;
+    [FromLayout] public float m_fogFarDistance = 1;
 
     /// <summary>How much more fog there is at the top of the picture.</summary>
-    public float m_fogCurveTop;
+    [FromLayout] public float m_fogCurveTop;
 
     /// <summary>How much more fog there is at the bottom of the picture.</summary>
-    public float m_fogCurveBottom;
+    [FromLayout] public float m_fogCurveBottom;
 
     /// <summary>How much the fog softens edges.</summary>
-    public float m_fogEdgeAdjust;
+    [FromLayout] public float m_fogEdgeAdjust;
 
     /// <summary>If one of the two materials is null, the picture stays unchanged.</summary>
     public Material? DownsampleMaterial { get; set; } = new("downsample");

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>A rig with separate cameras for heroes whom its usual camera doesn't suit.</summary>
 public sealed class AppearanceVisualCombatantOffscreenRenderer : AppearanceVisualOffscreenRenderer
 {
-    private readonly List<CombatantCameraInfo> m_combatantInfoList = [];
+    [FromLayout] private readonly List<CombatantCameraInfo> m_combatantInfoList = [];
 
     private int m_combatantTID;
 
@@ -36,7 +36,7 @@ public sealed class AppearanceVisualCombatantOffscreenRenderer : AppearanceVisua
 /// <summary>Says for which hero the rig's camera on the same object is used.</summary>
 public sealed class CombatantCameraInfo : Component
 {
-    private readonly int m_combatantTID;
+    [FromLayout] private readonly int m_combatantTID;
 
     public int CombatantTID => m_combatantTID;
 

@@ -9,27 +9,27 @@ public partial class AppearanceVisualOffscreenRenderer
     private const float MAX_STEP_GROWTH = 1.5f;
 
     /// <summary>What a drag turns. Null if the rig doesn't react to touches.</summary>
-    private readonly SceneObject? m_rotationAnchor;
+    [FromLayout] private readonly SceneObject? m_rotationAnchor;
 
     /// <summary>The speed at which the visual turns by itself, and to which a fast drag slows down.</summary>
-    private readonly float m_degreesPerSecond;
+    [FromLayout] private readonly float m_degreesPerSecond;
 
     /// <summary>How many seconds it takes to slow down after a drag. With 0, the visual keeps its speed.</summary>
-    private readonly float m_decelerationTime;
+    [FromLayout] private readonly float m_decelerationTime;
 
     /// <summary>The speed in degrees per second for each pixel of a drag's step. If negative, the near side follows the pointer.</summary>
-    private readonly float m_turnSensitivity;
+    [FromLayout] private readonly float m_turnSensitivity;
 
     /// <summary>The longest time in seconds for which a touch counts as a tap.</summary>
-    private readonly float m_tapTime = 0.25f;
+    [FromLayout] private readonly float m_tapTime = 0.25f;
 
     /// <summary>The longest distance in pixels for which a touch counts as a tap.</summary>
-    private readonly float m_tapMaxMoveDist = 15;
+    [FromLayout] private readonly float m_tapMaxMoveDist = 15;
 
-    private readonly bool m_tapOnly;
-    private readonly string m_tapAnimationTrigger = "";
+    [FromLayout] private readonly bool m_tapOnly;
+    [FromLayout] private readonly string m_tapAnimationTrigger = "";
+
     private readonly TimerAbsolute m_tapTimer = new(0, enabled: false);
-
     private int m_currentTouchId = NO_TOUCH;
     private Vector2 m_currentRotationSpeed, m_previousTouchPosition;
     private float m_decelerationProgress, m_movementAccumulator, m_previousDeltaPosMagnitude;

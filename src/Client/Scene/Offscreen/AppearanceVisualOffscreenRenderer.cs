@@ -11,8 +11,8 @@ public partial class AppearanceVisualOffscreenRenderer : Component
 {
     private static readonly List<CullMask> sm_cullMasksInUse = [];
 
-    private readonly Camera m_poseCamera = null!;
-    private readonly SceneObject m_visualAnchor = null!;
+    [FromLayout] private readonly Camera m_poseCamera = null!;
+    [FromLayout] private readonly SceneObject m_visualAnchor = null!;
 
     private RawImage? m_poseImage;
     private IVisualHolder? m_visualHolder;

@@ -8,11 +8,11 @@ public sealed class AnimationProp : Component
 
     private const int NO_LAYER = -1;
 
-    private readonly bool m_scaleParticleSystemTime = true;
+    [FromLayout] private readonly bool m_scaleParticleSystemTime = true;
 
     /// <summary>The fade parameters of all its renderers. See <see cref="FadeOutMaterialData"/>.</summary>
-    private readonly string m_fadeVarName = "_FadeOpacity";
-    private readonly float m_fadeSpeed = 1;
+    [FromLayout] private readonly string m_fadeVarName = "_FadeOpacity";
+    [FromLayout] private readonly float m_fadeSpeed = 1;
 
     private int m_originalLayer = NO_LAYER, m_currentLayer = NO_LAYER;
 

@@ -7,7 +7,7 @@ public sealed class AnimationPropHelper : Component
     /// The settings to merge. If several have a prop for the same group and node, or an animation or connected object of the same name, the
     /// first one counts.
     /// </summary>
-    private readonly List<int> m_propSettingsHierarchy = [];
+    [FromLayout] private readonly List<int> m_propSettingsHierarchy = [];
 
     private readonly List<PropInfo> m_props = [];
     private readonly Dictionary<string, PropAnimationTrigger> m_namePropAnimsMap = [];

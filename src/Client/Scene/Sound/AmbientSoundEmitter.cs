@@ -6,14 +6,15 @@ public sealed class AmbientSoundEmitter : Component
     /// <summary>By how many seconds the pauses vary at least, because regular sounds would be heard as a beat.</summary>
     private const float MINIMUM_DELAY_RANGE = 2;
 
-    private readonly SpecificSoundGroup? m_ambientSound;
-    private readonly float m_ambientFadeOutTime = 0.5f;
-    private readonly List<SpecificSoundGroup> m_oneOffSounds = [];
+    [FromLayout] private readonly SpecificSoundGroup? m_ambientSound;
+    [FromLayout] private readonly float m_ambientFadeOutTime = 0.5f;
+    [FromLayout] private readonly List<SpecificSoundGroup> m_oneOffSounds = [];
 
     /// <summary>Whether its occasional sounds are only heard while the <see cref="AmbientSoundEmitterManager"/> has chosen it.</summary>
-    private readonly bool m_autoManaged;
+    [FromLayout] private readonly bool m_autoManaged;
 
-    private float m_minimumRepeatDelay = 2, m_maximumRepeatDelay = 10;
+    [FromLayout] private float m_minimumRepeatDelay = 2, m_maximumRepeatDelay = 10;
+
     private float m_ambientVolume = 1, m_oneOffSoundVolume = 1;
     private double m_nextSoundTime;
     private int m_lastSoundIndex = -1;

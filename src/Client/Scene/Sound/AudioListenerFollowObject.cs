@@ -6,20 +6,20 @@ public class AudioListenerFollowObject : Component
     public enum FollowType { Immediate, Lerp }
 
     /// <summary>The object with the highest priority is followed, and among equals the one that became active first.</summary>
-    private readonly int m_priority;
+    [FromLayout] private readonly int m_priority;
 
-    private readonly FollowType m_followType;
+    [FromLayout] private readonly FollowType m_followType;
 
     /// <summary>How many seconds the listener takes to get here.</summary>
-    private readonly float m_lerpTime = 1;
+    [FromLayout] private readonly float m_lerpTime = 1;
 
-    private readonly Vector3 m_offset, m_rotationOffset;
+    [FromLayout] private readonly Vector3 m_offset, m_rotationOffset;
 
     /// <summary>Null for its own object.</summary>
-    private readonly SceneObject? m_followTransform;
+    [FromLayout] private readonly SceneObject? m_followTransform;
 
     /// <summary>1 for each axis whose angle is copied, 0 for the others.</summary>
-    private readonly Vector3 m_followRotationAxis;
+    [FromLayout] private readonly Vector3 m_followRotationAxis;
 
     private float m_lerpValue;
     private Vector3 m_toFollowPosition;

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Plays its sounds when its object appears or disappears.</summary>
 public abstract class PlaySounds : Component, IPrecache
 {
-    private readonly List<SpecificSoundGroup> m_sounds = [];
+    [FromLayout] private readonly List<SpecificSoundGroup> m_sounds = [];
 
     public void OnPrecache(bool async) => m_sounds.ForEach(sound => sound.Preload());
 

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Starts another playlist when one of its own has ended. Each is played once per round, and none twice in a row.</summary>
 public sealed class PlaylistShuffler : Component
 {
-    private readonly List<string> m_playlists = [];
+    [FromLayout] private readonly List<string> m_playlists = [];
 
     /// <summary>The playlists left in this round, the next one last.</summary>
     private readonly List<string> m_shuffled = [];

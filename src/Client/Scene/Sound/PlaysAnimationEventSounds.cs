@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Plays sounds for the events "TriggerAudioEvent(NAME)" of the animator on the same object.</summary>
 public abstract class PlaysAnimationEventSounds : Component
 {
-    private readonly bool m_logAudioEvents;
+    [FromLayout] private readonly bool m_logAudioEvents;
 
     private LinkedListNode<PlaysAnimationEventSounds>? m_node;
     private bool m_muted;
@@ -49,7 +49,7 @@ public abstract class PlaysAnimationEventSounds : Component
 /// <summary>Has a list of its own, which a layout writes as "Open: unfold, page; Close@4x: tab".</summary>
 public sealed class AnimationEventSoundBehavior : PlaysAnimationEventSounds
 {
-    private readonly List<AnimationEventSound> m_eventSounds = [];
+    [FromLayout] private readonly List<AnimationEventSound> m_eventSounds = [];
 
     protected override List<AnimationEventSound> EventSounds => m_eventSounds;
 }
@@ -57,7 +57,7 @@ public sealed class AnimationEventSoundBehavior : PlaysAnimationEventSounds
 /// <summary>Uses the list of a file.</summary>
 public sealed class AnimationEventSoundContainerBehavior : PlaysAnimationEventSounds
 {
-    private readonly AnimationEventSoundContainer? m_container;
+    [FromLayout] private readonly AnimationEventSoundContainer? m_container;
 
     protected override List<AnimationEventSound>? EventSounds => m_container?.EventSounds;
 }

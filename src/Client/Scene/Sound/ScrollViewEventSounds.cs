@@ -3,13 +3,13 @@ namespace MORV.Client;
 /// <summary>Makes the <see cref="ScrollView"/> on the same object tick while its content moves.</summary>
 public sealed class ScrollViewEventSounds : Component
 {
-    private readonly GlobalSoundGroup? m_sound;
+    [FromLayout] private readonly GlobalSoundGroup? m_sound;
 
     /// <summary>The distance between two ticks along each axis, or 0 for none.</summary>
-    private readonly Vector2 m_tickSpacing;
+    [FromLayout] private readonly Vector2 m_tickSpacing;
 
     /// <summary>Another name for <see cref="m_tickSpacing"/>.</summary>
-    private readonly Vector2 m_triggerDistanceThreshold;
+    [FromLayout] private readonly Vector2 m_triggerDistanceThreshold;
 
     private Vector2 m_previousPos;
 

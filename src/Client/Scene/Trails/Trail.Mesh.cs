@@ -7,46 +7,46 @@ public sealed partial class Trail
 {
     private const float EPSILON = 0.00001f;
 
-    public TrailType m_trailType;
+    [FromLayout] public TrailType m_trailType;
 
     /// <summary>The id of a <see cref="TrailSection"/>, or none for a flat strip.</summary>
-    public int m_section;
+    [FromLayout] public int m_section;
 
-    public string m_sortingLayer = "Default";
-    public int m_sortingOrder;
+    [FromLayout] public string m_sortingLayer = "Default";
+    [FromLayout] public int m_sortingOrder;
 
     /// <summary>Null for a plain colour.</summary>
-    public Texture? m_texture;
+    [FromLayout] public Texture? m_texture;
 
     /// <summary>Whether its light is added to what lies behind it.</summary>
-    public bool m_glows;
+    [FromLayout] public bool m_glows;
 
     /// <summary>The distance from its centre to its edge, in units.</summary>
-    public float m_thickness = 0.1f;
+    [FromLayout] public float m_thickness = 0.1f;
 
     /// <summary>How many samples there are between two points. With 2 or more, the trail curves smoothly.</summary>
-    public int m_smoothness = 1;
+    [FromLayout] public int m_smoothness = 1;
 
     /// <summary>Whether a strip keeps its width around corners. Corners and ends are then rounded in <see cref="m_cornerRoundness"/> steps.</summary>
-    public bool m_highQualityCorners;
-    public int m_cornerRoundness = 5;
+    [FromLayout] public bool m_highQualityCorners;
+    [FromLayout] public int m_cornerRoundness = 5;
 
     /// <summary>Factors along the trail, from head (0) to tail (1), and over a point's life. Null for 1.</summary>
-    public Curve? m_thicknessOverLength, m_thicknessOverTime;
-    public ColorRamp? m_colorOverLength, m_colorOverTime;
+    [FromLayout] public Curve? m_thicknessOverLength, m_thicknessOverTime;
+    [FromLayout] public ColorRamp? m_colorOverLength, m_colorOverTime;
 
-    public TextureMode m_textureMode;
+    [FromLayout] public TextureMode m_textureMode;
 
     /// <summary>How many times the texture repeats along the trail.</summary>
-    public float m_uvFactor = 1;
+    [FromLayout] public float m_uvFactor = 1;
 
     /// <summary>How many times the texture repeats across the trail.</summary>
-    public float m_uvWidthFactor = 1;
+    [FromLayout] public float m_uvWidthFactor = 1;
 
     /// <summary>Where tiles begin: 0 at the head, 1 at the tail.</summary>
-    public float m_tileAnchor = 1;
+    [FromLayout] public float m_tileAnchor = 1;
 
-    public bool m_flipUV;
+    [FromLayout] public bool m_flipUV;
 
     private readonly List<Vector3> m_vertices = [], m_normals = [];
     private readonly List<Vector2> m_uvs = [];

@@ -3,34 +3,34 @@ namespace Platform.Trails;
 /// <summary>Leaves points behind its moving object. They live for a while, may drift, and are drawn as a strip or a tube.</summary>
 public sealed partial class Trail : Component
 {
-    public float m_initialThickness = 1;
-    public Color m_initialColor = new(1, 1, 1);
-    public Vector3 m_initialVelocity;
+    [FromLayout] public float m_initialThickness = 1;
+    [FromLayout] public Color m_initialColor = new(1, 1, 1);
+    [FromLayout] public Vector3 m_initialVelocity;
 
     /// <summary>The minimum time between two points, in seconds.</summary>
-    public float m_timeInterval = 0.025f;
+    [FromLayout] public float m_timeInterval = 0.025f;
 
     /// <summary>The minimum distance between two points.</summary>
-    public float m_minDistance = 0.025f;
+    [FromLayout] public float m_minDistance = 0.025f;
 
     /// <summary>How many seconds a point lives.</summary>
-    public float m_duration = 2;
+    [FromLayout] public float m_duration = 2;
 
-    public bool m_enablePhysics;
+    [FromLayout] public bool m_enablePhysics;
 
     /// <summary>For how many seconds the trail has already been running when it first appears.</summary>
-    public float m_warmup;
+    [FromLayout] public float m_warmup;
 
-    public Vector3 m_gravity;
+    [FromLayout] public Vector3 m_gravity;
 
     /// <summary>How much of the emitter's velocity a new point gets, from 0 to 1.</summary>
-    public float m_inertia;
+    [FromLayout] public float m_inertia;
 
     /// <summary>How much the emitter's earlier velocity counts, from 0 to 1.</summary>
-    public float m_velocitySmoothing = 0.75f;
+    [FromLayout] public float m_velocitySmoothing = 0.75f;
 
     /// <summary>The fraction of its velocity that a point loses per second.</summary>
-    public float m_damping = 0.75f;
+    [FromLayout] public float m_damping = 0.75f;
 
     private Vector3 m_velocity, m_previousPosition;
     private float m_accumulatedTime;

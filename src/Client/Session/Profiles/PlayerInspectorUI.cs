@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>The screen that shows a player's card at a larger size.</summary>
 public sealed class PlayerInspectorUI : Component
 {
-    private readonly PublicPlayerDataPanel m_publicPlayerDataPanel = null!;
+    [FromLayout] private readonly PublicPlayerDataPanel m_publicPlayerDataPanel = null!;
 
     /// <returns>Null if it couldn't be opened.</returns>
     public static PlayerInspectorUI? OpenUI(string playerHandleID)
@@ -15,5 +15,6 @@ public sealed class PlayerInspectorUI : Component
 
     public void Initialize(string playerHandleID) => m_publicPlayerDataPanel.Initialize(playerHandleID);
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }

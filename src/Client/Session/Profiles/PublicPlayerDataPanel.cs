@@ -6,15 +6,15 @@ namespace MORV.Client;
 /// </summary>
 public sealed class PublicPlayerDataPanel : Component
 {
-    private readonly Label? m_playerTitleText, m_playerNameText, m_lastSeenLabel, m_playerLevelText, m_vipLevelText, m_libraryPowerText;
-    private readonly Label? m_guildNameText, m_guildLevelText, m_guildWeeklyContributionText, m_pvpLeagueNameText;
-    private readonly Image? m_squarePlayerAvatarImage, m_nonSquarePlayerAvatarImage, m_avatarFrameImage, m_guildIcon, m_pvpLeagueIcon;
-    private readonly SceneObject? m_loadingSwirly, m_guildIconParent, m_vipBadge;
+    [FromLayout] private readonly Label? m_playerTitleText, m_playerNameText, m_lastSeenLabel, m_playerLevelText, m_vipLevelText, m_libraryPowerText;
+    [FromLayout] private readonly Label? m_guildNameText, m_guildLevelText, m_guildWeeklyContributionText, m_pvpLeagueNameText;
+    [FromLayout] private readonly Image? m_squarePlayerAvatarImage, m_nonSquarePlayerAvatarImage, m_avatarFrameImage, m_guildIcon, m_pvpLeagueIcon;
+    [FromLayout] private readonly SceneObject? m_loadingSwirly, m_guildIconParent, m_vipBadge;
 
     /// <summary>Captions and backgrounds that belong to the texts, and are only shown together with them.</summary>
-    private readonly List<SceneObject> m_shownWithText = [];
+    [FromLayout] private readonly List<SceneObject> m_shownWithText = [];
 
-    private readonly SceneObject? m_pvpLeagueParent;
+    [FromLayout] private readonly SceneObject? m_pvpLeagueParent;
 
     private string m_playerHandleID = "";
 
@@ -92,6 +92,7 @@ public sealed class PublicPlayerDataPanel : Component
 
     public void OverwriteName(string? name) => m_playerNameText.SetMadlibArgs("NAME", new Verbatim(name));
 
+    [FromLayout]
     public void OnShowInspectorClicked()
     {
         if (!IsLoadingPublicData)

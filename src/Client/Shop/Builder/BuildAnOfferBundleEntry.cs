@@ -5,18 +5,18 @@ public sealed class BuildAnOfferBundleEntry : Component
 {
     private const string PURCHASE_TRIGGER = "tPurchase", VIP_MARKER = "vipEntry";
 
-    private readonly List<RaritySlotEntryData> m_raritySlotEntryList = [];
+    [FromLayout] private readonly List<RaritySlotEntryData> m_raritySlotEntryList = [];
 
     /// <summary>The slot for the VIP points that the bundle also gives.</summary>
-    [TemplateIDField] private readonly int m_vipSlotEntryVisualTID;
+    [FromLayout, TemplateIDField] private readonly int m_vipSlotEntryVisualTID;
 
     /// <summary>The entry for things that don't define one of their own.</summary>
-    [TemplateIDField] private readonly int m_plainEntryTID;
+    [FromLayout, TemplateIDField] private readonly int m_plainEntryTID;
 
-    private readonly EntryListElement m_slotEntryParent = null!;
-    private readonly Label? m_limitText, m_offerName;
-    private readonly SceneObject m_purchaseButtonObject = null!, m_disabledPurchaseButtonObject = null!, m_soldOutObject = null!;
-    private readonly ShopCurrencyVisual m_purchaseButtonCost = null!, m_disabledPurchaseButtonCost = null!;
+    [FromLayout] private readonly EntryListElement m_slotEntryParent = null!;
+    [FromLayout] private readonly Label? m_limitText, m_offerName;
+    [FromLayout] private readonly SceneObject m_purchaseButtonObject = null!, m_disabledPurchaseButtonObject = null!, m_soldOutObject = null!;
+    [FromLayout] private readonly ShopCurrencyVisual m_purchaseButtonCost = null!, m_disabledPurchaseButtonCost = null!;
 
     private Animator? m_animator;
     private OfferBundle? m_offerBundle;
@@ -114,6 +114,7 @@ public sealed class BuildAnOfferBundleEntry : Component
     }
 
     /// <summary>Called even if a slot is still empty. The screen then says so.</summary>
+    [FromLayout]
     private void OnPurchaseButton() => m_parent?.SelectedBundleToPurchase(this);
 
     private IReadOnlyList<PricingInfo>? GetPurchaseCost() => m_parent?.Framework?.GetPurchaseCost(m_offerBundle?.BundleTemplate.BundleDefinition);

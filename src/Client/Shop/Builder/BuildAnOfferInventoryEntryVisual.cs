@@ -3,9 +3,9 @@ namespace MORV.Client;
 /// <summary>Anything that can be picked for a slot. By default, a click does nothing.</summary>
 public sealed class BuildAnOfferInventoryEntryVisual : CurrencyEntry
 {
-    private readonly Image m_icon = null!;
-    private readonly Label? m_name, m_amount;
-    private readonly SceneObject? m_amountAnchor;
+    [FromLayout] private readonly Image m_icon = null!;
+    [FromLayout] private readonly Label? m_name, m_amount;
+    [FromLayout] private readonly SceneObject? m_amountAnchor;
 
     private CatalogEntry? m_catalogEntry;
     private MORVDisplayInfo? m_displayInfo;

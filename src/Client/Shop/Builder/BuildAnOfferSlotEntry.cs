@@ -4,17 +4,17 @@ namespace MORV.Client;
 public sealed class BuildAnOfferSlotEntry : EntryVisual
 {
     /// <summary>The look of an empty slot.</summary>
-    private readonly SceneObject m_slotDisplayRoot = null!;
+    [FromLayout] private readonly SceneObject m_slotDisplayRoot = null!;
 
-    private readonly SceneObject m_itemEntryAnchor = null!;
+    [FromLayout] private readonly SceneObject m_itemEntryAnchor = null!;
 
-    private readonly Image? m_frame;
+    [FromLayout] private readonly Image? m_frame;
 
     /// <summary>The colour of the slot's rarity.</summary>
-    private readonly Color m_color;
+    [FromLayout] private readonly Color m_color;
 
     /// <summary>The entry for picks that don't define one of their own.</summary>
-    [TemplateIDField] private readonly int m_plainEntryTID;
+    [FromLayout, TemplateIDField] private readonly int m_plainEntryTID;
 
     private OfferBundle.Slot? m_slot;
     private OfferBundleTemplate.Slot? m_slotDefintion;

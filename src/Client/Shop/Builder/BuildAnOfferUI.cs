@@ -7,20 +7,20 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
 {
     private const string INVENTORY_BOOL = "bInventory", DISPLAY_MARKER = "displayEntry";
 
-    private readonly EntryListElement m_bundleOfferEntryList = null!, m_inventoryEntryList = null!;
-    [TemplateIDField] private readonly int m_bundleOfferEntryTID;
+    [FromLayout] private readonly EntryListElement m_bundleOfferEntryList = null!, m_inventoryEntryList = null!;
+    [FromLayout, TemplateIDField] private readonly int m_bundleOfferEntryTID;
 
     /// <summary>For choices without entries of their own: the entry in the list, and the large picture of the selected choice.</summary>
-    [TemplateIDField] private readonly int m_plainEntryTID, m_plainDisplayTID;
+    [FromLayout, TemplateIDField] private readonly int m_plainEntryTID, m_plainDisplayTID;
 
-    private readonly CountdownTimer m_countdownTimer = null!;
-    private readonly SceneObject m_clickBlocker = null!;
-    private readonly SceneObject? m_itemDisplayedEntryAnchor;
-    private readonly Label m_displayedEntryDescription = null!, m_displayedEntryOwnedText = null!;
-    private readonly string m_uiInventoryMarker = "inventoryItem";
+    [FromLayout] private readonly CountdownTimer m_countdownTimer = null!;
+    [FromLayout] private readonly SceneObject m_clickBlocker = null!;
+    [FromLayout] private readonly SceneObject? m_itemDisplayedEntryAnchor;
+    [FromLayout] private readonly Label m_displayedEntryDescription = null!, m_displayedEntryOwnedText = null!;
+    [FromLayout] private readonly string m_uiInventoryMarker = "inventoryItem";
 
     /// <summary>In seconds.</summary>
-    private readonly float m_infoPopupDelay = 0.5f;
+    [FromLayout] private readonly float m_infoPopupDelay = 0.5f;
 
     private readonly Dictionary<CatalogEntry, EntryVisual> m_inventoryItemCatalogLinks = [];
 
@@ -279,11 +279,13 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
         m_introRoutine = null;
     }
 
+    [FromLayout]
     private void OnBackClicked()
     {
         if (m_introRoutine is null && m_bundleBeingPurchased is null)
             UIManager.CloseUI(this);
     }
 
+    [FromLayout]
     private void OnInfoClicked() => m_activityInstance?.OpenInfoUI(null);
 }

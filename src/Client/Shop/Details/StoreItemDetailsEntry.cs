@@ -5,14 +5,14 @@ public sealed class StoreItemDetailsEntry : Component
 {
     private const string INV_ITEM_UI_MARKER = "StoreItemDetailsEntry";
 
-    private readonly Label m_nameText = null!;
-    private readonly SceneObject m_visualAnchor = null!, m_iconAnchor = null!, m_bonusAnchor = null!;
-    private readonly Image m_icon = null!;
-    private readonly Label? m_amountText, m_minMaxText;
-    private readonly SceneObject? m_amountAnchor, m_minMaxAnchor;
+    [FromLayout] private readonly Label m_nameText = null!;
+    [FromLayout] private readonly SceneObject m_visualAnchor = null!, m_iconAnchor = null!, m_bonusAnchor = null!;
+    [FromLayout] private readonly Image m_icon = null!;
+    [FromLayout] private readonly Label? m_amountText, m_minMaxText;
+    [FromLayout] private readonly SceneObject? m_amountAnchor, m_minMaxAnchor;
 
     /// <summary>The entry for everything that doesn't define one of its own.</summary>
-    [TemplateIDField] private readonly int m_entryTID;
+    [FromLayout, TemplateIDField] private readonly int m_entryTID;
 
     private EntryVisual? m_entry;
     private DescriptorTemplate? m_descriptor;
@@ -90,5 +90,6 @@ public sealed class StoreItemDetailsEntry : Component
         m_entry.Initialize(info, INV_ITEM_UI_MARKER);
     }
 
+    [FromLayout]
     private void OnIconAnchorClicked() => OnScreen.Of<IInspectable>(m_descriptor)?.ShowGenericInspector();
 }

@@ -3,21 +3,21 @@ namespace MORV.Client;
 /// <summary>Shows what an item of the shop contains, before it's bought: a row for each thing, the price, and how many are left.</summary>
 public class StoreItemDetailsPanel : Component
 {
-    [TemplateIDField] private readonly int m_detailsEntryTID;
-    private readonly SceneObject m_detailsEntryParent = null!;
-    private readonly Label m_titleText = null!;
-    private readonly Image m_bundleIcon = null!;
+    [FromLayout, TemplateIDField] private readonly int m_detailsEntryTID;
+    [FromLayout] private readonly SceneObject m_detailsEntryParent = null!;
+    [FromLayout] private readonly Label m_titleText = null!;
+    [FromLayout] private readonly Image m_bundleIcon = null!;
 
     /// <summary>The item's description. That of a box says how many of the listed things the player gets.</summary>
-    private readonly Label? m_descText;
+    [FromLayout] private readonly Label? m_descText;
 
-    private readonly Label? m_purchaseLimitText;
-    private readonly SceneObject? m_offerExpireTextAnchor, m_purchaseLimitTextAnchor, m_soldOutAnchor, m_btnsAnchor;
+    [FromLayout] private readonly Label? m_purchaseLimitText;
+    [FromLayout] private readonly SceneObject? m_offerExpireTextAnchor, m_purchaseLimitTextAnchor, m_soldOutAnchor, m_btnsAnchor;
 
-    private readonly ShopCurrencyVisual? m_currencyVisual;
+    [FromLayout] private readonly ShopCurrencyVisual? m_currencyVisual;
 
     /// <summary>Replaces <see cref="m_currencyVisual"/> while the item is sold out.</summary>
-    private readonly ShopCurrencyVisual? m_lockedCurrencyVisual;
+    [FromLayout] private readonly ShopCurrencyVisual? m_lockedCurrencyVisual;
 
     private readonly List<StoreItemDetailsEntry> m_entries = [];
     private IReadOnlyList<PricingInfo>? m_pricingData;
@@ -51,6 +51,7 @@ public class StoreItemDetailsPanel : Component
         RefreshIcon();
     }
 
+    [FromLayout]
     protected void OnPurchaseClicked() => m_parent?.PurchaseRequested(ShopItem, 1);
 
     protected override void OnDeactivated()

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>A separate window with the details of a shop item, from which it can be bought.</summary>
 public sealed class StoreItemDetailsUI : StoreItemDetailsPanel, StoreItemDetailsPanel.IStoreItemDetailsPanelParent
 {
-    private readonly SceneObject m_loadingSpinner = null!;
+    [FromLayout] private readonly SceneObject m_loadingSpinner = null!;
 
     private MORVShopFrameworkClient? m_framework;
     private Action<bool>? m_itemPurchased;
@@ -65,6 +65,7 @@ public sealed class StoreItemDetailsUI : StoreItemDetailsPanel, StoreItemDetails
             CloseUI();
     }
 
+    [FromLayout]
     private void OnCloseClicked() => CloseUI();
 }
 

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>The screen that shows a single offer, which can be bought or closed.</summary>
 public sealed class OfferPopupUI : Component, ShopDisplayPanel.IPanelParent
 {
-    private readonly ShopDisplayPanel? m_shopDisplayPanel;
+    [FromLayout] private readonly ShopDisplayPanel? m_shopDisplayPanel;
 
     public OfferPopupInitData? Offer { get; private set; }
 
@@ -41,6 +41,7 @@ public sealed class OfferPopupUI : Component, ShopDisplayPanel.IPanelParent
     }
 
     /// <summary>Also keeps the offer from opening by itself again.</summary>
+    [FromLayout]
     public void OnClickClose()
     {
         Offer?.DismissOffer();

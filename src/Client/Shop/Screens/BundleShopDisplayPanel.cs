@@ -5,10 +5,10 @@ public class BundleShopDisplayPanel : ShopDisplayPanel
 {
     private const string UI_MARKER = "BundleShopDisplayPanel";
 
-    private readonly DisplayInfoListVisual? m_displayList;
-    private readonly Image? m_backgroundImage;
-    private readonly CountdownTimer? m_offerExpireTimeText;
-    private readonly SceneObject? m_offerExpireTextAnchor;
+    [FromLayout] private readonly DisplayInfoListVisual? m_displayList;
+    [FromLayout] private readonly Image? m_backgroundImage;
+    [FromLayout] private readonly CountdownTimer? m_offerExpireTimeText;
+    [FromLayout] private readonly SceneObject? m_offerExpireTextAnchor;
 
     protected override bool HasEnded => ShopItem is { } item && GetEnd(item) <= Session.UtcNow;
 

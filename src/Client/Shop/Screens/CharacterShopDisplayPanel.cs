@@ -7,16 +7,16 @@ public class CharacterShopDisplayPanel : BundleShopDisplayPanel
 {
     private const int RENDER_TEXTURE_WIDTH = 1736, RENDER_TEXTURE_HEIGHT = 1024;
 
-    private readonly Label m_characterName = null!, m_characterDesc = null!;
-    private readonly Label? m_rankDescText;
-    private readonly CharacterRenderPanel m_characterRender = null!;
-    private readonly ProgressionVisual? m_rankVisual;
-    private readonly Image? m_factionBackgroundImage;
-    private readonly EntryListElement m_skillsAnchor = null!;
-    [TemplateIDField] private readonly int m_skillEntryTID;
+    [FromLayout] private readonly Label m_characterName = null!, m_characterDesc = null!;
+    [FromLayout] private readonly Label? m_rankDescText;
+    [FromLayout] private readonly CharacterRenderPanel m_characterRender = null!;
+    [FromLayout] private readonly ProgressionVisual? m_rankVisual;
+    [FromLayout] private readonly Image? m_factionBackgroundImage;
+    [FromLayout] private readonly EntryListElement m_skillsAnchor = null!;
+    [FromLayout, TemplateIDField] private readonly int m_skillEntryTID;
 
     /// <summary>The hero's animation waits until this is completely visible. If null, it starts at once.</summary>
-    private readonly SceneObject? m_panelAnchor;
+    [FromLayout] private readonly SceneObject? m_panelAnchor;
 
     private CombatantTemplate? m_combatant;
     private Routine? m_trigger;

@@ -5,12 +5,12 @@ namespace MORV.Client;
 /// <summary>A price in the shop: "free", or an amount with its currency, next to the former price, which is crossed out.</summary>
 public sealed class ShopCurrencyVisual : Component
 {
-    private readonly PriceIcon? m_priceIcon;
-    private readonly SceneObject m_freeAnchor = null!, m_notFreeAnchor = null!, m_strikeOutPriceAnchor = null!;
-    private readonly Label m_strikeOutPriceText = null!, m_normalPriceText = null!;
+    [FromLayout] private readonly PriceIcon? m_priceIcon;
+    [FromLayout] private readonly SceneObject m_freeAnchor = null!, m_notFreeAnchor = null!, m_strikeOutPriceAnchor = null!;
+    [FromLayout] private readonly Label m_strikeOutPriceText = null!, m_normalPriceText = null!;
 
     /// <summary>The button that opens the currency's details, and its mark. Only used where the price isn't part of a buy button.</summary>
-    private readonly SceneObject? m_inspectMark, m_inspectButton;
+    [FromLayout] private readonly SceneObject? m_inspectMark, m_inspectButton;
 
     private CurrencyTemplate? m_currencyTemplate;
     private decimal m_price;
@@ -111,5 +111,6 @@ public sealed class ShopCurrencyVisual : Component
     private void ShowWhetherAffordable() => m_normalPriceText.Color =
         m_price > 0 && !Session.CanSpendAmount(m_currencyTemplate?.ProductID, m_price) ? Theme.Color("health") : Theme.Color("white");
 
+    [FromLayout]
     private void OnEntryClicked() => OnScreen.Of<IInspectable>(m_currencyTemplate)?.ShowGenericInspector();
 }

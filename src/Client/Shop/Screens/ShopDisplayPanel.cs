@@ -8,26 +8,26 @@ public class ShopDisplayPanel : Component
 {
     private const string DM_MARKER = "DMEntry";
 
-    private readonly Label? m_amountText, m_vipBadgeText, m_guildLevelText, m_nameText, m_descText, m_bannerText, m_purchaseLimitText;
-    private readonly SceneObject? m_vipBadgeAnchor, m_guildBadgeAnchor, m_bannerAnchor, m_purchaseLimitAnchor;
-    private readonly SceneObject? m_soldOutAnchor, m_soldOutRefreshTimeAnchor, m_buttonAnchor;
-    private readonly CountdownTimer? m_soldOutRefreshTimeText;
-    private readonly ShopCurrencyVisual? m_currencyVisual;
-    private readonly Button? m_entryButton;
-    private readonly AlertItem? m_alertItem;
-    private readonly TieredSpenderBadge? m_tieredSpenderBadge;
+    [FromLayout] private readonly Label? m_amountText, m_vipBadgeText, m_guildLevelText, m_nameText, m_descText, m_bannerText, m_purchaseLimitText;
+    [FromLayout] private readonly SceneObject? m_vipBadgeAnchor, m_guildBadgeAnchor, m_bannerAnchor, m_purchaseLimitAnchor;
+    [FromLayout] private readonly SceneObject? m_soldOutAnchor, m_soldOutRefreshTimeAnchor, m_buttonAnchor;
+    [FromLayout] private readonly CountdownTimer? m_soldOutRefreshTimeText;
+    [FromLayout] private readonly ShopCurrencyVisual? m_currencyVisual;
+    [FromLayout] private readonly Button? m_entryButton;
+    [FromLayout] private readonly AlertItem? m_alertItem;
+    [FromLayout] private readonly TieredSpenderBadge? m_tieredSpenderBadge;
 
     /// <summary>For items that define an entry of their own. All others show a plain picture.</summary>
-    private readonly SceneObject? m_entryVisualAnchor;
+    [FromLayout] private readonly SceneObject? m_entryVisualAnchor;
 
-    private readonly SceneObject? m_overrideImageAnchor;
-    private readonly Image? m_overrideImage;
+    [FromLayout] private readonly SceneObject? m_overrideImageAnchor;
+    [FromLayout] private readonly Image? m_overrideImage;
 
     /// <summary>Has the colour of the item's rarity.</summary>
-    private readonly Image? m_ground;
+    [FromLayout] private readonly Image? m_ground;
 
     /// <summary>The background of items without a rarity.</summary>
-    private readonly Color m_plainColor;
+    [FromLayout] private readonly Color m_plainColor;
 
     private readonly TieredSpenderVFXNotifier m_notifier = new();
 
@@ -144,9 +144,11 @@ public class ShopDisplayPanel : Component
         TieredSpenderVFXNotifier.Deinitialize(m_notifier);
     }
 
+    [FromLayout]
     protected void OnPurchaseButtonClicked() => PurchaseItem();
 
     /// <summary>Shows the contents. An offer opens its own screen, everything else its details.</summary>
+    [FromLayout]
     protected void OnEntryClicked()
     {
         if (ShopItem is not { } item)

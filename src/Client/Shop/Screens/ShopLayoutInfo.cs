@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>One of the layouts in which the shop can show a store.</summary>
 public sealed class ShopLayoutInfo : Component
 {
-    private readonly CullToRect m_entriesAnchorCullRect = null!;
-    private readonly ScrollView? m_scrollRect;
+    [FromLayout] private readonly CullToRect m_entriesAnchorCullRect = null!;
+    [FromLayout] private readonly ScrollView? m_scrollRect;
 
     /// <summary>Only active for stores with this layout.</summary>
     public SceneObject Anchor => Owner;

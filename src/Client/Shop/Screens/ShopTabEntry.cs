@@ -3,10 +3,10 @@ namespace MORV.Client;
 /// <summary>The tab of one store, with its alerts.</summary>
 public sealed class ShopTabEntry : Component
 {
-    private readonly Label m_offLabel = null!, m_onLabel = null!;
-    private readonly SceneObject m_offAnchor = null!, m_onAnchor = null!;
-    private readonly List<Image> m_icons = [];
-    private readonly AlertItem? m_alertItem;
+    [FromLayout] private readonly Label m_offLabel = null!, m_onLabel = null!;
+    [FromLayout] private readonly SceneObject m_offAnchor = null!, m_onAnchor = null!;
+    [FromLayout] private readonly List<Image> m_icons = [];
+    [FromLayout] private readonly AlertItem? m_alertItem;
 
     private ShopUI? m_shopUI;
     private bool m_selected;
@@ -55,6 +55,7 @@ public sealed class ShopTabEntry : Component
     }
 
     /// <summary>Undoes the switch that the click has already made, because only the screen decides which tab is selected.</summary>
+    [FromLayout]
     private void OnClick(bool isOn)
     {
         Owner.Get<Toggle>()?.SetSilently(m_selected);

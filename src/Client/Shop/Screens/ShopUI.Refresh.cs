@@ -7,15 +7,15 @@ public sealed partial class ShopUI
     private const double REFRESH_RETRY = 60;
 
     /// <summary>Shown if no refreshes are left, and no VIP level would add any.</summary>
-    private readonly LocalizationText m_refreshExceededText = null!;
+    [FromLayout] private readonly LocalizationText m_refreshExceededText = null!;
 
-    private readonly SceneObject m_refreshObject = null!, m_refreshTimeAnchor = null!, m_refreshButton = null!;
-    private readonly Label m_refreshTimeText = null!;
+    [FromLayout] private readonly SceneObject m_refreshObject = null!, m_refreshTimeAnchor = null!, m_refreshButton = null!;
+    [FromLayout] private readonly Label m_refreshTimeText = null!;
 
-    private readonly ShopCurrencyVisual? m_refreshCostEnabled;
+    [FromLayout] private readonly ShopCurrencyVisual? m_refreshCostEnabled;
 
     /// <summary>Replaces <see cref="m_refreshCostEnabled"/> while no refresh is possible.</summary>
-    private readonly ShopCurrencyVisual? m_refreshCostDisabled;
+    [FromLayout] private readonly ShopCurrencyVisual? m_refreshCostDisabled;
 
     private Routine? m_refreshTimer;
 
@@ -86,6 +86,7 @@ public sealed partial class ShopUI
         }
     }
 
+    [FromLayout]
     private void OnClickRefresh()
     {
         if (Framework is not { } framework || m_isMakingPurchase)

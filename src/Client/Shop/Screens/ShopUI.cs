@@ -13,12 +13,12 @@ public sealed partial class ShopUI : Component
     private const string LOADING_ID = "SHOPUI_LOADING";
 
     /// <summary>How many seconds the player waits for the service before the shop closes.</summary>
-    private readonly float m_initTimeout = 7;
+    [FromLayout] private readonly float m_initTimeout = 7;
 
-    [TemplateIDField] private readonly int m_tabEntryTID;
-    private readonly SceneObject m_anchorForTabs = null!, m_emptyStoreAnchor = null!;
-    private readonly ShopLayoutInfo m_horitzontalLayoutInfo = null!, m_gridLayoutInfo = null!;
-    private readonly ShopLayoutInfo m_horitzontalCenteredLayoutInfo = null!, m_bundleListLayoutInfo = null!;
+    [FromLayout, TemplateIDField] private readonly int m_tabEntryTID;
+    [FromLayout] private readonly SceneObject m_anchorForTabs = null!, m_emptyStoreAnchor = null!;
+    [FromLayout] private readonly ShopLayoutInfo m_horitzontalLayoutInfo = null!, m_gridLayoutInfo = null!;
+    [FromLayout] private readonly ShopLayoutInfo m_horitzontalCenteredLayoutInfo = null!, m_bundleListLayoutInfo = null!;
 
     private readonly List<ShopDisplayPanelCullNodeData> m_cullNodeDisplayEntries = [];
     private readonly List<ShopTabEntry> m_tabList = [];
@@ -285,6 +285,7 @@ public sealed partial class ShopUI : Component
         m_currentShopTab = null;
     }
 
+    [FromLayout]
     private void OnBackClicked() => OnBackPressed();
 
     /// <summary>The shop that a certain button opens.</summary>

@@ -6,7 +6,7 @@ public sealed class VipBadge : PlayerProgressionPanel<VipProgressionCostTemplate
     private const string UPGRADE_TRIGGER = "tUpgrade";
 
     /// <summary>Maps the fraction of the bar that has to be filled to the duration in seconds.</summary>
-    private readonly Curve m_xpFillSeconds = null!;
+    [FromLayout] private readonly Curve m_xpFillSeconds = null!;
 
     private int m_currLevel;
 

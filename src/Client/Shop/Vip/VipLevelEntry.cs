@@ -5,9 +5,9 @@ public sealed class VipLevelEntry : Component, StoreItemDetailsPanel.IStoreItemD
 {
     private const string LOCKED_BOOL_NAME = "bLocked", CLAIMED_BOOL_NAME = "bClaimed";
 
-    private readonly Label m_badgeLevelText = null!, m_benefitsLevelText = null!, m_benefitsText = null!;
-    private readonly StoreItemDetailsPanel? m_bundleDetailsPanel;
-    private readonly Image m_bgImage = null!, m_cloudFXImage = null!;
+    [FromLayout] private readonly Label m_badgeLevelText = null!, m_benefitsLevelText = null!, m_benefitsText = null!;
+    [FromLayout] private readonly StoreItemDetailsPanel? m_bundleDetailsPanel;
+    [FromLayout] private readonly Image m_bgImage = null!, m_cloudFXImage = null!;
 
     /// <summary>The animator on this component's own object.</summary>
     private Animator? m_animator;

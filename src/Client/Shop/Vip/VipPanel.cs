@@ -3,10 +3,11 @@ namespace MORV.Client;
 /// <summary>A small display of the VIP level. It opens the VIP screen, and gained VIP XP flies to it.</summary>
 public sealed class VipPanel : Component
 {
-    private readonly Label m_levelText = null!;
+    [FromLayout] private readonly Label m_levelText = null!;
 
     private VipProgressionCostTemplate? m_vipProgression;
 
+    [FromLayout]
     public void OnOpenVipUIButtonClicked() => VipUI.OpenUI(-1);
 
     protected override void OnActivated()

@@ -10,29 +10,29 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
 {
     private const string SHOW_CONTENT_TRIGGER = "tShowContent";
 
-    private readonly Label m_vipBadgeLevelText = null!, m_xpFillText = null!;
+    [FromLayout] private readonly Label m_vipBadgeLevelText = null!, m_xpFillText = null!;
 
-    private readonly SceneObject m_xpFillTextAnchor = null!;
+    [FromLayout] private readonly SceneObject m_xpFillTextAnchor = null!;
 
     /// <summary>Replaces <see cref="m_xpFillTextAnchor"/> at the highest level.</summary>
-    private readonly SceneObject m_xpFillMaxLevelTextAnchor = null!;
+    [FromLayout] private readonly SceneObject m_xpFillMaxLevelTextAnchor = null!;
 
-    private readonly Image m_xpFillImage = null!;
+    [FromLayout] private readonly Image m_xpFillImage = null!;
 
     /// <summary>Maps the fraction of the bar that has to be filled to the duration in seconds.</summary>
-    private readonly Curve m_xpFillSeconds = null!;
+    [FromLayout] private readonly Curve m_xpFillSeconds = null!;
 
-    private readonly SceneObject m_levelEntryAnchor = null!;
-    [TemplateIDField] private readonly int m_vipLevelEntryTID;
-    private readonly DragSnapScrollRect m_scrollRect = null!;
-    private readonly Button m_previousButton = null!, m_nextButton = null!;
-    private readonly SceneObject m_invisibleInputBlocker = null!, m_loadingOverlay = null!;
+    [FromLayout] private readonly SceneObject m_levelEntryAnchor = null!;
+    [FromLayout, TemplateIDField] private readonly int m_vipLevelEntryTID;
+    [FromLayout] private readonly DragSnapScrollRect m_scrollRect = null!;
+    [FromLayout] private readonly Button m_previousButton = null!, m_nextButton = null!;
+    [FromLayout] private readonly SceneObject m_invisibleInputBlocker = null!, m_loadingOverlay = null!;
 
     /// <summary>The shop that <see cref="OnGoToStoreButtonClicked"/> opens.</summary>
-    private readonly int m_storeFrontIndex;
+    [FromLayout] private readonly int m_storeFrontIndex;
 
     /// <summary>The tab that is opened in this shop.</summary>
-    private readonly int m_tabID;
+    [FromLayout] private readonly int m_tabID;
 
     /// <summary>The first one is for level 1.</summary>
     private readonly List<VipLevelEntry> m_levelEntries = [];
@@ -93,12 +93,16 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
         StartRoutine(InitializeDisplayCR(focusLevel));
     }
 
+    [FromLayout]
     public void OnPreviousButtonClicked() => m_scrollRect.ScrollToItemIndex(m_scrollRect.NearestIndex - 1);
 
+    [FromLayout]
     public void OnNextButtonClicked() => m_scrollRect.ScrollToItemIndex(m_scrollRect.NearestIndex + 1);
 
+    [FromLayout]
     public void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_vipHowItWorksUITID);
 
+    [FromLayout]
     public void OnGoToStoreButtonClicked()
     {
         ShopUI.OpenUI(new ShopUI.OpenShopArgs(m_storeFrontIndex, m_tabID));
@@ -106,6 +110,7 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
     }
 
     /// <summary>Marks everything that was reached as shown.</summary>
+    [FromLayout]
     public void OnCloseUI()
     {
         m_invisibleInputBlocker.IsActive = true;

@@ -5,12 +5,12 @@ public sealed class AugmentEntry : EntryVisual, IShowsData<AugmentEntry.EntryIni
 {
     private const string UNLOCKED_TRIGGER_NAME = "tUnlocked";
 
-    private readonly AugmentAppearanceVisualPanel? m_appearancePanel;
-    private readonly TooltipArea? m_tooltip;
-    private readonly Label? m_turnText;
+    [FromLayout] private readonly AugmentAppearanceVisualPanel? m_appearancePanel;
+    [FromLayout] private readonly TooltipArea? m_tooltip;
+    [FromLayout] private readonly Label? m_turnText;
 
     /// <summary>Lights up instead of the usual highlight for effects that are used up by hits.</summary>
-    private readonly SceneObject? m_chargeBasedHighlightAnchor;
+    [FromLayout] private readonly SceneObject? m_chargeBasedHighlightAnchor;
 
     public EntryInitData? InitData { get; private set; }
 
@@ -58,6 +58,7 @@ public sealed class AugmentEntry : EntryVisual, IShowsData<AugmentEntry.EntryIni
     public void TriggerUnlockedAnimation() => UIUtils.SetTrigger(Animator, UNLOCKED_TRIGGER_NAME);
 
     /// <summary>Shows the tooltip after a click or tap. It also appears by itself when the mouse rests on the entry.</summary>
+    [FromLayout]
     public void ShowTooltip() => m_tooltip?.ShowTooltip();
 
     public override void SetHighlighted(bool value)

@@ -5,8 +5,8 @@ public abstract class LevelUpUnlockEntry : Component
 {
     protected const string LOCKED_BOOL_NAME = "bLocked", UNLOCKABLE_BOOL_NAME = "bUnlockable";
 
-    private readonly CoreImage? m_icon;
-    private readonly List<Animator> m_lockAnimators = [];
+    [FromLayout] private readonly CoreImage? m_icon;
+    [FromLayout] private readonly List<Animator> m_lockAnimators = [];
 
     /// <summary>Counted from 0, or -1 for no level.</summary>
     public int ShowAtLevel { get; protected set; } = MORVConsts.INVALID_INDEX;
@@ -47,8 +47,9 @@ public abstract class LevelUpUnlockEntry : Component
 /// <summary>The additional dice slots of one skill: all except the first, which has no animator.</summary>
 public sealed class LevelUpUnlockDieSlotEntry : LevelUpUnlockEntry
 {
+    [FromLayout] private readonly Label? m_unlockLevelText;
+
     private readonly List<DiceSlotInfo> m_slotInfos = [];
-    private readonly Label? m_unlockLevelText;
 
     public void Initialize(SkillReqInfo? skillInfo, CombatantSaveData? saveData)
     {
@@ -91,7 +92,7 @@ public sealed class LevelUpUnlockDieSlotEntry : LevelUpUnlockEntry
 /// <summary>A single skill.</summary>
 public sealed class LevelUpUnlockSkillEntry : LevelUpUnlockEntry
 {
-    private readonly Label? m_skillNameText;
+    [FromLayout] private readonly Label? m_skillNameText;
 
     private SkillReqInfo? m_skillInfo;
 
@@ -121,7 +122,7 @@ public sealed class LevelUpUnlockSkillEntry : LevelUpUnlockEntry
 /// <summary>A skill that is unlocked at a certain level of the hero.</summary>
 public sealed class SkillLevelUnlockEntry : LevelUpUnlockEntry
 {
-    private readonly Label? m_skillLevelLabel;
+    [FromLayout] private readonly Label? m_skillLevelLabel;
 
     public void Initialize(CombatantTemplate? hero, int unlockLevel)
     {

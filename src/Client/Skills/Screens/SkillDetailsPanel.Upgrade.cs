@@ -7,9 +7,9 @@ public sealed partial class SkillDetailsPanel
     private const string DESC_UPDATED_TRIGGER_NAME = "tDescriptionUpdated";
 
     /// <summary>How many seconds each of the two parts is shown.</summary>
-    private readonly float m_delayAfterLevelChange;
+    [FromLayout] private readonly float m_delayAfterLevelChange;
 
-    [TemplateIDField] private readonly int m_upgradeFloatTextTID;
+    [FromLayout, TemplateIDField] private readonly int m_upgradeFloatTextTID;
 
     private readonly List<int> m_newAugmentTIDs = [];
     private int m_cooldownDelta;

@@ -12,32 +12,32 @@ public interface IHideSkillDetails
 /// </summary>
 public sealed partial class SkillDetailsPanel : Component
 {
-    private readonly SkillAppearanceVisualPanel? m_appearancePanel;
+    [FromLayout] private readonly SkillAppearanceVisualPanel? m_appearancePanel;
 
     /// <summary>Where gains float up. This is on the picture, because next to the level they would cover text.</summary>
-    private readonly SceneObject? m_gainAnchor;
+    [FromLayout] private readonly SceneObject? m_gainAnchor;
 
     /// <summary>The skill's own level. Always hidden, because <see cref="m_levelPreviewProgressionVisual"/> shows it as well.</summary>
-    private readonly ProgressionVisual? m_levelProgressionVisual;
+    [FromLayout] private readonly ProgressionVisual? m_levelProgressionVisual;
 
     /// <summary>Shows the level that the skill's own is compared with, or the skill's own if there is nothing to compare.</summary>
-    private readonly ProgressionVisual? m_levelPreviewProgressionVisual;
+    [FromLayout] private readonly ProgressionVisual? m_levelPreviewProgressionVisual;
 
-    private readonly DescriptorVisual? m_skillTypeVisual;
+    [FromLayout] private readonly DescriptorVisual? m_skillTypeVisual;
 
-    private readonly Label? m_cooldownText;
+    [FromLayout] private readonly Label? m_cooldownText;
 
     /// <summary>Shows the other level's cooldown in the same place, if it is different.</summary>
-    private readonly Label? m_cooldownPreviewText;
+    [FromLayout] private readonly Label? m_cooldownPreviewText;
 
-    [TemplateIDField] private readonly int m_augmentEntryTID;
-    private readonly SceneObject m_augmentsAnchor = null!;
-    private readonly EntryListElement m_augmentEntries = null!;
+    [FromLayout, TemplateIDField] private readonly int m_augmentEntryTID;
+    [FromLayout] private readonly SceneObject m_augmentsAnchor = null!;
+    [FromLayout] private readonly EntryListElement m_augmentEntries = null!;
 
     /// <summary>The tags around a value that changes.</summary>
-    private readonly string m_descTextHighlightOpenHtmlTags = "", m_descTextHighlightCloseHtmlTags = "";
+    [FromLayout] private readonly string m_descTextHighlightOpenHtmlTags = "", m_descTextHighlightCloseHtmlTags = "";
 
-    private readonly SkillRankProgressionVisual? m_rankVisual;
+    [FromLayout] private readonly SkillRankProgressionVisual? m_rankVisual;
 
     private ProgressionSaveData? m_progress;
     private SkillTemplate? m_skillTemplate;

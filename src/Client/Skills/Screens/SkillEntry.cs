@@ -6,40 +6,40 @@ namespace MORV.Client;
 public sealed partial class SkillEntry : EntryVisual, IForgetsData
 {
     /// <summary>One for each dice slot, in order.</summary>
-    private readonly List<SceneObject> m_slotAnchors = [];
+    [FromLayout] private readonly List<SceneObject> m_slotAnchors = [];
 
-    private readonly SkillAppearanceVisualPanel? m_skillAppearanceVisualPanel;
-    private readonly DescriptorVisual? m_skillTypeVisual;
+    [FromLayout] private readonly SkillAppearanceVisualPanel? m_skillAppearanceVisualPanel;
+    [FromLayout] private readonly DescriptorVisual? m_skillTypeVisual;
 
     /// <summary>The description, followed by explanations of the effects that it mentions.</summary>
-    private readonly Label? m_explainedText;
+    [FromLayout] private readonly Label? m_explainedText;
 
     /// <summary>The dice of any fighter's skill. Used where the slots aren't shown.</summary>
-    private readonly List<Image> m_diceIcons = [];
+    [FromLayout] private readonly List<Image> m_diceIcons = [];
 
     /// <summary>The entry for a slot without a die.</summary>
-    [TemplateIDField] private readonly int m_emptySlotTID;
+    [FromLayout, TemplateIDField] private readonly int m_emptySlotTID;
 
-    private readonly Label? m_cooldownText;
-    private readonly SceneObject? m_upgradeButton, m_btnMaxLevel;
-    private readonly ProgressionVisual? m_levelText;
+    [FromLayout] private readonly Label? m_cooldownText;
+    [FromLayout] private readonly SceneObject? m_upgradeButton, m_btnMaxLevel;
+    [FromLayout] private readonly ProgressionVisual? m_levelText;
 
     /// <summary>Shown if the skill can be used. Only for heroes that the player owns.</summary>
-    private readonly List<SceneObject> m_skillUnlockedAnchors = [];
+    [FromLayout] private readonly List<SceneObject> m_skillUnlockedAnchors = [];
 
     /// <summary>Shown if the skill's first slot has to be bought. Only for heroes that the player owns.</summary>
-    private readonly List<SceneObject> m_skillLockedAnchors = [];
+    [FromLayout] private readonly List<SceneObject> m_skillLockedAnchors = [];
 
     /// <summary>Shown if the player can afford the first slot.</summary>
-    private readonly SceneObject? m_notifAnchor;
+    [FromLayout] private readonly SceneObject? m_notifAnchor;
 
-    private readonly SkillRankProgressionVisual? m_rankVisuals;
+    [FromLayout] private readonly SkillRankProgressionVisual? m_rankVisuals;
 
     /// <summary>The price of the first slot, which unlocks the skill.</summary>
-    private readonly CurrencyBalanceVisual? m_cost;
+    [FromLayout] private readonly CurrencyBalanceVisual? m_cost;
 
     /// <summary>Parts that the tutorial points at. Their names end with the skill's id.</summary>
-    private readonly List<NamedObject> m_tutorialObjects = [];
+    [FromLayout] private readonly List<NamedObject> m_tutorialObjects = [];
 
     private readonly List<InventoryItemEntry> m_equippedEntries = [];
 
@@ -177,11 +177,14 @@ public sealed partial class SkillEntry : EntryVisual, IForgetsData
 
     private void OnDieClicked(InventoryItemEntry.EntryInitData die) => InitData?.ItemClicked(die);
 
+    [FromLayout]
     private void OnUpgradeButton() => SkillUpgradeUI.OpenUI(InitData);
 
+    [FromLayout]
     private void OnInfoButton() => SkillInspectorUI.OpenUI(InitData);
 
     /// <summary>Does the same as a click on the locked first slot.</summary>
+    [FromLayout]
     private void OnUnlockClicked()
     {
         if (m_equippedEntries.Count > 0 && DiceSlots is [var first, ..])

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>The screen that shows a single skill.</summary>
 public sealed class SkillInspectorUI : Component, IHideSkillDetails
 {
-    private readonly SkillDetailsPanel m_skillDetails = null!;
+    [FromLayout] private readonly SkillDetailsPanel m_skillDetails = null!;
 
     /// <returns>Null if there is nothing to show.</returns>
     public static SkillInspectorUI? OpenUI(SkillEntry.EntryInitData? data)
@@ -38,6 +38,7 @@ public sealed class SkillInspectorUI : Component, IHideSkillDetails
 
     public void Initialize(SkillEntry.EntryInitData data) => m_skillDetails.Initialize(data, this);
 
+    [FromLayout]
     public void HideSkillDetails() => CloseUI();
 
     public void CloseUI() => UIManager.CloseUI(this);

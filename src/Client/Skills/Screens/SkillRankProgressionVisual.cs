@@ -4,9 +4,9 @@ namespace MORV.Client;
 public sealed class SkillRankProgressionVisual : Component
 {
     /// <summary>One for each rank from 1 upwards. Only the one for the skill's rank is shown.</summary>
-    private readonly List<SceneObject> m_progressionAnchors = [];
+    [FromLayout] private readonly List<SceneObject> m_progressionAnchors = [];
 
-    private readonly SceneObject? m_maxProgressionAnchor;
+    [FromLayout] private readonly SceneObject? m_maxProgressionAnchor;
 
     public void Initialize(CombatantInstance? hero, CombatantSkillInstance? skill)
     {

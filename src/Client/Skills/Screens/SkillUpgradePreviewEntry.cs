@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>A level that a skill can still reach: how much its values increase there, and how many dice slots it requires.</summary>
 public sealed class SkillUpgradePreviewEntry : Component
 {
-    private readonly Label m_skillLevelText = null!, m_skillPreviewDescText = null!, m_requiredRankText = null!;
-    private readonly SceneObject m_lockedAnchor = null!, m_chosenAnchor = null!;
+    [FromLayout] private readonly Label m_skillLevelText = null!, m_skillPreviewDescText = null!, m_requiredRankText = null!;
+    [FromLayout] private readonly SceneObject m_lockedAnchor = null!, m_chosenAnchor = null!;
 
     public static MadlibBlock? GetMadlibs(SkillTemplate skill, ProgressionSaveData progress, ProgressionSaveData previous)
     {

@@ -5,18 +5,18 @@ public sealed class SkillUpgradeUI : Component
 {
     private const string MAX_LEVEL_BOOL = "bMaxLevel";
 
-    private readonly SkillDetailsPanel? m_upgradeDetailsPanel;
-    private readonly Animator? m_animator;
-    private readonly EntryListElement m_previewEntryAnchor = null!;
-    [TemplateIDField] private readonly int m_skillUpgradePreviewEntryTID;
-    private readonly CurrencyButtonObjects m_currencyButton = null!;
-    private readonly TooltipArea m_upgradeDisabledTooltip = null!;
-    private readonly SceneObject m_rankRequiredAnchor = null!;
-    private readonly SkillRankProgressionVisual m_rankRequiredRankVisual = null!;
-    private readonly List<CurrencyBalanceVisual> m_otherCostVisuals = [];
-    private readonly LevelSlider m_levelSlider = null!;
-    private readonly Label m_currentSliderValueText = null!, m_minLevelText = null!, m_maxLevelText = null!;
-    private readonly SceneObject m_selectLevelLabel = null!, m_itemMaxLevelLabel = null!;
+    [FromLayout] private readonly SkillDetailsPanel? m_upgradeDetailsPanel;
+    [FromLayout] private readonly Animator? m_animator;
+    [FromLayout] private readonly EntryListElement m_previewEntryAnchor = null!;
+    [FromLayout, TemplateIDField] private readonly int m_skillUpgradePreviewEntryTID;
+    [FromLayout] private readonly CurrencyButtonObjects m_currencyButton = null!;
+    [FromLayout] private readonly TooltipArea m_upgradeDisabledTooltip = null!;
+    [FromLayout] private readonly SceneObject m_rankRequiredAnchor = null!;
+    [FromLayout] private readonly SkillRankProgressionVisual m_rankRequiredRankVisual = null!;
+    [FromLayout] private readonly List<CurrencyBalanceVisual> m_otherCostVisuals = [];
+    [FromLayout] private readonly LevelSlider m_levelSlider = null!;
+    [FromLayout] private readonly Label m_currentSliderValueText = null!, m_minLevelText = null!, m_maxLevelText = null!;
+    [FromLayout] private readonly SceneObject m_selectLevelLabel = null!, m_itemMaxLevelLabel = null!;
 
     private readonly TieredSpenderVFXNotifier m_notifier = new();
 
@@ -192,6 +192,7 @@ public sealed class SkillUpgradeUI : Component
 
     private ProgressionSaveData At(int level) => new(m_skillProgress) { m_level = level };
 
+    [FromLayout]
     private void OnLevelChosen()
     {
         RefreshVisuals();
@@ -250,6 +251,7 @@ public sealed class SkillUpgradeUI : Component
         Refresh();
     }
 
+    [FromLayout]
     private void OnCloseClicked()
     {
         if (!m_upgradeInProgress)

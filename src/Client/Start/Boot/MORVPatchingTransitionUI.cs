@@ -5,10 +5,10 @@ public sealed class MORVPatchingTransitionUI : Component
 {
     private const string HUD_TAG = "HUD";
 
-    private readonly Animator m_patchingAnimator = null!;
+    [FromLayout] private readonly Animator m_patchingAnimator = null!;
 
     /// <summary>Objects that also outlive the boot's scene, and are destroyed together with the overlay.</summary>
-    private readonly List<SceneObject> m_objectsToSave = [];
+    [FromLayout] private readonly List<SceneObject> m_objectsToSave = [];
 
     static MORVPatchingTransitionUI() => AppStatics.OnReset(() => Instance = null);
 

@@ -9,20 +9,20 @@ public sealed class MORVUIPatching : UIPatching
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(MORVUIPatching));
 
-    private readonly Label m_statusLabel = null!, m_loopingLabel = null!;
-    private readonly PatchingProgressBar m_totalProgressBar = null!;
-    private readonly List<MessagePromptButtonData> m_messagePromptButtons = [];
-    private readonly LocalizationText m_sizeBytes = new(), m_sizeKB = new(), m_sizeMB = new(), m_sizeGB = new();
-    private readonly LocalizationText m_debugError = new(), m_retryLabel = new(), m_helpLabel = new(), m_cannotOpenTicket = new();
+    [FromLayout] private readonly Label m_statusLabel = null!, m_loopingLabel = null!;
+    [FromLayout] private readonly PatchingProgressBar m_totalProgressBar = null!;
+    [FromLayout] private readonly List<MessagePromptButtonData> m_messagePromptButtons = [];
+    [FromLayout] private readonly LocalizationText m_sizeBytes = new(), m_sizeKB = new(), m_sizeMB = new(), m_sizeGB = new();
+    [FromLayout] private readonly LocalizationText m_debugError = new(), m_retryLabel = new(), m_helpLabel = new(), m_cannotOpenTicket = new();
 
     /// <summary>The screen that asks for consent, or 0 for none.</summary>
-    private readonly int m_privacyPolicyUI;
+    [FromLayout] private readonly int m_privacyPolicyUI;
 
     /// <summary>How many seconds a question is delayed in the middle of the game, so that it doesn't startle the player.</summary>
-    private readonly float m_dialogFirstTimeDelayTime = 2, m_dialogTimeDelayTime = 0.25f;
+    [FromLayout] private readonly float m_dialogFirstTimeDelayTime = 2, m_dialogTimeDelayTime = 0.25f;
 
     /// <summary>The large pictures of the title. They are loaded in the background while the boot waits for the service.</summary>
-    private readonly List<int> m_picturesAhead = [];
+    [FromLayout] private readonly List<int> m_picturesAhead = [];
 
     private bool m_forceProgressBarOff, m_messagePromptShown;
 

@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>Shows the progress of the boot's downloads.</summary>
 public sealed class PatchingProgressBar : Component
 {
-    private readonly Image m_bar = null!;
-    private readonly Label m_label = null!;
+    [FromLayout] private readonly Image m_bar = null!;
+    [FromLayout] private readonly Label m_label = null!;
 
     public Image Bar => m_bar;
 

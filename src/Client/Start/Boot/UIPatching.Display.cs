@@ -5,12 +5,12 @@ namespace MORV.Client;
 // What the player sees while waiting: a status line, the progress of a download, and texts to read.
 public abstract partial class UIPatching
 {
-    private readonly Label? m_versionLabel;
-    private readonly LocalizationText m_statusTextInitializing = new(), m_statusTextLoading = new(), m_statusTextDownloading = new();
-    private readonly LocalizationText m_statusTextStarting = new(), m_statusTextError = new(), m_statusTextChecking = new();
-    private readonly LocalizationText m_statusTextVerifying = new(), m_statusTextLoggingIn = new();
-    private readonly float m_loopingTextDelaySeconds = 5;
-    private readonly List<LocalizationText> m_loopingTextList = [];
+    [FromLayout] private readonly Label? m_versionLabel;
+    [FromLayout] private readonly LocalizationText m_statusTextInitializing = new(), m_statusTextLoading = new(), m_statusTextDownloading = new();
+    [FromLayout] private readonly LocalizationText m_statusTextStarting = new(), m_statusTextError = new(), m_statusTextChecking = new();
+    [FromLayout] private readonly LocalizationText m_statusTextVerifying = new(), m_statusTextLoggingIn = new();
+    [FromLayout] private readonly float m_loopingTextDelaySeconds = 5;
+    [FromLayout] private readonly List<LocalizationText> m_loopingTextList = [];
 
     private bool m_loopingTextStarted;
     private int m_loopingTextCurrentIndex = -1;

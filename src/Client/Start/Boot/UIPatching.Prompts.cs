@@ -8,10 +8,10 @@ public abstract partial class UIPatching
     private const string PATCH_PROMPT = "PATCHPROMPT";
 
     /// <summary>If false, every question except the one about the download size is confirmed automatically.</summary>
-    private readonly bool m_useMessagePrompts = true;
+    [FromLayout] private readonly bool m_useMessagePrompts = true;
 
-    private readonly List<MessagePromptData> m_messagePrompts = [];
-    private readonly LocalizationText m_defaultMessagePrompt = new();
+    [FromLayout] private readonly List<MessagePromptData> m_messagePrompts = [];
+    [FromLayout] private readonly LocalizationText m_defaultMessagePrompt = new();
 
     private MessagePromptType m_currentMessageType;
     private Stage m_retryStage;

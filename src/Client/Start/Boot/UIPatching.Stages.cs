@@ -10,9 +10,9 @@ public abstract partial class UIPatching
 
     private const Stage CINEMATIC_DOWNLOAD_ALLOWED_STALL = Stage.GameStart, CINEMATIC_DOWNLOAD_NOT_ALLOWED_STALL = Stage.Load_MainGame;
 
-    private readonly string m_loginBundle = "Lgn.ab", m_patchingExperienceBundle = "PE.ab";
-    private readonly string m_globalLocalizationSection = "UI", m_patchingLocalizationSection = "START";
-    private readonly bool m_forceCinematicInBuild;
+    [FromLayout] private readonly string m_loginBundle = "Lgn.ab", m_patchingExperienceBundle = "PE.ab";
+    [FromLayout] private readonly string m_globalLocalizationSection = "UI", m_patchingLocalizationSection = "START";
+    [FromLayout] private readonly bool m_forceCinematicInBuild;
 
     /// <summary>
     /// Returns the error of the last stage, and the stage to go back to. Called before the next stage begins. If there is an error, the

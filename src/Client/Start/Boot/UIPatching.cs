@@ -18,18 +18,18 @@ public abstract partial class UIPatching : Component
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create("Patching");
 
-    private readonly string m_mainMenuScene = "MainMenu";
-    private readonly int m_downloadRetryCount;
-    private readonly int m_parallelDownloadLimit;
+    [FromLayout] private readonly string m_mainMenuScene = "MainMenu";
+    [FromLayout] private readonly int m_downloadRetryCount;
+    [FromLayout] private readonly int m_parallelDownloadLimit;
 
     /// <summary>The maximum size of the bundle cache. 0 keeps the engine's default.</summary>
-    private readonly int m_maxCacheSizeMB;
+    [FromLayout] private readonly int m_maxCacheSizeMB;
 
     /// <summary>Replaces <see cref="m_maxCacheSizeMB"/> on certain systems.</summary>
-    private readonly List<PlatformCacheSize> m_platformCacheSizeOverride = [];
+    [FromLayout] private readonly List<PlatformCacheSize> m_platformCacheSizeOverride = [];
 
     /// <summary>After how many days without use a bundle may be deleted. 0 keeps the engine's default.</summary>
-    private readonly int m_cacheExpirationDelayDays;
+    [FromLayout] private readonly int m_cacheExpirationDelayDays;
 
     private readonly StallList m_stallList = new();
     private double m_startTime, m_pauseTime;

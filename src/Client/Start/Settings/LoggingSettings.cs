@@ -3,13 +3,13 @@ namespace MORV.Client;
 /// <summary>Part of the first scene. Decides how much of the log is written to the terminal.</summary>
 public sealed class LoggingSettings : Component
 {
-    private readonly LogLevel m_debugLogLevel = LogLevel.Status;
+    [FromLayout] private readonly LogLevel m_debugLogLevel = LogLevel.Status;
 
     /// <summary>The names of the subsystems that are written. Empty for all.</summary>
-    private readonly string m_debugFilter = "";
+    [FromLayout] private readonly string m_debugFilter = "";
 
     /// <summary>Whether nothing at all is written to the terminal.</summary>
-    private readonly bool m_uninstallEditorDebugReactor;
+    [FromLayout] private readonly bool m_uninstallEditorDebugReactor;
 
     protected override void OnCreated()
     {

@@ -9,9 +9,8 @@ public class CustomerSupportManagerV2 : MonoSingleton<CustomerSupportManagerV2>,
     /// <summary>In seconds.</summary>
     private const float UPDATE_CHECK_INTERVAL = 3900;
 
-    // Set by the layout.
-    private readonly List<CustomFieldDefinition> m_additionalCustomFields = [];
-    private readonly List<string> m_tags = [];
+    [FromLayout] private readonly List<CustomFieldDefinition> m_additionalCustomFields = [];
+    [FromLayout] private readonly List<string> m_tags = [];
 
     private Routine? m_updateCheck;
 

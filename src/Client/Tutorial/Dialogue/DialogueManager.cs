@@ -12,9 +12,9 @@ public partial class DialogueManager : MonoSingleton<DialogueManager>
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(DialogueManager));
 
-    private readonly float m_endVOEarlyTime;
-    private readonly float m_voDelay;
-    private readonly string m_defaultOutfitName = DEFAULT_OUTFIT_NAME;
+    [FromLayout] private readonly float m_endVOEarlyTime;
+    [FromLayout] private readonly float m_voDelay;
+    [FromLayout] private readonly string m_defaultOutfitName = DEFAULT_OUTFIT_NAME;
 
     private Dialogue? m_executingDialogue;
     private List<DialogueStep?>? m_dialogueStepEntries;

@@ -14,19 +14,19 @@ public sealed class DialogueModel : Component
     private const string FADE_OUT_TRIGGER_NAME = "tFadeOut";
 
     /// <summary>The picture of the figure.</summary>
-    private readonly Sprite? m_picture;
+    [FromLayout] private readonly Sprite? m_picture;
 
-    private readonly Image? m_image;
+    [FromLayout] private readonly Image? m_image;
 
     /// <summary>Animates the actor. The animator on the parent object only moves the figure in and out.</summary>
-    private readonly Animator? m_actorAnimator;
+    [FromLayout] private readonly Animator? m_actorAnimator;
 
     /// <summary>The position of the figure, relative to its place on the stage.</summary>
-    private Vector2 m_defaultAnchorPosition;
+    [FromLayout] private Vector2 m_defaultAnchorPosition;
 
-    private readonly SceneObject? m_translationTransform;
+    [FromLayout] private readonly SceneObject? m_translationTransform;
+
     private Vector2 m_defaultTranslationAnchorPosition;
-
     private DialogueModelState m_currentState;
 
     public Animator? ModelAnimator => Owner.Get<Animator>();

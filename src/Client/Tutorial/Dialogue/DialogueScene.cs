@@ -12,14 +12,14 @@ public sealed class DialogueScene : Component
     /// <summary>All places share one speech window, whose animator has a flag for each of them.</summary>
     private static readonly string[] sm_showSpeech = ["bShowA", "bShowB", "bShowC", "bShowD", "bShowE"];
 
-    private readonly List<SpeakerPositionInfo> m_speakerPositions = [];
-    private readonly SceneObject m_speakerSpeechAnchor = null!;
-    private readonly List<SceneObject> m_speakerNamePlateAnchors = [];
-    private readonly SceneObject? m_skipButtonAnchor;
-    private readonly CoreButton? m_skipButton;
-    private readonly CoreButton? m_advanceButton;
-    private readonly DialogueSceneProxy? m_proxy;
-    private readonly Label? m_debugText;
+    [FromLayout] private readonly List<SpeakerPositionInfo> m_speakerPositions = [];
+    [FromLayout] private readonly SceneObject m_speakerSpeechAnchor = null!;
+    [FromLayout] private readonly List<SceneObject> m_speakerNamePlateAnchors = [];
+    [FromLayout] private readonly SceneObject? m_skipButtonAnchor;
+    [FromLayout] private readonly CoreButton? m_skipButton;
+    [FromLayout] private readonly CoreButton? m_advanceButton;
+    [FromLayout] private readonly DialogueSceneProxy? m_proxy;
+    [FromLayout] private readonly Label? m_debugText;
 
     private DialogueSceneState m_sceneState;
 
@@ -153,12 +153,14 @@ public sealed class DialogueScene : Component
         m_skipButtonAnchor?.IsActive = step >= 0;
     }
 
+    [FromLayout]
     private void AdvanceDialogueClicked()
     {
         if (!IsAnySpeakerAnimating)
             Manager.UserAdvancedSpeech = true;
     }
 
+    [FromLayout]
     private void SkipClicked() => Manager.OnDialogueWindowSkipButton();
 }
 

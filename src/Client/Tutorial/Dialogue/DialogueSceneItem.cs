@@ -7,8 +7,8 @@ public sealed class DialogueSceneItem : Component
 {
     private const string HIGHLIGHT_BOOL_NAME = "bHighlight";
 
-    private readonly Animator? m_actorAnimator;
-    private readonly List<SceneItemText> m_texts = [];
+    [FromLayout] private readonly Animator? m_actorAnimator;
+    [FromLayout] private readonly List<SceneItemText> m_texts = [];
 
     public Animator? ItemAnimator => Owner.Get<Animator>();
 
@@ -63,7 +63,7 @@ public sealed class DialogueSceneItem : Component
 /// <summary>Gives a label on such an item the tag by which a dialogue finds it.</summary>
 public sealed class SceneItemText : Component
 {
-    private readonly string m_tag = "";
+    [FromLayout] private readonly string m_tag = "";
 
     public string Tag => m_tag;
 

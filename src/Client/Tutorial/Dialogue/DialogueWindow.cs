@@ -5,13 +5,13 @@ public sealed class DialogueWindow : Component
 {
     private const string SHOW_BOOL_NAME = "bShow";
 
-    private readonly Graphic? m_nameTextField;
-    private readonly Graphic? m_speechTextField;
+    [FromLayout] private readonly Graphic? m_nameTextField;
+    [FromLayout] private readonly Graphic? m_speechTextField;
 
     /// <summary>Shows that the player can continue.</summary>
-    private readonly SceneObject? m_advanceIndicatorAnchor;
+    [FromLayout] private readonly SceneObject? m_advanceIndicatorAnchor;
 
-    private readonly Toggle? m_voEnabledToggle;
+    [FromLayout] private readonly Toggle? m_voEnabledToggle;
 
     /// <summary>Whether the speakers only begin to move with the first letter.</summary>
     private bool m_haveTalkingDelayed;
@@ -53,6 +53,7 @@ public sealed class DialogueWindow : Component
         return m_haveTalkingDelayed;
     }
 
+    [FromLayout]
     public void AdvanceSpeech() => SpeechTextClicked(Speech);
 
     /// <summary>Clears a speech that has been shown completely.</summary>

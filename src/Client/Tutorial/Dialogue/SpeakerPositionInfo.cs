@@ -5,7 +5,8 @@ public enum DialogueModelMoveInOutState { Idle, MovingInOut }
 /// <summary>One of the five places on a dialogue's stage. Its animator moves the speaker in and out, and changes the light on them.</summary>
 public sealed class SpeakerPositionInfo : Component
 {
-    private readonly SceneObject m_speakerAnchor = null!;
+    [FromLayout] private readonly SceneObject m_speakerAnchor = null!;
+
     private float m_light = 1;
 
     public SceneObject SpeakerAnchor => m_speakerAnchor;

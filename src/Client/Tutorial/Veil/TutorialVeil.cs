@@ -13,10 +13,10 @@ public sealed class TutorialVeil : Component, IHitFilter
     private const float RIM = 6;
 
     /// <summary>The pattern for a part of the shade, copied as often as needed. If null, nothing is drawn.</summary>
-    private readonly Image? m_shade;
+    [FromLayout] private readonly Image? m_shade;
 
     /// <summary>The pattern for the rim of a hole, copied as often as needed. If null, no rims are drawn.</summary>
-    private readonly Image? m_rim;
+    [FromLayout] private readonly Image? m_rim;
 
     private readonly List<SceneObject> m_lit = [], m_notes = [];
     private readonly List<Rect> m_holes = [];

@@ -10,7 +10,8 @@ public partial class AlertItem : Component
     /// <summary>The names of the alerts that the badge listens to. If several groups have the same alert, its name is in the list several times.</summary>
     private readonly List<string> m_listenedTo = [];
 
-    private List<Group> m_alertGroups = [];
+    [FromLayout] private List<Group> m_alertGroups = [];
+
     private bool m_registered;
 
     public int GroupCount => m_alertGroups.Count;

@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>A question that the player can switch off for good.</summary>
 public class DontShowAgainMessageBoxUI : MessageBox
 {
-    private readonly Toggle? m_dontShowAgainToggle;
-    private readonly Label? m_dontShowAgainText;
+    [FromLayout] private readonly Toggle? m_dontShowAgainToggle;
+    [FromLayout] private readonly Label? m_dontShowAgainText;
 
     private Action<bool>? m_onDontShowAgainAction;
 

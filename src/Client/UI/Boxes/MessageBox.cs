@@ -12,15 +12,15 @@ public class MessageBox : Component
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create("MessageBox");
 
-    private readonly Label m_titleText = null!;
-    private readonly Label m_messageText = null!;
-    private readonly Image m_image = null!;
-    private readonly SceneObject m_buttonRow = null!;
+    [FromLayout] private readonly Label m_titleText = null!;
+    [FromLayout] private readonly Label m_messageText = null!;
+    [FromLayout] private readonly Image m_image = null!;
+    [FromLayout] private readonly SceneObject m_buttonRow = null!;
 
     // Layouts may choose other icons and captions for the answers.
-    private readonly string m_networkErrorIcon = "link", m_yesIcon = "check", m_noIcon = "close";
-    private readonly LocalizationText m_okText = "UI_OK", m_cancelText = "UI_CANCEL", m_retryText = "UI_RETRY";
-    private readonly LocalizationText m_helpText = "UI_HELP", m_closeText = "UI_CLOSE", m_quitText = "UI_MUST_QUIT";
+    [FromLayout] private readonly string m_networkErrorIcon = "link", m_yesIcon = "check", m_noIcon = "close";
+    [FromLayout] private readonly LocalizationText m_okText = "UI_OK", m_cancelText = "UI_CANCEL", m_retryText = "UI_RETRY";
+    [FromLayout] private readonly LocalizationText m_helpText = "UI_HELP", m_closeText = "UI_CLOSE", m_quitText = "UI_MUST_QUIT";
 
     private int m_timesFilled;
 

@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>The place for one answer of a <see cref="MessageBox"/>.</summary>
 public sealed class MessageBoxButton : Component
 {
-    private readonly Label m_text = null!;
-    private readonly Image m_icon = null!;
+    [FromLayout] private readonly Label m_text = null!;
+    [FromLayout] private readonly Image m_icon = null!;
 
     /// <summary>The style that the layout has set.</summary>
     private string? m_style;
@@ -36,6 +36,7 @@ public sealed class MessageBoxButton : Component
 
     public void SetInteractable(bool interactable) => Owner.Get<Button>()!.IsInteractable = interactable;
 
+    [FromLayout]
     public void OnClick()
     {
         // The action may reinitialise this button.

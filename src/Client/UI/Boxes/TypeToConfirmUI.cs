@@ -5,9 +5,9 @@ public sealed class TypeToConfirmUI : Component
 {
     public const string DEFAULT_KEYWORD = "KEYWORD";
 
-    private readonly Label m_captionText = null!, m_promptText = null!;
-    private readonly TextField m_inputField = null!;
-    private readonly Button m_confirmButtonActive = null!, m_confirmButtonInactive = null!;
+    [FromLayout] private readonly Label m_captionText = null!, m_promptText = null!;
+    [FromLayout] private readonly TextField m_inputField = null!;
+    [FromLayout] private readonly Button m_confirmButtonActive = null!, m_confirmButtonInactive = null!;
 
     private LocalizationText? m_confirmKeyword;
 
@@ -60,14 +60,17 @@ public sealed class TypeToConfirmUI : Component
 
     protected override void OnCreated() => m_inputField.Validate = InputFieldValidator.Get();
 
+    [FromLayout]
     private void OnTextChanged(string text) => Refresh();
 
+    [FromLayout]
     private void OnClickConfirm()
     {
         OnConfirm?.Invoke();
         Close();
     }
 
+    [FromLayout]
     private void OnClickCancel()
     {
         OnCancel?.Invoke();

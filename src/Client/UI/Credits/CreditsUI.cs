@@ -3,16 +3,16 @@ namespace MORV.Client;
 /// <summary>The credits. They scroll by themselves, and pause while the player scrolls them.</summary>
 public sealed class CreditsUI : Component
 {
-    private readonly CreditsSettings? m_creditSettings;
-    private readonly CreditsItem? m_headerTemplate, m_spacerTemplate, m_lineTemplate;
-    private readonly SceneObject? m_sectionsParent;
-    private readonly ScrollView? m_scrollRect;
+    [FromLayout] private readonly CreditsSettings? m_creditSettings;
+    [FromLayout] private readonly CreditsItem? m_headerTemplate, m_spacerTemplate, m_lineTemplate;
+    [FromLayout] private readonly SceneObject? m_sectionsParent;
+    [FromLayout] private readonly ScrollView? m_scrollRect;
 
     /// <summary>Which fraction of the whole list is scrolled per second.</summary>
-    private readonly float m_autoScrollSpeed = 1;
+    [FromLayout] private readonly float m_autoScrollSpeed = 1;
 
     /// <summary>How many seconds after a drag they scroll on by themselves.</summary>
-    private readonly float m_restartAutoScrollTime = 1;
+    [FromLayout] private readonly float m_restartAutoScrollTime = 1;
 
     private readonly List<CreditsItem> m_createdItems = [];
 
@@ -21,12 +21,14 @@ public sealed class CreditsUI : Component
 
     public static CreditsUI? OpenUI() => UIManager.OpenTracked<CreditsUI>(MORVUISettings.Instance.m_creditsUITID);
 
+    [FromLayout]
     public void OnBeginDrag()
     {
         m_userInteracting = true;
         m_restartAutoscrollTimer?.Disable();
     }
 
+    [FromLayout]
     public void OnEndDrag() => m_restartAutoscrollTimer?.Reset();
 
     protected override void OnCreated()
@@ -94,13 +96,14 @@ public sealed class CreditsUI : Component
         m_createdItems.Clear();
     }
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }
 
 /// <summary>One row of the credits.</summary>
 public sealed class CreditsItem : Component
 {
-    private readonly Label? m_text;
+    [FromLayout] private readonly Label? m_text;
 
     public void SetText(LocalizationText? text, MadlibBlock? madlibs) => m_text.SetText(text, madlibs);
 }

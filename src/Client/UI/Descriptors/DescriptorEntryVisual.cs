@@ -3,13 +3,13 @@ namespace MORV.Client;
 /// <summary>A descriptor in a list of rewards, with its amount. For loot, also its stars and the colour of its rarity.</summary>
 public sealed class DescriptorEntryVisual : EntryVisual
 {
-    private readonly DescriptorVisual m_descriptorVisual = null!;
-    private readonly SceneObject? m_starsAnchor;
-    private readonly Label? m_starsAmountText, m_starsMinMaxAmountText, m_amountText, m_minMaxAmountText;
-    private readonly List<Image> m_tinted = [];
+    [FromLayout] private readonly DescriptorVisual m_descriptorVisual = null!;
+    [FromLayout] private readonly SceneObject? m_starsAnchor;
+    [FromLayout] private readonly Label? m_starsAmountText, m_starsMinMaxAmountText, m_amountText, m_minMaxAmountText;
+    [FromLayout] private readonly List<Image> m_tinted = [];
 
     /// <summary>The background colour for descriptors without a rarity.</summary>
-    private readonly Color m_plainColor;
+    [FromLayout] private readonly Color m_plainColor;
 
     private DescriptorTemplate? m_descriptor;
 

@@ -3,10 +3,10 @@ namespace MORV.Client;
 /// <summary>Explains what a descriptor stands for. For player XP and VIP XP it also shows the player's level.</summary>
 public class DescriptorInspectorUI : Component
 {
-    private readonly Label m_nameText = null!, m_descriptionText = null!;
-    private readonly Image m_iconAnchor = null!;
-    private readonly Label m_playerXPAnchor = null!, m_vipXPAnchor = null!;
-    private readonly ButtonObjects m_findButtonObjects = null!;
+    [FromLayout] private readonly Label m_nameText = null!, m_descriptionText = null!;
+    [FromLayout] private readonly Image m_iconAnchor = null!;
+    [FromLayout] private readonly Label m_playerXPAnchor = null!, m_vipXPAnchor = null!;
+    [FromLayout] private readonly ButtonObjects m_findButtonObjects = null!;
 
     protected DescriptorTemplate? Descriptor { get; private set; }
 
@@ -51,6 +51,7 @@ public class DescriptorInspectorUI : Component
         OnCloseClicked();
     }
 
+    [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }
 

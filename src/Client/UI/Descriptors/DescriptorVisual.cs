@@ -3,15 +3,15 @@ namespace MORV.Client;
 /// <summary>Shows a descriptor's icon, name and description, if the layout has a place for them. A click explains the descriptor.</summary>
 public class DescriptorVisual : Component, IPointerClick
 {
-    private readonly Image? m_icon;
-    private readonly Label? m_name, m_desc;
-    private readonly TooltipArea? m_tooltip;
+    [FromLayout] private readonly Image? m_icon;
+    [FromLayout] private readonly Label? m_name, m_desc;
+    [FromLayout] private readonly TooltipArea? m_tooltip;
 
     /// <summary>Whether the icon is released when this is switched off.</summary>
-    private readonly bool m_clearOnDisable = true;
+    [FromLayout] private readonly bool m_clearOnDisable = true;
 
     /// <summary>Whether to hide this if there is nothing to show. Otherwise it keeps its last content.</summary>
-    private readonly bool m_hideWhenEmpty;
+    [FromLayout] private readonly bool m_hideWhenEmpty;
 
     public DescriptorTemplate? Descriptor { get; private set; }
 

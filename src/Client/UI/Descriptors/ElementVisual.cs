@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Shows an element in front of its landscape.</summary>
 public sealed class ElementVisual : DescriptorVisual
 {
-    private readonly Image m_backgroundIcon = null!;
+    [FromLayout] private readonly Image m_backgroundIcon = null!;
 
     public override void Initialize(DescriptorTemplate? descriptor)
     {

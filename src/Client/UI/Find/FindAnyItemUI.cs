@@ -5,13 +5,13 @@ public sealed class FindAnyItemUI : Component
 {
     private const string ITEM_UI_MARKER = "ItemVisualEntry";
 
-    [TemplateIDField] private readonly int m_entryTID, m_loadingShopEntryTID;
-    private readonly Label m_nameText = null!, m_ownedAmountText = null!;
-    private readonly DisplayInfoListVisual m_itemEntryAnchor = null!;
-    private readonly SceneObject m_noEntryTextAnchor = null!;
-    private readonly EntryListElement m_findEntryAnchor = null!, m_loadingShopEntryAnchor = null!;
-    private readonly List<FindLocationInfo> m_locationsWork = [];
+    [FromLayout, TemplateIDField] private readonly int m_entryTID, m_loadingShopEntryTID;
+    [FromLayout] private readonly Label m_nameText = null!, m_ownedAmountText = null!;
+    [FromLayout] private readonly DisplayInfoListVisual m_itemEntryAnchor = null!;
+    [FromLayout] private readonly SceneObject m_noEntryTextAnchor = null!;
+    [FromLayout] private readonly EntryListElement m_findEntryAnchor = null!, m_loadingShopEntryAnchor = null!;
 
+    private readonly List<FindLocationInfo> m_locationsWork = [];
     private TemplateObject? m_template;
 
     /// <summary>The product to look for. Empty if nobody sells it.</summary>
@@ -192,5 +192,6 @@ public sealed class FindAnyItemUI : Component
     {
     }
 
+    [FromLayout]
     private void OnClose() => UIManager.CloseUI(this);
 }

@@ -3,13 +3,13 @@ namespace MORV.Client;
 /// <summary>One place in the <see cref="FindAnyItemUI"/>, with a button that goes there, or a lock that explains why the player can't.</summary>
 public sealed class FindEntry : Component
 {
-    private readonly Label m_nameText = null!;
-    private readonly Image m_image = null!;
-    private readonly SceneObject m_goButton = null!, m_lockedGoButton = null!, m_hereText = null!, m_canAppearLabel = null!;
-    private readonly TooltipArea m_lockedGoButtonTooltip = null!;
+    [FromLayout] private readonly Label m_nameText = null!;
+    [FromLayout] private readonly Image m_image = null!;
+    [FromLayout] private readonly SceneObject m_goButton = null!, m_lockedGoButton = null!, m_hereText = null!, m_canAppearLabel = null!;
+    [FromLayout] private readonly TooltipArea m_lockedGoButtonTooltip = null!;
 
     /// <summary>The time until an activity starts again.</summary>
-    private readonly CountdownTimer m_countdownTimerText = null!;
+    [FromLayout] private readonly CountdownTimer m_countdownTimerText = null!;
 
     private Action<FindEntry>? m_onClick;
 
@@ -56,6 +56,7 @@ public sealed class FindEntry : Component
             m_countdownTimerText.SetEndTime(activity!.GetNextStartTime(Session.UtcNow));
     }
 
+    [FromLayout]
     private void OnEntryClicked()
     {
         // The place may have closed while the player was reading.
@@ -66,6 +67,7 @@ public sealed class FindEntry : Component
             OnLockedClicked();
     }
 
+    [FromLayout]
     private void OnLockedClicked() => m_lockedGoButtonTooltip.ShowTooltip();
 
     public sealed record InitData(FindLocationInfo FindLocationInfo, IFindUILocation FindLocation)

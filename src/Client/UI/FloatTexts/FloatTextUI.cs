@@ -12,32 +12,32 @@ public partial class FloatTextUI : Component
     /// <summary>The distance between two texts over the same place, as a multiple of the font size.</summary>
     private const float LINE = 1.1f;
 
-    private readonly Label m_textField = null!;
-    private readonly SceneObject? m_iconRoot;
-    private readonly Image? m_icon;
-    private readonly Animator? m_animator;
-    private readonly List<Particles> m_particleSystems = [];
-    private readonly bool m_scaleParticleSystemTime = true;
-    private readonly List<PlaysAnimationEventSounds> m_eventSoundComponents = [];
+    [FromLayout] private readonly Label m_textField = null!;
+    [FromLayout] private readonly SceneObject? m_iconRoot;
+    [FromLayout] private readonly Image? m_icon;
+    [FromLayout] private readonly Animator? m_animator;
+    [FromLayout] private readonly List<Particles> m_particleSystems = [];
+    [FromLayout] private readonly bool m_scaleParticleSystemTime = true;
+    [FromLayout] private readonly List<PlaysAnimationEventSounds> m_eventSoundComponents = [];
 
-    private readonly LocalizationText? m_text;
-    private readonly Color m_color;
-    private readonly float m_size;
+    [FromLayout] private readonly LocalizationText? m_text;
+    [FromLayout] private readonly Color m_color;
+    [FromLayout] private readonly float m_size;
 
     /// <summary>The initial velocity, in units per second.</summary>
-    private readonly Vector2 m_direction;
+    [FromLayout] private readonly Vector2 m_direction;
 
     /// <summary>How many degrees the direction may randomly deviate to either side.</summary>
-    private readonly float m_angleRandomizationRange;
+    [FromLayout] private readonly float m_angleRandomizationRange;
 
     /// <summary>How far from its place the text may start: at a random point on the line from minus this to plus this.</summary>
-    private readonly Vector2 m_placementRandomizationRange;
+    [FromLayout] private readonly Vector2 m_placementRandomizationRange;
 
-    private readonly float m_gravityStrength;
-    private readonly float m_textVelocityMult = 1;
+    [FromLayout] private readonly float m_gravityStrength;
+    [FromLayout] private readonly float m_textVelocityMult = 1;
 
     /// <summary>The text's scale and opacity over its lifetime, which runs from 0 to 1.</summary>
-    private readonly Curve m_textScale = new((0, 1)), m_textAlpha = new((0, 1));
+    [FromLayout] private readonly Curve m_textScale = new((0, 1)), m_textAlpha = new((0, 1));
 
     private UIScreen? m_uiTemplate;
     private FloatTextAutoClose? m_autoClose;

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Sits on the root of a screen and lets the back key click its button named "m_back", or the one that the layout names.</summary>
 public sealed class DeviceBackHandler : Component
 {
-    private readonly string m_buttonName = "m_back";
+    [FromLayout] private readonly string m_buttonName = "m_back";
 
     protected override void OnActivated() => DeviceBackHelper.AddBackEvent(this, OnBackPressed);
 

@@ -6,10 +6,10 @@ public sealed class DragThresholdDPIScaler : Component
     private const float STANDARD_DPI = 100;
 
     /// <summary>The distance in pixels on screens whose pixel density is unknown.</summary>
-    private readonly int m_defaultDragThreshold = 40;
+    [FromLayout] private readonly int m_defaultDragThreshold = 40;
 
     /// <summary>The distance in pixels at <see cref="STANDARD_DPI"/>.</summary>
-    private readonly int m_standardDragThreshold = 5;
+    [FromLayout] private readonly int m_standardDragThreshold = 5;
 
     protected override void OnCreated() => OnUpdate();
 

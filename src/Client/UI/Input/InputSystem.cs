@@ -19,7 +19,7 @@ public sealed class InputSystem : MonoSingleton<InputSystem>
     /// <summary>All touches that ever began in the world, and whether each is still down.</summary>
     private static readonly Dictionary<int, bool> sm_touchActiveMap = [];
 
-    private readonly bool m_multitouchEnabled = true;
+    [FromLayout] private readonly bool m_multitouchEnabled = true;
 
     /// <summary>One for each kind of device, as a computer may have both a mouse and a touch screen.</summary>
     private InputPlatform[] m_inputPlatforms = [];

@@ -7,7 +7,7 @@ namespace MORV.Client;
 public sealed class CullToRect : Component
 {
     /// <summary>How far beyond the visible area rows are kept ready.</summary>
-    private readonly Vector2 m_padding;
+    [FromLayout] private readonly Vector2 m_padding;
 
     private readonly List<CullNodeData> m_nodes = [], m_comingIntoView = [];
     private ScrollView? m_scrollView;

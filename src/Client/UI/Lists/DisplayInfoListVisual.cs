@@ -4,13 +4,13 @@ namespace MORV.Client;
 public sealed class DisplayInfoListVisual : Component
 {
     /// <summary>The default layout, for rewards that don't specify their own.</summary>
-    private readonly int m_entryTID;
+    [FromLayout] private readonly int m_entryTID;
 
     /// <summary>Whether the list uses entries of fixed size, for cards, instead of scaled ones, for tiles.</summary>
-    private readonly bool m_useFixedEntries;
+    [FromLayout] private readonly bool m_useFixedEntries;
 
     /// <summary>The parent of the entries. If null, it is the list's own object.</summary>
-    private readonly SceneObject? m_entryAnchor;
+    [FromLayout] private readonly SceneObject? m_entryAnchor;
 
     private readonly List<EntryVisual> m_entries = [];
     private readonly List<SceneObject> m_overlays = [];

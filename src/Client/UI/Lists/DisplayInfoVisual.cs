@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Shows one reward or cost outside a list, with its amount or range.</summary>
 public sealed class DisplayInfoVisual : AppearanceVisualPanel
 {
-    private readonly Label? m_amountText, m_minMaxAmountText;
+    [FromLayout] private readonly Label? m_amountText, m_minMaxAmountText;
 
     public override void Initialize(MORVDisplayInfo? displayInfo, MadlibBlock? descriptionBlock = null)
     {

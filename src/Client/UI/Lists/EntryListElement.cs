@@ -4,9 +4,10 @@ namespace MORV.Client;
 public class EntryListElement : Component
 {
     /// <summary>Whether rows are pooled. Otherwise they are created and destroyed each time.</summary>
-    private readonly bool m_usePool = true;
+    [FromLayout] private readonly bool m_usePool = true;
 
-    private readonly SceneObject? m_entryParent;
+    [FromLayout] private readonly SceneObject? m_entryParent;
+
     private readonly List<Component> m_entries = [];
 
     /// <summary>The parent of the rows: the list's own object, unless the layout names another.</summary>

@@ -3,10 +3,10 @@ namespace MORV.Client;
 /// <summary>A row, tile or card that shows one thing. It comes from a pool, and is reset when it returns there.</summary>
 public abstract class EntryVisual : Component
 {
-    private readonly SceneObject? m_highlightAnchor, m_collectedAnchor;
+    [FromLayout] private readonly SceneObject? m_highlightAnchor, m_collectedAnchor;
 
     /// <summary>Where overlays such as "New" are placed. If null, the entry shows none.</summary>
-    private readonly SceneObject? m_overlayAnchor;
+    [FromLayout] private readonly SceneObject? m_overlayAnchor;
 
     private Action<EntryVisual>? m_overrideClickAction;
     private SceneObject? m_displayInfoOverlay;
@@ -43,6 +43,7 @@ public abstract class EntryVisual : Component
         m_displayInfoOverlay = null;
     }
 
+    [FromLayout]
     public virtual void OnEntryClicked()
     {
         if (m_overrideClickAction is null)

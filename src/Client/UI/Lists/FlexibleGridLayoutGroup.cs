@@ -10,7 +10,8 @@ public sealed class FlexibleGridLayoutGroup : LayoutGroup
     /// <summary>The size of a cell. With <see cref="Axis.Vertical"/>, x is the height. The same applies to spacing and fitting.</summary>
     private Vector2 m_cellSize;
 
-    private Vector2 m_spacing;
+    [FromLayout] private Vector2 m_spacing;
+
     private bool m_fitX, m_fitY;
 
     /// <summary>The direction in which the cells are filled first.</summary>
@@ -21,19 +22,19 @@ public sealed class FlexibleGridLayoutGroup : LayoutGroup
 
     public Axis StartAxis { get => m_startAxis; set => Set(ref m_startAxis, value); }
 
-    public Constraint FitConstraint { get => m_constraint; set => Set(ref m_constraint, value); }
+    [FromLayout] public Constraint FitConstraint { get => m_constraint; set => Set(ref m_constraint, value); }
 
     public int Rows { get => m_rows; set => Set(ref m_rows, value); }
 
-    public int Columns { get => m_columns; set => Set(ref m_columns, value); }
+    [FromLayout] public int Columns { get => m_columns; set => Set(ref m_columns, value); }
 
     public Vector2 CellSize { get => m_cellSize; set => Set(ref m_cellSize, value); }
 
     public new Vector2 Spacing { get => m_spacing; set => Set(ref m_spacing, value); }
 
-    public bool FitX { get => m_fitX; set => Set(ref m_fitX, value); }
+    [FromLayout] public bool FitX { get => m_fitX; set => Set(ref m_fitX, value); }
 
-    public bool FitY { get => m_fitY; set => Set(ref m_fitY, value); }
+    [FromLayout] public bool FitY { get => m_fitY; set => Set(ref m_fitY, value); }
 
     /// <summary>Inactive children count too.</summary>
     protected override void OnChildrenChanged() => MarkDirty();

@@ -8,26 +8,26 @@ public abstract class MeterBase<T> : Component where T : struct, IBinaryInteger<
     private const string METER_FULL_TRIGGER = "tFull";
 
     /// <summary>How many seconds the bar moves, depending on the fraction of the bar to cover (negative when it shrinks).</summary>
-    private readonly Curve m_meterFillTime = new();
+    [FromLayout] private readonly Curve m_meterFillTime = new();
 
-    private readonly InterpolationMode m_meterFillMode = InterpolationMode.SmoothInOut;
-    private readonly int m_meterMaxDefault = 1;
-    private readonly bool m_capToMax = true;
-    private readonly Animator? m_meterAnimator;
-    private readonly Image? m_meterImage;
-    private readonly Color m_color = new(1, 1, 1);
-    private readonly Slider? m_meterSlider;
+    [FromLayout] private readonly InterpolationMode m_meterFillMode = InterpolationMode.SmoothInOut;
+    [FromLayout] private readonly int m_meterMaxDefault = 1;
+    [FromLayout] private readonly bool m_capToMax = true;
+    [FromLayout] private readonly Animator? m_meterAnimator;
+    [FromLayout] private readonly Image? m_meterImage;
+    [FromLayout] private readonly Color m_color = new(1, 1, 1);
+    [FromLayout] private readonly Slider? m_meterSlider;
 
     /// <summary>The placeholders are CUR, MAX, and AMT for the difference.</summary>
-    private readonly Label? m_meterText;
+    [FromLayout] private readonly Label? m_meterText;
 
     /// <summary>Replaces <see cref="m_meterText"/> when the bar is full. It has the same placeholders.</summary>
-    private readonly Label? m_meterFullText;
+    [FromLayout] private readonly Label? m_meterFullText;
 
     /// <summary>Whether the numbers count up along with the bar.</summary>
-    private readonly bool m_rollUpMeterText;
+    [FromLayout] private readonly bool m_rollUpMeterText;
 
-    private readonly SpecificSoundGroup? m_meterFillStartSound, m_meterFillStepSound, m_meterFillStopSound;
+    [FromLayout] private readonly SpecificSoundGroup? m_meterFillStartSound, m_meterFillStepSound, m_meterFillStopSound;
 
     private Routine? m_meterFill;
     private float m_fillAmount;

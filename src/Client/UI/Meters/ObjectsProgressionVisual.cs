@@ -4,13 +4,13 @@ namespace MORV.Client;
 public sealed class ObjectsProgressionVisual : ProgressionVisual
 {
     /// <summary>The marks for the current state.</summary>
-    private readonly List<SceneObject> m_currProgressionAnchor = [];
+    [FromLayout] private readonly List<SceneObject> m_currProgressionAnchor = [];
 
     /// <summary>The marks for the previewed state.</summary>
-    private readonly List<SceneObject> m_nextProgressionAnchor = [];
+    [FromLayout] private readonly List<SceneObject> m_nextProgressionAnchor = [];
 
     /// <summary>The marks that are shown at the maximum.</summary>
-    private readonly List<SceneObject> m_currMaxProgressionAnchor = [];
+    [FromLayout] private readonly List<SceneObject> m_currMaxProgressionAnchor = [];
 
     protected override void Refresh()
     {

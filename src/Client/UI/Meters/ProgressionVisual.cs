@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Shows one kind of progress of the player, a hero, a skill or an item.</summary>
 public abstract class ProgressionVisual : Component
 {
-    private readonly ProgressionType m_forProgression = ProgressionType.Level;
+    [FromLayout] private readonly ProgressionType m_forProgression = ProgressionType.Level;
 
     public ProgressionSaveData? CurrentState { get; protected set; }
 

@@ -6,13 +6,13 @@ namespace MORV.Client;
 public class TextProgressionVisual : ProgressionVisual
 {
     /// <summary>The placeholder is AMT. If the label has no text, it shows only the number.</summary>
-    private readonly Label? m_currValText;
+    [FromLayout] private readonly Label? m_currValText;
 
     /// <summary>The placeholders are CUR and MAX.</summary>
-    private readonly Label? m_minMaxValText;
+    [FromLayout] private readonly Label? m_minMaxValText;
 
     /// <summary>The placeholder is AMT.</summary>
-    private readonly Label? m_upgradeText;
+    [FromLayout] private readonly Label? m_upgradeText;
 
     public void SetProgressionText(int progress)
     {

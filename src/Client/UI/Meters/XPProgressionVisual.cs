@@ -3,15 +3,15 @@ namespace MORV.Client;
 /// <summary>Shows the XP within a level, as a bar. On the way to a new state the bar runs through all levels in between.</summary>
 public class XPProgressionVisual : ProgressionVisual
 {
-    private readonly Image? m_fillImage;
+    [FromLayout] private readonly Image? m_fillImage;
 
     /// <summary>The placeholders are CUR and MAX.</summary>
-    private readonly Label? m_text;
+    [FromLayout] private readonly Label? m_text;
 
     /// <summary>Replaces <see cref="m_text"/> at the last level.</summary>
-    private readonly Label? m_maxText;
+    [FromLayout] private readonly Label? m_maxText;
 
-    private readonly Curve m_fillCurve = new();
+    [FromLayout] private readonly Curve m_fillCurve = new();
 
     private bool m_isAnimating;
     private ProgressionSaveData? m_animationTarget;

@@ -4,7 +4,7 @@ namespace MORV.Client;
 public sealed class AutoHideUnderModal : Component
 {
     /// <summary>The renderer to switch. If null, the one on the same object.</summary>
-    private readonly Renderer? m_renderer;
+    [FromLayout] private readonly Renderer? m_renderer;
 
     protected override void OnActivated()
     {

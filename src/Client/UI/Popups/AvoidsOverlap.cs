@@ -7,10 +7,10 @@ public sealed class AvoidsOverlap : Component
     private const float STEP = 8, GAP = 4;
 
     /// <summary>How far above its own place the note may be moved.</summary>
-    private readonly float m_highest;
+    [FromLayout] private readonly float m_highest;
 
     /// <summary>How far below its own place the note may be moved.</summary>
-    private readonly float m_lowest = 160;
+    [FromLayout] private readonly float m_lowest = 160;
 
     /// <summary>The note's own place. Null until it is first needed.</summary>
     private Vector2? m_ownPlace;

@@ -9,11 +9,11 @@ public class DialogPopup : Popup
 {
     private const float CORNER = 24;
 
-    private readonly Label m_instructionText = null!;
-    private readonly SceneObject? m_buttonRow;
-    private readonly CoreButton? m_acceptButton, m_cancelButton;
-    private readonly SceneObject? m_upArrow, m_downArrow, m_leftArrow, m_rightArrow;
-    private readonly SceneObject? m_upLeftArrow, m_upRightArrow, m_downLeftArrow, m_downRightArrow;
+    [FromLayout] private readonly Label m_instructionText = null!;
+    [FromLayout] private readonly SceneObject? m_buttonRow;
+    [FromLayout] private readonly CoreButton? m_acceptButton, m_cancelButton;
+    [FromLayout] private readonly SceneObject? m_upArrow, m_downArrow, m_leftArrow, m_rightArrow;
+    [FromLayout] private readonly SceneObject? m_upLeftArrow, m_upRightArrow, m_downLeftArrow, m_downRightArrow;
 
     /// <summary>The note that is waiting for an answer, or null if there is none.</summary>
     public static DialogPopup? Asking =>
@@ -57,7 +57,9 @@ public class DialogPopup : Popup
     public void SetMadlibs(MadlibBlock? madlibs) =>
         m_instructionText.SetText((m_instructionText as ILocalizedText)?.LocalizationText, madlibs ?? new());
 
+    [FromLayout]
     public void OnAcceptButton() => ClosePopup(cancelled: false);
 
+    [FromLayout]
     public void OnCloseButton() => ClosePopup(cancelled: true);
 }

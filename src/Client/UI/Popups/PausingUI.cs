@@ -7,10 +7,10 @@ public sealed class PausingUI : Component
     private static Camera? sm_camera;
 
     /// <summary>Whether a snapshot of the scene is shown behind the screen.</summary>
-    private readonly bool m_useRenderTexture = true;
+    [FromLayout] private readonly bool m_useRenderTexture = true;
 
     /// <summary>How strongly the snapshot is blurred, in pixels. 0 for no blur.</summary>
-    private readonly float m_blurSize = 2;
+    [FromLayout] private readonly float m_blurSize = 2;
 
     private bool m_paused;
 

@@ -7,7 +7,7 @@ namespace MORV.Client;
 public sealed class RaycastBlocker : Component, ITemporaryCover
 {
     /// <summary>A transparent graphic that covers everything.</summary>
-    private readonly Graphic? m_raycaster;
+    [FromLayout] private readonly Graphic? m_raycaster;
 
     private readonly List<UICanvas> m_disabledCanvases = [];
 

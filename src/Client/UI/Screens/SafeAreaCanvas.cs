@@ -3,7 +3,8 @@ namespace MORV.Client;
 /// <summary>Sits on a canvas and keeps one child within the safe area: the part of the window that the device doesn't cover.</summary>
 public sealed class SafeAreaCanvas : Component
 {
-    private readonly Box? m_safeAreaTransform;
+    [FromLayout] private readonly Box? m_safeAreaTransform;
+
     private (Rect SafeArea, Vector2 Screen) m_last;
 
     /// <summary>The safe area in pixels.</summary>

@@ -8,10 +8,10 @@ public sealed class ScreenBackdrop : Component
 
     private const float FADE_SECONDS = 0.6f;
 
-    private readonly int m_setTID;
+    [FromLayout] private readonly int m_setTID;
 
     /// <summary>Covers the table until it is complete. If null, the table is created at once, together with the screen.</summary>
-    private readonly Image? m_setCover;
+    [FromLayout] private readonly Image? m_setCover;
 
     /// <summary>The table. Null while the screen is closed, or if its table hasn't been created yet.</summary>
     public SceneObject? Set { get; private set; }

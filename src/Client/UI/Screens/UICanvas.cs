@@ -6,7 +6,7 @@ public sealed class UICanvas : Component
     private static readonly Dictionary<string, UICanvas> sm_tagToCanvasDict = [];
 
     /// <summary>Whether clicks are blocked while one of its screens opens or closes.</summary>
-    private readonly bool m_blocksClicks = true;
+    [FromLayout] private readonly bool m_blocksClicks = true;
 
     private readonly List<UIScreen> m_clickBlockingScreens = [];
     private RaycastBlocker? m_raycasterBlocker;

@@ -13,12 +13,12 @@ public sealed class UIScreen : Component, IPage
     /// <summary>How many seconds a screen must have been visible before a press can be meant for it.</summary>
     private const double MIN_REACTION_SECONDS = 0.15;
 
-    private readonly string m_parentTag = "Screens";
-    private readonly float m_priority;
-    private readonly int m_modalTID;
-    private readonly bool m_allowMultiple;
-    private readonly bool m_exclusive;
-    private readonly bool m_destroyOnClose;
+    [FromLayout] private readonly string m_parentTag = "Screens";
+    [FromLayout] private readonly float m_priority;
+    [FromLayout] private readonly int m_modalTID;
+    [FromLayout] private readonly bool m_allowMultiple;
+    [FromLayout] private readonly bool m_exclusive;
+    [FromLayout] private readonly bool m_destroyOnClose;
 
     private bool m_bShown;
 

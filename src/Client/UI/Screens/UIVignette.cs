@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Shows or hides the vignette, the dark corners of the picture. Maps that fill the window don't use it.</summary>
 public sealed class UIVignette : Component
 {
-    private readonly SceneObject m_vignette = null!;
+    [FromLayout] private readonly SceneObject m_vignette = null!;
 
     static UIVignette() => AppStatics.OnReset(() => OnToggle = null);
 

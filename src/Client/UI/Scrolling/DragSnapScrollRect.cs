@@ -4,12 +4,13 @@ namespace MORV.Client;
 public sealed class DragSnapScrollRect : ScrollView
 {
     /// <summary>Snapping waits until the view is slower than this. 0 to snap at once.</summary>
-    private readonly float m_snapVelocityThreshold;
+    [FromLayout] private readonly float m_snapVelocityThreshold;
 
-    private readonly float m_snapDuration = 0.26f;
-    private readonly Curve? m_snapMotionCurve;
-    private readonly SceneObject? m_pipAnchor;
-    [TemplateIDField] private readonly int m_scrollPipTID;
+    [FromLayout] private readonly float m_snapDuration = 0.26f;
+    [FromLayout] private readonly Curve? m_snapMotionCurve;
+    [FromLayout] private readonly SceneObject? m_pipAnchor;
+    [FromLayout, TemplateIDField] private readonly int m_scrollPipTID;
+
     private readonly List<ScrollRectPip> m_scrollPips = [];
 
     static DragSnapScrollRect() => AppStatics.OnReset(() => OnSnapToItemComplete = null);
@@ -119,7 +120,7 @@ public sealed class DragSnapScrollRect : ScrollView
 /// <summary>The dot that represents a page.</summary>
 public sealed class ScrollRectPip : Component
 {
-    private readonly SceneObject? m_on, m_off;
+    [FromLayout] private readonly SceneObject? m_on, m_off;
 
     public void SetPip(bool isOn)
     {

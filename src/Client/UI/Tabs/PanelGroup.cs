@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>Shows one of its panels and hides the others.</summary>
 public sealed class PanelGroup : Component
 {
-    private readonly int m_defaultPanelIndex;
-    private readonly List<SceneObject> m_panels = [];
+    [FromLayout] private readonly int m_defaultPanelIndex;
+    [FromLayout] private readonly List<SceneObject> m_panels = [];
 
     /// <summary>The index of the panel to show. Setting it doesn't update the screen. If it is out of range, all panels are hidden.</summary>
     public int PanelIndex { get; set; }

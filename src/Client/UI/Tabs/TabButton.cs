@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>A tab of the <see cref="TabGroup"/> above it. If the same object has a toggle, that only provides the appearance.</summary>
 public sealed class TabButton : Component, IPointerClick
 {
-    private readonly string m_debugName = "";
-    private readonly SceneObject? m_tabActive, m_tabIdle, m_tabLocked;
+    [FromLayout] private readonly string m_debugName = "";
+    [FromLayout] private readonly SceneObject? m_tabActive, m_tabIdle, m_tabLocked;
 
     private TabGroup? m_tabGroup;
     private bool m_isLocked;

@@ -3,10 +3,10 @@ namespace MORV.Client;
 /// <summary>A row of <see cref="TabButton"/>s, one of which is selected. The buttons register themselves when they are created.</summary>
 public sealed class TabGroup : Component
 {
-    private readonly List<TabButton> m_tabButtons = [];
-
     /// <summary>Shows the panel with the same index as the selected tab.</summary>
-    private readonly PanelGroup? m_panelGroup;
+    [FromLayout] private readonly PanelGroup? m_panelGroup;
+
+    private readonly List<TabButton> m_tabButtons = [];
 
     /// <summary>Raised when the selection has changed. The tab is null if a name was selected that no tab has.</summary>
     public event Action<TabButton?>? OnTabSelected;

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>A tab of a <see cref="TabbedUI"/>. It needs no toggle group, because the screen itself selects the clicked tab.</summary>
 public class TabPanelTab : Component
 {
-    private readonly SceneObject? m_off, m_on, m_lockIcon;
+    [FromLayout] private readonly SceneObject? m_off, m_on, m_lockIcon;
 
     /// <summary>The layout's element of the same name, or else the toggle on this object.</summary>
     private Toggle? m_toggle;
@@ -47,7 +47,8 @@ public class TabPanelTab : Component
             OnTabClicked?.Invoke(this);
     }
 
-    /// <summary>Handles the toggle's event "changed". Called from the layout.</summary>
+    /// <summary>Handles the toggle's event "changed".</summary>
+    [FromLayout]
     protected void OnToggled(bool isOn)
     {
         if (TabToggle is { Group: null } alone)

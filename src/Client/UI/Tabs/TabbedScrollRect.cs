@@ -3,8 +3,9 @@ namespace MORV.Client;
 /// <summary>A long list with a tab for each section. A tab jumps to its section, and scrolling updates the selected tab.</summary>
 public sealed class TabbedScrollRect : ScrollView
 {
-    [TemplateIDField] private readonly int m_tabEntryTID;
-    private readonly float m_scrollTimeSecs;
+    [FromLayout, TemplateIDField] private readonly int m_tabEntryTID;
+    [FromLayout] private readonly float m_scrollTimeSecs;
+
     private readonly List<TabbedScrollRectTab> m_tabs = [];
     private readonly List<SectionInfo> m_sections = [];
 

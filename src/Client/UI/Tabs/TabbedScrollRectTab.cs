@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>The tab of one section of a <see cref="TabbedScrollRect"/>.</summary>
 public sealed class TabbedScrollRectTab : Toggle
 {
-    private readonly Label m_offLabelText = null!, m_onLabelText = null!;
+    [FromLayout] private readonly Label m_offLabelText = null!, m_onLabelText = null!;
 
     private TabbedScrollRect.SectionInfo? m_sectionContent;
     private TabbedScrollRect? m_tabbedScrollRect;

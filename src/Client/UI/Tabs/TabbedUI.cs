@@ -4,7 +4,7 @@ namespace MORV.Client;
 public abstract partial class TabbedUI : Component
 {
     /// <summary>The entries of the layout, followed by those that were added at run time.</summary>
-    private List<MenuPanelEntry> m_menuPanelEntries = [];
+    [FromLayout] private List<MenuPanelEntry> m_menuPanelEntries = [];
 
     private MenuPanelEntry? m_selectedMenu;
     private bool m_openingTab, m_initializedMenuEntries;

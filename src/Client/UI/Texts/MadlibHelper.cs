@@ -4,9 +4,9 @@ namespace MORV.Client;
 public sealed class MadlibHelper : Component
 {
     /// <summary>The placeholder's name, with or without dollar signs.</summary>
-    private readonly string m_madlibArg = "$NAME$";
+    [FromLayout] private readonly string m_madlibArg = "$NAME$";
 
-    private readonly List<Label> m_textsToFill = [];
+    [FromLayout] private readonly List<Label> m_textsToFill = [];
 
     /// <summary>Fills the labels in order. Surplus labels or values are ignored.</summary>
     public void FillMadlibs<T>(IEnumerable<T> values)

@@ -6,25 +6,25 @@ namespace MORV.Client;
 /// </summary>
 public sealed class TooltipArea : Component
 {
-    private readonly string m_parentTag = "";
-    private readonly SceneObject? m_attachTo;
-    private readonly AttachMode m_attachMode;
-    private readonly Vector3 m_offset;
-    private readonly Vector2 m_pivot = new(0.5f);
-    private readonly DialogArrow m_tooltipArrow;
+    [FromLayout] private readonly string m_parentTag = "";
+    [FromLayout] private readonly SceneObject? m_attachTo;
+    [FromLayout] private readonly AttachMode m_attachMode;
+    [FromLayout] private readonly Vector3 m_offset;
+    [FromLayout] private readonly Vector2 m_pivot = new(0.5f);
+    [FromLayout] private readonly DialogArrow m_tooltipArrow;
 
     /// <summary>How many seconds the bubble stays, unless a key or click closes it earlier. 0 for no limit.</summary>
-    private readonly float m_displayTime;
+    [FromLayout] private readonly float m_displayTime;
 
-    private readonly LocalizationText m_tooltipText = new();
+    [FromLayout] private readonly LocalizationText m_tooltipText = new();
 
     /// <summary>Whether the bubble also opens when hovering. False for texts that explain the result of a click.</summary>
-    private readonly bool m_opensOnHover = true;
+    [FromLayout] private readonly bool m_opensOnHover = true;
 
-    [TemplateIDField] private readonly int m_tooltipTID;
+    [FromLayout, TemplateIDField] private readonly int m_tooltipTID;
 
     /// <summary>The bubble to copy if no layout is specified.</summary>
-    private readonly SceneObject? m_tooltipTemplate;
+    [FromLayout] private readonly SceneObject? m_tooltipTemplate;
 
     private DialogPopup? m_tooltip;
     private LocalizationText? m_text;

@@ -4,14 +4,14 @@ namespace MORV.Client;
 public abstract class TooltipEmitter : Component, IPointerDown, IPointerUp
 {
     /// <summary>The object beside which the card appears. If null, the emitter itself.</summary>
-    private readonly SceneObject? m_tooltipAnchor;
+    [FromLayout] private readonly SceneObject? m_tooltipAnchor;
 
-    private readonly TooltipVisual.TooltipAnchor m_anchorDirection = TooltipVisual.TooltipAnchor.Top;
+    [FromLayout] private readonly TooltipVisual.TooltipAnchor m_anchorDirection = TooltipVisual.TooltipAnchor.Top;
 
-    [TemplateIDField] private readonly int m_overrideTooltipTID;
+    [FromLayout, TemplateIDField] private readonly int m_overrideTooltipTID;
 
     /// <summary>How many seconds of real time the widget must be pressed. If negative, the card appears at once.</summary>
-    private readonly float m_emitTime;
+    [FromLayout] private readonly float m_emitTime;
 
     private TooltipVisual? m_tooltip;
     private Routine? m_emitCR;

@@ -11,15 +11,15 @@ public class TooltipVisual : Component
     private static readonly Vector2[] sm_sides =
         [new(0, 0), new(0, 1), new(1, 1), new(1, 0), new(1, -1), new(0, -1), new(-1, -1), new(-1, 0), new(-1, 1)];
 
-    private readonly Label m_name = null!, m_desc = null!;
+    [FromLayout] private readonly Label m_name = null!, m_desc = null!;
 
     /// <summary>How many seconds the card waits before it appears.</summary>
-    private readonly float m_pressToRevealTime;
+    [FromLayout] private readonly float m_pressToRevealTime;
 
     /// <summary>How many seconds the card stays at least. If 0, releasing the press doesn't hide it; if negative, that hides it at once.</summary>
-    private readonly float m_autohideAfterTime = 2;
+    [FromLayout] private readonly float m_autohideAfterTime = 2;
 
-    private readonly bool m_closeOnAnyOtherTouch;
+    [FromLayout] private readonly bool m_closeOnAnyOtherTouch;
 
     private Animator? m_animator;
     private TooltipEmitter? m_emitter;

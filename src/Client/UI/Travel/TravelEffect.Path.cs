@@ -6,15 +6,15 @@ public partial class TravelEffect
     /// <summary>The step size for measuring the length of a path.</summary>
     private const float PATH_SAMPLE_RATE = 0.01f;
 
-    private readonly MovementType m_movement;
+    [FromLayout] private readonly MovementType m_movement;
 
     /// <summary>The paths. Each curve gives the lateral offset over the course from 0 to 1, as a fraction of the remaining distance.</summary>
-    private readonly List<Curve> m_pathOffsets = [];
+    [FromLayout] private readonly List<Curve> m_pathOffsets = [];
 
     /// <summary>Whether the offset is always upwards, instead of to the left of the direction of flight.</summary>
-    private readonly bool m_offsetGlobal;
+    [FromLayout] private readonly bool m_offsetGlobal;
 
-    private readonly bool m_lookAtTarget, m_mirrorGoingLeft;
+    [FromLayout] private readonly bool m_lookAtTarget, m_mirrorGoingLeft;
 
     private Curve? m_path;
     private Vector3 m_offset;

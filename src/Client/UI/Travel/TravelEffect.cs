@@ -9,21 +9,21 @@ public partial class TravelEffect : Component, IPrecache
     private const int END_VFX_PRECACHE_COUNT = 6;
 
     /// <summary>How many seconds it waits before it moves.</summary>
-    private readonly float m_startDelay;
+    [FromLayout] private readonly float m_startDelay;
 
     /// <summary>The maximum of a random additional delay, in seconds.</summary>
-    private readonly float m_startDelayRandomRange;
+    [FromLayout] private readonly float m_startDelayRandomRange;
 
     /// <summary>The travel time in seconds, depending on the distance as a fraction of the window's average side length.</summary>
-    private readonly Curve m_travelTimes = new();
+    [FromLayout] private readonly Curve m_travelTimes = new();
 
     /// <summary>How many seconds after the arrival the end effect appears.</summary>
-    private readonly float m_endDelay;
+    [FromLayout] private readonly float m_endDelay;
 
-    [TemplateIDField] private readonly int m_endVFX;
-    private readonly SceneObject? m_hideAtEnd;
-    private readonly TravelTrail? m_trail;
-    private readonly bool m_pausable = true;
+    [FromLayout, TemplateIDField] private readonly int m_endVFX;
+    [FromLayout] private readonly SceneObject? m_hideAtEnd;
+    [FromLayout] private readonly TravelTrail? m_trail;
+    [FromLayout] private readonly bool m_pausable = true;
 
     private TravelEffectsBurstSettings? m_burstSettings;
     private List<Particles>? m_particles;

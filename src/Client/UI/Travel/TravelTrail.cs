@@ -7,7 +7,7 @@ public sealed class TravelTrail : Component
     private const float FULL_LIGHT_AT = 24;
 
     /// <summary>How many seconds each spark lags behind the one before.</summary>
-    private readonly float m_lag = 0.014f;
+    [FromLayout] private readonly float m_lag = 0.014f;
 
     /// <summary>The world positions of the sparks.</summary>
     private readonly List<Vector3> m_places = [];

@@ -5,10 +5,10 @@ public class AppearanceVisualPanel : Component
 {
     private const int NO_STARS = -1;
 
-    protected readonly Label? m_nameText, m_descriptionText;
-    protected readonly Image? m_icon;
-    private readonly Label? m_starsAmountText, m_starsMinMaxAmountText;
-    private readonly SceneObject? m_starsAnchor;
+    [FromLayout] protected readonly Label? m_nameText, m_descriptionText;
+    [FromLayout] protected readonly Image? m_icon;
+    [FromLayout] private readonly Label? m_starsAmountText, m_starsMinMaxAmountText;
+    [FromLayout] private readonly SceneObject? m_starsAnchor;
 
     private LocalizationText? m_descriptionCaption;
     private MadlibBlock? m_descriptionBlock;

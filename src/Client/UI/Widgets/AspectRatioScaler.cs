@@ -20,6 +20,7 @@ public sealed class AspectRatioScaler : Component
 {
     private bool m_updatingRect;
 
+    [FromLayout]
     public AspectMode AspectMode
     {
         get;
@@ -31,6 +32,7 @@ public sealed class AspectRatioScaler : Component
     }
 
     /// <summary>Width divided by height.</summary>
+    [FromLayout]
     public float AspectRatio
     {
         get;

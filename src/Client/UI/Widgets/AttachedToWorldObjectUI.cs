@@ -7,15 +7,15 @@ public abstract class AttachedToWorldObjectUI : Component, IHitFilter
     private const float COUNTERS = 68;
 
     /// <summary>The attachment node over which the widget is placed. If there is none of that name, the visual's own position is used.</summary>
-    protected readonly string m_nodeName = "";
+    [FromLayout] protected readonly string m_nodeName = "";
 
     /// <summary>Whether the widget is placed only once, and doesn't follow.</summary>
-    private readonly bool m_stationary;
+    [FromLayout] private readonly bool m_stationary;
 
-    private readonly Vector2 m_anchorPositionOffset;
+    [FromLayout] private readonly Vector2 m_anchorPositionOffset;
 
     /// <summary>The part to move, if it isn't the whole widget.</summary>
-    protected readonly Box? m_attached;
+    [FromLayout] protected readonly Box? m_attached;
 
     protected bool m_attachmentEnabled = true;
 

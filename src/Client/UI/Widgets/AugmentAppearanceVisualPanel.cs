@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>A panel that also explains what an augment does while it is active on a fighter.</summary>
 public class AugmentAppearanceVisualPanel : AppearanceVisualPanel
 {
-    private readonly Label? m_activeDescriptionText;
+    [FromLayout] private readonly Label? m_activeDescriptionText;
 
     public override void Initialize(AppearanceComponent? appearance, MadlibBlock? descriptionBlock = null)
     {

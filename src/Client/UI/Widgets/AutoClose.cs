@@ -3,10 +3,10 @@ namespace MORV.Client;
 /// <summary>Closes its screen some seconds after it was shown.</summary>
 public class AutoClose : Component
 {
-    private readonly float m_returnAfterTime = 5;
+    [FromLayout] private readonly float m_returnAfterTime = 5;
 
     /// <summary>Whether the timer stops while the game is paused.</summary>
-    private readonly bool m_pauseable = true;
+    [FromLayout] private readonly bool m_pauseable = true;
 
     /// <summary>Raised once, when the screen is closed for whatever reason.</summary>
     public event Action<AutoClose>? OnReturning;

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Deactivates its object some seconds after it was activated.</summary>
 public sealed class AutoDisable : Component
 {
-    private readonly float m_disableAfterTime = 5;
+    [FromLayout] private readonly float m_disableAfterTime = 5;
 
     public Timer? Timer { get; private set; }
 

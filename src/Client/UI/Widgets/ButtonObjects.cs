@@ -6,21 +6,21 @@ namespace MORV.Client;
 /// </summary>
 public class ButtonObjects : Component
 {
-    private readonly SceneObject? m_initialStateAnchor, m_initialInteractableAnchor, m_interactableAnchor;
-    private readonly SceneObject? m_nonInteractableAnchor, m_maxAnchor;
+    [FromLayout] private readonly SceneObject? m_initialStateAnchor, m_initialInteractableAnchor, m_interactableAnchor;
+    [FromLayout] private readonly SceneObject? m_nonInteractableAnchor, m_maxAnchor;
 
     /// <summary>The labels of those faces that show the button's caption.</summary>
-    private readonly List<Label> m_captions = [];
+    [FromLayout] private readonly List<Label> m_captions = [];
 
     /// <summary>The key that presses the visible face.</summary>
-    private readonly Key m_key;
+    [FromLayout] private readonly Key m_key;
 
     /// <inheritdoc cref="CoreButton.Costs"/>
-    private readonly bool m_costs;
+    [FromLayout] private readonly bool m_costs;
 
     // For layouts that use the common faces. If null, the faces aren't changed.
-    private LocalizationText? m_caption;
-    private string? m_style;
+    [FromLayout] private LocalizationText? m_caption;
+    [FromLayout] private string? m_style;
 
     private Action? m_initialAction, m_initialInteractableAction, m_interactableAction, m_nonInteractableAction, m_maxAction;
     private bool m_initialState, m_initialInteractable, m_max;

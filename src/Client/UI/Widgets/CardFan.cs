@@ -10,16 +10,16 @@ public sealed class CardFan : Component
     private const float SECONDS = 0.42f;
 
     /// <summary>The space for one card.</summary>
-    private readonly Vector2 m_cell;
+    [FromLayout] private readonly Vector2 m_cell;
 
     /// <summary>The point from which the cards are dealt, relative to the centre.</summary>
-    private readonly Vector2 m_pile;
+    [FromLayout] private readonly Vector2 m_pile;
 
     /// <summary>The seconds before the first card, so that the player sees where the cards will come from.</summary>
-    private readonly float m_pause;
+    [FromLayout] private readonly float m_pause;
 
     /// <summary>The seconds between two cards.</summary>
-    private readonly float m_stagger;
+    [FromLayout] private readonly float m_stagger;
 
     public void Deal()
     {

@@ -16,9 +16,9 @@ public sealed class CoreButton : Button
     private static long sm_lastPress;
 
     /// <summary>The click sound. If null, it depends on the style.</summary>
-    private readonly GlobalSoundGroup? m_sound;
+    [FromLayout] private readonly GlobalSoundGroup? m_sound;
 
-    private Key m_key;
+    [FromLayout] private Key m_key;
 
     /// <summary>The frame in which it was activated.</summary>
     private long m_cameAt;
@@ -30,10 +30,10 @@ public sealed class CoreButton : Button
     private bool m_isDark;
 
     /// <summary>Whether it costs something although the price isn't on the button itself, but beside it.</summary>
-    private bool m_costs;
+    [FromLayout] private bool m_costs;
 
     /// <summary>Whether to free its pictures when it is destroyed, unless they are still used elsewhere. For large pictures.</summary>
-    private readonly bool m_UnloadAssets;
+    [FromLayout] private readonly bool m_UnloadAssets;
 
     static CoreButton() => AppStatics.OnReset(() => sm_lastPress = -1);
 

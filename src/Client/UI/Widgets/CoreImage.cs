@@ -4,7 +4,7 @@ namespace MORV.Client;
 public class CoreImage : Image
 {
     /// <summary>Whether to free the picture when the image is destroyed, unless it is still used elsewhere. For large pictures.</summary>
-    private readonly bool m_UnloadAssets;
+    [FromLayout] private readonly bool m_UnloadAssets;
 
     protected override void OnDestroyed()
     {

@@ -4,7 +4,7 @@ namespace MORV.Client;
 public class CoreRawImage : RawImage
 {
     /// <summary>Whether to free the texture when the image is destroyed, unless it is still used elsewhere. For large pictures.</summary>
-    private readonly bool m_UnloadAssets;
+    [FromLayout] private readonly bool m_UnloadAssets;
 
     protected override void OnDestroyed()
     {

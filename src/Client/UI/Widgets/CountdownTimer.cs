@@ -3,11 +3,11 @@ namespace MORV.Client;
 /// <summary>Shows the time left until a moment of the service's clock, in its label's placeholder TIME.</summary>
 public sealed class CountdownTimer : Component
 {
-    private readonly SceneObject? m_inProgressRoot, m_doneRoot;
-    private readonly Label m_timeRemainingText = null!;
+    [FromLayout] private readonly SceneObject? m_inProgressRoot, m_doneRoot;
+    [FromLayout] private readonly Label m_timeRemainingText = null!;
 
     /// <summary>The text, for layouts that use the common chip. If null, the label keeps its own.</summary>
-    private readonly LocalizationText? m_caption;
+    [FromLayout] private readonly LocalizationText? m_caption;
 
     private DateTime m_endTime;
     private Routine? m_refreshRoutine;

@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>Lets the player choose a whole number, by dragging or with the buttons at both ends.</summary>
 public sealed class LevelSlider : Component
 {
-    private readonly Slider m_slider = null!;
-    private readonly Button m_minus = null!, m_plus = null!;
+    [FromLayout] private readonly Slider m_slider = null!;
+    [FromLayout] private readonly Button m_minus = null!, m_plus = null!;
 
     private bool m_isSetByCode;
 
@@ -31,8 +31,10 @@ public sealed class LevelSlider : Component
         m_plus.IsInteractable = Value < m_slider.Max;
     }
 
+    [FromLayout]
     private void OnStepClicked(int step) => m_slider.Value += step;
 
+    [FromLayout]
     private void OnSliderMoved()
     {
         if (m_isSetByCode)

@@ -6,16 +6,16 @@ public class RenderPanel : Component, IPointerDown, IPointerUp, IDrag
     /// <summary>As width or height: the panel chooses it.</summary>
     public const int NO_OVERRIDE = -1;
 
-    protected readonly RawImage m_renderRawImage = null!;
+    [FromLayout] protected readonly RawImage m_renderRawImage = null!;
 
     /// <summary>Whether the picture has the resolution of the image. Otherwise it has that of the whole window.</summary>
-    private readonly bool m_useRenderRawImageSize = true;
+    [FromLayout] private readonly bool m_useRenderRawImageSize = true;
+
+    [FromLayout] protected int m_visualTID;
+    [FromLayout] private int m_offscreenRendererTID;
 
     protected AppearanceVisualOffscreenRenderer? m_offscreenRenderer;
-    protected int m_visualTID;
     protected bool m_xRotationOnly;
-
-    private int m_offscreenRendererTID;
     private bool m_interactable;
     private int m_overrideWidth, m_overrideHeight;
     private IntVector2 m_textureSize = new();

@@ -4,7 +4,7 @@ namespace MORV.Client;
 /// <param name="uiMarker">The name of the place where the rewards are shown.</param>
 public abstract class DailyDungeonEntry(string uiMarker) : DungeonEntry
 {
-    private readonly DisplayInfoListVisual m_unlockedLootAnchor = null!, m_lockedLootAnchor = null!;
+    [FromLayout] private readonly DisplayInfoListVisual m_unlockedLootAnchor = null!, m_lockedLootAnchor = null!;
 
     protected virtual int MaxNumLootEntries => 1;
 
@@ -33,7 +33,7 @@ public sealed class BossBattleDungeonEntry() : DailyDungeonEntry(INV_ITEM_UI_MAR
 {
     public const string INV_ITEM_UI_MARKER = nameof(BossBattleDungeonEntry);
 
-    private readonly int m_maxNumLootEntries = 3;
+    [FromLayout] private readonly int m_maxNumLootEntries = 3;
 
     protected override int MaxNumLootEntries => m_maxNumLootEntries;
 }
@@ -43,7 +43,7 @@ public sealed class HeroArenaDungeonEntry() : DailyDungeonEntry(INV_ITEM_UI_MARK
 {
     public const string INV_ITEM_UI_MARKER = nameof(HeroArenaDungeonEntry);
 
-    private readonly CountdownTimer m_activityCountdownText = null!;
+    [FromLayout] private readonly CountdownTimer m_activityCountdownText = null!;
 
     private bool IsAnnounced => Template is { GroupID: DungeonTypeData.HERO_ARENA_ACTIVITY_GROUP_ID };
 

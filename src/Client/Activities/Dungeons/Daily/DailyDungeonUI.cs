@@ -3,10 +3,10 @@ namespace MORV.Client;
 /// <summary>A list of dungeons of which a different one is open each day. They share their attempts, so the screen shows them only once.</summary>
 public abstract class DailyDungeonUI : DungeonUI
 {
-    private readonly Label m_attemptsText = null!;
-    private readonly CountdownTimer m_attemptsResetText = null!;
-    private readonly SceneObject m_addAttemptsButton = null!;
-    private readonly ScrollView m_scrollRect = null!;
+    [FromLayout] private readonly Label m_attemptsText = null!;
+    [FromLayout] private readonly CountdownTimer m_attemptsResetText = null!;
+    [FromLayout] private readonly SceneObject m_addAttemptsButton = null!;
+    [FromLayout] private readonly ScrollView m_scrollRect = null!;
 
     /// <summary>The dungeon that is open today, otherwise the first one. Null if there are no dungeons.</summary>
     private DungeonTemplate? Today
@@ -37,6 +37,7 @@ public abstract class DailyDungeonUI : DungeonUI
         m_attemptsResetText.SetEndTime(today.GetDailyAttemptsResetTime(Session));
     }
 
+    [FromLayout]
     public void OnIncreaseAttemptsButtonClicked() => Today?.OfferVipForAttempts();
 
     /// <summary>Marks a group as seen. The service is notified later.</summary>

@@ -5,10 +5,10 @@ public sealed class HeroArenaActivityLockedUI : Component
 {
     public const string INV_ITEM_UI_MARKER = "HeroArenaActivityLocked";
 
-    private readonly Image m_appearanceIcon = null!;
-    private readonly Label m_activityNameText = null!, m_descriptionText = null!, m_lootText = null!;
-    private readonly CountdownTimer m_activityCountdownText = null!;
-    private readonly DisplayInfoListVisual m_lootAnchor = null!;
+    [FromLayout] private readonly Image m_appearanceIcon = null!;
+    [FromLayout] private readonly Label m_activityNameText = null!, m_descriptionText = null!, m_lootText = null!;
+    [FromLayout] private readonly CountdownTimer m_activityCountdownText = null!;
+    [FromLayout] private readonly DisplayInfoListVisual m_lootAnchor = null!;
 
     public static HeroArenaActivityLockedUI? OpenUI(DungeonTemplate template)
     {
@@ -28,6 +28,7 @@ public sealed class HeroArenaActivityLockedUI : Component
         m_activityCountdownText.SetEndTime(TimeHelpers.DateTimeForUnixSeconds(template.m_scheduleStartTime));
     }
 
+    [FromLayout]
     public void CloseUI() => UIManager.CloseUI(this);
 
     protected override void OnCreated() => m_activityCountdownText.OnCountdownComplete = CloseUI;

@@ -3,21 +3,21 @@ namespace MORV.Client;
 /// <summary>One level of a dungeon: its enemy, a button for the fight, and one to win without fighting.</summary>
 public sealed class DungeonDifficultyLevelEntry : Component
 {
-    private readonly SceneObject m_characterAnchor = null!;
-    private readonly int m_enemyCharacterEntryTID;
-    private readonly SceneObject m_lockedParent = null!, m_unlockedParent = null!;
+    [FromLayout] private readonly SceneObject m_characterAnchor = null!;
+    [FromLayout] private readonly int m_enemyCharacterEntryTID;
+    [FromLayout] private readonly SceneObject m_lockedParent = null!, m_unlockedParent = null!;
 
     /// <summary>Shown if this is the next level to win.</summary>
-    private readonly SceneObject? m_nextAnchor;
+    [FromLayout] private readonly SceneObject? m_nextAnchor;
 
-    private readonly Label? m_powerText, m_lockedText;
-    private readonly CurrencyButtonObjects m_goButton = null!, m_autowinButton = null!;
-    private readonly CoreButton m_autowinLockedButton = null!;
+    [FromLayout] private readonly Label? m_powerText, m_lockedText;
+    [FromLayout] private readonly CurrencyButtonObjects m_goButton = null!, m_autowinButton = null!;
+    [FromLayout] private readonly CoreButton m_autowinLockedButton = null!;
 
     /// <summary>Shown if the level was won without losses.</summary>
-    private readonly SceneObject? m_perfectAnchor;
+    [FromLayout] private readonly SceneObject? m_perfectAnchor;
 
-    private readonly DungeonDifficultyLevelExtension? m_difficultyLevelExtension;
+    [FromLayout] private readonly DungeonDifficultyLevelExtension? m_difficultyLevelExtension;
 
     private DungeonDifficultyListUI? m_parentUI;
     private Action? m_onAutoWinSuccess;

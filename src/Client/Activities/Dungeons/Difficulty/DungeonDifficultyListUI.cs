@@ -5,18 +5,19 @@ public class DungeonDifficultyListUI : Component
 {
     public const string INV_ITEM_UI_MARKER = "DungeonDifficultyList";
 
-    protected readonly Label m_titleText = null!;
-    protected readonly Image? m_icon;
-    private readonly DisplayInfoListVisual? m_lootDisplay;
-    private readonly Label m_attemptsRemainingText = null!;
-    private readonly CountdownTimer m_attemptsRefreshText = null!;
-    private readonly CoreButton m_back = null!, m_addAttemptsButton = null!, m_infoButton = null!, m_heroesButton = null!;
+    [FromLayout] protected readonly Label m_titleText = null!;
+    [FromLayout] protected readonly Image? m_icon;
+    [FromLayout] private readonly DisplayInfoListVisual? m_lootDisplay;
+    [FromLayout] private readonly Label m_attemptsRemainingText = null!;
+    [FromLayout] private readonly CountdownTimer m_attemptsRefreshText = null!;
+    [FromLayout] private readonly CoreButton m_back = null!, m_addAttemptsButton = null!, m_infoButton = null!, m_heroesButton = null!;
 
     /// <summary>The rows are in one of these two. In the second one, only visible rows exist.</summary>
-    private readonly EntryListElement? m_listRoot;
-    private readonly CullToRect? m_entryCullToRect;
+    [FromLayout] private readonly EntryListElement? m_listRoot;
+    [FromLayout] private readonly CullToRect? m_entryCullToRect;
 
-    private readonly int m_dungeonDifficultyLevelEntryTID;
+    [FromLayout] private readonly int m_dungeonDifficultyLevelEntryTID;
+
     private readonly List<DungeonDifficultyItemCullNodeData> m_entries = [];
     private int m_recommendedHeroesTID;
 

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>The levels of a hero's dungeon. The picture shows the reward.</summary>
 public sealed class HeroArenaDifficultyListUI : DungeonDifficultyListUI
 {
-    private readonly Label m_lootNameText = null!;
+    [FromLayout] private readonly Label m_lootNameText = null!;
 
     public override void Initialize(DungeonTemplate template, int recommendedHeroesTID)
     {
@@ -26,7 +26,7 @@ public sealed class BossBattleDifficultyListUI : DungeonDifficultyListUI
 /// <summary>The levels of a rotating dungeon, with this week's runes.</summary>
 public class RotatingDungeonDifficultyListUI : DungeonDifficultyListUI
 {
-    private readonly Label? m_lootNameText;
+    [FromLayout] private readonly Label? m_lootNameText;
 
     public override void Refresh(bool recreateEntries)
     {

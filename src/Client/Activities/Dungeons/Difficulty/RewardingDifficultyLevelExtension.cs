@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>Adds the level's number and all its rewards.</summary>
 public abstract class RewardingDifficultyLevelExtension(string uiMarker) : DungeonDifficultyLevelExtension
 {
-    private readonly DisplayInfoListVisual m_lootAnchor = null!;
-    private readonly Label m_difficultyText = null!;
+    [FromLayout] private readonly DisplayInfoListVisual m_lootAnchor = null!;
+    [FromLayout] private readonly Label m_difficultyText = null!;
 
     public override void OnInit(DungeonTemplate dungeonTemplate, DungeonDifficultyLevelTemplate? difficultyTemplate)
     {

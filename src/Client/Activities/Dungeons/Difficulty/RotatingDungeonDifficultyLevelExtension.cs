@@ -5,10 +5,10 @@ public sealed class RotatingDungeonDifficultyLevelExtension : DungeonDifficultyL
 {
     public const string INV_ITEM_UI_MARKER = nameof(RotatingDungeonDifficultyLevelExtension);
 
-    private readonly Label m_difficultyText = null!;
-    private readonly EntryListElement m_runeAnchor = null!;
-    private readonly DisplayInfoListVisual m_lootAnchor = null!;
-    private readonly int m_runeEntryTID;
+    [FromLayout] private readonly Label m_difficultyText = null!;
+    [FromLayout] private readonly EntryListElement m_runeAnchor = null!;
+    [FromLayout] private readonly DisplayInfoListVisual m_lootAnchor = null!;
+    [FromLayout] private readonly int m_runeEntryTID;
 
     private DungeonTemplate? m_dungeonTemplate;
 

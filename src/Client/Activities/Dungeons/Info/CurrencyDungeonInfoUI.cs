@@ -5,10 +5,10 @@ public sealed class CurrencyDungeonInfoUI : DungeonInfoUI
 {
     public const string INV_ITEM_UI_MARKER = "CurrencyDungeonInfo";
 
-    private readonly Label m_dungeonTypeText = null!;
-    private readonly Label? m_descriptionText;
-    private readonly Image m_appearanceIcon = null!;
-    private readonly DisplayInfoListVisual? m_displayInfoListVisual;
+    [FromLayout] private readonly Label m_dungeonTypeText = null!;
+    [FromLayout] private readonly Label? m_descriptionText;
+    [FromLayout] private readonly Image m_appearanceIcon = null!;
+    [FromLayout] private readonly DisplayInfoListVisual? m_displayInfoListVisual;
 
     public override void Initialize(DungeonTemplate template)
     {

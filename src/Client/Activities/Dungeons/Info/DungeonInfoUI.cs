@@ -14,5 +14,6 @@ public abstract class DungeonInfoUI : Component
 
     public void CloseUI() => UIManager.CloseUI(this);
 
+    [FromLayout]
     private void OnCloseClicked() => CloseUI();
 }

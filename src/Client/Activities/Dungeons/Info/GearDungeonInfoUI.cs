@@ -7,15 +7,15 @@ public sealed class GearDungeonInfoUI : DungeonInfoUI
 
     private const int NUM_MYSTERY_GEAR_DESCRIPTORS = 6, DAYS = 7;
 
-    private readonly List<int> m_descriptorTIDs = [];
+    [FromLayout] private readonly List<int> m_descriptorTIDs = [];
 
     /// <summary>Each descriptor is shown by two consecutive entries.</summary>
-    private readonly List<EntryVisual> m_entries = [];
+    [FromLayout] private readonly List<EntryVisual> m_entries = [];
 
     /// <summary>The highlight for each weekday, Sunday first. Only today's is shown.</summary>
-    private readonly List<SceneObject> m_highlights = [];
+    [FromLayout] private readonly List<SceneObject> m_highlights = [];
 
-    private readonly CountdownTimer m_timeToNextDayText = null!;
+    [FromLayout] private readonly CountdownTimer m_timeToNextDayText = null!;
 
     /// <summary>The content is the same for all dungeons of the armoury.</summary>
     public override void Initialize(DungeonTemplate template)

@@ -5,9 +5,9 @@ public sealed class ShardDungeonInfoUI : DungeonInfoUI
 {
     public const string INV_ITEM_UI_MARKER = "ShardDungeonInfo";
 
-    private readonly Image m_appearanceIcon = null!;
-    private readonly CountdownTimer m_timeToCharacterRefreshText = null!;
-    private readonly DisplayInfoListVisual? m_displayInfoListVisual;
+    [FromLayout] private readonly Image m_appearanceIcon = null!;
+    [FromLayout] private readonly CountdownTimer m_timeToCharacterRefreshText = null!;
+    [FromLayout] private readonly DisplayInfoListVisual? m_displayInfoListVisual;
 
     private DungeonTemplate? m_template;
 

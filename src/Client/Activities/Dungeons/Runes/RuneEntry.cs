@@ -3,10 +3,10 @@ namespace MORV.Client;
 /// <summary>Shows one rune of a dungeon or an activity before a battle. It's grey if the rune isn't active there.</summary>
 public sealed class RuneEntry : Component
 {
-    private readonly Label? m_difficultyText;
-    private readonly Image m_icon = null!;
-    private readonly SceneObject? m_inactive;
-    private readonly TooltipArea? m_tooltip;
+    [FromLayout] private readonly Label? m_difficultyText;
+    [FromLayout] private readonly Image m_icon = null!;
+    [FromLayout] private readonly SceneObject? m_inactive;
+    [FromLayout] private readonly TooltipArea? m_tooltip;
 
     public EntryInitInfo? InitInfo { get; private set; }
 

@@ -3,9 +3,9 @@ namespace MORV.Client;
 /// <summary>Shows one rune with a description of its effect.</summary>
 public sealed class RuneSetInfoEntry : Component
 {
-    private readonly Label m_nameText = null!, m_descriptionText = null!, m_conditionText = null!;
-    private readonly Label? m_difficultyText;
-    private readonly Image m_icon = null!;
+    [FromLayout] private readonly Label m_nameText = null!, m_descriptionText = null!, m_conditionText = null!;
+    [FromLayout] private readonly Label? m_difficultyText;
+    [FromLayout] private readonly Image m_icon = null!;
 
     public SceneObject ObjectTransform => Owner;
 

@@ -3,11 +3,11 @@ namespace MORV.Client;
 /// <summary>Describes the runes that are active this week.</summary>
 public class RuneSetInfoUI : Component
 {
-    protected readonly Image m_runeSetIcon = null!;
-    protected readonly Label m_nameText = null!, m_descriptionText = null!;
-    protected readonly CountdownTimer m_runeSetResetTimeText = null!;
-    protected readonly EntryListElement m_entryAnchor = null!;
-    protected readonly int m_runeSetInfoEntryTID;
+    [FromLayout] protected readonly Image m_runeSetIcon = null!;
+    [FromLayout] protected readonly Label m_nameText = null!, m_descriptionText = null!;
+    [FromLayout] protected readonly CountdownTimer m_runeSetResetTimeText = null!;
+    [FromLayout] protected readonly EntryListElement m_entryAnchor = null!;
+    [FromLayout] protected readonly int m_runeSetInfoEntryTID;
 
     protected DungeonRuneSet? m_activeRuneSet;
 
@@ -48,5 +48,6 @@ public class RuneSetInfoUI : Component
 
     private void OnActiveRuneSetUpdated(DungeonRuneSet runeSet) => Initialize();
 
+    [FromLayout]
     protected void OnCloseClicked() => UIManager.CloseUI(this);
 }

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>The levels of a stronghold, with its faction's emblem.</summary>
 public sealed class FactionStrongholdsDifficultyListUI : DungeonDifficultyListUI
 {
-    private readonly FactionSelector? m_factionSelector;
+    [FromLayout] private readonly FactionSelector? m_factionSelector;
 
     public override void Initialize(DungeonTemplate template, int recommendedHeroesTID)
     {
@@ -30,7 +30,7 @@ public sealed class FactionStrongholdsDifficultyLevelExtension() : RewardingDiff
 
     private const int LEVELS_FOR_EACH_BOSS = 5;
 
-    [TemplateIDField] private readonly int m_minibossCharacterEntryTID, m_bossCharacterEntryTID;
+    [FromLayout, TemplateIDField] private readonly int m_minibossCharacterEntryTID, m_bossCharacterEntryTID;
 
     public override int GetEnemeyEntryOverride(int difficultyLevel) =>
         difficultyLevel % LEVELS_FOR_EACH_BOSS == LEVELS_FOR_EACH_BOSS - 1 ? m_bossCharacterEntryTID : m_minibossCharacterEntryTID;
@@ -39,8 +39,8 @@ public sealed class FactionStrongholdsDifficultyLevelExtension() : RewardingDiff
 /// <summary>Shows the one of several objects that belongs to a faction, and the faction's name.</summary>
 public sealed class FactionSelector : Component
 {
-    private readonly Label? m_factionName;
-    private readonly List<FactionPair> m_factionObjects = [];
+    [FromLayout] private readonly Label? m_factionName;
+    [FromLayout] private readonly List<FactionPair> m_factionObjects = [];
 
     /// <summary>Does nothing if the id isn't a faction's.</summary>
     public void SelectFaction(int factionTID)
@@ -55,6 +55,6 @@ public sealed class FactionSelector : Component
     /// <summary>Marks an object as belonging to a faction.</summary>
     public sealed class FactionPair : Component
     {
-        [TemplateIDField(typeof(FactionDescriptorTemplate))] public readonly int m_tid;
+        [FromLayout, TemplateIDField(typeof(FactionDescriptorTemplate))] public readonly int m_tid;
     }
 }

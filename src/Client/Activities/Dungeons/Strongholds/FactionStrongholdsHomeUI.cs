@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>The panel with the strongholds of all factions. It replaces the hub while it's open.</summary>
 public sealed class FactionStrongholdsHomeUI : Component, IHomeMap
 {
-    private readonly List<FactionStrongholdsHomeUIEntry> m_factionStrongholdEntries = [];
-    private readonly SceneObject m_loadingAnchor = null!;
+    [FromLayout] private readonly List<FactionStrongholdsHomeUIEntry> m_factionStrongholdEntries = [];
+    [FromLayout] private readonly SceneObject m_loadingAnchor = null!;
 
     private Action<bool>? m_onCloseMapAndUI;
 
@@ -53,8 +53,10 @@ public sealed class FactionStrongholdsHomeUI : Component, IHomeMap
 
     private static void OnEnterDungeon(DungeonTemplate dungeon) => dungeon.OpenDifficultySelectionUI();
 
+    [FromLayout]
     private void OnCloseClicked() => CloseMapAndUI(reopenHomeUI: true);
 
+    [FromLayout]
     private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_factionStrongholdsHowItWorksUITID);
 }
 

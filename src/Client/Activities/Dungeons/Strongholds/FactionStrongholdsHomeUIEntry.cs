@@ -5,8 +5,8 @@ public sealed class FactionStrongholdsHomeUIEntry : DungeonEntry
 {
     public const string INV_ITEM_UI_MARKER = nameof(FactionStrongholdsHomeUIEntry);
 
-    [TemplateIDField(typeof(FactionDescriptorTemplate))] private readonly int m_factionTID;
-    private readonly CountdownTimer m_opensInText = null!, m_timeLeftText = null!;
+    [FromLayout, TemplateIDField(typeof(FactionDescriptorTemplate))] private readonly int m_factionTID;
+    [FromLayout] private readonly CountdownTimer m_opensInText = null!, m_timeLeftText = null!;
 
     /// <summary>A bounty that can be started from this entry, or null.</summary>
     public BountyBoardSaveData.BountySaveData? Bounty { get; set; }

@@ -3,10 +3,10 @@ namespace MORV.Client;
 /// <summary>The model of the strongholds, with a figure before each door. The doors' names are on the panel in front of it.</summary>
 public sealed class FactionStrongholdsMapAppearanceVisual : AppearanceVisual
 {
-    private readonly List<SceneObject> m_places = [];
+    [FromLayout] private readonly List<SceneObject> m_places = [];
 
     /// <summary>The combatants in front of the doors, in the order of <see cref="m_places"/>.</summary>
-    [TemplateIDField(typeof(CombatantTemplate))] private readonly List<int> m_hostTIDs = [];
+    [FromLayout, TemplateIDField(typeof(CombatantTemplate))] private readonly List<int> m_hostTIDs = [];
 
     private FactionStrongholdsHomeUI? m_factionStrongholdsHomeUI;
 

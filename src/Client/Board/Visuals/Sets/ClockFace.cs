@@ -6,7 +6,7 @@ public sealed class ClockFace : Component
     public const float HEIGHT = 0.2f;
 
     /// <summary>Half its width and depth.</summary>
-    private readonly Vector2 m_radius = new(5.2f, 4.3f);
+    [FromLayout] private readonly Vector2 m_radius = new(5.2f, 4.3f);
 
     protected override void OnCreated()
     {

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>The hands of a <see cref="ClockFace"/>.</summary>
 public sealed class ClockHands : Component
 {
-    private readonly int m_hour, m_minute;
+    [FromLayout] private readonly int m_hour, m_minute;
 
     protected override void OnCreated()
     {

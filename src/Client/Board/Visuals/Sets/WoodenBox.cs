@@ -4,16 +4,16 @@ namespace MORV.Client;
 public sealed class WoodenBox : Component
 {
     /// <summary>The width and depth of the space inside.</summary>
-    private readonly Vector2 m_size = new(11, 9);
+    [FromLayout] private readonly Vector2 m_size = new(11, 9);
 
     /// <summary>The heights of the far, near, left and right wall; 0 for no wall.</summary>
-    private readonly Vector4 m_heights = new(1, 0.4f, 0.7f, 0.7f);
+    [FromLayout] private readonly Vector4 m_heights = new(1, 0.4f, 0.7f, 0.7f);
 
-    private readonly Color m_paint = SceneMaterials.Paint("chestnut");
-    private readonly float m_thickness = 0.12f;
+    [FromLayout] private readonly Color m_paint = SceneMaterials.Paint("chestnut");
+    [FromLayout] private readonly float m_thickness = 0.12f;
 
     /// <summary>How many knobs the near wall has.</summary>
-    private readonly int m_knobs;
+    [FromLayout] private readonly int m_knobs;
 
     protected override void OnCreated()
     {

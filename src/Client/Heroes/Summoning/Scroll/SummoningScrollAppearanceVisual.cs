@@ -10,10 +10,10 @@ public sealed class SummoningScrollAppearanceVisual : HasRenderersAppearanceVisu
     /// <summary>Turns shapes that are built standing on the table so that they lie against the envelope, with their top towards the viewer.</summary>
     private static readonly Matrix4x4 sm_facing = Matrix4x4.CreateRotationX(-MathF.PI / 2);
 
-    private readonly SceneObject m_paper = null!, m_flap = null!, m_wax = null!;
+    [FromLayout] private readonly SceneObject m_paper = null!, m_flap = null!, m_wax = null!;
 
     /// <summary>The blaze of light, which is only seen for heroes with a high rank.</summary>
-    private readonly SummoningScrollVFXAppearanceVisual m_blaze = null!;
+    [FromLayout] private readonly SummoningScrollVFXAppearanceVisual m_blaze = null!;
 
     private SummoningScrollOffscreenRenderer? Rig => OffscreenRenderer as SummoningScrollOffscreenRenderer;
 

@@ -7,7 +7,7 @@ public sealed class SummoningScrollRenderUI : Component
     public const string VFX_INTEGER_NAME = "iStars";
     private const string OPEN_SCROLL_TRIGGER_NAME = "tActivate";
 
-    private readonly SummoningScrollRenderPanel m_summoningScrollRender = null!;
+    [FromLayout] private readonly SummoningScrollRenderPanel m_summoningScrollRender = null!;
 
     private Action? m_onScrollArrivalComplete, m_onScrollOpeningComplete;
     private Action<bool>? m_activateSkipButton;

@@ -10,7 +10,7 @@ public sealed class InstallAttributionManager : MonoSingleton<InstallAttribution
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(MarketingDispatcher.SUBSYSTEM);
 
     /// <summary>How often to report that the game is still being played, in seconds. 0 turns these reports off.</summary>
-    private readonly float m_playTimerInterval = 300;
+    [FromLayout] private readonly float m_playTimerInterval = 300;
 
     public float PlayTimerInterval => m_playTimerInterval;
 

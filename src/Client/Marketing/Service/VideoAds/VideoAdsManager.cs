@@ -5,7 +5,7 @@ namespace Platform.Marketing;
 /// <summary>Connects the marketing manager to the ad network.</summary>
 public sealed class VideoAdsManager : MonoSingleton<VideoAdsManager>, IVideoAdsManager
 {
-    private readonly LocalizationText m_messageNoVideosToView = new("MARKETING_NO_VIDEOS");
+    [FromLayout] private readonly LocalizationText m_messageNoVideosToView = new("MARKETING_NO_VIDEOS");
 
     /// <summary>How many times an advertisement could have been shown between two screens since the last one.</summary>
     private int m_transitionCounter;

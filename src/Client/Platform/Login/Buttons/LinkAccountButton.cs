@@ -7,8 +7,9 @@ namespace Platform.Login;
 /// </summary>
 public class LinkAccountButton : LoginButtonFramework
 {
-    private readonly LocalizationText m_captionReplaceAccount = null!, m_messageConfirmReplaceAccount = null!, m_messageUnlinkChoices = null!;
-    private readonly LogoutBehavior m_logoutBehavior = LogoutBehavior.Logoff;
+    [FromLayout] private readonly LocalizationText m_captionReplaceAccount = null!;
+    [FromLayout] private readonly LocalizationText m_messageConfirmReplaceAccount = null!, m_messageUnlinkChoices = null!;
+    [FromLayout] private readonly LogoutBehavior m_logoutBehavior = LogoutBehavior.Logoff;
 
     /// <summary>What a signed-in player is offered: nothing, a new game, unlinking the account, or both.</summary>
     public enum LogoutBehavior { None, Logoff, Unlink, All }

@@ -6,10 +6,10 @@ namespace Platform.Login;
 /// <summary>The button of a login provider. It signs the player in, or offers to sign out, and is disabled until that is finished.</summary>
 public abstract class LoginButtonFramework : Component
 {
-    private readonly AuthenProvider m_providerID;
-    private readonly Button? m_button;
-    private readonly LocalizationText m_captionLogout = null!, m_captionStartNewGame = null!;
-    private readonly LocalizationText m_messageConfirmLogout = null!, m_messageConfirmNewGame = null!, m_messageLogoutChoices = null!;
+    [FromLayout] private readonly AuthenProvider m_providerID;
+    [FromLayout] private readonly Button? m_button;
+    [FromLayout] private readonly LocalizationText m_captionLogout = null!, m_captionStartNewGame = null!;
+    [FromLayout] private readonly LocalizationText m_messageConfirmLogout = null!, m_messageConfirmNewGame = null!, m_messageLogoutChoices = null!;
 
     public AuthenProvider ProviderID => m_providerID;
     public LocalizationText CaptionStartLogout => m_captionLogout;
@@ -36,6 +36,7 @@ public abstract class LoginButtonFramework : Component
         }
     }
 
+    [FromLayout]
     public virtual void OnClick()
     {
         if (LoginPending)

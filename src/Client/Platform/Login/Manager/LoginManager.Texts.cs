@@ -1,23 +1,22 @@
 namespace Platform.Login;
 
-// Set by the layout.
 public abstract partial class LoginManager
 {
-    private readonly LocalizationText m_messageAuthenticatorInUse = null!;
-    private readonly LocalizationText m_messageCannotOpenCSRTicket = null!;
-    private readonly LocalizationText m_messageCountryBanned = null!;
-    private readonly LocalizationText m_messageInternalError = null!;
-    private readonly LocalizationText m_messageInvalidUserAccount = null!;
-    private readonly LocalizationText m_messageMultipleLoginError = null!;
-    private readonly LocalizationText m_messageNetworkUnavailable = null!;
-    private readonly LocalizationText m_messageOutOfDateClient = null!;
-    private readonly LocalizationText m_messageOutOfDateData = null!;
-    private readonly LocalizationText m_messagePendingData = null!;
-    private readonly LocalizationText m_messagePlayerBanned = null!;
-    private readonly LocalizationText m_messageSignInCanceled = null!;
-    private readonly LocalizationText m_messageSignInDisabled = null!;
-    private readonly LocalizationText m_messageUnableToContactServers = null!;
-    private readonly LocalizationText m_messageLoginUnsuccessful = null!;
+    [FromLayout] private readonly LocalizationText m_messageAuthenticatorInUse = null!;
+    [FromLayout] private readonly LocalizationText m_messageCannotOpenCSRTicket = null!;
+    [FromLayout] private readonly LocalizationText m_messageCountryBanned = null!;
+    [FromLayout] private readonly LocalizationText m_messageInternalError = null!;
+    [FromLayout] private readonly LocalizationText m_messageInvalidUserAccount = null!;
+    [FromLayout] private readonly LocalizationText m_messageMultipleLoginError = null!;
+    [FromLayout] private readonly LocalizationText m_messageNetworkUnavailable = null!;
+    [FromLayout] private readonly LocalizationText m_messageOutOfDateClient = null!;
+    [FromLayout] private readonly LocalizationText m_messageOutOfDateData = null!;
+    [FromLayout] private readonly LocalizationText m_messagePendingData = null!;
+    [FromLayout] private readonly LocalizationText m_messagePlayerBanned = null!;
+    [FromLayout] private readonly LocalizationText m_messageSignInCanceled = null!;
+    [FromLayout] private readonly LocalizationText m_messageSignInDisabled = null!;
+    [FromLayout] private readonly LocalizationText m_messageUnableToContactServers = null!;
+    [FromLayout] private readonly LocalizationText m_messageLoginUnsuccessful = null!;
 
     public LocalizationText MessageAuthenticatorInUse => m_messageAuthenticatorInUse;
     public LocalizationText MessageCannotOpenCSRTicket => m_messageCannotOpenCSRTicket;

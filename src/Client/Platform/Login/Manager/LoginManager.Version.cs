@@ -6,7 +6,7 @@ namespace Platform.Login;
 public abstract partial class LoginManager
 {
     /// <summary>The interval in seconds. If it isn't positive, the version is never checked.</summary>
-    private readonly float m_pulseCheckClientVersionInterval = 600;
+    [FromLayout] private readonly float m_pulseCheckClientVersionInterval = 600;
 
     private readonly HashSet<int> m_versionCriticalSections = [];
     private TimerAbsolute? m_clientVersionCheckTimer;

@@ -14,7 +14,7 @@ public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILogin
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(SUBSYSTEM);
 
-    private readonly int m_maxRecommendedFriends;
+    [FromLayout] private readonly int m_maxRecommendedFriends;
 
     private LoginResult m_status = LoginResult.LR_CONNECTING;
     private Action? m_onAttemptOnlineFinished;

@@ -1,25 +1,24 @@
 namespace Platform.Login;
 
-// Set by the layout.
 public abstract partial class UserManager
 {
-    private readonly int m_dlgSelectPlayerHandle;
-    private readonly Sprite m_defaultProfileIcon = null!;
-    private readonly LocalizationText m_anonymousUsername = null!;
-    private readonly LocalizationText m_messageNetworkUnavailable = null!;
-    private readonly LocalizationText m_messageCancelRequestError = null!;
-    private readonly LocalizationText m_messageFriendRequestError = null!;
-    private readonly LocalizationText m_messageFriendRequestErrorAccept = null!;
-    private readonly LocalizationText m_messageFriendRequestErrorDecline = null!;
-    private readonly LocalizationText m_messageFriendRequestErrorFriendLimit = null!;
-    private readonly LocalizationText m_messageFriendRequestErrorTooManyFriends = null!;
-    private readonly LocalizationText m_messageFriendRequestSentSuccess = null!;
-    private readonly LocalizationText m_messageIgnoreRecommendationError = null!;
-    private readonly LocalizationText m_messageBlockError = null!;
-    private readonly LocalizationText m_messageBlockSuccess = null!;
-    private readonly LocalizationText m_messageUnblockError = null!;
-    private readonly LocalizationText m_messageUnfriendError = null!;
-    private readonly LocalizationText m_messageCollectGiftsError = null!;
+    [FromLayout] private readonly int m_dlgSelectPlayerHandle;
+    [FromLayout] private readonly Sprite m_defaultProfileIcon = null!;
+    [FromLayout] private readonly LocalizationText m_anonymousUsername = null!;
+    [FromLayout] private readonly LocalizationText m_messageNetworkUnavailable = null!;
+    [FromLayout] private readonly LocalizationText m_messageCancelRequestError = null!;
+    [FromLayout] private readonly LocalizationText m_messageFriendRequestError = null!;
+    [FromLayout] private readonly LocalizationText m_messageFriendRequestErrorAccept = null!;
+    [FromLayout] private readonly LocalizationText m_messageFriendRequestErrorDecline = null!;
+    [FromLayout] private readonly LocalizationText m_messageFriendRequestErrorFriendLimit = null!;
+    [FromLayout] private readonly LocalizationText m_messageFriendRequestErrorTooManyFriends = null!;
+    [FromLayout] private readonly LocalizationText m_messageFriendRequestSentSuccess = null!;
+    [FromLayout] private readonly LocalizationText m_messageIgnoreRecommendationError = null!;
+    [FromLayout] private readonly LocalizationText m_messageBlockError = null!;
+    [FromLayout] private readonly LocalizationText m_messageBlockSuccess = null!;
+    [FromLayout] private readonly LocalizationText m_messageUnblockError = null!;
+    [FromLayout] private readonly LocalizationText m_messageUnfriendError = null!;
+    [FromLayout] private readonly LocalizationText m_messageCollectGiftsError = null!;
 
     public int SelectPlayerHandleTID => m_dlgSelectPlayerHandle;
     public Texture DefaultProfileIcon => m_defaultProfileIcon.Texture!;

@@ -3,9 +3,9 @@ namespace MORV.Client;
 /// <summary>Lists players whose avatars overlap on a league's track, so that one of them can be selected.</summary>
 public sealed class PvPTournamentAvatarListPanel : Component, IBackHandler
 {
-    [TemplateIDField] private readonly int m_normalEntryTID;
-    [TemplateIDField] private readonly int m_localPlayerEntryTID;
-    private readonly EntryListElement m_entryAnchor = null!;
+    [FromLayout, TemplateIDField] private readonly int m_normalEntryTID;
+    [FromLayout, TemplateIDField] private readonly int m_localPlayerEntryTID;
+    [FromLayout] private readonly EntryListElement m_entryAnchor = null!;
 
     public void ShowPlayerEntries(IReadOnlyList<PvPTournamentPlayerEntry> entries)
     {
@@ -30,5 +30,6 @@ public sealed class PvPTournamentAvatarListPanel : Component, IBackHandler
         return true;
     }
 
+    [FromLayout]
     private void OnCloseClicked() => Owner.IsActive = false;
 }

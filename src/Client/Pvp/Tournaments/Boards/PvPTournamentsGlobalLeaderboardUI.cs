@@ -4,9 +4,9 @@ namespace MORV.Client;
 public sealed class PvPTournamentsGlobalLeaderboardUI : TournamentLeaderboardScreen
 {
     /// <summary>The player's own row, outside the list.</summary>
-    private readonly PvPTournamentPlayerEntry? m_playerEntry;
+    [FromLayout] private readonly PvPTournamentPlayerEntry? m_playerEntry;
 
-    private readonly Label m_noPlaceText = null!;
+    [FromLayout] private readonly Label m_noPlaceText = null!;
 
     /// <inheritdoc cref="TournamentLeaderboardScreen.Initialize"/>
     public static PvPTournamentsGlobalLeaderboardUI? OpenUI(PvPTournamentLeagueInfo? league, TournamentLeaderboardContainer? data)
@@ -32,9 +32,11 @@ public sealed class PvPTournamentsGlobalLeaderboardUI : TournamentLeaderboardScr
             m_playerEntry?.Initialize(m_currentLeagueInfo, data.GlobalLeaderboard.Entries[own], GetPosition(data.GlobalLeaderboard, own));
     }
 
+    [FromLayout]
     private void OnInfoButtonClicked() => PvPTournamentsLeaderboardRewardsUI.OpenUI(
         Session.TournamentSettings.m_endOfSeasonRewards.m_rewardClasses, HostTID, isLegend: false);
 
+    [FromLayout]
     private void OnLegendsButtonClicked()
     {
         CloseUI();

@@ -5,10 +5,10 @@ namespace MORV.Client;
 /// <summary>Lists the rewards for each position on the season's leaderboard, or on a host's own.</summary>
 public sealed class PvPTournamentsLeaderboardRewardsUI : TournamentScreen
 {
-    [TemplateIDField] private readonly int m_rewardEntryTID;
-    [TemplateIDField] private readonly int m_legendRewardEntryTID;
-    private readonly CullToRect m_entryCullToRect = null!;
-    private readonly Label m_titleText = null!;
+    [FromLayout, TemplateIDField] private readonly int m_rewardEntryTID;
+    [FromLayout, TemplateIDField] private readonly int m_legendRewardEntryTID;
+    [FromLayout] private readonly CullToRect m_entryCullToRect = null!;
+    [FromLayout] private readonly Label m_titleText = null!;
 
     private int m_hostTID;
     private bool m_isLegend;
@@ -49,8 +49,8 @@ public sealed class PvPTournamentsLeaderboardRewardsUI : TournamentScreen
 /// <summary>A range of positions with their rewards, for the season's leaderboard.</summary>
 public class PvPTournamentsGlobalLeaderboardRewardEntry : Component
 {
-    private readonly Label m_labelSingle = null!, m_labelRange = null!;
-    private readonly DisplayInfoListVisual? m_rewardList;
+    [FromLayout] private readonly Label m_labelSingle = null!, m_labelRange = null!;
+    [FromLayout] private readonly DisplayInfoListVisual? m_rewardList;
 
     /// <param name="hostTID">The host whose own rewards replace the general ones.</param>
     public void Initialize(RewardClass reward, int hostTID)

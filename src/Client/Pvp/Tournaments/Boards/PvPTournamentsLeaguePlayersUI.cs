@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>Lists players of a league by their trophies: guild members and others of the player's division.</summary>
 public sealed class PvPTournamentsLeaguePlayersUI : TournamentPlayerListScreen
 {
-    private readonly Label m_playerScoreText = null!, m_groupNameText = null!;
-    private readonly Image m_groupIcon = null!;
+    [FromLayout] private readonly Label m_playerScoreText = null!, m_groupNameText = null!;
+    [FromLayout] private readonly Image m_groupIcon = null!;
 
     private PvPTournamentLeagueInfo? m_leagueInfo;
     private TournamentDisplayInfo? m_displayInfo;

@@ -3,9 +3,9 @@ namespace MORV.Client;
 /// <summary>A host's own leaderboard, with the time until it is final.</summary>
 public sealed class PvPTournamentsLegendsLeaderboardUI : TournamentLeaderboardScreen
 {
-    private readonly Label? m_titleText;
-    private readonly SceneObject m_timerRoot = null!;
-    private readonly CountdownTimer m_timer = null!;
+    [FromLayout] private readonly Label? m_titleText;
+    [FromLayout] private readonly SceneObject m_timerRoot = null!;
+    [FromLayout] private readonly CountdownTimer m_timer = null!;
 
     /// <inheritdoc cref="TournamentLeaderboardScreen.Initialize"/>
     public static PvPTournamentsLegendsLeaderboardUI? OpenUI(PvPTournamentLeagueInfo? league, TournamentLeaderboardContainer? data)
@@ -38,8 +38,10 @@ public sealed class PvPTournamentsLegendsLeaderboardUI : TournamentLeaderboardSc
             m_timer.SetEndTime(host!.PhaseEndTime);
     }
 
+    [FromLayout]
     private void OnInfoButtonClicked() => PvPTournamentsLeaderboardRewardsUI.OpenLegendRewards(HostTID);
 
+    [FromLayout]
     private void OnGlobalButtonClicked()
     {
         CloseUI();

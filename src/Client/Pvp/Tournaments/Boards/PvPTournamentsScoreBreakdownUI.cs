@@ -8,9 +8,9 @@ public sealed class PvPTournamentsScoreBreakdownUI : TournamentScreen
     /// <summary>The player hasn't taken part in the host's tournament.</summary>
     private const long NO_SCORE = -1;
 
-    private readonly EntryListElement m_entriesRoot = null!;
-    [TemplateIDField] private readonly int m_entryTID;
-    private readonly PublicPlayerDataPanel m_playerDataPanel = null!;
+    [FromLayout] private readonly EntryListElement m_entriesRoot = null!;
+    [FromLayout, TemplateIDField] private readonly int m_entryTID;
+    [FromLayout] private readonly PublicPlayerDataPanel m_playerDataPanel = null!;
 
     public static PvPTournamentsScoreBreakdownUI? OpenUI(string playerID)
     {
@@ -45,9 +45,9 @@ public sealed class PvPTournamentsScoreBreakdownUI : TournamentScreen
 /// <summary>A row with a player's trophies from one host.</summary>
 public sealed class PvPTournamentsScoreBreakdownEntry : Component
 {
-    private readonly Image m_hostIcon = null!;
-    private readonly Label m_hostNameText = null!, m_trophyCountText = null!;
-    private readonly SceneObject m_trophyRoot = null!, m_didNotParticipate = null!, m_notYetOccurred = null!;
+    [FromLayout] private readonly Image m_hostIcon = null!;
+    [FromLayout] private readonly Label m_hostNameText = null!, m_trophyCountText = null!;
+    [FromLayout] private readonly SceneObject m_trophyRoot = null!, m_didNotParticipate = null!, m_notYetOccurred = null!;
 
     /// <param name="scoreIsForPastPhase">Whether the host's tournament is over.</param>
     public void Initialize(int hostTID, long trophyCount, bool scoreIsForPastPhase)

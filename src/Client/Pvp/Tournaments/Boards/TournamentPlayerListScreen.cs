@@ -3,9 +3,9 @@ namespace MORV.Client;
 /// <summary>A list of players in a tournament. The local player's row has a different layout.</summary>
 public abstract class TournamentPlayerListScreen : TournamentScreen
 {
-    private readonly CullToRect m_entryCullToRect = null!;
-    [TemplateIDField] private readonly int m_normalEntryTID;
-    [TemplateIDField] private readonly int m_localPlayerEntryTID;
+    [FromLayout] private readonly CullToRect m_entryCullToRect = null!;
+    [FromLayout, TemplateIDField] private readonly int m_normalEntryTID;
+    [FromLayout, TemplateIDField] private readonly int m_localPlayerEntryTID;
 
     public int NormalEntryTID => m_normalEntryTID;
 

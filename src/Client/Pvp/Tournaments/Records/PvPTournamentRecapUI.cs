@@ -5,9 +5,9 @@ public sealed class PvPTournamentRecapUI : TournamentScreen
 {
     private const string SHOW_BUTTONS_TRIGGER_NAME = "tShowButtons";
 
-    private readonly SceneObject m_winAnchor = null!, m_loseAnchor = null!;
-    private readonly PublicPlayerDataPanel m_opponent = null!;
-    private readonly FightStats m_stats = null!;
+    [FromLayout] private readonly SceneObject m_winAnchor = null!, m_loseAnchor = null!;
+    [FromLayout] private readonly PublicPlayerDataPanel m_opponent = null!;
+    [FromLayout] private readonly FightStats m_stats = null!;
 
     /// <returns>Null if it couldn't be opened.</returns>
     public static PvPTournamentRecapUI? OpenUI(TournamentCombatRecord record)

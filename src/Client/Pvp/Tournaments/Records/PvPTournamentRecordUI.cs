@@ -3,9 +3,9 @@ namespace MORV.Client;
 /// <summary>The player's last fights in tournaments: whom they have attacked, and who has attacked them.</summary>
 public sealed class PvPTournamentRecordUI : TournamentScreen
 {
-    private readonly CullToRect m_entryCullToRect = null!;
-    [TemplateIDField] private readonly int m_recordEntryTID;
-    private readonly SceneObject m_emptyAnchor = null!;
+    [FromLayout] private readonly CullToRect m_entryCullToRect = null!;
+    [FromLayout, TemplateIDField] private readonly int m_recordEntryTID;
+    [FromLayout] private readonly SceneObject m_emptyAnchor = null!;
 
     public static PvPTournamentRecordUI? OpenUI()
     {
@@ -42,9 +42,9 @@ public sealed class PvPTournamentRecordUI : TournamentScreen
 /// <summary>One fight: the opponent, who attacked, and what it won or cost the player.</summary>
 public sealed class PvPTournamentRecordEntry : Component
 {
-    private readonly PublicPlayerDataPanel m_playerDataPanel = null!;
-    private readonly Label m_scoreText = null!, m_teamTrophiesText = null!, m_teamPowerText = null!;
-    private readonly SceneObject m_victoryResult = null!, m_defeatResult = null!, m_isAttack = null!, m_isDefense = null!;
+    [FromLayout] private readonly PublicPlayerDataPanel m_playerDataPanel = null!;
+    [FromLayout] private readonly Label m_scoreText = null!, m_teamTrophiesText = null!, m_teamPowerText = null!;
+    [FromLayout] private readonly SceneObject m_victoryResult = null!, m_defeatResult = null!, m_isAttack = null!, m_isDefense = null!;
 
     private TournamentCombatRecord? m_recordInfo;
 
@@ -64,6 +64,7 @@ public sealed class PvPTournamentRecordEntry : Component
 
     protected override void OnDeactivated() => m_recordInfo = null;
 
+    [FromLayout]
     private void OnRecapButtonClicked()
     {
         if (m_recordInfo is not null)

@@ -6,8 +6,8 @@ public sealed class PvPTournamentTeamDisplayPanel : TeamDisplayPanel
     private const float CAPTION_SIZE = 13, CAPTION_SIZE_OF_THREE = 19;
 
     // One for each team. The empty anchors take the place of teams that the league doesn't have.
-    private readonly List<SceneObject> m_emptyAnchors = [], m_bannerAnchors = [], m_teamAnchors = [];
-    private readonly List<WaveRunesDisplay> m_waveRuneDisplays = [];
+    [FromLayout] private readonly List<SceneObject> m_emptyAnchors = [], m_bannerAnchors = [], m_teamAnchors = [];
+    [FromLayout] private readonly List<WaveRunesDisplay> m_waveRuneDisplays = [];
 
     public override void Initialize(CombatTeam? team, int allowedTeamCount, CombatPhaseInitInfo? initInfo = null)
     {

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>A part of a screen that shows a player's team.</summary>
 public class TeamDisplayPanel : Component
 {
-    private readonly TeamDisplay m_teamDisplay = null!;
+    [FromLayout] private readonly TeamDisplay m_teamDisplay = null!;
 
     public TeamDisplay TeamDisplay => m_teamDisplay;
 

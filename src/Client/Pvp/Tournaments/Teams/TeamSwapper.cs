@@ -4,12 +4,12 @@ namespace MORV.Client;
 public sealed class TeamSwapper : Component
 {
     /// <summary>How close to another handle the dragged one must be dropped, in world units.</summary>
-    private readonly float m_swapDistance = 0.4f;
+    [FromLayout] private readonly float m_swapDistance = 0.4f;
 
     /// <summary>Follows the pointer, but only up and down.</summary>
-    private readonly SceneObject m_overlayMoveHandle = null!;
+    [FromLayout] private readonly SceneObject m_overlayMoveHandle = null!;
 
-    private readonly TeamSwapperHandle m_team0Handle = null!, m_team1Handle = null!, m_team2Handle = null!;
+    [FromLayout] private readonly TeamSwapperHandle m_team0Handle = null!, m_team1Handle = null!, m_team2Handle = null!;
 
     private TeamSwapperHandle? m_currentHandle;
     private Vector3 m_overlayStartPos;
@@ -78,9 +78,9 @@ public sealed class TeamSwapper : Component
 /// <summary>The handle by which a team is dragged. It's dimmed meanwhile.</summary>
 public sealed class TeamSwapperHandle : Component, IPointerDown, IPointerUp, IDrag
 {
-    private readonly int m_teamIndex;
-    private readonly Image m_image = null!;
-    private readonly float m_imageDimmedPerc = 0.05f;
+    [FromLayout] private readonly int m_teamIndex;
+    [FromLayout] private readonly Image m_image = null!;
+    [FromLayout] private readonly float m_imageDimmedPerc = 0.05f;
 
     private TeamSwapper? m_teamSwapper;
 

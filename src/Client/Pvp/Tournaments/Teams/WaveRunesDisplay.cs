@@ -17,11 +17,11 @@ public sealed class WaveRunesDisplay : Component
     }
 
     /// <summary>The side whose runes it shows.</summary>
-    private readonly CombatTeamID m_teamID = CombatTeamID.Player;
+    [FromLayout] private readonly CombatTeamID m_teamID = CombatTeamID.Player;
 
-    [TemplateIDField] private readonly int m_runeEntryTID;
-    private readonly List<WaveRuneDisplay> m_waveRuneDisplays = [];
-    private readonly InactiveAction m_inactiveAction;
+    [FromLayout, TemplateIDField] private readonly int m_runeEntryTID;
+    [FromLayout] private readonly List<WaveRuneDisplay> m_waveRuneDisplays = [];
+    [FromLayout] private readonly InactiveAction m_inactiveAction;
 
     private readonly List<RuneEntry> m_runeEntries = [];
 
@@ -65,7 +65,7 @@ public sealed class WaveRunesDisplay : Component
 /// <summary>The place of one rune.</summary>
 public sealed class WaveRuneDisplay : Component
 {
-    private readonly SceneObject m_runeAnchor = null!;
+    [FromLayout] private readonly SceneObject m_runeAnchor = null!;
 
     public SceneObject Root => Owner;
     public SceneObject RuneAnchor => m_runeAnchor;

@@ -6,13 +6,13 @@ public sealed class RichTextAnimationModifier : RichTextModifier
     private const float NOT_STARTED = -1;
 
     /// <summary>The <see cref="TextAnimation"/>s to choose from. Layouts name their files.</summary>
-    private readonly List<TextAnimation> m_animations = [];
+    [FromLayout] private readonly List<TextAnimation> m_animations = [];
 
     /// <summary>Whether the animation continues while the game is paused.</summary>
-    private readonly bool m_useDeltaTimeReal;
+    [FromLayout] private readonly bool m_useDeltaTimeReal;
 
     /// <summary>The index of the animation to play; negative for none. A float, so that an animator can set it.</summary>
-    private float m_playAnimation = -1;
+    [FromLayout] private float m_playAnimation = -1;
 
     private TextAnimation? m_anim;
     private float m_fAnimTime = NOT_STARTED;

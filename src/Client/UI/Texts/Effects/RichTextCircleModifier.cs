@@ -3,13 +3,13 @@ namespace MORV.Client;
 /// <summary>Arranges the letters on a circle whose topmost point is the label's pivot.</summary>
 public sealed class RichTextCircleModifier : RichTextModifier
 {
-    private readonly float m_radius = 50;
+    [FromLayout] private readonly float m_radius = 50;
 
     /// <summary>An additional distance from the centre.</summary>
-    private readonly float m_offset;
+    [FromLayout] private readonly float m_offset;
 
     /// <summary>1 to rotate the letters along the circle, 0 to keep them upright.</summary>
-    private readonly float m_applyNormal = 1;
+    [FromLayout] private readonly float m_applyNormal = 1;
 
     public override void ApplyModifier()
     {

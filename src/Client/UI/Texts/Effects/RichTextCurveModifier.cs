@@ -6,13 +6,13 @@ public sealed class RichTextCurveModifier : RichTextModifier
     /// <summary>The distance between the two points of the curve that determine its slope.</summary>
     private const float STEP = 0.0001f;
 
-    private readonly Curve m_curve = new();
+    [FromLayout] private readonly Curve m_curve = new();
 
     /// <summary>The width that the curve spans, centred on the label's pivot. 0 for the width of the text.</summary>
-    private readonly float m_fixedWidth;
+    [FromLayout] private readonly float m_fixedWidth;
 
     /// <summary>1 to rotate the letters along the curve, 0 to keep them upright.</summary>
-    private readonly float m_applyNormal = 1;
+    [FromLayout] private readonly float m_applyNormal = 1;
 
     public override void ApplyModifier()
     {

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Enables the links of the <see cref="DeeplinkSettings"/> while it exists.</summary>
 public sealed class DeeplinkManager : Component
 {
-    private readonly int m_settingsTID;
+    [FromLayout] private readonly int m_settingsTID;
 
     private DeeplinkSettings? m_settings;
 

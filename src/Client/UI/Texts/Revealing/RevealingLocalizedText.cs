@@ -9,7 +9,7 @@ namespace MORV.Client;
 public sealed class RevealingLocalizedText : RevealingText
 {
     /// <summary>The font size, or 0 to use the label's own or the one that fits.</summary>
-    private readonly int m_forceFontSize;
+    [FromLayout] private readonly int m_forceFontSize;
 
     /// <summary>The label's original maximum font size, as fitting is switched off during a reveal.</summary>
     private float? m_fittedFrom;

@@ -7,8 +7,8 @@ public abstract class RevealingText : LocalizedText, IRevealingText
     protected const int END = -1;
 
     /// <summary>How many seconds each letter takes. If a frame takes longer, several appear at once.</summary>
-    private readonly float m_textUpdateTimeInSecs = 1;
-    private readonly float m_startDelayInSecs;
+    [FromLayout] private readonly float m_textUpdateTimeInSecs = 1;
+    [FromLayout] private readonly float m_startDelayInSecs;
 
     private readonly TimerAbsolute m_textUpdateTimer = new(1, false);
     private readonly TimerAbsolute m_startDelayTimer = new(1, false);
