@@ -52,8 +52,7 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
     {
         if (m_initState != InitState.Failed)
         {
-            // While the loading screen still covers the board, two updates lay it out if the player comes from a battle, and otherwise move the
-            // camera to where the tiles will fall.
+            // Two updates lay out the tiles that the player already knows, so that these appear together with the token.
             m_processor?.Update();
             m_processor?.Update();
             return false;

@@ -4,6 +4,7 @@ public sealed class MonkeyTests
 {
     /// <summary>Repeats faults that <c>./test bench Monkey</c> has found. Each row holds the player, the seed and the number of steps.</summary>
     [Theory]
+    [InlineData(MonkeyPlayer.Middling, 1357588476, 300)]
     [InlineData(MonkeyPlayer.New, 1, 750)]
     [InlineData(MonkeyPlayer.Middling, 1, 750)]
     [InlineData(MonkeyPlayer.Finished, 1, 750)]

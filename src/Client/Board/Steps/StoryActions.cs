@@ -4,8 +4,10 @@ internal sealed class InitBoardLayoutOnScreen(InitBoardLayoutAction rule) : OnSc
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
+        // The tiles are only dropped one by one if the player hasn't seen the board yet.
         var info = Rule.InitInfo;
-        steps.Do(() => steps.Board.InitLayout(info.StoryStepIndex, info.DeckInitInfo, initTiles: info.FromCombat));
+        var isKnown = info.StartingTileIndex > 0 || steps.Board.LastAcceptedStoryGoalIndex >= 0;
+        steps.Do(() => steps.Board.InitLayout(info.StoryStepIndex, info.DeckInitInfo, initTiles: info.FromCombat || isKnown));
         if (info.FromCombat)
         {
             steps.Do(() => steps.Game.CompleteBoardInit(null, restoreFromPersistence: true, finalizeBoard: true));
@@ -13,12 +15,33 @@ internal sealed class InitBoardLayoutOnScreen(InitBoardLayoutAction rule) : OnSc
         }
         else
         {
-            steps.AddStep(new StaggeredInitTilesStep());
+            if (isKnown)
+                AddInstantLayoutStep(steps);
+            else
+                steps.AddStep(new StaggeredInitTilesStep());
             steps.TryInsertBoardIntroSteps(info.StoryStepIndex);
             steps.AddStep(new PanCameraToPlayerStep());
         }
 
         return !steps.Game.GameSession.IsTowerMode || steps.AddStep(new CheckTowerPartyStep());
+    }
+
+    /// <summary>Puts everything in place while the loading screen is still visible.</summary>
+    private static void AddInstantLayoutStep(BoardStepAccumulator steps)
+    {
+        steps.Do(() =>
+        {
+            steps.Game.Visual?.InitCameraPosition();
+            steps.Game.CompleteBoardInit(null, restoreFromPersistence: true, finalizeBoard: true);
+        });
+        steps.Await(complete =>
+        {
+            // If only the camera's movement to the token follows, the player may roll right away, so don't wait for the loading screen.
+            if (steps.Game.Processor?.GetStepCount() > 2)
+                LoadingScreen.DelayWhileLoading(complete);
+            else
+                complete();
+        });
     }
 }
 
