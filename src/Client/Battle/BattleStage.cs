@@ -40,7 +40,7 @@ public sealed class BattleStage : IBattleStage, IDisposable
     {
         get
         {
-            m_bossBars ??= GameObjectPool.GetFromPool(MORVUISettings.Instance.m_bossBarsTID, UICanvas.GetUICanvas("HUD")!.Owner)!;
+            m_bossBars ??= GameObjectPool.GetFromPool(MORVUISettings.Instance.BossBarsTID, UICanvas.GetUICanvas("HUD")!.Owner)!;
             m_bossBars.IsActive = true;
             return m_bossBars;
         }

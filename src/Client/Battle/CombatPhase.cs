@@ -24,7 +24,7 @@ public sealed class CombatPhase(CombatPhaseInitInfo? initInfo) : GamePhase
 
     public override int OverrideLoadingScreenUITID => InitInfo?.EncounterCard is { m_overrideLoadingScreenUITID: not 0 and var own }
         ? own
-        : MORVUISettings.Instance.m_loadingScreenCombatIntroUITID;
+        : MORVUISettings.Instance.LoadingScreenCombatIntroUITID;
 
     /// <summary>Determined on each call, because it may depend on the result.</summary>
     public GamePhase ReturnPhase => InitInfo?.OwnerOnScreen()?.GetReturnPhase() ?? new LobbyPhase();
@@ -39,7 +39,7 @@ public sealed class CombatPhase(CombatPhaseInitInfo? initInfo) : GamePhase
         {
             m_hasBegun = true;
             LocalPlayerHandle.RelationshipPollingPause(true);
-            ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_combatPhaseResourcesState);
+            ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.CombatPhaseResourcesState);
             if (InitInfo is null)
                 sm_log.Error("No combat set-up");
             else

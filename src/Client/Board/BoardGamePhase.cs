@@ -100,10 +100,10 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
         BoardGame.OnEndTurn += AnnounceGoal;
         BoardGame.OnEndTurn += ShowSpenderRewards;
         Session.OnCustomizationSettingsChanged += DressToken;
-        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_boardPhaseResourcesState);
+        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.BoardPhaseResourcesState);
         var hudTID = Session.CurrentGameMode?.OverrideBoardHUDUITID is { } own and not tid.NULL
             ? own
-            : MORVUISettings.Instance.m_boardHUDUITID;
+            : MORVUISettings.Instance.BoardHUDUITID;
         OpenAndTrackUI<BoardHUDUI>(hudTID)?.Initialize(this);
         m_initState = InitState.Done;
     }

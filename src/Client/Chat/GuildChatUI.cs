@@ -36,7 +36,7 @@ public sealed class GuildChatUI : Component
 
     public static GuildChatUI? OpenUI()
     {
-        var screen = UIManager.OpenTracked<GuildChatUI>(MORVUISettings.Instance.m_guildChatUITID);
+        var screen = UIManager.OpenTracked<GuildChatUI>(MORVUISettings.Instance.GuildChatUITID);
         screen?.Initialize();
         return screen;
     }

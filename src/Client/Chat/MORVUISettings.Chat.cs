@@ -2,5 +2,7 @@ namespace MORV.Client;
 
 public sealed partial class MORVUISettings
 {
-    [TemplateIDField(Required = true)] public int m_guildChatUITID;
+    [TemplateIDField(Required = true)] private readonly int m_guildChatUITID;
+
+    public int GuildChatUITID => m_guildChatUITID;
 }

@@ -8,7 +8,7 @@ public sealed class CombatantGreenScreenUI : Component
 
     public static CombatantGreenScreenUI? OpenUI(int combatantTID, Color backgroundColor)
     {
-        var screen = UIManager.OpenTracked<CombatantGreenScreenUI>(MORVUISettings.Instance.m_combatantGreenScreenUITID);
+        var screen = UIManager.OpenTracked<CombatantGreenScreenUI>(MORVUISettings.Instance.CombatantGreenScreenUITID);
         screen?.Initialize(combatantTID, backgroundColor);
         return screen;
     }

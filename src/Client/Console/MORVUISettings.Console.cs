@@ -2,5 +2,7 @@ namespace MORV.Client;
 
 public sealed partial class MORVUISettings
 {
-    [TemplateIDField(Required = true)] public int m_combatantGreenScreenUITID;
+    [TemplateIDField(Required = true)] private readonly int m_combatantGreenScreenUITID;
+
+    public int CombatantGreenScreenUITID => m_combatantGreenScreenUITID;
 }

@@ -9,7 +9,7 @@ public sealed class BuyMultipleUI : Component
     [FromLayout] private readonly Label m_minText = null!, m_maxText = null!, m_currText = null!;
     [FromLayout] private readonly ShopCurrencyVisual m_priceVisual = null!;
 
-    public static BuyMultipleUI? OpenUI() => UIManager.OpenTracked<BuyMultipleUI>(MORVUISettings.Instance.m_buyMultipleUITID);
+    public static BuyMultipleUI? OpenUI() => UIManager.OpenTracked<BuyMultipleUI>(MORVUISettings.Instance.BuyMultipleUITID);
 
     public void Initialize()
     {

@@ -127,6 +127,6 @@ internal sealed class CurrencyOnScreen(CurrencyTemplate rule) : OnScreen<Currenc
 {
     public void ShowGenericInspector() => CurrencyInspectorUI.OpenUI(
         Rule, Rule.m_associatedCombatant == tid.NULL
-            ? MORVUISettings.Instance.m_currencyInspectorUITID
-            : MORVUISettings.Instance.m_shardInspectorUITID);
+            ? MORVUISettings.Instance.CurrencyInspectorUITID
+            : MORVUISettings.Instance.ShardInspectorUITID);
 }

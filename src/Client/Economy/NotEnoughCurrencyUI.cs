@@ -108,7 +108,7 @@ public sealed class NotEnoughCurrencyUI : Component
 
     protected override void OnDeactivated() => TieredSpenderVFXNotifier.Deinitialize(m_notifier);
 
-    private static NotEnoughCurrencyUI? Open() => UIManager.OpenTracked<NotEnoughCurrencyUI>(MORVUISettings.Instance.m_notEnoughCurrencyUITID);
+    private static NotEnoughCurrencyUI? Open() => UIManager.OpenTracked<NotEnoughCurrencyUI>(MORVUISettings.Instance.NotEnoughCurrencyUITID);
 
     private void Begin(CurrencyTemplate currency, int numTimesToBuy, Action? onCloseAfterPurchase, ShopUI.ShopCloseInfo? closeInfo)
     {

@@ -19,7 +19,7 @@ public sealed class NotEnoughVipUI : Component
             sm_log.Error($"{nameof(messageText)} must be specified");
             return null;
         }
-        var screen = UIManager.OpenTracked<NotEnoughVipUI>(MORVUISettings.Instance.m_notEnoughVipUITID);
+        var screen = UIManager.OpenTracked<NotEnoughVipUI>(MORVUISettings.Instance.NotEnoughVipUITID);
         screen?.Initialize(reqVipLevel, messageText, showGoToVipButton);
         return screen;
     }

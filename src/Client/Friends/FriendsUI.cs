@@ -49,7 +49,7 @@ public sealed class FriendsUI : Component
         _ => Relationship.BlockedUser,
     };
 
-    public static FriendsUI? OpenUI() => UIManager.OpenTracked<FriendsUI>(MORVUISettings.Instance.m_friendsUITID);
+    public static FriendsUI? OpenUI() => UIManager.OpenTracked<FriendsUI>(MORVUISettings.Instance.FriendsUITID);
 
     /// <summary>Polls now instead of waiting for the next scheduled poll.</summary>
     public static void PollAtOnce() => Runnable.Run(PollRelationshipStatus(), nameof(PollRelationshipStatus));
@@ -62,7 +62,7 @@ public sealed class FriendsUI : Component
 
     protected override void OnActivated()
     {
-        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_activityResourcesState);
+        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.ActivityResourcesState);
         foreach (var name in sm_listEvents)
             Listen(typeof(LocalPlayerHandle), name, Refresh);
         OnAccountFriendsUpdated += RefreshForProvider;

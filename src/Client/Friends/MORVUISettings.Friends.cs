@@ -2,5 +2,7 @@ namespace MORV.Client;
 
 public sealed partial class MORVUISettings
 {
-    [TemplateIDField(Required = true)] public int m_friendsUITID;
+    [TemplateIDField(Required = true)] private readonly int m_friendsUITID;
+
+    public int FriendsUITID => m_friendsUITID;
 }

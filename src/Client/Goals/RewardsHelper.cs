@@ -96,7 +96,7 @@ public static class RewardsHelper
             || !HasStoredAny(displayInfos))
             return;
 
-        HowItWorksUI.OpenUI(MORVUISettings.Instance.m_storageHowItWorksUITID);
+        HowItWorksUI.OpenUI(MORVUISettings.Instance.StorageHowItWorksUITID);
         saveData.StorageHowItWorksSeen = true;
     }
 

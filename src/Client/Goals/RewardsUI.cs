@@ -89,7 +89,7 @@ public partial class RewardsUI : Component
         m_displayInfoList.Initialize(rewards, "Rewards");
         m_displayInfoList.Owner.Get<CardFan>()!.Deal();
         m_vipPanelAnchor.IsActive = rewards.Exists(reward =>
-            reward is DescriptorDisplayInfo { Descriptor: var shown } && shown.TID == MORVUISettings.Instance.m_vipXPDescriptorTID);
+            reward is DescriptorDisplayInfo { Descriptor: var shown } && shown.TID == MORVUISettings.Instance.VipXPDescriptorTID);
         m_storageButton.IsActive = RewardsHelper.HasStoredAny(rewards);
         RewardsHelper.CheckForStorageHowItWorks(rewards);
         RefreshWatchAds();
@@ -127,19 +127,19 @@ public partial class RewardsUI : Component
         var settings = MORVUISettings.Instance;
         return type switch
         {
-            Type.NewPvPLeagueRewards or Type.RepeatingPvPLeagueRewards => settings.m_pvpRewardsUITID,
-            Type.ExpertsEdge => settings.m_expertsEdgeRewardsUITID,
-            Type.TreasureThiefDaily or Type.TreasureThiefMonthly => settings.m_treasureThiefRewardsUITID,
-            Type.GuildGift => settings.m_guildGiftRewardsUITID,
-            Type.Tournament_Beast => settings.m_pvpTournamentRewardUITID_Beast,
-            Type.Tournament_Dwarf => settings.m_pvpTournamentRewardUITID_Dwarf,
-            Type.Tournament_Elf => settings.m_pvpTournamentRewardUITID_Elf,
-            Type.Tournament_Human => settings.m_pvpTournamentRewardUITID_Human,
-            Type.Tournament_Orc => settings.m_pvpTournamentRewardUITID_Orc,
-            Type.Tournament_Saurian => settings.m_pvpTournamentRewardUITID_Saurian,
-            Type.Tournament_Wild => settings.m_pvpTournamentRewardUITID_Wild,
-            Type.Tournament_SeasonEnd => settings.m_pvpTournamentRewardUITID_SeasonEnd,
-            _ => settings.m_rewardsUITID,
+            Type.NewPvPLeagueRewards or Type.RepeatingPvPLeagueRewards => settings.PvPRewardsUITID,
+            Type.ExpertsEdge => settings.ExpertsEdgeRewardsUITID,
+            Type.TreasureThiefDaily or Type.TreasureThiefMonthly => settings.TreasureThiefRewardsUITID,
+            Type.GuildGift => settings.GuildGiftRewardsUITID,
+            Type.Tournament_Beast => settings.PvPTournamentRewardUITID_Beast,
+            Type.Tournament_Dwarf => settings.PvPTournamentRewardUITID_Dwarf,
+            Type.Tournament_Elf => settings.PvPTournamentRewardUITID_Elf,
+            Type.Tournament_Human => settings.PvPTournamentRewardUITID_Human,
+            Type.Tournament_Orc => settings.PvPTournamentRewardUITID_Orc,
+            Type.Tournament_Saurian => settings.PvPTournamentRewardUITID_Saurian,
+            Type.Tournament_Wild => settings.PvPTournamentRewardUITID_Wild,
+            Type.Tournament_SeasonEnd => settings.PvPTournamentRewardUITID_SeasonEnd,
+            _ => settings.RewardsUITID,
         };
     }
 
@@ -164,7 +164,7 @@ public partial class RewardsUI : Component
     }
 
     [FromLayout]
-    private void ShowStorageHowItWorks() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_storageHowItWorksUITID);
+    private void ShowStorageHowItWorks() => HowItWorksUI.OpenUI(MORVUISettings.Instance.StorageHowItWorksUITID);
 
     [FromLayout]
     private void OnContinueClicked()

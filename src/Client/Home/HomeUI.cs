@@ -20,7 +20,7 @@ public sealed partial class HomeUI : Component
 
     public static HomeUI? OpenUI()
     {
-        var screen = UIManager.OpenTracked<HomeUI>(MORVUISettings.Instance.m_homeUITID);
+        var screen = UIManager.OpenTracked<HomeUI>(MORVUISettings.Instance.HomeUITID);
         screen?.Initialize();
         return screen;
     }
@@ -31,7 +31,7 @@ public sealed partial class HomeUI : Component
 
     protected override void OnActivated()
     {
-        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_homePhaseResourcesState);
+        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.HomePhaseResourcesState);
         DeviceBackHelper.AddBackEvent(this, OnBackEvent);
         ListenForChanges();
         ListenToGuild();

@@ -18,7 +18,7 @@ public sealed class PlayerLevelUpUI : Component
     /// <param name="onComplete">Called when the screen has closed.</param>
     public static PlayerLevelUpUI? OpenUI(UserSaveData userData, Action? onComplete)
     {
-        var screen = UIManager.OpenTracked<PlayerLevelUpUI>(MORVUISettings.Instance.m_playerLevelUpUITID);
+        var screen = UIManager.OpenTracked<PlayerLevelUpUI>(MORVUISettings.Instance.PlayerLevelUpUITID);
         screen?.Initialize(userData, onComplete);
         return screen;
     }

@@ -216,8 +216,8 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
 
     /// <summary>The rewards of a new level float up next to the panel, because a board's quest is below it.</summary>
     private void StartTravelOfLevelRewards() => SKUTravel.StartTravel(
-        AccountingHelpers.PLAYER_LEVEL_PROGRESSION, Owner, MORVUISettings.Instance.m_floatTextOffset,
-        initialOffset: MORVUISettings.Instance.m_floatTextOffset + new Vector2(AMOUNTS_ASIDE, 0));
+        AccountingHelpers.PLAYER_LEVEL_PROGRESSION, Owner, MORVUISettings.Instance.FloatTextOffset,
+        initialOffset: MORVUISettings.Instance.FloatTextOffset + new Vector2(AMOUNTS_ASIDE, 0));
 
     private void Complete()
     {

@@ -10,7 +10,7 @@ public sealed class TitleUI : Component
     [FromLayout] private readonly SceneObject m_buttons = null!;
     [FromLayout] private readonly SceneObject m_loadingIndicatorAnchor = null!;
 
-    public static TitleUI? OpenUI() => UIManager.OpenTracked<TitleUI>(MORVUISettings.Instance.m_titleUITID);
+    public static TitleUI? OpenUI() => UIManager.OpenTracked<TitleUI>(MORVUISettings.Instance.TitleUITID);
 
     public void CloseUI() => UIManager.CloseUI(this);
 

@@ -112,7 +112,7 @@ public static class ItemRequests
 
         // If the player hasn't chosen the items one by one, the key for the primary button must not take them.
         var taking = new ButtonConfig("BAG_TAKE", take) { IsCostly = true, Style = gain is null ? null : "secondary" };
-        UIManager.OpenTracked<DontShowAgainMessageBoxUI>(MORVUISettings.Instance.m_dontShowAgainMessageBoxUITID)?.Initialize(
+        UIManager.OpenTracked<DontShowAgainMessageBoxUI>(MORVUISettings.Instance.DontShowAgainMessageBoxUITID)?.Initialize(
             device.SetSkipEquippedItemWarning, Session.LocSettings.m_confirmUnequipFromOtherPrompt, values, "swap",
             [taking, new("UI_CANCEL")]);
 

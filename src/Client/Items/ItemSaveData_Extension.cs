@@ -27,9 +27,9 @@ public static class ItemSaveData_Extension
             : look.FixedEntryVisualTID != tid.NULL ? look.FixedEntryVisualTID
             : template.m_subType switch
             {
-                DieTypeComponent => MORVUISettings.Instance.m_diceEntryTID,
-                EnchantmentTypeComponent => MORVUISettings.Instance.m_enchantmentEntryTID,
-                _ => MORVUISettings.Instance.m_gearEntryTID,
+                DieTypeComponent => MORVUISettings.Instance.DiceEntryTID,
+                EnchantmentTypeComponent => MORVUISettings.Instance.EnchantmentEntryTID,
+                _ => MORVUISettings.Instance.GearEntryTID,
             };
 
         /// <summary>The layout of a tile that adapts to the size of its place. If the item has none, that of its normal tile.</summary>

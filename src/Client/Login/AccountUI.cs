@@ -5,7 +5,7 @@ public sealed class AccountUI : Component
 {
     [FromLayout] private readonly Label m_supportID = null!;
 
-    public static AccountUI? OpenUI() => UIManager.OpenTracked<AccountUI>(MORVUISettings.Instance.m_accountUITID);
+    public static AccountUI? OpenUI() => UIManager.OpenTracked<AccountUI>(MORVUISettings.Instance.AccountUITID);
 
     protected override void OnActivated() => m_supportID.SetMadlibArgs("ID", new Verbatim(LoginIDs.SupportID));
 

@@ -2,5 +2,7 @@ namespace MORV.Client;
 
 public sealed partial class MORVUISettings
 {
-    [TemplateIDField(Required = true)] public int m_accountUITID;
+    [TemplateIDField(Required = true)] private readonly int m_accountUITID;
+
+    public int AccountUITID => m_accountUITID;
 }

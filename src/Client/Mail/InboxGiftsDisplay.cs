@@ -22,7 +22,7 @@ public sealed class InboxGiftsDisplay : Component
             return;
         if (letter.Gifts.Count > BUNDLE_THRESHOLD)
         {
-            var bundle = Session.Loader.LoadAsset<DescriptorTemplate>(MORVUISettings.Instance.m_mailboxBundleDescriptorTID);
+            var bundle = Session.Loader.LoadAsset<DescriptorTemplate>(MORVUISettings.Instance.MailboxBundleDescriptorTID);
             m_gifts.AddEntries([bundle!.CreateDisplayInfo(MORVDisplayInfo.NO_AMOUNT, BalanceDisplayType.Default)!]);
             return;
         }

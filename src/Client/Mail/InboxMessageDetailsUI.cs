@@ -23,7 +23,7 @@ public sealed class InboxMessageDetailsUI : Component
 
     public static InboxMessageDetailsUI? OpenUI(OnlineMessage? message)
     {
-        var screen = message is null ? null : UIManager.OpenTracked<InboxMessageDetailsUI>(MORVUISettings.Instance.m_inboxMessageDetailsUITID);
+        var screen = message is null ? null : UIManager.OpenTracked<InboxMessageDetailsUI>(MORVUISettings.Instance.InboxMessageDetailsUITID);
         screen?.Initialize(message!);
         return screen;
     }

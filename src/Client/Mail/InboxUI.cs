@@ -16,11 +16,11 @@ public sealed class InboxUI : Component
     /// <summary>The messages that the player can see, in the order in which they arrived.</summary>
     private static List<OnlineMessage> Letters => [.. MailboxManager.Instance.Mail.OfType<OnlineMessage>().Where(message => !message.IsHidden())];
 
-    public static InboxUI? OpenUI() => UIManager.OpenTracked<InboxUI>(MORVUISettings.Instance.m_inboxUITID);
+    public static InboxUI? OpenUI() => UIManager.OpenTracked<InboxUI>(MORVUISettings.Instance.InboxUITID);
 
     protected override void OnActivated()
     {
-        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_inboxResourcesState);
+        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.InboxResourcesState);
         m_deleteReadMessagesInProgress = false;
         Listen(MailboxManager.Instance, nameof(MailboxManager.OnMailRetrieved), RecreateEntries);
         Listen(MailboxManager.Instance, nameof(MailboxManager.OnMessageDeleted), OnMailDeleted);

@@ -2,5 +2,7 @@ namespace MORV.Client;
 
 public sealed partial class MORVUISettings
 {
-    [TemplateIDField(Required = true)] public int m_advertUITID;
+    [TemplateIDField(Required = true)] private readonly int m_advertUITID;
+
+    public int AdvertUITID => m_advertUITID;
 }

@@ -18,7 +18,7 @@ internal sealed class NewsPopUp : IPopUp
     public bool IsOver => !m_isShown || !NewsListing.IsDownloading;
 
     public void TryShow() => m_isShown =
-        RequirementsHelper.TestRequirement(MORVUISettings.Instance.m_breakingNewsRequirementsTID, new EventParticipant(Session))
+        RequirementsHelper.TestRequirement(MORVUISettings.Instance.BreakingNewsRequirementsTID, new EventParticipant(Session))
         && MORVMarketingManager.Instance?.ShowDailyNews(markAllUnread: false) == true;
 }
 

@@ -19,7 +19,7 @@ public sealed class PvPLeaderboardUI : Component
 
     public static PvPLeaderboardUI? OpenUI(GetPvPLeaderboardResponseMessage data)
     {
-        var screen = UIManager.OpenTracked<PvPLeaderboardUI>(MORVUISettings.Instance.m_pvpLeaderboardUITID);
+        var screen = UIManager.OpenTracked<PvPLeaderboardUI>(MORVUISettings.Instance.PvPLeaderboardUITID);
         screen?.Initialize(data);
         return screen;
     }

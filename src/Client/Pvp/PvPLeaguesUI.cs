@@ -8,7 +8,7 @@ public sealed class PvPLeaguesUI : Component
 
     public static PvPLeaguesUI? OpenUI()
     {
-        var screen = UIManager.OpenTracked<PvPLeaguesUI>(MORVUISettings.Instance.m_pvpLeaguesUITID);
+        var screen = UIManager.OpenTracked<PvPLeaguesUI>(MORVUISettings.Instance.PvPLeaguesUITID);
         screen?.RecreateLeagueEntries();
         return screen;
     }

@@ -33,7 +33,7 @@ public sealed class PvPUI : Component
 
     public static PvPUI? OpenUI()
     {
-        var screen = UIManager.OpenTracked<PvPUI>(MORVUISettings.Instance.m_pvpUITID);
+        var screen = UIManager.OpenTracked<PvPUI>(MORVUISettings.Instance.PvPUITID);
         screen?.m_hasBeenFilled = false;
         screen?.Initialize();
         return screen;

@@ -2,5 +2,7 @@ namespace MORV.Client;
 
 public sealed partial class MORVUISettings
 {
-    [TemplateIDField(Required = true)] public int m_reminderUITID;
+    [TemplateIDField(Required = true)] private readonly int m_reminderUITID;
+
+    public int ReminderUITID => m_reminderUITID;
 }

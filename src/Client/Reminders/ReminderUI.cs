@@ -16,7 +16,7 @@ public sealed class ReminderUI : Component
     private float m_secondsLeft;
 
     public static void Show(Reminder reminder, bool isPlayerAway) =>
-        UIManager.OpenTracked<ReminderUI>(MORVUISettings.Instance.m_reminderUITID)?.Add(reminder, isPlayerAway);
+        UIManager.OpenTracked<ReminderUI>(MORVUISettings.Instance.ReminderUITID)?.Add(reminder, isPlayerAway);
 
     protected override void OnAppFocus(bool focused) => m_isPlayerAway = !focused;
 

@@ -2,5 +2,7 @@ namespace MORV.Client;
 
 public sealed partial class MORVUISettings
 {
-    [TemplateIDField(Required = true)] public int m_defaultOffscreenRendererTID;
+    [TemplateIDField(Required = true)] private readonly int m_defaultOffscreenRendererTID;
+
+    public int DefaultOffscreenRendererTID => m_defaultOffscreenRendererTID;
 }

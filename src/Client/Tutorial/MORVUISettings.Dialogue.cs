@@ -2,5 +2,7 @@ namespace MORV.Client;
 
 public sealed partial class MORVUISettings
 {
-    [TemplateIDField(Required = true)] public int m_dialogueManagerTID;
+    [TemplateIDField(Required = true)] private readonly int m_dialogueManagerTID;
+
+    public int DialogueManagerTID => m_dialogueManagerTID;
 }

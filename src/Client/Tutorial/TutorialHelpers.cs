@@ -10,7 +10,7 @@ public static class TutorialHelpers
 {
     private static MORVUISettings Settings => MORVUISettings.Instance;
 
-    private static SceneObject? OverlayParent => FindParent(Settings.m_tutorialModalOverlayParentTag);
+    private static SceneObject? OverlayParent => FindParent(Settings.TutorialModalOverlayParentTag);
 
     /// <summary>Creates an overlay for one action. Each action has its own, so the screen is only free again when the last overlay is gone.</summary>
     /// <param name="currentOverlay">The action's existing overlay. If there is one, it is returned and no other is created.</param>
@@ -21,16 +21,16 @@ public static class TutorialHelpers
     }
 
     public static int GetModalOverlayTID(OverlayStyle style) =>
-        style == OverlayStyle.Darkened ? Settings.m_darkenedTutorialModalOverlayTID : Settings.m_tutorialModalOverlayTID;
+        style == OverlayStyle.Darkened ? Settings.DarkenedTutorialModalOverlayTID : Settings.TutorialModalOverlayTID;
 
     public static void DespawnOverlay(SceneObject? overlay) => overlay.OrNone()?.Destroy();
 
     public static DialogPopup? SpawnDialogPopup(DialogLocation location, Vector3 offset, LocalizationText? text) => location switch
     {
         DialogLocation.BelowDice =>
-            SpawnDialogPopup(Settings.m_belowDiceDialogPopupTID, Settings.m_belowDiceDialogParentTag, offset, text),
+            SpawnDialogPopup(Settings.BelowDiceDialogPopupTID, Settings.BelowDiceDialogParentTag, offset, text),
         DialogLocation.AboveDice =>
-            SpawnDialogPopup(Settings.m_aboveDiceDialogPopupTID, Settings.m_aboveDiceDialogParentTag, offset, text),
+            SpawnDialogPopup(Settings.AboveDiceDialogPopupTID, Settings.AboveDiceDialogParentTag, offset, text),
         _ => null,
     };
 
@@ -47,7 +47,7 @@ public static class TutorialHelpers
     /// <param name="zRotation">In degrees; at 0 the arrow points down.</param>
     public static Popup? SpawnPopup(SceneObject? attachToTarget, Vector3 offset, float zRotation)
     {
-        var arrow = AssetCacher.Instance.InstantiateComponent<Popup>(Settings.m_tutorialArrowTID);
+        var arrow = AssetCacher.Instance.InstantiateComponent<Popup>(Settings.TutorialArrowTID);
         Place(arrow?.Owner, OverlayParent);
         Attach(arrow?.Owner, attachToTarget, AttachMode.POSITION, offset, zRotation);
         return arrow;

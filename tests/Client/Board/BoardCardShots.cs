@@ -114,7 +114,7 @@ internal sealed class BoardJourneyCompleteShot : IShot
     {
         var player = new BoardPlayer(game, board: "low-tide");
         player.Continue();
-        BoardCompleteUI.OpenUI(MORVUISettings.Instance.m_journeyCompleteUITID, player.Game, () => { });
+        BoardCompleteUI.OpenUI(MORVUISettings.Instance.JourneyCompleteUITID, player.Game, () => { });
         game.App.Run(3);
     }
 }

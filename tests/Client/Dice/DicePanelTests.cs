@@ -135,7 +135,7 @@ public sealed class DicePanelTests : IDisposable
     private DiceEntry ShowSlot(CombatantSaveData hero, int index)
     {
         var skill = hero.GetTemplate(m_game.Session.Loader)!.m_baseSkills.ActivatableSkills[^1];
-        var tile = (DiceEntry)InventoryItemEntry.GetFromPool(MORVUISettings.Instance.m_diceEntryTID, Scene.Find("HomeUI(Clone)"))!;
+        var tile = (DiceEntry)InventoryItemEntry.GetFromPool(MORVUISettings.Instance.DiceEntryTID, Scene.Find("HomeUI(Clone)"))!;
         tile.Initialize(new HeroSlot(hero.InventoryID, skill.SkillTID, index, skill.SlotInfos[index]).ToEntry(), "test");
         return tile;
     }

@@ -87,7 +87,7 @@ public sealed class TravelTests : IDisposable
             SKUTravel.RegisterTravelTarget(sku, m_counter);
             SKUTravel.Queue(sku, "chest", amount);
         }
-        SKUTravel.StartTravel("chest", m_chest, MORVUISettings.Instance.m_floatTextOffset);
+        SKUTravel.StartTravel("chest", m_chest, MORVUISettings.Instance.FloatTextOffset);
         m_game.App.Run(0.1f);
 
         var notes = UiDriver.Look().Where(sight => sight.Text is "+120" or "Throws +20").OrderByDescending(sight => sight.Middle.Y);
@@ -179,7 +179,7 @@ public sealed class TravelTests : IDisposable
     }
 
     private TravelEffect Fly(TravelStyle.TransformMode mode) => TravelEffect.CreateEffect(
-        MORVUISettings.Instance.m_skuTravelEffectTID, new(mode), m_chest.Parent, m_chest.Position, m_counter, 1, _ => m_said.Add("arrived"), 5)!;
+        MORVUISettings.Instance.SKUTravelEffectTID, new(mode), m_chest.Parent, m_chest.Position, m_counter, 1, _ => m_said.Add("arrived"), 5)!;
 
     private void Done(string sku, string reason) => m_said.Add(reason);
 }

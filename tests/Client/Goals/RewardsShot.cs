@@ -46,7 +46,7 @@ internal sealed class LeagueRewardsShot : RewardsShot
     protected override int Count => 8;
 
     protected override void Open(IEnumerable<DisplayInfo> rewards) => RewardsUI.OpenUI(
-        [.. rewards, GameManager.Session.Loader.Require<DescriptorTemplate>(MORVUISettings.Instance.m_vipXPDescriptorTID).CreateDisplayInfo(20)],
+        [.. rewards, GameManager.Session.Loader.Require<DescriptorTemplate>(MORVUISettings.Instance.VipXPDescriptorTID).CreateDisplayInfo(20)],
         RewardsUI.Type.NewPvPLeagueRewards, league: GameManager.Session.Loader.Require<PvPLeagueTemplate>(TestContent.Id("leagues/chair")).m_appearance);
 }
 

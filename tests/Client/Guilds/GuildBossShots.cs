@@ -23,7 +23,7 @@ public sealed class GuildBossShot() : GuildBossScreenShot(() => { });
 public sealed class GuildBossRankingShot() : GuildBossScreenShot(() =>
     new GuildBossFightEncounterOwnerOnScreen(new(TestContent.Id("encounters/guild/the-sow-of-savings"))).OpenLeaderboard());
 
-public sealed class GuildBossHowItWorksShot() : GuildBossScreenShot(() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_guildBossHowItWorksUITID));
+public sealed class GuildBossHowItWorksShot() : GuildBossScreenShot(() => HowItWorksUI.OpenUI(MORVUISettings.Instance.GuildBossHowItWorksUITID));
 
 /// <summary>Choosing the team for the guild boss, with more heroes than fit into the row beside "Practise".</summary>
 public sealed class GuildBossTeamShot() : GuildBossScreenShot(() => { })

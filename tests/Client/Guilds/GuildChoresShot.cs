@@ -16,7 +16,7 @@ internal sealed class GuildChoresShot : IShot
             system.UpdateGoalProgress(chores[^1], chores[^1].Target / 2);
         });
         game.Enter(new HomePhase());
-        GoalsUI.OpenUI(MORVUISettings.Instance.m_guildGoalsUITID, GoalSettings.GoalType.Guild);
+        GoalsUI.OpenUI(MORVUISettings.Instance.GuildGoalsUITID, GoalSettings.GoalType.Guild);
         game.App.Run(1);
     }
 }

@@ -119,7 +119,7 @@ public sealed class AudioManagerTests : Sounding
         var button = new SceneObject("Button", Screens, withBox: true).Add<CoreButton>();
         Rest();
 
-        Audio.FireEvent(MORVUISettings.Instance.m_purchaseCompleteSound);
+        Audio.FireEvent(MORVUISettings.Instance.PurchaseCompleteSound);
         Audio.FireEvent("nobody listens");
         UiDriver.Click("Button");
         AudioManager.EnableButtonEventHandler(button.Owner, false);

@@ -124,7 +124,7 @@ public sealed class PropTests : SceneFixture
     [InlineData(true)]
     public void A_screen_that_closes_itself_reports_it_once_even_if_the_player_was_quicker(bool isClosedEarly)
     {
-        var screen = UIManager.Instance.OpenUI(MORVUISettings.Instance.m_snapshotOverlayUITID)!;
+        var screen = UIManager.Instance.OpenUI(MORVUISettings.Instance.SnapshotOverlayUITID)!;
         var returns = 0;
         screen.Owner.Add<AutoClose>().OnReturning += _ => returns++;
         m_app.Run(4);

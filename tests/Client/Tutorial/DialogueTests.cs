@@ -80,7 +80,7 @@ public sealed class DialogueTests : IDisposable
     [Fact]
     public void A_dialogue_over_a_card_can_be_skipped_while_its_speakers_are_still_entering()
     {
-        UIManager.Instance.OpenUI(MORVUISettings.Instance.m_adventureCardUITID);
+        UIManager.Instance.OpenUI(MORVUISettings.Instance.AdventureCardUITID);
         Manager.StartDialogue(sm_words);
         m_game.RunUntil(() => Manager.AreSpeakersAnimating() && !UIManager.Instance.IsInTransition);
 

@@ -9,7 +9,7 @@ public sealed class EntryTests : IDisposable
         .InstantiateAsset(TestContent.Id("screens/Economy/RewardRow"), UICanvas.GetUICanvas("Screens")!.Owner)!
         .Get<DisplayInfoListVisual>()!;
 
-    private DescriptorTemplate Renown => m_game.Session.Loader.Require<DescriptorTemplate>(MORVUISettings.Instance.m_playerXPDescriptorTID);
+    private DescriptorTemplate Renown => m_game.Session.Loader.Require<DescriptorTemplate>(MORVUISettings.Instance.PlayerXPDescriptorTID);
 
     private IEnumerable<string> Texts => m_list.Owner.All<Label>().Select(label => label.Text);
 
@@ -20,11 +20,11 @@ public sealed class EntryTests : IDisposable
     {
         var info = Renown.CreateDisplayInfo(5);
         var clicks = 0;
-        m_list.Initialize([info], "Test", MORVUISettings.Instance.m_newEntryOverlayTID);
+        m_list.Initialize([info], "Test", MORVUISettings.Instance.NewEntryOverlayTID);
         var entry = m_list.Entries[0];
         entry.Initialize(info, "Test", _ => clicks++);
-        entry.CreateDisplayInfoOverlay(MORVUISettings.Instance.m_lostEntryOverlayTID);
-        entry.CreateDisplayInfoOverlay(MORVUISettings.Instance.m_bonusEntryOverlayTID);
+        entry.CreateDisplayInfoOverlay(MORVUISettings.Instance.LostEntryOverlayTID);
+        entry.CreateDisplayInfoOverlay(MORVUISettings.Instance.BonusEntryOverlayTID);
         entry.SetCollected(true);
         entry.SetHighlighted(true);
         m_game.Click("DescriptorTile");

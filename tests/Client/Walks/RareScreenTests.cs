@@ -77,7 +77,7 @@ public sealed class RareScreenTests : IDisposable
         m_game.Click("HomeUI/mail");
         UiDriver.Click(Ways.Pressable().FindLast(control => control.Is("InboxMessageEntry/open")));
         m_game.Click("InboxMessageDetailsUI/m_collectButton");
-        Assert.True(UIManager.Instance.IsOpen(MORVUISettings.Instance.m_storageHowItWorksUITID), string.Join('\n', UiDriver.Look()));
+        Assert.True(UIManager.Instance.IsOpen(MORVUISettings.Instance.StorageHowItWorksUITID), string.Join('\n', UiDriver.Look()));
     }
 
     [Fact]
@@ -94,7 +94,7 @@ public sealed class RareScreenTests : IDisposable
         List<int> told = [];
         DialogueManager.OnDialogueStart += told.Add;
         new ScreenBot(m_game).PlayUntil<BoardCompleteUI>();
-        Assert.True(UIManager.Instance.IsOpen(MORVUISettings.Instance.m_journeyCompleteUITID));
+        Assert.True(UIManager.Instance.IsOpen(MORVUISettings.Instance.JourneyCompleteUITID));
 
         // A journey has no dialogues, and the player has seen the boss's rewards before going on.
         Assert.Empty(told);

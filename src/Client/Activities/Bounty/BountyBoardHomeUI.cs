@@ -77,7 +77,7 @@ public sealed class BountyBoardHomeUI : Component, IHomeMap
     }
 
     [FromLayout]
-    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_bountyBoardHowItWorksUITID);
+    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.BountyBoardHowItWorksUITID);
 
     [FromLayout]
     private void OnCloseClicked() => Close(reopenHomeUI: true);

@@ -21,7 +21,7 @@ public sealed class BountyBoardMapAppearanceVisual : AppearanceVisual
     /// <param name="onCloseMapAndUI">Called on closing, with whether the hub opens again.</param>
     public void Initialize(Action<bool> onCloseMapAndUI)
     {
-        m_bountyBoardHomeUI = UIManager.OpenTracked<BountyBoardHomeUI>(MORVUISettings.Instance.m_bountyBoardHomeUITID);
+        m_bountyBoardHomeUI = UIManager.OpenTracked<BountyBoardHomeUI>(MORVUISettings.Instance.BountyBoardHomeUITID);
         m_bountyBoardHomeUI?.Initialize(onCloseMapAndUI);
     }
 

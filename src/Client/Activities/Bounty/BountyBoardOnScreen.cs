@@ -8,7 +8,7 @@ internal sealed class BountyBoardOnScreen(BountyBoardSettings rule) : OnScreen<B
     public HomePhase.Destination HomeDestinationFromBoard => HomePhase.Destination.BountyBoard;
 
     public void ShowBoardComplete(BoardGameInstance game, Action complete) =>
-        BoardCompleteUI.OpenUI(MORVUISettings.Instance.m_bountyBoardCompleteUITID, game, complete);
+        BoardCompleteUI.OpenUI(MORVUISettings.Instance.BountyBoardCompleteUITID, game, complete);
 
     public void ShowExitWarning(Action? switchModeCallback, Action? onCancel)
     {

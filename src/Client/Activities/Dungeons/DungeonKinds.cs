@@ -19,30 +19,30 @@ internal abstract class DungeonKindWithList<TKind>(TKind rule, Destination desti
 
 internal sealed class RotatingDungeonOnScreen(RotatingDungeonData rule) : DungeonKindWithList<RotatingDungeonData>(rule, Destination.RotatingDungeon)
 {
-    protected override int ListUITID => MORVUISettings.Instance.m_rotatingDungeonsUITID;
+    protected override int ListUITID => MORVUISettings.Instance.RotatingDungeonsUITID;
 
     public override void OpenDifficultySelectionUI(DungeonTemplate template, int groupID) => DungeonDifficultyListUI.OpenUI(
         groupID == DungeonTypeData.ARMORY_GROUP_ID
-            ? MORVUISettings.Instance.m_armoryDifficultyListUITID
-            : MORVUISettings.Instance.m_rotatingDungeonsDifficultyListUITID,
+            ? MORVUISettings.Instance.ArmoryDifficultyListUITID
+            : MORVUISettings.Instance.RotatingDungeonsDifficultyListUITID,
         template, RotatingDungeonRuneManager.Instance.ActiveRuneSet?.RecommendedHeroesSetTID ?? tid.NULL);
 }
 
 internal sealed class HeroArenaOnScreen(HeroArenaData rule) : DungeonKindWithList<HeroArenaData>(rule, Destination.HeroArena)
 {
-    protected override int ListUITID => MORVUISettings.Instance.m_heroArenaUITID;
+    protected override int ListUITID => MORVUISettings.Instance.HeroArenaUITID;
 
     public override void OpenDifficultySelectionUI(DungeonTemplate template, int groupID) => DungeonDifficultyListUI.OpenUI(
-        groupID == DungeonTypeData.HERO_ARENA_ACTIVITY_GROUP_ID ? tid.NULL : MORVUISettings.Instance.m_heroArenaDifficultyListUITID,
+        groupID == DungeonTypeData.HERO_ARENA_ACTIVITY_GROUP_ID ? tid.NULL : MORVUISettings.Instance.HeroArenaDifficultyListUITID,
         template, tid.NULL);
 }
 
 internal sealed class BossBattleOnScreen(BossBattleData rule) : DungeonKindWithList<BossBattleData>(rule, Destination.BossBattle)
 {
-    protected override int ListUITID => MORVUISettings.Instance.m_bossBattleUITID;
+    protected override int ListUITID => MORVUISettings.Instance.BossBattleUITID;
 
     public override void OpenDifficultySelectionUI(DungeonTemplate template, int groupID) =>
-        DungeonDifficultyListUI.OpenUI(MORVUISettings.Instance.m_bossBattleDifficultyListUITID, template, template.RecommendedHeroesSetTID);
+        DungeonDifficultyListUI.OpenUI(MORVUISettings.Instance.BossBattleDifficultyListUITID, template, template.RecommendedHeroesSetTID);
 }
 
 /// <summary>The screen half of the strongholds. They have a map of their own, so there is no list to open.</summary>
@@ -55,7 +55,7 @@ internal sealed class FactionStrongholdOnScreen(FactionStrongholdData rule) : On
     }
 
     public void OpenDifficultySelectionUI(DungeonTemplate template, int groupID) => DungeonDifficultyListUI.OpenUI(
-        MORVUISettings.Instance.m_factionStrongholdsDifficultyListUITID, template, template.RecommendedHeroesSetTID);
+        MORVUISettings.Instance.FactionStrongholdsDifficultyListUITID, template, template.RecommendedHeroesSetTID);
 
     public void GoToProgressLocation()
     {

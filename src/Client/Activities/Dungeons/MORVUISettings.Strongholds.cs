@@ -2,9 +2,14 @@ namespace MORV.Client;
 
 public sealed partial class MORVUISettings
 {
-    [TemplateIDField] public int m_heroArenaActivityLockedUITID;
-    [TemplateIDField] public int m_factionStrongholdsHomeUITID;
-    [TemplateIDField] public int m_factionStrongholdsHowItWorksUITID;
+    [TemplateIDField] private readonly int m_heroArenaActivityLockedUITID;
+    [TemplateIDField] private readonly int m_factionStrongholdsHomeUITID;
+    [TemplateIDField] private readonly int m_factionStrongholdsHowItWorksUITID;
 
-    public ResourcesState m_factionStrongholdsResourcesState = new();
+    private readonly ResourcesState m_factionStrongholdsResourcesState = new();
+
+    public int HeroArenaActivityLockedUITID => m_heroArenaActivityLockedUITID;
+    public int FactionStrongholdsHomeUITID => m_factionStrongholdsHomeUITID;
+    public int FactionStrongholdsHowItWorksUITID => m_factionStrongholdsHowItWorksUITID;
+    public ResourcesState FactionStrongholdsResourcesState => m_factionStrongholdsResourcesState;
 }

@@ -20,7 +20,7 @@ public sealed class RotatingDungeonsUI : DungeonUI
     protected override bool ListsClosedDungeons =>
         !Session.Switches.CSREnforceDungeonSchedule || Session.DungeonSaveData.CSRAreAllDungeonsEnabled;
 
-    public static RotatingDungeonsUI? OpenUI() => OpenUI<RotatingDungeonsUI>(MORVUISettings.Instance.m_rotatingDungeonsUITID);
+    public static RotatingDungeonsUI? OpenUI() => OpenUI<RotatingDungeonsUI>(MORVUISettings.Instance.RotatingDungeonsUITID);
 
     protected override void OnActivated()
     {

@@ -2,5 +2,7 @@ namespace MORV.Client;
 
 public sealed partial class MORVUISettings
 {
-    [TemplateIDField(Required = true)] public int m_twilightHallsCharacterSelectionUITID;
+    [TemplateIDField(Required = true)] private readonly int m_twilightHallsCharacterSelectionUITID;
+
+    public int TwilightHallsCharacterSelectionUITID => m_twilightHallsCharacterSelectionUITID;
 }

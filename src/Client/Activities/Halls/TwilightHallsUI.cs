@@ -115,7 +115,7 @@ public sealed class TwilightHallsUI : Component
     private void OnEntryClicked(int difficultyIndex)
     {
         if (CheckIfPlayerCanAfford())
-            UIManager.OpenTracked<TwilightHallsCharacterSelectionUI>(MORVUISettings.Instance.m_twilightHallsCharacterSelectionUITID)
+            UIManager.OpenTracked<TwilightHallsCharacterSelectionUI>(MORVUISettings.Instance.TwilightHallsCharacterSelectionUITID)
                 ?.Initialize(m_activity!, difficultyIndex, m_recommendedHeroes);
     }
 

@@ -20,7 +20,7 @@ public sealed class GainGoblinRewardStep(int goblinIndex, SKUAmount? reward, flo
             return;
         m_travelEffectInflight = true;
         var effect = TravelEffect.CreateEffect(
-            MORVUISettings.Instance.m_goblinSKUTravelEffectTID, new TravelStyle(), parent, start, SKUTravel.FallbackCurrencyTravelTarget,
+            MORVUISettings.Instance.GoblinSKUTravelEffectTID, new TravelStyle(), parent, start, SKUTravel.FallbackCurrencyTravelTarget,
             travelTime, _ => m_travelEffectInflight = false);
         if (effect is null)
             m_travelEffectInflight = false;
@@ -50,7 +50,7 @@ public sealed class ShowGoblinRewardChangeStep(int goblinIndex) : BoardStep
         if (m_rewardUI is null || session.CurrentGameMode is not LootLagoonActivityTemplate lagoon)
             return;
         FloatTextUI.OpenUI(
-            MORVUISettings.Instance.m_lootMultiplierFloatText, NamedObject.GetNamedObject(LootLagoonHelpers.NodeOf(goblinIndex)),
+            MORVUISettings.Instance.LootMultiplierFloatText, NamedObject.GetNamedObject(LootLagoonHelpers.NodeOf(goblinIndex)),
             MadlibBlock.With("AMT", lagoon.GetLootScaler(session.ActivitySaveData.LootLagoonDefeatedGoblinCount)));
         m_rewardUI.UpdateRewardText(session.BoardSettings.m_lootLagoonGoblinRewardHighlightTime);
     }
@@ -70,7 +70,7 @@ internal sealed class ShowLootLagoonCompleteUIOnScreen(ShowLootLagoonCompleteUIA
 {
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(complete =>
     {
-        if (UIManager.OpenTracked<LootLagoonCompleteUI>(MORVUISettings.Instance.m_lootLagoonCompletedUITID) is not { } screen)
+        if (UIManager.OpenTracked<LootLagoonCompleteUI>(MORVUISettings.Instance.LootLagoonCompletedUITID) is not { } screen)
         {
             complete();
             return;

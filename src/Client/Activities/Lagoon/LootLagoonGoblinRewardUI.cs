@@ -101,6 +101,6 @@ internal sealed class LootLagoonGoblinDisplayTypeOnScreen(LootLagoonGoblinDispla
     : OnScreen<LootLagoonGoblinDisplayType>(rule), IBlockadeOnScreen
 {
     public void OnBlockadeShown(TileAppearanceVisual tile) =>
-        UIManager.OpenTracked<LootLagoonGoblinRewardUI>(MORVUISettings.Instance.m_lootLagoonGoblinRewardUITID)
+        UIManager.OpenTracked<LootLagoonGoblinRewardUI>(MORVUISettings.Instance.LootLagoonGoblinRewardUITID)
             ?.InitGoblinRewardUI(tile, Rule.m_goblinIndex);
 }

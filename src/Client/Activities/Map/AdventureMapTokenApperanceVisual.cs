@@ -128,7 +128,7 @@ public sealed class AdventureMapTokenApperanceVisual : HasRenderersAppearanceVis
     private void OpenNodeUI(BaseCamera camera, MapMode mode, int nodeIndex)
     {
         var sheet = UICanvas.GetUICanvas("World")?.Owner;
-        NodeUI = GameObjectPool.GetFromPool<AdventureMapNodeUI>(MORVUISettings.Instance.m_adventureMapNodeUITID, sheet);
+        NodeUI = GameObjectPool.GetFromPool<AdventureMapNodeUI>(MORVUISettings.Instance.AdventureMapNodeUITID, sheet);
         if (NodeUI is null)
             return;
         NodeUI.Owner.IsActive = true;

@@ -72,7 +72,7 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
     /// <param name="targetTID">The board to show; 0 for the last position.</param>
     public static AdventureMapUI? OpenUI(int targetTID, MapMode mode = MapMode.Campaign)
     {
-        var screen = UIManager.OpenTracked<AdventureMapUI>(MORVUISettings.Instance.m_adventureMapUITID);
+        var screen = UIManager.OpenTracked<AdventureMapUI>(MORVUISettings.Instance.AdventureMapUITID);
         screen?.Init(targetTID, mode);
         return screen;
     }
@@ -235,7 +235,7 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
     }
 
     [FromLayout]
-    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_adventureMapInfoUITID);
+    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.AdventureMapInfoUITID);
 
     [FromLayout]
     private void OnBackButtonClicked()

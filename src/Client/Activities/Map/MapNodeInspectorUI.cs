@@ -36,7 +36,7 @@ public abstract class MapNodeInspectorUI : Component
     {
         var settings = MORVUISettings.Instance;
         var screen = UIManager.OpenTracked<MapNodeInspectorUI>(
-            mode == MapMode.Campaign ? settings.m_adventureMapNodeInspectorUITID : settings.m_journeyMapNodeInspectorUITID);
+            mode == MapMode.Campaign ? settings.AdventureMapNodeInspectorUITID : settings.JourneyMapNodeInspectorUITID);
         screen?.Initialize(node.GetLevelInfo((int)mode), predecessor?.GetLevelInfo((int)mode));
         return screen;
     }

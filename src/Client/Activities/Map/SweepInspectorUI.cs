@@ -12,7 +12,7 @@ public sealed class SweepInspectorUI : Component
     private CurrencyAmount Cost => new(m_board!.m_sweepCost!.ID, m_board.m_sweepCost.Amount);
 
     public static void OpenUI(BoardTemplate board) =>
-        UIManager.OpenTracked<SweepInspectorUI>(MORVUISettings.Instance.m_sweepInspectorUITID)?.Initialize(board);
+        UIManager.OpenTracked<SweepInspectorUI>(MORVUISettings.Instance.SweepInspectorUI)?.Initialize(board);
 
     protected override void OnCreated() => m_sweep.Initialize(interactable: OnSweepClicked);
 

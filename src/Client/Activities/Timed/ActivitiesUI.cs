@@ -13,7 +13,7 @@ public sealed partial class ActivitiesUI : Component
 
     public static ActivitiesUI? OpenUI()
     {
-        var screen = UIManager.OpenTracked<ActivitiesUI>(MORVUISettings.Instance.m_activitiesUITID);
+        var screen = UIManager.OpenTracked<ActivitiesUI>(MORVUISettings.Instance.ActivitiesUITID);
         screen?.Initialize();
         return screen;
     }

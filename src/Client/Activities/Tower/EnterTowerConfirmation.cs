@@ -9,7 +9,7 @@ public sealed class EnterTowerConfirmation : Component
 
     public static EnterTowerConfirmation? OpenUI(Action? onConfirm, Action? onCancel)
     {
-        var screen = UIManager.OpenTracked<EnterTowerConfirmation>(MORVUISettings.Instance.m_enterTowerConfirmationUITID);
+        var screen = UIManager.OpenTracked<EnterTowerConfirmation>(MORVUISettings.Instance.EnterTowerConfirmationUITID);
         screen?.Init(onConfirm, onCancel);
         return screen;
     }

@@ -32,7 +32,7 @@ public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
     {
         var screen = GameManager.ShuttingDown
             ? null
-            : UIManager.OpenTracked<TowerCharacterSelectionUI>(MORVUISettings.Instance.m_towerCharacterSelectionUITID);
+            : UIManager.OpenTracked<TowerCharacterSelectionUI>(MORVUISettings.Instance.TowerCharacterSelectionUITID);
         screen?.InitializeTower(startingFloor);
         return screen;
     }

@@ -14,7 +14,7 @@ public sealed class TowerInstantWinRewardsUI : RewardsUI
     {
         var screen = displayInfos.Count == 0 || GameManager.ShuttingDown
             ? null
-            : UIManager.OpenTracked<TowerInstantWinRewardsUI>(MORVUISettings.Instance.m_towerInstantWinRewardsUITID);
+            : UIManager.OpenTracked<TowerInstantWinRewardsUI>(MORVUISettings.Instance.TowerInstantWinRewardsUITID);
         screen?.Initialize(combatants, displayInfos, talentDescriptorTID, onClose);
         return screen;
     }

@@ -9,7 +9,7 @@ internal sealed class TowerModeOnScreen(TowerModeDescriptor rule) : OnScreen<Tow
     {
         if (game.GameSession.CurrentTowerBoardTID == tid.NULL)
         {
-            BoardCompleteUI.OpenUI(MORVUISettings.Instance.m_towerSectionCompleteUITID, game, complete);
+            BoardCompleteUI.OpenUI(MORVUISettings.Instance.TowerSectionCompleteUITID, game, complete);
             return;
         }
 

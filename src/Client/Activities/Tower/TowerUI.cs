@@ -30,7 +30,7 @@ public sealed class TowerUI : Component
 
     public static TowerUI? OpenUI()
     {
-        var screen = GameManager.ShuttingDown ? null : UIManager.OpenTracked<TowerUI>(MORVUISettings.Instance.m_towerUITID);
+        var screen = GameManager.ShuttingDown ? null : UIManager.OpenTracked<TowerUI>(MORVUISettings.Instance.TowerUITID);
         screen?.Initialize();
         return screen;
     }
@@ -41,7 +41,7 @@ public sealed class TowerUI : Component
 
     protected override void OnActivated()
     {
-        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_activityResourcesState);
+        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.ActivityResourcesState);
         Listen(Session, nameof(Session.OnTowerDataUpdated), OnTowerChanged);
         Listen(Session, nameof(Session.OnVipProgressUpdated), OnTowerChanged);
         Listen(typeof(TowerCharacterSelectionUI), nameof(TowerCharacterSelectionUI.OnOpen), OnCharacterSelectionOpened);
@@ -103,7 +103,7 @@ public sealed class TowerUI : Component
     }
 
     [FromLayout]
-    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_towerInfoUITID);
+    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.TowerInfoUITID);
 
     [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);

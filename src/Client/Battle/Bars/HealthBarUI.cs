@@ -56,9 +56,9 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
     {
         var settings = MORVUISettings.Instance;
         var bar = fighter.Template!.PresentsAsBoss()
-            ? GameObjectPool.GetFromPool<HealthBarUI>(settings.m_bossHealthBarTID, stage.BossBars)
+            ? GameObjectPool.GetFromPool<HealthBarUI>(settings.BossHealthBarTID, stage.BossBars)
             : Open<HealthBarUI>(
-                fighter.OriginalTeam == CombatTeamID.Player ? settings.m_playerHealthBarTID : settings.m_enemyHealthBarTID, node,
+                fighter.OriginalTeam == CombatTeamID.Player ? settings.PlayerHealthBarTID : settings.EnemyHealthBarTID, node,
                 stage.Backdrop?.Camera, offset);
         bar?.Initialize(fighter);
         return bar;

@@ -32,9 +32,9 @@ public sealed class TargetableIndicatorUI : AttachedToWorldObjectUI
     {
         var session = viewer.GameSession;
         var settings = MORVUISettings.Instance;
-        return viewer.CurrentTeam == fighter.CurrentTeam ? settings.m_playerTargetableIndicatorTID
-            : TargetingUtils.IsElementStrongToCombatant(session, viewer, fighter) ? settings.m_elementStrongEnemyTargetableIndicatorTID
-            : TargetingUtils.IsElementWeakToCombatant(session, viewer, fighter) ? settings.m_elementWeakEnemyTargetableIndicatorTID
-            : settings.m_elementNeutralEnemyTargetableIndicatorTID;
+        return viewer.CurrentTeam == fighter.CurrentTeam ? settings.PlayerTargetableIndicatorTID
+            : TargetingUtils.IsElementStrongToCombatant(session, viewer, fighter) ? settings.ElementStrongEnemyTargetableIndicatorTID
+            : TargetingUtils.IsElementWeakToCombatant(session, viewer, fighter) ? settings.ElementWeakEnemyTargetableIndicatorTID
+            : settings.ElementNeutralEnemyTargetableIndicatorTID;
     }
 }

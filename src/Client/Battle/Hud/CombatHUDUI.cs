@@ -47,7 +47,7 @@ public sealed class CombatHUDUI : Component
 
     public static CombatHUDUI? OpenUI(CombatInstance battle)
     {
-        var hud = UIManager.OpenTracked<CombatHUDUI>(MORVUISettings.Instance.m_combatHUDUITID);
+        var hud = UIManager.OpenTracked<CombatHUDUI>(MORVUISettings.Instance.CombatHUDUITID);
         hud?.Initialize(battle);
         return hud;
     }

@@ -11,7 +11,7 @@ public sealed class CombatSettingsUI : Component
     public static void OpenUI()
     {
         if (GameManager.Instance.CurrentGamePhase is CombatPhase { Combat: { } battle } && battle.CurrentStep == battle.ExecutingCombatStep
-            && UIManager.OpenTracked<CombatSettingsUI>(MORVUISettings.Instance.m_combatSettingsUITID) is { m_combat: null } menu)
+            && UIManager.OpenTracked<CombatSettingsUI>(MORVUISettings.Instance.CombatSettingsUITID) is { m_combat: null } menu)
         {
             menu.m_combat = battle;
             battle.Paused = true;

@@ -133,7 +133,7 @@ public partial class CombatSummaryUI : Component
     {
         var mode = OnScreen.Of<IEncounterOwnerOnScreen>(owner);
         var summary = UIManager.OpenTracked<CombatSummaryUI>(
-            mode?.GetCombatSummaryUITID() is { } own and not tid.NULL ? own : MORVUISettings.Instance.m_combatSummaryUITID);
+            mode?.GetCombatSummaryUITID() is { } own and not tid.NULL ? own : MORVUISettings.Instance.CombatSummaryUITID);
         if (summary is null)
         {
             onContinue?.Invoke();

@@ -41,7 +41,7 @@ public sealed class InCombatCharacterInspectorUI : Component
     {
         var settings = MORVUISettings.Instance;
         UIManager.OpenTracked<InCombatCharacterInspectorUI>(
-            showsRank ? settings.m_inCombatCharacterInspectorUITID : settings.m_inCombatCharacterInspectorNoRankUITID)?.Initialize(data);
+            showsRank ? settings.InCombatCharacterInspectorUITID : settings.InCombatCharacterInspectorNoRankUITID)?.Initialize(data);
     }
 
     /// <summary>Initializes the screen. The record of a past fight, or of another player's team, only tells who the fighter was.</summary>

@@ -18,7 +18,7 @@ public sealed class AdventureCardUI : BoardCardUI
 
     public static void OpenUI(BoardGameInstance game, AdventureCardTemplate card, Action onClose)
     {
-        if (Open<AdventureCardUI>(MORVUISettings.Instance.m_adventureCardUITID, game, onClose) is { } screen)
+        if (Open<AdventureCardUI>(MORVUISettings.Instance.AdventureCardUITID, game, onClose) is { } screen)
             screen.Ask(card);
         else
             Resolve(game, 0, _ => { });

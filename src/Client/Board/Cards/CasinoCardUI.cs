@@ -35,7 +35,7 @@ public sealed class CasinoCardUI : BoardCardUI
     public static bool TutorialSuccessfulResolve { get; private set; }
 
     public static void OpenUI(BoardGameInstance game, CasinoCardTemplate card, Action onClose) =>
-        Open<CasinoCardUI>(MORVUISettings.Instance.m_casinoCardUITID, game, onClose)?.Offer(card);
+        Open<CasinoCardUI>(MORVUISettings.Instance.CasinoCardUITID, game, onClose)?.Offer(card);
 
     protected override void OnDeactivated()
     {
@@ -120,7 +120,7 @@ public sealed class CasinoCardUI : BoardCardUI
         if (goesOn)
             yield break;
         Settle(hasWon: lead > 0);
-        SKUTravel.StartTravel(AccountingHelpers.CASINO_CARD_ANTE, m_anteList.Owner, MORVUISettings.Instance.m_floatTextOffset);
+        SKUTravel.StartTravel(AccountingHelpers.CASINO_CARD_ANTE, m_anteList.Owner, MORVUISettings.Instance.FloatTextOffset);
     }
 
     /// <summary>Applies the result to the player's currencies, after the dice have shown it, or when the screen is closed early.</summary>

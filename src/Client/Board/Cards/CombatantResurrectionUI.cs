@@ -17,7 +17,7 @@ public sealed class CombatantResurrectionUI : BoardCardUI
     private List<CombatantReviveEntry> Entries => m_entryAnchor.GetEntryList<CombatantReviveEntry>();
 
     public static void OpenUI(BoardGameInstance game, Action onClose) =>
-        Open<CombatantResurrectionUI>(MORVUISettings.Instance.m_combatantResurrectionUITID, game, onClose)?.Initialize();
+        Open<CombatantResurrectionUI>(MORVUISettings.Instance.CombatantResurrectionUITID, game, onClose)?.Initialize();
 
     private void Initialize()
     {

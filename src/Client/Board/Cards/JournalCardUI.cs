@@ -7,7 +7,7 @@ public sealed class JournalCardUI : BoardCardUI
 
     public static void OpenUI(BoardGameInstance game, JournalCardTemplate card, Action onClose)
     {
-        if (Open<JournalCardUI>(MORVUISettings.Instance.m_journalCardUITID, game, onClose) is not { } screen)
+        if (Open<JournalCardUI>(MORVUISettings.Instance.JournalCardUITID, game, onClose) is not { } screen)
             return;
         screen.ShowCard("TABLE_JOURNAL", card);
         screen.m_rewards.Initialize(card.m_rewards, nameof(JournalCardUI));

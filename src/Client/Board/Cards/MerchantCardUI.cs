@@ -15,7 +15,7 @@ public sealed class MerchantCardUI : BoardCardUI
 
     public static void OpenUI(BoardGameInstance game, MerchantCardTemplate card, Action onClose)
     {
-        var screenTID = card.m_overrideUITID != tid.NULL ? card.m_overrideUITID : MORVUISettings.Instance.m_merchantCardUITID;
+        var screenTID = card.m_overrideUITID != tid.NULL ? card.m_overrideUITID : MORVUISettings.Instance.MerchantCardUITID;
         if (Open<MerchantCardUI>(screenTID, game, onClose) is not { } screen)
             return;
         screen.m_card = card;
@@ -77,7 +77,7 @@ public sealed class MerchantCardUI : BoardCardUI
         {
             AudioManager.PlaySound("purchase");
             session.HoldBack([ware?.SKU], AccountingHelpers.NPC_ITEM_MERCHANT);
-            SKUTravel.StartTravel(AccountingHelpers.NPC_ITEM_MERCHANT, m_entries[index].Owner, MORVUISettings.Instance.m_floatTextOffset);
+            SKUTravel.StartTravel(AccountingHelpers.NPC_ITEM_MERCHANT, m_entries[index].Owner, MORVUISettings.Instance.FloatTextOffset);
             Refresh();
             RewardsHelper.ShowStored(answer);
         }, new BoardNetworkErrorHandler(Game.BoardTID, () => Buy(index)));

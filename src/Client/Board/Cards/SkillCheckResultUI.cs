@@ -17,7 +17,7 @@ public sealed class SkillCheckResultUI : BoardStepUI
         if (isSuccess)
             session.HoldBack(card.m_skuRewards, AccountingHelpers.SKILL_CHECK_CARD_REWARD);
         var settings = MORVUISettings.Instance;
-        if (Open<SkillCheckResultUI>(isSuccess ? settings.m_skillCheckSuccessUITID : settings.m_skillCheckFailUITID, game, onClose) is not { } screen)
+        if (Open<SkillCheckResultUI>(isSuccess ? settings.SkillCheckSuccessUITID : settings.SkillCheckFailUITID, game, onClose) is not { } screen)
             return;
 
         screen.m_totalText.SetText("TABLE_TRIAL_TOTAL",

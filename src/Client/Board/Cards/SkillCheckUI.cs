@@ -18,7 +18,7 @@ public sealed class SkillCheckUI : BoardCardUI
 
     public static void OpenUI(BoardGameInstance game, BaseSkillCheckCardTemplate card, Action onClose)
     {
-        if (Open<SkillCheckUI>(MORVUISettings.Instance.m_skillCheckUITID, game, onClose) is { } screen)
+        if (Open<SkillCheckUI>(MORVUISettings.Instance.SkillCheckUITID, game, onClose) is { } screen)
             screen.Offer(card);
         else
             Resolve(game, card, (_, _) => { });
@@ -90,7 +90,7 @@ public sealed class SkillCheckUI : BoardCardUI
     }
 
     [FromLayout]
-    private void OnInfoClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_skillCheckHowItWorkUITID);
+    private void OnInfoClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.SkillCheckHowItWorkUITID);
 
     private IEnumerator ShowRoll(BaseSkillCheckCardTemplate card, CombatantSaveData hero, OutcomeTableRollResponseMessage answer)
     {

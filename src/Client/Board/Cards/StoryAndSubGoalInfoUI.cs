@@ -8,7 +8,7 @@ public sealed class StoryAndSubGoalInfoUI : BoardStepUI
     public static StoryAndSubGoalInfoUI? OpenUI(
         BoardGameInstance game, BoardQuestGoalInstance goal, BoardQuestGoalInstance subGoal, Action? onClose = null)
     {
-        var screen = Open<StoryAndSubGoalInfoUI>(MORVUISettings.Instance.m_storyAndSubGoalInProgressUITID, game, onClose);
+        var screen = Open<StoryAndSubGoalInfoUI>(MORVUISettings.Instance.StoryAndSubGoalInProgressUITID, game, onClose);
         screen?.DisplayGoal(screen.m_mainGoalInfo, goal);
         screen?.DisplayGoal(screen.m_subGoalInfo, subGoal);
         return screen;

@@ -17,9 +17,9 @@ public sealed class StoryGoalInfoUI : BoardStepUI
         var settings = MORVUISettings.Instance;
         var screen = Open<StoryGoalInfoUI>(type switch
         {
-            InfoType.Accept => settings.m_storyGoalAcceptUITID,
-            InfoType.Complete => settings.m_storyGoalCompleteUITID,
-            InfoType.InProgress => settings.m_storyGoalInProgresUITID,
+            InfoType.Accept => settings.StoryGoalAcceptUITID,
+            InfoType.Complete => settings.StoryGoalCompleteUITID,
+            InfoType.InProgress => settings.StoryGoalInProgresUITID,
             _ => tid.NULL,
         }, game, onClose);
         screen?.Refresh(goal, type);

@@ -18,7 +18,7 @@ public sealed class TreasureCardUI : BoardCardUI
             return;
         }
 
-        if (Open<TreasureCardUI>(MORVUISettings.Instance.m_treasureCardUITID, game, onClose) is not { } screen)
+        if (Open<TreasureCardUI>(MORVUISettings.Instance.TreasureCardUITID, game, onClose) is not { } screen)
             return;
         AudioManager.PlaySound("find");
         screen.ShowCard("TABLE_TREASURE",

@@ -33,7 +33,7 @@ public sealed class CardInventoryUI : Component
 
     public static void OpenUI(BoardGameInstance game)
     {
-        if (UIManager.OpenTracked<CardInventoryUI>(MORVUISettings.Instance.m_cardInventoryUITID) is not { } screen)
+        if (UIManager.OpenTracked<CardInventoryUI>(MORVUISettings.Instance.CardInventoryUITID) is not { } screen)
             return;
         screen.m_game = game;
         screen.m_selected = null;

@@ -14,7 +14,7 @@ public sealed class InventoryCardInspectorUI : Component
     private InventoryCardTemplate? m_card;
 
     public static void OpenUI(InventoryCardTemplate card) =>
-        UIManager.OpenTracked<InventoryCardInspectorUI>(MORVUISettings.Instance.m_cardInspectorUITID)?.Show(card);
+        UIManager.OpenTracked<InventoryCardInspectorUI>(MORVUISettings.Instance.CardInspectorUITID)?.Show(card);
 
     protected override void OnCreated() => m_findButtonObjects.Initialize(interactable: OnFindClicked);
 

@@ -104,7 +104,7 @@ public class BoardHUDUI : Component
         m_stash?.IsActive = m_game.CurrentBoardInstance.Template.m_stash is not null;
         SetInDialogue(false);
         UpdateCSRDisplay(null);
-        m_aside?.IsActive = RequirementsHelper.TestRequirement(MORVUISettings.Instance.m_homeButtonRequirementsTID, new(Session));
+        m_aside?.IsActive = RequirementsHelper.TestRequirement(MORVUISettings.Instance.HomeButtonRequirementsTID, new(Session));
         RefreshSideButtons();
         ShowParty();
         Refresh();

@@ -9,7 +9,7 @@ public sealed class TeleportConfirmationUI : Component
 
     public static TeleportConfirmationUI? OpenUI(LocalizationText? destination, Action<bool> onAnswer)
     {
-        var screen = UIManager.OpenTracked<TeleportConfirmationUI>(MORVUISettings.Instance.m_teleportConfirmationUITID);
+        var screen = UIManager.OpenTracked<TeleportConfirmationUI>(MORVUISettings.Instance.TeleportConfirmationUITID);
         screen?.m_onAnswer = onAnswer;
         screen?.m_text.SetText(Session.LocSettings.m_teleportText, MadlibBlock.With("TEXT", destination ?? "TABLE_OTHER_SIDE"));
         return screen;

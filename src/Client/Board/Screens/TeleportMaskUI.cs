@@ -5,5 +5,5 @@ public sealed class TeleportMaskUI : Component
 {
     public bool CoversTheView => Owner.Get<UIScreen>() is { State: UIState.Open };
 
-    public static TeleportMaskUI? OpenUI() => UIManager.OpenTracked<TeleportMaskUI>(MORVUISettings.Instance.m_teleportMaskUITID);
+    public static TeleportMaskUI? OpenUI() => UIManager.OpenTracked<TeleportMaskUI>(MORVUISettings.Instance.TeleportMaskUITID);
 }

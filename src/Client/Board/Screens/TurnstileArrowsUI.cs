@@ -14,7 +14,7 @@ public sealed class TurnstileArrowsUI : AttachedToWorldObjectUI
     public static TurnstileArrowsUI? OpenUI(BoardAppearanceVisual board, TileInstance turnstile, Action<TileCardinalDirection> onChosen)
     {
         if (!turnstile.GetTurnstileChoices().Any()
-            || UIManager.OpenTracked<TurnstileArrowsUI>(MORVUISettings.Instance.m_turnstileArrowsUITID) is not { } screen)
+            || UIManager.OpenTracked<TurnstileArrowsUI>(MORVUISettings.Instance.TurnstileArrowsUITID) is not { } screen)
             return null;
 
         screen.m_onChosen = onChosen;

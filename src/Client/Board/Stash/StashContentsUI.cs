@@ -27,7 +27,7 @@ public abstract class StashContentsUI : BoardStepUI
 public sealed class StashQuickInfoUI : StashContentsUI
 {
     public static void OpenUI(BoardGameInstance game) =>
-        Open<StashQuickInfoUI>(MORVUISettings.Instance.m_stashQuickInfoUITID, game, null)?.ShowForge();
+        Open<StashQuickInfoUI>(MORVUISettings.Instance.StashQuickInfoUITID, game, null)?.ShowForge();
 
     [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
@@ -40,7 +40,7 @@ public sealed class ForgeSabotagedUI : StashContentsUI
 
     public static void OpenUI(BoardGameInstance game, bool isRepaired, Action? onClose)
     {
-        if (Open<ForgeSabotagedUI>(MORVUISettings.Instance.m_forgeSabotagedUITID, game, onClose) is not { } screen)
+        if (Open<ForgeSabotagedUI>(MORVUISettings.Instance.ForgeSabotagedUITID, game, onClose) is not { } screen)
             return;
         screen.m_text.SetText(isRepaired ? "TABLE_STASH_MENDED"
             : game.CurrentBoardInstance.Tiles.Any(tile => tile.IsHomeTile) ? "TABLE_STASH_BROKEN"

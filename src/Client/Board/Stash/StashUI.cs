@@ -66,7 +66,7 @@ public sealed class StashUI : StashContentsUI
     /// <param name="onClose">Also called if the screen can't be opened.</param>
     public static StashUI? OpenUI(StashMode mode, BoardGameInstance game, Action? onClose)
     {
-        var screen = Open<StashUI>(MORVUISettings.Instance.m_stashUITID, game, onClose);
+        var screen = Open<StashUI>(MORVUISettings.Instance.StashUITID, game, onClose);
         screen?.Initialize(mode);
         return screen;
     }
@@ -258,7 +258,7 @@ public sealed class StashUI : StashContentsUI
         }
 
         AudioManager.PlaySound("chest");
-        SKUTravel.StartTravel(AccountingHelpers.STASH_COLLECT, Outcomes[won].Owner, MORVUISettings.Instance.m_floatTextOffset);
+        SKUTravel.StartTravel(AccountingHelpers.STASH_COLLECT, Outcomes[won].Owner, MORVUISettings.Instance.FloatTextOffset);
         ShowWon(won);
         OfferRoll();
         RewardsHelper.ShowStored(answer);

@@ -12,7 +12,7 @@ public sealed class CurrencyTravelStep(string travelKey, bool waitForTravelEffec
         if (game.Visual?.Token is not { } token)
             yield break;
 
-        SKUTravel.StartTravel(travelKey, token.Top, MORVUISettings.Instance.m_floatTextOffset, initialOffset);
+        SKUTravel.StartTravel(travelKey, token.Top, MORVUISettings.Instance.FloatTextOffset, initialOffset);
         var deadline = Clock.Now + LONGEST_WAIT;
         while (waitForTravelEffects && SKUTravel.GetTotalAmountByReason(travelKey) != 0 && Clock.Now < deadline)
             yield return Wait.Frame;
@@ -28,7 +28,7 @@ public sealed class WaitForBoardTravelsStep : RoutineStep
             yield break;
 
         foreach (var source in BoardGains.Sources)
-            SKUTravel.StartTravel(source, token.Top, MORVUISettings.Instance.m_floatTextOffset);
+            SKUTravel.StartTravel(source, token.Top, MORVUISettings.Instance.FloatTextOffset);
         var deadline = Clock.Now + CurrencyTravelStep.LONGEST_WAIT;
         while (Clock.Now < deadline && Array.Exists(BoardGains.Sources, source => SKUTravel.GetTotalAmountByReason(source) != 0))
             yield return Wait.Frame;

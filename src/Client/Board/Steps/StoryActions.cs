@@ -136,10 +136,10 @@ public sealed class ShowBoardCompleteStep : CallbackStep
         if (OnScreen.Of<IGameModeOnScreen>(game.GameSession.CurrentGameMode) is { } mode)
             mode.ShowBoardComplete(game, complete);
         else if (game.IsFinalCampaignBoard)
-            BoardCompleteUI.OpenUI(settings.m_campaignCompleteUITID, game, complete);
+            BoardCompleteUI.OpenUI(settings.CampaignCompleteUITID, game, complete);
         else
             BoardCompleteUI.OpenUI(game.GameSession.BoardSettings.m_campaignBoardTIDs.Contains(game.BoardTID)
-                ? settings.m_boardCompleteUITID : settings.m_journeyCompleteUITID, game, complete);
+                ? settings.BoardCompleteUITID : settings.JourneyCompleteUITID, game, complete);
     }
 }
 

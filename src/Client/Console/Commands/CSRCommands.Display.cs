@@ -62,7 +62,7 @@ public sealed partial class CSRCommands
     }
 
     [CSRCommand(m_category = UTILITY, m_docsURL = DOC_URL, m_description = "CloseGreenScreenUI")]
-    private void CloseGreenScreenUI() => UIManager.Instance.CloseUI(MORVUISettings.Instance.m_combatantGreenScreenUITID);
+    private void CloseGreenScreenUI() => UIManager.Instance.CloseUI(MORVUISettings.Instance.CombatantGreenScreenUITID);
 
     [CSRCommand(m_docsURL = DOC_URL, m_description = "Opens a message box")]
     private void OpenMessageBox() => MessageBox.OK(new());

@@ -47,7 +47,7 @@ public sealed partial class DiceDetailsPanel
         AdjustGuaranteedSpecialFaces(faces, die);
         foreach (var face in faces.Where(face => m_showAllDieFaces || face.DieFace is not null))
         {
-            var node = new DiceFaceCullNodeData(face, face.DieFace is null ? settings.m_unknownDiceFaceEntryTID : faceEntryTID);
+            var node = new DiceFaceCullNodeData(face, face.DieFace is null ? settings.UnknownDiceFaceEntryTID : faceEntryTID);
             m_entryList.AddCullNode(node);
             m_faceEntries.Add(node);
         }

@@ -52,7 +52,7 @@ public sealed class DiceFaceEntry : EntryVisual, IShowsData<DiceFaceEntry.EntryI
         if (data.DieFace is { } face)
             m_lockedVisual.Initialize(face);
         else
-            m_lockedVisual.UpdateIcon(MORVUISettings.Instance.m_combatDieQuestionMarkFaceTID);
+            m_lockedVisual.UpdateIcon(MORVUISettings.Instance.CombatDieQuestionMarkFaceTID);
         m_tooltipArea?.Describe(data.DieFace?.DisplayName, data.DieFace?.Description ?? "BAG_SIDE_UNKNOWN");
     }
 

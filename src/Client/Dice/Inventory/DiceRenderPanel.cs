@@ -30,7 +30,7 @@ public sealed class DiceRenderPanel : RenderPanel
             return;
         m_prevFaceCount = die.NumFaces;
         m_shown = die;
-        Initialize(MORVUISettings.Instance.m_diceDefaultOffscreenRendererTID, look.VisualTID, interactable: true, width, height, xRotationOnly: false);
+        Initialize(MORVUISettings.Instance.DiceDefaultOffscreenRendererTID, look.VisualTID, interactable: true, width, height, xRotationOnly: false);
     }
 
     /// <summary>Shows a new die made from a template.</summary>
@@ -42,7 +42,7 @@ public sealed class DiceRenderPanel : RenderPanel
         m_prevFaceCount = GetNumFaces();
         m_shown = ItemInstance.Create(dieTemplate, null, MORVConsts.INVALID_INDEX, GameManager.Session);
         Initialize(
-            offscreenRendererTID != tid.NULL ? offscreenRendererTID : MORVUISettings.Instance.m_diceDefaultOffscreenRendererTID,
+            offscreenRendererTID != tid.NULL ? offscreenRendererTID : MORVUISettings.Instance.DiceDefaultOffscreenRendererTID,
             dieTemplate.Appearance?.VisualTID ?? tid.NULL, interactable: true, width, height, xRotationOnly: false);
     }
 

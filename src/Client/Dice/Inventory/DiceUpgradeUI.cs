@@ -12,7 +12,7 @@ public sealed class DiceUpgradeUI : ItemUpgradeUI
     protected override string InvItemUIMarker => "DiceUpgrade";
 
     public static DiceUpgradeUI? OpenUI(InventoryItemEntry.EntryInitData? item) =>
-        Open<DiceUpgradeUI>(MORVUISettings.Instance.m_diceUpgradeUITID, item);
+        Open<DiceUpgradeUI>(MORVUISettings.Instance.DiceUpgradeUITID, item);
 
     public override void Initialize(InventoryItemEntry.EntryInitData? item)
     {

@@ -149,7 +149,7 @@ public sealed class ResourcesPanel : Component
         m_closeAnchor?.IsActive = style == ResourcesState.Navigation.Close && !CloseButtonHidden;
         m_closeAdventureAnchor?.IsActive = style == ResourcesState.Navigation.CloseAdventure;
         m_homeAnchor?.IsActive = style == ResourcesState.Navigation.Home
-            && RequirementsHelper.TestRequirement(MORVUISettings.Instance.m_homeButtonRequirementsTID, new(Session));
+            && RequirementsHelper.TestRequirement(MORVUISettings.Instance.HomeButtonRequirementsTID, new(Session));
     }
 
     private void RefreshCurrencies(ResourcesState state)

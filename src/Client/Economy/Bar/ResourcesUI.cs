@@ -39,7 +39,7 @@ public sealed class ResourcesUI : Component
 
         // The states remain when the bar is closed, so the bar is opened whenever it is missing, not only for the first state.
         var bar = sm_resourcesStates.Count == 0 ? null : UIManager.Instance.GetUI<ResourcesUI>();
-        (bar ?? UIManager.Instance.OpenUI<ResourcesUI>(MORVUISettings.Instance.m_resourcesUITID))?.PushState(owner, state);
+        (bar ?? UIManager.Instance.OpenUI<ResourcesUI>(MORVUISettings.Instance.ResourcesUITID))?.PushState(owner, state);
     }
 
     public static void PopResourcesState(object owner)

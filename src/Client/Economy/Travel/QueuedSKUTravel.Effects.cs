@@ -8,7 +8,7 @@ internal sealed partial class QueuedSKUTravel
     private static int GetTravelEffect(MORVDisplayInfo displayInfo, SKUTravelData travel) =>
         travel.TravelEffectOverrideTID != tid.NULL ? travel.TravelEffectOverrideTID
         : displayInfo.TravelEffectTID != tid.NULL ? displayInfo.TravelEffectTID
-        : Settings.m_skuTravelEffectTID;
+        : Settings.SKUTravelEffectTID;
 
     /// <summary>The canvas on which the effects fly. On the game's own canvas, this is the layer above all screens but below the system's.</summary>
     private static SceneObject GetEffectCanvas(SceneObject it)
@@ -25,7 +25,7 @@ internal sealed partial class QueuedSKUTravel
         if (TravelableSku is not { } creator || !origin.Alive() || !target.Alive())
             return false;
 
-        var count = Math.Min(amount, creator.GetMaxEffectCount(Session, amount, Settings.m_skuDefaulyMaxTravelEffects));
+        var count = Math.Min(amount, creator.GetMaxEffectCount(Session, amount, Settings.SKUDefaulyMaxTravelEffects));
         if (count <= 0 || creator.CreateDisplayInfoForTravelEffect(Session, amount) is not [MORVDisplayInfo displayInfo, ..])
             return false;
 
@@ -69,7 +69,7 @@ internal sealed partial class QueuedSKUTravel
             travel.StartTravel(i == 0 ? share + remainder : share, effect);
             RaiseQueue(travel.Reason);
 
-            var interval = Settings.m_itemTravelEffectInterval;
+            var interval = Settings.ItemTravelEffectInterval;
             Timer pause = effect.Pausable ? new TimerPausable(interval) : new TimerAbsolute(interval);
             pause.Reset();
             while (!pause.ShouldFire)

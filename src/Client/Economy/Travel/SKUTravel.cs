@@ -90,7 +90,7 @@ public static class SKUTravel
     public static void StartAllTravel(SceneObject origin)
     {
         foreach (var (index, (entry, reason)) in FindAllQueued().Index())
-            entry.StartTravel(reason, origin, int.MaxValue, index * MORVUISettings.Instance.m_floatTextOffset, null);
+            entry.StartTravel(reason, origin, int.MaxValue, index * MORVUISettings.Instance.FloatTextOffset, null);
     }
 
     /// <summary>

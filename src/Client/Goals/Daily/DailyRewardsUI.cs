@@ -67,7 +67,7 @@ public class DailyRewardsUI : Component
 
     protected override void OnActivated()
     {
-        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_dailyRewardsResourcesState);
+        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.DailyRewardsResourcesState);
         Listen(typeof(MORVDailyRewardsManager), nameof(MORVDailyRewardsManager.OnRewardAvailable), ShowNewDay);
     }
 
@@ -91,8 +91,8 @@ public class DailyRewardsUI : Component
     }
 
     private static int GetUITID(RewardSchedule schedule) => schedule.Count == NEW_PLAYER_DAYS
-        ? MORVUISettings.Instance.m_dailyRewardsNewPlayerUITID
-        : MORVUISettings.Instance.m_dailyRewards30DayUITID;
+        ? MORVUISettings.Instance.DailyRewardsNewPlayerUITID
+        : MORVUISettings.Instance.DailyRewards30DayUITID;
 
     /// <summary>Shows the reward of a new day. After the first week it belongs to the next calendar, which needs a different screen.</summary>
     private void ShowNewDay()

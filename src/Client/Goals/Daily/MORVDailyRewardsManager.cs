@@ -148,8 +148,8 @@ public sealed class MORVDailyRewardsManager : DailyRewardsManager
         RegisterPoll();
         if (UIManager.IsUsable)
         {
-            UIManager.Instance.CloseUI(MORVUISettings.Instance.m_dailyRewards30DayUITID);
-            UIManager.Instance.CloseUI(MORVUISettings.Instance.m_dailyRewardsNewPlayerUITID);
+            UIManager.Instance.CloseUI(MORVUISettings.Instance.DailyRewards30DayUITID);
+            UIManager.Instance.CloseUI(MORVUISettings.Instance.DailyRewardsNewPlayerUITID);
         }
         m_checkingForReward = false;
     }

@@ -12,7 +12,7 @@ public sealed class GuidingGoalsInspectorUI : Component
 
     public static GuidingGoalsInspectorUI? OpenUI(GuidingGoalsEntry guidingGoalsEntry)
     {
-        var screen = UIManager.OpenTracked<GuidingGoalsInspectorUI>(MORVUISettings.Instance.m_guidingGoalsInspectorUITID);
+        var screen = UIManager.OpenTracked<GuidingGoalsInspectorUI>(MORVUISettings.Instance.GuidingGoalsInspectorUITID);
         screen?.Initialize(guidingGoalsEntry);
         return screen;
     }

@@ -24,7 +24,7 @@ public sealed class GuidingGoalsUI : Component
 
     public static GuidingGoalsUI? OpenUI()
     {
-        var screen = UIManager.OpenTracked<GuidingGoalsUI>(MORVUISettings.Instance.m_guidingGoalsUITID);
+        var screen = UIManager.OpenTracked<GuidingGoalsUI>(MORVUISettings.Instance.GuidingGoalsUITID);
         screen?.Initialize();
         return screen;
     }
@@ -60,7 +60,7 @@ public sealed class GuidingGoalsUI : Component
 
     protected override void OnActivated()
     {
-        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_goalsResourcesState);
+        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.GoalsResourcesState);
         Listen(Session.GoalSystem, nameof(GoalSystemState.OnGoalCollected),
             (Action<GoalInstance>)(_ => MORVGoalManager.Instance.CheckForGoalsUpdate()));
         Listen(Session, nameof(Session.OnGoalsRefreshed), Refresh);

@@ -44,7 +44,7 @@ public sealed class GoalsRewardEntry : Component
         if (m_info is null)
             return;
         var own = m_info.GetScaledEntryTID();
-        m_entry = GameObjectPool.GetFromPool<EntryVisual>(own != tid.NULL ? own : MORVUISettings.Instance.m_goalRewardEntryTID, m_rewardAnchor);
+        m_entry = GameObjectPool.GetFromPool<EntryVisual>(own != tid.NULL ? own : MORVUISettings.Instance.GoalRewardEntryTID, m_rewardAnchor);
         m_entry?.ObjectTransform.FullReset(resetAnchor: true);
         m_entry?.Owner.IsActive = true;
         m_entry?.Initialize(m_info, GOALS_REWARD_UI_MARKER, m_entryClickOverride ?? (_ => OnTapItem()));

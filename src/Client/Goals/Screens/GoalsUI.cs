@@ -28,7 +28,7 @@ public sealed class GoalsUI : TabbedUI
 
     public GoalTabContents? CurrTabContents => m_currGoalsTab;
 
-    public static GoalsUI? OpenUI(GoalType openToTab) => OpenUI(MORVUISettings.Instance.m_dailyGoalsUITID, openToTab);
+    public static GoalsUI? OpenUI(GoalType openToTab) => OpenUI(MORVUISettings.Instance.DailyGoalsUITID, openToTab);
 
     /// <returns>Null if the screen can't be opened.</returns>
     public static GoalsUI? OpenUI(int goalsUITID, GoalType openToTab)
@@ -112,7 +112,7 @@ public sealed class GoalsUI : TabbedUI
 
     protected override void OnActivated()
     {
-        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_goalsResourcesState);
+        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.GoalsResourcesState);
         Listen(Session.GoalSystem, nameof(GoalSystemState.OnGoalCollected), (Action<GoalInstance>)OnGoalCollected);
         Listen(Session, nameof(Session.OnGoalsRefreshed), OnGoalsRefreshed);
     }

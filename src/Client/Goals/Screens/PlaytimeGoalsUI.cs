@@ -14,7 +14,7 @@ public sealed class PlaytimeGoalsUI : Component
 
     /// <param name="openToTab">Ignored, because the screen has only one tab.</param>
     public static PlaytimeGoalsUI? OpenUI(GoalType openToTab) =>
-        UIManager.OpenTracked<PlaytimeGoalsUI>(MORVUISettings.Instance.m_playtimeGoalsUITID);
+        UIManager.OpenTracked<PlaytimeGoalsUI>(MORVUISettings.Instance.PlaytimeGoalsUITID);
 
     public void Refresh()
     {
@@ -44,7 +44,7 @@ public sealed class PlaytimeGoalsUI : Component
 
     protected override void OnActivated()
     {
-        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_goalsResourcesState);
+        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.GoalsResourcesState);
         MORVGoalManager.Instance.RegisterPlaytimeUpdateEvent(OnPlaytimeUpdated);
         Listen(Session, nameof(Session.OnGoalsRefreshed), RefreshAfterPress);
         Refresh();

@@ -16,7 +16,7 @@ public sealed class GoalToastUI : Component
     /// <returns>Null if it can't be opened.</returns>
     public static GoalToastUI? OpenUI(MORVGoalInstance goal)
     {
-        var toast = UIManager.OpenTracked<GoalToastUI>(MORVUISettings.Instance.m_goalToastUITID);
+        var toast = UIManager.OpenTracked<GoalToastUI>(MORVUISettings.Instance.GoalToastUITID);
         toast?.Initialize(goal);
         return toast;
     }
@@ -55,7 +55,7 @@ public sealed class GoalToastUI : Component
         Component? goals = m_goal.Type switch
         {
             GoalType.Guiding => GuidingGoalsUI.OpenUI(),
-            GoalType.Guild => GoalsUI.OpenUI(MORVUISettings.Instance.m_guildGoalsUITID, GoalType.Guild),
+            GoalType.Guild => GoalsUI.OpenUI(MORVUISettings.Instance.GuildGoalsUITID, GoalType.Guild),
             _ => GoalsUI.OpenUI(m_goal.Type),
         };
 

@@ -18,7 +18,7 @@ public sealed class GuildCustomizationUI : Component
 
     public static GuildCustomizationUI? OpenUI()
     {
-        var screen = UIManager.OpenTracked<GuildCustomizationUI>(MORVUISettings.Instance.m_guildCustomizationUITID);
+        var screen = UIManager.OpenTracked<GuildCustomizationUI>(MORVUISettings.Instance.GuildCustomizationUITID);
         screen?.Initialize();
         return screen;
     }

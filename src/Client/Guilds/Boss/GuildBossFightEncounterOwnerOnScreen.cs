@@ -12,7 +12,7 @@ internal sealed class GuildBossFightEncounterOwnerOnScreen(GuildBossFightEncount
 
     private bool IsThere => Session.Loader.LoadAsset<GuildBossFightEncounterTemplate>(Rule.EncounterTID) is not null;
 
-    public override int GetCharacterSelectUITID() => MORVUISettings.Instance.m_guildBossCharacterSelectionUITID;
+    public override int GetCharacterSelectUITID() => MORVUISettings.Instance.GuildBossCharacterSelectionUITID;
 
     public override bool CanFightCombat(CombatPhaseInitInfo initInfo)
     {

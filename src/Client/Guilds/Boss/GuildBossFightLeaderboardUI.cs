@@ -25,7 +25,7 @@ public sealed class GuildBossFightLeaderboardUI : Component
     /// <param name="data">If null, nothing is known and the list is empty.</param>
     public static GuildBossFightLeaderboardUI? OpenUI(int encounterTID, CollectedGuildBossFightData? data)
     {
-        var screen = UIManager.OpenTracked<GuildBossFightLeaderboardUI>(MORVUISettings.Instance.m_guildBossLeaderboardUITID);
+        var screen = UIManager.OpenTracked<GuildBossFightLeaderboardUI>(MORVUISettings.Instance.GuildBossLeaderboardUITID);
         screen?.Initialize(encounterTID, data);
         return screen;
     }

@@ -23,7 +23,7 @@ public sealed partial class GuildBossUI : Component
     public static void OpenUI()
     {
         if (!GameManager.ShuttingDown)
-            UIManager.OpenTracked<GuildBossUI>(MORVUISettings.Instance.m_guildBossUITID)?.Initialize();
+            UIManager.OpenTracked<GuildBossUI>(MORVUISettings.Instance.GuildBossUITID)?.Initialize();
     }
 
     public void Initialize()
@@ -154,7 +154,7 @@ public sealed partial class GuildBossUI : Component
     private void OnLeaderboardClicked() => m_combatInitInfo?.OwnerOnScreen()?.OpenLeaderboard();
 
     [FromLayout]
-    private void OnInfoClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_guildBossHowItWorksUITID);
+    private void OnInfoClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.GuildBossHowItWorksUITID);
 
     [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);

@@ -40,7 +40,7 @@ public sealed partial class GuildUI : Component, IHomeMap
     {
         if (UIManager.Instance.GetUI<GuildUI>() is { } open)
             return open;
-        var screen = UIManager.OpenTracked<GuildUI>(MORVUISettings.Instance.m_guildUIUITID);
+        var screen = UIManager.OpenTracked<GuildUI>(MORVUISettings.Instance.GuildUITID);
         screen?.Initialize(targetTID, targetShopTID, focusBundleSKU);
         return screen;
     }
@@ -72,7 +72,7 @@ public sealed partial class GuildUI : Component, IHomeMap
     }
 
     [FromLayout]
-    public void OnGoalsButtonClicked() => GoalsUI.OpenUI(MORVUISettings.Instance.m_guildGoalsUITID, GoalType.Guild);
+    public void OnGoalsButtonClicked() => GoalsUI.OpenUI(MORVUISettings.Instance.GuildGoalsUITID, GoalType.Guild);
 
     public void RestartTimers()
     {
@@ -136,7 +136,7 @@ public sealed partial class GuildUI : Component, IHomeMap
 
     protected override void OnActivated()
     {
-        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_activityResourcesState);
+        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.ActivityResourcesState);
         Listen(typeof(GuildManager), nameof(GuildManager.OnGuildMemberAdded), OnMembersChanged);
         Listen(typeof(GuildManager), nameof(GuildManager.OnGuildMemberRemoved), OnMembersChanged);
         Listen(typeof(GuildManager), nameof(GuildManager.OnLocalGuildUpdated), RefreshWithCurrentGuildInfo);
@@ -267,6 +267,6 @@ public sealed partial class GuildUI : Component, IHomeMap
     private void OnInfoClicked()
     {
         if (!m_isExitingGuilds)
-            HowItWorksUI.OpenUI(MORVUISettings.Instance.m_guildHowItWorksUITID);
+            HowItWorksUI.OpenUI(MORVUISettings.Instance.GuildHowItWorksUITID);
     }
 }

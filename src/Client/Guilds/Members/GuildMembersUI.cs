@@ -52,7 +52,7 @@ public sealed partial class GuildMembersUI : Component
 
     public static GuildMembersUI? OpenUI(GuildInfo guildInfo, bool previouslyApplied, Action<GuildInfo>? onRefreshGuildInfo)
     {
-        var screen = UIManager.OpenTracked<GuildMembersUI>(MORVUISettings.Instance.m_guildMembersUITID);
+        var screen = UIManager.OpenTracked<GuildMembersUI>(MORVUISettings.Instance.GuildMembersUITID);
         screen?.Initialize(guildInfo, previouslyApplied, onRefreshGuildInfo);
         return screen;
     }
@@ -121,7 +121,7 @@ public sealed partial class GuildMembersUI : Component
 
     protected override void OnActivated()
     {
-        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_activityResourcesState);
+        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.ActivityResourcesState);
         Listen(typeof(MORVGuildManager), nameof(MORVGuildManager.OnLocalPublicGuildDataUpdated), OnLocalGuildChanged);
     }
 

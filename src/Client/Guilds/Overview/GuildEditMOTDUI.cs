@@ -21,7 +21,7 @@ public sealed class GuildEditMOTDUI : Component
     {
         if (!GameManager.HasInstance || GameManager.ShuttingDown)
             return null;
-        var screen = UIManager.OpenTracked<GuildEditMOTDUI>(MORVUISettings.Instance.m_guildEditMOTDUITID);
+        var screen = UIManager.OpenTracked<GuildEditMOTDUI>(MORVUISettings.Instance.GuildEditMOTDUITID);
         screen?.Initialize();
         return screen;
     }

@@ -23,7 +23,7 @@ public sealed class GuildOverviewUI : Component
     /// <summary>Only call this while the player is in a guild.</summary>
     public static GuildOverviewUI? OpenUI()
     {
-        var screen = UIManager.OpenTracked<GuildOverviewUI>(MORVUISettings.Instance.m_guildOverviewUITID);
+        var screen = UIManager.OpenTracked<GuildOverviewUI>(MORVUISettings.Instance.GuildOverviewUITID);
         screen?.Initialize();
         return screen;
     }

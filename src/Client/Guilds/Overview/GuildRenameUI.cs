@@ -21,7 +21,7 @@ public sealed class GuildRenameUI : Component
 
     public static GuildRenameUI? OpenUI()
     {
-        var screen = UIManager.OpenTracked<GuildRenameUI>(MORVUISettings.Instance.m_guildRenameUITID);
+        var screen = UIManager.OpenTracked<GuildRenameUI>(MORVUISettings.Instance.GuildRenameUITID);
         screen?.Initialize();
         return screen;
     }

@@ -19,7 +19,7 @@ public sealed class EncounterInProgressUI : DontShowAgainMessageBoxUI
             ok?.Invoke();
             return null;
         }
-        var box = UIManager.OpenTracked<EncounterInProgressUI>(MORVUISettings.Instance.m_encounterInProgressUI);
+        var box = UIManager.OpenTracked<EncounterInProgressUI>(MORVUISettings.Instance.EncounterInProgressUITID);
         box?.Initialize(encounterGUID, onDontShowAgainAction, new("GUILD_FIGHT_TOO", ok), new("GUILD_FIGHT_ANOTHER", cancel));
         return box;
     }

@@ -9,7 +9,7 @@ public sealed class EnemyDefeatedUI : Component
 
     public static EnemyDefeatedUI? OpenUI(string encounterGUID)
     {
-        var screen = UIManager.OpenTracked<EnemyDefeatedUI>(MORVUISettings.Instance.m_enemyDefeatedUITID);
+        var screen = UIManager.OpenTracked<EnemyDefeatedUI>(MORVUISettings.Instance.EnemyDefeatedUITID);
         screen?.Initialize(encounterGUID);
         return screen;
     }

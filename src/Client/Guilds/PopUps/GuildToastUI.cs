@@ -20,7 +20,7 @@ public sealed class GuildToastUI : Component
     {
         if (guildInfo is null || UIManager.Instance.IsOpen<GuildToastUI>())
             return null;
-        var toast = UIManager.OpenTracked<GuildToastUI>(MORVUISettings.Instance.m_guildToastUITID);
+        var toast = UIManager.OpenTracked<GuildToastUI>(MORVUISettings.Instance.GuildToastUITID);
         toast?.Initialize(guildInfo);
         return toast;
     }

@@ -9,7 +9,7 @@ public sealed class NotEnoughGuildLevelUI : Component
     /// <param name="reqLevel">Counted from 0.</param>
     public static NotEnoughGuildLevelUI? OpenUI(int reqLevel)
     {
-        var screen = UIManager.OpenTracked<NotEnoughGuildLevelUI>(MORVUISettings.Instance.m_notEnoughGuildLevelUITID);
+        var screen = UIManager.OpenTracked<NotEnoughGuildLevelUI>(MORVUISettings.Instance.NotEnoughGuildLevelUITID);
         screen?.Initialize(reqLevel);
         return screen;
     }

@@ -35,7 +35,7 @@ public sealed class CreateGuildUI : Component
 
     public static CreateGuildUI? OpenUI()
     {
-        var screen = UIManager.OpenTracked<CreateGuildUI>(MORVUISettings.Instance.m_createGuildUITID);
+        var screen = UIManager.OpenTracked<CreateGuildUI>(MORVUISettings.Instance.CreateGuildUITID);
         screen?.Initialize();
         return screen;
     }

@@ -34,7 +34,7 @@ public sealed class GuildSearchUI : Component
 
     public static GuildSearchUI? OpenUI()
     {
-        var screen = UIManager.OpenTracked<GuildSearchUI>(MORVUISettings.Instance.m_guildSearchUITID);
+        var screen = UIManager.OpenTracked<GuildSearchUI>(MORVUISettings.Instance.GuildSearchUITID);
         screen?.Initialize();
         return screen;
     }
@@ -89,7 +89,7 @@ public sealed class GuildSearchUI : Component
 
     protected override void OnActivated()
     {
-        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_activityResourcesState);
+        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.ActivityResourcesState);
         Listen(typeof(GuildMembersUI), nameof(GuildMembersUI.OnMembershipRequested), OnMembershipRequested);
     }
 

@@ -7,7 +7,7 @@ internal sealed class ZigguratEncounterOwnerOnScreen(ZigguratEncounterOwner rule
 {
     public override LocalizationText ReturnButtonText => "BATTLE_BACK_STAIR";
 
-    public override int GetCharacterSelectUITID() => MORVUISettings.Instance.m_zigguratCharacterSelectionUITID;
+    public override int GetCharacterSelectUITID() => MORVUISettings.Instance.ZigguratCharacterSelectionUITID;
 
     public override void EnterEncounter(
         CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler)

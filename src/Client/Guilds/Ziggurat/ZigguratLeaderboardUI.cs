@@ -18,7 +18,7 @@ public sealed class ZigguratLeaderboardUI : Component
     private CollectedZigguratActivityData? m_activityData;
 
     public static ZigguratLeaderboardUI? OpenUI() =>
-        UIManager.OpenTracked<ZigguratLeaderboardUI>(MORVUISettings.Instance.m_zigguratLeaderboardUITID);
+        UIManager.OpenTracked<ZigguratLeaderboardUI>(MORVUISettings.Instance.ZigguratLeaderboardUITID);
 
     public void RefreshActivityData()
     {

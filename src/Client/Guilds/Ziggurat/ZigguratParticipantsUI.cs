@@ -19,7 +19,7 @@ public sealed class ZigguratParticipantsUI : Component
 
     public static ZigguratParticipantsUI? OpenUI()
     {
-        var screen = UIManager.OpenTracked<ZigguratParticipantsUI>(MORVUISettings.Instance.m_zigguratParticipantsUITID);
+        var screen = UIManager.OpenTracked<ZigguratParticipantsUI>(MORVUISettings.Instance.ZigguratParticipantsUITID);
         screen?.Initialize();
         return screen;
     }

@@ -36,7 +36,7 @@ public sealed class ZigguratRecapUI : Component
 
     public static ZigguratRecapUI? OpenUI()
     {
-        var screen = UIManager.OpenTracked<ZigguratRecapUI>(MORVUISettings.Instance.m_zigguratRecapUITID);
+        var screen = UIManager.OpenTracked<ZigguratRecapUI>(MORVUISettings.Instance.ZigguratRecapUITID);
         screen?.Initialize();
         return screen;
     }

@@ -18,7 +18,7 @@ public sealed class ZigguratUI : Component
 
     public static ZigguratUI? OpenUI()
     {
-        var screen = UIManager.OpenTracked<ZigguratUI>(MORVUISettings.Instance.m_zigguratUITID);
+        var screen = UIManager.OpenTracked<ZigguratUI>(MORVUISettings.Instance.ZigguratUITID);
         screen?.Initialize();
         return screen;
     }
@@ -78,7 +78,7 @@ public sealed class ZigguratUI : Component
     private void OnClose() => CloseUI(openRecapUI: false);
 
     [FromLayout]
-    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_zigguratHowItWorksUITID);
+    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.ZigguratHowItWorksUITID);
 
     [FromLayout]
     private void OnLeaderboardButtonClicked() => ZigguratLeaderboardUI.OpenUI();

@@ -14,7 +14,7 @@ public sealed class ZigguratUnlockUI : Component
     /// <param name="onUnlockAction">Called if the guild has enough points.</param>
     public static ZigguratUnlockUI? OpenUI(Action onUnlockAction)
     {
-        var screen = UIManager.OpenTracked<ZigguratUnlockUI>(MORVUISettings.Instance.m_zigguratUnlockUITID);
+        var screen = UIManager.OpenTracked<ZigguratUnlockUI>(MORVUISettings.Instance.ZigguratUnlockUITID);
         screen?.Initialize(onUnlockAction);
         return screen;
     }
@@ -25,7 +25,7 @@ public sealed class ZigguratUnlockUI : Component
         m_activityPointsAmtText.SetText(Settings.m_zigguratUnlockText, MadlibBlock.With("AMT", Settings.m_zigguratActivityPointsCost));
         if (SaveDataManager.Instance.ZigguratSkipHowItWorksUI)
             return;
-        HowItWorksUI.OpenUI(MORVUISettings.Instance.m_zigguratHowItWorksUITID);
+        HowItWorksUI.OpenUI(MORVUISettings.Instance.ZigguratHowItWorksUITID);
         SaveDataManager.Instance.SetSkipZigguratHowItWorksUI(true);
     }
 

@@ -15,7 +15,7 @@ public class PlayerCustomizationOptionInspectorUI : Component
     public static PlayerCustomizationOptionInspectorUI? OpenUI(PlayerCustomizationOptionTemplate? option)
     {
         var screen = option is null ? null : UIManager.OpenTracked<PlayerCustomizationOptionInspectorUI>(
-            MORVUISettings.Instance.m_playerCustomizationOptionInspectorUITID);
+            MORVUISettings.Instance.PlayerCustomizationOptionInspectorUITID);
         screen?.Initialize(option!);
         return screen;
     }

@@ -13,7 +13,7 @@ public sealed class PlayerCustomizeUI : Component
     /// <returns>Null if it couldn't be opened.</returns>
     public static PlayerCustomizeUI? OpenUI() => !GameManager.HasInstance || GameManager.ShuttingDown
         ? null
-        : UIManager.OpenTracked<PlayerCustomizeUI>(MORVUISettings.Instance.m_playerCustomizeUITID);
+        : UIManager.OpenTracked<PlayerCustomizeUI>(MORVUISettings.Instance.PlayerCustomizeUITID);
 
     [FromLayout]
     public void OnCloseUI()

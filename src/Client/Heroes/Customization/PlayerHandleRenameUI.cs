@@ -29,7 +29,7 @@ public sealed class PlayerHandleRenameUI : Component, IPlayerHandleDialog
     {
         if (!GameManager.HasInstance || GameManager.ShuttingDown)
             return null;
-        var screen = UIManager.OpenTracked<PlayerHandleRenameUI>(MORVUISettings.Instance.m_playerHandleRenameUITID);
+        var screen = UIManager.OpenTracked<PlayerHandleRenameUI>(MORVUISettings.Instance.PlayerHandleRenameUITID);
         screen?.Initialize(allowCancel, onClose);
         return screen;
     }

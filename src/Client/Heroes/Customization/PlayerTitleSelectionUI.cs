@@ -16,7 +16,7 @@ public sealed class PlayerTitleSelectionUI : CustomizationOptionPicker
 
     /// <returns>Null if it couldn't be opened.</returns>
     public static PlayerTitleSelectionUI? OpenUI() =>
-        UIManager.OpenTracked<PlayerTitleSelectionUI>(MORVUISettings.Instance.m_playerTitleSelectionUITID);
+        UIManager.OpenTracked<PlayerTitleSelectionUI>(MORVUISettings.Instance.PlayerTitleSelectionUITID);
 
     public void CloseUI() => UIManager.CloseUI(this);
 

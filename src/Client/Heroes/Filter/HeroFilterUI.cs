@@ -35,7 +35,7 @@ public sealed partial class HeroFilterUI : Component
 
     public static HeroFilterUI? OpenUI(CharacterInventoryHolder parent, bool showRecommended, bool reset)
     {
-        var screen = UIManager.OpenTracked<HeroFilterUI>(MORVUISettings.Instance.m_heroFilterUITID);
+        var screen = UIManager.OpenTracked<HeroFilterUI>(MORVUISettings.Instance.HeroFilterUITID);
         screen?.Initialize(parent, showRecommended, reset);
         return screen;
     }

@@ -32,7 +32,7 @@ public sealed class CharacterLibraryRecommendedUI : CharacterInventoryHolder
     {
         if (recommendedHeroes is not { Count: > 0 })
             return null;
-        var screen = UIManager.OpenTracked<CharacterLibraryRecommendedUI>(MORVUISettings.Instance.m_characterLibraryRecommendedUITID);
+        var screen = UIManager.OpenTracked<CharacterLibraryRecommendedUI>(MORVUISettings.Instance.CharacterLibraryRecommendedUITID);
         screen?.Initialize(recommendedHeroes, overwriteText);
         return screen;
     }

@@ -61,12 +61,12 @@ public partial class CharacterLibraryUI : CharacterInventoryHolder
     /// <param name="teamTypeTID">The game mode whose mercenaries are listed.</param>
     public static CharacterLibraryUI? OpenUI(string? focusCombatantInvId = null, Action? onClose = null, int teamTypeTID = tid.NULL) =>
         OpenUI(
-            Session.IsTowerMode ? MORVUISettings.Instance.m_consumablesUITID : MORVUISettings.Instance.m_characterLibraryUITID,
+            Session.IsTowerMode ? MORVUISettings.Instance.ConsumablesUITID : MORVUISettings.Instance.CharacterLibraryUITID,
             focusCombatantInvId, onClose, teamTypeTID);
 
     /// <summary>Opens the version in which heroes can't be changed.</summary>
     public static CharacterLibraryUI? OpenNoChangesUI(string? focusCombatantInvId = null, Action? onClose = null, int gameModeTID = tid.NULL) =>
-        OpenUI(MORVUISettings.Instance.m_characterLibraryNoChangesAllowedUITID, focusCombatantInvId, onClose, gameModeTID);
+        OpenUI(MORVUISettings.Instance.CharacterLibraryNoChangedAllowedUITID, focusCombatantInvId, onClose, gameModeTID);
 
     public override void SetFocusChar(string inventoryID) => m_focusCombatant = inventoryID;
 
@@ -246,7 +246,7 @@ public partial class CharacterLibraryUI : CharacterInventoryHolder
     {
         if (Combatant?.Template is not { } template)
             return;
-        var state = new ResourcesState(MORVUISettings.Instance.m_characterLibraryResourcesState);
+        var state = new ResourcesState(MORVUISettings.Instance.CharacterLibraryResourcesState);
         state.m_displayCurrencies.Insert(0, template.m_associatedCurrency);
         if (template.GetGenericCurrencyID(Session) is not "" and var ofClass)
             state.m_displayCurrencies.Add(ofClass);

@@ -22,7 +22,7 @@ public sealed class RenderedCharacterInspectorUI : Component
     /// <param name="progress">The hero's progress; null for that of a new hero.</param>
     public static RenderedCharacterInspectorUI? OpenUI(int combatantTID, ProgressionSaveData? progress)
     {
-        var screen = UIManager.OpenTracked<RenderedCharacterInspectorUI>(MORVUISettings.Instance.m_renderedCharacterInspectorUITID);
+        var screen = UIManager.OpenTracked<RenderedCharacterInspectorUI>(MORVUISettings.Instance.RenderedCharacterInspectorUITID);
         screen?.Initialize(combatantTID, progress);
         return screen;
     }

@@ -119,7 +119,7 @@ public sealed class ShardInspectorUI : CurrencyInspectorUI
         hero is null ? null : Session.Loader.LoadAsset<TalentTemplate>(slot.m_talentTID)?.CreateInstance(hero);
 
     [FromLayout]
-    private void OnCombatantShardButtonClicked() => OpenUI(Template, MORVUISettings.Instance.m_currencyInspectorUITID);
+    private void OnCombatantShardButtonClicked() => OpenUI(Template, MORVUISettings.Instance.CurrencyInspectorUITID);
 }
 
 /// <summary>One of the hero's skills, with its rank and its dice slots. A click opens its details.</summary>

@@ -168,7 +168,7 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
             return;
 
         m_talentMaxedObject = AssetFactory.Instance
-            .InstantiateAsset(MORVUISettings.Instance.m_maxItemDisplayObjectTID, Owner)?.Get<DescriptorEntryVisual>();
+            .InstantiateAsset(MORVUISettings.Instance.MaxItemDisplayObjectTID, Owner)?.Get<DescriptorEntryVisual>();
         m_talentMaxedObject?.Initialize(tier);
     }
 

@@ -8,7 +8,7 @@ public sealed class PassiveTalentInspectorUI : Component
     public static PassiveTalentInspectorUI? OpenUI(TalentEntry.EntryInitData? talent)
     {
         if (talent is null
-            || UIManager.OpenTracked<PassiveTalentInspectorUI>(MORVUISettings.Instance.m_passiveTalentInspectorUITID) is not { } screen)
+            || UIManager.OpenTracked<PassiveTalentInspectorUI>(MORVUISettings.Instance.PassiveTalentInspectorUITID) is not { } screen)
             return null;
         screen.m_talentEntry.Initialize(talent, unlockInProgress: false);
         return screen;

@@ -32,7 +32,7 @@ public sealed class RankUpUI : Component
     /// <param name="hero">The hero, who already has the new star.</param>
     public static RankUpUI? OpenUI(CombatantInstance? hero, int skillIndex, int slotIndex)
     {
-        var screen = hero is null ? null : UIManager.OpenTracked<RankUpUI>(MORVUISettings.Instance.m_rankUpUITID);
+        var screen = hero is null ? null : UIManager.OpenTracked<RankUpUI>(MORVUISettings.Instance.RankUpUITID);
         screen?.Initialize(hero!, skillIndex, slotIndex);
         return screen;
     }

@@ -12,7 +12,7 @@ public sealed class StatInfoUI : Component
     /// <returns>Null if there is no hero, or the screen couldn't be opened.</returns>
     public static StatInfoUI? OpenUI(CombatantInstance? hero)
     {
-        var screen = hero is null ? null : UIManager.OpenTracked<StatInfoUI>(MORVUISettings.Instance.m_statInfoUITID);
+        var screen = hero is null ? null : UIManager.OpenTracked<StatInfoUI>(MORVUISettings.Instance.StatInfoUITID);
         screen?.Initialize(hero!);
         return screen;
     }

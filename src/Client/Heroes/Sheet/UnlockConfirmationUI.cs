@@ -16,7 +16,7 @@ public sealed class UnlockConfirmationUI : Component
     public static UnlockConfirmationUI? OpenUI(
         CurrencyAmount? cost, LocalizationText? itemName, Action? onConfirmed, Action? onCancelled = null)
     {
-        var box = Open(MORVUISettings.Instance.m_unlockConfirmationMessageBoxUITID);
+        var box = Open(MORVUISettings.Instance.UnlockConfirmationMessageBoxUITID);
         box?.Initialize(cost, itemName, onConfirmed, onCancelled);
         return box;
     }
@@ -27,7 +27,7 @@ public sealed class UnlockConfirmationUI : Component
         CurrencyAmount? cost, LocalizationText? titleOverride, MadlibBlock? titleValues, LocalizationText? bodyOverride,
         MadlibBlock? bodyValues, Action? onConfirmed, Action? onCancelled = null, LocalizationText? confirmCaption = null)
     {
-        var box = Open(MORVUISettings.Instance.m_unlockConfirmationMessageBoxUITID);
+        var box = Open(MORVUISettings.Instance.UnlockConfirmationMessageBoxUITID);
         box?.Initialize(cost, titleOverride, titleValues, bodyOverride, bodyValues, onConfirmed, onCancelled);
         if (confirmCaption is not null)
             box?.m_confirmCaption.SetText(confirmCaption);
@@ -38,7 +38,7 @@ public sealed class UnlockConfirmationUI : Component
     public static UnlockConfirmationUI? OpenUIForPassivesUnlock(
         IReadOnlyList<CurrencyAmount> costs, LocalizationText? itemName, Action? onConfirmed, Action? onCancelled = null)
     {
-        var box = costs.Count < 3 ? null : Open(MORVUISettings.Instance.m_unlockPassivesConfirmationMessageBoxUITID);
+        var box = costs.Count < 3 ? null : Open(MORVUISettings.Instance.UnlockPassivesConfirmationMessageBoxUITID);
         box?.InitializeForPassives(costs, itemName, onConfirmed, onCancelled);
         return box;
     }

@@ -9,7 +9,7 @@ public class SummoningHistoryUI : Component
 
     public static SummoningHistoryUI? OpenUI()
     {
-        var screen = UIManager.OpenTracked<SummoningHistoryUI>(MORVUISettings.Instance.m_summoningHistoryUITID);
+        var screen = UIManager.OpenTracked<SummoningHistoryUI>(MORVUISettings.Instance.SummoningHistoryUITID);
         screen?.RecreateEntries();
         return screen;
     }

@@ -37,7 +37,7 @@ public sealed class SummoningRevealUI : Component
     private List<MORVDisplayInfo> Rewards => m_displayInfos?.NormalRewardsUngrouped ?? [];
 
     public static SummoningRevealUI? OpenUI() =>
-        UIManager.OpenTracked<SummoningRevealUI>(MORVUISettings.Instance.m_summoningRevealUITID);
+        UIManager.OpenTracked<SummoningRevealUI>(MORVUISettings.Instance.SummoningRevealUITID);
 
     /// <summary>Welcomes one hero who has joined.</summary>
     public static SummoningRevealUI? OpenUI(int combatantTID)

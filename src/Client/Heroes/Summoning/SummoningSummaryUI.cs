@@ -30,7 +30,7 @@ public sealed class SummoningSummaryUI : Component
     {
         var screen = displayInfos is null
             ? null
-            : UIManager.OpenTracked<SummoningSummaryUI>(MORVUISettings.Instance.m_summoningSummaryUITID);
+            : UIManager.OpenTracked<SummoningSummaryUI>(MORVUISettings.Instance.SummoningSummaryUITID);
         screen?.Initialize(displayInfos!, combatantMods, info);
         return screen;
     }

@@ -24,7 +24,7 @@ public sealed class SummoningTeaserUI : Component
     {
         var screen = displayInfos is null
             ? null
-            : UIManager.OpenTracked<SummoningTeaserUI>(MORVUISettings.Instance.m_summoningTeaserUITID);
+            : UIManager.OpenTracked<SummoningTeaserUI>(MORVUISettings.Instance.SummoningTeaserUITID);
         screen?.Initialize(displayInfos!, combatantMods, info, reShow);
         return screen;
     }

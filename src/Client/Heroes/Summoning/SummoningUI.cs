@@ -20,7 +20,7 @@ public sealed class SummoningUI : TabbedUI
     /// <param name="focusSummoningTID">The portal to select. If it is 0 or not open, the first one is selected.</param>
     public static SummoningUI? OpenUI(int focusSummoningTID = 0)
     {
-        var screen = UIManager.OpenTracked<SummoningUI>(MORVUISettings.Instance.m_summoningUITID);
+        var screen = UIManager.OpenTracked<SummoningUI>(MORVUISettings.Instance.SummoningUITID);
         screen?.Initialize(focusSummoningTID);
         return screen;
     }

@@ -21,7 +21,7 @@ public sealed class PurchaseTalentPointsUI : Component
     {
         var screen = GameManager.ShuttingDown
             ? null
-            : UIManager.OpenTracked<PurchaseTalentPointsUI>(MORVUISettings.Instance.m_purchaseTalentPointsUITID);
+            : UIManager.OpenTracked<PurchaseTalentPointsUI>(MORVUISettings.Instance.PurchaseTalentPointsUITID);
         screen?.Initialize(hero);
         return screen;
     }

@@ -15,7 +15,7 @@ public sealed class ResetTalentsUI : Component
 
     public static ResetTalentsUI? OpenUI(CombatantSaveData hero, Action? onClose)
     {
-        var screen = GameManager.ShuttingDown ? null : UIManager.OpenTracked<ResetTalentsUI>(MORVUISettings.Instance.m_resetTalentsUITID);
+        var screen = GameManager.ShuttingDown ? null : UIManager.OpenTracked<ResetTalentsUI>(MORVUISettings.Instance.ResetTalentsUITID);
         screen?.Initialize(hero, onClose);
         return screen;
     }

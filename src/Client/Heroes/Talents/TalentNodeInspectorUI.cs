@@ -40,7 +40,7 @@ public class TalentNodeInspectorUI : Component
         var talent = Session.Loader.LoadAsset<TalentTemplate>(node.m_talentTID);
         var hasTier = talent?.GetTalentTierNumber(Session.GameSettings) > 0;
         var screen = UIManager.OpenTracked<TalentNodeInspectorUI>(
-            hasTier ? settings.m_talentTierNodeInspectorUITID : settings.m_talentStatNodeInspectorUITID);
+            hasTier ? settings.TalentTierNodeInspectorUITID : settings.TalentStatNodeInspectorUITID);
         screen?.Initialize(tree, node, nodeIndex, hero, onClose);
         return screen;
     }

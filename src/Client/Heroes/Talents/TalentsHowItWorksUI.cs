@@ -5,7 +5,7 @@ public sealed class TalentsHowItWorksUI : Component
 {
     [FromLayout] private readonly Label m_body = null!;
 
-    public static void OpenUI() => UIManager.OpenTracked<TalentsHowItWorksUI>(MORVUISettings.Instance.m_talentsHowItWorksUITID);
+    public static void OpenUI() => UIManager.OpenTracked<TalentsHowItWorksUI>(MORVUISettings.Instance.TalentsHowItWorksUITID);
 
     protected override void OnActivated() =>
         m_body.SetText("LINING_HOW", MadlibBlock.With("MAX", Session.GameSettings.m_maxNumTalentTreesSelected));

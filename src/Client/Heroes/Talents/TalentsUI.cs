@@ -38,7 +38,7 @@ public sealed class TalentsUI : Component
 
     public static TalentsUI? OpenUI(CombatantSaveData hero)
     {
-        var screen = GameManager.ShuttingDown ? null : UIManager.OpenTracked<TalentsUI>(MORVUISettings.Instance.m_talentsUITID);
+        var screen = GameManager.ShuttingDown ? null : UIManager.OpenTracked<TalentsUI>(MORVUISettings.Instance.TalentsUITID);
         screen?.Initialize(hero);
         return screen;
     }
@@ -76,7 +76,7 @@ public sealed class TalentsUI : Component
     protected override void OnActivated()
     {
         Listen(Session, nameof(Session.OnCombatantCacheUpdated), OnCombatantCacheUpdated);
-        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_talentsResourcesState);
+        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.TalentsResourcesState);
     }
 
     protected override void OnDeactivated()

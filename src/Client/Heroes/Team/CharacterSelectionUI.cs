@@ -59,7 +59,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         if (initInfo is null)
             return null;
         var screen = UIManager.OpenTracked<CharacterSelectionUI>(
-            overrideTID != tid.NULL ? overrideTID : MORVUISettings.Instance.m_characterSelectionUITID);
+            overrideTID != tid.NULL ? overrideTID : MORVUISettings.Instance.CharacterSelectionUITID);
         screen?.Initialize(initInfo);
         return screen;
     }

@@ -52,14 +52,14 @@ public sealed class PressAndHoldEntry : Component, IPointerDown, IPointerUp, IPo
     private IEnumerator HoldCR(PointerEvent press)
     {
         var settings = MORVUISettings.Instance;
-        yield return Wait.RealSeconds(settings.m_characterEntryGracePeriod);
+        yield return Wait.RealSeconds(settings.CharacterEntryGracePeriod);
         if (!Rests(press) || !ShowRing(press.Position))
             yield break;
 
         while (!InputSystem.IsHold(press.Id))
         {
-            m_tapAndHoldObject!.SetFill(((float)Input.HeldFor(press.Id) - settings.m_characterEntryGracePeriod)
-                / (settings.m_characterEntryHoldDuration - settings.m_characterEntryGracePeriod));
+            m_tapAndHoldObject!.SetFill(((float)Input.HeldFor(press.Id) - settings.CharacterEntryGracePeriod)
+                / (settings.CharacterEntryHoldDuration - settings.CharacterEntryGracePeriod));
             yield return null;
             if (Rests(press))
                 continue;
@@ -76,13 +76,13 @@ public sealed class PressAndHoldEntry : Component, IPointerDown, IPointerUp, IPo
 
     private bool ShowRing(Vector2 pointer)
     {
-        m_tapAndHoldObject = UIManager.OpenTracked<TapAndHoldDisplayObject>(MORVUISettings.Instance.m_tapAndHoldObjectTID);
+        m_tapAndHoldObject = UIManager.OpenTracked<TapAndHoldDisplayObject>(MORVUISettings.Instance.TapAndHoldObjectTID);
         if (m_tapAndHoldObject is null)
             return false;
         m_tapAndHoldObject.SetFill(0);
         if (m_tapAndHoldObject.Owner.GetAbove<UICanvas>() is { } sheet)
         {
-            var point = sheet.ViewportToCanvas(pointer / Device.ScreenSize) + MORVUISettings.Instance.m_tapAndHoldPositionOffset;
+            var point = sheet.ViewportToCanvas(pointer / Device.ScreenSize) + MORVUISettings.Instance.TapAndHoldPositionOffset;
             m_tapAndHoldObject.Owner.Box!.AnchoredPosition = point;
         }
         return true;

@@ -18,7 +18,7 @@ public sealed class OptionsUI : TabbedUI
     /// <param name="tabName">The tab to select, or null for the first one.</param>
     public static OptionsUI? OpenUI(bool minimalOptions = false, string? tabName = null)
     {
-        var screen = UIManager.OpenTracked<OptionsUI>(MORVUISettings.Instance.m_boardOptionsUITID);
+        var screen = UIManager.OpenTracked<OptionsUI>(MORVUISettings.Instance.BoardOptionsUITID);
         screen?.Initialize(minimalOptions, tabName);
         return screen;
     }

@@ -22,7 +22,7 @@ public sealed class InventoryItemInspectorUI : Component
 
         var settings = MORVUISettings.Instance;
         var screen = UIManager.OpenTracked<InventoryItemInspectorUI>(
-            template.m_subType is DieTypeComponent ? settings.m_diceInspectorUITID : settings.m_gearInspectorUITID);
+            template.m_subType is DieTypeComponent ? settings.DiceInspectorUITID : settings.GearInspectorUITID);
         screen?.Initialize(saveData ?? ItemSaveData.CreateItemSaveData(template, Session, createUninstanced: true));
         return screen;
     }

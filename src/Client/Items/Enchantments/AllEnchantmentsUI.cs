@@ -17,7 +17,7 @@ public sealed class AllEnchantmentsUI : Component
 
     public static AllEnchantmentsUI? OpenUI()
     {
-        var screen = UIManager.OpenTracked<AllEnchantmentsUI>(MORVUISettings.Instance.m_allEnchantmentsUITID);
+        var screen = UIManager.OpenTracked<AllEnchantmentsUI>(MORVUISettings.Instance.AllEnchantmentsUITID);
         screen?.Initialize();
         return screen;
     }

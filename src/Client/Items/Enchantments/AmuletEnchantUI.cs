@@ -22,7 +22,7 @@ public sealed class AmuletEnchantUI : Component
 
     public static AmuletEnchantUI? OpenUI(InventoryItemEntry.EntryInitData? item)
     {
-        var screen = UIManager.OpenTracked<AmuletEnchantUI>(MORVUISettings.Instance.m_amuletEnchantUITID);
+        var screen = UIManager.OpenTracked<AmuletEnchantUI>(MORVUISettings.Instance.AmuletEnchantUITID);
         screen?.Initialize(item);
         return screen;
     }

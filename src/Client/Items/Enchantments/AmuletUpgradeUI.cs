@@ -6,7 +6,7 @@ public sealed class AmuletUpgradeUI : ItemUpgradeUI
     protected override string InvItemUIMarker => "AmuletUpgrade";
 
     public static AmuletUpgradeUI? OpenUI(InventoryItemEntry.EntryInitData? item) =>
-        Open<AmuletUpgradeUI>(MORVUISettings.Instance.m_amuletUpgradeUITID, item);
+        Open<AmuletUpgradeUI>(MORVUISettings.Instance.AmuletUpgradeUITID, item);
 
     [FromLayout]
     public void OnEnchantButtonClicked()

@@ -14,7 +14,7 @@ public sealed class HeroSlotEntry : Component
     {
         Owner.Name = $"slot{slot.SlotIndex}";
         ReleaseItemEntry();
-        m_itemEntry = InventoryItemEntry.GetFromPool(MORVUISettings.Instance.m_gearEntryTID, m_entryAnchor);
+        m_itemEntry = InventoryItemEntry.GetFromPool(MORVUISettings.Instance.GearEntryTID, m_entryAnchor);
         m_itemEntry?.Initialize(slot.ToEntry(_ => OnTileClicked(slot, onClicked)), nameof(HeroSlotEntry));
         var kind = Session.GameSettings.GetGearSlotDescriptor((slot.Info as GearSlotInfo)?.SlotDescriptors);
         m_caption.SetText(Session.Loader.LoadAsset<DescriptorTemplate>(kind)?.DisplayName);

@@ -23,7 +23,7 @@ public sealed class SellRewardsPanel : Component
 
     /// <summary>Lets the earnings fly to their counters.</summary>
     public void SellComplete() =>
-        SKUTravel.StartTravel(AccountingHelpers.SELL_ITEMS, m_sellButtonAnchor.Owner, MORVUISettings.Instance.m_floatTextOffset);
+        SKUTravel.StartTravel(AccountingHelpers.SELL_ITEMS, m_sellButtonAnchor.Owner, MORVUISettings.Instance.FloatTextOffset);
 
     protected override void OnActivated() => SellSelectionChanged(null);
 

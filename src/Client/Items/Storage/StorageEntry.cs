@@ -131,6 +131,6 @@ public sealed class StorageEntry : Component
     private static void SellResponseHandler(ItemStoragePanel? panel)
     {
         AudioManager.PlaySound("coins");
-        SKUTravel.StartTravel(AccountingHelpers.SELL_STORAGE_ITEMS, panel.OrNone()?.TravelAnchor, MORVUISettings.Instance.m_floatTextOffset);
+        SKUTravel.StartTravel(AccountingHelpers.SELL_STORAGE_ITEMS, panel.OrNone()?.TravelAnchor, MORVUISettings.Instance.FloatTextOffset);
     }
 }

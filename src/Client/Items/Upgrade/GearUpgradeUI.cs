@@ -6,5 +6,5 @@ public sealed class GearUpgradeUI : ItemUpgradeUI
     protected override string InvItemUIMarker => "GearUpgrade";
 
     public static GearUpgradeUI? OpenUI(InventoryItemEntry.EntryInitData? item) =>
-        Open<GearUpgradeUI>(MORVUISettings.Instance.m_gearUpgradeUITID, item);
+        Open<GearUpgradeUI>(MORVUISettings.Instance.GearUpgradeUITID, item);
 }

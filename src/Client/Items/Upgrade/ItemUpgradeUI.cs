@@ -123,7 +123,7 @@ public abstract class ItemUpgradeUI : Component
 
     protected override void OnActivated()
     {
-        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_itemUpgradeResourcesState);
+        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.ItemUpgradeResourcesState);
         Listen(Session, nameof(Session.OnItemCacheUpdated), RecreateItemUpgrading);
         Listen(Session, nameof(Session.OnCurrencyCacheUpdated), OnCurrencyCacheUpdated);
     }

@@ -9,7 +9,7 @@ public sealed class LinkDevice_TransferUI : Component
     [FromLayout] private readonly SceneObject m_step1Root = null!, m_step2Root = null!;
 
     public static LinkDevice_TransferUI? OpenUI() =>
-        UIManager.OpenTracked<LinkDevice_TransferUI>(MORVUISettings.Instance.m_linkDeviceTransferUITID);
+        UIManager.OpenTracked<LinkDevice_TransferUI>(MORVUISettings.Instance.LinkDeviceTransferUITID);
 
     protected override void OnActivated() => Show(isCode: false);
 

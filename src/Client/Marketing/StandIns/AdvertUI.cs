@@ -13,7 +13,7 @@ public sealed class AdvertUI : Component
     /// <param name="onClosed">Called once, however the screen was closed.</param>
     public static AdvertUI? OpenUI(Action onClicked, Action onClosed)
     {
-        var screen = UIManager.OpenTracked<AdvertUI>(MORVUISettings.Instance.m_advertUITID);
+        var screen = UIManager.OpenTracked<AdvertUI>(MORVUISettings.Instance.AdvertUITID);
         screen?.Initialize(onClicked, onClosed);
         return screen;
     }

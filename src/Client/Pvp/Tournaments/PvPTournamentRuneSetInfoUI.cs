@@ -11,7 +11,7 @@ public sealed class PvPTournamentRuneSetInfoUI : RuneSetInfoUI
     /// <summary>Shows the rules of an activity's host until the host opens.</summary>
     public static PvPTournamentRuneSetInfoUI? OpenUI(PvPTournamentActivityTemplate activity)
     {
-        var screen = UIManager.OpenTracked<PvPTournamentRuneSetInfoUI>(MORVUISettings.Instance.m_pvpTournamentRuneSetInfoUITID);
+        var screen = UIManager.OpenTracked<PvPTournamentRuneSetInfoUI>(MORVUISettings.Instance.PvPTournamentRuneSetInfoUITID);
         screen?.Initialize(activity);
         return screen;
     }
@@ -23,7 +23,7 @@ public sealed class PvPTournamentRuneSetInfoUI : RuneSetInfoUI
             return null;
         var settings = MORVUISettings.Instance;
         var screen = UIManager.OpenTracked<PvPTournamentRuneSetInfoUI>(
-            showTimer ? settings.m_pvpTournamentRuneSetInfoUITID : settings.m_pvpTournamentRuneSetInfoNoTimerUITID);
+            showTimer ? settings.PvPTournamentRuneSetInfoUITID : settings.PvPTournamentRuneSetInfoNoTimerUITID);
         screen?.Initialize(hostTID);
         return screen;
     }

@@ -12,7 +12,7 @@ public sealed class PvPTournamentsAttackFormationUI : TournamentFormationScreen
     /// <param name="opponentIndex">The opponent's place on the fight card.</param>
     public static PvPTournamentsAttackFormationUI? OpenUI(PvPTournamentLeagueInfo league, int opponentIndex, TournamentOpponentData opponent)
     {
-        var screen = UIManager.OpenTracked<PvPTournamentsAttackFormationUI>(MORVUISettings.Instance.m_pvpTournamentsAttackFormationUITID);
+        var screen = UIManager.OpenTracked<PvPTournamentsAttackFormationUI>(MORVUISettings.Instance.PvPTournamentsAttackFormationUITID);
         screen?.Initialize(league, opponentIndex, opponent, overrideAttackIDs: null);
         return screen;
     }
@@ -37,7 +37,7 @@ public sealed class PvPTournamentsAttackFormationUI : TournamentFormationScreen
     }
 
     protected override void OnEditTeamsButtonClicked(int teamIndex) => OpenTeamSelection(
-        teamIndex, isAttack: true, MORVUISettings.Instance.m_pvpTournamentsCharacterSelectionUITID);
+        teamIndex, isAttack: true, MORVUISettings.Instance.PvPTournamentsCharacterSelectionUITID);
 
     protected override void OnTeamUpdated() => Initialize(LeagueInfo!, m_opponentIndex, m_opponent!, overrideAttackIDs: null);
 
@@ -61,5 +61,5 @@ public sealed class PvPTournamentsAttackFormationUI : TournamentFormationScreen
     private void OnRunesClicked() => PvPTournamentRuneSetInfoUI.OpenUI(LeagueInfo!.HostTID, showTimer: false);
 
     [FromLayout]
-    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_pvpTournamentsAttackFormationHowItWorksUITID);
+    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.PvPTournamentsAttackFormationHowItWorksUITID);
 }

@@ -14,7 +14,7 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormationScreen
 
     public static PvPTournamentsDefenseFormationUI? OpenUI(PvPTournamentLeagueInfo league)
     {
-        var screen = UIManager.OpenTracked<PvPTournamentsDefenseFormationUI>(MORVUISettings.Instance.m_pvpTournamentsDefenseFormationUITID);
+        var screen = UIManager.OpenTracked<PvPTournamentsDefenseFormationUI>(MORVUISettings.Instance.PvPTournamentsDefenseFormationUITID);
         screen?.Initialize(league);
         return screen;
     }
@@ -23,7 +23,7 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormationScreen
     /// <param name="team">Null if they have none.</param>
     public static PvPTournamentsDefenseFormationUI? OpenUI(PvPTournamentLeagueInfo league, TournamentPlayerInfo otherPlayer, CombatTeam? team)
     {
-        var screen = UIManager.OpenTracked<PvPTournamentsDefenseFormationUI>(MORVUISettings.Instance.m_pvpTournamentsOtherPlayerDefenseUITID);
+        var screen = UIManager.OpenTracked<PvPTournamentsDefenseFormationUI>(MORVUISettings.Instance.PvPTournamentsOtherPlayerDefenseUITID);
         screen?.Initialize(league, otherPlayer, team);
         return screen;
     }
@@ -58,7 +58,7 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormationScreen
     protected override void OnEditTeamsButtonClicked(int teamIndex)
     {
         if (IsHostOpen)
-            OpenTeamSelection(teamIndex, isAttack: false, MORVUISettings.Instance.m_defenseTeamCharacterSelectionUITID);
+            OpenTeamSelection(teamIndex, isAttack: false, MORVUISettings.Instance.DefenseTeamCharacterSelectionUITID);
         else
             MessageBox.OK(Session.LocSettings.m_tournamentHasClosed);
     }
@@ -77,5 +77,5 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormationScreen
     }
 
     [FromLayout]
-    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_pvpTournamentsDefenseFormationHowItWorksUITID);
+    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.PvPTournamentsDefenseFormationHowItWorksUITID);
 }

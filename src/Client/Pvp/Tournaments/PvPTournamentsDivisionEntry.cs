@@ -185,7 +185,7 @@ public sealed class PvPTournamentsDivisionEntry : Component
     }
 
     [FromLayout]
-    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_pvpTournamentsHowItWorksUITID);
+    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.PvPTournamentsHowItWorksUITID);
 
     [FromLayout]
     private void OnLeaguePlayersButtonClicked()

@@ -33,7 +33,7 @@ public sealed class PvPTournamentsOpponentSelectionUI : TournamentScreen
 
     public static PvPTournamentsOpponentSelectionUI? OpenUI(PvPTournamentLeagueInfo info)
     {
-        var screen = UIManager.OpenTracked<PvPTournamentsOpponentSelectionUI>(MORVUISettings.Instance.m_pvpTournamentsOpponentSelectionUITID);
+        var screen = UIManager.OpenTracked<PvPTournamentsOpponentSelectionUI>(MORVUISettings.Instance.PvPTournamentsOpponentSelectionUITID);
         screen?.Initialize(info);
         return screen;
     }

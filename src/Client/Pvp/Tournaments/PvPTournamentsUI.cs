@@ -191,7 +191,7 @@ public sealed class PvPTournamentsUI : Component
     }
 
     [FromLayout]
-    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_pvpTournamentsHowItWorksUITID);
+    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.PvPTournamentsHowItWorksUITID);
 
     [FromLayout]
     private void CloseUI() => UIManager.CloseUI(this);

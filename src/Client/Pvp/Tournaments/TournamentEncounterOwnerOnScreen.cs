@@ -5,7 +5,7 @@ internal sealed class TournamentEncounterOwnerOnScreen(TournamentEncounterOwner 
 {
     public override LocalizationText ReturnButtonText => "BATTLE_BACK_TOURNAMENT";
 
-    public override int GetCombatSummaryUITID() => MORVUISettings.Instance.m_pvpTournamentsCombatSummaryUITID;
+    public override int GetCombatSummaryUITID() => MORVUISettings.Instance.PvPTournamentsCombatSummaryUITID;
 
     public override bool CanFightCombat(CombatPhaseInitInfo initInfo)
     {

@@ -2,5 +2,7 @@ namespace MORV.Client;
 
 public sealed partial class MORVUISettings
 {
-    [TemplateIDField(Required = true)] public int m_playerInspectorUITID;
+    [TemplateIDField(Required = true)] private readonly int m_playerInspectorUITID;
+
+    public int PlayerInspectorUITID => m_playerInspectorUITID;
 }

@@ -8,7 +8,7 @@ public sealed class PlayerInspectorUI : Component
     /// <returns>Null if it couldn't be opened.</returns>
     public static PlayerInspectorUI? OpenUI(string playerHandleID)
     {
-        var screen = UIManager.OpenTracked<PlayerInspectorUI>(MORVUISettings.Instance.m_playerInspectorUITID);
+        var screen = UIManager.OpenTracked<PlayerInspectorUI>(MORVUISettings.Instance.PlayerInspectorUITID);
         screen?.Initialize(playerHandleID);
         return screen;
     }

@@ -15,7 +15,7 @@ public sealed class StoreItemDetailsUI : StoreItemDetailsPanel, StoreItemDetails
     {
         var screen = item?.ItemDefinition is null
             ? null
-            : UIManager.OpenTracked<StoreItemDetailsUI>(MORVUISettings.Instance.m_storeItemDetailsUITID);
+            : UIManager.OpenTracked<StoreItemDetailsUI>(MORVUISettings.Instance.StoreItemDetailsUITID);
         screen?.Initialize(item!, costs, framework, itemPurchased);
         return screen;
     }

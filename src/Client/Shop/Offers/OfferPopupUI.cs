@@ -53,9 +53,9 @@ public sealed class OfferPopupUI : Component, ShopDisplayPanel.IPanelParent
         var settings = MORVUISettings.Instance;
         var item = offer.GetShopItem();
         if (Session.ShopSettings.GetSKUCombbatant(offer.OfferSKU) == tid.NULL && ShopHelpers.GetCombatantInShopItem(item) is null)
-            return settings.m_offerPopupTID;
+            return settings.OfferPopupTID;
         return item.Item?.CurrencyType == AccountingHelpers.FAVOURS_CURRENCY
-            ? settings.m_characterDragonOfferPopupTID
-            : settings.m_characterOfferPopupTID;
+            ? settings.CharacterDragonOfferPopupTID
+            : settings.CharacterOfferPopupTID;
     }
 }

@@ -27,7 +27,7 @@ public sealed class StoreItemPurchaseHelper(Item storeItem, int count, Action<bo
 
     private void ShowSuccess(Purchasing.Response response)
     {
-        AudioManager.PlaySound(MORVUISettings.Instance.m_purchaseCompleteSound);
+        AudioManager.PlaySound(MORVUISettings.Instance.PurchaseCompleteSound);
         if (response.DisplayList is [_, ..] received)
             RewardsUI.OpenUI(received);
         else

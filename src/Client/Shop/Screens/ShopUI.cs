@@ -65,7 +65,7 @@ public sealed partial class ShopUI : Component
     /// <param name="tabID">The store to show, or 0 for the shop's default.</param>
     public static ShopUI? OpenUI(ShopContentData? contentData, int tabID, string? focusBundleSKU, ShopCloseInfo? onCloseAfterPurchaseInfo)
     {
-        var screen = CanOpen(contentData) ? UIManager.OpenTracked<ShopUI>(MORVUISettings.Instance.m_shopUITID) : null;
+        var screen = CanOpen(contentData) ? UIManager.OpenTracked<ShopUI>(MORVUISettings.Instance.ShopUITID) : null;
         screen?.Initialize(contentData!, tabID, focusBundleSKU, onCloseAfterPurchaseInfo);
         return screen;
     }
@@ -150,7 +150,7 @@ public sealed partial class ShopUI : Component
         ActiveStore = null;
     }
 
-    private static bool CanOpen(ShopContentData? shop) => MORVUISettings.Instance.m_shopUITID != tid.NULL && shop is { Stores.Count: > 0 };
+    private static bool CanOpen(ShopContentData? shop) => MORVUISettings.Instance.ShopUITID != tid.NULL && shop is { Stores.Count: > 0 };
 
     private IEnumerator InitializeCR()
     {

@@ -64,7 +64,7 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
     /// <param name="focusLevel">The level to show first, or -1 for the player's own.</param>
     public static VipUI? OpenUI(int focusLevel)
     {
-        var screen = GameManager.ShuttingDown ? null : UIManager.OpenTracked<VipUI>(MORVUISettings.Instance.m_vipUITID);
+        var screen = GameManager.ShuttingDown ? null : UIManager.OpenTracked<VipUI>(MORVUISettings.Instance.VipUITID);
         screen?.Initialize(focusLevel);
         return screen;
     }
@@ -100,7 +100,7 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
     public void OnNextButtonClicked() => m_scrollRect.ScrollToItemIndex(m_scrollRect.NearestIndex + 1);
 
     [FromLayout]
-    public void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_vipHowItWorksUITID);
+    public void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.VipHowItWorksUITID);
 
     [FromLayout]
     public void OnGoToStoreButtonClicked()

@@ -8,7 +8,7 @@ public sealed class SkillInspectorUI : Component, IHideSkillDetails
     /// <returns>Null if there is nothing to show.</returns>
     public static SkillInspectorUI? OpenUI(SkillEntry.EntryInitData? data)
     {
-        var screen = data is null ? null : UIManager.OpenTracked<SkillInspectorUI>(MORVUISettings.Instance.m_skillInspectorUITID);
+        var screen = data is null ? null : UIManager.OpenTracked<SkillInspectorUI>(MORVUISettings.Instance.SkillInspectorUITID);
         screen?.Initialize(data!);
         return screen;
     }

@@ -64,7 +64,7 @@ public sealed class SkillUpgradeUI : Component
             || ProgressionHelpers.GetSkillCostTable(skill.TID, Session.Loader) is not SkillProgressionCostTemplate table)
             return null;
 
-        var screen = UIManager.OpenTracked<SkillUpgradeUI>(MORVUISettings.Instance.m_skillUpgradeUITID);
+        var screen = UIManager.OpenTracked<SkillUpgradeUI>(MORVUISettings.Instance.SkillUpgradeUITID);
         screen?.Initialize(data, skill, table);
         return screen;
     }

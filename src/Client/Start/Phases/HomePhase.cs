@@ -186,7 +186,7 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     /// </summary>
     private static IEnumerator ReadAhead()
     {
-        var isFirstTime = !AssetCacher.Instance.IsAssetCached(MORVUISettings.Instance.m_homeUITID);
+        var isFirstTime = !AssetCacher.Instance.IsAssetCached(MORVUISettings.Instance.HomeUITID);
         var areLayoutsRead = false;
         PrecacheSettings.Instance.CacheHomePhaseSceneObjects(() => areLayoutsRead = true);
 
@@ -215,11 +215,11 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
         while (!areLayoutsRead)
             yield return null;
         yield return null;
-        ScreenBackdrop.WarmUp(MORVUISettings.Instance.m_homeUITID);
+        ScreenBackdrop.WarmUp(MORVUISettings.Instance.HomeUITID);
         yield return null;
         AudioManager.StartMusic("hub");
         yield return null;
-        ResourcesUI.PushResourcesState(sm_barAhead, MORVUISettings.Instance.m_homePhaseResourcesState);
+        ResourcesUI.PushResourcesState(sm_barAhead, MORVUISettings.Instance.HomePhaseResourcesState);
         yield return null;
     }
 

@@ -146,7 +146,7 @@ public partial class DialogueManager : MonoSingleton<DialogueManager>
 
     // Created from a layout, which contains its settings.
     private static DialogueManager? CreateSingleton() =>
-        AssetCacher.Instance.InstantiateComponent<DialogueManager>(MORVUISettings.Instance.m_dialogueManagerTID);
+        AssetCacher.Instance.InstantiateComponent<DialogueManager>(MORVUISettings.Instance.DialogueManagerTID);
 
     private void Tick()
     {

@@ -22,7 +22,7 @@ public class DontShowAgainMessageBoxUI : MessageBox
             return null;
         }
 
-        var box = UIManager.OpenTracked<DontShowAgainMessageBoxUI>(MORVUISettings.Instance.m_dontShowAgainMessageBoxUITID);
+        var box = UIManager.OpenTracked<DontShowAgainMessageBoxUI>(MORVUISettings.Instance.DontShowAgainMessageBoxUITID);
         box?.Initialize(onDontShowAgainAction, message, madlibs, icon, [new(box.OkText, ok), new(box.CancelText, cancel)]);
         return box;
     }

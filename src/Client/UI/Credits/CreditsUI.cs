@@ -19,7 +19,7 @@ public sealed class CreditsUI : Component
     private bool m_userInteracting;
     private TimerAbsolute? m_restartAutoscrollTimer;
 
-    public static CreditsUI? OpenUI() => UIManager.OpenTracked<CreditsUI>(MORVUISettings.Instance.m_creditsUITID);
+    public static CreditsUI? OpenUI() => UIManager.OpenTracked<CreditsUI>(MORVUISettings.Instance.CreditsUITID);
 
     [FromLayout]
     public void OnBeginDrag()

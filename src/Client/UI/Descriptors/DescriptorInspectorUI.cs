@@ -30,9 +30,9 @@ public class DescriptorInspectorUI : Component
         m_nameText.SetText(Descriptor?.DisplayName);
         m_descriptionText.SetText(Descriptor?.Description);
         SpriteHelpers.UpdateSprite(m_iconAnchor, Descriptor?.UISpriteTID ?? tid.NULL);
-        m_playerXPAnchor.Owner.IsActive = Descriptor?.TID == settings.m_playerXPDescriptorTID;
+        m_playerXPAnchor.Owner.IsActive = Descriptor?.TID == settings.PlayerXPDescriptorTID;
         m_playerXPAnchor.SetMadlibArgs("AMT", player.PlayerProgression.LevelDisplay);
-        m_vipXPAnchor.Owner.IsActive = Descriptor?.TID == settings.m_vipXPDescriptorTID;
+        m_vipXPAnchor.Owner.IsActive = Descriptor?.TID == settings.VipXPDescriptorTID;
         m_vipXPAnchor.SetMadlibArgs("AMT", player.VipProgression.Level);
         RefreshFindButton();
     }
@@ -58,7 +58,7 @@ public class DescriptorInspectorUI : Component
 public static class DescriptorTemplate_Extension
 {
     public static void OpenInspector(this DescriptorTemplate descriptor) =>
-        DescriptorInspectorUI.OpenUI(descriptor, MORVUISettings.Instance.m_descriptorInspectorUITID);
+        DescriptorInspectorUI.OpenUI(descriptor, MORVUISettings.Instance.DescriptorInspectorUITID);
 
     /// <summary>The theme's colour for a rarity; null for none.</summary>
     public static Color? RarityColor(this DescriptorTemplate? rarity) => rarity is null ? null : Theme.Color($"rarity.{rarity.name}");

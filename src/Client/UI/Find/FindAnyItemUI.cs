@@ -32,8 +32,8 @@ public sealed class FindAnyItemUI : Component
     {
         CurrencyTemplate currency => CurrencyHelpers.GetCurrencyBalance(currency),
         InventoryCardTemplate card => Session.GetCardCount(card.TID),
-        _ when m_template?.TID == MORVUISettings.Instance.m_playerXPDescriptorTID => Session.UserSaveData.DisplayedPlayerProgression.XP,
-        _ when m_template?.TID == MORVUISettings.Instance.m_vipXPDescriptorTID => Session.UserSaveData.DisplayedVipProgression.XP,
+        _ when m_template?.TID == MORVUISettings.Instance.PlayerXPDescriptorTID => Session.UserSaveData.DisplayedPlayerProgression.XP,
+        _ when m_template?.TID == MORVUISettings.Instance.VipXPDescriptorTID => Session.UserSaveData.DisplayedVipProgression.XP,
         _ when m_template?.TID == Session.GuildSettings.m_activityPointDescriptorTID => Session.Identity.PrivateGuildData?.m_activityPoints ?? 0,
         _ => null,
     };
@@ -41,7 +41,7 @@ public sealed class FindAnyItemUI : Component
     /// <param name="template">A currency, another item definition, or a descriptor.</param>
     public static FindAnyItemUI? OpenUI(TemplateObject? template)
     {
-        var screen = UIManager.OpenTracked<FindAnyItemUI>(MORVUISettings.Instance.m_findAnyItemUITID);
+        var screen = UIManager.OpenTracked<FindAnyItemUI>(MORVUISettings.Instance.FindAnyItemUITID);
         screen?.Initialize(template);
         return screen;
     }

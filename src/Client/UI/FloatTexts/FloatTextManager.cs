@@ -21,7 +21,7 @@ public sealed class FloatTextManager : MonoSingleton<FloatTextManager>
 
     /// <summary>Shows what an item was sold for, rising from its tile.</summary>
     public static void EmitSellFloatText(SceneObject emitter, int amount) =>
-        FloatTextUI.OpenUI(MORVUISettings.Instance.m_statGainFloatText, emitter, MadlibBlock.With("AMT", amount));
+        FloatTextUI.OpenUI(MORVUISettings.Instance.StatGainFloatTextTID, emitter, MadlibBlock.With("AMT", amount));
 
     public static void UpdateParticleSystems(IEnumerable<Particles?> systems, CombatPlaySpeed speed) =>
         CombatHelpers.UpdateParticleSystems(systems, PlaySpeed(speed));

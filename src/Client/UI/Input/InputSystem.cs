@@ -70,7 +70,7 @@ public sealed class InputSystem : MonoSingleton<InputSystem>
     public static bool IsTouchActive(int touchID) => sm_touchActiveMap.GetValueOrDefault(touchID);
 
     /// <summary>Whether a touch has lasted long enough to count as a hold, which inspects something, instead of a click.</summary>
-    public static bool IsHold(int touchID) => Input.HeldFor(touchID) >= MORVUISettings.Instance.m_characterEntryHoldDuration;
+    public static bool IsHold(int touchID) => Input.HeldFor(touchID) >= MORVUISettings.Instance.CharacterEntryHoldDuration;
 
     public static void OnTouchDown(int touchID, Vector2 pos)
     {

@@ -16,18 +16,18 @@ public static class DisplayInfo_Extension
         // A hero's own layout is for lists of heroes. It can't show a reward.
         { OriginalObject: CombatantTemplate } => tid.NULL,
         DescriptorDisplayInfo { FixedEntryVisualTID: tid.NULL } plain => Settings.GetIconOverrideFixedEntry(RarityOf(plain)),
-        { FixedEntryVisualTID: tid.NULL, ScaledEntryVisualTID: not tid.NULL } => Settings.m_labeledEntryTID,
+        { FixedEntryVisualTID: tid.NULL, ScaledEntryVisualTID: not tid.NULL } => Settings.LabeledEntryTID,
         _ => info.FixedEntryVisualTID,
     };
 
     /// <summary>Returns the overlay that marks the entry, or 0 for none.</summary>
     public static int GetEntryOverlayTID(this MORVDisplayInfo info) => info switch
     {
-        { Overlay: EntryOverlay.Bonus } => Settings.m_bonusEntryOverlayTID,
-        { Overlay: EntryOverlay.Lost } => Settings.m_lostEntryOverlayTID,
-        { Overlay: EntryOverlay.Storage } => Settings.m_storageEntryOverlayTID,
-        { Overlay: EntryOverlay.New } => Settings.m_newEntryOverlayTID,
-        { BalanceDisplay: BalanceDisplayType.Maxed } => Settings.m_maxedEntryOverlayTID,
+        { Overlay: EntryOverlay.Bonus } => Settings.BonusEntryOverlayTID,
+        { Overlay: EntryOverlay.Lost } => Settings.LostEntryOverlayTID,
+        { Overlay: EntryOverlay.Storage } => Settings.StorageEntryOverlayTID,
+        { Overlay: EntryOverlay.New } => Settings.NewEntryOverlayTID,
+        { BalanceDisplay: BalanceDisplayType.Maxed } => Settings.MaxedEntryOverlayTID,
         _ => tid.NULL,
     };
 

@@ -70,7 +70,7 @@ public sealed class PausingUI : Component
         if (!m_useRenderTexture)
             EnableCamera();
         else if (--sm_useRenderTextureCount == 0 && !UIManager.ShuttingDown)
-            UIManager.Instance.CloseUI(MORVUISettings.Instance.m_snapshotOverlayUITID);
+            UIManager.Instance.CloseUI(MORVUISettings.Instance.SnapshotOverlayUITID);
     }
 
     /// <returns>False if the scene has no camera.</returns>
@@ -89,6 +89,6 @@ public sealed class PausingUI : Component
     {
         var blur = m_blurSize > 0 ? new Material("blur") : null;
         blur?.SetFloat("_Size", m_blurSize);
-        UIManager.Instance.OpenUI(MORVUISettings.Instance.m_snapshotOverlayUITID)?.Owner.Get<CameraSnapshot>()?.Init(sm_camera, blur);
+        UIManager.Instance.OpenUI(MORVUISettings.Instance.SnapshotOverlayUITID)?.Owner.Get<CameraSnapshot>()?.Init(sm_camera, blur);
     }
 }

@@ -195,7 +195,7 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
         if (m_hasCanvases)
             return;
         m_hasCanvases = true;
-        Load(MORVUISettings.Instance.m_canvasesTID)!.Copy().KeepAcrossScenes = true;
+        Load(MORVUISettings.Instance.CanvasesTID)!.Copy().KeepAcrossScenes = true;
     }
 
     /// <summary>Opens a screen as part of another object.</summary>

@@ -69,7 +69,7 @@ public abstract class TooltipEmitter : Component, IPointerDown, IPointerUp
     public void EmitTooltip()
     {
         ReleaseTooltip();
-        var cardTID = m_overrideTooltipTID != tid.NULL ? m_overrideTooltipTID : MORVUISettings.Instance.m_tileTooltipTID;
+        var cardTID = m_overrideTooltipTID != tid.NULL ? m_overrideTooltipTID : MORVUISettings.Instance.TileTooltipTID;
 
         // The card isn't a child of the anchor, because a list would clip it and later rows would cover it.
         m_tooltip = GameObjectPool.GetFromPool<TooltipVisual>(cardTID, UICanvas.GetUICanvas(TooltipPlacement.LAYER_TAG)?.Owner);

@@ -18,7 +18,7 @@ public partial class TravelEffect
             return null;
 
         var effect = GameObjectPool.GetFromPool<T>(effectTID, parent)
-            ?? GameObjectPool.GetFromPool<T>(MORVUISettings.Instance.m_skuTravelEffectTID, parent);
+            ?? GameObjectPool.GetFromPool<T>(MORVUISettings.Instance.SKUTravelEffectTID, parent);
         style.SetTarget(target);
         effect?.Launch(style, startPos, travelTime, callback, pathIndex);
         return effect;

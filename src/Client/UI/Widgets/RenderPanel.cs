@@ -28,7 +28,7 @@ public class RenderPanel : Component, IPointerDown, IPointerUp, IDrag
     public RawImage RenderRawImage => m_renderRawImage;
 
     public int OffscreenRenderTID =>
-        m_offscreenRendererTID != tid.NULL ? m_offscreenRendererTID : MORVUISettings.Instance.m_defaultOffscreenRendererTID;
+        m_offscreenRendererTID != tid.NULL ? m_offscreenRendererTID : MORVUISettings.Instance.DefaultOffscreenRendererTID;
 
     private AppearanceVisualOffscreenRenderer? Touched =>
         m_interactable && m_offscreenRenderer is { CanReceiveTouch: true } ? m_offscreenRenderer : null;

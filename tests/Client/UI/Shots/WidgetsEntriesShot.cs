@@ -5,7 +5,7 @@ public sealed class WidgetsEntriesShot : WidgetSheet
     protected override void Fill()
     {
         var gold = Game.Session.GetCurrencyTemplate(AccountingHelpers.GOLD_CURRENCY)!;
-        var renown = Game.Session.Loader.Require<DescriptorTemplate>(MORVUISettings.Instance.m_playerXPDescriptorTID);
+        var renown = Game.Session.Loader.Require<DescriptorTemplate>(MORVUISettings.Instance.PlayerXPDescriptorTID);
 
         Row("Tiles: plain · with each mark · full · chosen · collected");
         var marked = Enum.GetValues<EntryOverlay>().Select(mark =>
@@ -54,7 +54,7 @@ public sealed class WidgetsInspectorShot : IShot
     public void Show(GameRig game)
     {
         game.Enter(new HomePhase());
-        game.Session.Loader.Require<DescriptorTemplate>(MORVUISettings.Instance.m_playerXPDescriptorTID).OpenInspector();
+        game.Session.Loader.Require<DescriptorTemplate>(MORVUISettings.Instance.PlayerXPDescriptorTID).OpenInspector();
         game.App.Run(1);
     }
 }

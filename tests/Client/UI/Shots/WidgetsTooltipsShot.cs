@@ -31,7 +31,7 @@ public sealed class WidgetsTooltipsShot : WidgetSheet
         emitter.EmitTooltip();
     }
 
-    private DescriptorTemplate Renown => Game.Session.Loader.Require<DescriptorTemplate>(MORVUISettings.Instance.m_playerXPDescriptorTID);
+    private DescriptorTemplate Renown => Game.Session.Loader.Require<DescriptorTemplate>(MORVUISettings.Instance.PlayerXPDescriptorTID);
 
     private static T Place<T>(string layout, SceneObject parent) where T : class =>
         AssetFactory.Instance.InstantiateAsset(TestContent.Id(layout), parent)!.Get<T>()!;

@@ -74,7 +74,7 @@ public sealed class HeroArenaUI : DailyDungeonUI
 
     public override Type DungeonType => typeof(HeroArenaData);
 
-    public static HeroArenaUI? OpenUI() => OpenUI<HeroArenaUI>(MORVUISettings.Instance.m_heroArenaUITID);
+    public static HeroArenaUI? OpenUI() => OpenUI<HeroArenaUI>(MORVUISettings.Instance.HeroArenaUITID);
 }
 
 /// <summary>The boss battles: a different boss each day.</summary>
@@ -84,7 +84,7 @@ public sealed class BossBattleUI : DailyDungeonUI
 
     public override Type DungeonType => typeof(BossBattleData);
 
-    public static BossBattleUI? OpenUI() => OpenUI<BossBattleUI>(MORVUISettings.Instance.m_bossBattleUITID);
+    public static BossBattleUI? OpenUI() => OpenUI<BossBattleUI>(MORVUISettings.Instance.BossBattleUITID);
 }
 
 [Opens(HomePhase.Destination.HeroArena)]

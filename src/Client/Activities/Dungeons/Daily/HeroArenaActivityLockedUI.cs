@@ -12,7 +12,7 @@ public sealed class HeroArenaActivityLockedUI : Component
 
     public static HeroArenaActivityLockedUI? OpenUI(DungeonTemplate template)
     {
-        var screen = UIManager.OpenTracked<HeroArenaActivityLockedUI>(MORVUISettings.Instance.m_heroArenaActivityLockedUITID);
+        var screen = UIManager.OpenTracked<HeroArenaActivityLockedUI>(MORVUISettings.Instance.HeroArenaActivityLockedUITID);
         screen?.Initialize(template);
         return screen;
     }

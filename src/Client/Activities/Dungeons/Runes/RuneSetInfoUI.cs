@@ -13,7 +13,7 @@ public class RuneSetInfoUI : Component
 
     public static RuneSetInfoUI? OpenUI()
     {
-        var screen = UIManager.OpenTracked<RuneSetInfoUI>(MORVUISettings.Instance.m_runeSetInfoUITID);
+        var screen = UIManager.OpenTracked<RuneSetInfoUI>(MORVUISettings.Instance.RuneSetInfoUITID);
         screen?.Initialize();
         return screen;
     }

@@ -41,7 +41,7 @@ public sealed class FactionStrongholdsHomeUI : Component, IHomeMap
 
     protected override void OnActivated()
     {
-        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_factionStrongholdsResourcesState);
+        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.FactionStrongholdsResourcesState);
         Listen(Session, nameof(Session.OnDungeonsUpdated), ResetUI);
     }
 
@@ -57,7 +57,7 @@ public sealed class FactionStrongholdsHomeUI : Component, IHomeMap
     private void OnCloseClicked() => CloseMapAndUI(reopenHomeUI: true);
 
     [FromLayout]
-    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_factionStrongholdsHowItWorksUITID);
+    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.FactionStrongholdsHowItWorksUITID);
 }
 
 [Opens(HomePhase.Destination.FactionStrongholds)]

@@ -13,7 +13,7 @@ public sealed class FactionStrongholdsMapAppearanceVisual : AppearanceVisual
     /// <param name="onCloseMapAndUI">Called on closing, with whether the hub opens again.</param>
     public void Initialize(Action<bool> onCloseMapAndUI)
     {
-        m_factionStrongholdsHomeUI = UIManager.OpenTracked<FactionStrongholdsHomeUI>(MORVUISettings.Instance.m_factionStrongholdsHomeUITID);
+        m_factionStrongholdsHomeUI = UIManager.OpenTracked<FactionStrongholdsHomeUI>(MORVUISettings.Instance.FactionStrongholdsHomeUITID);
         m_factionStrongholdsHomeUI?.Initialize(onCloseMapAndUI);
     }
 

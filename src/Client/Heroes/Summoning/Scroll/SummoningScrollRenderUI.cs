@@ -19,7 +19,7 @@ public sealed class SummoningScrollRenderUI : Component
         int summoningTID, int numStars, Action onScrollArrivalComplete, Action<bool> activateSkipButton)
     {
         if (Session.Loader.LoadAsset<SummoningTemplate>(summoningTID) is not { } portal
-            || UIManager.OpenTracked<SummoningScrollRenderUI>(MORVUISettings.Instance.m_summoningScrollRenderUITID) is not { } screen)
+            || UIManager.OpenTracked<SummoningScrollRenderUI>(MORVUISettings.Instance.SummoningScrollRenderUITID) is not { } screen)
             return null;
 
         screen.Initialize(portal, numStars, onScrollArrivalComplete, activateSkipButton);

@@ -11,7 +11,7 @@ public sealed class PvPTournamentsGlobalLeaderboardUI : TournamentLeaderboardScr
     /// <inheritdoc cref="TournamentLeaderboardScreen.Initialize"/>
     public static PvPTournamentsGlobalLeaderboardUI? OpenUI(PvPTournamentLeagueInfo? league, TournamentLeaderboardContainer? data)
     {
-        var screen = UIManager.OpenTracked<PvPTournamentsGlobalLeaderboardUI>(MORVUISettings.Instance.m_pvpTournamentsGlobalLeaderboardUITID);
+        var screen = UIManager.OpenTracked<PvPTournamentsGlobalLeaderboardUI>(MORVUISettings.Instance.PvPTournamentsGlobalLeaderboardUITID);
         screen?.Initialize(league, data);
         return screen;
     }

@@ -15,7 +15,7 @@ public sealed class PvPTournamentsLeaderboardRewardsUI : TournamentScreen
 
     public static PvPTournamentsLeaderboardRewardsUI? OpenUI(List<RewardClass> rewards, int hostTID, bool isLegend)
     {
-        var screen = UIManager.OpenTracked<PvPTournamentsLeaderboardRewardsUI>(MORVUISettings.Instance.m_pvpTournamentsLeaderboardRewardsUITID);
+        var screen = UIManager.OpenTracked<PvPTournamentsLeaderboardRewardsUI>(MORVUISettings.Instance.PvPTournamentsLeaderboardRewardsUITID);
         screen?.Initialize(rewards, hostTID, isLegend);
         return screen;
     }

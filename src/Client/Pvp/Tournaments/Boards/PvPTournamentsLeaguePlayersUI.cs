@@ -11,7 +11,7 @@ public sealed class PvPTournamentsLeaguePlayersUI : TournamentPlayerListScreen
 
     public static PvPTournamentsLeaguePlayersUI? OpenUI(PvPTournamentLeagueInfo league, TournamentDisplayInfo displayInfo)
     {
-        var screen = UIManager.OpenTracked<PvPTournamentsLeaguePlayersUI>(MORVUISettings.Instance.m_pvpTournamentsLeaguePlayersUITID);
+        var screen = UIManager.OpenTracked<PvPTournamentsLeaguePlayersUI>(MORVUISettings.Instance.PvPTournamentsLeaguePlayersUITID);
         screen?.Initialize(league, displayInfo);
         return screen;
     }

@@ -10,7 +10,7 @@ public sealed class PvPTournamentsLegendsLeaderboardUI : TournamentLeaderboardSc
     /// <inheritdoc cref="TournamentLeaderboardScreen.Initialize"/>
     public static PvPTournamentsLegendsLeaderboardUI? OpenUI(PvPTournamentLeagueInfo? league, TournamentLeaderboardContainer? data)
     {
-        var screen = UIManager.OpenTracked<PvPTournamentsLegendsLeaderboardUI>(MORVUISettings.Instance.m_pvpTournamentsLegendsLeaderboardUITID);
+        var screen = UIManager.OpenTracked<PvPTournamentsLegendsLeaderboardUI>(MORVUISettings.Instance.PvPTournamentsLegendsLeaderboardUITID);
         screen?.Initialize(league, data);
         return screen;
     }

@@ -14,7 +14,7 @@ public sealed class PvPTournamentsScoreBreakdownUI : TournamentScreen
 
     public static PvPTournamentsScoreBreakdownUI? OpenUI(string playerID)
     {
-        var screen = UIManager.OpenTracked<PvPTournamentsScoreBreakdownUI>(MORVUISettings.Instance.m_pvpTournamentsScoreBreakdownUITID);
+        var screen = UIManager.OpenTracked<PvPTournamentsScoreBreakdownUI>(MORVUISettings.Instance.PvPTournamentsScoreBreakdownUITID);
         screen?.Initialize(playerID);
         return screen;
     }

@@ -12,7 +12,7 @@ public sealed class PvPTournamentRecapUI : TournamentScreen
     /// <returns>Null if it couldn't be opened.</returns>
     public static PvPTournamentRecapUI? OpenUI(TournamentCombatRecord record)
     {
-        var screen = UIManager.OpenTracked<PvPTournamentRecapUI>(MORVUISettings.Instance.m_pvpTournamentRecapUITID);
+        var screen = UIManager.OpenTracked<PvPTournamentRecapUI>(MORVUISettings.Instance.PvPTournamentRecapUITID);
         screen?.Initialize(record);
         return screen;
     }

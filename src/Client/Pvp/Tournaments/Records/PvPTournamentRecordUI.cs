@@ -9,7 +9,7 @@ public sealed class PvPTournamentRecordUI : TournamentScreen
 
     public static PvPTournamentRecordUI? OpenUI()
     {
-        var screen = UIManager.OpenTracked<PvPTournamentRecordUI>(MORVUISettings.Instance.m_pvpTournamentRecordUITID);
+        var screen = UIManager.OpenTracked<PvPTournamentRecordUI>(MORVUISettings.Instance.PvPTournamentRecordUITID);
         screen?.Initialize();
         return screen;
     }
