@@ -8,7 +8,7 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] private readonly int m_unknownDiceFaceEntryTID;
     [TemplateIDField(Required = true)] private readonly int m_combatDieQuestionMarkFaceTID;
 
-    [ReorderableListField] private readonly List<RollVisualization> m_diceVisualizations = [];
+    [ReorderableListField] private readonly List<RollVisualization?> m_diceVisualizations = [];
 
     public int DiceDefaultOffscreenRendererTID => m_diceDefaultOffscreenRendererTID;
     public int UnknownDiceFaceEntryTID => m_unknownDiceFaceEntryTID;
@@ -17,7 +17,7 @@ public sealed partial class MORVUISettings
     /// <summary>Returns an inactive object from the pool; null if rolls of this type aren't shown.</summary>
     public DiceVisualization? GetDiceVisualization(DiceVisualizationType type) =>
         GameObjectPool.GetFromPool<DiceVisualization>(
-            m_diceVisualizations.Find(row => row.VisualizationType == type)?.VisualizationTID ?? tid.NULL);
+            m_diceVisualizations.Find(row => row?.VisualizationType == type)?.VisualizationTID ?? tid.NULL);
 
     public sealed class RollVisualization
     {

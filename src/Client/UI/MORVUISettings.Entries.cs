@@ -14,11 +14,11 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] private readonly int m_labeledEntryTID;
 
     /// <summary>The entries for descriptors without their own, by rarity. The first is the default for rarities that aren't listed.</summary>
-    [ReorderableListField] private readonly List<RarityIconOverrideEntry> m_rarityIconOverrideEntry = [];
+    [ReorderableListField] private readonly List<RarityIconOverrideEntry?> m_rarityIconOverrideEntry = [];
 
-    [ReorderableListField] private readonly List<RarityDiceFaceEntryPair> m_rarityDiceFaceEntryPairs = [];
-    [ReorderableListField] private readonly List<RarityIconOverrideEntry> m_rarityEnchantmentEntryPairs = [];
-    [ReorderableListField] private readonly List<TalentTreeNodeInfo> m_talentTreeNodeInfo = [];
+    [ReorderableListField] private readonly List<RarityDiceFaceEntryPair?> m_rarityDiceFaceEntryPairs = [];
+    [ReorderableListField] private readonly List<RarityIconOverrideEntry?> m_rarityEnchantmentEntryPairs = [];
+    [ReorderableListField] private readonly List<TalentTreeNodeInfo?> m_talentTreeNodeInfo = [];
 
     public int BonusEntryOverlayTID => m_bonusEntryOverlayTID;
     public int LostEntryOverlayTID => m_lostEntryOverlayTID;
@@ -36,7 +36,7 @@ public sealed partial class MORVUISettings
     public int GetFixedDiceFaceEntryTIDForRarity(int rarityTID) => DiceFaceOf(rarityTID)?.FixedEntryTID ?? tid.NULL;
 
     public int GetEnchantmentEntryTIDForRarity(int rarityTID) =>
-        m_rarityEnchantmentEntryPairs.Find(row => row.RarityTID == rarityTID)?.ScaledEntryVisual ?? tid.NULL;
+        m_rarityEnchantmentEntryPairs.Find(row => row?.RarityTID == rarityTID)?.ScaledEntryVisual ?? tid.NULL;
 
     public int GetTalentTreeNodeForTalentScaled(int talentTreeTID) => NodesOf(talentTreeTID)?.TalentScaledEntryTID ?? tid.NULL;
 
@@ -47,11 +47,11 @@ public sealed partial class MORVUISettings
     public int GetTalentTreeNodeForStatFixed(int talentTreeTID) => NodesOf(talentTreeTID)?.StatFixedEntryTID ?? tid.NULL;
 
     private RarityIconOverrideEntry? IconOverrideOf(int rarityTID) =>
-        m_rarityIconOverrideEntry.Find(row => row.RarityTID == rarityTID) ?? m_rarityIconOverrideEntry.FirstOrDefault();
+        m_rarityIconOverrideEntry.Find(row => row?.RarityTID == rarityTID) ?? m_rarityIconOverrideEntry.FirstOrDefault();
 
-    private RarityDiceFaceEntryPair? DiceFaceOf(int rarityTID) => m_rarityDiceFaceEntryPairs.Find(row => row.RarityTID == rarityTID);
+    private RarityDiceFaceEntryPair? DiceFaceOf(int rarityTID) => m_rarityDiceFaceEntryPairs.Find(row => row?.RarityTID == rarityTID);
 
-    private TalentTreeNodeInfo? NodesOf(int talentTreeTID) => m_talentTreeNodeInfo.Find(row => row.TreeTID == talentTreeTID);
+    private TalentTreeNodeInfo? NodesOf(int talentTreeTID) => m_talentTreeNodeInfo.Find(row => row?.TreeTID == talentTreeTID);
 
     public sealed class RarityIconOverrideEntry
     {
