@@ -8,14 +8,14 @@ public sealed partial class CSRCommands
 
     /// <summary>Returns all campaign boards except the first, which is the tutorial.</summary>
     private static IEnumerable<CSRParameterValue> CampaignBoardTIDs() => Session.BoardSettings.m_campaignBoardTIDs
-        .Select((boardTID, place) => new CSRParameterValue(boardTID, $"Board {place} : {boardTID} : {NameOf(boardTID)}")).Skip(1);
+        .Select((boardTID, place) => new CSRParameterValue(boardTID, $"Board {place} : {boardTID}")).Skip(1);
 
     /// <summary>Returns the journeys, sorted by mode.</summary>
     private static IEnumerable<CSRParameterValue> RelicBoardTIDs()
     {
         var places = Session.AdventureMapSettings.m_mapNodes.Count;
         return Session.AdventureMapSettings.GenerateOrderedListOfRelicBoards().Select((boardTID, index) =>
-            new CSRParameterValue(boardTID, $"Relic Board {index % places + 1} ({(MapMode)(index / places + 1)}) : {boardTID} : {NameOf(boardTID)}"));
+            new CSRParameterValue(boardTID, $"Relic Board {index % places + 1} ({(MapMode)(index / places + 1)}) : {boardTID}"));
     }
 
     private static IEnumerable<CSRParameterValue> TowerBoardTIDs() =>
@@ -34,8 +34,6 @@ public sealed partial class CSRCommands
         let hero = creator.GetTemplate(Loader)
         where hero is not null
         select new CSRParameterValue(creator.ProductID, $"{creator.ProductID} ({hero.m_appearance?.Name?.Text})");
-
-    private static string? NameOf(int boardTID) => Loader.LoadAsset<BoardTemplate>(boardTID)?.name;
 
     private static IEnumerable<CSRParameterValue> Numbered(IEnumerable<int> boardTIDs, string label) =>
         boardTIDs.Select((boardTID, place) => new CSRParameterValue(boardTID, $"{label} {place}")).Where(board => board.Value is not tid.NULL);

@@ -58,7 +58,7 @@ internal sealed class BoardLines : ConsoleLines
         yield return new("ResetBoard", () => Session.GetBoardState(Session.CurrentCampaignBoard) is { m_storyStepIndex: 0 });
         yield return new($"CompleteBoard {sm_candleRow}",
             () => Session.CurrentCampaignBoard == TestContent.Id("boards/the-post-road") && TextOf("HomeUI/m_boardName") == "The Post Road");
-        yield return new("CompleteCampaignBoard low-tide", () => Session.CurrentCampaignBoard == TestContent.Id("boards/the-kiln-hills"));
+        yield return new("CompleteCampaignBoard \"Board 3\"", () => Session.CurrentCampaignBoard == TestContent.Id("boards/the-kiln-hills"));
         yield return new("ResetProgressBoards", () => Session.CurrentCampaignBoard == sm_candleRow && !Session.HasCompletedBoard(sm_lowTide));
         yield return new("InvalidateBoard5StoryStep23", () => Session.GetBoardState(sm_clock)!.GetTieredTileHitCount(8) == 1);
         yield return new($"CompleteBoard {sm_candleRow}", () => Session.HasCompletedBoard(sm_candleRow));
