@@ -136,14 +136,7 @@ public sealed partial class CSRCommands
     private void SellItems([CSRParameterIntRange(0, 500)] int count = 1)
     {
         var items = Session.ItemSaveDatas;
-        if (items.Count == 0)
-        {
-            CSR.SubSys.Error("There is nothing to sell.");
-            return;
-        }
-
-        // Duplicates are removed, because an item can be sold only once.
-        var drawn = Enumerable.Range(0, Math.Max(count, 0)).Select(_ => items[VisualRandom.Shared.Next(items.Count)].InventoryID).Distinct();
+        var drawn = Enumerable.Range(0, Math.Max(count, 0)).Select(_ => items[VisualRandom.Shared.Next(items.Count)].InventoryID);
         PlayerDataManager.Instance.SellItems([.. drawn], null, new CSRNetworkErrorHandler(() => SellItems(count)));
     }
 

@@ -41,11 +41,12 @@ internal sealed class ItemCalls(Call call)
         return new();
     }
 
+    /// <summary>An item that is listed several times is sold only once.</summary>
     public InventoryModifyingResponseMessage SellItems(SellItemsRequestMessage asked)
     {
-        Refusal.Unless(asked.InventoryIDs is { Count: > 0 } ids && ids.Distinct().Count() == ids.Count, InvalidItem);
+        Refusal.Unless(asked.InventoryIDs is { Count: > 0 }, InvalidItem);
         var proceeds = new SKUAmountAccumulator(Session);
-        foreach (var item in asked.InventoryIDs.ConvertAll(call.Item))
+        foreach (var item in asked.InventoryIDs.ConvertAll(call.Item).DistinctBy(item => item.InventoryID))
         {
             proceeds.AddAmount(item.GetTemplate(Session.Loader)?.GetSellRewards(item.Progress, Session.Loader));
             Remove(item, AccountingHelpers.SELL_ITEMS);

@@ -57,7 +57,9 @@ public sealed class CommandSweepTests
         var diverging = sm_families.SelectMany(family => family.MayDiverge).ToList();
         game.Enter(new HomePhase());
         var home = UIManager.Instance.OpenUIs.ToList();
-        foreach (var name in sm_groups[group].Except(left))
+
+        // Commands that remove everything come last, because others need something to work with.
+        foreach (var name in sm_groups[group].Except(left).OrderBy(name => name.StartsWith("RemoveAll")))
         {
             // Commands without parameters can't get nonsense.
             var parameters = CSRCommandProcessor.CommandMap[name.ToLowerInvariant()].m_parameters ?? [];

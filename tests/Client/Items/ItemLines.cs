@@ -28,5 +28,6 @@ internal sealed class ItemLines : ConsoleLines
         yield return new("PrintStorage", Says: $"SKU={HELM} Balance=");
         yield return new($"SellStorageItems {HELM}", () => Session.StorageSaveData.GetBalance(HELM) == 0);
         yield return new("RemoveAllItems", () => Session.ItemSaveDatas.Count == 0);
+        Assert.Equal(CSRCommandProcessor.CommandResult.ReturnType.ERROR, CSRCommandProcessor.ProcessCommand("SellItems").m_returnType);
     }
 }

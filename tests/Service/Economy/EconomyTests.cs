@@ -49,7 +49,7 @@ public sealed class EconomyTests : IDisposable
 
         Step("EquipItem", new EquipItemRequestMessage { CombatantInventoryID = Session.BoardTeam[0],
             ItemInventoryID = mace.InventoryID, SlotIndex = 5 });
-        Step("SellItems", new SellItemsRequestMessage([mace.InventoryID]));
+        Step("SellItems", new SellItemsRequestMessage([mace.InventoryID, mace.InventoryID])); // is paid for once
         Assert.DoesNotContain(mace.InventoryID, Session.GetCombatantSaveData(Session.BoardTeam[0])!.EquippedItems);
         Assert.Equal(gold + mace.GetTemplate(Session.Loader)!.GetSellRewards(mace.Progress, Session.Loader)[0].Amount,
             Session.GetBalance(GOLD));
@@ -123,7 +123,6 @@ public sealed class EconomyTests : IDisposable
             (new UpgradeItemRequestMessage(free, int.MaxValue), InvalidProgressionCost),
             (new UpgradeItemRequestMessage(free, 2), CantAfford),
             (new SellItemsRequestMessage([free, locked]), InvalidItem),
-            (new SellItemsRequestMessage([free, free]), InvalidItem),
             (new SellItemsRequestMessage([free, "nothing"]), InvalidInventoryID),
             (new SellItemsRequestMessage(null!), InvalidItem),
             (new DestroyItemRequestMessage(locked), InvalidItem),
