@@ -11,7 +11,8 @@ public sealed partial class CSRCommands
         [CSRParameterTID(typeof(LootBoxBase))] int lootBoxTID, [CSRParameterIntRange(0, 100)] int count = 1,
         [CSRParameterBool] bool allAtOnce = false)
     {
-        var errors = new CSRNetworkErrorHandler(() => OpenLootBox(lootBoxTID, count, allAtOnce));
+        // A retry always opens the boxes one by one.
+        var errors = new CSRNetworkErrorHandler(() => OpenLootBox(lootBoxTID, count));
         if (allAtOnce)
         {
             PlayerDataManager.Instance.CSROpenLootBox(lootBoxTID, "", count, null, ShowRewards, errors);
