@@ -71,17 +71,19 @@ public sealed partial class MORVGuildManager
             onNotSent?.Invoke(GuildErrorCode.ServerError);
     }
 
-    private void Modify(string call, string guildID, int amount) =>
+    private void Modify(string call, string guildID, int amount)
+    {
         SendCGSRequest(call, new CSRModifyGuildProgressRequest(guildID, amount), OnModified, blockPlayerInput: false);
 
-    private static void OnModified(ServiceResponse? response)
-    {
-        if (response is not { StatusCode: WebResponseCodes.OK }
-            || response.Get<CSRModifyGuildProgressResponse>() is not { GuildError.ErrorCode: var errorCode } answer)
-            return;
-        if (errorCode == GuildErrorCode.None)
-            UpdateGuildInfo(answer.GuildMods);
-        else
-            CSR.SubSys.Error($"The guild wasn't changed: {errorCode}");
+        void OnModified(ServiceResponse? response)
+        {
+            var answer = response is { StatusCode: WebResponseCodes.OK } ? response.Get<CSRModifyGuildProgressResponse>() : null;
+            if (answer is null)
+                ShowError(GuildErrorCode.ServerResponseNull, call);
+            else if (answer is { GuildError.ErrorCode: GuildErrorCode.None })
+                UpdateGuildInfo(answer.GuildMods);
+            else if (answer is { GuildError.ErrorCode: var errorCode })
+                ShowError(errorCode, call);
+        }
     }
 }

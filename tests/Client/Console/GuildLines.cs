@@ -45,5 +45,9 @@ internal sealed class GuildLines : ConsoleLines
         yield return new("SetGuildXP 5", Says: "Player is not in guild and provided guild info was null");
         yield return new("ClearGuildJoinTimer");
         yield return new("CreateGuild \"Night Watch\"", () => Guilds.LocalGuildInfo!.Name == "Night Watch");
+
+        // The guild may have ended since the console has listed it.
+        Guilds.CSRSetGuildXP("gone", 5);
+        game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
     }
 }
