@@ -24,5 +24,7 @@ internal sealed class GoalLines : ConsoleLines
         yield return new("SetDailyRewardScheduleLastRewardTimeDaysAgo daily 2");
         game.RunUntil(() => Rewards is { RewardAvailable: true, ScheduleIndex: 1, RewardIndex: 4 });
         yield return new("ClaimDailyRewards daily", () => !Rewards.RewardAvailable);
+        yield return new("SetDailyRewardScheduleLastRewardTime daily \"2029-12-30 10:00\"",
+            () => Rewards.CheckResponse?.m_lastRewardTime == new DateTime(2029, 12, 30, 10, 0, 0));
     }
 }

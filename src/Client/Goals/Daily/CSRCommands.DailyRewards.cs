@@ -30,10 +30,9 @@ public sealed partial class CSRCommands
         [CSRParameterTID(typeof(RewardScheduleSet))] int scheduleSetTID, int scheduleIndex, int rewardIndex) =>
         DailyRewards?.CSRSetScheduleLocation(scheduleSetTID, scheduleIndex, rewardIndex, GenericHandler);
 
-    /// <param name="time">In local time.</param>
     [CSRCommand(m_category = DAILY_REWARD, m_description = "Sets current player last reward time")]
     private void SetDailyRewardScheduleLastRewardTime([CSRParameterTID(typeof(RewardScheduleSet))] int scheduleSetTID, DateTime time) =>
-        DailyRewards?.CSRSetScheduleLastRewardTime(scheduleSetTID, time.ToUniversalTime(), GenericHandler);
+        DailyRewards?.CSRSetScheduleLastRewardTime(scheduleSetTID, time, GenericHandler);
 
     [CSRCommand(m_category = DAILY_REWARD, m_description = "Sets current player last reward time")]
     private void SetDailyRewardScheduleLastRewardTimeDaysAgo([CSRParameterTID(typeof(RewardScheduleSet))] int scheduleSetTID, int days) =>
