@@ -10,21 +10,8 @@ public sealed partial class CSRCommandsView
     /// <summary>The name of the parameter.</summary>
     [FromLayout] private readonly Label m_paramInfoField = null!;
 
-    /// <summary>The position of the parameter among all parameters.</summary>
-    [FromLayout] private readonly Label m_paramPlaceField = null!;
-
-    /// <summary>The parent of the slider and of the buttons at its ends.</summary>
-    [FromLayout] private readonly SceneObject m_parameterSteps = null!;
-
     [FromLayout] private readonly Slider m_parameterSlider = null!;
     [FromLayout] private readonly Label m_parameterSliderValue = null!;
-
-    /// <summary>The lowest value of the slider.</summary>
-    [FromLayout] private readonly Label? m_leastText;
-
-    /// <summary>The highest value of the slider.</summary>
-    [FromLayout] private readonly Label? m_mostText;
-
     [FromLayout] private readonly TextField m_parameterInputField = null!;
     [FromLayout] private readonly DropDown m_parameterDropdown = null!;
     [FromLayout] private readonly Toggle m_parameterToggle = null!;
@@ -109,16 +96,13 @@ public sealed partial class CSRCommandsView
             return;
         m_formattedLastArgument = beginsNew ? "" : words[^1];
         Show(parameters[index]);
-        m_paramPlaceField.SetMadlibArgs("N", index + 1, refresh: false);
-        m_paramPlaceField.SetMadlibArgs("OF", parameters.Length);
-        ShowArguments(parameters, words, index);
     }
 
     private void Show(CSRParameter parameter)
     {
         // A list or a switch is only set up again if it wasn't already visible for the same parameter.
         var isNew = parameter != m_prevParameter;
-        var hadSlider = m_parameterSteps.IsActive;
+        var hadSlider = m_parameterSlider.Owner.IsActive;
         var hadDropdown = m_parameterDropdown.Owner.IsActive;
         var hadToggle = m_parameterToggle.Owner.IsActive;
         HideParameterControls();
@@ -177,13 +161,11 @@ public sealed partial class CSRCommandsView
     /// <param name="placeOf">Returns a value's position on the slider; null if it has none.</param>
     private void ShowSlider(bool wholeNumbers, float max, CSRParameterValue? preset, bool takesPreset, Func<object?, float?> placeOf)
     {
-        Offer(m_parameterSteps);
+        Offer(m_parameterSlider.Owner);
         m_parameterSliderValue.Owner.IsActive = true;
         m_parameterSlider.WholeNumbers = wholeNumbers;
         m_parameterSlider.Min = 0;
         m_parameterSlider.Max = max;
-        m_leastText?.Text = ValueAt(0)?.Label ?? "";
-        m_mostText?.Text = ValueAt(max)?.Label ?? "";
         var value = m_formattedLastArgument.Length > 0 ? m_formattedLastArgument : takesPreset ? preset?.Value : null;
         if (value is not null && placeOf(value) is { } place)
             m_parameterSlider.Value = place;
@@ -221,26 +203,17 @@ public sealed partial class CSRCommandsView
     [FromLayout]
     private void OnParameterSliderChanged()
     {
-        if (ValueAt(m_parameterSlider.Value) is not { } value)
+        var value = m_currParameter switch
+        {
+            ICSRParameterSmoothSlider smooth => smooth.ValueAtPercentage(m_parameterSlider.Value),
+            ICSRParameterNonSmoothSlider steps => steps.ValueAtIndex((int)MathF.Round(m_parameterSlider.Value)),
+            _ => null,
+        };
+        if (value is null)
             return;
         m_currArgument = value.Argument;
         m_parameterSliderValue.Text = value.Label;
     }
-
-    private CSRParameterValue? ValueAt(float place) => m_currParameter switch
-    {
-        ICSRParameterSmoothSlider smooth => smooth.ValueAtPercentage(place),
-        ICSRParameterNonSmoothSlider steps => steps.ValueAtIndex((int)MathF.Round(place)),
-        _ => null,
-    };
-
-    [FromLayout]
-    private void OnParameterSliderDown() => m_parameterSlider.Value -= StepOfSlider;
-
-    [FromLayout]
-    private void OnParameterSliderUp() => m_parameterSlider.Value += StepOfSlider;
-
-    private float StepOfSlider => m_parameterSlider.WholeNumbers ? 1 : 0.01f;
 
     [FromLayout]
     private void OnParameterInputFieldEndEdit(string text)
@@ -295,9 +268,10 @@ public sealed partial class CSRCommandsView
 
     private void HideParameterControls()
     {
-        foreach (var control in (Component[])[m_parameterSliderValue, m_parameterInputField, m_parameterDropdown, m_parameterToggle])
+        Component[] controls = [m_parameterSlider, m_parameterSliderValue, m_parameterInputField, m_parameterDropdown, m_parameterToggle];
+        foreach (var control in controls)
             control.Owner.IsActive = false;
-        m_parameterControls.IsActive = m_parameterSteps.IsActive = false;
+        m_parameterControls.IsActive = false;
         EnableEnterButton(false);
     }
 

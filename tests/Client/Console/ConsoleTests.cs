@@ -101,20 +101,12 @@ public sealed class ConsoleTests : IDisposable
     }
 
     [Fact]
-    public void An_argument_is_explained_beside_the_line_and_the_guide_can_be_opened()
+    public void The_guide_can_be_opened_for_a_typed_command()
     {
         Open();
-        foreach (var typed in (string[])["SetCombatantXP ", "SetCombatantXP maud "])
-        {
-            Line.Text = typed;
-            m_game.App.Run(0.1f);
-        }
-        Assert.StartsWith("maud-lanternhand\n", UiDriver.Find<Label>($"{VIEW}/m_argumentValues").Text);
-
-        // Without a parameter the command clears all shops, not just the first in the list.
         Line.Text = "ShopClearAllSlots ";
-        m_game.App.Run(0.1f);
-        Assert.DoesNotContain(":", UiDriver.Find<Label>($"{VIEW}/m_argumentValues").Text);
+        Assert.False(UiDriver.Find<CoreButton>($"{VIEW}/m_docsButton").IsInteractable);
+        Line.Text = "SetCombatantXP ";
         UiDriver.Click($"{VIEW}/m_docsButton");
     }
 
