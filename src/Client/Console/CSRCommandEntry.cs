@@ -19,8 +19,6 @@ public sealed class CSRCommandEntry : Component
         Info = description.Length > 0 ? $"{Name} : {description}" : Name;
         Text_Extension.SetText(Owner.Find("Text")?.Get<Label>(), Name);
         Text_Extension.SetText(Owner.Find("text_description")?.Get<Label>(), description);
-        var parameters = command.m_parameters?.Select(it => CSRCommandsView.FormattedVariableName(it.ParamInfo!.Name!).ToLowerInvariant());
-        Text_Extension.SetText(Owner.Find("text_parameters")?.Get<Label>(), string.Join("  ", parameters ?? []));
     }
 
     /// <summary>Returns the description without the command's name and the colon, with which many descriptions begin.</summary>
@@ -34,33 +32,4 @@ public sealed class CSRCommandEntry : Component
 
     [FromLayout]
     private void OnClicked() => m_onClick?.Invoke(this);
-}
-
-/// <summary>A group of commands in the console's list.</summary>
-public sealed class CSRCategoryEntry : Component
-{
-    [FromLayout] private readonly SceneObject m_chosen = null!;
-
-    private Action? m_onClick;
-
-    /// <summary>Empty for the entry that stands for all commands.</summary>
-    public string Category { get; private set; } = "";
-
-    public bool IsChosen { set => m_chosen.IsActive = value; }
-
-    public void Initialize(string category, int count, Action onClick)
-    {
-        Category = category;
-        m_onClick = onClick;
-        var label = Owner.Find("Text")?.Get<Label>();
-        if (category.Length > 0)
-            Text_Extension.SetText(label, Owner.Name = category);
-        else
-            label.SetText("CONSOLE_ALL");
-        Text_Extension.SetText(Owner.Find("text_count")?.Get<Label>(), $"{count}");
-        IsChosen = false;
-    }
-
-    [FromLayout]
-    private void OnClicked() => m_onClick?.Invoke();
 }

@@ -8,10 +8,12 @@ public sealed partial class CSRCommandsView
 
     [FromLayout] private readonly ScrollView m_scrollView = null!;
 
-    /// <summary>The categories are either a page like the others, or have a place of their own where they are always visible.</summary>
     [FromLayout] private readonly SceneObject m_logPage = null!, m_commandsPage = null!, m_categoriesPage = null!;
 
-    [FromLayout] private readonly Toggle? m_logTab, m_commandsTab;
+    /// <summary>The tabs of the landscape layout.</summary>
+    [FromLayout] private readonly Toggle? m_logTab, m_commandsTab, m_categoriesTab;
+
+    /// <summary>The list of tabs in the portrait layout.</summary>
     [FromLayout] private readonly DropDown? m_tabsDropdown;
 
     [FromLayout, TemplateIDField] private readonly int m_logEntryTID, m_commandEntryTID, m_categoryEntryTID;
@@ -21,7 +23,6 @@ public sealed partial class CSRCommandsView
 
     private readonly SortedDictionary<string, List<CSRCommandProcessor.Command>> m_categoryTable = new(StringComparer.Ordinal);
     private readonly List<CSRCommandEntry> m_commandEntries = [];
-    private readonly List<CSRCategoryEntry> m_categoryEntries = [];
 
     /// <summary>The scroll position of the commands in each category.</summary>
     private readonly Dictionary<string, Vector2> m_normalizedScrollCategory = [];
@@ -31,8 +32,6 @@ public sealed partial class CSRCommandsView
 
     /// <summary>Whether code is changing the selection in the list of tabs. The page is already open then.</summary>
     private bool m_isSettingTab;
-
-    private bool HasCategoriesApart => m_categoriesPage.Parent != m_commandsPage.Parent;
 
     /// <summary>Adds a line to the log, without its level and the name of its log.</summary>
     public override void OnNewMessage(string line)
@@ -69,17 +68,13 @@ public sealed partial class CSRCommandsView
             commands.Add(entry.Command);
         }
 
-        if (HasCategoriesApart)
-            AddCategory(COMMANDS_NORMALIZED_SCROLL_NAME, m_commandEntries.Count, OnCommandsTabButton);
-        foreach (var (category, commands) in m_categoryTable)
-            AddCategory(category, commands.Count, () => OpenCategory(category));
-
-        void AddCategory(string category, int count, Action onClick)
+        foreach (var category in m_categoryTable.Keys)
         {
-            if (AssetFactory.Instance.InstantiateComponent<CSRCategoryEntry>(m_categoryEntryTID, m_categoriesPage) is not { } entry)
-                return;
-            entry.Initialize(category, count, onClick);
-            m_categoryEntries.Add(entry);
+            if (AssetFactory.Instance.InstantiateComponent<CoreButton>(m_categoryEntryTID, m_categoriesPage) is not { } entry)
+                continue;
+            entry.Owner.Name = category;
+            Text_Extension.SetText(entry.Owner.Find("Text")?.Get<Label>(), category);
+            entry.Clicked += () => OpenCategory(category);
         }
     }
 
@@ -157,12 +152,14 @@ public sealed partial class CSRCommandsView
         m_argInfoField.Owner.IsActive = text.Length > 0;
     }
 
+    [FromLayout]
     private void OnInputTabButton()
     {
         SetTab(m_logPage, LOG_TAB);
         ScrollToEnd();
     }
 
+    [FromLayout]
     private void OnCommandsTabButton()
     {
         SetTab(m_commandsPage, COMMANDS_TAB);
@@ -170,6 +167,7 @@ public sealed partial class CSRCommandsView
         RestoreScroll(COMMANDS_NORMALIZED_SCROLL_NAME);
     }
 
+    [FromLayout]
     private void OnCategoriesTabButton()
     {
         SetTab(m_categoriesPage, CATEGORIES_TAB);
@@ -179,23 +177,8 @@ public sealed partial class CSRCommandsView
     private void OpenCategory(string category)
     {
         SetTab(m_commandsPage, COMMANDS_TAB);
-        m_inputField.Text = "";
         FilterCommandList("", category);
         RestoreScroll(category);
-    }
-
-    [FromLayout]
-    private void OnLogTabChanged(bool isOn)
-    {
-        if (isOn)
-            OnInputTabButton();
-    }
-
-    [FromLayout]
-    private void OnCommandsTabChanged(bool isOn)
-    {
-        if (isOn)
-            OnCommandsTabButton();
     }
 
     private void SetTab(SceneObject page, int tab)
@@ -204,10 +187,10 @@ public sealed partial class CSRCommandsView
             m_commandsNormalizedScroll = m_scrollView.Position;
         m_logPage.IsActive = page == m_logPage;
         m_commandsPage.IsActive = page == m_commandsPage;
-        if (!HasCategoriesApart)
-            m_categoriesPage.IsActive = page == m_categoriesPage;
+        m_categoriesPage.IsActive = page == m_categoriesPage;
         m_logTab?.SetSilently(tab == LOG_TAB);
         m_commandsTab?.SetSilently(tab == COMMANDS_TAB);
+        m_categoriesTab?.SetSilently(tab == CATEGORIES_TAB);
         FocusInput();
         if (m_isPortraitMode && m_hasFinishedDelayedInitialization)
             m_inputField.Text = "";
@@ -262,7 +245,6 @@ public sealed partial class CSRCommandsView
     /// <summary>Restores the scroll position of a section, even if it was already open, because the log uses the same scroll view.</summary>
     private void RestoreScroll(string section)
     {
-        m_categoryEntries.ForEach(entry => entry.IsChosen = entry.Category == section);
         m_normalizedScrollCategory[m_currentSection] = m_commandsNormalizedScroll;
         m_currentSection = section;
         StartRoutine(RestoreScrollCR());

@@ -21,6 +21,19 @@ internal abstract class ConsoleShot : IShot
 
 internal sealed class ConsoleCommandsShot : ConsoleShot;
 
+internal sealed class ConsoleCategoriesShot : ConsoleShot
+{
+    public override void Show(GameRig game)
+    {
+        base.Show(game);
+        if (CSRManager.Instance.CsrMenu!.Find("m_tabsDropdown")?.Get<DropDown>() is { } tabs)
+            tabs.Chosen = 2;
+        else
+            UiDriver.Click("m_categoriesTab");
+        game.App.Run(0.2f);
+    }
+}
+
 internal sealed class ConsoleChoiceShot : ConsoleShot
 {
     protected override string Line => $"EquipDie maud {GameManager.Session.ItemSaveDatas[0].InventoryID} 1 ";
@@ -80,7 +93,7 @@ internal sealed class ConsoleListShot : ConsoleShot
     public override void Show(GameRig game)
     {
         base.Show(game);
-        UiDriver.Click("CSRCommandsView/m_parameterDropdown");
+        UiDriver.Click("m_parameterDropdown");
         game.App.Run(0.2f);
     }
 }

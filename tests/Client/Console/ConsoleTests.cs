@@ -101,6 +101,20 @@ public sealed class ConsoleTests : IDisposable
     }
 
     [Fact]
+    public void A_category_can_be_opened_and_left_again()
+    {
+        Open();
+        UiDriver.Click($"{VIEW}/m_categoriesTab");
+        UiDriver.Click($"{VIEW}/Accounting");
+        Assert.Equal(["RefreshCachedLTVData", "SetAllCurrencies", "SetCurrency"], ShownCommands());
+        UiDriver.Click($"{VIEW}/m_commandsTab"); // it is already selected
+        Assert.Equal(CSRCommandProcessor.CommandMap.Count, ShownCommands().Count());
+
+        static IEnumerable<string> ShownCommands() =>
+            UiDriver.Find<SceneObject>($"{VIEW}/m_commandsPage").Children.Where(row => row.IsActive).Select(row => row.Name);
+    }
+
+    [Fact]
     public void The_guide_can_be_opened_for_a_typed_command()
     {
         Open();
