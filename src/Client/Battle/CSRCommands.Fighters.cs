@@ -37,9 +37,10 @@ public sealed partial class CSRCommands
 
     [CSRCommand(m_category = PLAYER_DATA, m_docsURL = DOC_URL, m_description = "set the initiative value for a combatant")]
     private void SetCombatantInitiative(
-        [CSRParameterEnum(typeof(CombatTeamID))] CombatTeamID teamID, [CSRParameterIntRange(0, 20)] int position,
+        [CSRParameterEnum(typeof(CombatTeamID))] int teamID, [CSRParameterIntRange(0, 20)] int position,
         [CSRParameterIntRange(0, 5000)] int initiative) =>
-        FindBattle("You must be in the combat phase to set combatant initiative")?.CSRSetCombatantInitiative(teamID, position, initiative);
+        FindBattle("You must be in the combat phase to set combatant initiative")
+            ?.CSRSetCombatantInitiative((CombatTeamID)teamID, position, initiative);
 
     /// <summary>Finds a fighter by its original team and its position.</summary>
     private static CombatantInstance? FindFighter(CombatTeamID teamID, int position) =>
