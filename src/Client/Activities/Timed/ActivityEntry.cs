@@ -10,6 +10,8 @@ public sealed class ActivityEntry : Component
 
     public MORVActivityInstance? Activity { get; private set; }
 
+    public Box? ObjectTransform => Owner.Box;
+
     public void Initialize(MORVActivityInstance activity)
     {
         Activity = activity;

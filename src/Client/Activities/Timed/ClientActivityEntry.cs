@@ -14,6 +14,8 @@ public class ClientActivityEntry : Component
 
     public ClientActivityTemplate? Template { get; private set; }
 
+    public Box? ObjectTransform => Owner.Box;
+
     public void Initialize(ClientActivityTemplate template, Action? refreshCallback)
     {
         Template = template;
