@@ -23,13 +23,14 @@ public sealed class BountyBoardHomeUI : Component, IHomeMap
         ResetUI();
         GetUpdatedBountyData();
         TutorialQueue.TryQueue(m_tutorialTID);
+        PlayerDataManager.Instance.MarkBountyBoardSeen();
     }
 
     public void ShowLoading(bool isLoading) => m_loadingAnchor.IsActive = isLoading;
 
     public void CloseMap() => Close(reopenHomeUI: false);
 
-    protected override void OnCreated() => m_timeLeft.OnCountdownComplete = GetUpdatedBountyData;
+    protected override void OnCreated() => m_timeLeft.OnCountdownComplete = ResetUI;
 
     protected override void OnActivated()
     {
@@ -48,7 +49,6 @@ public sealed class BountyBoardHomeUI : Component, IHomeMap
         {
             ResetUI();
             ShowLoading(false);
-            PlayerDataManager.Instance.MarkBountyBoardSeen();
         }, new AlwaysReloadNetworkErrorHandler(GetUpdatedBountyData));
     }
 
