@@ -143,7 +143,7 @@ public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
     private void OnCannotAfford()
     {
         ReleaseClicks();
-        NotEnoughCurrencyUI.OpenUI(Settings.SectionEntranceCost);
+        ServiceManager.ShowErrorMessage(PlayerDataResponseStatus.CantAfford, "", null);
     }
 
     /// <summary>Says why the section can't be won at once.</summary>
