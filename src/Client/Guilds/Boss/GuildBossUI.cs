@@ -52,11 +52,7 @@ public sealed partial class GuildBossUI : Component
 
     public bool CanAffordAutoWin() => Session.CanSpendAmount(Settings.m_guildBossCost);
 
-    protected override void OnActivated()
-    {
-        Listen(Session, nameof(Session.OnVipProgressUpdated), RefreshAutoWinButton);
-        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), ShowAutoWinButton);
-    }
+    protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), ShowAutoWinButton);
 
     protected override void OnDeactivated()
     {
