@@ -76,15 +76,12 @@ public sealed class GuildBossScreensTests : IDisposable
     }
 
     [Fact]
-    public void An_open_ranking_switches_to_the_next_week()
+    public void The_ranking_lists_the_best_member_first()
     {
         new GuildBossRankingShot().Show(m_game);
         Assert.False(UiDriver.Find<SceneObject>("GuildBossFightLeaderboardUI/m_emptyNote").IsActive);
         var scores = UiDriver.Find<CullToRect>("GuildBossFightLeaderboardUI/m_entryCullToRect")
             .GetCullNodes<GuildLeaderboardItemCullNodeData>().Select(row => row.Score.CurrentScore).ToList();
         Assert.Equal(scores.OrderDescending(), scores);
-        m_game.Advance(TimeHelpers.DateTimeForUnixSeconds(MORVGuildManager.Instance.GuildBossFightData!.ScheduledEndTime) - m_game.Service.Clock.UtcNow);
-        m_game.RunUntil(() => UiDriver.Find<SceneObject>("GuildBossFightLeaderboardUI/m_emptyNote").IsActive);
-        Assert.DoesNotContain("Time is up", Labels.TextOf("GuildBossFightLeaderboardUI/m_timeRemainingText"));
     }
 }

@@ -88,15 +88,7 @@ public sealed class GuildBossFightLeaderboardUI : Component
         CreateEntries();
     }
 
-    protected override void OnCreated() => m_resetTimer?.OnCountdownComplete = ShowNewWeek;
-
     protected override void OnDeactivated() => ClearEntries();
-
-    private void ShowNewWeek() => MORVGuildManager.Instance.GetGuildBossFightInfo(_ =>
-    {
-        if (IsLive)
-            Initialize(m_encounterTID, MORVGuildManager.Instance.GuildBossFightData);
-    });
 
     [FromLayout]
     private void OnInfoButtonClicked() => PvPLeaguesUI.OpenUI();
