@@ -104,15 +104,17 @@ public sealed class LessonNoteTests
 
     /// <summary>The lesson starts a moment after its page has opened, and first waits for the service.</summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    public void A_note_about_a_page_is_not_visible_over_another_page(float seconds)
+    [InlineData(0, "gearTab")]
+    [InlineData(1, "gearTab")]
+    [InlineData(0, "skillsPage/slot-0-0")]
+    [InlineData(1, "skillsPage/slot-0-0")]
+    public void A_note_about_a_page_is_not_visible_over_another_page(float seconds, string leadsToAnother)
     {
         using var game = new GameRig();
         new SkillsShot().Show(game);
         game.Teach("passives");
         game.App.Run(seconds);
-        game.Click("gearTab");
+        game.Click(leadsToAnother);
         game.App.Run(1);
         Assert.Null(UiDriver.Look().Control("DialogPopup/m_acceptButton"));
     }
