@@ -60,12 +60,19 @@ public sealed class BagTests : IDisposable
         Assert.False(UIManager.Instance.IsOpen<CharacterLibraryUI>());
     }
 
-    [Fact]
-    public void The_heroes_close_when_the_console_removes_the_one_whose_gear_is_listed()
+    [Theory]
+    [InlineData]
+    [InlineData("openSheet")]
+    [InlineData("openSheet", "gearTab", "gearPage/slot0", "m_gearInventory/tollgate-hood")]
+    public void If_the_console_removes_the_hero_who_is_shown_the_list_selects_another(params string[] clicks)
     {
-        new BagPlayer(m_game, HOOD).OpenGear().Click("m_gearInventory/tollgate-hood");
+        var player = new BagPlayer(m_game, HOOD);
+        CharacterLibraryUI.OpenUI(Pip.InventoryID);
+        player.Click(clicks);
         new TypedConsole(m_game).Type("RemoveCombatant pip-cinderbrush");
-        Assert.False(UIManager.Instance.IsOpen<CharacterLibraryUI>());
+        Assert.Equal((MAUD, false), (Library.Combatant!.Template!.name, Library.GearPanelOpen));
+        m_game.Click("openSheet");
+        Assert.Equal("Maud", TextOf("m_sheetView/m_nameText"));
     }
 
     [Fact]

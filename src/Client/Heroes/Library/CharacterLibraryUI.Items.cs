@@ -217,11 +217,6 @@ public partial class CharacterLibraryUI : InventoryPanel.IInventoryPanelParent
     {
         if (Inventory is not { } inventory)
             return;
-        if (Session.GetCombatantSaveData(Combatant?.InventoryID) is null)
-        {
-            UIManager.CloseUI(this); // the console removed the hero who is shown
-            return;
-        }
 
         var worn = IsSelling ? null : SelectedSlot?.ToEntry();
         var picked = inventory.SingleSelectedEntry?.InitData;

@@ -77,6 +77,9 @@ public partial class CharacterLibraryUI : CharacterInventoryHolder
         GreetHero();
     }
 
+    /// <summary>If the selected hero has been removed, the list has already selected another one.</summary>
+    public override void CacheUpdated() => Show(m_focusCombatant);
+
     /// <summary>While the sorting menu is open, the back button is hidden, and a click beside the list also closes the menu.</summary>
     public override void SortingStarted(bool isSorting)
     {
@@ -147,6 +150,8 @@ public partial class CharacterLibraryUI : CharacterInventoryHolder
 
     protected virtual void Refresh()
     {
+        if (LeaveRemovedHero())
+            return;
         Show(Combatant?.InventoryID);
         RefreshComparison();
     }
@@ -265,8 +270,20 @@ public partial class CharacterLibraryUI : CharacterInventoryHolder
     private void OnItemCacheUpdated()
     {
         m_characterInventory.UpdateCombatantEntryItemInventories();
+        if (LeaveRemovedHero())
+            return;
         Inventory?.Refresh();
         Refresh();
+    }
+
+    /// <summary>Goes back to the list if the console has removed the hero whose sheet is open.</summary>
+    private bool LeaveRemovedHero()
+    {
+        if (m_sheetView is not { IsActive: true } || Session.GetCombatantSaveData(Combatant?.InventoryID) is not null)
+            return false;
+        SetCharacterInventoryMode();
+        OnNavLeftClicked();
+        return true;
     }
 
     private void OnNavLeftClicked()
@@ -275,7 +292,7 @@ public partial class CharacterLibraryUI : CharacterInventoryHolder
         m_listView.IsActive = true;
         m_characterInventory.Refresh();
         m_characterInventory.SetFocus(Combatant?.InventoryID);
-        Refresh();
+        Show(m_focusCombatant);
     }
 
     [FromLayout]
