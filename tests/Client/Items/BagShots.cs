@@ -65,6 +65,12 @@ internal sealed class BagSellShot : IShot
         SampleBag.Fill(game).OpenGear().Click("m_sellBtnAnchor", "m_gearInventory/tollgate-hood", "m_gearInventory/kilnfired-hood");
 }
 
+/// <summary>Selling before anything is picked, with the longest of the notes below the list.</summary>
+internal sealed class BagSellNothingShot : IShot
+{
+    public void Show(GameRig game) => SampleBag.Fill(game).OpenGear().Click("m_sellBtnAnchor");
+}
+
 internal sealed class BagStorageShot : IShot
 {
     public void Show(GameRig game) => SampleBag.Fill(game).OpenGear().Click("m_gearInventory/m_storageButton");

@@ -45,13 +45,14 @@ public sealed class BagTests : IDisposable
     public void The_back_key_closes_one_thing_after_the_other()
     {
         var player = new BagPlayer(m_game, HOOD).OpenGear();
-        string[][] over = [["m_gearInventory/m_filterButton"], ["m_gearInventory/m_storageButton"], ["m_sellBtnAnchor", "tollgate-hood"]];
-        foreach (var opened in over)
+        (string Button, string Page)[] over =
+            [("m_gearInventory/m_filterButton", "m_gearFilterPanel"), ("m_gearInventory/m_storageButton", "m_storagePanel"), ("m_sellBtnAnchor", "m_sellRewardsPanel")];
+        foreach (var (button, page) in over)
         {
-            player.Click(opened);
+            player.Click(button);
+            Assert.True(UiDriver.Find<SceneObject>(page).IsActiveInScene, page);
             m_game.Press(Key.Back);
-            Assert.True(Library.GearPanelOpen, opened[0]);
-            Assert.True(UiDriver.Find<SceneObject>("m_gearComparisonPanel").IsActiveInScene, opened[0]);
+            Assert.Equal((true, false), (Library.GearPanelOpen, UiDriver.Find<SceneObject>(page).IsActiveInScene));
         }
 
         m_game.Press(Key.Back);
@@ -73,6 +74,20 @@ public sealed class BagTests : IDisposable
         Assert.Equal((MAUD, false), (Library.Combatant!.Template!.name, Library.GearPanelOpen));
         m_game.Click("openSheet");
         Assert.Equal("Maud", TextOf("m_sheetView/m_nameText"));
+    }
+
+    [Fact]
+    public void The_comparison_takes_room_from_the_list_only_while_there_is_something_to_compare()
+    {
+        var player = new BagPlayer(m_game, [.. Enumerable.Repeat(HOOD, 70), RING]).OpenGear(slot: 6);
+        Assert.False(IsOpen());
+        player.Click("m_gearInventory/odd-ring");
+        Assert.True(IsOpen());
+        Assert.Contains(RING, Shown); // it was at the end of the list, which has become shorter
+        player.Click("m_replacementItemDetailsPanels/m_closeButton");
+        Assert.False(IsOpen());
+
+        static bool IsOpen() => UiDriver.Find<SceneObject>("m_belowItems").IsActiveInScene;
     }
 
     [Fact]
@@ -218,7 +233,7 @@ public sealed class BagTests : IDisposable
     public void A_slot_for_which_there_is_nothing_says_so()
     {
         var player = new BagPlayer(m_game, "gear/rare/tollgate-gown").OpenGear(hero: MAUD);
-        Assert.Equal("Nothing in the bag fits here", TextOf("m_gearComparisonPanel/m_noReplacementItem"));
+        Assert.Equal("Nothing in the bag fits here", TextOf("m_itemsNote"));
 
         player.Click("gearPage/m_autoEquipButton");
         Assert.Contains(UiDriver.Look(), sight => sight.Text == "Nothing in the bag fits Maud.");

@@ -12,8 +12,14 @@ public partial class CharacterLibraryUI : InventoryPanel.IInventoryPanelParent
     [FromLayout] private readonly GearComparisonPanel? m_gearComparisonPanel;
     [FromLayout] private readonly DiceComparisonPanel? m_diceComparisonPanel;
 
+    /// <summary>The place for the filters, the storage and the comparison. Without any of them, the list takes it, too.</summary>
+    [FromLayout] private readonly SceneObject? m_belowItems;
+
     /// <summary>Contains the filters and the storage. The comparison covers it while there is something to compare.</summary>
     [FromLayout] private readonly SceneObject? m_itemPages;
+
+    /// <summary>Explains the list while there is nothing below it.</summary>
+    [FromLayout] private readonly Label? m_itemsNote;
 
     [FromLayout] private readonly InventoryFilterPanel? m_gearFilterPanel, m_diceFilterPanel;
     [FromLayout] private readonly ItemStoragePanel? m_storagePanel;
@@ -222,8 +228,8 @@ public partial class CharacterLibraryUI : InventoryPanel.IInventoryPanelParent
         var picked = inventory.SingleSelectedEntry?.InitData;
         if (picked?.SaveData == worn?.SaveData)
             picked = null;
-        var hasPage = Filter!.Owner.IsActive || m_storagePanel!.Owner.IsActive;
-        var compares = !hasPage || worn?.SaveData is not null || picked is not null;
+        var compares = worn?.SaveData is not null || picked is not null;
+        ShowBelowItems(compares || Filter!.Owner.IsActive || m_storagePanel!.Owner.IsActive);
         m_itemPages!.Box!.Alpha = compares ? 0 : 1;
         Comparison!.Owner.IsActive = compares;
         if (compares)
@@ -232,6 +238,19 @@ public partial class CharacterLibraryUI : InventoryPanel.IInventoryPanelParent
             Comparison.SetReplacementItemDetails(picked);
         }
         m_characterSheet!.RefreshComparisonStats(IsSelling ? null : picked);
+    }
+
+    private void ShowBelowItems(bool show)
+    {
+        m_itemsNote!.Owner.IsActive = !show && Inventory!.SortedData.Count > 0 && (IsSelling || !Comparison!.HasSomethingToPick);
+        m_itemsNote.SetText(IsSelling ? "BAG_SELL_HINT" : "BAG_NOTHING_FITS_HERE");
+        if (show == m_belowItems!.IsActive)
+            return;
+        m_belowItems.IsActive = show;
+
+        // The list has become shorter, so the item that was clicked may be below its end.
+        if (show)
+            Inventory!.ScrollToSelectedEntry();
     }
 
     private void SellSelectionChanged() => m_characterSheet!.SellSelectionChanged(Inventory?.SortedData);

@@ -19,6 +19,10 @@ public abstract class InventoryItemComparisonPanel : Component
     /// <summary>While items are being sold, the buttons are hidden: the orange one would put on what is meant to be sold.</summary>
     public bool IsSelling => Library.IsSelling;
 
+    /// <summary>Whether an item that nobody wears fits the selected slot. Without a slot, any item can be picked.</summary>
+    public bool HasSomethingToPick => Library.SelectedSlot is not { } slot
+        || Session.ItemSaveDatas.Any(item => !item.IsEquipped && slot.Accepts(item));
+
     protected CharacterLibraryUI Library => Owner.GetAbove<CharacterLibraryUI>()!;
 
     /// <param name="entry">The selected slot, with its item.</param>
@@ -35,7 +39,7 @@ public abstract class InventoryItemComparisonPanel : Component
     {
         m_replacementItemDetails = Show(m_replacementItemDetailsPanels, entry, SelectedCharacterSheetPanelItem);
         m_noReplacementItem.Owner.IsActive = m_replacementItemDetails is null;
-        m_noReplacementItem.SetText(HasSomethingToPick() ? "BAG_NOTHING_PICKED" : "BAG_NOTHING_FITS_HERE");
+        m_noReplacementItem.SetText(IsSelling || HasSomethingToPick ? "BAG_NOTHING_PICKED" : "BAG_NOTHING_FITS_HERE");
     }
 
     /// <summary>Hides a details panel, and deselects its item.</summary>
@@ -81,10 +85,6 @@ public abstract class InventoryItemComparisonPanel : Component
             entry, Library.Combatant, slot?.SlotIndex ?? MORVConsts.INVALID_INDEX, slot?.SlotInfo, slot?.SkillTID ?? tid.NULL);
         return chosen;
     }
-
-    /// <summary>Whether an item that nobody wears fits the selected slot. Without a slot, any item can be picked.</summary>
-    private bool HasSomethingToPick() => IsSelling || Library.SelectedSlot is not { } slot
-        || Session.ItemSaveDatas.Any(item => !item.IsEquipped && slot.Accepts(item));
 }
 
 /// <summary>Compares gear and amulets. A details panel finds the slot of its item itself.</summary>

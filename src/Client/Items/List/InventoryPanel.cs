@@ -194,6 +194,8 @@ public abstract partial class InventoryPanel : Component
 
     public void ScrollToTop() => m_sectionsScrollRect.Position = m_sectionsScrollRect.Position with { Y = 1 };
 
+    public void ScrollToSelectedEntry() => m_sectionsScrollRect.CenterToItem(SingleSelectedEntry?.CullNodeRect);
+
     /// <summary>Scrolls to the shelf with the items that fit the slot.</summary>
     public void ScrollToGearSection(InventoryItemEntry.EntryInitData? slot)
     {
