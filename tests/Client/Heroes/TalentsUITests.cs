@@ -59,6 +59,23 @@ public sealed class TalentsUITests : IDisposable
         m_game.AssertInStep();
     }
 
+    [Theory]
+    [InlineData("TalentsUI/thread", "cotton/m_buyButtonObjects")]
+    [InlineData("openHedge", "hedge/node-0", SEW)]
+    public void The_talents_of_a_hired_hero_can_only_be_looked_at(params string[] clicks)
+    {
+        m_game.Arrange(call =>
+        {
+            call.Session.Hero(MAUD).m_allowedTeamTypeTID = call.Session.TowerSettings.m_towerModeDescriptor;
+            call.Changes.Grant([new SKUAmount(Roster.GEMS, 5000), new SKUAmount(COTTON, 5)], Roster.SOURCE);
+        });
+        m_game.Enter(new HomePhase());
+        TalentsUI.OpenUI(Maud);
+        m_game.Click(clicks);
+        Assert.Equal("Only hired", TextOf("MessageBox/m_titleText"));
+        Assert.Null(UiDriver.Look().Control("MessageBox/cancel")); // another try would fail, too
+    }
+
     [Fact]
     public void A_talent_tree_can_be_unfolded_while_another_folds_up()
     {

@@ -41,6 +41,10 @@ public static class HeroPurchases
         return check == PlayerDataResponseStatus.None;
     }
 
+    /// <summary>Returns whether the hero can be improved. If it is only hired, tells the player so.</summary>
+    public static bool CanImprove(CombatantSaveData hero, string endpoint) =>
+        Passes(hero.IsMercenary ? PlayerDataResponseStatus.MercenaryNotAllowed : PlayerDataResponseStatus.None, [], endpoint);
+
     /// <inheritdoc cref="Passes"/>
     /// <param name="price">Null if it is free.</param>
     public static bool CanPay(CurrencyAmount? price, string endpoint) =>

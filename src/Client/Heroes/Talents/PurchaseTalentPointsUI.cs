@@ -86,6 +86,8 @@ public sealed class PurchaseTalentPointsUI : Component
             || m_neededTalentPointsPurchaseCosts[index] is not { } cost)
             return;
 
+        if (!HeroPurchases.CanImprove(hero, nameof(PlayerDataManager.BuyTalentPoints)))
+            return;
         if (!Session.CanSpendAmount(cost.ID, cost.Amount))
         {
             NotEnoughCurrencyUI.OpenUI(cost);

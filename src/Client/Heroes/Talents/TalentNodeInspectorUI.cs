@@ -183,7 +183,11 @@ public class TalentNodeInspectorUI : Component
     }
 
     [FromLayout]
-    private void OnPurchaseButtonClicked() => DoBuyTalent();
+    private void OnPurchaseButtonClicked()
+    {
+        if (HeroPurchases.CanImprove(Combatant, nameof(PlayerDataManager.BuyTalent)))
+            DoBuyTalent();
+    }
 
     [FromLayout]
     private void OnCantPurchaseButtonClicked() => m_cantPurchaseTooltip.ShowTooltip();
