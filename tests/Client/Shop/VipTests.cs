@@ -53,6 +53,18 @@ public sealed class VipTests : IDisposable
         Assert.Null(Screen);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_badge_in_the_hub_leads_to_the_shop_only_if_the_hub_does_so_too(bool isOpen)
+    {
+        if (!isOpen)
+            m_game.ArrangeLessons(lessons => lessons.RemoveCompletedTutorial(TestContent.Id("tutorials/whole-hub")));
+        m_game.Enter(new HomePhase());
+        m_game.Click("ResourcesUI/patron");
+        Assert.Equal(isOpen, UiDriver.Look().Control("VipUI/m_storeButton") is not null);
+    }
+
     [Fact]
     public void VIP_levels_are_shown_without_their_boxes_when_the_store_cannot_be_reached()
     {
@@ -72,7 +84,7 @@ public sealed class VipTests : IDisposable
         NotEnoughVipUI.OpenUI(3, m_game.Session.LocSettings.m_increaseVipForAdditionalAttempts, showGoToVipButton: true);
         m_game.Click("NotEnoughVipUI/m_goToVipButton");
         Assert.Equal(2, UiDriver.Find<DragSnapScrollRect>("VipUI/m_scrollRect").NearestIndex);
-        m_game.Click("VipUI/store");
+        m_game.Click("VipUI/m_storeButton");
         Assert.True(UIManager.Instance.IsOpen<ShopUI>());
         Assert.Null(Screen);
     }

@@ -28,6 +28,9 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
     [FromLayout] private readonly Button m_previousButton = null!, m_nextButton = null!;
     [FromLayout] private readonly SceneObject m_invisibleInputBlocker = null!, m_loadingOverlay = null!;
 
+    /// <summary>Hidden until the hub's own button for the shop is unlocked, because it would be a way around that lock.</summary>
+    [FromLayout] private readonly SceneObject m_storeButton = null!;
+
     /// <summary>The shop that <see cref="OnGoToStoreButtonClicked"/> opens.</summary>
     [FromLayout] private readonly int m_storeFrontIndex;
 
@@ -58,6 +61,7 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
 
     public bool IsMaxLevel => m_vipProgressionCostTemplate is { } levels && SeenXPIndex >= levels.ProgressCount - 1;
 
+    private ShopUI.OpenShopArgs Shop => new(m_storeFrontIndex, m_tabID);
     private IProgressionSaveData Granted => m_userData!.VipProgression;
     private IProgressionSaveData Displayed => m_userData!.DisplayedVipProgression;
 
@@ -87,6 +91,7 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
 
         // The player may have come from a window that would cover this screen.
         UIManager.CloseAllAbove(this);
+        m_storeButton.IsActive = ShopUI.CanOpen(Shop);
         m_isLoading = true;
         RecreateLevelEntries();
         OpenVipStore();
@@ -105,7 +110,7 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
     [FromLayout]
     public void OnGoToStoreButtonClicked()
     {
-        ShopUI.OpenUI(new ShopUI.OpenShopArgs(m_storeFrontIndex, m_tabID));
+        ShopUI.OpenUI(Shop);
         OnCloseUI();
     }
 
