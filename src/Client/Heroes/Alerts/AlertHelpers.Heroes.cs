@@ -6,7 +6,7 @@ public static partial class AlertHelpers
 {
     private static readonly List<int> sm_emptyGearSlotAlerts = [], sm_emptyDiceSlotAlertIndices = [];
 
-    /// <summary>Whether the player can buy the hero's next level or rank. Never true in the tower, where heroes can't be changed.</summary>
+    /// <summary>Whether the player can buy the hero's next level or rank. Never true in the tower.</summary>
     public static bool CombatantCanProgress(CombatantSaveData? saveData, ProgressionType progressionType)
     {
         if (!IsWorthAlerts(saveData) || GameManager.ShuttingDown || Session.IsTowerMode || saveData.GetTemplate(Session.Loader) is not { } hero)
@@ -100,7 +100,7 @@ public static partial class AlertHelpers
     private static bool HasAlertLevel([NotNullWhen(true)] CombatantSaveData? hero) =>
         hero is not null && hero.Progress.m_level >= Session.GameSettings.m_combatantAlertsEnabledLevel;
 
-    /// <summary>Mercenaries are left out, because they can't be improved or given items.</summary>
+    /// <summary>Mercenaries are left out, because they can't be improved and soon leave.</summary>
     private static bool IsWorthAlerts([NotNullWhen(true)] CombatantSaveData? hero) =>
         hero is { m_unlocked: true, IsMercenary: false } && HasAlertLevel(hero);
 

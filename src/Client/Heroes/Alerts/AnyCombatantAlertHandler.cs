@@ -10,7 +10,7 @@ public abstract class AnyCombatantAlertHandler : BasicAlertHandler
         Session.OnCurrencyCacheUpdated += OnCurrencyCacheUpdated;
         PlayerDataManager.OnUnseenItemsChanged += OnUnseenItemsChanged;
 
-        // Heroes can't be improved in the tower. What is won there only counts after leaving it.
+        // There are no such alerts in the tower, so what is won there only counts after leaving it.
         Session.OnGameModeChanged += UpdateAlertState;
         UpdateAlertState();
     }

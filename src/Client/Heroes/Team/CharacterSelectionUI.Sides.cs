@@ -73,7 +73,7 @@ public partial class CharacterSelectionUI
         }
     }
 
-    /// <summary>Opens the hero in the library. In the tower, where nobody can be upgraded, that is the list with the flask.</summary>
+    /// <summary>Opens the hero's sheet or, in the tower, the list of heroes, because the flask that heals them is there.</summary>
     private void ShowSheet(CharacterEntry.EntryInitData hero)
     {
         var library = OpenLibrary(hero.SaveData!.InventoryID);
