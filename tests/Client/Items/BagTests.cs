@@ -310,6 +310,16 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
+    public void The_list_opens_at_its_top_with_the_dice_that_fit()
+    {
+        var player = new BagPlayer(m_game, BagPlayer.Assorted("dice", 200)).OpenDice();
+        var list = UiDriver.Find<ScrollView>("m_diceInventory/m_sectionsScrollRect");
+        list.Position = Vector2.Zero;
+        player.Click("m_diceInventory/m_closeButton", "skillsPage/slot-1-0");
+        Assert.Equal(1, list.Position.Y, 0.001f);
+    }
+
+    [Fact]
     public void Every_kind_of_item_can_be_inspected_before_it_is_owned()
     {
         _ = new BagPlayer(m_game);

@@ -163,10 +163,14 @@ public abstract partial class InventoryPanel : Component
         CreateSections();
     }
 
+    /// <summary>Shows or hides the list. It always opens at its top, where the items are that fit.</summary>
     public void Activate(bool show)
     {
         if (!show)
+        {
             DestroySections();
+            ScrollToTop();
+        }
         Owner.IsActive = show;
     }
 
