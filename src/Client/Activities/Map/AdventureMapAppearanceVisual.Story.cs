@@ -49,7 +49,6 @@ public sealed partial class AdventureMapAppearanceVisual
 
             yield return place.UnlockAnimationCR();
             StandPlayerOnCurrentToken();
-            yield return Wait.Seconds(Settings.PauseAfterCameraTravel);
         }
 
         // Clicks stay blocked until the map has closed and the board opens.
