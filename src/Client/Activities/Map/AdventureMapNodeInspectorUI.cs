@@ -38,7 +38,7 @@ public sealed class AdventureMapNodeInspectorUI : MapNodeInspectorUI
         m_rewardRoot.IsActive = m_campaignRewardsLabel.Owner.IsActive = m_isUnlocked && !m_isCampaignComplete;
         if (m_rewardRoot.IsActive)
             ShowRewards(
-                m_boardTemplate!.GetStoryQuest(Math.Max(0, PlayerDataManager.Instance.GetStoryStepIndex(m_boardTemplate.TID)), 0),
+                m_boardTemplate!.GetStoryQuest(PlayerDataManager.Instance.GetStoryStepIndex(m_boardTemplate.TID), 0),
                 ADVENTURE_NODE_INSPECTION_UI_MARKER);
     }
 
