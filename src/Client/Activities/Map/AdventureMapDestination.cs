@@ -4,11 +4,7 @@ namespace MORV.Client;
 [Opens(HomePhase.Destination.AdventureMap)]
 internal sealed class AdventureMapDestination : IHomeDestination
 {
-    public void Open(HomePhaseDestinationInfo info)
-    {
-        HomePhase.MakeRoomForMap();
-        AdventureMapUI.OpenUI(info.TargetTID, info.MapMode);
-    }
+    public void Open(HomePhaseDestinationInfo info) => HomePhase.OpenAdventureMap(info.TargetTID, info.MapMode);
 }
 
 /// <summary>Opens the map in the journey mode that the player saw last.</summary>

@@ -8,6 +8,14 @@ public sealed partial class HomePhase
 
     private static AdventureMapSettings Map => Session.AdventureMapSettings;
 
+    /// <summary>Opens the map in place of the hub.</summary>
+    /// <param name="targetTID">The board to look at; 0 for the camera's last position.</param>
+    public static void OpenAdventureMap(int targetTID, MapMode mapMode)
+    {
+        MakeRoomForMap();
+        AdventureMapUI.OpenUI(targetTID, mapMode);
+    }
+
     /// <param name="mapMode">Null for the mode to which the board belongs.</param>
     public static void GoToAdventureMapBoard(int boardTID, MapMode? mapMode = null) => GoToDestination(
         new HomePhaseDestinationInfo(Destination.AdventureMap, boardTID, mapMode: mapMode ?? Map.GetMapModeForBoardTID(boardTID)));
