@@ -132,7 +132,7 @@ public sealed class AdventureMapTests : IDisposable
         m_game.Press(Key.Space); // the key that was pressed for all screens before must not restart the journey
         Assert.True(Session.HasCompletedBoard(journey));
         m_game.Click(DIFFICULTY, "AdventureMapUI/normal");
-        Assert.Empty(LitPlaces);
+        Assert.Equal([1], LitPlaces);
         m_game.Click("place1/m_tag");
 
         var before = (Throws: Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY), Gold: Session.GetBalance(Roster.GOLD));
@@ -168,7 +168,7 @@ public sealed class AdventureMapTests : IDisposable
         });
 
         m_game.Click(JOURNEYS, DIFFICULTY, "AdventureMapUI/hard");
-        Assert.Equal([1], LitPlaces);
+        Assert.Empty(LitPlaces);
 
         m_game.Click("place2/m_tag", START);
         Assert.Equal(journey, Session.BoardGame?.BoardTID);

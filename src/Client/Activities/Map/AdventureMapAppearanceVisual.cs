@@ -87,12 +87,12 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
         return completed != -1 || nodes.Count == 0 || nodes[0].IsModeUnlocked(Session, mode) ? completed + 1 : -1;
     }
 
-    /// <summary>Highlights only the next place to play. In the story, or if that place is still locked, nothing changes.</summary>
+    /// <summary>Highlights only the place after the last completed journey. In the story, nothing changes.</summary>
     public void HighlightCurrentBoardToken()
     {
-        var current = FindHighestUnlockedBoardIndex(m_mapMode);
-        if (m_mapMode == MapMode.Campaign || m_mapTokens.ElementAtOrDefault(current) is not { NodeUI.IsLocked: false })
+        if (m_mapMode == MapMode.Campaign)
             return;
+        var current = FindHighestUnlockedBoardIndex(m_mapMode);
         foreach (var (index, token) in m_mapTokens.Index())
             token.ShowHighlightFX(index == current);
     }

@@ -42,6 +42,7 @@ public sealed class AdventureMapTokenApperanceVisual : HasRenderersAppearanceVis
         m_grayscaleMaterialHelper.Init(this);
         OpenNodeUI(camera, mode, nodeIndex);
         ShowState();
+        CheckForHighlight();
     }
 
     public override void Deinit()
@@ -140,7 +141,6 @@ public sealed class AdventureMapTokenApperanceVisual : HasRenderersAppearanceVis
     {
         SetGreyscale(NodeUI is { IsLocked: true });
         InitPath();
-        CheckForHighlight();
     }
 
     /// <summary>Unfolds the place. Its colours appear at the end.</summary>
