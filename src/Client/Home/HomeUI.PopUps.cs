@@ -60,7 +60,10 @@ public sealed partial class HomeUI
             return;
         foreach (var popUp in sm_popUps.Keys)
             PopUpQueue.Instance.Add(popUp, Make(popUp));
-        PopUpQueue.Instance.Arrive();
+
+        // If the map still has a star to show, pop-ups wait for it, so the player must be able to go there.
+        if (AdventureMapUI.AdventureMapCompletedBoardTID == tid.NULL)
+            PopUpQueue.Instance.Arrive();
     }
 
     /// <summary>Clears the queue when the connection is lost, because every pop-up in it needs the service.</summary>

@@ -99,6 +99,18 @@ public sealed class AdventureMapTests : IDisposable
     }
 
     [Fact]
+    public void A_star_that_was_not_shown_yet_waits_for_the_next_visit_to_the_map_and_the_hub_stays_usable()
+    {
+        _ = new Traveller(m_game, boardsDone: 1);
+        AdventureMapUI.AdventureMapCompletedBoardTID = TestContent.Id("boards/candle-row");
+        m_game.Enter(new HomePhase());
+
+        UiDriver.Click(MAP);
+        m_game.RunUntil(() => Texts.Contains("0 of 10"));
+        m_game.RunUntil(() => Texts.Contains("1 of 10"));
+    }
+
+    [Fact]
     public void Pressing_back_while_the_star_of_a_journey_flies_leads_home_once_it_has_arrived()
     {
         var journey = Session.AdventureMapSettings.MapNodes[0].m_levels[(int)MapMode.Normal].m_boardTID;

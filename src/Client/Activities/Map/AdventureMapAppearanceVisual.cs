@@ -129,9 +129,6 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
 
     protected override void OnDeactivated()
     {
-        // If the player leaves the map early, forget the star, so that it doesn't hold up pop-ups in the hub.
-        if (m_animationRunning)
-            AdventureMapUI.ForgetCompletedBoard();
         m_animationRunning = false;
         AdventureMapUI.SetOverlay(false);
     }

@@ -159,8 +159,6 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
         while (m_initInfo is { } next)
             OpenDestination(next);
         TryHideLoadingScreen();
-        if (!UIManager.Instance.IsOpen<AdventureMapUI>())
-            AdventureMapUI.ForgetCompletedBoard();
         return true;
     }
 
