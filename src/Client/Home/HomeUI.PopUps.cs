@@ -66,7 +66,7 @@ public sealed partial class HomeUI
             PopUpQueue.Instance.Arrive();
     }
 
-    /// <summary>Clears the queue when the connection is lost, because every pop-up in it needs the service.</summary>
+    /// <summary>Clears the queue when there is no connection at all, because every pop-up in it needs the service.</summary>
     private void OnReachabilityStatusChanged(ReachabilityStatus status)
     {
         if (status == ReachabilityStatus.No_Connection)

@@ -111,6 +111,7 @@ public sealed class TransportTests : IDisposable
     [Fact]
     public void A_failing_listener_does_not_keep_others_from_being_told_that_the_service_is_gone_or_back()
     {
+        Device.HasNetwork = true;
         ClientConfig.Instance.Parse("http://service.test", "<Configuration><NCSIUrl>http://service.test/</NCSIUrl></Configuration>");
         var isThere = true;
         var heard = new List<ReachabilityStatus>();
@@ -127,8 +128,29 @@ public sealed class TransportTests : IDisposable
         isThere = true;
         Assert.True(m_app.RunUntil(() => heard.Count == 3, atMost: 30));
 
-        Assert.Equal([ReachabilityStatus.WiFi_Full, ReachabilityStatus.No_Connection, ReachabilityStatus.WiFi_Full], heard);
+        Assert.Equal([ReachabilityStatus.WiFi_Full, ReachabilityStatus.WiFi_Limited, ReachabilityStatus.WiFi_Full], heard);
         ForgetErrors("This listener fails");
+    }
+
+    [Theory]
+    [InlineData(true, true, false, ReachabilityStatus.WiFi_Full)]
+    [InlineData(true, false, false, ReachabilityStatus.WiFi_Full)] // a player without a network can still play
+    [InlineData(false, true, false, ReachabilityStatus.WiFi_Limited)]
+    [InlineData(false, false, false, ReachabilityStatus.No_Connection)]
+    [InlineData(true, true, true, ReachabilityStatus.No_Connection)]
+    public void The_connection_depends_on_the_service_first_and_then_on_the_network(
+        bool isServiceThere, bool hasNetwork, bool isAlwaysOffline, ReachabilityStatus status)
+    {
+        ClientConfig.Instance.Parse("http://service.test", "<Configuration><NCSIUrl>http://service.test/</NCSIUrl></Configuration>");
+        m_web.Answer = _ => (200, isServiceThere ? ServiceRoutes.PROBE_MARKER : "");
+        Device.HasNetwork = hasNetwork;
+        ApplicationSettings.Instance.SetValue("WWW.AlwaysOffline", isAlwaysOffline);
+
+        ReachabilityStatus? found = null;
+        Reachability.Check(result => found = result);
+
+        Assert.True(m_app.RunUntil(() => found is not null, atMost: 5));
+        Assert.Equal(status, found);
     }
 
     [Theory]

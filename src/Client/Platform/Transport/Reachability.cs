@@ -5,8 +5,8 @@ namespace Platform.Networking;
 public enum ReachabilityStatus { No_Connection, WiFi_Limited, WiFi_Full, Mobile_Limited, Mobile_Full }
 
 /// <summary>
-/// Checks whether the service can be reached. It runs on this machine, so the network doesn't matter: the connection counts as full while
-/// the service's probe file can be read, and as missing otherwise.
+/// Checks whether the service can be reached. It runs on this machine, so the connection counts as full while the service's probe file can
+/// be read, even without a network. Otherwise it is limited, or missing if the machine has no network either.
 /// </summary>
 public sealed class Reachability : MonoSingleton<Reachability>
 {
@@ -61,17 +61,20 @@ public sealed class Reachability : MonoSingleton<Reachability>
         while (!ClientConfig.Instance.IsInitialized)
             yield return null;
 
-        var reached = true;
+        var isReached = true;
         if (ClientConfig.Instance.Get(NCSI_URL_KEY) is { Length: > 0 } url && !WWWSettings.IsAlwaysOffline)
         {
             using var probe = Transfer.Get(url + ServiceRoutes.PROBE_FILE);
             yield return probe.SendWithin(IsConnected ? REACH_TIMEOUT_LONG : REACH_TIMEOUT);
-            reached = probe.Text.StartsWith(ServiceRoutes.PROBE_MARKER, StringComparison.Ordinal);
-            if (reached)
+            isReached = probe.Text.StartsWith(ServiceRoutes.PROBE_MARKER, StringComparison.Ordinal);
+            if (isReached)
                 PassOn(probe.Text.Split(STATUS_DELIMITER).ElementAtOrDefault(1) ?? "");
         }
 
-        var status = reached && !WWWSettings.IsAlwaysOffline ? StatusWhenReached : ReachabilityStatus.No_Connection;
+        var status = WWWSettings.IsAlwaysOffline ? ReachabilityStatus.No_Connection
+            : isReached ? StatusWhenReached
+            : Device.HasNetwork ? ReachabilityStatus.WiFi_Limited
+            : ReachabilityStatus.No_Connection;
         if (status != m_currentStatus)
         {
             m_currentStatus = status;
