@@ -153,6 +153,25 @@ public sealed class TransportTests : IDisposable
         Assert.Equal(status, found);
     }
 
+    [Fact]
+    public void The_service_is_probed_less_and_less_often_while_nothing_changes()
+    {
+        ClientConfig.Instance.Parse("http://service.test", "<Configuration><NCSIUrl>http://service.test/</NCSIUrl></Configuration>");
+        var times = new List<double>();
+        var start = Clock.RealNow;
+        m_web.Answer = _ =>
+        {
+            times.Add(Clock.RealNow - start);
+            return (200, times.Count < 4 ? ServiceRoutes.PROBE_MARKER : "");
+        };
+        Reachability.VerifyCreate();
+
+        Assert.True(m_app.RunUntil(() => times.Count == 7, atMost: 100));
+
+        // The fourth probe fails.
+        Assert.Equal([5, 5, 10, 20, 5, 10, 20], times.Prepend(0).Zip(times, (earlier, later) => (int)Math.Round(later - earlier)));
+    }
+
     [Theory]
     [InlineData(false, "", InvalidToken)]
     [InlineData(false, "7", TransactionCanceled)] // the token is the player's own, but newer

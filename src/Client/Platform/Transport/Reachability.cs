@@ -18,6 +18,7 @@ public sealed class Reachability : MonoSingleton<Reachability>
     private const float MAX_FULL_CHECK_SECONDS = 300;
 
     private ReachabilityStatus m_currentStatus;
+    private bool m_canReachService;
     private string m_operationsMessage = "";
 
     public event Action<ReachabilityStatus>? StatusChanged;
@@ -38,20 +39,28 @@ public sealed class Reachability : MonoSingleton<Reachability>
 
     protected override void OnCreateInstance() => StartRoutine(PulseCheckConnection());
 
-    /// <summary>Probes the service at every pulse while it can't be reached, and less and less often while it can.</summary>
+    /// <summary>Probes the service less and less often, until it is lost.</summary>
     private IEnumerator PulseCheckConnection()
     {
         var delay = PULSE_SECONDS;
         var waited = 0f;
+        var wasAlwaysOffline = false;
         while (true)
         {
             yield return Wait.RealSeconds(PULSE_SECONDS);
             waited += PULSE_SECONDS;
-            if (IsConnected && waited < delay && !WWWSettings.IsAlwaysOffline)
+            var hasSettingChanged = WWWSettings.IsAlwaysOffline != wasAlwaysOffline;
+            if (waited < delay && !hasSettingChanged)
                 continue;
+
+            wasAlwaysOffline = WWWSettings.IsAlwaysOffline;
+            var couldReachService = m_canReachService;
             // Runs as a separate routine, so that an exception in a listener doesn't stop the probes.
             yield return Check();
-            delay = IsConnected ? Math.Min(2 * delay, MAX_FULL_CHECK_SECONDS) : PULSE_SECONDS;
+            if (hasSettingChanged || (couldReachService && !m_canReachService))
+                delay = PULSE_SECONDS;
+            else if (couldReachService == m_canReachService)
+                delay = Math.Min(2 * delay, MAX_FULL_CHECK_SECONDS);
             waited = 0;
         }
     }
@@ -71,6 +80,7 @@ public sealed class Reachability : MonoSingleton<Reachability>
                 PassOn(probe.Text.Split(STATUS_DELIMITER).ElementAtOrDefault(1) ?? "");
         }
 
+        m_canReachService = isReached;
         var status = WWWSettings.IsAlwaysOffline ? ReachabilityStatus.No_Connection
             : isReached ? StatusWhenReached
             : Device.HasNetwork ? ReachabilityStatus.WiFi_Limited
