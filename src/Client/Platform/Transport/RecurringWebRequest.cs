@@ -6,9 +6,6 @@ public sealed class RecurringWebRequest(float waitTimeMS, Func<IEnumerator> requ
 {
     private const float BACKOFF_BASE = 2;
 
-    /// <summary>Limits the interval, because otherwise the polling would practically stop after a long overload.</summary>
-    private const int MAX_DOUBLINGS = 6;
-
     private int? m_overrideMS;
     private int m_overloadCount;
 
@@ -57,7 +54,7 @@ public sealed class RecurringWebRequest(float waitTimeMS, Func<IEnumerator> requ
 
             var backoff = WWWManager.RecurringRequestStatus(name);
             m_overrideMS = backoff?.PollingTimeOverrideMS;
-            m_overloadCount = Math.Clamp(m_overloadCount + (backoff?.BackoffOverloaded == true ? 1 : -1), 0, MAX_DOUBLINGS);
+            m_overloadCount = Math.Max(m_overloadCount + (backoff?.BackoffOverloaded == true ? 1 : -1), 0);
             yield return Wait.RealSeconds(CurrentWaitTimeMS / 1000);
         }
     }
