@@ -110,12 +110,12 @@ public sealed partial class ClientSocial
         yield return new("utcOffset", FormatUtcOffset(TimeZoneInfo.Local.GetUtcOffset(Clock.UtcNow)));
         if (provider == AP_ANON && ResetCID)
             yield return new("reset", "true");
-        yield return new("locale", AssetFactory.GetLocalePreference().InternalIsoCode);
+        yield return new("locale", Locale.Instance.IsoCode);
         yield return new("signature", OS.GetDeviceSignature());
         if (CredentialsOf(provider) is { } credentials)
             yield return new("authenticatorCredentials", credentials);
-        yield return new("screenHeight", $"{(int)Device.ScreenSize.Y}");
-        yield return new("screenWidth", $"{(int)Device.ScreenSize.X}");
+        yield return new("screenHeight", $"{(int)Device.DisplaySize.Y}");
+        yield return new("screenWidth", $"{(int)Device.DisplaySize.X}");
         yield return new("deviceDPI", $"{(int)Device.Dpi}");
         if (LoginClient.Instance.ReturningToCID is { } former)
             yield return new("returnToCid", former);
