@@ -24,7 +24,7 @@ public sealed class ClientUserPlayerInfoProvider : IPlayerInfoProvider
     /// <summary>Raised when the users of any providers have been loaded.</summary>
     public static event Action? OnUserLoaded;
 
-    public string PlayerID { get; }
+    public string PlayerID { get; set; }
 
     public bool IsLoaded => Handle is not null;
 

@@ -38,11 +38,13 @@ public class LocalClientUser(LocalPlayerHandle? handle) : ClientUser(handle), IA
             callback?.Invoke(false);
     }
 
-    public void CollectLoginData()
+    public void ForEachAccount(Action<LocalUserAccount>? action)
     {
         foreach (var account in Accounts)
-            account.CollectLoginData(FirstLogin);
+            action?.Invoke(account);
     }
+
+    public void CollectLoginData() => ForEachAccount(account => account.CollectLoginData(FirstLogin));
 
     public void CollectLoginData(AuthenProvider provider) => GetAccount(provider)?.CollectLoginData(FirstLogin);
 
