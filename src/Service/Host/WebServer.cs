@@ -61,8 +61,15 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IDisposable
         using var patience = new CancellationTokenSource(sm_timeToFinish);
         Task.Run(() => m_server.StopAsync(patience.Token)).GetAwaiter().GetResult();
         m_server.Dispose();
-        if (m_socketFolder is not null)
-            Directory.Delete(m_socketFolder, recursive: true);
+        try
+        {
+            if (m_socketFolder is not null)
+                Directory.Delete(m_socketFolder, recursive: true);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            // Somebody has cleaned up the temporary files. The save must still be closed.
+        }
     }
 
     private static string MakeSocketFolder(string socketFile)

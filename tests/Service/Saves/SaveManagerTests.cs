@@ -26,6 +26,19 @@ public sealed class SaveManagerTests
     }
 
     [Fact]
+    public void The_save_is_closed_even_if_the_temporary_files_were_deleted_during_the_game()
+    {
+        using var rig = new ServiceRig(adjust: options => options with { IsPrivate = true });
+        var journal = Path.Combine(rig.Folder, "service", $"{SaveStore.FILE_NAME}-wal");
+        Assert.True(File.Exists(journal));
+        Directory.Delete(Path.GetDirectoryName(ServiceAddress.SocketFileOf(new(rig.Address)))!, recursive: true);
+
+        rig.Stop();
+
+        Assert.False(File.Exists(journal));
+    }
+
+    [Fact]
     public void A_save_of_the_first_release_is_assigned_to_the_new_device_id_in_its_folder_and_to_no_other_installation()
     {
         const string own = "the new id in this very folder", other = "the id of a second installation";
