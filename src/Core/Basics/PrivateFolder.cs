@@ -1,7 +1,7 @@
 /// <summary>Creates folders that no other login on this machine can enter.</summary>
 public static class PrivateFolder
 {
-    private const UnixFileMode OWNER = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+    public const UnixFileMode OWNER = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
 
     /// <summary>Creates the folder, or closes an existing one to others. A folder for everybody's files, such as /tmp, stays open.</summary>
     /// <returns>The full path.</returns>

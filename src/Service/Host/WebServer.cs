@@ -75,6 +75,10 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IDisposable
     private static string MakeSocketFolder(string socketFile)
     {
         var folder = PrivateFolder.Create(Path.GetDirectoryName(socketFile)!);
+
+        // Only its owner can do this. If the folder was gone when the service was restarted, another login may have created it.
+        if (!OperatingSystem.IsWindows())
+            File.SetUnixFileMode(folder, PrivateFolder.OWNER);
         File.Delete(socketFile); // an earlier service was killed
         return folder;
     }
