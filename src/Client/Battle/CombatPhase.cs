@@ -99,6 +99,8 @@ public sealed class CombatPhase(CombatPhaseInitInfo? initInfo) : GamePhase
             battle.SetStep(battle.PlayerDataReloadStep);
     }
 
+    public override void OnUninitializeShowLoading() => InitInfo?.OwnerOnScreen()?.OnBattleLeft(GameManager.Instance.NextGamePhase!);
+
     public override bool Uninitialize()
     {
         var isDone = base.Uninitialize();

@@ -40,6 +40,10 @@ public interface IEncounterOwnerOnScreen
 
     GamePhase GetReturnPhase();
 
+    /// <summary>Called when the player leaves the battle.</summary>
+    /// <param name="next">Not always the return phase, because the summary also leads to other places.</param>
+    void OnBattleLeft(GamePhase next);
+
     /// <summary>Returns the question when the player wants to leave a battle. It says what happens to the battle and to its costs.</summary>
     LocalizationText GetExitPrompt(LocSettings texts);
 
@@ -91,6 +95,10 @@ public abstract class EncounterOwnerOnScreen<TOwner>(TOwner rule) : OnScreen<TOw
     public virtual BattleVerdict? GetVerdict(CombatInstance? battle, bool isWin) => null;
 
     public abstract GamePhase GetReturnPhase();
+
+    public virtual void OnBattleLeft(GamePhase next)
+    {
+    }
 
     public abstract LocalizationText GetExitPrompt(LocSettings texts);
 

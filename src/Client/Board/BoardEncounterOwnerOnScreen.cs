@@ -36,4 +36,11 @@ internal sealed class BoardEncounterOwnerOnScreen(BoardEncounterOwner rule) : En
         BoardDestination.BossBattle => new HomePhase(new(HomePhase.Destination.BossBattle)),
         var onBoard => new BoardGamePhase(new BoardGamePhaseInitInfo(Rule.BoardTID, FromCombat: true, onBoard)),
     };
+
+    /// <summary>Only the board shows how its turn continues. If the player goes elsewhere, that is skipped, as the service has done already.</summary>
+    public override void OnBattleLeft(GamePhase next)
+    {
+        if (next is not BoardGamePhase { IsFromCombat: true })
+            Session.GetBoardState(Rule.BoardTID)?.SkipDisplay(Session);
+    }
 }

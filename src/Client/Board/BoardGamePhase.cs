@@ -21,6 +21,8 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
 
     public int BoardTID => initInfo.BoardTID;
 
+    public bool IsFromCombat => initInfo.FromCombat;
+
     public BoardDestination Destination => initInfo.Destination;
 
     /// <summary>Null before the board was created, and after it has ended.</summary>

@@ -35,6 +35,13 @@ public sealed partial class GameBoardStateSaveData
             game.NotifyEndTurn();
     }
 
+    /// <summary>Skips all display-only states if the player doesn't return to the board after a battle, where they would be shown.</summary>
+    public void SkipDisplay(GameSession session)
+    {
+        if (m_currentTurn?.State is { IsDisplayOnly: true } && CreateBoardGameInstance(session, isSimulated: true) is { } game)
+            SkipDisplay(game);
+    }
+
     /// <summary>Skips all display-only states, because the player is leaving the board.</summary>
     public void SkipDisplay(BoardGameInstance game)
     {

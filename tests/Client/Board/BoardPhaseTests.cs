@@ -173,6 +173,7 @@ public sealed class BoardPhaseTests : IDisposable
         m_game.RunUntil(() => UIManager.Instance.IsOpen<CombatSummaryUI>(), 300);
 
         m_game.Enter(new HomePhase());
+        m_game.AssertInStep();
         player.Enter();
         player.Continue();
 
