@@ -54,7 +54,8 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
     {
         if (m_initState != InitState.Failed)
         {
-            // Two updates lay out the tiles that the player already knows, so that these appear together with the token.
+            // While the loading screen still covers the board, two updates lay it out if the player comes from a battle, and otherwise move the
+            // camera to where the tiles will fall.
             m_processor?.Update();
             m_processor?.Update();
             return false;

@@ -115,7 +115,7 @@ public sealed class BoardCardTests : IDisposable
         StoryGoalInfoUI.OpenUI(game, new BoardStoryQuestGoalInstance(quest, game.BoardTID, step, 0), type);
         m_game.App.Run(1);
 
-        Assert.Equal(note, UiDriver.Look().Find(sight => sight.Text.Contains("Eyes on the Ground")).Text);
+        Assert.Equal(note, UiDriver.Look().Find(sight => sight.Is("m_sideQuestText")).Text);
     }
 
     [Theory]
@@ -143,6 +143,7 @@ public sealed class BoardCardTests : IDisposable
             state.m_storyStepIndex = 2;
             state.m_playerTileIndex = 8;
         }, "low-tide");
+        player.Continue();
         Assert.Single(Scene.All<Pennant>());
 
         player.Throw(1);
@@ -151,6 +152,7 @@ public sealed class BoardCardTests : IDisposable
         Assert.Empty(Scene.All<Pennant>());
 
         player.Enter();
+        player.Continue();
         Assert.Empty(Scene.All<Pennant>());
     }
 

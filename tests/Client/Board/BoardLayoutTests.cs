@@ -22,31 +22,48 @@ public sealed class BoardLayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_revisited_board_is_laid_out_at_once_and_a_new_one_as_soon_as_the_player_presses_anything()
+    public void The_tiles_fall_on_every_visit_and_all_at_once_as_soon_as_the_player_presses_anything()
     {
         var player = new BoardPlayer(m_game);
-        m_game.RunUntil(() => player.Game.CurrentBoardInstance.IsBoardLayoutChanging);
-        UiDriver.Press(Key.Space);
-        m_game.RunUntil(() => !player.Game.CurrentBoardInstance.IsBoardLayoutChanging, atMost: 0.4f);
-
         player.Throw(1);
         player.Continue();
         m_game.Enter(new HomePhase());
-        player.Enter();
 
-        m_game.RunUntil(() => player.HUD.CanRoll, atMost: 0.2f);
+        player.Enter();
+        m_game.RunUntil(() => player.Game.CurrentBoardInstance.IsBoardLayoutChanging);
+        UiDriver.Press(Key.Space);
+        m_game.RunUntil(() => !player.Game.CurrentBoardInstance.IsBoardLayoutChanging, atMost: 0.2f);
+
+        player.Continue();
         player.AssertOn(1);
     }
 
     [Fact]
-    public void A_revisited_board_is_complete_when_the_loading_screen_disappears()
+    public void A_turn_continues_even_if_the_player_has_left_the_board_while_its_tiles_fell()
+    {
+        var player = BoardPlayer.Before<SkillCheckUI>(m_game, "standing-water", "trial");
+        player.Enter();
+        m_game.RunUntil(() => player.Game.CurrentBoardInstance is { IsBoardLayoutChanging: true, Tiles.Count: > 1 });
+
+        m_game.Enter(new HomePhase());
+        Assert.Empty(Scene.All<AppearanceVisual>());
+        m_game.AssertInStep();
+
+        player.Enter();
+        player.Await<SkillCheckUI>();
+        player.Continue();
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void After_a_battle_the_board_is_complete_when_the_loading_screen_disappears()
     {
         var player = new BoardPlayer(m_game);
         player.Continue();
         var boardTID = player.Game.BoardTID;
         m_game.Enter(new HomePhase());
 
-        GameManager.Instance.SetNextPhase(new BoardGamePhase(new(boardTID)));
+        GameManager.Instance.SetNextPhase(new BoardGamePhase(new(boardTID, FromCombat: true)));
         m_game.RunUntil(() => LoadingScreen.IsShown);
         m_game.RunUntil(() => !LoadingScreen.IsShown);
 

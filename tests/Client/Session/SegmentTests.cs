@@ -32,10 +32,7 @@ public sealed class SegmentTests : IDisposable
     [Fact]
     public void Only_new_segments_end_a_board_when_the_title_is_reached()
     {
-        m_game.Enter(new HomePhase());
-        m_game.Click("HomeUI/play");
-        m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is BoardGamePhase);
-        m_game.Rest();
+        new BoardPlayer(m_game).Continue();
         SegmentationManager.Instance.RemoveSegment("owls"); // has no effect, because the player isn't in it
         m_game.App.Run(1);
         Assert.Single(Scene.All<BoardAppearanceVisual>());

@@ -1,13 +1,14 @@
 namespace MORV.Client;
 
 /// <summary>
-/// Drops the tiles of a new board into place one after the other. If the player presses anything, the rest falls at once. After that, the
+/// Drops the board's tiles into place one after the other. If the player presses anything, the rest falls at once. After that, the
 /// token appears and the game continues.
 /// </summary>
 public sealed class StaggeredInitTilesStep : RoutineStep
 {
     protected override IEnumerator Play(BoardGameInstance game)
     {
+        game.Visual?.InitCameraPosition();
         yield return Wait.Until(() => LoadingScreen.IsHidden);
         var isComplete = false;
         var tiles = game.CurrentBoardInstance.StartBoardLayoutTileInit(game, () => isComplete = true);

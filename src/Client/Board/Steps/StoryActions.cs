@@ -4,44 +4,20 @@ internal sealed class InitBoardLayoutOnScreen(InitBoardLayoutAction rule) : OnSc
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
-        // The tiles are only dropped one by one if the player hasn't seen the board yet.
         var info = Rule.InitInfo;
-        var isKnown = info.StartingTileIndex > 0 || steps.Board.LastAcceptedStoryGoalIndex >= 0;
-        steps.Do(() => steps.Board.InitLayout(info.StoryStepIndex, info.DeckInitInfo, initTiles: info.FromCombat || isKnown));
+        steps.Do(() => steps.Board.InitLayout(info.StoryStepIndex, info.DeckInitInfo, initTiles: info.FromCombat));
         if (info.FromCombat)
         {
             steps.Do(() => steps.Game.CompleteBoardInit(null, restoreFromPersistence: true, finalizeBoard: true));
-            steps.AddStep(new PanCameraToPlayerStep());
         }
         else
         {
-            if (isKnown)
-                AddInstantLayoutStep(steps);
-            else
-                steps.AddStep(new StaggeredInitTilesStep());
+            steps.AddStep(new StaggeredInitTilesStep());
             steps.TryInsertBoardIntroSteps(info.StoryStepIndex);
-            steps.AddStep(new PanCameraToPlayerStep());
         }
 
+        steps.AddStep(new PanCameraToPlayerStep());
         return !steps.Game.GameSession.IsTowerMode || steps.AddStep(new CheckTowerPartyStep());
-    }
-
-    /// <summary>Puts everything in place while the loading screen is still visible.</summary>
-    private static void AddInstantLayoutStep(BoardStepAccumulator steps)
-    {
-        steps.Do(() =>
-        {
-            steps.Game.Visual?.InitCameraPosition();
-            steps.Game.CompleteBoardInit(null, restoreFromPersistence: true, finalizeBoard: true);
-        });
-        steps.Await(complete =>
-        {
-            // If only the camera's movement to the token follows, the player may roll right away, so don't wait for the loading screen.
-            if (steps.Game.Processor?.GetStepCount() > 2)
-                LoadingScreen.DelayWhileLoading(complete);
-            else
-                complete();
-        });
     }
 }
 

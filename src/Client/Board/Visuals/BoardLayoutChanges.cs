@@ -13,7 +13,6 @@ public static class BoardLayoutChanges
             return null;
         }
 
-        game.Visual?.InitCameraPosition();
         var processor = new BoardLayoutChangeProcessor(game, restoreFromPersistence: true, onComplete);
         var fallen = new NewTileSequence(game, isStaggered: true);
         foreach (var placement in board.Template.m_tiles.Where(board.StepHasTile))
