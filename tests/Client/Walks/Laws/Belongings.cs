@@ -17,6 +17,9 @@ internal static class Belongings
         return currencies.Concat(things).Concat(heroes).Append(guild).GroupBy(one => one.Name).ToDictionary(same => same.Key, same => same.Sum(one => one.Count));
     }
 
+    /// <summary>Whether the hub will convert clippings that no hero needs any more, as soon as its greetings are over.</summary>
+    public static bool AreAboutToChange(GameSession session) => session.CurrencySaveData.CheckForPendingCurrencyConvert();
+
     public static bool IsTry(GameSession session, string id) => sm_throws.Contains(id) || session.GetCurrencyTemplate(id) is RegeneratingCurrencyTemplate;
 
     public static string NameOf(GameSession session, string id) => session.GetCurrencyTemplate(id) is { } currency ? PathOf(currency.TID) : id;

@@ -25,8 +25,7 @@ internal sealed class KeysNeverSpend : Law
 
     public override IEnumerable<string> Try(GameRig game, Random random)
     {
-        // On the way to the hub, the game converts clippings that no hero needs any more.
-        if (GameManager.Instance.CurrentGamePhase is LobbyPhase)
+        if (Belongings.AreAboutToChange(game.Session))
             return [];
         var before = Belongings.Of(game.Session, withTries: false);
         List<string> pressed = [], breaches = [];

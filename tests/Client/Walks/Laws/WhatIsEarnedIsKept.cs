@@ -15,6 +15,8 @@ internal sealed class WhatIsEarnedIsKept : Law
 
     public override IEnumerable<string> Try(GameRig game, Random random)
     {
+        if (Belongings.AreAboutToChange(game.Session))
+            return [];
         var days = sm_days[random.Next(sm_days.Length)];
 
         // Use the service's clock. After late responses the game's own may be days behind, so that letters would count that have already expired.
