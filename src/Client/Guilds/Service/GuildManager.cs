@@ -73,13 +73,15 @@ public abstract partial class GuildManager : Singleton<GuildManager>
     {
         // Set before sending, because the answer may arrive during the call.
         m_requestingGuildSettings = true;
-        return Send(nameof(GetGuildSettings), null, response =>
+        var isSent = Send(nameof(GetGuildSettings), null, response =>
         {
             m_requestingGuildSettings = false;
             if (GetErrorCode(response) == GuildErrorCode.None
                 && ClientAPI.ValidateResponseByType(response, GetGuildSettingsType()) is { } settings)
                 OnGetGuildSettingsSuccess(settings);
         });
+        m_requestingGuildSettings &= isSent;
+        return isSent;
     }
 
     public static void StartGuildDisabledTimer()
