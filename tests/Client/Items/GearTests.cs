@@ -218,6 +218,18 @@ public sealed class GearTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0, false)] // there is no upgrade
+    [InlineData(6, true)]
+    [InlineData(6.4f, true)] // a gain that is too small for whole numbers
+    public void A_stat_shows_its_value_after_an_upgrade_even_if_that_looks_the_same(float upgraded, bool isShown)
+    {
+        m_game.Enter(new HomePhase());
+        var row = GameObjectPool.GetFromPool<StatEntry>(TestContent.Id("screens/Items/GearStatEntryRaised"))!;
+        row.Initialize(new StatEntry.EntryInitData(TestContent.Id("stats/attack"), displayValue: 6, upgraded, showUpgradeText: true));
+        Assert.Equal(isShown, row.Owner.Find("m_upgradeText")!.IsActive);
+    }
+
+    [Theory]
     [InlineData("stats/attack", 0.6f, false, false)]
     [InlineData("stats/attack", -1, false, true)]
     [InlineData("stats/crit-chance", 0.6f, false, false)]

@@ -8,7 +8,7 @@ public sealed partial class StatEntry
         private StatTemplate? m_stat;
         private bool m_isStatKnown;
 
-        /// <param name="upgradeValue">The value after the upgrade. If it isn't higher than the current one, no upgrade is shown.</param>
+        /// <param name="upgradeValue">The value after the upgrade. 0 if there is none.</param>
         /// <param name="unlockLevel">Counted from 0.</param>
         /// <param name="upgradeCount">How many times the stat was increased at random; -1 if that doesn't apply.</param>
         public EntryInitData(

@@ -8,6 +8,9 @@ public sealed partial class StatEntry
 
     private const string LEVEL_UP_TRIGGER_NAME = "tLevelUp";
 
+    /// <summary>The value from which a new row starts to count up.</summary>
+    private const float NO_UPGRADE_VALUE = -1;
+
     [FromLayout, TemplateIDField] private readonly int m_upgradeFloatTextTID;
 
     /// <summary>Where the gain appears; null for the place of the value.</summary>
@@ -19,7 +22,7 @@ public sealed partial class StatEntry
     /// <summary>Whether only the gain floats up, without the value being counted up.</summary>
     [FromLayout] private readonly bool m_suppressStatValueAnimation;
 
-    private float m_animatedUpgradeValue, m_previousUpgradeValue;
+    private float m_animatedUpgradeValue, m_previousUpgradeValue = NO_UPGRADE_VALUE;
 
     /// <summary>Counts up the rows whose stats increase, one after another.</summary>
     public static IEnumerator RevealGains(List<StatEntry> rows, float pause)

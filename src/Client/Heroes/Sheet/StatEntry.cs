@@ -63,7 +63,8 @@ public sealed partial class StatEntry : EntryVisual, IPointerClick
         var isLocked = data is { IsLockedStat: true };
         m_lockedStatAnchor?.IsActive = isLocked;
         m_unlockedStatAnchor?.IsActive = !isLocked;
-        var showsUpgrade = data is { ShowUpgradeText: true } && data.Shown(data.UpgradeValue) > data.Shown(data.DisplayValue);
+        var showsUpgrade = data is { ShowUpgradeText: true, UpgradeValue: not 0 }
+            && (data.NextProgress is null || data.UpgradeValue != data.DisplayValue);
         m_upgradeAnchor?.IsActive = showsUpgrade;
         m_upgradeArrow?.IsActive = showsUpgrade;
         m_upgradeText?.Owner.IsActive = showsUpgrade;
@@ -84,7 +85,7 @@ public sealed partial class StatEntry : EntryVisual, IPointerClick
         base.OnDeactivated();
         InitData = null;
         m_animatedUpgradeValue = 0;
-        m_previousUpgradeValue = 0;
+        m_previousUpgradeValue = NO_UPGRADE_VALUE;
     }
 
     private void RefreshValues()

@@ -54,7 +54,7 @@ public sealed partial class GearDetailsPanel
                 entry.SetAnimatedUpgradeValue(new(bonus.StatTID, target, target, showUpgradeText: false));
             }
             else if (!AddStat(bonus, secondaries, new(
-                bonus.StatTID, ValueIn(now, bonus), upgraded, IsUpgradePanel, unlockLevel: unlockLevel,
+                bonus.StatTID, ValueIn(now, bonus), upgraded, IsUpgradePanel && bonus.Primary, unlockLevel: unlockLevel,
                 upgradeCount: bonus.Primary ? MORVConsts.INVALID_INDEX : bonus.UpgradeCount, isLockedStat: bonus.UpgradeCount == 0) { IsOfItem = true }))
             {
                 continue;
