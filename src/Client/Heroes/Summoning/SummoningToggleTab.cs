@@ -37,10 +37,8 @@ public sealed class SummoningToggleTab : TabPanelTab
 
     public void Refresh()
     {
-        var isOn = IsSelected;
         var held = m_template!.GetScrollCount();
-        m_name.Color = Theme.Color(isOn ? "brassLight" : "creamSoft");
-        m_alertItem.SetAllGroupsActive(!isOn);
+        m_name.Color = Theme.Color(IsSelected ? "brassLight" : "creamSoft");
         m_alertItem.SetOptionalData(m_template!.TID);
 
         // The text names the currency, because several portals use the same one.
