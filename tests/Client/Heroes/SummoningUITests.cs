@@ -104,34 +104,22 @@ public sealed class SummoningUITests : IDisposable
         Assert.Equal(1700, m_game.Session.GetBalance(Roster.GEMS));
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_portal_that_has_closed_meanwhile_says_so_and_disappears(bool hasHeard)
+    [Fact]
+    public void A_portal_that_has_closed_meanwhile_is_refused_by_the_service_and_takes_nothing()
     {
-        m_game.Enter(new HomePhase());
-        Show(new TournamentHostPhaseInfo(TestContent.Id("tournaments/hosts/mother-tusk"), TournamentHostPhase.Available, m_game.Session.UtcNow.AddDays(1)));
+        EnterHub(call => call.Changes.Give(LETTER, 1 - call.Session.GetBalance(LETTER)));
+        m_game.Session.TournamentSaveData.UpdateTournamentStatus(new()
+        {
+            ActiveHosts = [new(TestContent.Id("tournaments/hosts/mother-tusk"), TournamentHostPhase.Available, m_game.Session.UtcNow.AddDays(1))],
+        });
         var portal = TestContent.Id("summoning/to-drovers");
         var screen = SummoningUI.OpenUI(portal)!;
-        Assert.Equal(portal, screen.Selected!.TID);
         m_game.Rest();
 
-        if (hasHeard)
-        {
-            Show();
-            m_game.Rest();
-        }
-        else
-        {
-            screen.Selected.m_endTime = 1;
-            m_game.Click(WRITE_ONE);
-        }
-        Assert.Equal("These letters are no longer taken", TextOf("MessageBox/m_titleText"));
-        Assert.NotEqual(portal, screen.Selected!.TID);
-        Assert.DoesNotContain(screen.MenuPanelEntries, entry => entry.Name == $"{portal}");
+        m_game.Click(WRITE_ONE);
 
-        void Show(params TournamentHostPhaseInfo[] hosts) =>
-            m_game.Session.TournamentSaveData.UpdateTournamentStatus(new() { ActiveHosts = [.. hosts] });
+        Assert.Equal("These letters are no longer taken", TextOf("MessageBox/m_titleText"));
+        Assert.Equal((portal, 1), (screen.Selected!.TID, m_game.Session.GetBalance(LETTER)));
     }
 
     [Fact]

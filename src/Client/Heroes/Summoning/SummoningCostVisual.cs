@@ -30,17 +30,12 @@ public sealed class SummoningCostVisual : Component
     /// <summary>Raised after the price has been shown or updated, which also happens whenever a balance changes.</summary>
     public event Action? OnRefreshed;
 
-    /// <summary>Raised if the portal has closed since it was shown. The player has already been told.</summary>
-    public event Action? OnPortalClosed;
-
     public bool CanBuy { get; private set; }
 
     /// <summary>Whether the player can pay in the first way of the offer, which is with scrolls.</summary>
     public bool IsPaidWithScrolls => CanBuy && m_info.CostTypeIndex == 0;
 
     private IReadOnlyList<SummoningCosts> CostTypes => m_template?.GetCostRewardsSet(m_costRewardsIndex)?.CostTypes ?? [];
-
-    private IReadOnlyList<CurrencyAmount> Costs => CostTypes.ElementAtOrDefault(m_info.CostTypeIndex)?.m_costs ?? [];
 
     /// <summary>Hides the button if the portal doesn't have this offer.</summary>
     public void Initialize(SummoningTemplate portal, int costRewardsIndex, int currPityValue, Action<SummoningInfo> onButtonClicked)
@@ -69,7 +64,7 @@ public sealed class SummoningCostVisual : Component
         OnRefreshed?.Invoke();
     }
 
-    public CurrencyAmount? GetCost() => Costs.FirstOrDefault();
+    public CurrencyAmount? GetCost() => CostTypes.ElementAtOrDefault(m_info.CostTypeIndex)?.m_costs.FirstOrDefault();
 
     protected override void OnCreated() => TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
 
@@ -80,28 +75,21 @@ public sealed class SummoningCostVisual : Component
     [FromLayout]
     private void HandleButtonClicked()
     {
-        if (GetCost() is null)
+        if (GetCost() is not { } cost)
             return;
 
-        var verdict = m_template!.CanSummon(Session, m_info.CostRewardIndex, m_info.CostTypeIndex);
-        if (verdict == PlayerDataResponseStatus.CantAfford && Costs.FirstOrDefault(cost => !Session.CanSpendAmount(cost)) is { } lacking)
+        if (!Session.CanSpendAmount(cost))
         {
-            var missing = lacking.Amount - Session.GetBalance(lacking.ID);
-            NotEnoughCurrencyUI.OpenUI(lacking, missing, HandleButtonClicked);
+            NotEnoughCurrencyUI.OpenUI(cost, cost.Amount - Session.GetBalance(cost.ID), HandleButtonClicked);
+            return;
         }
-        else if (HeroPurchases.Passes(verdict, Costs, nameof(PlayerDataManager.PerformSummoning)))
-        {
-            var info = m_info;
-            var price = IsPaidWithScrolls ? 0 : GetCost()!.Amount;
-            if (price > sm_agreedPrice)
-                AskBeforePaying(() => Summon(info, price));
-            else
-                Summon(info, price);
-        }
-        else if (verdict is PlayerDataResponseStatus.SummoningEnded or PlayerDataResponseStatus.SummoningFailedRequirements)
-        {
-            OnPortalClosed?.Invoke();
-        }
+
+        var info = m_info;
+        var price = IsPaidWithScrolls ? 0 : cost.Amount;
+        if (price > sm_agreedPrice)
+            AskBeforePaying(() => Summon(info, price));
+        else
+            Summon(info, price);
     }
 
     /// <summary>

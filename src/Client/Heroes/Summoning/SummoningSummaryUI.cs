@@ -35,11 +35,7 @@ public sealed class SummoningSummaryUI : Component
         return screen;
     }
 
-    protected override void OnCreated()
-    {
-        TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
-        m_summonAgainBtn.OnPortalClosed += () => m_summonAgainBtnAnchor.IsActive = false;
-    }
+    protected override void OnCreated() => TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
 
     protected override void OnDeactivated()
     {

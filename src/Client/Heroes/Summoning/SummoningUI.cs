@@ -63,15 +63,10 @@ public sealed class SummoningUI : TabbedUI
         {
             button.Owner.Name = $"offer-{index}";
             button.OnRefreshed += RefreshOffers;
-            button.OnPortalClosed += () => Initialize(tid.NULL);
         }
     }
 
-    protected override void OnActivated()
-    {
-        DeviceBackHelper.AddBackEvent(this, OnBackPressed);
-        Listen(Session, nameof(Session.OnTournamentHostsUpdated), RefreshPortals);
-    }
+    protected override void OnActivated() => DeviceBackHelper.AddBackEvent(this, OnBackPressed);
 
     protected override void OnDeactivated()
     {
@@ -121,18 +116,6 @@ public sealed class SummoningUI : TabbedUI
         m_offerAnchor.IsActive = MenuPanelEntries.Count > 0;
         m_closedAnchor.IsActive = MenuPanelEntries.Count == 0;
         Initialize($"{focusSummoningTID}");
-    }
-
-    /// <summary>Updates the tabs when a temporary portal opens or closes. If the selected one has closed, the player is told.</summary>
-    private void RefreshPortals()
-    {
-        var shown = Selected;
-        var open = Portals.Open.Select(portal => $"{portal.TID}").ToList();
-        if (open.SequenceEqual(MenuPanelEntries.Select(entry => entry.Name)))
-            return;
-        Initialize(shown?.TID ?? tid.NULL);
-        if (shown is not null && Selected != shown)
-            MessageBox.OK(Session.LocSettings.GetServiceErrorText(PlayerDataResponseStatus.SummoningEnded)!)?.CloseWith(this);
     }
 
     private void DestroyTabs()

@@ -49,7 +49,7 @@ public sealed class SummoningTemplate : TemplateObject, IHasAppearance
         session.GameSettings.GetFactionDescriptor(
             session.Loader.LoadAsset<CombatantTemplate>(m_featuredUIHeroTID)?.m_descriptorTIDs);
 
-    /// <summary>Used for the state of the portal's button, and for the service's decision.</summary>
+    /// <summary>Returns why the player can't summon here in this way, or <see cref="PlayerDataResponseStatus.None"/>.</summary>
     public PlayerDataResponseStatus CanSummon(GameSession session, int costRewardIndex, int costTypeIndex)
     {
         if (!IsActive(session.UtcNow))
