@@ -193,13 +193,16 @@ public sealed class BoardPhaseTests : IDisposable
     }
 
     [Fact]
-    public void A_hero_who_joins_for_a_quest_is_welcomed_and_comes_along()
+    public void A_hero_who_joins_for_a_quest_comes_along()
     {
         var player = new BoardPlayer(m_game);
+        var bot = new ScreenBot(m_game);
 
-        new ScreenBot(m_game).PlayUntil<SummoningRevealUI>();
-        Assert.Contains("Ysk", UiDriver.Look().Texts("SummoningRevealUI"));
-        player.Continue();
+        while (m_game.Session.GetOwnedHero(TestContent.Id("heroes/ysk-of-the-long-grass")) is null)
+        {
+            bot.PlayUntil<StoryGoalInfoUI>();
+            player.Continue();
+        }
 
         Assert.Equal(4, UiDriver.Find<SceneObject>("BoardHUDUI/m_menuButton").Children.Count(part => part is { Name: "m_party", IsActive: true }));
     }

@@ -51,7 +51,6 @@ internal sealed class ConcludeBoardQuestOnScreen(ConcludeBoardQuestAction rule) 
             steps.AddStep(new ConcludeStoryQuestStep(story));
         if (quest is not BoardStoryQuestGoalInstance || overrides?.m_showGoalInfoUIOnEnd != false)
             steps.Await(complete => StoryGoalInfoUI.OpenUI(game, quest, StoryGoalInfoUI.InfoType.Complete, complete));
-        steps.Await(complete => SummoningRevealUI.ShowNewHeroes(PlayerDataManager.Instance.BoardGoalCompleteInfos, complete));
         steps.Do(() =>
         {
             PlayerDataManager.Instance.ClearBoardGoalCompleteInfos();

@@ -64,29 +64,6 @@ public sealed class SummoningRevealUI : Component
             new SummoningDisplayInfos { NormalRewardsUngrouped = [.. displayInfos.OfType<MORVDisplayInfo>()] }, combatantMods,
             summoningInfo: default, ftueSkipSummaryUI: true);
 
-    /// <summary>
-    /// Welcomes the heroes among these rewards, once nothing is flying across the screen any more. If there are none, continues at once.
-    /// </summary>
-    public static void ShowNewHeroes(IEnumerable<DisplayInfo> rewards, Action onClose)
-    {
-        List<MORVDisplayInfo> heroes = [.. rewards.OfType<MORVDisplayInfo>().Where(reward => reward.OriginalObject is CombatantTemplate)];
-        var joined = heroes.Select(hero => Session.GetOwnedHero(hero.GetAssociatedCombatant()!.TID)).OfType<CombatantSaveData>()
-            .Select(hero => new CombatantModification(ModificationType.Add, hero));
-        if (heroes.Count > 0)
-            Runnable.Run(Open());
-        else
-            onClose();
-
-        IEnumerator Open()
-        {
-            yield return SKUTravel.WaitForArrival();
-            if (OpenUI(heroes, joined) is { } screen)
-                screen.m_callOnCloseUI = onClose;
-            else
-                onClose();
-        }
-    }
-
     /// <summary>Shows the rewards of the current hero, or hides them if the hero is new. May also be called by the screen's animation.</summary>
     public void SetShardsDisplay(bool isNewCharacter)
     {
