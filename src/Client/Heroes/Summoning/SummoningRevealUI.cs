@@ -99,9 +99,6 @@ public sealed class SummoningRevealUI : Component
         m_lastCheckedIndex = 0;
         m_newCombatants.Clear();
         m_newCombatants.AddRange(combatantMods ?? []);
-
-        // This is set before anybody is shown: without a hero the screen closes at once, and the summary must still open.
-        m_callOnCloseUI = OpenSummoningSummaryUI;
         DisplayNextCombatant();
     }
 
@@ -132,7 +129,7 @@ public sealed class SummoningRevealUI : Component
         }
         else
         {
-            InitializeCombatantDisplay(hero, isNew: record >= 0, m_callOnCloseUI);
+            InitializeCombatantDisplay(hero, isNew: record >= 0, OpenSummoningSummaryUI);
         }
     }
 
