@@ -14,7 +14,7 @@ public sealed class SummoningRevealUI : Component
     [FromLayout] private readonly CharacterDetailsPanel m_infoPanel = null!;
     [FromLayout] private readonly Label m_newText = null!, m_descriptionText = null!, m_nextText = null!, m_shardsText = null!;
     [FromLayout] private readonly EntryListElement m_skillsAnchor = null!;
-    [FromLayout] private readonly SceneObject m_shardsAnchor = null!, m_skip = null!;
+    [FromLayout] private readonly SceneObject m_shardsAnchor = null!;
 
     [FromLayout] private readonly DisplayInfoListVisual m_displayInfoListVisual = null!;
 
@@ -196,10 +196,7 @@ public sealed class SummoningRevealUI : Component
             CreateSkillEntries(hero);
         else
             ExplainShards(hero);
-
-        var isLast = m_lastCheckedIndex >= Rewards.Count;
-        m_nextText.SetText(isLast ? "SUMMON_GO_ON" : "SUMMON_NEXT");
-        m_skip.IsActive = !isLast;
+        m_nextText.SetText(m_lastCheckedIndex >= Rewards.Count ? "SUMMON_GO_ON" : "SUMMON_NEXT");
     }
 
     private void CreateSkillEntries(CombatantTemplate hero) => m_skillsAnchor.ShowSkills(
