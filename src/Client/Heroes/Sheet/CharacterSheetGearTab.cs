@@ -33,6 +33,12 @@ public sealed class CharacterSheetGearTab : CharacterSheetTab
 
     public override HeroSlot? SelectedSlot => HeroSlot.GearOf(Hero.SaveData!).ElementAtOrDefault(m_highlightedSlotIndex);
 
+    /// <summary>The selected slot with its item; null if none is selected.</summary>
+    public InventoryItemEntry.EntryInitData? SelectedGearItemEntry => SelectedSlot?.ToEntry();
+
+    /// <summary>The tiles of all slots, in order.</summary>
+    public IReadOnlyList<HeroSlotEntry> SlotEntries => m_slotEntries.GetEntryList<HeroSlotEntry>();
+
     public override void Refresh()
     {
         if (!IsLive)
@@ -55,10 +61,15 @@ public sealed class CharacterSheetGearTab : CharacterSheetTab
 
     public override void Select(HeroSlot? slot) => SetSlotHighlighted(slot?.SlotIndex ?? MORVConsts.INVALID_INDEX);
 
+    public void ResetCurrentSelect() => Select(null);
+
+    /// <summary>Returns the first slot that can take the item, or null.</summary>
+    public InventoryItemEntry.EntryInitData? FindEquippableSlotForGear(ItemSaveData item) => Library.FindEquippableSlotForGear(item);
+
     /// <summary>Shows how the stats would change if the hero wore this item. If null, nothing is compared.</summary>
     public void SetStatsComparison(InventoryItemEntry.EntryInitData? picked)
     {
-        m_stats.SetStatsComparison(picked, picked?.SaveData is { } item ? Library.FindEquippableSlotForGear(item) : null);
+        m_stats.SetStatsComparison(picked, picked?.SaveData is { } item ? FindEquippableSlotForGear(item) : null);
 
         // While an item is picked, the orange button is the one that puts it on.
         m_autoEquipButton.Style = picked is null && m_somethingBetter.IsActive ? "primary" : "secondary";
@@ -86,7 +97,7 @@ public sealed class CharacterSheetGearTab : CharacterSheetTab
     private void SetSlotHighlighted(int index)
     {
         m_highlightedSlotIndex = index;
-        foreach (var (place, slot) in m_slotEntries.GetEntryList<HeroSlotEntry>().Index())
+        foreach (var (place, slot) in SlotEntries.Index())
             slot.SetHighlighted(place == index);
     }
 

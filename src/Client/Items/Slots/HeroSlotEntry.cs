@@ -9,13 +9,12 @@ public sealed class HeroSlotEntry : Component
 
     private InventoryItemEntry? m_itemEntry;
 
-    /// <param name="onClicked">Called only for an unlocked slot. A locked one shows a tooltip instead.</param>
     public void Initialize(HeroSlot slot, Action<HeroSlot> onClicked)
     {
         Owner.Name = $"slot{slot.SlotIndex}";
         ReleaseItemEntry();
         m_itemEntry = InventoryItemEntry.GetFromPool(MORVUISettings.Instance.GearEntryTID, m_entryAnchor);
-        m_itemEntry?.Initialize(slot.ToEntry(_ => OnTileClicked(slot, onClicked)), nameof(HeroSlotEntry));
+        m_itemEntry?.Initialize(slot.ToEntry(_ => onClicked(slot)), nameof(HeroSlotEntry));
         var kind = Session.GameSettings.GetGearSlotDescriptor((slot.Info as GearSlotInfo)?.SlotDescriptors);
         m_caption.SetText(Session.Loader.LoadAsset<DescriptorTemplate>(kind)?.DisplayName);
         m_tooltip.Text = slot.IsOpen ? null : new("BAG_SLOT_CLOSED");
@@ -24,14 +23,6 @@ public sealed class HeroSlotEntry : Component
     public void SetHighlighted(bool value) => m_itemEntry?.SetHighlighted(value);
 
     protected override void OnDeactivated() => ReleaseItemEntry();
-
-    private void OnTileClicked(HeroSlot slot, Action<HeroSlot> onClicked)
-    {
-        if (slot.IsOpen)
-            onClicked(slot);
-        else
-            m_tooltip.ShowTooltip();
-    }
 
     private void ReleaseItemEntry()
     {
