@@ -5,12 +5,12 @@ public sealed partial class HeroFilterUI
     /// <summary>The filter for a list of heroes. They need a descriptor from each group, and may also have to be recommended.</summary>
     public sealed class HeroFilterInfo
     {
-        /// <param name="tidGroups">Empty groups are ignored. The lists are copied, so that later changes don't affect this filter.</param>
-        public HeroFilterInfo(bool recommendedOnly, params IReadOnlyList<int>[] tidGroups)
+        /// <param name="tidGroups">Empty groups are ignored. The lists aren't copied, so the caller must not change them afterwards.</param>
+        public HeroFilterInfo(bool recommendedOnly, params List<int>[] tidGroups)
         {
             RecommendedOnly = recommendedOnly;
             if (tidGroups.Length > 0)
-                TIDGroups = [.. tidGroups.Where(group => group.Count > 0).Select(group => group.ToList())];
+                TIDGroups = [.. tidGroups.Where(group => group.Count > 0)];
         }
 
         public bool RecommendedOnly { get; }

@@ -85,7 +85,7 @@ public sealed partial class HeroFilterUI : Component
     {
         if (HoldFilterChanges || m_filteredUI is null)
             return;
-        var filter = new HeroFilterInfo(m_recommendedToggle.IsOn, m_classDescriptors, m_factionDescriptors, m_elementDescriptors);
+        var filter = new HeroFilterInfo(m_recommendedToggle.IsOn, [.. m_classDescriptors], [.. m_factionDescriptors], [.. m_elementDescriptors]);
         HasFilterSelections = m_filterIsEnabled = filter.RecommendedOnly || filter.TIDGroups is { Count: > 0 };
         m_filteredUI.SetFilterTIDs(filter);
     }
