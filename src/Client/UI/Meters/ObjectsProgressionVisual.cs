@@ -12,13 +12,13 @@ public sealed class ObjectsProgressionVisual : ProgressionVisual
     /// <summary>The marks that are shown at the maximum.</summary>
     [FromLayout] private readonly List<SceneObject> m_currMaxProgressionAnchor = [];
 
-    protected override void Refresh()
+    public override void Refresh()
     {
         if (CurrentState is not { } current)
             return;
         if (ForProgression == ProgressionType.HeroRank)
         {
-            RefreshHeroRank(current);
+            RefreshHeroRank();
             return;
         }
 
@@ -28,8 +28,10 @@ public sealed class ObjectsProgressionVisual : ProgressionVisual
     }
 
     /// <summary>Updates the marks of a hero's stars. Each star has its own mark, because they can be earned in any order.</summary>
-    private void RefreshHeroRank(ProgressionSaveData current)
+    public void RefreshHeroRank()
     {
+        if (CurrentState is not { } current)
+            return;
         var stars = Enum.GetValues<HeroRankFlags>().Where(flag => flag != HeroRankFlags.None).Zip(m_currProgressionAnchor).ToList();
         foreach (var (flag, mark) in stars)
             mark.IsActive = current.m_heroRankFlags.HasFlag(flag);

@@ -32,7 +32,7 @@ public abstract class ProgressionVisual : Component
         Refresh();
     }
 
-    protected abstract void Refresh();
+    public abstract void Refresh();
 
     protected virtual IProgressionCost? GetProgressionCostTable() =>
         MappingTID == tid.NULL ? null : ProgressionMappingTemplate.GetCostTable(MappingTID, m_forProgression, Session.Loader);

@@ -24,7 +24,7 @@ public class TextProgressionVisual : ProgressionVisual
 
     public void ShowUpgrade(bool active) => m_upgradeText?.Owner.IsActive = active;
 
-    protected override void Refresh()
+    public override void Refresh()
     {
         m_currValText?.Owner.IsActive = CurrentState is not null;
         if (CurrentState is null)

@@ -52,7 +52,7 @@ public class XPProgressionVisual : ProgressionVisual
         }
     }
 
-    protected override void Refresh()
+    public override void Refresh()
     {
         if (CurrentState is null)
             return;
