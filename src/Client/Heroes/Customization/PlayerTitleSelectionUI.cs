@@ -18,6 +18,8 @@ public sealed class PlayerTitleSelectionUI : CustomizationOptionPicker
     public static PlayerTitleSelectionUI? OpenUI() =>
         UIManager.OpenTracked<PlayerTitleSelectionUI>(MORVUISettings.Instance.PlayerTitleSelectionUITID);
 
+    public void Initialize() => Refresh();
+
     public void CloseUI() => UIManager.CloseUI(this);
 
     protected override void MarkSeen(int optionTID) => PlayerDataManager.Instance.MarkPlayerTitleSeen(optionTID);
