@@ -25,6 +25,26 @@ public sealed class DicePanelTests : IDisposable
         Assert.False(table.IsFaceCountChanged);
     }
 
+    [Fact]
+    public void A_die_can_be_upgraded_again_while_its_numbers_are_still_counted_up()
+    {
+        m_game.Arrange(call => call.Changes.Give(Roster.GOLD, 1_000_000));
+        new BagPlayer(m_game, EMBER).OpenDice().Click("ember", "m_replacementItemDetailsPanels/m_upgradeButton");
+        var screen = UIManager.Instance.GetUI<DiceUpgradeUI>()!;
+        var row = screen.Owner.All<DieFaceTierEntry>()[0];
+        m_game.Click([.. Enumerable.Repeat("m_levelSlider/m_plus", 8)]);
+        var next = row.UpgradeStrengthText!.Text;
+
+        UiDriver.Find<ButtonObjects>("m_upgradeButtonObjects").OnInteractiveButtonClicked();
+        m_game.RunUntil(() => screen.UpgradeInProgress);
+        m_game.RunUntil(() => !screen.UpgradeInProgress);
+        m_game.App.Run(0.1f);
+        Assert.NotEqual(next, row.StrengthText.Text);
+
+        m_game.App.Run(1);
+        Assert.Equal(next, row.StrengthText.Text);
+    }
+
     [Theory]
     [InlineData(11, "6 11 16")]
     [InlineData(13, "6 13 20")]

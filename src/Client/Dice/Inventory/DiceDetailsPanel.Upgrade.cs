@@ -50,7 +50,7 @@ public sealed partial class DiceDetailsPanel
         }
     }
 
-    /// <summary>Counts up level and power while the basic faces light up one after another, the strongest first.</summary>
+    /// <summary>Counts up level and power while the basic faces light up one after another, the strongest first. Doesn't wait for the counting.</summary>
     private IEnumerator LerpUpgradeValuesCoroutine(Action? onComplete)
     {
         if (SlotEntry?.Instance is { Die: not null } die && GetTypeDescriptor() is { } type)
@@ -59,17 +59,14 @@ public sealed partial class DiceDetailsPanel
             List<(DieFaceTierEntry Tier, int Before, int Gain)> tiers =
                 [.. TiersOf(type).Zip(m_tierValues).Select(it => (it.First.Tier, it.Second, DisplayNumbers.OfFace(die, it.First.Face) - it.Second))];
             TriggerUpgradeAnimation();
-            List<Routine?> countUps = [StartRoutine(LerpUpgradeValues(gains.Level, gains.Power))];
+            StartRoutine(LerpUpgradeValues(gains.Level, gains.Power));
             foreach (var (tier, before, gain) in Enumerable.Reverse(tiers))
             {
                 yield return Wait.Seconds(m_staggerStatUpgradeTime);
                 tier.AnimateUpgrade();
                 FloatGain(gain, tier.StrengthText.Owner, "UI_AMOUNT_PLUS");
-                countUps.Add(StartRoutine(LerpUpgradeValuesCoroutine_Entry(tier, before, gain)));
+                StartRoutine(LerpUpgradeValuesCoroutine_Entry(tier, before, gain));
             }
-
-            // Wait for the counting to end, because the next preview uses the same labels.
-            yield return Wait.Until(() => countUps.TrueForAll(countUp => countUp is null or { IsDone: true }));
         }
 
         // The faces are about to be recreated, so their light effects are moved out of them to keep playing.
