@@ -3,6 +3,7 @@ namespace MORV.Client;
 /// <summary>The screen for upgrading a die. It shows the die on a table, beside all faces that it has or will get.</summary>
 public sealed class DiceUpgradeUI : ItemUpgradeUI
 {
+    private const int RENDER_TEXTURE_WIDTH = 512, RENDER_TEXTURE_HEIGHT = 512;
     private const string UPGRADE_DICE_MODEL_TRIGGER = "tUpgradeDiceModel";
 
     [FromLayout] private readonly DiceRenderPanel? m_renderPanel;
@@ -25,7 +26,7 @@ public sealed class DiceUpgradeUI : ItemUpgradeUI
     public void RefreshRenderPanel()
     {
         m_item = Session.GetItemSaveData(m_item?.SaveData?.InventoryID) is { } die ? m_item!.With(die) : m_item;
-        m_renderPanel?.Initialize(m_item, RenderPanel.NO_OVERRIDE, RenderPanel.NO_OVERRIDE);
+        m_renderPanel?.Initialize(m_item, RENDER_TEXTURE_WIDTH, RENDER_TEXTURE_HEIGHT);
     }
 
     /// <summary>Called by the screen's animation.</summary>
