@@ -116,7 +116,8 @@ public sealed class GearTests : IDisposable
         player.Click("GearUpgradeUI/m_upgradeButtonObjects");
         m_game.App.Run(4);
         Assert.True(player.Item(HOOD)!.IsMaxLevel && player.Item(HOOD)!.Power > power);
-        Assert.InRange(promised, withoutMilestones + 1, player.Item(HOOD)!.Power);
+        Assert.Equal(withoutMilestones, promised); // with a plus, because the milestones add more
+        Assert.InRange(player.Item(HOOD)!.Power, promised, int.MaxValue);
         Assert.Equal($"{player.Item(HOOD)!.Power}", TextOf("m_upgradePreviewDetailsPanels/m_power"));
 
         // When all its stats were unlocked, three milestones were left. Each of them has improved a random stat.

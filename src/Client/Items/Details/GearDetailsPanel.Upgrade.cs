@@ -35,22 +35,10 @@ public sealed partial class GearDetailsPanel
         ItemEntry?.UpdateForProgress(preview, isPreview: canUpgrade);
         var milestones = Session.GameSettings.m_itemMilestones.Count(
             milestone => milestone > item.Progress.m_level && milestone <= preview.m_level);
-        SetUpgradePower(LeastPowerAt(preview, item, milestones), isLeast: milestones > 0);
+        SetUpgradePower(PowerAt(preview), isLeast: milestones > 0);
         foreach (var entry in m_statsEntries.Where(entry => entry.InitData is { IsLockedStat: false, Rises: true }))
             entry.PreviewUpgrade();
         DescribeMilestones(item, milestones);
-    }
-
-    /// <summary>
-    /// Returns the lowest power that the item can have after the upgrade. How much each milestone adds is random and, once all stats are
-    /// unlocked, so is the stat that it increases.
-    /// </summary>
-    private int LeastPowerAt(ProgressionSaveData progress, ItemSaveData item, int milestones)
-    {
-        var secondaries = item.StatBonuses.FindAll(bonus => !bonus.Primary);
-        var opened = secondaries.Where(bonus => bonus.UpgradeCount == 0).Take(milestones).ToList();
-        return secondaries.Count == 0 ? PowerAt(progress)
-            : secondaries.Min(bonus => PowerAt(progress, [.. opened, .. Enumerable.Repeat(bonus, milestones - opened.Count)]));
     }
 
     /// <summary>Says what the milestones do. Each unlocks a locked stat; only if none is left, it increases one.</summary>

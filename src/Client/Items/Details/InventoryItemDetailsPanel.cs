@@ -177,20 +177,18 @@ public abstract class InventoryItemDetailsPanel : Component
     protected void SetPower(int power) => m_power.SetNumber(power);
 
     /// <summary>Shows the upgraded power, next to the current one if it is higher.</summary>
-    /// <param name="isLeast">Whether chance may add more.</param>
+    /// <param name="isLeast">Whether stats that the upgrade unlocks or increases will add more.</param>
     protected void SetUpgradePower(int power, bool isLeast = false) => m_upgradePower.SetText(
         power <= PowerValue ? "UI_AMOUNT" : isLeast ? "BAG_POWER_RAISED_AT_LEAST" : "BAG_POWER_RAISED",
         MadlibBlock.With("AMT", power).AddArg("CUR", PowerValue));
 
     /// <summary>Returns the power that the item would have with that progress.</summary>
-    /// <param name="raised">Stats that the upgrade would increase once more, each by the smallest possible amount.</param>
-    protected int PowerAt(ProgressionSaveData progress, IEnumerable<StatBonusV2SaveData>? raised = null)
+    protected int PowerAt(ProgressionSaveData progress)
     {
         if (Item is not { } item || SlotEntry?.ItemTemplate is not { } template)
             return PowerValue;
         var preview = new ItemSaveData();
         preview.CopyFrom(item, progress);
-        preview.StatBonuses.AddRange((raised ?? []).Select(bonus => new StatBonusV2SaveData(bonus.StatTID, primary: false, [0])));
         return template.GetPowerRating(preview, Session);
     }
 
