@@ -111,10 +111,10 @@ public static class ItemRequests
                 .GetStringWithFormat(MadlibBlock.With("HERO", NameOf(wearer)).AddWords("TEXT", () => NamesOf(worn)))).Concat(GainLine())));
 
         // If the player hasn't chosen the items one by one, the key for the primary button must not take them.
-        var taking = new ButtonConfig("BAG_TAKE", take) { IsCostly = true, Style = gain is null ? null : "secondary" };
-        UIManager.OpenTracked<DontShowAgainMessageBoxUI>(MORVUISettings.Instance.DontShowAgainMessageBoxUITID)?.Initialize(
+        var box = UIManager.OpenTracked<DontShowAgainMessageBoxUI>(MORVUISettings.Instance.DontShowAgainMessageBoxUITID);
+        box?.Initialize(
             device.SetSkipEquippedItemWarning, Session.LocSettings.m_confirmUnequipFromOtherPrompt, values, "swap",
-            [taking, new("UI_CANCEL")]);
+            [new(box.OkText, take) { Style = gain is null ? null : "secondary" }, new(box.CancelText)]);
 
         IEnumerable<string> GainLine() => gain is null ? []
             : [new LocalizationText("BAG_TAKE_GAINS").GetStringWithFormat(MadlibBlock.With("AMT", gain.Value).AddArg("HERO", NameOf(hero)))];
