@@ -91,6 +91,21 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
+    public void The_comparison_shows_an_items_current_record_until_it_is_hidden()
+    {
+        var player = new BagPlayer(m_game, RING).OpenGear(slot: 6).Click("m_gearInventory/odd-ring");
+        var comparison = UiDriver.Find<GearComparisonPanel>("m_gearComparisonPanel");
+        var details = Scene.All<GearDetailsPanel>().Single(panel => panel.IsLive);
+        m_game.Arrange(call => call.Session.GetItemSaveData(player.Item(RING)!.InventoryID)!.Progress.m_level = 3);
+
+        comparison.OnItemCacheUpdate();
+        Assert.Same(player.Item(RING), details.SlotEntry!.SaveData);
+
+        comparison.HideReplacementItemDetails();
+        Assert.Equal((false, false), (details.IsLive, comparison.HasActivePanels()));
+    }
+
+    [Fact]
     public void Gear_for_another_slot_selects_that_slot()
     {
         new BagPlayer(m_game, HOOD, RING).OpenGear().Click("m_gearInventory/odd-ring");

@@ -13,6 +13,9 @@ public abstract class InventoryItemComparisonPanel : Component
 
     private InventoryItemDetailsPanel? m_equippedItemDetails, m_replacementItemDetails;
 
+    /// <summary>The entry that was last passed for either side.</summary>
+    private InventoryItemEntry.EntryInitData? m_entry;
+
     /// <summary>The selected slot of the hero's sheet. Null if none is selected.</summary>
     public InventoryItemEntry.EntryInitData? SelectedCharacterSheetPanelItem => Library.SelectedSlot?.ToEntry();
 
@@ -28,29 +31,78 @@ public abstract class InventoryItemComparisonPanel : Component
     /// <param name="entry">The selected slot, with its item.</param>
     public void SetEquippedItemDetails(InventoryItemEntry.EntryInitData? entry)
     {
-        m_equippedItemDetails = Show(m_equippedItemDetailsPanels, entry, SelectedCharacterSheetPanelItem);
+        m_entry = entry;
+        m_equippedItemDetails = Show(m_equippedItemDetailsPanels, entry);
         m_noEquippedItem.Owner.IsActive = m_equippedItemDetails is null;
         m_noEquippedItem.SetText(
             IsSelling ? "BAG_SELL_HINT" : Library.SelectedSlot is null ? "BAG_PICK_PLACE" : Session.LocSettings.m_nothing);
     }
 
-    /// <param name="entry">The item that has been picked.</param>
+    /// <param name="entry">The item that has been picked. Nothing changes if it is the entry that was last passed for either side.</param>
     public void SetReplacementItemDetails(InventoryItemEntry.EntryInitData? entry)
     {
-        m_replacementItemDetails = Show(m_replacementItemDetailsPanels, entry, SelectedCharacterSheetPanelItem);
+        if (entry is not null && entry == m_entry)
+            return;
+        m_entry = entry;
+        m_replacementItemDetails = Show(m_replacementItemDetailsPanels, entry);
         m_noReplacementItem.Owner.IsActive = m_replacementItemDetails is null;
         m_noReplacementItem.SetText(IsSelling || HasSomethingToPick ? "BAG_NOTHING_PICKED" : "BAG_NOTHING_FITS_HERE");
     }
 
+    /// <summary>Shows the item for the slot that is selected now.</summary>
+    public void RefreshEquippedItemDetails() => Initialize(m_equippedItemDetails, m_equippedItemDetails?.SlotEntry);
+
+    /// <inheritdoc cref="RefreshEquippedItemDetails"/>
+    public virtual void RefreshReplacementItemDetails() => Initialize(m_replacementItemDetails, m_replacementItemDetails?.SlotEntry);
+
+    /// <summary>Shows the current records of both items, after the player's items have changed.</summary>
+    public void OnItemCacheUpdate()
+    {
+        ShowCurrentRecord(m_equippedItemDetails);
+        ShowCurrentRecord(m_replacementItemDetails);
+    }
+
+    public void HideEquippedItemDetails() => ClearEquippedItemPanels();
+
+    public void HideReplacementItemDetails() => ClearReplacementItemPanels();
+
+    public bool HasActivePanels() => m_equippedItemDetails is not null || m_replacementItemDetails is not null;
+
+    public void ClearPanels()
+    {
+        ClearEquippedItemPanels();
+        ClearReplacementItemPanels();
+    }
+
+    public void ClearEquippedItemPanels()
+    {
+        m_equippedItemDetailsPanels.ForEach(panel => panel.Owner.IsActive = false);
+        m_equippedItemDetails = null;
+    }
+
+    public void ClearReplacementItemPanels()
+    {
+        m_replacementItemDetailsPanels.ForEach(panel => panel.Owner.IsActive = false);
+        m_replacementItemDetails = null;
+    }
+
     /// <summary>Hides a details panel, and deselects its item.</summary>
-    public void HidePanel(InventoryItemDetailsPanel? detailsPanel)
+    public virtual void HidePanel(InventoryItemDetailsPanel? detailsPanel)
     {
         if (detailsPanel is null)
             return;
+        if (detailsPanel.SlotEntry?.SaveData?.InventoryID == m_entry?.SaveData?.InventoryID)
+            m_entry = null;
         if (detailsPanel == m_equippedItemDetails)
+        {
+            HideEquippedItemDetails();
             Library.ResetCharacterSheetSelect();
-        else
+        }
+        else if (detailsPanel == m_replacementItemDetails)
+        {
+            HideReplacementItemDetails();
             Library.ResetInventoryPanelSelect();
+        }
     }
 
     public void DeselectEquippedItem() => HidePanel(m_equippedItemDetails);
@@ -64,15 +116,21 @@ public abstract class InventoryItemComparisonPanel : Component
     {
         if (GameManager.ShuttingDown)
             return;
-        m_equippedItemDetails = Show(m_equippedItemDetailsPanels, null, null);
-        m_replacementItemDetails = Show(m_replacementItemDetailsPanels, null, null);
+        ClearPanels();
+        m_entry = null;
+    }
+
+    private static void ShowCurrentRecord(InventoryItemDetailsPanel? panel)
+    {
+        if (panel?.SlotEntry is not { SaveData: { } item } entry)
+            return;
+        panel.SetWithoutRefresh(entry.With(Session.GetItemSaveData(item.InventoryID)));
+        panel.Refresh();
     }
 
     /// <summary>Shows the item in the panel that fits it best, and hides the other panels.</summary>
-    /// <param name="slot">The slot that the item is in or is meant for.</param>
     /// <returns>Null without an item.</returns>
-    private InventoryItemDetailsPanel? Show(
-        List<InventoryItemDetailsPanel> panels, InventoryItemEntry.EntryInitData? entry, InventoryItemEntry.EntryInitData? slot)
+    private InventoryItemDetailsPanel? Show(List<InventoryItemDetailsPanel> panels, InventoryItemEntry.EntryInitData? entry)
     {
         if (entry?.SaveData is not { } item)
         {
@@ -81,9 +139,15 @@ public abstract class InventoryItemComparisonPanel : Component
         }
 
         var chosen = InventoryItemDetailsPanel.FindPanelOfCorrectRarity(panels, item.ItemTID);
-        chosen?.Initialize(
-            entry, Library.Combatant, slot?.SlotIndex ?? MORVConsts.INVALID_INDEX, slot?.SlotInfo, slot?.SkillTID ?? tid.NULL);
+        Initialize(chosen, entry);
         return chosen;
+    }
+
+    private void Initialize(InventoryItemDetailsPanel? panel, InventoryItemEntry.EntryInitData? entry)
+    {
+        var slot = SelectedCharacterSheetPanelItem;
+        panel?.Initialize(
+            entry, Library.Combatant, slot?.SlotIndex ?? MORVConsts.INVALID_INDEX, slot?.SlotInfo, slot?.SkillTID ?? tid.NULL);
     }
 }
 
