@@ -54,7 +54,7 @@ public sealed class InventoryItemInspectorUI : Component
 
     public void InitializeForDetailsPanel(ItemSaveData saveData) =>
         InventoryItemDetailsPanel.FindPanelOfCorrectRarity(m_detailsPanels, saveData.ItemTID)
-            ?.Initialize(new(saveData, canEquip: true, hideLevel: !saveData.Instanced));
+            ?.Initialize(new(saveData, canEquip: true, hideLevel: false));
 
     public void CloseUI() => UIManager.CloseUI(this);
 
