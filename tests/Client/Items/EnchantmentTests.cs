@@ -72,14 +72,16 @@ public sealed class EnchantmentTests : IDisposable
     }
 
     [Theory]
-    [InlineData(19, "At this level it takes ribbons up to Fine.", true)]
-    [InlineData(20, "At this level it takes any ribbon.", true)]
-    [InlineData(29, "At this level it takes any ribbon.", false)]
-    public void An_amulet_can_be_upgraded_to_the_maximum_even_for_rarer_enchantments(int level, string note, bool canBeRaised)
+    [InlineData(19, "At this level it takes ribbons up to Fine.")]
+    [InlineData(20, "At this level it takes any ribbon.")]
+    [InlineData(29, "At this level it takes any ribbon.")] // the last level
+    public void The_enchantments_of_an_amulet_lead_to_its_levels_even_at_the_last_one(int level, string note)
     {
         AmuletEnchantUI.OpenUI(new(SampleBag.Raised(m_game, LOCKET, level), canEquip: true, hideLevel: false));
         m_game.App.Run(1);
-        Assert.Equal((note, canBeRaised), (TextOf("AmuletEnchantUI/m_slotNote"), UiDriver.Look().Control("AmuletEnchantUI/m_raiseButton") is not null));
+        Assert.Equal(note, TextOf("AmuletEnchantUI/m_slotNote"));
+        m_game.Click("AmuletEnchantUI/upgrade");
+        Assert.True(UIManager.Instance.IsOpen<AmuletUpgradeUI>());
     }
 
     [Fact]

@@ -9,7 +9,7 @@ public sealed class AmuletEnchantUI : Component
     // Cards for the amulet's enchantment and for the selected one, one for each rarity.
     [FromLayout] private readonly List<EnchantmentInfoEntry> m_amuletEnchantmentPanels = [], m_storageEnchantmentPanels = [];
 
-    [FromLayout] private readonly SceneObject m_arrow = null!, m_raiseButton = null!;
+    [FromLayout] private readonly SceneObject m_arrow = null!;
     [FromLayout] private readonly Label m_slotNote = null!;
     [FromLayout] private readonly ButtonObjects m_equipButtonObjects = null!;
     [FromLayout] private readonly TooltipArea? m_equipDisabledButtonTooltip;
@@ -39,7 +39,6 @@ public sealed class AmuletEnchantUI : Component
 
         m_storagePanel.ShowPanel(typeof(EnchantmentTypeComponent));
         m_amuletDetailsPanel.Initialize(item);
-        m_raiseButton.IsActive = !amulet.IsMaxLevel;
         var rarity = AmuletDetails.SlotRarityOf(amulet);
         var takesAll = rarity.TID == Session.GameSettings.GetEnchantmentRarityForAmuletLevel(int.MaxValue);
         m_slotNote.SetText(takesAll ? "BAG_RIBBON_ANY" : "BAG_RIBBON_LIMIT", MadlibBlock.With("NAME", rarity.DisplayName!));
