@@ -20,8 +20,6 @@ public abstract class TargetHealthEquation(float share, HealthCap cap = HealthCa
 
 public sealed class TargetHP2Point5PercEquation() : TargetHealthEquation(0.025f);
 public sealed class TargetHP5PercEquation() : TargetHealthEquation(0.05f);
-public sealed class TargetHP6PercEquation() : TargetHealthEquation(0.06f);
-public sealed class TargetHP8PercEquation() : TargetHealthEquation(0.08f);
 public sealed class TargetHP10PercEquation() : TargetHealthEquation(0.1f);
 public sealed class TargetHP15PercEquation() : TargetHealthEquation(0.15f);
 public sealed class TargetHP20PercEquation() : TargetHealthEquation(0.2f);
