@@ -245,8 +245,6 @@ public sealed partial class CombatInstance
 
     private bool CheckForDeath(CombatantInstance fighter)
     {
-        if (fighter is { IsAlive: true, CurrentHealth: < 1 })
-            ActivateTalentTrigger<ImmortalFallTrigger>(fighter);
         if (!fighter.CheckShouldDie())
             return false;
         RemoveExpireOnCasterDeathAugments(fighter);

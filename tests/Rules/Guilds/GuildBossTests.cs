@@ -15,7 +15,7 @@ public sealed class GuildBossTests
         Assert.Equal((0, 0), (owner.GetTotalDamageToMarkedCombatant(battle), battle.BonusKills.Count));
 
         sow.RemoveHealth(sow.MaxHealth + 1, null, DamageSourceType.Combatant);
-        battle.CheckForDeadCombatants();
+        battle.ActivateTalentTrigger<SkillEndTrigger>(battle.Hero());
         Assert.Equal((6, true), (sow.ProgressState!.m_level, sow.CurrentHealth > 0));
 
         var purse = Assert.Single(battle.AllCombatants, enemy => enemy.OriginalTeam == CombatTeamID.Enemy && enemy != sow);
@@ -27,9 +27,9 @@ public sealed class GuildBossTests
     }
 
     [Theory]
-    [InlineData("mildew")] // hurts as the turn begins
-    [InlineData("fuse")] // goes off after that
-    public void A_fighter_who_is_killed_by_an_effect_at_the_start_of_a_turn_does_not_act(string effect)
+    [InlineData("mildew", true)] // hurts as the turn begins
+    [InlineData("fuse", false)] // explodes after that, and the guild boss gets up once she has acted
+    public void A_hero_killed_at_the_start_of_a_turn_does_not_act_but_the_guild_boss_does(string effect, bool isBossUpAgain)
     {
         var battle = Meet();
         var augment = m_sides.Session.Loader.Require<AugmentTemplate>(TestContent.Id("augments/" + effect));
@@ -46,7 +46,7 @@ public sealed class GuildBossTests
                 acted.Add((battle.ActiveCombatant!.OriginalTeam, battle.ActiveCombatant.CurrentHealth > 0));
         };
         battle.PlayTurns(2);
-        Assert.Equal([(CombatTeamID.Enemy, true)], acted);
+        Assert.Equal([(CombatTeamID.Enemy, isBossUpAgain)], acted);
     }
 
     [Fact]

@@ -33,9 +33,6 @@ public sealed class TurnEndTrigger : CombatantRuneTrigger;
 /// <summary>Fires after a skill or a counter-attack.</summary>
 public sealed class SkillEndTrigger : CombatantRuneTrigger;
 
-/// <summary>Fires when a fighter who can't die loses its last health, for whatever reason. For talents only.</summary>
-public sealed class ImmortalFallTrigger : CombatantRuneTrigger;
-
 /// <summary>Fires on a critical hit. For talents only.</summary>
 public sealed class OnCritTrigger : CombatantRuneTrigger;
 
