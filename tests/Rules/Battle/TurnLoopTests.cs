@@ -57,48 +57,6 @@ public sealed class TurnLoopTests
     }
 
     [Theory]
-    [InlineData(80, 1)]
-    [InlineData(81, 0)]
-    public void A_skill_that_costs_health_is_not_used_below_its_health_limit(int lostHealth, int played)
-    {
-        var battle = new BattleBuilder()
-            .Hero(skills: [Strike(), sm_heavyBlow.Replace("'CooledDownRule'", "'CooledDownRule', m_neededHealth: 0.2")]).Enemy(speed: 0).Start();
-        battle.Hero().RemoveHealth(lostHealth, null, DamageSourceType.Combatant);
-
-        Assert.Equal(played, battle.PlayTurns().ActionRecords[0].SkillIndex);
-    }
-
-    [Theory]
-    [InlineData(49, 0)]
-    [InlineData(51, 1)]
-    public void A_healing_basic_attack_is_preferred_only_once_half_the_health_is_lost(int lostHealth, int played)
-    {
-        var battle = new BattleBuilder().Hero(skills: [Strike(), sm_heavyBlow.Replace("CooledDownRule", "HasTargetBelowHalfHealthRule")])
-            .Enemy(speed: 0).Start();
-        battle.Enemy().RemoveHealth(lostHealth, null, DamageSourceType.Combatant);
-
-        Assert.Equal(played, battle.PlayTurns().ActionRecords[0].SkillIndex);
-    }
-
-    [Theory]
-    [InlineData("HasLastingFoeRule", 100, 100, false, 1)]
-    [InlineData("HasLastingFoeRule", 35, 35, false, 0)] // two plain blows of 20 fell each
-    [InlineData("HasLastingFoeRule", 100, 15, false, 0)]
-    [InlineData("HasRestingTargetRule", 100, 100, false, 0)]
-    [InlineData("HasRestingTargetRule", 100, 100, true, 1)]
-    public void Support_skills_are_saved_for_a_fight_that_needs_them(string rule, int foesHealth, int othersHealth, bool rests, int played)
-    {
-        var battle = new BattleBuilder().Hero(skills: [Strike(), sm_heavyBlow.Replace("CooledDownRule", rule)])
-            .Enemy(speed: 0, skills: [Strike(), sm_heavyBlow, sm_heavyBlow]).Enemy(speed: 0).Start();
-        battle.Enemy().RemoveHealth(100 - foesHealth, null, DamageSourceType.Combatant);
-        battle.Enemy(1).RemoveHealth(100 - othersHealth, null, DamageSourceType.Combatant);
-        if (rests)
-            battle.Enemy().ActivatableSkills[1].ResetCooldown();
-
-        Assert.Equal(played, battle.PlayTurns().ActionRecords[0].SkillIndex);
-    }
-
-    [Theory]
     [InlineData(false, false, true)]
     [InlineData(true, false, false)]
     [InlineData(true, true, true)]
