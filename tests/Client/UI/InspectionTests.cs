@@ -9,7 +9,7 @@ public sealed class InspectionTests
     [InlineData("OfferOfThings", "OfferPopupUI/m_displayList/Button", "StoreItemDetailsUI")]
     [InlineData("ShardInspector", "ShardInspectorUI/m_passiveTalentEntry/info", "PassiveTalentInspectorUI")]
     [InlineData("ShardInspectorOfAStranger", "ShardInspectorUI/decree", "SkillInspectorUI")]
-    [InlineData("ShardInspectorOfAStranger", "ShardInspectorUI/decree/slot1", "SkillInspectorUI")]
+    [InlineData("ShardInspectorOfAStranger", "ShardInspectorUI/m_passiveTalentEntry/info", "PassiveTalentInspectorUI")]
     public void An_inspector_opens_above_the_window_from_which_it_was_opened(string sample, string asked, string answer)
     {
         using var game = new GameRig();

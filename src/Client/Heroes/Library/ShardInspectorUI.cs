@@ -19,7 +19,7 @@ public sealed class ShardInspectorUI : CurrencyInspectorUI
 
     [FromLayout] private readonly TalentEntry? m_passiveTalentEntry;
 
-    /// <summary>Null if the player doesn't own the hero.</summary>
+    /// <summary>The player's record of the hero, who may still be locked. Null if there is none.</summary>
     private CombatantSaveData? m_saveData;
 
     private CombatantTemplate? m_combatantTemplate;
@@ -28,7 +28,7 @@ public sealed class ShardInspectorUI : CurrencyInspectorUI
     public override void Initialize(CurrencyTemplate template)
     {
         m_combatantTemplate = Session.Loader.LoadAsset<CombatantTemplate>(template.m_associatedCombatant);
-        m_saveData = Session.GetOwnedHero(template.m_associatedCombatant);
+        m_saveData = Session.Combatants.FirstOrDefault(hero => !hero.IsMercenary && hero.CombatantTID == template.m_associatedCombatant);
         m_renderPanel?.Initialize(
             m_combatantTemplate, CharacterRenderPanel.CameraPosition.Default, RENDER_TEXTURE_WIDTH, RENDER_TEXTURE_HEIGHT);
         m_renderPanel?.PlayRankUpAnimation();
@@ -67,7 +67,6 @@ public sealed class ShardInspectorUI : CurrencyInspectorUI
             m_genericShardEntry?.Initialize(shards, CurrencyHelpers.GetCurrencyBalance(shards), BalanceDisplayType.On, showAmtOnly: true);
     }
 
-    /// <summary>For a hero whom the player doesn't own, shows the power with which the hero would join.</summary>
     private void RefreshHero()
     {
         var settings = Session.GameSettings;
@@ -75,13 +74,7 @@ public sealed class ShardInspectorUI : CurrencyInspectorUI
         m_elementDescriptor?.Initialize(settings.GetElementDescriptor(descriptors));
         m_classDescriptor?.Initialize(settings.GetCombatClassDescriptor(descriptors));
         m_factionDescriptor?.Initialize(settings.GetFactionDescriptor(descriptors));
-        if (m_saveData is not null)
-        {
-            m_powerEntry?.Initialize(m_saveData, Session.ItemSaveDatas, StatsComponent.EvaluatorType.Player);
-            return;
-        }
-        var start = ProgressionMappingTemplate.CreateStartingProgress(m_combatantTemplate?.m_progressionMappingTID ?? tid.NULL, Session.Loader);
-        m_powerEntry?.Initialize(m_combatantTemplate, start, StatsComponent.EvaluatorType.Player);
+        m_powerEntry?.Initialize(m_saveData, Session.ItemSaveDatas, StatsComponent.EvaluatorType.Player);
     }
 
     private void RefreshSkillVisuals()
@@ -89,7 +82,7 @@ public sealed class ShardInspectorUI : CurrencyInspectorUI
         if (m_combatantTemplate is not { m_baseSkills: { } skills } hero)
             return;
 
-        // Skills are also shown for a hero whom the player doesn't own, in their initial state.
+        // Skills are also shown for a hero without a record, in their initial state.
         var shown = new CombatantSaveData(hero.TID, InventoryHelpers.BAD_INVENTORY_GUID_STR, m_saveData?.Progress);
         foreach (var (index, visual) in m_skillVisuals.Index())
         {
@@ -160,7 +153,8 @@ public sealed class ShardInspectorSkillVisual : Component
             var canEquip = slot?.IsSkillLocked(m_combatantSaveData, m_skillIndex, index) == false;
             visual.Initialize(
                 new InventoryItemEntry.EntryInitData(
-                    m_skillTemplate!.TID, m_skillIndex, index, m_combatantSaveData, canEquip, saveData: null, slot, hideLevel: true, _ => OnClick())
+                    m_skillTemplate!.TID, m_skillIndex, index, m_combatantSaveData, canEquip, saveData: null, slot, hideLevel: true,
+                    onClicked: null)
                 { GrayedOut = !canEquip },
                 uiMarker: null);
         }
