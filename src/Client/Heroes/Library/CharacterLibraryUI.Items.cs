@@ -29,12 +29,22 @@ public partial class CharacterLibraryUI : InventoryPanel.IInventoryPanelParent
     /// <summary>The items that are listed.</summary>
     public enum InventoryMode { None, Dice, Gear }
 
+    public static DiceSorter SorterOfDice { get; } = new();
+
+    public static GearSorter SorterOfGear { get; } = new();
+
     public bool GearPanelOpen => m_inventoryMode == InventoryMode.Gear;
 
     public bool IsSelling => Inventory is { Mode: InventoryPanel.InventoryMode.Sell };
 
     /// <summary>The slot that is selected on the sheet.</summary>
     public HeroSlot? SelectedSlot => m_characterSheet?.SelectedSlot;
+
+    /// <summary>What is in the selected slot for a die. Null if none is selected.</summary>
+    public InventoryItemEntry.EntryInitData? SkillsTabSelectedDie => SelectedSlot is { IsForDice: true } slot ? slot.ToEntry() : null;
+
+    /// <summary>What is in the selected slot for gear. Null if none is selected.</summary>
+    public InventoryItemEntry.EntryInitData? GearTabSelectedGear => SelectedSlot is { IsForDice: false } slot ? slot.ToEntry() : null;
 
     public string InvItemUIMarker => "CharacterLibrary";
 
@@ -59,7 +69,7 @@ public partial class CharacterLibraryUI : InventoryPanel.IInventoryPanelParent
         if (Inventory is null || !isSameSlot)
         {
             SetInventoryMode(InventoryMode.Dice);
-            m_diceInventory!.UpdateForItem(SelectedSlot!.ToEntry());
+            m_diceInventory!.UpdateForItem(SkillsTabSelectedDie);
         }
         RefreshComparison();
     }
@@ -82,10 +92,17 @@ public partial class CharacterLibraryUI : InventoryPanel.IInventoryPanelParent
         if (Inventory is null)
             return;
         m_characterSheet!.ResetSelect();
-        CloseInventoryFilterPanels();
-        SetInventoryMode(InventoryMode.None);
+        CloseInventoryPanels();
         m_characterSheet.RefreshComparisonStats(null);
         CharacterRender.OrNone()?.Initialize(Combatant?.Template);
+    }
+
+    /// <summary>Hides the items and their filter. Their slot stays selected.</summary>
+    public void CloseInventoryPanels()
+    {
+        m_gearFilterPanel?.Activate(false);
+        m_diceFilterPanel?.Activate(false);
+        SetInventoryMode(InventoryMode.None);
     }
 
     public void OnInventoryPanelClosed(InventoryPanel panel) => SetCharacterInventoryMode();
@@ -165,8 +182,8 @@ public partial class CharacterLibraryUI : InventoryPanel.IInventoryPanelParent
 
     private void InitializeItems()
     {
-        m_gearInventory?.Initialize(this, ShowGearReplacementObject, null, SellSelectionChanged, null, new GearSorter());
-        m_diceInventory?.Initialize(this, ShowDiceReplacementObject, null, SellSelectionChanged, null, new DiceSorter());
+        m_gearInventory?.Initialize(this, ShowGearReplacementObject, null, SellSelectionChanged, null, SorterOfGear);
+        m_diceInventory?.Initialize(this, ShowDiceReplacementObject, null, SellSelectionChanged, null, SorterOfDice);
         m_gearInventory?.StoragePanel = m_diceInventory?.StoragePanel = m_storagePanel;
         SetInventoryMode(InventoryMode.None);
     }
@@ -198,7 +215,7 @@ public partial class CharacterLibraryUI : InventoryPanel.IInventoryPanelParent
     private IEnumerator DelayGearScroll()
     {
         yield return null;
-        m_gearInventory!.ScrollToGearSection(SelectedSlot?.ToEntry());
+        m_gearInventory!.ScrollToGearSection(GearTabSelectedGear);
     }
 
     private void DeselectItems()

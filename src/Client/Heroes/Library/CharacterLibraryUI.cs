@@ -181,9 +181,7 @@ public partial class CharacterLibraryUI : CharacterInventoryHolder
         ResourcesUI.PopResourcesState(this);
         CharacterInventoryPanel.TutorialSortOverride = InventoryPanel.TutorialSortOverride = tid.NULL;
         m_characterInventory.LockSelection = m_listView.IsActive = false;
-        SetInventoryMode(InventoryMode.None);
-        m_gearFilterPanel?.Activate(false);
-        m_diceFilterPanel?.Activate(false);
+        CloseInventoryPanels();
         m_gearInventory?.ClearInventory();
         m_diceInventory?.ClearInventory();
         m_sheetView?.IsActive = false;
