@@ -41,14 +41,14 @@ public sealed class CharacterRenderPanel : RenderPanel
                 return;
             m_template = null;
             m_cameraPosition = cameraPosition;
-            m_tokenVisualHolder = null;
+            DestroyTokenVisualHolder();
             Initialize(DefaultOffscreenRendererTID, DefaultVisualTID, interactable: true, overrideWidth, overrideHeight);
             return;
         }
 
         m_template = hero;
         m_cameraPosition = cameraPosition;
-        m_tokenVisualHolder = null;
+        DestroyTokenVisualHolder();
         var element = hero.Element() as ElementDescriptorTemplate;
         m_landscape?.ApplySprite(element?.BackgroundSpriteTID ?? 0);
         m_light?.Color = Theme.Color(element is null ? "lamp" : $"element.{element.name}") with { A = m_light.Color.A };
@@ -62,6 +62,7 @@ public sealed class CharacterRenderPanel : RenderPanel
     public void Initialize(int tokenBaseTID, int modelPose, int modelOptionTID, int modelEffectTID)
     {
         DestroyOffscreenRenderer();
+        DestroyTokenVisualHolder();
         m_template = null;
         m_cameraPosition = CameraPosition.Default;
         m_tokenVisualHolder = new(GetRenderImageDimensions())
@@ -80,6 +81,13 @@ public sealed class CharacterRenderPanel : RenderPanel
     }
 
     public void PlayRankUpAnimation() => SetTrigger(RANK_UP_TRIGGER_NAME);
+
+    /// <summary>Removes the token, if one is shown.</summary>
+    public void DestroyTokenVisualHolder()
+    {
+        m_tokenVisualHolder?.DestroyVisual();
+        m_tokenVisualHolder = null;
+    }
 
     protected override void CreateOffscreenRenderer()
     {

@@ -37,18 +37,7 @@ public sealed class RankUpUI : Component
         return screen;
     }
 
-    /// <summary>Called when the slot opens. Shows it as open in the skill's row.</summary>
-    public void OnUnlockSlotTriggered()
-    {
-        m_skillEntry.GetEquippedEntry(m_slotIndex)?.SetGrayedOut(false, alsoLockedAnchors: true);
-        AudioManager.PlaySound("equip");
-    }
-
-    protected override void OnActivated() => DeviceBackHelper.AddBackEvent(this, OnBackPressed);
-
-    protected override void OnDeactivated() => DeviceBackHelper.RemoveBackEvent(this);
-
-    private void Initialize(CombatantInstance hero, int skillIndex, int slotIndex)
+    public void Initialize(CombatantInstance hero, int skillIndex, int slotIndex)
     {
         m_combatant = hero;
         m_skillIndex = skillIndex;
@@ -71,6 +60,17 @@ public sealed class RankUpUI : Component
         CreateStatEntries(beforeRankUp);
         StartRoutine(Celebrate());
     }
+
+    /// <summary>Called when the slot opens. Shows it as open in the skill's row.</summary>
+    public void OnUnlockSlotTriggered()
+    {
+        m_skillEntry.GetEquippedEntry(m_slotIndex)?.SetGrayedOut(false, alsoLockedAnchors: true);
+        AudioManager.PlaySound("equip");
+    }
+
+    protected override void OnActivated() => DeviceBackHelper.AddBackEvent(this, OnBackPressed);
+
+    protected override void OnDeactivated() => DeviceBackHelper.RemoveBackEvent(this);
 
     private void CreateStatEntries(ProgressionSaveData beforeRankUp)
     {

@@ -34,21 +34,35 @@ public sealed class SkillUpgradeUI : Component
     /// <summary>True from the click until the player has seen the new level. Meanwhile, costs and details stay as they are.</summary>
     private bool m_upgradeInProgress;
 
+    /// <summary>The selected level, counted from 1.</summary>
+    public int SliderCurrent
+    {
+        get => m_levelSlider.Value;
+        set
+        {
+            m_levelSlider.Show(SliderMin, SliderMax, value);
+            OnLevelChosen();
+        }
+    }
+
+    public int SliderMin => Math.Min(m_skillProgress.LevelDisplay + 1, SliderMax);
+
+    public int SliderMax => Table.ProgressCount;
+
+    /// <summary>The selected level, counted from 0.</summary>
+    public int PreviewLevel => SliderCurrent - 1;
+
+    /// <summary>How many levels would be bought.</summary>
+    public int LevelDelta => SliderCurrent - SliderMin + 1;
+
+    public bool IsSkillMaxLevel => m_skillProgress.LevelDisplay >= Table.ProgressCount;
+
     private CombatantInstance Hero => m_initData!.Combatant!;
     private SkillTemplate Skill => m_skillTemplate!;
     private SkillProgressionCostTemplate Table => m_skillProgressionCostTemplate!;
 
-    private int SliderCurrent => m_levelSlider.Value;
-    private int SliderMin => Math.Min(m_skillProgress.LevelDisplay + 1, SliderMax);
-    private int SliderMax => Table.ProgressCount;
-
-    /// <summary>How many levels would be bought.</summary>
-    private int LevelDelta => SliderCurrent - SliderMin + 1;
-
-    private bool IsSkillMaxLevel => m_skillProgress.LevelDisplay >= Table.ProgressCount;
-
     /// <summary>How many slots the selected level requires.</summary>
-    private int SlotsRequired => Table.GetCostForIndex(SliderCurrent - 1)?.m_unlockedSlotsRequired ?? 0;
+    private int SlotsRequired => Table.GetCostForIndex(PreviewLevel)?.m_unlockedSlotsRequired ?? 0;
 
     /// <summary>How many dice slots the hero has unlocked for this skill. The ranks of other skills don't count.</summary>
     private int SlotsUnlocked =>
@@ -95,6 +109,8 @@ public sealed class SkillUpgradeUI : Component
         RefreshLabels();
     }
 
+    public void CloseUI() => UIManager.CloseUI(this);
+
     protected override void OnCreated()
     {
         TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
@@ -114,8 +130,7 @@ public sealed class SkillUpgradeUI : Component
     {
         if (m_upgradeInProgress)
             return;
-        m_upgradeDetailsPanel?.Initialize(
-            m_initData, m_skillProgress, IsSkillMaxLevel ? null : At(m_skillProgress.m_level + LevelDelta));
+        m_upgradeDetailsPanel?.Initialize(m_initData, m_skillProgress, IsSkillMaxLevel ? null : At(PreviewLevel));
         UIUtils.SetBool(m_animator, MAX_LEVEL_BOOL, IsSkillMaxLevel);
     }
 
@@ -255,6 +270,6 @@ public sealed class SkillUpgradeUI : Component
     private void OnCloseClicked()
     {
         if (!m_upgradeInProgress)
-            UIManager.CloseUI(this);
+            CloseUI();
     }
 }
