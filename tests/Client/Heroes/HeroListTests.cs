@@ -117,12 +117,21 @@ public sealed class HeroListTests : IDisposable
         m_game.Press(Key.Back);
         Assert.True(Library.CharInventoryPanel.IsSortCollapsed);
 
-        // A click on the hero beside the list closes the menu, too.
-        m_game.Click("sort", "m_besideSorts");
-        Assert.True(Library.CharInventoryPanel.IsSortCollapsed);
-
         m_game.Press(Key.Back);
         Assert.False(UIManager.Instance.IsOpen<CharacterLibraryUI>());
+    }
+
+    [Fact]
+    public void While_the_sort_menu_is_open_heroes_can_be_selected_and_their_sheet_opened()
+    {
+        Open(PIP);
+
+        m_game.Click("sort", $"CharacterLibraryUI/{MAUD}");
+        Assert.Equal((MAUD, false), (Library.Combatant!.Template!.name, Library.CharInventoryPanel.IsSortCollapsed));
+
+        // The menu closes with the list, so the back button returns.
+        m_game.Click("CharacterLibraryUI/openSheet", "CharacterLibraryUI/m_back");
+        Assert.True(Library.CharInventoryPanel.IsLive);
     }
 
     [Fact]

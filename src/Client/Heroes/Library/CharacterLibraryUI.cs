@@ -7,9 +7,6 @@ public partial class CharacterLibraryUI : CharacterInventoryHolder
 
     [FromLayout] private readonly SceneObject m_listView = null!, m_back = null!;
 
-    /// <summary>Covers everything beside the list while the sorting menu is open. Null if there is nothing beside it.</summary>
-    [FromLayout] private readonly SceneObject? m_besideSorts;
-
     /// <summary>Null on screens where heroes can only be looked at.</summary>
     [FromLayout] private readonly SceneObject? m_sheetView;
 
@@ -80,12 +77,8 @@ public partial class CharacterLibraryUI : CharacterInventoryHolder
     /// <summary>If the selected hero has been removed, the list has already selected another one.</summary>
     public override void CacheUpdated() => Show(m_focusCombatant);
 
-    /// <summary>While the sorting menu is open, the back button is hidden, and a click beside the list also closes the menu.</summary>
-    public override void SortingStarted(bool isSorting)
-    {
-        m_back.IsActive = !isSorting;
-        m_besideSorts?.IsActive = isSorting;
-    }
+    /// <summary>Hides the back button while the sorting menu is open.</summary>
+    public override void SortingStarted(bool isSorting) => m_back.IsActive = !isSorting;
 
     public override void SetFilterTIDs(HeroFilterUI.HeroFilterInfo? filter)
     {
@@ -295,9 +288,6 @@ public partial class CharacterLibraryUI : CharacterInventoryHolder
 
     [FromLayout]
     private void OnTalentsClicked() => DetailsPanel?.OnTalentsButtonClicked();
-
-    [FromLayout]
-    private void OnBesideSortsClicked() => m_characterInventory.SetSortCollapsed(true);
 
     /// <summary>
     /// Closes whatever was opened last: a page below the items, the items, the sheet if the player came from the list, or the screen.
