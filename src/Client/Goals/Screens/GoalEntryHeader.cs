@@ -21,6 +21,6 @@ public sealed class GoalEntryHeader : GoalEntry
         ShowButtons(collect: false, go: false);
         UpdateRewardsList(collected: true);
         if (GoalsUI?.CurrTabContents is { } tab)
-            ShowTexts(m_titleIfUnavailable, null, tab.NumEntriesCompleted, tab.NumEntries);
+            ShowTexts(m_titleIfUnavailable, m_titleIfUnavailable, tab.NumEntriesCompleted, tab.NumEntries);
     }
 }
