@@ -37,7 +37,7 @@ public sealed class GuidingGoalsInspectorUI : Component
     }
 
     [FromLayout]
-    private void OnClickGo()
+    public void OnClickGo()
     {
         GuidingGoalsUI.LeaveFor(m_goalInstance);
         UIManager.CloseUI(this);

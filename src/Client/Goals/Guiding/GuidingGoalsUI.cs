@@ -51,6 +51,9 @@ public sealed class GuidingGoalsUI : Component
 
     public void CloseUI() => UIManager.CloseUI(this);
 
+    [FromLayout]
+    public void OnCloseUI() => CloseUI();
+
     /// <summary>Shows an arrow to the next row in every row but the last.</summary>
     public void UpdateShowArrow(GuidingGoalsEntry entry)
     {
@@ -166,9 +169,6 @@ public sealed class GuidingGoalsUI : Component
 
     internal static MORVGoalInstance? FindGoal(MORVGoalTemplate template) =>
         MORVGoalManager.Instance.FindFirstGoalForID(MORVGoalInstance.GetGoalIDFromTID(template.TID)) as MORVGoalInstance;
-
-    [FromLayout]
-    private void OnCloseUI() => CloseUI();
 }
 
 /// <summary>A row in the list of guiding goals.</summary>
