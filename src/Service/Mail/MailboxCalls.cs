@@ -26,13 +26,13 @@ internal sealed class MailboxCalls(RestCall call)
         var rows = m_mailbox.Open().FindAll(row => (call.Optional("showUnreadOnly") != "true" || row.IsUnread)
             && (call.Optional("priority") != "high" || row.HighPriority) && (category is null || row.Category == category));
         var fields = call.List("include");
-        var result = new JArray(rows.Select(row => Only(fields, row.ToMessage(call.UtcNow).GetFullJSON())));
+        var result = new JArray(rows.Select(row => Only(fields, row.ToMessage(call.UtcNow).ToFullObject())));
         if (call.Optional("markAsRead") == "true")
             rows.ForEach(MarkAsRead);
         return new() { ["result"] = result };
     }
 
-    public JObject GetMessage() => new() { ["result"] = Wanted().ToMessage(call.UtcNow).GetFullJSON() };
+    public JObject GetMessage() => new() { ["result"] = Wanted().ToMessage(call.UtcNow).ToFullObject() };
 
     /// <summary>Deletes a message. It isn't an error if the message is already gone, because the first response may have been lost.</summary>
     public void DeleteMessage() => Delete(call.Required("messageKey"));

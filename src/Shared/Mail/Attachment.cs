@@ -39,9 +39,11 @@ public sealed record Attachment(string? Action, List<JObject>? JSON = null, bool
             }
         }
         List<Attachment> attachments = [.. found.Where(one => consumed.ContainsKey(one.Action))
-            .Select(one => new Attachment(one.Action, one.Data, consumed[one.Action]))];
+            .Select(one => CreateAttachmentFromJson(one.Action, one.Data, consumed[one.Action]))];
         return attachments.Count > 0 ? attachments : null;
     }
+
+    public static Attachment CreateAttachmentFromJson(string? action, List<JObject>? actions, bool consumed) => new(action, actions, consumed);
 
     public static JObject GetJSONForSend(IReadOnlyCollection<Attachment> attachments)
     {

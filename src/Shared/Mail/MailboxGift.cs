@@ -14,9 +14,8 @@ public static class GiftAttachmentAdapter
     public const string ACTION_GIFT = "Gift";
     public const string ACTION_GIFT_CURRENCY = "currency";
     public const string ACTION_GIFT_ITEMS = "items";
-
-    private const string FIELD_GIFT_ITEMS_TEMPLATEID = "templateId";
-    private const string FIELD_GIFT_ITEMS_QUANTITY = "quantity";
+    public const string FIELD_GIFT_ITEMS_TEMPLATEID = "templateId";
+    public const string FIELD_GIFT_ITEMS_QUANTITY = "quantity";
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(GiftAttachmentAdapter));
 

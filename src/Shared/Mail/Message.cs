@@ -89,7 +89,10 @@ public sealed class Message
     public string GetJSONForSend() => GetJSONBasic().ToString(Formatting.None);
 
     /// <summary>Returns all fields, including those that the service adds.</summary>
-    public JObject GetFullJSON()
+    public string GetFullJSON() => ToFullObject().ToString(Formatting.None);
+
+    /// <inheritdoc cref="GetFullJSON"/>
+    public JObject ToFullObject()
     {
         var json = GetJSONBasic();
         json["category"] = Category;
@@ -110,7 +113,7 @@ public sealed class Message
 
     /// <returns>Null if there is no push notification.</returns>
     public string? GetPushNotificationReplacements() => PushNotificationContent is { } content
-        ? new JObject(content.ContentReplacements.Select(gap => new JProperty(gap.Key, gap.Value))).ToString(Formatting.None)
+        ? new JObject(content.ContentReplacements.Select(gap => new JProperty(PNContent.TOKEN_PREFIX + gap.Key, gap.Value))).ToString(Formatting.None)
         : null;
 
     // A text may be null, but a number must not.
@@ -127,4 +130,7 @@ public sealed record PNContent(
     string Name, string ContentName, string ContentTitle, string ContentBody, Dictionary<string, string> ContentReplacements)
 {
     public const string CONTENT_ROOT = "/Mobile Client PN/";
+
+    /// <summary>Precedes the name of each parameter that is sent to the service.</summary>
+    public const string TOKEN_PREFIX = "";
 }

@@ -24,14 +24,14 @@ public sealed class MessageTests
             ExpirationTime = ulong.MaxValue, DaysUntilExpiration = 3, Extra = new() { ["writer"] = 5 },
             Attachments = [new("Gift", [new() { ["A"] = 1 }], Consumed: true), new("items", [[], []]), new("bare")],
         };
-        var read = Message.CreateMessageFromJson(JObject.Parse(sent.GetFullJSON().ToString()))!;
+        var read = Message.CreateMessageFromJson(JObject.Parse(sent.GetFullJSON()))!;
         Assert.Equal((sent.Category, true, true, "k", sent.Subject, "", ulong.MaxValue, 3), (read.Category, read.Unread, read.HighPriority,
             read.Key, read.Subject, read.Body, read.ExpirationTime, read.DaysUntilExpiration));
         Assert.Null(read.Sender);
 
         // An attachment without data is left out when the message is read.
         Assert.Equal([("Gift", 1, true), ("items", 2, false)], read.Attachments!.Select(one => (one.Action!, one.JSON!.Count, one.Consumed)));
-        Assert.Equal(sent.GetFullJSON()["action"]!["Gift"], read.GetJSONBasic()["action"]!["Gift"]);
+        Assert.Equal(sent.GetJSONBasic()["action"]!["Gift"], read.GetJSONBasic()["action"]!["Gift"]);
     }
 
     [Theory]
