@@ -6,6 +6,8 @@ namespace MORV.Client;
 /// <summary>Sends the mailbox requests in the same way as all other requests of the game, and applies the responses to the session.</summary>
 public sealed class MORVMailboxService : MailboxService
 {
+    public override Type MailboxResponseType => typeof(MORVMailboxResponse);
+
     protected override List<DisplayInfo> ApplyServiceUpdates(MailboxResponse response)
     {
         if (response is not MORVMailboxResponse { GiftUpdates: { } gifts })

@@ -16,6 +16,12 @@ public abstract class MailboxService : Singleton<MailboxService>, IMailboxServic
 {
     public virtual string API_NAME => MAILBOX_API;
 
+    /// <summary>The start of each call's address.</summary>
+    public string API => API_NAME + "/";
+
+    /// <summary>The type of the service's answers, which the game can extend.</summary>
+    public virtual Type MailboxResponseType => typeof(MailboxResponse);
+
     public virtual void CollectMailMessage(string messageKey, Action<List<DisplayInfo>>? onSuccess, Action<bool>? onFailure = null)
     {
         if (!SendRequest(new CollectMailMessageRequest(messageKey), OnAnswer))
@@ -23,7 +29,7 @@ public abstract class MailboxService : Singleton<MailboxService>, IMailboxServic
 
         void OnAnswer(ServiceResponse? response)
         {
-            if (ValidateResponse(response) is not { m_errorCode: MailboxServiceErrorCode.None } answer)
+            if (ValidateResponse(response, MailboxResponseType) is not { m_errorCode: MailboxServiceErrorCode.None } answer)
             {
                 onFailure?.Invoke(response is null);
                 return;
@@ -40,11 +46,12 @@ public abstract class MailboxService : Singleton<MailboxService>, IMailboxServic
         && SendRequestInternal(request.EndPoint, new() { [ServiceRoutes.MESSAGE_FIELD] = request }, onResponseReceived);
 
     /// <returns>Null if there was no response, or if it couldn't be read.</returns>
-    public static MailboxResponse? ValidateResponse(ServiceResponse? response) => response.Validate<MailboxResponse>();
+    public static MailboxResponse? ValidateResponse(ServiceResponse? response, Type responseType) =>
+        response.Validate(responseType) as MailboxResponse;
 
     /// <returns>What the player has received.</returns>
     protected abstract List<DisplayInfo> ApplyServiceUpdates(MailboxResponse response);
 
     protected virtual bool SendRequestInternal(string call, Dictionary<string, object?> form, Action<ServiceResponse?>? onResponseReceived) =>
-        Request(Append(API_NAME, call), form, response => onResponseReceived?.Invoke(response));
+        Request(API + call, form, response => onResponseReceived?.Invoke(response));
 }
