@@ -1,3 +1,5 @@
+using Platform.Mailbox;
+
 namespace MORV.Client;
 
 /// <summary>The game's mailbox manager. It remembers on the device which messages were read, and deletes expired ones.</summary>
@@ -43,9 +45,25 @@ public sealed class MORVMailboxManager : MailboxManager
         [.. Mail.Where(message => message is CustomerSupportMessage { Gifts.Count: 0 } && HasMessageBeenRead(message)).Select(message => message.Key)],
         _ => onComplete?.Invoke());
 
-    public override void NotifyGiftsReceived(List<DisplayInfo> received) => OnMessageCollected?.Invoke(received);
+    public override void NotifyGiftsReceived(string? title, string? body, IReadOnlyList<MailboxGift> gifts, List<DisplayInfo> displayList) =>
+        OnMessageCollected?.Invoke(displayList);
 
     public override void DisplayMessage(LocalizationText message) => MessageBox.OK(message);
+
+    /// <summary>Forgets that a deleted message was read.</summary>
+    public void MORVMessageDeletedHandler(string messageKey) => SaveData?.MessageDeleted(messageKey);
+
+    /// <summary>Deletes expired messages at regular intervals.</summary>
+    public IEnumerator CheckForExpiredMessages()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(EXPIRY_CHECK_SECONDS);
+            var now = ServerTimeManager.Instance.CachedTimeUTC;
+            foreach (var message in Mail.OfType<OnlineMessage>().Where(message => HasExpired(message, now)).ToList())
+                DeleteMessage(message.Key);
+        }
+    }
 
     /// <summary>Plays a sound if the player is at home. On a board or in a fight, nothing would show what it means.</summary>
     protected override void OnNewMail()
@@ -57,21 +75,8 @@ public sealed class MORVMailboxManager : MailboxManager
     protected override void OnActivated()
     {
         base.OnActivated();
-        Listen(this, nameof(OnMessageDeleted), ForgetMark);
+        Listen(this, nameof(OnMessageDeleted), MORVMessageDeletedHandler);
         StartRoutine(CheckForExpiredMessages());
-    }
-
-    private static void ForgetMark(string messageKey) => SaveData?.MessageDeleted(messageKey);
-
-    private IEnumerator CheckForExpiredMessages()
-    {
-        while (true)
-        {
-            yield return Wait.RealSeconds(EXPIRY_CHECK_SECONDS);
-            var now = ServerTimeManager.Instance.CachedTimeUTC;
-            foreach (var message in Mail.OfType<OnlineMessage>().Where(message => HasExpired(message, now)).ToList())
-                DeleteMessage(message.Key);
-        }
     }
 
     internal static bool HasExpired(OnlineMessage message, DateTime now) =>

@@ -5,10 +5,10 @@ namespace MORV.Client;
 // Updates the mailbox when the player's friends, friend requests or blocked players change.
 public abstract partial class MailboxManager
 {
-    private void OnBlockListUpdated() => Current?.LoadUsersByRelationship(Relationship.BlockedUser, blocked =>
+    public void OnBlockListUpdated() => Current?.LoadUsersByRelationship(Relationship.BlockedUser, blocked =>
         Remove(message => blocked.OfType<IAuthUser>().Any(user => user.PlayerHandle is { } handle && handle.ID == message.Sender)));
 
-    private void OnFriendListUpdated()
+    public void OnFriendListUpdated()
     {
         if (!m_showSocialGiftsInMailbox || Current is not { } own)
             return;
@@ -20,7 +20,7 @@ public abstract partial class MailboxManager
         });
     }
 
-    private void OnFriendRequestsUpdated()
+    public void OnFriendRequestsUpdated()
     {
         if (!m_showFriendRequestsInMailbox)
             return;

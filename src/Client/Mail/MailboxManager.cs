@@ -6,12 +6,15 @@ namespace MORV.Client;
 /// <summary>Holds the player's mailbox, and keeps it up to date.</summary>
 public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IMailboxManager
 {
+    /// <summary>In seconds.</summary>
+    public const float NEW_MAIL_CHECK_TIMER = 10;
+
     private const string MAIL_CHECK = "RecurringMailCheck";
 
     [FromLayout] private readonly bool m_showFriendRequestsInMailbox, m_showSocialGiftsInMailbox;
     [FromLayout] private readonly LocalizationText m_msgTextFriendRequest = null!, m_msgTextGeneric = null!, m_msgTextGift = null!;
     [FromLayout] private readonly LocalizationText m_msgTextNetworkUnavailable = null!, m_msgTextSocialGift = null!;
-    [FromLayout] private readonly float m_mailCheckInterval = 10;
+    [FromLayout] private readonly float m_mailCheckInterval = NEW_MAIL_CHECK_TIMER;
 
     /// <summary>The messages by key, in the order in which they arrived.</summary>
     private readonly OrderedDictionary<string, MessageData> m_mail = [];
@@ -42,7 +45,7 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
     /// <summary>The keys of the messages that the player has read. Null as long as they aren't known.</summary>
     public abstract IReadOnlyList<string>? ViewedMail { get; set; }
 
-    public MailFactory MailFactory { get; private set; } = null!;
+    public MailFactory MailFactory { get; set; } = null!;
 
     /// <summary>Whether the next download requests only new messages.</summary>
     public bool CheckNewMailOnly { get; set; }
@@ -89,6 +92,98 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
     public void PauseMailCheck() => m_recurringMailCheck?.Stop();
 
     public void ResumeMailCheck() => DownloadMail();
+
+    public IEnumerator CheckMail()
+    {
+        // The request must be started by this routine, otherwise the polling interval that the service asks for wouldn't apply to it.
+        StartDownload();
+        yield return null;
+    }
+
+    public void StartDownload()
+    {
+        if (m_download is not null)
+            return;
+        var download = m_download = new();
+        MailboxClient.Instance.GetMail((success, messages) =>
+        {
+            if (download != m_download)
+                return;
+            m_download = null;
+            ProcessDownloadedMessages(success, messages);
+        }, filter: "", CheckNewMailOnly, onlyHighPriority: false, includeContent: true, includeAutomatic: true, markAllRead: true);
+    }
+
+    public void ProcessDownloadedMessages(bool success, List<Message> messages)
+    {
+        var isFirst = !CheckNewMailOnly;
+        CheckNewMailOnly = success;
+        if (!success)
+            return;
+
+        List<Message> all = [.. messages, .. m_pendingMessages];
+        m_pendingMessages.Clear();
+        var hasNew = false;
+        foreach (var message in all.Where(message => !m_gone.Contains(message.Key ?? "")))
+        {
+            if (!ProcessMessage(message, out var data))
+            {
+                m_pendingMessages.Add(message);
+            }
+            else if (data is not null)
+            {
+                hasNew |= !data.IsHidden() && !m_mail.ContainsKey(data.Key);
+                Keep(data);
+            }
+        }
+        LoadSenders(m_senders, () =>
+        {
+            OnSendersLoaded();
+            if (hasNew && !isFirst)
+                OnNewMail();
+        });
+    }
+
+    /// <param name="data">Null if the game has already carried the message out.</param>
+    /// <returns>False if the message has to be tried again.</returns>
+    public bool ProcessMessage(Message message, out MessageData? data)
+    {
+        data = null;
+        switch (MailboxClient.Instance.HandleAutomaticMessage(message))
+        {
+            case MailboxClient.AutomaticResult.Handled:
+                return true;
+            case MailboxClient.AutomaticResult.Error:
+                return false;
+            default:
+                return (data = MailFactory.ExtractMessageData(message)) is not null;
+        }
+    }
+
+    /// <summary>Loads the users whose ids are the keys.</summary>
+    public void LoadSenders(Dictionary<string, IAuthUser?> senders, Action onLoadComplete)
+    {
+        if (senders.Count == 0 || CoreManagers.FindManager<IUserManager>() is not { } users)
+        {
+            onLoadComplete();
+            return;
+        }
+        var player = LoginIDs.CID;
+        users.LoadUsers<IAuthUser>([.. senders.Keys], loaded =>
+        {
+            if (player != LoginIDs.CID)
+                return;
+            foreach (var user in loaded)
+                senders[user.ID] = user;
+            onLoadComplete();
+        });
+    }
+
+    public void OnSendersLoaded()
+    {
+        MailFactory.CollectAutomaticMessages();
+        OnMailRetrieved?.Invoke();
+    }
 
     public IAuthUser? GetSender(string? userID) => string.IsNullOrEmpty(userID) ? null : m_senders.GetValueOrDefault(userID);
 
@@ -193,7 +288,8 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
     }
 
     /// <summary>Called when the player has received a message's gifts.</summary>
-    public virtual void NotifyGiftsReceived(List<DisplayInfo> received)
+    /// <param name="displayList">What the gifts have brought.</param>
+    public virtual void NotifyGiftsReceived(string? title, string? body, IReadOnlyList<MailboxGift> gifts, List<DisplayInfo> displayList)
     {
     }
 
@@ -228,96 +324,10 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
         CheckNewMailOnly = false;
     }
 
-    private IEnumerator CheckMail()
-    {
-        // The request must be started by this routine, otherwise the polling interval that the service asks for wouldn't apply to it.
-        StartDownload();
-        yield return null;
-    }
-
-    private void StartDownload()
-    {
-        if (m_download is not null)
-            return;
-        var download = m_download = new();
-        MailboxClient.Instance.GetMail((success, messages) =>
-        {
-            if (download != m_download)
-                return;
-            m_download = null;
-            ProcessDownloadedMessages(success, messages);
-        }, filter: "", CheckNewMailOnly, onlyHighPriority: false, includeContent: true, includeAutomatic: true, markAllRead: true);
-    }
-
-    private void ProcessDownloadedMessages(bool success, List<Message> messages)
-    {
-        var isFirst = !CheckNewMailOnly;
-        CheckNewMailOnly = success;
-        if (!success)
-            return;
-
-        List<Message> all = [.. messages, .. m_pendingMessages];
-        m_pendingMessages.Clear();
-        var hasNew = false;
-        foreach (var message in all.Where(message => !m_gone.Contains(message.Key ?? "")))
-        {
-            if (!ProcessMessage(message, out var data))
-            {
-                m_pendingMessages.Add(message);
-            }
-            else if (data is not null)
-            {
-                hasNew |= !data.IsHidden() && !m_mail.ContainsKey(data.Key);
-                Keep(data);
-            }
-        }
-        LoadSenders(() =>
-        {
-            MailFactory.CollectAutomaticMessages();
-            OnMailRetrieved?.Invoke();
-            if (hasNew && !isFirst)
-                OnNewMail();
-        });
-    }
-
-    /// <param name="data">Null if the game has already carried the message out.</param>
-    /// <returns>False if the message has to be tried again.</returns>
-    private bool ProcessMessage(Message message, out MessageData? data)
-    {
-        data = null;
-        switch (MailboxClient.Instance.HandleAutomaticMessage(message))
-        {
-            case MailboxClient.AutomaticResult.Handled:
-                return true;
-            case MailboxClient.AutomaticResult.Error:
-                return false;
-            default:
-                return (data = MailFactory.ExtractMessageData(message)) is not null;
-        }
-    }
-
     private void Keep(MessageData message)
     {
         m_mail[message.Key] = message;
         if (!string.IsNullOrEmpty(message.Sender))
             m_senders.TryAdd(message.Sender, null);
-    }
-
-    private void LoadSenders(Action onLoadComplete)
-    {
-        if (m_senders.Count == 0 || CoreManagers.FindManager<IUserManager>() is not { } users)
-        {
-            onLoadComplete();
-            return;
-        }
-        var player = LoginIDs.CID;
-        users.LoadUsers<IAuthUser>([.. m_senders.Keys], loaded =>
-        {
-            if (player != LoginIDs.CID)
-                return;
-            foreach (var user in loaded)
-                m_senders[user.ID] = user;
-            onLoadComplete();
-        });
     }
 }

@@ -49,8 +49,8 @@ public sealed class ZigguratStartedMailMessage(Message message) : AutomaticMessa
 
     public IReadOnlyList<MailboxGift> Gifts => m_gifts;
 
-    public override void Collect() =>
-        MailboxManager.Instance.CollectFromService(this, received => MailboxManager.Instance.NotifyGiftsReceived(received));
+    public override void Collect() => MailboxManager.Instance.CollectFromService(
+        this, received => MailboxManager.Instance.NotifyGiftsReceived(Subject, Body, Gifts, received));
 
     /// <summary>Does nothing, because the service removes the message when it grants the gifts.</summary>
     public override void Purge(Action<bool>? onPurged) => onPurged?.Invoke(true);

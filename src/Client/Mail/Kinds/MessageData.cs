@@ -67,7 +67,8 @@ public sealed class CustomerSupportMessage(Message message, string? subject = nu
     public override void Collect()
     {
         if (ContainsServiceManagedGifts)
-            MailboxManager.Instance.CollectFromService(this, received => MailboxManager.Instance.NotifyGiftsReceived(received));
+            MailboxManager.Instance.CollectFromService(
+                this, received => MailboxManager.Instance.NotifyGiftsReceived(Subject, Body, Gifts, received));
     }
 
     public override void Purge(Action<bool>? onPurged)
