@@ -47,16 +47,7 @@ public sealed class InboxMessageDetailsUI : Component
         timer.SetEndTime(message.ExpirationTime);
     }
 
-    protected override void OnActivated() =>
-        Listen(typeof(MORVMailboxManager), nameof(MORVMailboxManager.OnMessageCollected), OnMessageCollected);
-
-    protected override void OnDeactivated()
-    {
-        Message = null;
-        m_giftsDisplay.ClearGiftEntries();
-    }
-
-    private void Initialize(OnlineMessage message)
+    public void Initialize(OnlineMessage message)
     {
         Message = message;
         SetText(message.Sender, message.Subject, m_titleText, message.About);
@@ -73,16 +64,8 @@ public sealed class InboxMessageDetailsUI : Component
         MORVMailboxManager.Instance?.FlagMessageAsRead(message);
     }
 
-    private void ShowWriter(CombatantTemplate? writer)
-    {
-        m_writerAnchor.IsActive = m_writerName.Owner.IsActive = writer is not null;
-        m_sealAnchor.IsActive = writer is null;
-        m_writer.ApplySprite(writer?.GetAvatarSpriteTID() ?? tid.NULL);
-        m_writerName.SetText(writer?.Appearance?.Name);
-    }
-
     [FromLayout]
-    private void OnCollectClicked()
+    public void OnCollectClicked()
     {
         if (HasExpired)
             MessageBox.OK("MAIL_EXPIRED", icon: "clock");
@@ -91,15 +74,13 @@ public sealed class InboxMessageDetailsUI : Component
     }
 
     [FromLayout]
-    private void OnDeleteClicked()
+    public void OnDeleteClicked()
     {
         var key = Message!.Key;
-        MessageBox.Custom(m_deleteConfirmationText,
-            new ButtonConfig("MAIL_DELETE", () => MailboxManager.Instance.DeleteMessage(key, _ => UIManager.CloseUI(this))) { Style = "danger" },
-            new ButtonConfig("MAIL_KEEP"))?.CloseWith(this);
+        MessageBox.YesNo(m_deleteConfirmationText, () => MailboxManager.Instance.DeleteMessage(key, OnMessageDeleted))?.CloseWith(this);
     }
 
-    private void OnMessageCollected(IReadOnlyCollection<DisplayInfo> received)
+    public void OnMessageCollected(IReadOnlyCollection<DisplayInfo> received)
     {
         // The event is also raised for hidden messages. This message is then still in the mailbox, or has expired, or has already shown its gifts.
         if (!m_collectButton.Owner.IsActive || HasExpired || MailboxManager.Instance.Mail.Any(letter => letter.Key == Message?.Key))
@@ -107,5 +88,25 @@ public sealed class InboxMessageDetailsUI : Component
         m_giftsDisplay.PlayCollectionFX(received);
         m_giftsDisplay.ShowTaken();
         m_collectButton.Owner.IsActive = false;
+    }
+
+    /// <summary>Closes the screen even if the service couldn't delete the message, which then returns to the list.</summary>
+    public void OnMessageDeleted(bool success) => UIManager.CloseUI(this);
+
+    protected override void OnActivated() =>
+        Listen(typeof(MORVMailboxManager), nameof(MORVMailboxManager.OnMessageCollected), OnMessageCollected);
+
+    protected override void OnDeactivated()
+    {
+        Message = null;
+        m_giftsDisplay.ClearGiftEntries();
+    }
+
+    private void ShowWriter(CombatantTemplate? writer)
+    {
+        m_writerAnchor.IsActive = m_writerName.Owner.IsActive = writer is not null;
+        m_sealAnchor.IsActive = writer is null;
+        m_writer.ApplySprite(writer?.GetAvatarSpriteTID() ?? tid.NULL);
+        m_writerName.SetText(writer?.Appearance?.Name);
     }
 }

@@ -175,6 +175,22 @@ public sealed class MailboxTests : IDisposable
     }
 
     [Fact]
+    public void A_message_without_gifts_is_deleted_after_a_question_and_closes()
+    {
+        m_game.Arrange(call => new Mailbox(call.Transaction, call.PlayerID).Send(new Message { Subject = "bare" }));
+        OpenInbox();
+        UiDriver.Click(UiDriver.Look().First(sight => sight.Text == "bare"));
+
+        m_game.Click("InboxMessageDetailsUI/m_deleteButton");
+        m_game.Press(Key.Back);
+        Assert.Equal(2, Mailbox.Mail.Count);
+
+        m_game.Click("InboxMessageDetailsUI/m_deleteButton", "MessageBox/confirm");
+        m_game.RunUntil(() => !UIManager.Instance.IsOpen<InboxMessageDetailsUI>());
+        Assert.Equal("$MAIL_WELCOME", Assert.Single(Mailbox.Mail).Subject);
+    }
+
+    [Fact]
     public void An_expired_message_leaves_the_list_but_stays_open_and_says_that_its_gifts_are_gone()
     {
         m_game.Arrange(call => new Mailbox(call.Transaction, call.PlayerID).Send(
