@@ -23,7 +23,7 @@ public sealed class InboxGiftsDisplay : Component
         if (letter.Gifts.Count > BUNDLE_THRESHOLD)
         {
             var bundle = Session.Loader.LoadAsset<DescriptorTemplate>(MORVUISettings.Instance.MailboxBundleDescriptorTID);
-            m_gifts.AddEntries([bundle!.CreateDisplayInfo(MORVDisplayInfo.NO_AMOUNT, BalanceDisplayType.Default)!]);
+            AddGiftEntry(bundle!.CreateDisplayInfo(MORVDisplayInfo.NO_AMOUNT, BalanceDisplayType.Default)!);
             return;
         }
         foreach (var gift in letter.Gifts.Where(gift => gift.Quantity > 0))
@@ -32,9 +32,8 @@ public sealed class InboxGiftsDisplay : Component
             m_hasLootbox |= creator is LootBoxCreator;
             if (creator?.CreateDisplayInfo(Session, gift.Quantity).OfType<MORVDisplayInfo>().FirstOrDefault() is not { } info)
                 continue;
-            m_gifts.AddEntries([info]);
-            if (info.OriginalObject is { } original)
-                m_entryLookup[original] = (m_gifts.Entries[^1].Owner, gift.SKU);
+            if (AddGiftEntry(info) is { } entry && info.OriginalObject is { } original)
+                m_entryLookup[original] = (entry.Owner, gift.SKU);
         }
     }
 
@@ -43,6 +42,14 @@ public sealed class InboxGiftsDisplay : Component
         m_hasLootbox = false;
         m_gifts.Clear();
         m_entryLookup.Clear();
+    }
+
+    /// <returns>Null if there is no tile for it.</returns>
+    public EntryVisual? AddGiftEntry(MORVDisplayInfo displayInfo)
+    {
+        var shown = m_gifts.EntryCount;
+        m_gifts.AddEntries([displayInfo]);
+        return m_gifts.Entries.ElementAtOrDefault(shown);
     }
 
     public void ShowTaken()

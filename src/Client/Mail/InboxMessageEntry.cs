@@ -11,9 +11,9 @@ public sealed class InboxMessageEntry : Component
     [FromLayout] private readonly SceneObject m_envelope = null!;
     [FromLayout] private readonly Image m_seal = null!;
 
-    private Action<OnlineMessage>? m_onOpened;
-
     public OnlineMessage? Message { get; private set; }
+
+    public Box? ObjectTransform => Owner.Box;
 
     /// <summary>Whether this message is the opened one. Setting this also updates how read messages look.</summary>
     public bool IsChosen
@@ -27,10 +27,9 @@ public sealed class InboxMessageEntry : Component
         }
     }
 
-    public void Initialize(OnlineMessage message, Action<OnlineMessage> onOpened)
+    public void Initialize(OnlineMessage message)
     {
         Message = message;
-        m_onOpened = onOpened;
         m_seal.Style = $"icon {message.Icon ?? "lamp"}";
         InboxMessageDetailsUI.SetText(message.Sender, message.Subject, m_titleText, message.About);
         InboxMessageDetailsUI.SetExpireTime(message, m_expireTimeText);
@@ -38,14 +37,13 @@ public sealed class InboxMessageEntry : Component
         m_alertItem.SetOptionalData(message.Key);
     }
 
+    [FromLayout]
+    public void OnOpenClicked() => InboxMessageDetailsUI.OpenUI(Message);
+
     protected override void OnDeactivated()
     {
         Message = null;
-        m_onOpened = null;
         m_giftsDisplay.ClearGiftEntries();
         m_alertItem.SetOptionalData(null);
     }
-
-    [FromLayout]
-    private void OnOpenClicked() => m_onOpened?.Invoke(Message!);
 }

@@ -18,6 +18,44 @@ public sealed class InboxUI : Component
 
     public static InboxUI? OpenUI() => UIManager.OpenTracked<InboxUI>(MORVUISettings.Instance.InboxUITID);
 
+    public void RecreateEntries()
+    {
+        DestroyEntries();
+        CreateEntries();
+    }
+
+    public void CreateEntries()
+    {
+        var letters = Letters;
+        letters.ForEach(letter => m_entries.AddEntry<InboxMessageEntry>(m_entryTID)?.Initialize(letter));
+        m_empty.IsActive = letters.Count == 0;
+        m_noneOpen.IsActive = letters.Count > 0;
+        ShowWhatIsRead();
+        MarkOpened();
+    }
+
+    public void DestroyEntries() => m_entries.ClearEntries();
+
+    public void OnMailDeleted(string messageKey)
+    {
+        if (!m_deleteReadMessagesInProgress)
+            RecreateEntries();
+    }
+
+    [FromLayout]
+    public void OnDeleteAllClicked()
+    {
+        if (m_deleteReadMessagesInProgress)
+            return;
+        m_deleteReadMessagesInProgress = true;
+        MORVMailboxManager.Instance?.DeleteReadMessages(() =>
+        {
+            m_deleteReadMessagesInProgress = false;
+            if (IsLive)
+                RecreateEntries();
+        });
+    }
+
     protected override void OnActivated()
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.InboxResourcesState);
@@ -35,17 +73,6 @@ public sealed class InboxUI : Component
         HomeUI.QueueOrOpenPopUp(VipUI.TryShowVipLevelUp);
     }
 
-    private void RecreateEntries()
-    {
-        var letters = Letters;
-        m_entries.ClearEntries();
-        letters.ForEach(letter => m_entries.AddEntry<InboxMessageEntry>(m_entryTID)?.Initialize(letter, Open));
-        m_empty.IsActive = letters.Count == 0;
-        m_noneOpen.IsActive = letters.Count > 0;
-        ShowWhatIsRead();
-        MarkOpened();
-    }
-
     private void ShowWhatIsRead()
     {
         var unread = Letters.Count(letter => MORVMailboxManager.Instance?.HasMessageBeenRead(letter) != true);
@@ -59,32 +86,11 @@ public sealed class InboxUI : Component
         m_entries.GetEntryList<InboxMessageEntry>().ForEach(entry => entry.IsChosen = entry.Message?.Key == opened);
     }
 
-    private void Open(OnlineMessage letter)
+    /// <summary>Called whenever a message is opened, even if it has been read before.</summary>
+    private void OnMessageRead(string messageKey)
     {
-        InboxMessageDetailsUI.OpenUI(letter);
+        ShowWhatIsRead();
         MarkOpened();
-    }
-
-    private void OnMessageRead(string messageKey) => ShowWhatIsRead();
-
-    private void OnMailDeleted(string messageKey)
-    {
-        if (!m_deleteReadMessagesInProgress)
-            RecreateEntries();
-    }
-
-    [FromLayout]
-    private void OnDeleteAllClicked()
-    {
-        if (m_deleteReadMessagesInProgress)
-            return;
-        m_deleteReadMessagesInProgress = true;
-        MORVMailboxManager.Instance?.DeleteReadMessages(() =>
-        {
-            m_deleteReadMessagesInProgress = false;
-            if (IsLive)
-                RecreateEntries();
-        });
     }
 
     [FromLayout]
