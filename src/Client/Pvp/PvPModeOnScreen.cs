@@ -30,9 +30,8 @@ internal sealed class PvPModeOnScreen(PvPModeDescriptor rule) : OnScreen<PvPMode
             GiveUp(initInfo, seasonID);
             return;
         }
-        MessageBox.Custom(session.LocSettings.m_restorePvPBattleConfirmationText, null, "cup",
-            new("LEAGUE_FIGHT_ON", () => FightOn(initInfo, seasonID)),
-            new("LEAGUE_GIVE_UP", () => GiveUp(initInfo, seasonID)) { IsCostly = true });
+        SessionRestoreHelpers.AskToContinueFight(
+            session.LocSettings.m_restorePvPBattleConfirmationText, () => FightOn(initInfo, seasonID), () => GiveUp(initInfo, seasonID));
     }
 
     private static void FightOn(CombatPhaseInitInfo initInfo, string? seasonID)

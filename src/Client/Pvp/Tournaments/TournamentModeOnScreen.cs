@@ -10,9 +10,9 @@ internal sealed class TournamentModeOnScreen(TournamentSettings rule) : OnScreen
         if (!session.TournamentSaveData.IsTournamentActive || Rule.m_factionHostTIDs.Select(hostTID => FindFight(session, hostTID))
             .FirstOrDefault(fight => fight is not null) is not { } setUp)
             return false;
-        MessageBox.Custom(session.LocSettings.m_restoreTournamentBattleConfirmationText, null, "trophy",
-            new("LEAGUE_FIGHT_ON", () => GameManager.Instance.SetNextPhase(new CombatPhase(setUp))),
-            new("LEAGUE_GIVE_UP", () => GiveUp(setUp)) { IsCostly = true });
+        SessionRestoreHelpers.AskToContinueFight(
+            session.LocSettings.m_restoreTournamentBattleConfirmationText,
+            () => GameManager.Instance.SetNextPhase(new CombatPhase(setUp)), () => GiveUp(setUp));
         return true;
     }
 
