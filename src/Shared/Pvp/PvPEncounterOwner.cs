@@ -9,6 +9,8 @@ public sealed class PvPEncounterOwner(int opponentIndex, int leagueTID) : Encoun
     private readonly int m_opponentIndex = opponentIndex;
     private string? m_attackID;
 
+    public PvPEncounterOwner() : this(0, tid.NULL) { }
+
     public int LeagueTID => m_leagueTID;
 
     /// <summary>The opponent's index in the player's list.</summary>

@@ -97,13 +97,22 @@ public sealed partial class PlayerDataManager
 
     public void RestartTournamentStatusUpdatePoll() => StartTournamentStatusUpdatePoll();
 
-    internal static bool ShouldSendTournamentFightCardRefreshLimitPoll() =>
+    public static bool ShouldSendTournamentFightCardRefreshLimitPoll() =>
         CanPollTournaments && Session.TournamentSaveData.IsTournamentActive
             && Session.SecondsUntilTournamentFightCardRefreshLimitReset < CARD_LIMIT_LEAD;
 
-    internal bool ShouldSendTournamentStatusUpdatePoll() =>
+    public bool ShouldSendTournamentStatusUpdatePoll() =>
         CanPollTournaments && ((Session.TournamentSaveData.IsTournamentActive && Session.NextTournamentPhaseChangeTime <= sm_phaseLead)
             || Session.UtcNow - m_lastTournamentStatusUpdatePollTime > sm_statusInterval);
+
+    public bool TournamentFightCardRefreshLimitPollResponseHandler(object? request, object? response) =>
+        ApplyTournamentPoll<TournamentFightCardRefreshLimitResetPollResponse>(CARD_LIMIT_POLL, response);
+
+    public bool TournamentStatusUpdatePollResponseHandler(object? request, object? response)
+    {
+        m_lastTournamentStatusUpdatePollTime = Session.UtcNow;
+        return ApplyTournamentPoll<TournamentStatusUpdatePollResponse>(STATUS_POLL, response);
+    }
 
     private static bool CanPollTournaments =>
         MORVPersistManager.Instance is { IsReady: true } && Session.CMAControlledFeatures.EnableTournaments && Session.HasUnlockedTournaments;
@@ -114,15 +123,6 @@ public sealed partial class PlayerDataManager
         OnPollsStart += RestartTournamentFightCardRefreshLimitPoll;
         OnPollsStart += RestartTournamentStatusUpdatePoll;
         OnTournamentRewardsPending += () => HomeUI.QueuePopUp(PopUpRank.TournamentRewards);
-    }
-
-    private bool TournamentFightCardRefreshLimitPollResponseHandler(object? request, object? response) =>
-        ApplyTournamentPoll<TournamentFightCardRefreshLimitResetPollResponse>(CARD_LIMIT_POLL, response);
-
-    internal bool TournamentStatusUpdatePollResponseHandler(object? request, object? response)
-    {
-        m_lastTournamentStatusUpdatePollTime = Session.UtcNow;
-        return ApplyTournamentPoll<TournamentStatusUpdatePollResponse>(STATUS_POLL, response);
     }
 
     private bool ApplyTournamentPoll<T>(string function, object? response) where T : PlayerDataResponseMessage

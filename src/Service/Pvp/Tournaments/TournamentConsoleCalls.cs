@@ -55,10 +55,10 @@ internal sealed class TournamentTeamCheckCalls(Call call)
         };
     }
 
-    private TournamentTeamGenerationStats Check(TournamentOpponents opponents, TournamentDivisionTemplate division, int leagueTID, int factionTID)
+    private TeamGenerationStats Check(TournamentOpponents opponents, TournamentDivisionTemplate division, int leagueTID, int factionTID)
     {
         var league = call.Session.Loader.Require<TournamentLeagueTemplate>(leagueTID);
-        var stats = new TournamentTeamGenerationStats();
+        var stats = new TeamGenerationStats();
         for (var team = 0; team < GeneratedTeamCheck.TEAMS; team++)
         {
             var made = opponents.Generate(

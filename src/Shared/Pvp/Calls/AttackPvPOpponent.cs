@@ -4,6 +4,8 @@ namespace MORV.Shared;
 /// <param name="team">The heroes' inventory ids, by position.</param>
 public sealed class AttackPvPOpponentRequestMessage(int opponentIndex, List<string>? team)
 {
+    public AttackPvPOpponentRequestMessage() : this(0, null) { }
+
     public int OpponentIndex { get; set; } = opponentIndex;
     public List<string>? Team { get; set; } = team;
 }
@@ -14,7 +16,11 @@ public sealed class AttackPvPOpponentResponseMessage : PvPResponse
     /// <summary>Identifies the attack when the result of the battle is reported.</summary>
     public string? AttackID { get; set; }
 
-    [JsonIgnore] public CurrencyModifications? CurrencyMods => Modifications?.CurrencyMods;
+    [JsonIgnore] public CurrencyModifications? CurrencyMods
+    {
+        get => Modifications?.CurrencyMods;
+        set => (Modifications ??= new()).CurrencyMods = value;
+    }
 
     /// <summary>Null for no change.</summary>
     public string? LeaderboardID { get; set; }

@@ -10,6 +10,8 @@ public sealed class CollectSeasonCompleteRewardsRequestMessage
 /// <summary>Contains the granted rewards, and additional lists of them for the screens.</summary>
 public sealed class CollectSeasonCompleteRewardsResponseMessage : PvPResponse
 {
+    public CollectSeasonCompleteRewardsResponseMessage() => Modifications = new();
+
     /// <summary>The rewards of the new league, if the player has reached it for the first time.</summary>
     public List<SKUAmount>? OneTimeRewards { get; set; }
 

@@ -4,12 +4,23 @@ namespace MORV.Shared;
 /// <param name="playerID">Ignored by the service, which uses the logged-in player.</param>
 public sealed class GetNewPvPOpponentsRequestMessage(string? playerID)
 {
+    public GetNewPvPOpponentsRequestMessage() : this(null) { }
+
     public string? PlayerID { get; set; } = playerID;
 }
 
 /// <summary>The new opponents, and the price that was paid.</summary>
 public sealed class GetNewPvpOpponentsResponseMessage : PvPResponse
 {
-    [JsonIgnore] public PvPModifications? PvPMods => Modifications?.PvPMods;
-    [JsonIgnore] public CurrencyModifications? CurrencyMods => Modifications?.CurrencyMods;
+    [JsonIgnore] public PvPModifications? PvPMods
+    {
+        get => Modifications?.PvPMods;
+        set => (Modifications ??= new()).PvPMods = value;
+    }
+
+    [JsonIgnore] public CurrencyModifications? CurrencyMods
+    {
+        get => Modifications?.CurrencyMods;
+        set => (Modifications ??= new()).CurrencyMods = value;
+    }
 }

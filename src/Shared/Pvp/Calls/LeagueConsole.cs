@@ -71,6 +71,8 @@ public sealed class CSRVerifyEnemyTeamGenerationResponseMessage : PvPResponse
 
 public sealed class VerifyTournamentEnemyTeamGenerationRequestMessage(int factionTID)
 {
+    public VerifyTournamentEnemyTeamGenerationRequestMessage() : this(tid.NULL) { }
+
     /// <summary>The faction of the tournament's host.</summary>
     public int FactionTID { get; set; } = factionTID;
 }
@@ -78,5 +80,5 @@ public sealed class VerifyTournamentEnemyTeamGenerationRequestMessage(int factio
 /// <summary>The errors in generated tournament teams, by division and by league.</summary>
 public sealed class CSRVerifyTournamentEnemyTeamGenerationResponseMessage : PvPResponse
 {
-    public Dictionary<int, Dictionary<int, TournamentTeamGenerationStats>>? Stats { get; set; }
+    public Dictionary<int, Dictionary<int, TeamGenerationStats>>? Stats { get; set; }
 }

@@ -3,6 +3,8 @@ namespace MORV.Shared;
 /// <summary>Asks whether the game's copy of the league data is up to date.</summary>
 public sealed class VerifyPvPVersionRequestMessage(int clientPvPVersion)
 {
+    public VerifyPvPVersionRequestMessage() : this(0) { }
+
     public int ClientPvPVersion { get; set; } = clientPvPVersion;
 }
 

@@ -5,6 +5,8 @@ namespace MORV.Shared;
 /// <param name="combatants">The heroes' inventory ids, by position across all teams.</param>
 public sealed class AttackTournamentOpponentRequest(int hostTID, int opponentIndex, List<string>? combatants) : ITournamentEntry
 {
+    public AttackTournamentOpponentRequest() : this(tid.NULL, 0, null) { }
+
     public int HostTID { get; set; } = hostTID;
     public int OpponentIndex { get; set; } = opponentIndex;
     public List<string>? Combatants { get; set; } = combatants;

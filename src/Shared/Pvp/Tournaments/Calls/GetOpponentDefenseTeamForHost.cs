@@ -3,6 +3,8 @@ namespace MORV.Shared;
 /// <summary>Requests another player's defence team for a host.</summary>
 public sealed class GetOpponentDefenseTeamForHostRequest(string playerID, int hostTID)
 {
+    public GetOpponentDefenseTeamForHostRequest() : this("", tid.NULL) { }
+
     public string PlayerID { get; set; } = playerID;
     public int HostTID { get; set; } = hostTID;
 }

@@ -3,6 +3,8 @@ namespace MORV.Shared;
 /// <summary>Requests the standings of the player and comparable players in a host's tournament.</summary>
 public sealed class GetTournamentDisplayInfoRequest(int hostTID)
 {
+    public GetTournamentDisplayInfoRequest() : this(tid.NULL) { }
+
     public int HostTID { get; set; } = hostTID;
 }
 

@@ -4,6 +4,8 @@ namespace MORV.Shared;
 /// <param name="useCardRefreshCost">Whether to pay the alternative price, for players who can't afford the entry cost.</param>
 public sealed class GetTournamentOpponentsRequest(int hostTID, bool useCardRefreshCost)
 {
+    public GetTournamentOpponentsRequest() : this(tid.NULL, false) { }
+
     public int HostTID { get; set; } = hostTID;
     public bool UseCardRefreshCost { get; set; } = useCardRefreshCost;
 }

@@ -10,6 +10,8 @@ public interface ITournamentEntry
 /// <param name="combatants">The heroes' inventory ids, by position across all teams.</param>
 public sealed class SetTournamentDefenseTeamRequest(int hostTID, int teamIndex, List<string>? combatants) : ITournamentEntry
 {
+    public SetTournamentDefenseTeamRequest() : this(tid.NULL, 0, null) { }
+
     public int HostTID { get; set; } = hostTID;
 
     /// <summary>The index of the first team to replace. Earlier ones are kept.</summary>
