@@ -13,7 +13,23 @@ public sealed class TournamentTeamGenerator : AutoPropertyBase
     /// <summary>The probability that a hero is of the host's faction, from 0 to 1.</summary>
     public float m_factionMatchChance;
 
+    /// <summary>
+    /// The relative position of the next team in all ranges, from 0 to 1. Must not be set on a template that several threads use.
+    /// </summary>
+    [JsonIgnore] public float PowerPerc { get; set; }
+
+    public int Level => GetValue(m_level);
+    public int Stars => GetValue(m_stars);
+    public int SkillLevel => GetValue(m_skillLevel);
+    public int GearLevel => GetValue(m_gearLevel);
+    public int DieLevel => GetValue(m_dieLevel);
+    public float FactionMatchChance => m_factionMatchChance;
+
     /// <param name="powerPerc">The relative position in the range, from 0 to 1.</param>
     public static int GetValue(Range? range, float powerPerc) =>
-        range is null ? 0 : Math.Min(range.Min + (int)(powerPerc * (range.Size + 1)), range.Max);
+        range is null ? 0 : Math.Min((int)(range.Min + powerPerc * (range.Max - range.Min + 1f)), range.Max);
+
+    public void RandomizePowerLevel(RNGContainer random) => PowerPerc = (float)random.NextDouble();
+
+    public int GetValue(Range? range) => GetValue(range, PowerPerc);
 }

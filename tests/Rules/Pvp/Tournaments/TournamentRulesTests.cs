@@ -189,7 +189,7 @@ public sealed class TournamentRulesTests
     [InlineData(1f, 5)]
     [InlineData(0f, 1)]
     public void A_generated_team_stays_within_its_range(float powerPerc, int expected) =>
-        Assert.Equal(expected, TournamentTeamGenerator.GetValue(new(1, 5), powerPerc));
+        Assert.Equal(expected, new TournamentTeamGenerator { m_level = new(1, 5), PowerPerc = powerPerc }.Level);
 
     [Fact]
     public void Keys_are_available_only_while_a_host_is_open()
