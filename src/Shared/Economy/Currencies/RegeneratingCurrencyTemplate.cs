@@ -96,7 +96,7 @@ public sealed class RegeneratingCurrencyTemplate : CurrencyTemplate
 
 /// <summary>A capacity that is the same for every player.</summary>
 [DataSheetObject(AllFields = true)]
-public sealed class ValueCapacityLogic : CapacityLogic
+public class ValueCapacityLogic : CapacityLogic
 {
     public int m_capacity;
 

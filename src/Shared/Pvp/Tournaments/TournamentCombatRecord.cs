@@ -18,6 +18,22 @@ public sealed class TournamentCombatRecord
     public List<CombatantData?> m_opponentTeam = [];
     public int m_opponentTeamPower;
 
+    public TournamentCombatRecord() { }
+
+    public TournamentCombatRecord(
+        string opponentID, long opponentTrophyCount, long trophyCountChange, bool isDefense,
+        List<CombatantData?> playerTeam, int playerTeamPower, List<CombatantData?> opponentTeam, int opponentTeamPower)
+    {
+        m_opponentID = opponentID;
+        m_opponentTrophyCount = opponentTrophyCount;
+        m_trophyCountChange = trophyCountChange;
+        m_isDefense = isDefense;
+        m_playerTeam = playerTeam;
+        m_playerTeamPower = playerTeamPower;
+        m_opponentTeam = opponentTeam;
+        m_opponentTeamPower = opponentTeamPower;
+    }
+
     public bool IsVictory => m_trophyCountChange > 0;
 
     /// <summary>The statistics of one fighter.</summary>
@@ -39,8 +55,11 @@ public sealed class TournamentCombatRecord
             m_rankFlags = hero.Progress.m_heroRankFlags;
         }
 
-        public CombatantData(CombatantInstance fighter)
+        /// <param name="fighter">If null, all values stay 0.</param>
+        public CombatantData(CombatantInstance? fighter)
         {
+            if (fighter is null)
+                return;
             m_tid = fighter.CombatantTID;
             if (fighter.ProgressState is { } progress)
             {
@@ -69,10 +88,18 @@ public sealed class TournamentCombatRecordContainer
     /// <summary>Starting with the oldest.</summary>
     public List<TournamentCombatRecord> m_combatRecords = [];
 
-    public void AddRecord(TournamentCombatRecord record)
+    public void EnsureValid() => m_combatRecords ??= [];
+
+    /// <summary>Removes the oldest records if there are too many.</summary>
+    /// <returns>False if there is no record to add.</returns>
+    public bool AddRecord(TournamentCombatRecord? record)
     {
+        if (record is null)
+            return false;
+        EnsureValid();
         m_combatRecords.Add(record);
         m_combatRecords.RemoveRange(0, Math.Max(m_combatRecords.Count - MAX_RECORD_COUNT, 0));
+        return true;
     }
 
     public void Clear() => m_combatRecords.Clear();

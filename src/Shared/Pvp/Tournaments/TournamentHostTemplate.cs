@@ -44,11 +44,17 @@ public sealed class TournamentHostTemplate : TemplateObject
     public string? RemapRewardID(string? id) => m_rewardMap?.RemapID(id);
 
     /// <summary>Leaves out invalid rewards.</summary>
-    public List<SKUAmount> RemapRewards(GameSession session, IEnumerable<SKUAmount?>? rewards) =>
-    [
-        .. (rewards ?? []).OfType<SKUAmount>().Where(reward => reward.IsValid(session))
-            .Select(reward => RemapRewardID(reward.ID) is { Length: > 0 } id ? new SKUAmount(id, reward.Amount) : reward),
-    ];
+    /// <returns>Null if there are no rewards.</returns>
+    public List<SKUAmount>? RemapRewards(GameSession session, IReadOnlyCollection<SKUAmount?>? rewards)
+    {
+        if (rewards is not { Count: > 0 })
+            return null;
+        return
+        [
+            .. rewards.OfType<SKUAmount>().Where(reward => reward.IsValid(session))
+                .Select(reward => RemapRewardID(reward.ID) is { Length: > 0 } id ? new SKUAmount(id, reward.Amount) : reward),
+        ];
+    }
 
     public override void Check(ContentReport report)
     {

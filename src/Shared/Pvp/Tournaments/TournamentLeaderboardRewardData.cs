@@ -9,9 +9,9 @@ public sealed class TournamentLeaderboardRewardData : AutoPropertyBase
 
     /// <summary>Returns the rewards of the first class that includes the rank.</summary>
     /// <param name="index">The rank, starting with 0.</param>
-    /// <returns>Null if no class includes it.</returns>
-    public List<SKUAmount>? GetRewardsForLeaderboardIndex(long index) =>
-        m_rewardClasses.Find(candidate => candidate.IsValid && candidate.Contains(index)) is { } place
+    /// <returns>Null if no class includes it, or if there are no rewards at all.</returns>
+    public List<SKUAmount>? GetRewardsForLeaderboardIndex(long index) => index >= 0 && m_rewardSets.Count > 0
+        && m_rewardClasses.Find(candidate => candidate.IsValid && candidate.Contains(index)) is { } place
             ? [.. m_rewardSets.Where(set => set.m_matchingRewardClasses.Contains(place.m_name)).SelectMany(set => set.m_rewards)]
             : null;
 
@@ -34,5 +34,7 @@ public sealed class TournamentLeaderboardRewardData : AutoPropertyBase
     {
         public List<string> m_matchingRewardClasses = [];
         [ReorderableListField] public List<SKUAmount> m_rewards = [];
+
+        public bool IsValid => m_matchingRewardClasses.Count > 0 && m_rewards.Count > 0;
     }
 }

@@ -47,7 +47,8 @@ public sealed class TournamentStatus
 
     /// <returns>The epoch if the host isn't in this phase.</returns>
     public DateTime GetHostPhaseStartTime(GameSession session, int hostTID, TournamentHostPhase phase) =>
-        FindHost(hostTID) is { } host && host.CurrentPhase == phase && session.Loader.LoadAsset<TournamentHostTemplate>(hostTID) is { } template
+        ActiveHosts?.Find(host => host?.HostTID == hostTID && host.CurrentPhase == phase) is { } host
+            && session.Loader.LoadAsset<TournamentHostTemplate>(hostTID) is { } template
             ? host.PhaseEndTime - template.GetTournamentPhaseDuration(phase)
             : TimeHelpers.EPOCH_START;
 
@@ -73,9 +74,18 @@ public enum TournamentHostPhase { Preview, Available, Summary }
 /// <summary>The current phase of a host.</summary>
 public sealed record TournamentHostPhaseInfo(int HostTID, TournamentHostPhase CurrentPhase, DateTime PhaseEndTime)
 {
-    /// <summary>Whether both lists contain the same entries, in any order.</summary>
-    public static bool CompareHostLists(IEnumerable<TournamentHostPhaseInfo?>? lhs, IEnumerable<TournamentHostPhaseInfo?>? rhs) =>
-        (lhs ?? []).OfType<TournamentHostPhaseInfo>().ToHashSet().SetEquals((rhs ?? []).OfType<TournamentHostPhaseInfo>());
+    public TournamentHostPhaseInfo() : this(tid.NULL, default, default) { }
+
+    /// <summary>Whether both lists describe the same hosts, in any order. Null entries are ignored.</summary>
+    public static bool CompareHostLists(List<TournamentHostPhaseInfo>? lhs, List<TournamentHostPhaseInfo>? rhs)
+    {
+        if (lhs is not { Count: > 0 } || rhs is not { Count: > 0 })
+            return lhs is not { Count: > 0 } && rhs is not { Count: > 0 };
+        return lhs.Count(NotNull) == rhs.Count(NotNull)
+            && rhs.Where(NotNull).All(host => lhs.Find(known => known?.HostTID == host.HostTID) == host);
+    }
+
+    public static bool NotNull(TournamentHostPhaseInfo? host) => host is not null;
 
     public bool CanViewLeaderboards(DateTime utcNow) => CurrentPhase switch
     {
