@@ -181,7 +181,7 @@ public sealed class GameRig : IDisposable
 
     /// <summary>Locks the hub, as in the first evening, when a player has only the board.</summary>
     public void CloseHub() =>
-        Session.Loader.Require<RequirementListTemplate>(Session.GameSettings.m_homePhaseUnlockRequirementsTID).Requirements.Add(new GamePhaseRequirement());
+        Session.Loader.Require<RequirementListTemplate>(Session.GameSettings.HomePhaseUnlockRequirementsTID).Requirements.Add(new GamePhaseRequirement());
 
     /// <summary>Quits in the middle of a session or a fight, and starts again. The title asks whether to continue it.</summary>
     public void RestartFromTitle(bool goesOn)

@@ -95,6 +95,6 @@ public sealed class ActivityNotes : Component
         else if (tower.m_towerOpen)
             m_tower.Show(true, "TOWER_TIME_LEFT", until: tower.GetTowerEndTime(settings, Session.UtcNow));
         else
-            m_tower.Show(false, "TOWER_OPENS_IN", until: settings.m_schedule.GetNextStartTime(Session.UtcNow));
+            m_tower.Show(false, "TOWER_OPENS_IN", until: settings.Schedule.GetNextStartTime(Session.UtcNow));
     }
 }

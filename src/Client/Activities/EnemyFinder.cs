@@ -15,7 +15,7 @@ public static class EnemyFinder
         CombatantTemplate? Load(WaveDataCombatant? foe) => session.Loader.LoadAsset<CombatantTemplate>(foe?.m_combatantTID ?? tid.NULL);
 
         bool StandsThere(WaveDataCombatant foe) =>
-            tile?.BlockadeDisplay is AnimatedFaceOffDisplayType gate && Load(foe)?.Appearance?.m_visualTID == gate.m_opponentVisualTID;
+            tile?.BlockadeDisplay is AnimatedFaceOffDisplayType gate && Load(foe)?.Appearance?.VisualTID == gate.m_opponentVisualTID;
     }
 
     public static CombatantTemplate? GetBountyTarget(this GameSession session, BountyBoardSaveData.BountySaveData bounty) =>

@@ -9,7 +9,7 @@ public sealed class FoePicture : Component
     /// <param name="isKnown">If false, the place is darkened, and the enemy is only a silhouette.</param>
     public void Show(BoardTemplate board, CombatantTemplate? foe, bool isKnown = true)
     {
-        m_place.ApplySprite(board.m_appearance?.SpriteTID ?? tid.NULL);
+        m_place.ApplySprite(board.Appearance?.SpriteTID ?? tid.NULL);
         m_place.Color = isKnown ? Skin.White : Theme.Color("creamFaint").Mix(Theme.Color("night"), 0.3f);
 
         // The other pictures of a combatant are below the path of its portrait.

@@ -17,7 +17,7 @@ internal static class BattleWidgets
 
     /// <summary>Returns the effects that have an icon.</summary>
     public static List<AugmentInstance> VisibleAugments(this CombatantInstance fighter) =>
-        fighter.Augments.FindAll(static augment => augment.Template.Appearance is { m_spriteTID: not tid.NULL });
+        fighter.Augments.FindAll(static augment => augment.Template.Appearance is { SpriteTID: not tid.NULL });
 
     /// <summary>Shows one image for each die of a skill, and hides the others.</summary>
     public static void ShowDiceOf(this List<Image> icons, CombatantSkillInstance? skill)
@@ -26,7 +26,7 @@ internal static class BattleWidgets
         {
             var die = skill?.Dice?.Dice.ElementAtOrDefault(index);
             icon.Owner.IsActive = die is not null;
-            icon.ApplySprite(die?.Template.m_appearance?.m_spriteTID ?? tid.NULL);
+            icon.ApplySprite(die?.Template.m_appearance?.SpriteTID ?? tid.NULL);
         }
     }
 }

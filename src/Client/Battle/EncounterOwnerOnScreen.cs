@@ -67,7 +67,7 @@ public abstract class EncounterOwnerOnScreen<TOwner>(TOwner rule) : OnScreen<TOw
     {
         if (Rule.HasValidTeam(initInfo))
             return true;
-        MessageBox.OK(Session.LocSettings.m_invalidTeam);
+        MessageBox.OK(Session.LocSettings.InvalidTeam);
         return false;
     }
 
@@ -117,7 +117,7 @@ internal sealed class DebugEncounterOwnerOnScreen(DebugEncounterOwner rule) : En
         responseHandler(initInfo, PlayerDataResponseStatus.None);
 
     /// <summary>Says that the battle doesn't count, because that is always true for these.</summary>
-    public override LocalizationText GetExitPrompt(LocSettings texts) => texts.m_guildBossPracticeExitPrompt;
+    public override LocalizationText GetExitPrompt(LocSettings texts) => texts.GuildBossPracticeExitPrompt;
 
     public override GamePhase GetReturnPhase() => new LobbyPhase();
 }

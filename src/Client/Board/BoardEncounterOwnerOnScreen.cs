@@ -25,7 +25,7 @@ internal sealed class BoardEncounterOwnerOnScreen(BoardEncounterOwner rule) : En
     }
 
     public override LocalizationText GetExitPrompt(LocSettings texts) =>
-        Session.CurrentGameMode?.CombatExitPrompt(texts) ?? texts.m_combatExitPrompt;
+        Session.CurrentGameMode?.CombatExitPrompt(texts) ?? texts.CombatExitPrompt;
 
     public override BattleVerdict? GetVerdict(CombatInstance? battle, bool isWin) =>
         !isWin && EndsWithDefeat ? new(BattleHeading.Defeat, "BATTLE_VERDICT_DEFEAT_ENDS") : null;

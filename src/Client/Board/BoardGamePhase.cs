@@ -113,7 +113,7 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
 
     private BoardStepProcessor CreateStage(BoardGameInstance game)
     {
-        var visualTID = game.CurrentBoardInstance.Template.m_appearance?.VisualTID ?? tid.NULL;
+        var visualTID = game.CurrentBoardInstance.Template.Appearance?.VisualTID ?? tid.NULL;
         var visual = GameObjectPool.GetFromPool<BoardAppearanceVisual>(visualTID);
         visual?.Initialize(game);
         return m_processor = new(game) { Visual = visual };

@@ -162,9 +162,9 @@ public sealed partial class CSRCommands
             CSR.SubSys.Error("Cannot set merchant slot without an active turn");
         else if (turn.GetState<PlayCardState>() is not { } cardState || Loader.LoadAsset<MerchantCardTemplate>(cardState.CardTID) is not { } merchant)
             CSR.SubSys.Error("Cannot set merchant slot unless merchant UI is active");
-        else if (slotIndex < 0 || slotIndex >= merchant.m_merchantWares.Count)
+        else if (slotIndex < 0 || slotIndex >= merchant.Wares.Count)
             CSR.SubSys.Error("Cannot replace mercenary in merchant slot. invalid index. "
-                + $": SlotIndex={slotIndex} SlotCount={merchant.m_merchantWares.Count}");
+                + $": SlotIndex={slotIndex} SlotCount={merchant.Wares.Count}");
         else
             Player.CSRReplaceMercenaryInMerchantSlot(game.BoardTID, turn.ID, mercenaryID, slotIndex, cardState,
                 new CSRNetworkErrorHandler(() => ReplaceMercenaryInMerchantSlot(mercenaryID, slotIndex)));

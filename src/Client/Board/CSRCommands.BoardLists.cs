@@ -7,7 +7,7 @@ public sealed partial class CSRCommands
         BoardPhase?.BoardGame is { } game ? [new(game.BoardTID, "Current Board")] : [];
 
     /// <summary>Returns all campaign boards except the first, which is the tutorial.</summary>
-    private static IEnumerable<CSRParameterValue> CampaignBoardTIDs() => Session.BoardSettings.m_campaignBoardTIDs
+    private static IEnumerable<CSRParameterValue> CampaignBoardTIDs() => Session.BoardSettings.CampaignBoardTIDs
         .Select((boardTID, place) => new CSRParameterValue(boardTID, $"Board {place} : {boardTID}")).Skip(1);
 
     /// <summary>Returns the journeys, sorted by mode.</summary>
@@ -19,8 +19,8 @@ public sealed partial class CSRCommands
     }
 
     private static IEnumerable<CSRParameterValue> TowerBoardTIDs() =>
-        Numbered(Session.TowerSettings.m_boardTemplates, "Tower Board")
-            .Concat(Numbered(Session.TowerSettings.m_topFloorBoardTemplates, "Tower Top Floor Board"));
+        Numbered(Session.TowerSettings.BoardTIDs, "Tower Board")
+            .Concat(Numbered(Session.TowerSettings.TopFloorBoardTIDs, "Tower Top Floor Board"));
 
     private static IEnumerable<CSRParameterValue> BountyBoardTIDs() =>
         Session.BountyBoardSettings.m_boardSets.SelectMany(set => set.m_boardTIDs).Where(boardTID => boardTID != tid.NULL)

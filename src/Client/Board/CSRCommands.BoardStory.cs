@@ -122,7 +122,7 @@ public sealed partial class CSRCommands
     /// <summary>Returns whether boards up to this one can be completed. On the first board, the tutorial has to be skipped before that.</summary>
     private static bool MayCompleteUpTo(int boardTID)
     {
-        if (boardTID == tid.NULL || Session.BoardSettings.m_campaignBoardTIDs is not [var first, ..])
+        if (boardTID == tid.NULL || Session.BoardSettings.CampaignBoardTIDs is not [var first, ..])
             return false;
         if (Session.CurrentCampaignBoard == first)
             sm_subSys.Error("Must complete tutorial board first. Please use SkipFTUE");

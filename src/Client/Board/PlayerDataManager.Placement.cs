@@ -45,7 +45,7 @@ public sealed partial class PlayerDataManager
     /// <summary>Finds the nearest tile that the board displays as a separate area.</summary>
     private static TileInstance? FindNearestTeleportArea(BoardInstance board, TileInstance start)
     {
-        var visualTID = board.Template.m_appearance?.VisualTID ?? tid.NULL;
+        var visualTID = board.Template.Appearance?.VisualTID ?? tid.NULL;
         if (AssetCacher.Instance.CacheAsset<BoardAppearanceVisual>(visualTID) is not { } visual)
             return null;
 

@@ -21,7 +21,7 @@ public sealed class GuildChatButtonAlert : Component
         if (MORVChatManager.Instance is not { } chat)
             return;
         chat.PollingGuildChat = true;
-        chat.StartPolling(m_polledChannel = Channel, Session.GuildSettings.m_refreshChatClosedTime);
+        chat.StartPolling(m_polledChannel = Channel, Session.GuildSettings.RefreshChatClosedTime);
         ChatManager.OnMessagesSeen += OnMessagesSeen;
         ChatManager.OnUpdatedMessages += OnUpdatedMessages;
     }

@@ -46,7 +46,7 @@ public sealed class GuildChatUI : Component
         if (MORVGuildManager.Instance.LocalGuildInfo is not { } guild)
             return;
         Refresh();
-        m_chatInputField.MaxLength = Settings.m_maxChatMessageLength;
+        m_chatInputField.MaxLength = Settings.MaxChatMessageLength;
         if (guild.DeserializePublicData<MORVPublicGuildData>() is not { } data)
             return;
         m_bannerIconEntry?.Apply(guild.BannerImageUrl, data.m_guildLevel, fillAmount: 0, useDefaultIfLocalNotFound: true);
@@ -72,10 +72,10 @@ public sealed class GuildChatUI : Component
         if (MORVChatManager.Instance is { } chat)
         {
             chat.PollingGuildChat = true;
-            chat.StartPolling(m_polledChannel = Channel, Settings.m_refreshChatOpenTime);
+            chat.StartPolling(m_polledChannel = Channel, Settings.RefreshChatOpenTime);
         }
         KillTimer();
-        m_refreshTimestampTimer = new(recurring: true, _ => m_chatEntries.ForEach(entry => entry.UpdateTimeStamp()), Settings.m_chatTimeStampUpdateTime);
+        m_refreshTimestampTimer = new(recurring: true, _ => m_chatEntries.ForEach(entry => entry.UpdateTimeStamp()), Settings.ChatTimeStampUpdateTime);
         m_refreshTimestampTimer.Reset();
     }
 
@@ -111,7 +111,7 @@ public sealed class GuildChatUI : Component
             m_languageFilterToggle?.SetSilently(m_settingSaveData.IsLanguageFiltered);
             m_languageFilterToggle?.SetShownObjects(m_settingSaveData.IsLanguageFiltered);
         }
-        var surplus = Math.Max(m_chatEntries.Count - Settings.m_maxChatMessagesShown, 0);
+        var surplus = Math.Max(m_chatEntries.Count - Settings.MaxChatMessagesShown, 0);
         RemoveMessages([.. m_chatEntries.Take(surplus).Select(entry => entry.Data)]);
         var isKnown = m_chatEntries.Count > 0 || MORVChatManager.Instance?.IsChannelKnown(Channel) == true;
         m_loadingSwirly.IsActive = !isKnown;
@@ -190,7 +190,7 @@ public sealed class GuildChatUI : Component
     {
         if (channel != Channel)
             return;
-        MessageBox.OK(Settings.m_failedToSendChatText);
+        MessageBox.OK(Settings.FailedToSendChatText);
         m_chatInputField.Text = m_lastChatMessageSubmitted;
     }
 
@@ -199,8 +199,8 @@ public sealed class GuildChatUI : Component
         if (code != GuildErrorCode.CallerNotInAnyGuild || !IsLive)
             return;
         // The error message has usually told the player already, but not if another chat error was still on display.
-        if (!MessageBox.IsShowing(Settings.m_kickedOutOfGuildText))
-            MessageBox.OK(Settings.m_kickedOutOfGuildText);
+        if (!MessageBox.IsShowing(Settings.KickedOutOfGuildText))
+            MessageBox.OK(Settings.KickedOutOfGuildText);
         UIManager.CloseUI(this);
     });
 

@@ -33,9 +33,9 @@ public sealed partial class MORVChatManager
                 MORVGuildManager.Instance.ForcedUpdateGuildInfo();
                 return null;
             case GuildEventLine.MEMBER_JOINED:
-                return CreateMemberEvent(message, parts.ElementAtOrDefault(1), guild.m_playerJoinedGuildAnnouncement);
+                return CreateMemberEvent(message, parts.ElementAtOrDefault(1), guild.PlayerJoinedGuildAnnouncement);
             case GuildEventLine.MEMBER_LEFT:
-                return CreateMemberEvent(message, parts.ElementAtOrDefault(1), guild.m_playerLeftGuildAnnouncement);
+                return CreateMemberEvent(message, parts.ElementAtOrDefault(1), guild.PlayerLeftGuildAnnouncement);
             default:
                 return base.CreateGameEventMessageForLocText(message, messageID, messageParams);
         }

@@ -25,10 +25,10 @@ public sealed partial class MORVChatManager : GuildChatManager
     /// </summary>
     public bool PollingGuildChat { get => m_pollingGuildChat; set => m_pollingGuildChat.Value = value; }
 
-    public override LocalizationText? GuildWeekCompleteText => Session.GuildSettings.m_guildWeekCompleteText;
-    public override LocalizationText? MemberText => Session.GuildSettings.m_memberText;
-    public override LocalizationText? OfficerText => Session.GuildSettings.m_officerText;
-    public override LocalizationText? MasterText => Session.GuildSettings.m_masterText;
+    public override LocalizationText? GuildWeekCompleteText => Session.GuildSettings.GuildWeekCompleteText;
+    public override LocalizationText? MemberText => Session.GuildSettings.MemberText;
+    public override LocalizationText? OfficerText => Session.GuildSettings.OfficerText;
+    public override LocalizationText? MasterText => Session.GuildSettings.MasterText;
 
     [StartsWithGame]
     public override void Initialize() => base.Initialize();

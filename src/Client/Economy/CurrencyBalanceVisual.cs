@@ -94,7 +94,7 @@ public class CurrencyBalanceVisual : Component
         if (m_balanceDisplay == BalanceDisplayType.Maxed)
         {
             ShowTexts(isPair: false);
-            m_amountText.SetText(Texts.m_currencyMaxed);
+            m_amountText.SetText(Texts.CurrencyMaxed);
         }
         else if (m_balanceDisplay == BalanceDisplayType.On && m_displayMode == DisplayMode.MinMax)
         {
@@ -115,16 +115,16 @@ public class CurrencyBalanceVisual : Component
         ShowTexts(isPair);
         if (isPair)
         {
-            var caption = !colorize || (amount, balance) == (0, 0) ? Texts.m_currencyMinMaxClear
-                : balance < amount ? Texts.m_currencyMinMaxInsufficent
-                : Texts.m_currencyMinMaxSufficent;
+            var caption = !colorize || (amount, balance) == (0, 0) ? Texts.CurrencyMinMaxClear
+                : balance < amount ? Texts.CurrencyMinMaxInsufficent
+                : Texts.CurrencyMinMaxSufficent;
             ShowPair(caption, balance, amount);
             return;
         }
 
         var shown = showAmtOnly ? amount : 0;
         m_amountText.SetText(
-            m_showAmountWithX ? Texts.m_currencyAmtWithX : Texts.m_currencyAmtSansX,
+            m_showAmountWithX ? Texts.CurrencyAmtWithX : Texts.CurrencyAmtSansX,
             MadlibBlock.WithWords("AMT", () => Texts.GetTextForNumber(shown)));
         m_amountText?.Color = Theme.Color(colorize && balance < shown ? "health" : "cream");
     }
@@ -132,7 +132,7 @@ public class CurrencyBalanceVisual : Component
     public void SetMinMax(int min, int max)
     {
         ShowTexts(isPair: true);
-        ShowPair(Texts.m_currencyMinMaxClear, min, max);
+        ShowPair(Texts.CurrencyMinMaxClear, min, max);
     }
 
     public void SetMaxedOut(bool value)

@@ -17,7 +17,7 @@ public static class CurrencyHelpers
         // A stash that has just overflowed still shows its old level until the gain arrives.
         var shown = GetCurrencyBalanceSansTraveling(template) - SKUTravel.GetTotalAmount(template.ProductID);
         if (shown < 0 && template.ProductID == AccountingHelpers.STASH_XP_CURRENCY)
-            shown += Session.BoardSettings.m_maxStashXP;
+            shown += Session.BoardSettings.MaxStashXP;
         return Math.Max(shown, 0);
     }
 
@@ -89,13 +89,13 @@ public static class CurrencyHelpers
     /// <inheritdoc cref="TryConsume"/>
     public static void ShowConsumePrompt(this CurrencyTemplate template, Action consumeConfirmed, List<string>? team = null)
     {
-        var use = new ButtonConfig(Session.LocSettings.m_useButtonLabel, consumeConfirmed);
-        var cancel = new ButtonConfig(Session.LocSettings.m_cancelButtonLabel);
+        var use = new ButtonConfig(Session.LocSettings.UseButtonLabel, consumeConfirmed);
+        var cancel = new ButtonConfig(Session.LocSettings.CancelButtonLabel);
         if (WouldHealNobody(template, team))
             MessageBox.Custom("CURRENCY_NOBODY_HURT", cancel, use with { IsCostly = true });
         else
             MessageBox.Custom(
-                template.m_consumePromptBody ?? "CURRENCY_CONSUME_PROMPT", MadlibBlock.With("HEAL", template.HealPercent), icon: null, use, cancel);
+                template.ConsumePromptBody ?? "CURRENCY_CONSUME_PROMPT", MadlibBlock.With("HEAL", template.HealPercent), icon: null, use, cancel);
     }
 
     public static void ShowNotEnough(this CurrencyTemplate template) => NotEnoughCurrencyUI.OpenUI(template);
@@ -109,7 +109,7 @@ public static class CurrencyHelpers
         return (balance - stored, currency.GetTimeRemainingForRestore(record.RestoredAt(lastRefill), Session.UtcNow));
     }
 
-    private static bool WouldHealNobody(CurrencyTemplate template, List<string>? team) => template.m_consumeEffect is HealHeroesConsumeLogic
+    private static bool WouldHealNobody(CurrencyTemplate template, List<string>? team) => template.ConsumeEffect is HealHeroesConsumeLogic
         && !(team ?? Session.GetTeamByType(Session.CurrentGameModeTID) ?? Session.BoardTeam).Select(Session.GetCombatantSaveData)
             .Any(hero => hero?.m_remainingHealthPerc is > 0 and < 1);
 
@@ -118,7 +118,7 @@ public static class CurrencyHelpers
         var status = template.CanConsume(CurrencyTemplate.ConsumeParticipant(Session, boardTID));
 
         // Don't offer to sell something that the player couldn't use now.
-        if (status == PlayerDataResponseStatus.CantAfford && template.m_consumeEffect?.IsUsedUp(Session, template) == true)
+        if (status == PlayerDataResponseStatus.CantAfford && template.ConsumeEffect?.IsUsedUp(Session, template) == true)
             status = PlayerDataResponseStatus.ConsumeUsageExhausted;
         if (status == PlayerDataResponseStatus.CantAfford)
             template.ShowNotEnough();

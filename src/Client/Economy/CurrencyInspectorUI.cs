@@ -126,7 +126,7 @@ public class CurrencyInspectorUI : Component
 internal sealed class CurrencyOnScreen(CurrencyTemplate rule) : OnScreen<CurrencyTemplate>(rule), IInspectable
 {
     public void ShowGenericInspector() => CurrencyInspectorUI.OpenUI(
-        Rule, Rule.m_associatedCombatant == tid.NULL
+        Rule, Rule.AssociatedCombatant == tid.NULL
             ? MORVUISettings.Instance.CurrencyInspectorUITID
             : MORVUISettings.Instance.ShardInspectorUITID);
 }

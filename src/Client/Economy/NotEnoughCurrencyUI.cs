@@ -36,7 +36,7 @@ public sealed class NotEnoughCurrencyUI : Component
     private ShopUI.ShopCloseInfo? m_passThroughShopCloseInfo;
 
     /// <summary>The price of all packs; null if they can't be bought.</summary>
-    private CurrencyAmount? Price => m_numTimesToBuy > 0 && m_currencyTemplate!.m_buyCost is { Amount: > 0 } cost && cost.IsValid(Session)
+    private CurrencyAmount? Price => m_numTimesToBuy > 0 && m_currencyTemplate!.BuyCost is { Amount: > 0 } cost && cost.IsValid(Session)
         ? new(cost.ID, cost.Amount * m_numTimesToBuy)
         : null;
 
@@ -123,8 +123,8 @@ public sealed class NotEnoughCurrencyUI : Component
     {
         var currency = m_currencyTemplate!;
         m_picture.ApplySprite(currency.Appearance?.SpriteTID ?? 0);
-        m_titleText.SetText(currency.m_notEnoughTitle);
-        m_bodyText.SetText(currency.m_notEnoughBody, MadlibBlock.With("HEAL", currency.HealPercent));
+        m_titleText.SetText(currency.NotEnoughTitle);
+        m_bodyText.SetText(currency.NotEnoughBody, MadlibBlock.With("HEAL", currency.HealPercent));
         RefreshPurchase(currency);
         RefreshOtherWay(currency);
         RefreshAd(currency);
@@ -132,7 +132,7 @@ public sealed class NotEnoughCurrencyUI : Component
 
     private void RefreshPurchase(CurrencyTemplate currency)
     {
-        var offered = currency.m_buyRewardAmount * m_numTimesToBuy;
+        var offered = currency.BuyRewardAmount * m_numTimesToBuy;
         m_currencyBalanceVisual.Initialize(
             currency, offered, offered == 0 ? BalanceDisplayType.Off : BalanceDisplayType.On, showAmtOnly: true, colorize: false);
         m_buyBtnAnchor.IsActive = Price is not null;
@@ -144,10 +144,10 @@ public sealed class NotEnoughCurrencyUI : Component
     {
         // The summoning screen would open behind another box, and new players don't know it yet.
         var canSummon = LobbyPhase.HomePhaseUnlocked() && UIManager.Instance.OpenUIs.All(screen => !screen.IsModal || screen.Owner == Owner);
-        var way = currency.m_notEnoughCurrencyUIAction;
+        var way = currency.NotEnoughCurrencyUIAction;
         m_openSummoningUIBtnAnchor.IsActive = way == CurrencyTemplate.NotEnoughCurrencyAction.OpenSummoningUI && canSummon;
         m_openStoreBtnAnchor.IsActive =
-            way == CurrencyTemplate.NotEnoughCurrencyAction.OpenStore && ShopUI.CanOpen(currency.m_associatedStoreTID);
+            way == CurrencyTemplate.NotEnoughCurrencyAction.OpenStore && ShopUI.CanOpen(currency.AssociatedStoreTID);
         m_openFindUIBtnAnchor.IsActive = way == CurrencyTemplate.NotEnoughCurrencyAction.OpenFindUI && FindAnyItemUI.MayBeOffered
             && FindSettings.Instance.HasDisplayableLocations(currency.ProductID);
     }
@@ -158,10 +158,10 @@ public sealed class NotEnoughCurrencyUI : Component
         if (!CanWatchAd)
             return;
 
-        m_adRemainingCount.Owner.IsActive = currency.m_adPlayLimit != CurrencyTemplate.UNLIMITED_ADS;
+        m_adRemainingCount.Owner.IsActive = currency.AdPlayLimit != CurrencyTemplate.UNLIMITED_ADS;
         m_adRemainingCount.SetMadlibArgs(
-            "AMT", Math.Max(0, currency.m_adPlayLimit - Session.AdsSaveData.GetPlayCount(currency.TID, Session.UtcNow)));
-        m_adRestoreVisual.Initialize(currency, currency.m_adRestoreAmount, BalanceDisplayType.On, showAmtOnly: true, colorize: false);
+            "AMT", Math.Max(0, currency.AdPlayLimit - Session.AdsSaveData.GetPlayCount(currency.TID, Session.UtcNow)));
+        m_adRestoreVisual.Initialize(currency, currency.AdRestoreAmount, BalanceDisplayType.On, showAmtOnly: true, colorize: false);
     }
 
     [FromLayout]
@@ -190,7 +190,7 @@ public sealed class NotEnoughCurrencyUI : Component
     [FromLayout]
     private void OpenShopBtnClicked()
     {
-        var storeTID = m_currencyTemplate!.m_associatedStoreTID;
+        var storeTID = m_currencyTemplate!.AssociatedStoreTID;
         var closeInfo = m_passThroughShopCloseInfo
             ?? new(ShopOpenUI, new UIData(null, m_numTimesToBuy, m_onCloseAfterPurchase));
         CloseUI(purchaseMade: false);

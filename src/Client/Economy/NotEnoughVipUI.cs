@@ -27,7 +27,7 @@ public sealed class NotEnoughVipUI : Component
     /// <summary>Tells the player which patron level would give them more attempts a day.</summary>
     /// <returns>False if no level would.</returns>
     public static bool OfferMoreAttempts(int reqVipLevel) => reqVipLevel != VipProgressionCostTemplate.NO_LEVEL
-        && OpenUI(reqVipLevel, Session.LocSettings.m_increaseVipForAdditionalAttempts, showGoToVipButton: true) is not null;
+        && OpenUI(reqVipLevel, Session.LocSettings.IncreaseVipForAdditionalAttempts, showGoToVipButton: true) is not null;
 
     public void Initialize(int reqVipLevel, LocalizationText messageText, bool showGoToVipButton)
     {

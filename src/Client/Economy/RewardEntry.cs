@@ -68,7 +68,7 @@ public static class DisplayInfoRarity
 {
     /// <summary>The hero that the reward stands for, whole or as shards; null for all other rewards.</summary>
     public static CombatantTemplate? GetAssociatedCombatant(this MORVDisplayInfo info) => info.OriginalObject as CombatantTemplate
-        ?? GameManager.Session.Loader.LoadAsset<CombatantTemplate>((info.OriginalObject as CurrencyTemplate)?.m_associatedCombatant ?? 0);
+        ?? GameManager.Session.Loader.LoadAsset<CombatantTemplate>((info.OriginalObject as CurrencyTemplate)?.AssociatedCombatant ?? 0);
 
     /// <summary>The starting rank of the hero or item; 0 for rewards without a rank.</summary>
     public static int GetStartingRank(this MORVDisplayInfo info) => ProgressionMappingTemplate.CreateStartingProgress(

@@ -172,7 +172,7 @@ public sealed class FriendsUI : Component
     /// <summary>Requests strangers to suggest. If the player is in a league, half of them are from the same leaderboard.</summary>
     private static void FindStrangers(LocalPlayerHandle own, int count, Action? onFound)
     {
-        if (Session.PvPSaveData.m_leaderboardID is not { Length: > 0 } board || count < 2)
+        if (Session.PvPSaveData.LeaderboardID is not { Length: > 0 } board || count < 2)
         {
             own.FindRecommendedFriends(includeAlreadyRecommended: false, count, _ => onFound?.Invoke());
             return;

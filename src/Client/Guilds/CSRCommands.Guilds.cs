@@ -82,7 +82,7 @@ public sealed partial class CSRCommands
         // If the text doesn't name one of the available banners, the default one is used.
         var settings = MORVGuildManager.GuildSettings;
         if (!settings.IsGuildBannerSDDTIDBeingUsed(tid.FromImageKey(guildBanner)))
-            guildBanner = tid.ToImageKey(settings.m_defaultBannerImageTID);
+            guildBanner = tid.ToImageKey(settings.DefaultBannerImageTID);
         Guilds?.CreateGuild(
             guildName, guildDescription, guildBanner, guildMessageOfTheDay, guildRecruitmentStatus, guildPublicData, guildPrivateData);
     }

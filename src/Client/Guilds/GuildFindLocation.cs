@@ -5,7 +5,7 @@ internal sealed class GuildFindLocation(GuildSettings rule) : HubFindLocation<Gu
 {
     private EncounterCardTemplate? Boss => Session.Loader.LoadAsset<EncounterCardTemplate>(BossTID);
 
-    private int BossTID => Rule.m_guildBossEncounters.FirstOrDefault();
+    private int BossTID => Rule.GuildBossEncounters.FirstOrDefault();
 
     public override int GetFindUISprite(string? locationData, FindLocationTypes locationType) =>
         AppearanceOf(locationData)?.SpriteTID ?? tid.NULL;
@@ -14,7 +14,7 @@ internal sealed class GuildFindLocation(GuildSettings rule) : HubFindLocation<Gu
         AppearanceOf(locationData)?.Name;
 
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
-        Rule.GuildsUnlocked(Session) ? null : Session.LocSettings.m_guildsLockedText;
+        Rule.GuildsUnlocked(Session) ? null : Session.LocSettings.GuildsLockedText;
 
     public bool IsReachable(GameSession session) => Rule.GuildsUnlocked(session);
 

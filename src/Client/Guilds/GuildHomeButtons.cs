@@ -10,7 +10,7 @@ public sealed class GuildHomeButton : LockableHomeButton
             ? LockState.Locked
             : base.GetLockState();
 
-    public override void ShowMessageBox() => MessageBox.OK(Session.LocSettings.m_guildsLockedText);
+    public override void ShowMessageBox() => MessageBox.OK(Session.LocSettings.GuildsLockedText);
 }
 
 /// <summary>The hub's button for the guild chat. It is only shown to players who are in a guild.</summary>

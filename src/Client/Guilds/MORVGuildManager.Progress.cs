@@ -17,10 +17,10 @@ public sealed partial class MORVGuildManager
     public float LocalGuildLevelProgress =>
         LocalGuildCurrentLevelXPRequired is > 0 and var required ? (float)LocalGuildCurrentLevelXP / required : UNKNOWN;
 
-    public LocalizationText? LocalGuildCurrentLevelBenefitsDesc => GetCurrentNextLevelCost().Current?.m_benefitsDesc;
+    public LocalizationText? LocalGuildCurrentLevelBenefitsDesc => GetCurrentNextLevelCost().Current?.BenefitsDesc;
 
     /// <summary>Null at the highest level.</summary>
-    public LocalizationText? LocalGuildNextLevelBenefitsDesc => GetCurrentNextLevelCost().Next?.m_benefitsDesc;
+    public LocalizationText? LocalGuildNextLevelBenefitsDesc => GetCurrentNextLevelCost().Next?.BenefitsDesc;
 
     private static GuildProgressionCostTemplate? Levels => GuildSettings.GetGuildProgression(Session.Loader);
 
@@ -33,5 +33,5 @@ public sealed partial class MORVGuildManager
     public int MaximumMembers(MORVPublicGuildData? publicData) => publicData?.GetMaximumMembers(Levels) ?? 0;
 
     /// <param name="guildLevel">Counted from 0. Levels beyond the last one count as the last one.</param>
-    public int GetMaxMembersAt(int guildLevel) => Levels?.GetCostForIndexOrLast(guildLevel)?.m_maxMembers ?? UNKNOWN;
+    public int GetMaxMembersAt(int guildLevel) => Levels?.GetCostForIndexOrLast(guildLevel)?.MaxMembers ?? UNKNOWN;
 }

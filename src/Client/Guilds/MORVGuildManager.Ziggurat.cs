@@ -28,8 +28,8 @@ public sealed partial class MORVGuildManager
 
     /// <summary>Tells an ordinary member who can start a run, what it costs, and how many points the guild has.</summary>
     public static void ShowWhoMayStartZiggurat() => MessageBox.OK(
-        Session.GuildSettings.m_rejectDueToMasterAuthorityText,
-        madlibs: MadlibBlock.With("AMT", Session.GuildSettings.m_zigguratActivityPointsCost)
+        Session.GuildSettings.RejectDueToMasterAuthorityText,
+        madlibs: MadlibBlock.With("AMT", Session.GuildSettings.ZigguratActivityPointsCost)
             .AddArg("CUR", Instance.LocalPrivateGuildData?.m_activityPoints ?? 0));
 
     /// <param name="callback">Always called. Receives null if there was no answer.</param>

@@ -84,15 +84,15 @@ public sealed partial class MORVGuildManager : GuildManager, IPlayerGuild
     /// language, and so is the default message, which is shown until somebody writes another.
     /// </summary>
     public string MessageOfTheDay => LocalGuildInfo is not { MotD: var note } ? ""
-        : note.Length == 0 ? GuildSettings.m_guildDefaultMOTDText.Text ?? ""
+        : note.Length == 0 ? GuildSettings.GuildDefaultMOTDText.Text ?? ""
         : InhabitantTranslator.Translate(note);
 
-    public bool IsPlayerRequirementMetToUseGuildsFeature => Passes(GuildSettings.m_joinGuildRequirements);
-    public bool IsPlayerRequirementMetToCreateGuild => Passes(GuildSettings.m_createGuildRequirements);
+    public bool IsPlayerRequirementMetToUseGuildsFeature => Passes(GuildSettings.JoinGuildRequirements);
+    public bool IsPlayerRequirementMetToCreateGuild => Passes(GuildSettings.CreateGuildRequirements);
 
     protected override string API_NAME => GUILD_API;
     protected override bool CanStart => LoginManager.Instance.HasLoggedIn && PersistManager.Instance.IsReady;
-    protected override bool HasGuildSettings => GuildSettings.m_guildProgressionCostTID != tid.NULL;
+    protected override bool HasGuildSettings => GuildSettings.GuildProgressionCostTID != tid.NULL;
 
     /// <summary>Returns the name for use in a text: unchanged if a player wrote it, and translated for the guilds of inhabitants.</summary>
     public static Verbatim NameOf(GuildInfo guild) => new(InhabitantTranslator.Translate(guild.Name));

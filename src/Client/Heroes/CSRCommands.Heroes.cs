@@ -5,7 +5,7 @@ public sealed partial class CSRCommands
 {
     /// <summary>The game modes that heroes can be hired for.</summary>
     private static IEnumerable<CSRParameterValue> GameModeTIDs() =>
-        from modeTID in Session.GameSettings.m_gameModeTIDs
+        from modeTID in Session.GameSettings.GameModeTIDs
         let mode = Session.Loader.LoadAsset<TemplateObject>(modeTID)
         where mode is IGameMode
         select new CSRParameterValue(modeTID, mode.name);

@@ -117,7 +117,7 @@ public sealed partial class PlayerDataManager
     /// <returns>False if nobody is left.</returns>
     private static bool ValidateTeam(List<string> inventoryIDs)
     {
-        var size = Session.GameSettings.m_maxTeamSize;
+        var size = Session.GameSettings.MaxTeamSize;
         var team = inventoryIDs.Concat(Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, size)).Take(size)
             .Select(id => GetCombatant(id) is null ? InventoryHelpers.BAD_INVENTORY_GUID_STR : id).ToList();
         inventoryIDs.Clear();

@@ -65,7 +65,7 @@ public sealed partial class HomeUI
 
     public void ShowPvPSeasonUpdateInProgress() => MessageBox.Close(m_pvpSeasonUpdateInProgressText);
 
-    public void ShowComingSoon() => MessageBox.OK(Session.LocSettings.m_comingSoon);
+    public void ShowComingSoon() => MessageBox.OK(Session.LocSettings.ComingSoon);
 
     private void ListenForChanges()
     {
@@ -141,10 +141,10 @@ public sealed partial class HomeUI
         var board = Session.Loader.Require<BoardTemplate>(Session.CurrentCampaignBoard);
         var done = Math.Min(Session.GetBoardState(board.TID)?.m_storyStepIndex ?? 0, board.StoryStepCount);
         var quest = board.GetStoryQuest(done, 0);
-        var values = MadlibBlock.With("BOARD", Session.BoardSettings.m_campaignBoardTIDs.IndexOf(board.TID) + 1)
+        var values = MadlibBlock.With("BOARD", Session.BoardSettings.CampaignBoardTIDs.IndexOf(board.TID) + 1)
             .AddArg("STEP", done + 1).AddArg("CUR", done).AddArg("MAX", board.StoryStepCount);
 
-        m_boardName.SetText(board.m_appearance?.Name);
+        m_boardName.SetText(board.Appearance?.Name);
         m_boardStep.SetText(quest is null ? "HOME_BOARD_UNFOLDED" : "HOME_BOARD_STEP", values);
         m_stepsDone.SetText("HOME_STEPS_DONE", values);
         m_boardProgress.SetMeter(done, board.StoryStepCount);
@@ -158,7 +158,7 @@ public sealed partial class HomeUI
     private void ShowJourneys()
     {
         var map = Session.AdventureMapSettings;
-        var boards = Session.BoardSettings.m_campaignBoardTIDs.Count;
+        var boards = Session.BoardSettings.CampaignBoardTIDs.Count;
         var mode = map.GetMapModeForBoardTID(map.GetNextJourney(Session));
         var done = map.CountCompleted(Session, mode);
         m_boardName.SetText("HOME_JOURNEYS_OF", MadlibBlock.With("MODE", MapNodeInspectorUI.NameOf(mode)));

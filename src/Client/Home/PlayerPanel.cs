@@ -37,7 +37,7 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
     public static bool IsLevelDue => sm_levelUpPending
         || Session.UserSaveData is { } player && player.DisplayedPlayerProgression.Level < player.PlayerProgression.Level;
 
-    protected override int ProgressionCostTID => Session.GameSettings.m_playerProgressionCostTID;
+    protected override int ProgressionCostTID => Session.GameSettings.PlayerProgressionCostTID;
 
     /// <summary>The data of the level whose level-up screen is queued or open. The bar doesn't fill again before it has closed.</summary>
     private UserSaveData? DueLevel
@@ -99,7 +99,7 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
 
     protected override PlayerProgressionCostTemplate? GetProgressionAsset() => Session.GameSettings.GetPlayerProgression(Session.Loader);
 
-    protected override float ComputeFillTime(float fillPart, float currentFillAmount) => Session.GameSettings.m_playerXPFillSeconds;
+    protected override float ComputeFillTime(float fillPart, float currentFillAmount) => Session.GameSettings.PlayerXPFillSeconds;
 
     protected override void CheckXPLevelChange()
     {

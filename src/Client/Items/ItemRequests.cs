@@ -87,7 +87,7 @@ public static class ItemRequests
     public static void Sell(List<ItemSaveData> items, Action onSuccess)
     {
         AskBeforeSelling(
-            items.Exists(item => item.IsEquipped) ? Session.LocSettings.m_sellEquippedItemsText : Session.LocSettings.m_sellItemsText,
+            items.Exists(item => item.IsEquipped) ? Session.LocSettings.SellEquippedItemsText : Session.LocSettings.SellItemsText,
             items.Count, Send);
 
         void Send() => Data.SellItems(
@@ -113,7 +113,7 @@ public static class ItemRequests
         // If the player hasn't chosen the items one by one, the key for the primary button must not take them.
         var box = UIManager.OpenTracked<DontShowAgainMessageBoxUI>(MORVUISettings.Instance.DontShowAgainMessageBoxUITID);
         box?.Initialize(
-            device.SetSkipEquippedItemWarning, Session.LocSettings.m_confirmUnequipFromOtherPrompt, values, "swap",
+            device.SetSkipEquippedItemWarning, Session.LocSettings.ConfirmUnequipFromOtherPrompt, values, "swap",
             [new(box.OkText, take) { Style = gain is null ? null : "secondary" }, new(box.CancelText)]);
 
         IEnumerable<string> GainLine() => gain is null ? []

@@ -37,7 +37,7 @@ public sealed class InboxMessageDetailsUI : Component
         if (sender is null && messageText?.StartsWith('$') == true)
             textComponent.SetText(messageText.Replace("$", ""), name is null ? null : new MadlibBlock().AddVerbatim("NAME", name));
         else
-            textComponent.SetText(Session.LocSettings.m_textMadLib, new MadlibBlock().AddVerbatim("TEXT", messageText ?? ""));
+            textComponent.SetText(Session.LocSettings.TextMadLib, new MadlibBlock().AddVerbatim("TEXT", messageText ?? ""));
     }
 
     /// <summary>Shows when the message expires, unless that is a year or more away.</summary>

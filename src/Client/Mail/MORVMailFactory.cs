@@ -27,8 +27,8 @@ public sealed class MORVMailFactory : MailFactory
             MessageSubjects.ZIGGURAT_STAGE_COMPLETE => (ziggurat.m_stageCompleteActivitySubject, ziggurat.m_stageCompleteActivityBody),
             MessageSubjects.ZIGGURAT_COMPLETE => (ziggurat.m_completeActivitySubject, ziggurat.m_completeActivityBody),
             MessageSubjects.ZIGGURAT_HIGHEST_DAMAGE => (ziggurat.m_highestDmaageActivitySubject, ziggurat.m_highestDmaageActivityBody),
-            MessageSubjects.GUILD_CHEST => (guild.m_guildChestMailSubjectText, guild.m_guildChestMailBodyText),
-            MessageSubjects.GUILD_BOSS_WON => (guild.m_guildBossMailSubjectText, guild.m_guildBossMailBodyText),
+            MessageSubjects.GUILD_CHEST => (guild.GuildChestMailSubjectText, guild.GuildChestMailBodyText),
+            MessageSubjects.GUILD_BOSS_WON => (guild.GuildBossMailSubjectText, guild.GuildBossMailBodyText),
             _ => (null, null),
         };
         return subject.IsNullOrEmpty() || body.IsNullOrEmpty() ? null : new(message, $"${subject.SectionKey}", $"${body.SectionKey}");

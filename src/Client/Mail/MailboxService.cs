@@ -29,7 +29,7 @@ public abstract class MailboxService : Singleton<MailboxService>, IMailboxServic
 
         void OnAnswer(ServiceResponse? response)
         {
-            if (ValidateResponse(response, MailboxResponseType) is not { m_errorCode: MailboxServiceErrorCode.None } answer)
+            if (ValidateResponse(response, MailboxResponseType) is not { ErrorCode: MailboxServiceErrorCode.None } answer)
             {
                 onFailure?.Invoke(response is null);
                 return;

@@ -17,5 +17,5 @@ public sealed class AnyPvPAttemptsRemainingAlertHandler : BasicAlertHandler
     public override void Reset() => UpdateState();
 
     private void UpdateState() => SetAlertActive(
-        null, !PvPManager.Instance.IsSeasonUpdateInProgress && Session.CanSpendAmount(Session.PvPSettings.m_entryCost));
+        null, !PvPManager.Instance.IsSeasonUpdateInProgress && Session.CanSpendAmount(Session.PvPSettings.EntryCost));
 }

@@ -66,8 +66,8 @@ public sealed partial class CSRCommands
             return;
         }
         RewardsUI.OpenUI(
-            AccountingHelpers.GetDisplayInfos(Session, firstTime ? league.m_oneTimeRewards : league.m_repeatingRewards),
-            firstTime ? RewardsUI.Type.NewPvPLeagueRewards : RewardsUI.Type.RepeatingPvPLeagueRewards, league: league.m_appearance);
+            AccountingHelpers.GetDisplayInfos(Session, firstTime ? league.OneTimeRewards : league.RepeatingRewards),
+            firstTime ? RewardsUI.Type.NewPvPLeagueRewards : RewardsUI.Type.RepeatingPvPLeagueRewards, league: league.Appearance);
     }
 
     [CSRCommand(m_category = PVP, m_docsURL = DOC_URL, m_description = "Forces the player into a new pvp league")]
@@ -130,7 +130,7 @@ public sealed partial class CSRCommands
     private void VerifyTournamentPvPEnemyTeamGeneration([CSRParameterTID(typeof(TournamentHostTemplate))] int hostTID)
     {
         if (Session.Loader.LoadAsset<TournamentHostTemplate>(hostTID) is { } host)
-            PvPManager.Instance.CSRVerifyTournamentEnemyTeamGeneration(host.m_factionTID, answer => PrintStats(answer.Stats, "League"));
+            PvPManager.Instance.CSRVerifyTournamentEnemyTeamGeneration(host.FactionTID, answer => PrintStats(answer.Stats, "League"));
         else
             CSR.SubSys.Error(" invalid host provided");
     }

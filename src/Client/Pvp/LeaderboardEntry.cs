@@ -9,7 +9,7 @@ public sealed class LeaderboardEntry : Component
     [FromLayout] private readonly TeamDisplay? m_teamDisplay;
 
     public void Initialize(Leaderboard.Entry entry, GetPvPLeaderboardResponseMessage? response, int index) =>
-        Initialize(entry.m_playerID, entry.m_score, response?.GetTeamForEntry(entry), index);
+        Initialize(entry.PlayerID, entry.Score, response?.GetTeamForEntry(entry), index);
 
     /// <param name="team">Null if it isn't known.</param>
     /// <param name="index">The position, counted from 0.</param>

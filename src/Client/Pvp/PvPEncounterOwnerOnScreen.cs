@@ -14,9 +14,9 @@ internal sealed class PvPEncounterOwnerOnScreen(PvPEncounterOwner rule) : Encoun
             PvPManager.ShowErrorMessage(PvPErrorCode.SeasonUpdateInProgress, ClosePreviousScreens);
             return false;
         }
-        if (Session.CanSpendAmount(Session.PvPSettings.m_entryCost))
+        if (Session.CanSpendAmount(Session.PvPSettings.EntryCost))
             return true;
-        NotEnoughCurrencyUI.OpenUI(Session.PvPSettings.m_entryCost);
+        NotEnoughCurrencyUI.OpenUI(Session.PvPSettings.EntryCost);
         return false;
     }
 
@@ -25,7 +25,7 @@ internal sealed class PvPEncounterOwnerOnScreen(PvPEncounterOwner rule) : Encoun
         CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler) =>
         PvPManager.Instance.AttackPvPOpponent(initInfo, () => responseHandler(initInfo, PlayerDataResponseStatus.None));
 
-    public override LocalizationText GetExitPrompt(LocSettings texts) => texts.m_pvpCombatExitPrompt;
+    public override LocalizationText GetExitPrompt(LocSettings texts) => texts.PvPCombatExitPrompt;
 
     public override GamePhase GetReturnPhase() => new HomePhase(Session.EnablePvP ? new(HomePhase.Destination.PvP) : null);
 

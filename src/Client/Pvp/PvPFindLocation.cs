@@ -9,7 +9,7 @@ internal sealed class PvPFindLocation(PvPSettings rule) : HubFindLocation<PvPSet
     public override bool GetShowInFindUI(string? locationData, FindLocationTypes locationType) => Session.EnablePvP;
 
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
-        !PvPManager.IsPvPAvailable() ? Session.LocSettings.m_pvpLockedText
+        !PvPManager.IsPvPAvailable() ? Session.LocSettings.PvPLockedText
         : PvPManager.Instance.IsSeasonUpdateInProgress ? new("LEAGUE_BEING_COUNTED")
         : null;
 

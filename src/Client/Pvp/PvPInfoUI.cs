@@ -8,7 +8,7 @@ public sealed class PvPInfoUI : Component
     public static void OpenUI() => UIManager.OpenTracked<PvPInfoUI>(MORVUISettings.Instance.PvPInfoUITID);
 
     protected override void OnActivated() => m_body.SetText(
-        "LEAGUE_HOW", MadlibBlock.With("MAX", Session.PvPSettings.m_maxLeaderboardSize).AddArg("AMT", Session.PvPSettings.m_startingRankPoints));
+        "LEAGUE_HOW", MadlibBlock.With("MAX", Session.PvPSettings.MaxLeaderboardSize).AddArg("AMT", Session.PvPSettings.StartingRankPoints));
 
     [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);

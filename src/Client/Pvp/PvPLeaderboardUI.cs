@@ -27,18 +27,18 @@ public sealed class PvPLeaderboardUI : Component
     public void Initialize(GetPvPLeaderboardResponseMessage data)
     {
         ClearEntries();
-        if (data.Leaderboard is not { } leaderboard || Session.Loader.LoadAsset<PvPLeagueTemplate>(leaderboard.m_leagueTID) is not { } league)
+        if (data.Leaderboard is not { } leaderboard || Session.Loader.LoadAsset<PvPLeagueTemplate>(leaderboard.LeagueTID) is not { } league)
             return;
 
         m_groupNameText.SetText(league.DisplayName);
         m_groupIcon.ApplySprite(league.SpriteTID);
         m_seasonTimer.SetEndTime(PvPManager.Instance.NextSeasonResetTime);
-        m_repeatingRewardsVisual?.Initialize(league.m_repeatingRewards, null);
+        m_repeatingRewardsVisual?.Initialize(league.RepeatingRewards, null);
         CreateEntries(data, leaderboard);
 
-        var index = Settings.m_leagueTIDs.IndexOf(league.TID);
-        PlaceLine(m_leagueUpIndicator, index + 1 < Settings.LeagueCount, league.m_memberPromotionAmount);
-        PlaceLine(m_leagueDownIndicator, index > 0, Settings.m_maxLeaderboardSize - league.m_memberDemotionAmount);
+        var index = Settings.LeagueTIDs.IndexOf(league.TID);
+        PlaceLine(m_leagueUpIndicator, index + 1 < Settings.LeagueCount, league.MemberPromotionAmount);
+        PlaceLine(m_leagueDownIndicator, index > 0, Settings.MaxLeaderboardSize - league.MemberDemotionAmount);
 
         // The list is still scrolled to where it was when the screen was closed.
         m_entryCullToRect.Owner.GetAbove<ScrollView>()!.Position = Vector2.UnitY;
@@ -59,7 +59,7 @@ public sealed class PvPLeaderboardUI : Component
             if (SelectEntryTID(entry) is not tid.NULL and var rowTID)
             {
                 m_entryCullToRect.AddCullNode(new LeaderboardItemCullNodeData(rowTID, data, entry, index));
-                PublicPlayerInfoManager.Instance.GetPublicPlayerData(entry.m_playerID);
+                PublicPlayerInfoManager.Instance.GetPublicPlayerData(entry.PlayerID);
             }
         }
 
@@ -68,8 +68,8 @@ public sealed class PvPLeaderboardUI : Component
     }
 
     private int SelectEntryTID(Leaderboard.Entry? entry) =>
-        string.IsNullOrEmpty(entry?.m_playerID) ? tid.NULL
-        : entry.m_playerID == MORVUserManager.LocalPlayerHandleID ? m_localPlayerEntryTID
+        string.IsNullOrEmpty(entry?.PlayerID) ? tid.NULL
+        : entry.PlayerID == MORVUserManager.LocalPlayerHandleID ? m_localPlayerEntryTID
         : m_normalEntryTID;
 
     /// <summary>Places a line before the row with that index, or at the end if there are fewer rows.</summary>

@@ -16,7 +16,7 @@ public sealed class PvPLeaguesUI : Component
     public void RecreateLeagueEntries()
     {
         m_leagueAnchor.ClearEntries();
-        foreach (var league in Session.PvPSettings.m_leagueTIDs.Select(Session.Loader.LoadAsset<PvPLeagueTemplate>).OfType<PvPLeagueTemplate>())
+        foreach (var league in Session.PvPSettings.LeagueTIDs.Select(Session.Loader.LoadAsset<PvPLeagueTemplate>).OfType<PvPLeagueTemplate>())
             m_leagueAnchor.AddEntry<PvPLeagueEntry>(m_leagueEntryTID)?.Initialize(league);
     }
 
@@ -38,9 +38,9 @@ public sealed class PvPLeagueEntry : Component
     {
         m_leagueNameText.SetText(league.DisplayName);
         m_leagueIcon.ApplySprite(league.SpriteTID);
-        m_oneTimeRewardsVisual?.Owner.IsActive = league.m_oneTimeRewards.Count > 0;
+        m_oneTimeRewardsVisual?.Owner.IsActive = league.OneTimeRewards.Count > 0;
         m_oneTimeRewardsVisual?.Initialize(
-            league.m_oneTimeRewards, null, Session.HasCollectedFirstTimeRewards(league) ? m_itemAcquiredOverlayTID : tid.NULL);
-        m_repeatingRewardsVisual?.Initialize(league.m_repeatingRewards, null);
+            league.OneTimeRewards, null, Session.HasCollectedFirstTimeRewards(league) ? m_itemAcquiredOverlayTID : tid.NULL);
+        m_repeatingRewardsVisual?.Initialize(league.RepeatingRewards, null);
     }
 }

@@ -23,7 +23,7 @@ public sealed partial class PvPManager
     /// <param name="handleID">The player to use as the opponent. Null for a generated team.</param>
     public void CSRForcePvPOpponent(string? handleID, PvPDifficultyGroup difficulty)
     {
-        if (Pvp.m_leagueTID != tid.NULL)
+        if (Pvp.LeagueTID != tid.NULL)
             SendCSR<CSRForcePvPOpponentResponseMessage>(nameof(CSRForcePvPOpponent), new CSRForcePvPOpponentRequestMessage(handleID, difficulty));
     }
 

@@ -53,7 +53,7 @@ public sealed partial class PvPManager
         if (!IsPvPAvailable())
             return false;
         var now = Session.UtcNow;
-        var sinceStart = now - Settings.m_seasonSchedule.GetStartTime(now);
+        var sinceStart = now - Settings.SeasonSchedule.GetStartTime(now);
 
         // The first condition is needed for a game that was asleep for the hour after the change: otherwise it would wait forever.
         return IsSeasonUpdateInProgress
@@ -67,7 +67,7 @@ public sealed partial class PvPManager
             return false;
 
         var knownResetTime = m_nextSeasonResetTime;
-        var seasonID = Pvp.m_seasonID;
+        var seasonID = Pvp.SeasonID;
         if (answer.SeasonUpdateTime > 0)
             m_nextSeasonResetTime = TimeHelpers.DateTimeForUnixSeconds(answer.SeasonUpdateTime);
         if (!Apply(answer, new(SEASON_POLL)))
@@ -77,7 +77,7 @@ public sealed partial class PvPManager
 
         // The service only sends such a response when the season has finished changing.
         SeasonUpdateInProgress = false;
-        if (Pvp.m_seasonID == seasonID && (answer.LeagueTID == tid.NULL || m_nextSeasonResetTime != knownResetTime))
+        if (Pvp.SeasonID == seasonID && (answer.LeagueTID == tid.NULL || m_nextSeasonResetTime != knownResetTime))
             OnSeasonUpdated?.Invoke();
         return true;
     }
@@ -112,7 +112,7 @@ public sealed partial class PvPManager
             return;
         PlayerDataManager.Instance.StartPoll(new ServicePollingItem(
             PVP_POLL_INTERVAL, SEASON_POLL, CheckForSeasonUpdateResponseHandler, ShouldCheckForSeasonUpdate, IsPvPAvailable()));
-        if (Pvp.m_seasonCompleteInfo is not null)
+        if (Pvp.SeasonCompleteInfo is not null)
             AnnounceResult();
     }
 

@@ -50,7 +50,7 @@ public sealed partial class PvPManager : Singleton<PvPManager>
     /// <param name="finalHandler">Receives the response and the new league, or null and 0 if there is no result to claim.</param>
     public void CollectSeasonCompleteRewards(Action<CollectSeasonCompleteRewardsResponseMessage?, int> finalHandler)
     {
-        if (Pvp.m_seasonCompleteInfo is null)
+        if (Pvp.SeasonCompleteInfo is null)
         {
             finalHandler(null, tid.NULL);
             return;
@@ -64,7 +64,7 @@ public sealed partial class PvPManager : Singleton<PvPManager>
     }
 
     public void VerifyPvPVersion(Action? onSuccess) => SendCGSRequest<VerifyPvPVersionResponseMessage>(
-        nameof(VerifyPvPVersion), new VerifyPvPVersionRequestMessage(Pvp.m_pvpVersion), _ => onSuccess?.Invoke());
+        nameof(VerifyPvPVersion), new VerifyPvPVersionRequestMessage(Pvp.PvPVersion), _ => onSuccess?.Invoke());
 
     /// <param name="seasonID">The season in which the request was sent, because the response may arrive in another one.</param>
     /// <param name="notifyErrorListeners">False for polls, whose errors aren't shown to the player.</param>
@@ -75,7 +75,7 @@ public sealed partial class PvPManager : Singleton<PvPManager>
             return false;
         if (errorCode == SystemDisabled && !isCSR)
             Session.EnablePvPService(false);
-        if (errorCode == PvPErrorCode.SeasonUpdateInProgress && seasonID == Pvp.m_seasonID)
+        if (errorCode == PvPErrorCode.SeasonUpdateInProgress && seasonID == Pvp.SeasonID)
             NotifySeasonUpdateInProgress(notifyErrorListeners);
         else if (notifyErrorListeners)
             OnPvPError?.Invoke(errorCode);
@@ -108,7 +108,7 @@ public sealed partial class PvPManager : Singleton<PvPManager>
 
     private void SendCGSRequest<T>(string call, object? message, Action<T>? successHandler, bool isCSR = false) where T : PvPResponse
     {
-        var seasonID = Pvp.m_seasonID;
+        var seasonID = Pvp.SeasonID;
         if (!ServiceManager.Instance.SendCGSRequest(PVP_API, call, message, HandlePvPResponse, blockPlayerInput: true) && !ShuttingDown)
             OnPvPError?.Invoke(NetworkCommunicationError);
 
@@ -133,10 +133,10 @@ public sealed partial class PvPManager : Singleton<PvPManager>
 
     private bool Apply(PvPResponse answer, AnsweredCall call)
     {
-        var seasonID = Pvp.m_seasonID;
+        var seasonID = Pvp.SeasonID;
         if (!PlayerDataManager.Instance.TryApply(call.Name, () => answer.Apply(Session, call)))
             return false;
-        if (Pvp.m_seasonID != seasonID)
+        if (Pvp.SeasonID != seasonID)
             OnNewSeason(isFirst: string.IsNullOrEmpty(seasonID));
         return true;
     }

@@ -8,36 +8,36 @@ internal sealed class PvPModeOnScreen(PvPModeDescriptor rule) : OnScreen<PvPMode
     public bool TryRestoreSession(GameSession session)
     {
         var pvp = session.PvPSaveData;
-        var index = pvp.m_requestedOpponents.FindIndex(opponent => opponent is { IsUnderAttack: true });
-        if (index < 0 || IsOver(pvp.m_seasonID))
+        var index = pvp.RequestedOpponents.FindIndex(opponent => opponent is { IsUnderAttack: true });
+        if (index < 0 || IsOver(pvp.SeasonID))
             return false;
-        Restore(session, pvp.GetPvPOpponent(index)!, index, pvp.m_seasonID);
+        Restore(session, pvp.GetPvPOpponent(index)!, index, pvp.SeasonID);
         return true;
     }
 
     private static bool IsOver(string? seasonID) =>
-        PvPManager.Instance.IsSeasonUpdateInProgress || Session.PvPSaveData.m_seasonID != seasonID;
+        PvPManager.Instance.IsSeasonUpdateInProgress || Session.PvPSaveData.SeasonID != seasonID;
 
     private static void Restore(GameSession session, PvPOpponentData opponent, int index, string? seasonID)
     {
         var league = session.LoadLeagueTemplate();
-        var initInfo = CombatPhaseInitInfo.CreatePvPInitInfo(session, league, opponent.m_team, index, session.PvPTeam);
-        ((PvPEncounterOwner)initInfo.Owner!).SetAttackID(opponent.m_attackID);
+        var initInfo = CombatPhaseInitInfo.CreatePvPInitInfo(session, league, opponent.Team, index, session.PvPTeam);
+        ((PvPEncounterOwner)initInfo.Owner!).SetAttackID(opponent.AttackID);
 
         // If the league or one of the teams is missing, the fight can't be restored.
-        if (league is null || opponent.m_team?.IsValid() != true || !initInfo.HasValidTeam())
+        if (league is null || opponent.Team?.IsValid() != true || !initInfo.HasValidTeam())
         {
             GiveUp(initInfo, seasonID);
             return;
         }
         SessionRestoreHelpers.AskToContinueFight(
-            session.LocSettings.m_restorePvPBattleConfirmationText, () => FightOn(initInfo, seasonID), () => GiveUp(initInfo, seasonID));
+            session.LocSettings.RestorePvPBattleConfirmationText, () => FightOn(initInfo, seasonID), () => GiveUp(initInfo, seasonID));
     }
 
     private static void FightOn(CombatPhaseInitInfo initInfo, string? seasonID)
     {
         if (IsOver(seasonID))
-            MessageBox.OK(Session.LocSettings.m_restorePvPBattleSeasonUpdatedErrorText, ForgetAndGoHome);
+            MessageBox.OK(Session.LocSettings.RestorePvPBattleSeasonUpdatedErrorText, ForgetAndGoHome);
         else
             GameManager.Instance.SetNextPhase(new CombatPhase(initInfo));
     }

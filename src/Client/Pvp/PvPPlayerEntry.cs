@@ -23,12 +23,12 @@ public sealed class PvPPlayerEntry : Component
         Owner.Name = $"opponent{index + 1}";
         m_paper.LocalAngles = new(0, 0, m_tilts[index % m_tilts.Count]);
         m_difficultyText.SetText(index switch { 0 => "LEAGUE_EASY", 1 => "LEAGUE_MEDIUM", _ => "LEAGUE_HARD" });
-        m_playerDataPanel.Initialize(opponent.m_playerID, opponent.m_team);
-        m_teamDisplay.Initialize(opponent.m_team, waveCount: 1, isPvP: true);
-        m_teamPowerText.SetNumber(opponent.m_team?.Power ?? 0);
+        m_playerDataPanel.Initialize(opponent.PlayerID, opponent.Team);
+        m_teamDisplay.Initialize(opponent.Team, waveCount: 1, isPvP: true);
+        m_teamPowerText.SetNumber(opponent.Team?.Power ?? 0);
         if (Session.PvPSettings.GetRankPointChangeDataForOpponentIndex(index) is { } change)
-            m_rankPointsChangeText.SetMadlibArgs("AMT", change.m_winAmount);
-        m_fight.Initialize("LEAGUE_CHALLENGE", Session.PvPSettings.m_entryCost, interactable: !isSeasonOver);
+            m_rankPointsChangeText.SetMadlibArgs("AMT", change.WinAmount);
+        m_fight.Initialize("LEAGUE_CHALLENGE", Session.PvPSettings.EntryCost, interactable: !isSeasonOver);
         m_fight.SetStyle(index == 1 && !isSeasonOver ? "primary" : "secondary");
     }
 
@@ -50,9 +50,9 @@ public sealed class PvPPlayerEntry : Component
 
     private void OnFightButtonClicked()
     {
-        if (Session.CanSpendAmount(Session.PvPSettings.m_entryCost))
+        if (Session.CanSpendAmount(Session.PvPSettings.EntryCost))
             m_initInfo?.TryOpenCharacterSelectUI();
         else
-            NotEnoughCurrencyUI.OpenUI(Session.PvPSettings.m_entryCost);
+            NotEnoughCurrencyUI.OpenUI(Session.PvPSettings.EntryCost);
     }
 }

@@ -49,7 +49,7 @@ public sealed class PvPUI : Component
         m_strongestTeamPowerText.SetMadlibArgs("AMT", Session.CombatantSaveData.StrongestTeamPower);
         m_localPlayerPanel.Initialize(MORVUserManager.LocalPlayerHandleID);
         m_seasonTimer.SetEndTime(PvPManager.Instance.NextSeasonResetTime);
-        m_leaderboardButton.SetInteractable(!string.IsNullOrEmpty(Pvp.m_leaderboardID));
+        m_leaderboardButton.SetInteractable(!string.IsNullOrEmpty(Pvp.LeaderboardID));
         m_noLeaderboardTooltip.Text = m_leaderboardButton.Interactable ? null : new("LEAGUE_NO_BOARD_YET");
 
         ClearOpponentEntries();
@@ -89,7 +89,7 @@ public sealed class PvPUI : Component
         {
             if (Pvp.GetPvPOpponent(index) is { } opponent)
             {
-                var initInfo = CombatPhaseInitInfo.CreatePvPInitInfo(Session, league, opponent.m_team, index, Session.PvPTeam);
+                var initInfo = CombatPhaseInitInfo.CreatePvPInitInfo(Session, league, opponent.Team, index, Session.PvPTeam);
                 m_opponentsAnchor.AddEntry<PvPPlayerEntry>(m_opponentEntryTID)?.Initialize(opponent, initInfo, index, IsSeasonOver);
             }
         }
@@ -104,7 +104,7 @@ public sealed class PvPUI : Component
     private void UpdateRefreshCostDisplay()
     {
         var isFree = IsRefreshFree();
-        m_refresh.Initialize("LEAGUE_OTHERS", isFree ? null : Settings.m_opponentListRefreshCost, interactable: !IsSeasonOver);
+        m_refresh.Initialize("LEAGUE_OTHERS", isFree ? null : Settings.OpponentListRefreshCost, interactable: !IsSeasonOver);
         m_refreshTimer.Owner.IsActive = !isFree;
         m_refreshTimer.SetEndTime(isFree ? default : Session.GetNextPvPOpponentRefreshTime());
     }
@@ -124,10 +124,10 @@ public sealed class PvPUI : Component
 
     private void OnRefreshOpponentsClicked()
     {
-        if (IsRefreshFree() || Session.CanSpendAmount(Settings.m_opponentListRefreshCost))
+        if (IsRefreshFree() || Session.CanSpendAmount(Settings.OpponentListRefreshCost))
             GetNewOpponents();
         else
-            NotEnoughCurrencyUI.OpenUI(Settings.m_opponentListRefreshCost);
+            NotEnoughCurrencyUI.OpenUI(Settings.OpponentListRefreshCost);
     }
 
     private void OnLeaderboardButtonClicked() => PvPManager.Instance.GetLeaderboard(answer => PvPLeaderboardUI.OpenUI(answer));

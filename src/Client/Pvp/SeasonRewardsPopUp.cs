@@ -6,7 +6,7 @@ internal sealed class SeasonRewardsPopUp : IPopUp
 {
     private Routine? m_rewards;
 
-    public bool IsDue => Session.PvPSaveData.m_seasonCompleteInfo?.IsExpired(Session.UtcNow) == false;
+    public bool IsDue => Session.PvPSaveData.SeasonCompleteInfo?.IsExpired(Session.UtcNow) == false;
 
     public bool IsOver => ServiceManager.Instance.IsIdle && m_rewards is not { IsDone: false };
 
@@ -40,7 +40,7 @@ public sealed class PvPRewardsUISequence(List<SKUAmount>? oneTimeRewards, List<S
 
     private SequenceElement Take(ref List<SKUAmount>? rewards, RewardsUI.Type type)
     {
-        var element = new SequenceElement(AccountingHelpers.GetDisplayInfos(Session, rewards), type, League: newLeague?.m_appearance);
+        var element = new SequenceElement(AccountingHelpers.GetDisplayInfos(Session, rewards), type, League: newLeague?.Appearance);
         rewards = null;
         return element;
     }

@@ -59,13 +59,13 @@ public sealed class TeamDisplay : Component
             return;
 
         var heroes = team.GetCombatantsInDisplayOrder(Session);
-        var size = Session.GameSettings.m_maxTeamSize;
+        var size = Session.GameSettings.MaxTeamSize;
         var backLine = 0;
         for (var slot = 0; slot < waveCount * size; slot++)
         {
             if (heroes.ElementAtOrDefault(slot) is { } hero)
             {
-                backLine += slot < Session.GameSettings.m_playerBacklineCount ? 1 : 0;
+                backLine += slot < Session.GameSettings.PlayerBacklineCount ? 1 : 0;
                 AddHero(team, hero, slot, isPvP || team is PvPDefenseTeam, onlyFaces);
             }
             else if (!m_hideEmptyPositions)
@@ -73,7 +73,7 @@ public sealed class TeamDisplay : Component
                 AddEmptyPlace(slot);
             }
         }
-        RefreshVerticalBar(m_hideEmptyPositions ? backLine : Session.GameSettings.m_playerBacklineCount);
+        RefreshVerticalBar(m_hideEmptyPositions ? backLine : Session.GameSettings.PlayerBacklineCount);
         MakeRoom(waveCount > 2 ? NAME_SIZE_OF_THREE : NAME_SIZE);
     }
 
@@ -97,7 +97,7 @@ public sealed class TeamDisplay : Component
 
     private void AddHero(CombatTeam team, CombatantSaveData hero, int slot, bool showsStars, bool onlyFace)
     {
-        var wave = slot / Session.GameSettings.m_maxTeamSize;
+        var wave = slot / Session.GameSettings.MaxTeamSize;
         if (GameObjectPool.GetFromPool<CharacterEntry>(m_teamMemberEntryTID, m_teamWaveAnchors.ElementAtOrDefault(wave)) is not { } entry)
             return;
         var hides = CharacterEntryUIElementsFlagsHelpers.FromBools(false, hideShards: !showsStars, hideAlerts: true, hideHealth: true, false);
@@ -113,7 +113,7 @@ public sealed class TeamDisplay : Component
 
     private void AddEmptyPlace(int slot)
     {
-        var anchor = m_teamWaveAnchors.ElementAtOrDefault(slot / Session.GameSettings.m_maxTeamSize);
+        var anchor = m_teamWaveAnchors.ElementAtOrDefault(slot / Session.GameSettings.MaxTeamSize);
         if (GameObjectPool.GetFromPool(m_emptyEntryTID, anchor) is not { } mark)
             return;
         Place(mark, slot);

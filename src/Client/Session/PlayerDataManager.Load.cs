@@ -17,7 +17,7 @@ public sealed partial class PlayerDataManager
     /// <summary>True from the end of a full load until the next one begins.</summary>
     public bool HasPlayerData { get; private set; }
 
-    private static LocalizationText VersionErrorText => Session.LocSettings.m_errorCheckingVersionText;
+    private static LocalizationText VersionErrorText => Session.LocSettings.ErrorCheckingVersionText;
 
     /// <summary>Loads all player data, and retries until that succeeds or the player quits. A second load replaces a running one.</summary>
     public void InitPlayerData(Action<InitPlayerDataResponseMessage> onLoadComplete)

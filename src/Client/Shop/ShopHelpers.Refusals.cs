@@ -26,7 +26,7 @@ public static partial class ShopHelpers
                 NotEnoughCurrencyUI.OpenUI(price.m_currencyID, numTimesToBuy: 1);
                 break;
             case CanPurchaseFailReason.NeedVIPLevel:
-                NotEnoughVipUI.OpenUI(shopItem?.CatalogEntry?.m_vipLevel ?? 0, texts.m_increaseVipForStorePurchase, showGoToVipButton: true);
+                NotEnoughVipUI.OpenUI(shopItem?.CatalogEntry?.m_vipLevel ?? 0, texts.IncreaseVipForStorePurchase, showGoToVipButton: true);
                 break;
             case CanPurchaseFailReason.NeedGuildLevel when Session.Identity.PrivateGuildData is not null:
                 NotEnoughGuildLevelUI.OpenUI(shopItem?.CatalogEntry?.m_guildLevel ?? 0);
@@ -34,11 +34,11 @@ public static partial class ShopHelpers
             default:
                 MessageBox.OK(failReason switch
                 {
-                    CanPurchaseFailReason.PurchaseCountExceeded => texts.m_purchaseCountExceeded,
-                    CanPurchaseFailReason.OnCooldown => texts.m_purchaseOnCooldown,
-                    CanPurchaseFailReason.PurchaseLimitExceeeded => texts.m_purchaseLimitExceeded,
-                    CanPurchaseFailReason.NeedGuildLevel => texts.m_purchaseRequiresGuild,
-                    _ => texts.m_generalPurchaseError,
+                    CanPurchaseFailReason.PurchaseCountExceeded => texts.PurchaseCountExceeded,
+                    CanPurchaseFailReason.OnCooldown => texts.PurchaseOnCooldown,
+                    CanPurchaseFailReason.PurchaseLimitExceeeded => texts.PurchaseLimitExceeded,
+                    CanPurchaseFailReason.NeedGuildLevel => texts.PurchaseRequiresGuild,
+                    _ => texts.GeneralPurchaseError,
                 });
                 break;
         }

@@ -18,7 +18,7 @@ public static class EffectGlossary
 
     /// <summary>Returns the effects that a text mentions, in the order of the text.</summary>
     public static IEnumerable<AugmentTemplate> FindIn(string? text) =>
-        from effect in Session.GameSettings.m_augmentTIDs.Select(Session.Loader.Require<AugmentTemplate>)
+        from effect in Session.GameSettings.AugmentTIDs.Select(Session.Loader.Require<AugmentTemplate>)
         let word = Find(effect.Appearance!.Name, text)
         where word.Success
         orderby word.Index

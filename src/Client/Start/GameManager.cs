@@ -227,7 +227,7 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
     {
         sm_log.Error($"{CurrentGamePhase!.Name} failed, and can't continue: {fault}");
         m_hasPhaseFailed = true;
-        if (MessageBox.OK(Session.LocSettings.m_dataLoadErrorText, GoOn) is null)
+        if (MessageBox.OK(Session.LocSettings.DataLoadErrorText, GoOn) is null)
             GoOn();
 
         void GoOn()

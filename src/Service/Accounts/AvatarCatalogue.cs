@@ -16,7 +16,7 @@ internal sealed class AvatarCatalogue
     public AvatarCatalogue(GameSession rules, ContentIndex index)
     {
         m_index = index;
-        m_pictures = rules.GameSettings.m_unlockableCombatants.Union(rules.PlayerCustomizationSettings.Options)
+        m_pictures = rules.GameSettings.UnlockableCombatants.Union(rules.PlayerCustomizationSettings.Options)
             .Select(rules.Loader.LoadAsset<TemplateObject>).OfType<IHasAvatarIcon>().Where(avatar => avatar.GetAvatarSpriteTID() != tid.NULL)
             .ToDictionary(avatar => avatar.GetAvatarKey(), avatar => avatar.GetAvatarSpriteTID());
     }

@@ -17,9 +17,9 @@ internal sealed class TowerAutoWinCalls(Call call)
         // The fights that are rewarded are spread evenly over the floors.
         var top = settings.GetFinalFloorOfSection(asked.TowerFloor);
         List<SKUAmount> rewards = [];
-        for (var fight = 0; fight < settings.m_autoWinEncounterNumber; fight++)
+        for (var fight = 0; fight < settings.AutoWinEncounterNumber; fight++)
         {
-            var floor = asked.TowerFloor + fight % settings.m_numBoardsPerSection;
+            var floor = asked.TowerFloor + fight % settings.NumBoardsPerSection;
             Add(settings.GetRewardsByName(TowerSettings.TOWER_ENCOUNTER_REWARD_SET_NAME, floor));
         }
 
@@ -46,7 +46,7 @@ internal sealed class TowerAutoWinCalls(Call call)
         if (settings.GetTalentTier(asked.TowerFloor, call.Session) is null)
             return [];
 
-        var power = call.Team(asked.CombatTeam, settings.m_towerModeDescriptor).GetTeamPower(call.Session);
+        var power = call.Team(asked.CombatTeam, settings.TowerModeDescriptor).GetTeamPower(call.Session);
         Refusal.Unless(
             power >= settings.GetProgressionForTowerLevel(asked.TowerFloor, call.Session)?.InstantWinPowerReq, PowerReqNotMet);
         return asked.CombatTeam;

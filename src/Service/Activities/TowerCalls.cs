@@ -71,7 +71,7 @@ internal sealed class TowerCalls(Call call)
         Refusal.Unless(tower.m_towerOpen, DungeonBlockedBySchedule);
         Refusal.Unless(tower.m_towerSectionData.ContainsKey(startingFloor), InvalidTowerFloor);
         Refusal.Unless(startingFloor <= session.BoardSaveData.m_farthestTowerFloorUnlocked + 1, DifficultyLevelLocked);
-        Refusal.IfError(call.Changes.Charge([session.TowerSettings.m_sectionEntranceCost], source));
+        Refusal.IfError(call.Changes.Charge([session.TowerSettings.SectionEntranceCost], source));
         return tower;
     }
 }

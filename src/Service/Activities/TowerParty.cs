@@ -22,7 +22,7 @@ internal static class TowerParty
     /// <summary>Called at the end of a run: all heroes are fully healed, and the mercenaries leave.</summary>
     public static void Disband(PlayerChanges changes)
     {
-        changes.RemoveMercenaries(changes.Session.TowerSettings.m_towerModeDescriptor, AccountingHelpers.END_TOWER_SESSION);
+        changes.RemoveMercenaries(changes.Session.TowerSettings.TowerModeDescriptor, AccountingHelpers.END_TOWER_SESSION);
         foreach (var hero in changes.Session.Combatants.Where(hero => hero.m_remainingHealthPerc != CombatantSaveData.FULL_HEALTH).ToList())
             SetHealth(changes, hero, 1);
     }

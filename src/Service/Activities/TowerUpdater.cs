@@ -17,7 +17,7 @@ internal sealed class TowerUpdater(Call call)
         var settings = call.Session.TowerSettings;
         var tower = call.Changes.ChangeTower();
         tower.m_lastTowerModeReset = ClockBounds.ClampPast(tower.m_lastTowerModeReset, call.UtcNow.ToUnixSeconds());
-        var opened = settings.m_schedule.GetStartTime(call.UtcNow);
+        var opened = settings.Schedule.GetStartTime(call.UtcNow);
         if (tower.LastTowerModeResetDate < opened)
             BeginOpening(call, unchecked((int)opened.ToUnixSeconds()));
         tower.m_towerOpen = !tower.m_csrClosed && call.UtcNow < tower.GetTowerEndTime(settings, call.UtcNow);
@@ -43,7 +43,7 @@ internal sealed class TowerUpdater(Call call)
         if (!settings.IsTowerUnlocked(call.Session))
             return;
 
-        var missing = settings.m_resetCurrencies.Select(sku => new SKUAmount(sku.ID, sku.Amount - call.Session.GetBalance(sku.ID)));
+        var missing = settings.ResetCurrencies.Select(sku => new SKUAmount(sku.ID, sku.Amount - call.Session.GetBalance(sku.ID)));
         call.Changes.Grant(missing, AccountingHelpers.RESET_TOWER);
     }
 
@@ -60,14 +60,14 @@ internal sealed class TowerUpdater(Call call)
     {
         var settings = session.TowerSettings;
         var sections = new Dictionary<int, TowerSectionSaveData>();
-        for (var floor = 0; settings.GetFinalFloorOfSection(floor) < settings.NumFloors; floor += settings.m_numBoardsPerSection)
+        for (var floor = 0; settings.GetFinalFloorOfSection(floor) < settings.NumFloors; floor += settings.NumBoardsPerSection)
         {
-            var boards = settings.m_boardTemplates.Distinct().ToList();
+            var boards = settings.BoardTIDs.Distinct().ToList();
             boards.Shuffle(random.SystemRNG);
-            var top = settings.m_topFloorBoardTemplates[random.Next(settings.m_topFloorBoardTemplates.Count)];
+            var top = settings.TopFloorBoardTIDs[random.Next(settings.TopFloorBoardTIDs.Count)];
             sections[floor] = new TowerSectionSaveData
             {
-                m_floorData = [.. boards.Take(settings.m_numBoardsPerSection - 1).Append(top)
+                m_floorData = [.. boards.Take(settings.NumBoardsPerSection - 1).Append(top)
                     .Select(boardTID => new TowerFloorData { m_boardTID = boardTID, m_seed = random.Next(int.MaxValue) })],
                 m_bossEncounterTID = FindBossEncounter(session, top),
             };
@@ -77,8 +77,8 @@ internal sealed class TowerUpdater(Call call)
     }
 
     private static int FindBossEncounter(GameSession session, int boardTID) =>
-        session.Loader.Require<BoardTemplate>(boardTID).m_boardStorySteps[^1].m_tiles
+        session.Loader.Require<BoardTemplate>(boardTID).BoardStorySteps[^1].Tiles
             .Select(session.Loader.LoadAsset<TileTemplate>)
-            .FirstOrDefault(tile => tile?.m_descriptorTIDs.Contains(session.BoardSettings.m_towerBossTileDescriptorTID) == true)
+            .FirstOrDefault(tile => tile?.DescriptorTIDs.Contains(session.BoardSettings.TowerBossTileDescriptorTID) == true)
             ?.GetFirstCardTID(session.Loader) ?? 0;
 }

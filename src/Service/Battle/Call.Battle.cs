@@ -14,7 +14,7 @@ public sealed partial class Call
     {
         var named = inventoryIDs?.Where(id => !InventoryHelpers.IsBadInventoryID(id)).ToList();
         Refusal.Unless(named is { Count: > 0 }, EmptyTeam);
-        Refusal.Unless(inventoryIDs!.Count <= teamCount * Session.GameSettings.m_maxTeamSize && named.Distinct().Count() == named.Count, InvalidTeam);
+        Refusal.Unless(inventoryIDs!.Count <= teamCount * Session.GameSettings.MaxTeamSize && named.Distinct().Count() == named.Count, InvalidTeam);
         foreach (var hero in named.Select(Session.GetCombatantSaveData))
         {
             Refusal.Unless(hero is { m_unlocked: true }, InvalidTeam);

@@ -13,7 +13,7 @@ internal static class BoardAccess
     {
         if (session.GetBoardState(boardTID)?.m_csrOpened == true)
             return;
-        var campaign = session.BoardSettings.m_campaignBoardTIDs;
+        var campaign = session.BoardSettings.CampaignBoardTIDs;
         if (campaign.Contains(boardTID))
         {
             Refusal.Unless(campaign.IndexOf(boardTID) <= campaign.IndexOf(session.CurrentCampaignBoard), InvalidBoard);

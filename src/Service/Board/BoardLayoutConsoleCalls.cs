@@ -8,7 +8,7 @@ internal sealed class BoardLayoutConsoleCalls(Call call)
 {
     private GameSession Session => call.Session;
 
-    private IReadOnlyList<int> Campaign => Session.BoardSettings.m_campaignBoardTIDs;
+    private IReadOnlyList<int> Campaign => Session.BoardSettings.CampaignBoardTIDs;
 
     public CSRLoadBoardResponseMessage CSRLoadBoard(CSRLoadBoardRequestMessage asked)
     {

@@ -25,7 +25,7 @@ internal static class BoardSetUp
         var visit = new BoardVisit(changes, state);
         if (!state.IsStoryComplete(session.Loader))
             visit.BeginQuests();
-        state.UpdateDynamicStates(visit.Board.Template.m_dynamicStates.Select(stateTID => new DynamicStateSaveData { m_tid = stateTID }));
+        state.UpdateDynamicStates(visit.Board.Template.DynamicStates.Select(stateTID => new DynamicStateSaveData { m_tid = stateTID }));
         state.m_forgeSKUs = Stash.RollForge(visit);
         state.m_RNG!.UseCount = visit.RNG.UseCount;
         return state;
@@ -36,11 +36,11 @@ internal static class BoardSetUp
     {
         var state = board.SaveData;
         var session = board.GameSession;
-        foreach (var (stepIndex, step) in board.Template.m_boardStorySteps.Index())
+        foreach (var (stepIndex, step) in board.Template.BoardStorySteps.Index())
         {
-            for (var index = 0; index < step.m_tiles.Count; index++)
+            for (var index = 0; index < step.Tiles.Count; index++)
             {
-                switch (step.GetTileTemplateByIndex(session.Loader, index)?.m_function)
+                switch (step.GetTileTemplateByIndex(session.Loader, index)?.Function)
                 {
                     case ProxyTileFunction:
                         if (proxyTileTID == 0 && session.BountyBoardSettings.m_blockadeBountyTileTIDs is [_, ..] wanted)

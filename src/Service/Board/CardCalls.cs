@@ -12,9 +12,9 @@ internal sealed class CardCalls(Call call)
         var card = visit.RequireCard<AdventureCardTemplate>(InvalidAdventureCard);
         Refusal.Unless(card.GetChoice(asked.ChoiceIndex) is not null, InvalidRequest);
 
-        var right = asked.ChoiceIndex == card.m_correctChoiceIndex;
+        var right = asked.ChoiceIndex == card.CorrectChoiceIndex;
         if (right)
-            visit.Grant(card.m_rewards, AccountingHelpers.ADVENTURE_CARD_REWARD);
+            visit.Grant(card.Rewards, AccountingHelpers.ADVENTURE_CARD_REWARD);
         visit.ResolveCard(lost: !right);
         return visit.Leave(new CardResolvedResponseMessage());
     }
@@ -23,7 +23,7 @@ internal sealed class CardCalls(Call call)
     {
         var visit = BoardVisit.OpenTurn(call, asked);
         var card = visit.RequireCard<CasinoCardTemplate>(InvalidCasinoCard);
-        Refusal.Unless(GrantHelpers.CanCharge(call.Session, card.m_ante), CantAfford);
+        Refusal.Unless(GrantHelpers.CanCharge(call.Session, card.Ante), CantAfford);
 
         var answer = new ResolveCasinoCardResponseMessage();
         var dice = card.CreateDice(call.Session);
@@ -35,12 +35,12 @@ internal sealed class CardCalls(Call call)
             answer.PlayerRolls.Add(visit.Roll(dice, first ? asked.PlayerForcedRollID : null).GetFaceIndexes());
             lead = answer.PlayerRolls[^1].Sum() - answer.GamblerRolls[^1].Sum();
         }
-        while (lead == 0 && answer.PlayerRolls.Count < call.Session.BoardSettings.m_maxConsecutiveCasinoRolls);
+        while (lead == 0 && answer.PlayerRolls.Count < call.Session.BoardSettings.MaxConsecutiveCasinoRolls);
 
         if (lead > 0)
-            visit.Grant(card.m_ante, AccountingHelpers.CASINO_CARD_ANTE);
+            visit.Grant(card.Ante, AccountingHelpers.CASINO_CARD_ANTE);
         else if (lead < 0)
-            Refusal.IfError(call.Changes.Charge(card.m_ante, AccountingHelpers.CASINO_CARD_ANTE));
+            Refusal.IfError(call.Changes.Charge(card.Ante, AccountingHelpers.CASINO_CARD_ANTE));
         visit.ResolveCard(lost: lead < 0);
         return visit.Leave(answer);
     }
@@ -63,10 +63,10 @@ internal sealed class CardCalls(Call call)
             TwilightHallsCalls.RecordSkillCheck(call.Changes, halls, card, hero);
         Refusal.Unless(!hero.IsMercenary || hero.m_allowedTeamTypeTID == session.CurrentGameModeTID, MercenaryNotAllowed);
 
-        var dice = visit.Roll(DieCollection.Create(session.BoardSettings.m_skillCheckDieTID, session), asked.ForcedDieRoll);
-        var success = dice.GetTotal() + card.GetModifier(hero, session) >= card.m_rollRequirement;
+        var dice = visit.Roll(DieCollection.Create(session.BoardSettings.SkillCheckDieTID, session), asked.ForcedDieRoll);
+        var success = dice.GetTotal() + card.GetModifier(hero, session) >= card.RollRequirement;
         if (success)
-            visit.Grant(card.m_skuRewards, AccountingHelpers.SKILL_CHECK_CARD_REWARD);
+            visit.Grant(card.SKURewards, AccountingHelpers.SKILL_CHECK_CARD_REWARD);
         visit.Mods.EncounterModifier = card.GetEncounterModifier(success);
         visit.ResolveCard(lost: !success);
         return visit.Leave(new OutcomeTableRollResponseMessage { OutcomeIndex = success ? 1 : 0, DieRolls = dice.GetFaceIndexes() });

@@ -9,8 +9,8 @@ internal sealed class HandCalls(Call call)
     public InventoryModifyingResponseMessage BuyCard(BuyCardRequestMessage asked)
     {
         var card = call.Session.Loader.LoadAsset<InventoryCardTemplate>(asked.CardTID);
-        Refusal.Unless(card is { m_canPurchase: true, m_buyPrice: not null }, InvalidInventoryCard);
-        Refusal.IfError(call.Changes.Charge([card.m_buyPrice], AccountingHelpers.BUY_CARD));
+        Refusal.Unless(card is { CanPurchase: true, BuyPrice: not null }, InvalidInventoryCard);
+        Refusal.IfError(call.Changes.Charge([card.BuyPrice], AccountingHelpers.BUY_CARD));
         call.Changes.AddCards(card.TID, 1, AccountingHelpers.BUY_CARD);
         return new();
     }

@@ -17,7 +17,7 @@ internal sealed class MerchantCalls(Call call)
         Refusal.Unless(asked.WareIndex >= 0 && asked.WareIndex < stall.PreRolledItems.Count, InvalidMerchantWareIndex);
 
         var ware = stall.PreRolledItems[asked.WareIndex] ?? throw new Refusal(MerchantWareAlreadyPurchased);
-        var price = card.m_merchantWares.ElementAtOrDefault(asked.WareIndex)?.CalculateCost(call.Session, ware);
+        var price = card.Wares.ElementAtOrDefault(asked.WareIndex)?.CalculateCost(call.Session, ware);
         Refusal.Unless(price is not null && ware.IsValid(call.Session), InvalidMerchantWare);
         Refusal.IfError(call.Changes.Charge([price], AccountingHelpers.NPC_ITEM_MERCHANT));
 
@@ -41,12 +41,12 @@ internal sealed class MerchantCalls(Call call)
     internal static List<RolledSKUSaveData?> RollWares(BoardVisit visit, MerchantCardTemplate card)
     {
         List<RolledSKUSaveData?> wares = [];
-        foreach (var ware in card.m_merchantWares)
+        foreach (var ware in card.Wares)
         {
             var sku = Enumerable.Range(0, TRIES_FOR_A_NEW_WARE)
-                .Select(_ => RollLootBox(visit, ware.m_sku))
+                .Select(_ => RollLootBox(visit, ware.SKU))
                 .FirstOrDefault(rolled => rolled is not null
-                    && (card.m_allowDuplicates || wares.All(other => other?.SKU?.ID != rolled.ID)));
+                    && (card.AllowDuplicates || wares.All(other => other?.SKU?.ID != rolled.ID)));
             wares.Add(sku is null ? null : Describe(visit, sku));
         }
 

@@ -16,8 +16,8 @@ internal sealed class MoveCalls(Call call)
     public RollMovementDiceResponseMessage RollMovementDice(RollMovementDiceRequestMessage asked)
     {
         var visit = BoardVisit.OpenBetweenTurns(call, asked.BoardTID);
-        Refusal.IfError(call.Changes.Charge([visit.Board.Template.m_rollCost], AccountingHelpers.PLAYER_ROLL));
-        visit.Grant([new(AccountingHelpers.PLAYER_XP_SKU, call.Session.GameSettings.m_playerXPOnRoll)], AccountingHelpers.PLAYER_ROLL);
+        Refusal.IfError(call.Changes.Charge([visit.Board.Template.RollCost], AccountingHelpers.PLAYER_ROLL));
+        visit.Grant([new(AccountingHelpers.PLAYER_XP_SKU, call.Session.GameSettings.PlayerXPOnRoll)], AccountingHelpers.PLAYER_ROLL);
 
         var dice = visit.Roll(visit.Board.MovementDieCollection, asked.ForcedDieRoll);
         call.Changes.Events.PostEvent(new BoardRollData(dice.GetTotal()));

@@ -14,7 +14,7 @@ internal static class Stash
     /// <summary>Does nothing if the board has no stash.</summary>
     public static void AddXP(BoardVisit visit, int amount)
     {
-        if (visit.Board.Template.m_stash is null)
+        if (visit.Board.Template.Stash is null)
             return;
         visit.Mods.ActualTotalStashXPChange += amount;
         visit.Mods.VisualizeTotalStashXPChange += amount;
@@ -26,7 +26,7 @@ internal static class Stash
         var session = visit.Session;
         var mods = visit.Mods;
         if (mods.ActualTotalStashXPChange <= 0
-            || session.BoardSaveData.StashXP + mods.ActualTotalStashXPChange < session.BoardSettings.m_maxStashXP)
+            || session.BoardSaveData.StashXP + mods.ActualTotalStashXPChange < session.BoardSettings.MaxStashXP)
             return;
 
         // On the home tile, everything is repaired before the stash opens.
@@ -39,7 +39,7 @@ internal static class Stash
     {
         var broken = visit.State.m_sabotagedForgeIndexes;
         var whole = Enumerable.Range(0, visit.State.m_forgeSKUs.Count).Except(broken).ToList();
-        if (whole.Count == 0 || broken.Count >= visit.Session.BoardSettings.m_maxSabotageSlots)
+        if (whole.Count == 0 || broken.Count >= visit.Session.BoardSettings.MaxSabotageSlots)
             return;
 
         visit.Mods.PrevSabotagedForgeIndices = broken;

@@ -53,5 +53,5 @@ internal sealed class StashCalls(Call call)
     }
 
     private bool HasFreeRoll(TurnRecord turn) =>
-        turn.StashRewardTableValid && turn.StashRewardRollCount < call.Session.BoardSettings.m_freeStashRollCount;
+        turn.StashRewardTableValid && turn.StashRewardRollCount < call.Session.BoardSettings.FreeStashRollCount;
 }

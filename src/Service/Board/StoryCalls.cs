@@ -65,10 +65,10 @@ internal sealed class StoryCalls(Call call)
     {
         RequireJourney(asked.BoardTID);
         var template = Session.Loader.Require<BoardTemplate>(asked.BoardTID);
-        Refusal.Unless(template.m_sweepCost is not null, AutoWinForbidden);
+        Refusal.Unless(template.SweepCost is not null, AutoWinForbidden);
         Refusal.Unless(Session.WasAdventurePreviouslyCompleted(asked.BoardTID), BoardNeverCompleted);
-        Refusal.IfError(call.Changes.Charge([template.m_sweepCost], AccountingHelpers.RELIC_SWEEP));
-        call.Changes.Grant(template.m_sweepRewards, AccountingHelpers.RELIC_SWEEP);
+        Refusal.IfError(call.Changes.Charge([template.SweepCost], AccountingHelpers.RELIC_SWEEP));
+        call.Changes.Grant(template.SweepRewards, AccountingHelpers.RELIC_SWEEP);
         return new();
     }
 
@@ -78,7 +78,7 @@ internal sealed class StoryCalls(Call call)
         var before = visit.Board.CurrentStoryStep!;
         var after = visit.Board.Template.GetStoryStep(index)!;
         visit.State.m_tileEventBehaviorData.RemoveAll(record =>
-            before.m_tiles.ElementAtOrDefault(record.m_tileIndex) != after.m_tiles.ElementAtOrDefault(record.m_tileIndex));
+            before.Tiles.ElementAtOrDefault(record.m_tileIndex) != after.Tiles.ElementAtOrDefault(record.m_tileIndex));
         visit.Board.InitLayout(index, visit.State.GetDeckInitInfo(), initTiles: true);
         visit.BeginQuests();
     }

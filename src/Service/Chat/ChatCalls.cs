@@ -70,7 +70,7 @@ internal sealed class ChatCalls(RestCall call)
     {
         var text = Tidy(call.Optional("messageToPost"));
         Refuse(text.Length == 0 || call.Optional("systemMessage") == "true", ChatError.MISSING_REQUIRED_PARAMETER);
-        Refuse(text.Length > call.Transaction.Guilds.Settings.m_maxChatMessageLength, ChatError.MESSAGE_TOO_LONG);
+        Refuse(text.Length > call.Transaction.Guilds.Settings.MaxChatMessageLength, ChatError.MESSAGE_TOO_LONG);
         if (call.Optional("chatChannel") is { Length: > 0 } channel)
             return new() { ["externalMessageId"] = $"{Enter(channel).Say(Me, text).Row}" };
 

@@ -16,10 +16,10 @@ internal sealed class StateConsoleCalls(Call call)
     public InventoryModifyingResponseMessage CSRSetOverrideState(CSRLoadAssetRequestMessage asked)
     {
         var state = Session.Loader.LoadAsset<CombatOverrideSettings>(asked.TemplateID) ?? throw new Refusal(InvalidRequest);
-        var team = state.PlayerCombatants.Select(Train).Take(Session.GameSettings.m_maxTeamSize).ToList();
+        var team = state.PlayerCombatants.Select(Train).Take(Session.GameSettings.MaxTeamSize).ToList();
         if (team.Count > 0)
         {
-            var places = Enumerable.Range(0, Session.GameSettings.m_maxTeamSize).Select(team.ElementAtOrDefault);
+            var places = Enumerable.Range(0, Session.GameSettings.MaxTeamSize).Select(team.ElementAtOrDefault);
             call.Changes.Apply(new TeamsModifications
             {
                 NewBoardTeam = [.. places.Select(hero => hero?.InventoryID ?? InventoryHelpers.BAD_INVENTORY_GUID_STR)],

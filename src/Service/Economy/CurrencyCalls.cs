@@ -10,11 +10,11 @@ internal sealed class CurrencyCalls(Call call)
     public InventoryModifyingResponseMessage BuyCurrency(BuyCurrencyRequestMessage asked)
     {
         var currency = Find(asked.CurrencyTID);
-        Refusal.Unless(currency.m_buyCost?.IsValid(call.Session) == true && currency.m_buyRewardAmount > 0, InvalidCurrency);
+        Refusal.Unless(currency.BuyCost?.IsValid(call.Session) == true && currency.BuyRewardAmount > 0, InvalidCurrency);
         Refusal.Unless(asked.NumTimesToBuy is >= 1 and <= MORVConsts.COUNT_EXCEEDED_LIMIT, InvalidRequest);
-        Refusal.IfError(call.Changes.Charge([currency.m_buyCost], AccountingHelpers.BUY_CURRENCY, asked.NumTimesToBuy));
+        Refusal.IfError(call.Changes.Charge([currency.BuyCost], AccountingHelpers.BUY_CURRENCY, asked.NumTimesToBuy));
         new GrantContext(call.Changes, AccountingHelpers.BUY_CURRENCY, LedgerReason.Purchase)
-            .Grant([new(currency.ProductID, currency.m_buyRewardAmount)], asked.NumTimesToBuy);
+            .Grant([new(currency.ProductID, currency.BuyRewardAmount)], asked.NumTimesToBuy);
         return new();
     }
 
@@ -25,12 +25,12 @@ internal sealed class CurrencyCalls(Call call)
         var currency = Find(asked.CurrencyTID);
         var participant = CurrencyTemplate.ConsumeParticipant(session, asked.BoardTID);
         Refusal.IfError(currency.CanConsume(participant));
-        Refusal.IfError(call.Changes.Charge([new(currency.ProductID, currency.m_consumeCost)], source, reason: LedgerReason.Consume));
+        Refusal.IfError(call.Changes.Charge([new(currency.ProductID, currency.ConsumeCost)], source, reason: LedgerReason.Consume));
 
-        var team = asked.Team?.Distinct().Take(session.GameSettings.m_maxTeamSize)
+        var team = asked.Team?.Distinct().Take(session.GameSettings.MaxTeamSize)
             ?? session.GetTeamByType(session.GetGameModeOfBoard(asked.BoardTID)?.TID ?? 0) ?? session.BoardTeam;
         List<CombatantSaveData> heroes = [.. team.Select(session.GetCombatantSaveData).OfType<CombatantSaveData>()];
-        currency.m_consumeEffect!.Consume(participant, currency, heroes);
+        currency.ConsumeEffect!.Consume(participant, currency, heroes);
         heroes.ForEach(hero => call.Changes.Update(hero, source));
         call.Changes.CountConsumableUse(currency.ProductID);
         return new();
@@ -47,7 +47,7 @@ internal sealed class CurrencyCalls(Call call)
         var link = call.Session.GameSettings.GetInfoForCommunityLink(asked.Link) ?? throw new Refusal(InvalidRequest);
         Refusal.Unless(!call.Session.UserSaveData.GetCommunityLinkCollectedStatus(asked.Link), Capped);
         call.Changes.Apply(new UserSaveModification_CommunityLinkCollectedStatus(asked.Link, true));
-        call.Changes.Grant([link.m_reward], AccountingHelpers.OPEN_COMMUNITY_LINK);
+        call.Changes.Grant([link.Reward], AccountingHelpers.OPEN_COMMUNITY_LINK);
         return new();
     }
 

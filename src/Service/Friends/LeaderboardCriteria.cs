@@ -44,6 +44,6 @@ internal sealed class LeaderboardCriteria(LeagueBoards boards)
         var asked = criterion.LeaderboardCategory is { } league ? boards.OfLeague(league)
             : boards.Find(criterion.LeaderboardName) is { } board ? [board] : [];
         return asked.SelectMany(one => boards.Rank(one).m_entries)
-            .Where(entry => criterion.MinValue <= entry.m_score && entry.m_score <= criterion.MaxValue).Select(entry => entry.m_playerID);
+            .Where(entry => criterion.MinValue <= entry.Score && entry.Score <= criterion.MaxValue).Select(entry => entry.PlayerID);
     }
 }

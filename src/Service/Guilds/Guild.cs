@@ -108,7 +108,7 @@ internal sealed class Guild
     public void OnHelped(string playerID, DateTime now)
     {
         Row.LastActivity = now.ToUnixMS();
-        while (m_repository.Settings.m_guildChestMeterMax is > 0 and var full && Data.m_guildChestPoints >= full)
+        while (m_repository.Settings.GuildChestMeterMax is > 0 and var full && Data.m_guildChestPoints >= full)
         {
             Data.m_guildChestPoints -= full;
             GuildMailer.SendChest(m_repository.Transaction, this, playerID);

@@ -16,28 +16,28 @@ internal sealed class GuildCalls(Call call)
 
     public GuildSettingsResponse GetGuildSettings() => new()
     {
-        MaxNumInvites = Settings.m_maxInvites,
-        MaxNumOfficers = Settings.m_maxOfficers,
-        MaxNumMasters = Settings.m_maxMasters,
-        MaxGuildMembership = m_repository.Levels?.GetCostForIndexOrLast(int.MaxValue)?.m_maxMembers ?? 0,
-        CreateGuildCurrencyType = Settings.m_createGuildCost?.ID ?? "",
-        CreateGuildCurrencyAmount = Settings.m_createGuildCost?.Amount ?? 0,
+        MaxNumInvites = Settings.MaxInvites,
+        MaxNumOfficers = Settings.MaxOfficers,
+        MaxNumMasters = Settings.MaxMasters,
+        MaxGuildMembership = m_repository.Levels?.GetCostForIndexOrLast(int.MaxValue)?.MaxMembers ?? 0,
+        CreateGuildCurrencyType = Settings.CreateGuildCost?.ID ?? "",
+        CreateGuildCurrencyAmount = Settings.CreateGuildCost?.Amount ?? 0,
     };
 
     public MORVCreateGuildResponse CreateGuild(CreateGuildRequest asked)
     {
         Refusal.Unless(m_repository.Of(Me) is null, CreateAlreadyInGuild);
-        Refusal.Unless(Settings.GuildsUnlocked(call.Session) && Passes(Settings.m_createGuildRequirements), PlayerCouldNotCreateGuild);
+        Refusal.Unless(Settings.GuildsUnlocked(call.Session) && Passes(Settings.CreateGuildRequirements), PlayerCouldNotCreateGuild);
         var texts = new GuildTexts(call.Transaction);
         var row = new GuildRow
         {
             Name = texts.CheckName(asked.Name),
-            Description = texts.Check(asked.Description, Settings.m_maxMOTDLength, DescriptionTooLong, InvalidGuildDescription),
+            Description = texts.Check(asked.Description, Settings.MaxMOTDLength, DescriptionTooLong, InvalidGuildDescription),
             BannerTID = texts.CheckBanner(asked.BannerImage),
-            MotD = texts.Check(asked.MotD, Settings.m_maxMOTDLength, MessageTooLong, InvalidGuildMotD),
+            MotD = texts.Check(asked.MotD, Settings.MaxMOTDLength, MessageTooLong, InvalidGuildMotD),
             Recruiting = Enum.IsDefined(asked.Recruiting) ? asked.Recruiting : default,
         };
-        Charge(Settings.m_createGuildCost, AccountingHelpers.CREATE_GUILD_PURCHASE);
+        Charge(Settings.CreateGuildCost, AccountingHelpers.CREATE_GUILD_PURCHASE);
         var guild = m_rules.Found(Me, row);
         BeginGoals();
         return new() { Guild = guild.Describe(withPrivateData: true) };
@@ -51,9 +51,9 @@ internal sealed class GuildCalls(Call call)
         if (asked.Banner is { Length: > 0 })
             row.BannerTID = texts.CheckBanner(asked.Banner);
         if (asked.Description is { Length: > 0 })
-            row.Description = texts.Check(asked.Description, Settings.m_maxMOTDLength, DescriptionTooLong, InvalidGuildDescription);
+            row.Description = texts.Check(asked.Description, Settings.MaxMOTDLength, DescriptionTooLong, InvalidGuildDescription);
         if (asked.MotD is { Length: > 0 })
-            row.MotD = texts.Check(asked.MotD, Settings.m_maxMOTDLength, MessageTooLong, InvalidGuildMotD);
+            row.MotD = texts.Check(asked.MotD, Settings.MaxMOTDLength, MessageTooLong, InvalidGuildMotD);
         if (asked.Recruiting is { } recruiting)
         {
             Refusal.Unless(Enum.IsDefined(recruiting), ClientRequestEmpty);
@@ -70,7 +70,7 @@ internal sealed class GuildCalls(Call call)
         if (name != guild.Row.Name)
         {
             guild.Row.Name = name;
-            Charge(Settings.m_renameGuildCost, AccountingHelpers.RENAME_GUILD);
+            Charge(Settings.RenameGuildCost, AccountingHelpers.RENAME_GUILD);
             m_repository.Update(guild);
             new GuildNews.Renamed(guild, call.UtcNow).Publish(call.Transaction);
         }
@@ -207,7 +207,7 @@ internal sealed class GuildCalls(Call call)
     private static void RefuseUnlessNone(GuildErrorCode errorCode) => Refusal.Unless(errorCode == None, errorCode);
 
     private void RefuseWhoCantJoin() =>
-        Refusal.Unless(Settings.GuildsUnlocked(call.Session) && Passes(Settings.m_joinGuildRequirements), GuildDisabled);
+        Refusal.Unless(Settings.GuildsUnlocked(call.Session) && Passes(Settings.JoinGuildRequirements), GuildDisabled);
 
     private Guild Find(string? guildID) => m_repository.Find(guildID) ?? throw new Refusal(UnknownGuild);
 

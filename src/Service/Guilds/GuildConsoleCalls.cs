@@ -124,10 +124,10 @@ internal sealed class GuildConsoleCalls(Call call)
                 row.Name = texts.CheckName(value, guild);
                 break;
             case "description":
-                row.Description = texts.Check(value, m_repository.Settings.m_maxMOTDLength, DescriptionTooLong, InvalidGuildDescription);
+                row.Description = texts.Check(value, m_repository.Settings.MaxMOTDLength, DescriptionTooLong, InvalidGuildDescription);
                 break;
             case "message":
-                row.MotD = texts.Check(value, m_repository.Settings.m_maxMOTDLength, MessageTooLong, InvalidGuildMotD);
+                row.MotD = texts.Check(value, m_repository.Settings.MaxMOTDLength, MessageTooLong, InvalidGuildMotD);
                 break;
             case "bannerImageKey":
                 row.BannerTID = texts.CheckBanner(value);

@@ -10,7 +10,7 @@ internal static class GuildFightRefunds
         {
             call.Database.Delete(boss);
             if (!boss.IsPractice)
-                GiveBack(call, call.Session.GuildSettings.m_guildBossCost, AccountingHelpers.ENTER_GUILD_BOSS_FIGHT);
+                GiveBack(call, call.Session.GuildSettings.GuildBossFightCost, AccountingHelpers.ENTER_GUILD_BOSS_FIGHT);
         }
         if (call.Database.Find<ZigguratAttackRow>(call.PlayerID) is { } attack)
         {

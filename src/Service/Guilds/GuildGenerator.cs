@@ -32,7 +32,7 @@ internal sealed class GuildGenerator(Transaction transaction, GuildWorldSettings
             Founded = now.ToUnixMS(),
             LastActivity = now.ToUnixMS(),
         });
-        guild.Data.NextActivityPointReset = repository.Settings.m_activityPointResetSchedule.GetNextStartTime(now);
+        guild.Data.NextActivityPointReset = repository.Settings.ActivityPointResetSchedule.GetNextStartTime(now);
         guild.Data.SetProgress(new() { m_level = seed.m_level, m_xp = repository.Levels?.GetCostForIndexOrLast(seed.m_level)?.m_xpRequired ?? 0 });
 
         // The most diligent members become the leaders.
@@ -51,7 +51,7 @@ internal sealed class GuildGenerator(Transaction transaction, GuildWorldSettings
     private int ChoresThisWeek(Inhabitant member, StableRandom random)
     {
         var now = transaction.UtcNow;
-        var first = TimeSlot.At(transaction.Guilds.Settings.m_activityPointResetSchedule.GetStartTime(now));
+        var first = TimeSlot.At(transaction.Guilds.Settings.ActivityPointResetSchedule.GetStartTime(now));
         return Enumerable.Range(0, settings.m_choresADay).Sum(chore => member.DailyChoreTimes(random.For(chore), first, TimeSlot.At(now)).Count());
     }
 

@@ -67,7 +67,7 @@ internal sealed class GuildLookUps(RestCall call)
 
     public JObject GetAvailableBannerImages() => new()
     {
-        ["result"] = new JArray(m_repository.Settings.m_bannerImages.Select(banner => new JObject
+        ["result"] = new JArray(m_repository.Settings.GuildBannerImages.Select(banner => new JObject
         {
             ["bannerImageKey"] = tid.ToImageKey(banner),
             ["bannerImageUrl"] = Guild.BannerUrlOf(banner),

@@ -18,7 +18,7 @@ internal sealed class GuildRow
 
     public string Description { get; set; } = "";
 
-    /// <summary>One of <see cref="GuildSettings.m_bannerImages"/>.</summary>
+    /// <summary>One of <see cref="GuildSettings.GuildBannerImages"/>.</summary>
     public int BannerTID { get; set; }
 
     /// <summary>The message of the day.</summary>

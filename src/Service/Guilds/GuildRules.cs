@@ -27,7 +27,7 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
         row.Founded = Now;
         row.LastActivity = Now;
         var guild = Repository.Add(row);
-        guild.Data.NextActivityPointReset = Settings.m_activityPointResetSchedule.GetNextStartTime(now);
+        guild.Data.NextActivityPointReset = Settings.ActivityPointResetSchedule.GetNextStartTime(now);
         Enter(guild, founderID, MASTER);
         return guild;
     }
@@ -64,7 +64,7 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
         var invited = RequestsFor(guild, invitations: true);
         if (invited.Exists(request => request.PlayerID == playerID))
             return None;
-        if (guild.IsFull || invited.Count >= Settings.m_maxInvites)
+        if (guild.IsFull || invited.Count >= Settings.MaxInvites)
             return GuildFull;
         transaction.Database.Insert(new GuildRequestRow { GuildID = guild.ID, PlayerID = playerID, IsInvitation = true, Since = Now });
         new Mailbox(transaction, playerID).NotifyGuildInvitation(guild.Row.Name);
@@ -112,7 +112,7 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
             return by.Role != MASTER ? MasterRequired : member.Role != OFFICER ? CantSeizeGuildMaster : HandOver(guild, by, member);
         if (member.Role == MASTER)
             return by != member ? MasterRequired : Successor(guild) is { } next ? HandOver(guild, member, next, role) : NoNewGuildMastersAvailable;
-        if (role == OFFICER && guild.Members.Count(other => other.Role == OFFICER) >= Settings.m_maxOfficers)
+        if (role == OFFICER && guild.Members.Count(other => other.Role == OFFICER) >= Settings.MaxOfficers)
             return GuildFull;
         Change(guild, member, role, byID);
         return None;
@@ -219,7 +219,7 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
 
     /// <summary>Whether the player has joined a guild too recently to join another one.</summary>
     private bool MustWait(string playerID) =>
-        Repository.LastStayOf(playerID) is { } last && last.Joined + Settings.m_guildJoinCooldown * 1000 > Now;
+        Repository.LastStayOf(playerID) is { } last && last.Joined + Settings.GuildJoinCooldown * 1000 > Now;
 
     /// <summary>Returns the officer who has been in the guild for the longest time or, if there is none, the member who has.</summary>
     private static GuildStayRow? Successor(Guild guild, Predicate<GuildStayRow>? fits = null) => guild.Members

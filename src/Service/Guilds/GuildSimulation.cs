@@ -74,7 +74,7 @@ internal sealed class GuildSimulation : ISimulation
     {
         m_isRead = true;
         m_guilds = Repository.All;
-        var latest = slot.Start + Repository.Settings.m_activityPointResetSchedule.StartInterval;
+        var latest = slot.Start + Repository.Settings.ActivityPointResetSchedule.StartInterval;
         foreach (var guild in m_guilds)
             guild.Data.NextActivityPointReset = ClockBounds.ClampPast(guild.Data.NextActivityPointReset, latest);
         m_workers = [.. from guild in m_guilds from member in guild.Members
@@ -99,7 +99,7 @@ internal sealed class GuildSimulation : ISimulation
             }
             guild.Data.m_guildPointInfos.Clear();
             guild.Data.m_activityPoints = 0;
-            guild.Data.NextActivityPointReset = Repository.Settings.m_activityPointResetSchedule.GetNextStartTime(slot.Start);
+            guild.Data.NextActivityPointReset = Repository.Settings.ActivityPointResetSchedule.GetNextStartTime(slot.Start);
         }
 
         // Players get their rewards for the boss even if nobody looks at it again.

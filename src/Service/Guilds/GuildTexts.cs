@@ -15,7 +15,7 @@ internal sealed class GuildTexts(Transaction transaction)
     public string CheckName(string? wanted, Guild? renamed = null)
     {
         var name = NameFilter.Tidy(wanted ?? "");
-        Refusal.Unless(name.Length <= m_settings.m_maxGuildNameLength, NameTooLong);
+        Refusal.Unless(name.Length <= m_settings.MaxGuildNameLength, NameTooLong);
         Refusal.Unless(NameFilter.Allows(name, transaction.Catalogue.Loader), InvalidGuildName);
         var holder = transaction.Database.FindWithQuery<GuildRow>("SELECT * FROM guilds WHERE NameKey = ?", Handles.KeyOf(name));
         Refusal.Unless(holder is null || holder.GuildID == renamed?.ID, NameTaken);

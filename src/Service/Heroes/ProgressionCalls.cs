@@ -21,7 +21,7 @@ internal sealed class ProgressionCalls(Call call)
         var hero = call.OwnHero(asked.InventoryID);
         var template = call.TemplateOf(hero);
         var progress = hero.Progress;
-        var xpCurrency = Session.GameSettings.m_combatantXPCurrencyID;
+        var xpCurrency = Session.GameSettings.CombatantXPCurrencyID;
         Refusal.IfError(ProgressionHelpers.CanPurchaseBulkLevelIncreaseCombatant(
             progress, template.m_progressionMappingTID, Session.GetCurrencySaveData(xpCurrency), Session,
             Session.UserSaveData.PlayerProgression, template.m_associatedCurrency, template.GetGenericCurrencyID(Session),

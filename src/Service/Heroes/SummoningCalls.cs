@@ -8,7 +8,7 @@ internal sealed class SummoningCalls(Call call)
 {
     public InventoryModifyingResponseMessage PerformSummoning(PerformSummoningRequestMessage asked)
     {
-        Refusal.Unless(call.Session.GameSettings.m_summonings.Contains(asked.SummoningTID), InvalidSummoning);
+        Refusal.Unless(call.Session.GameSettings.Summonings.Contains(asked.SummoningTID), InvalidSummoning);
         var portal = call.Session.Loader.Require<SummoningTemplate>(asked.SummoningTID);
         Refusal.IfError(call.Changes.Summon(portal, asked.CostRewardIndex, asked.CostTypeIndex));
         var letters = Math.Max(portal.m_costRewardsSet[asked.CostRewardIndex].m_pityMeterIncrement, 1);

@@ -31,7 +31,7 @@ internal sealed class TalentCalls(Call call)
     {
         var hero = call.OwnHero(asked.CombatantInvID);
         Refusal.Unless(hero.Talents.Count > 0, InvalidRequest);
-        if (Session.GameSettings.m_talentsResetCost is { } price)
+        if (Session.GameSettings.TalentsResetCost is { } price)
             Refusal.IfError(call.Changes.Charge([price], AccountingHelpers.TALENT_RESET));
 
         foreach (var paid in hero.Talents.SelectMany(talent => talent.m_costsPaid).GroupBy(cost => cost.ID, cost => cost.Amount))
@@ -67,7 +67,7 @@ internal sealed class TalentCalls(Call call)
     internal static (TalentTreeTemplate Tree, TalentTreeTemplate.TalentGraphNode Node) FindNode(
         GameSession session, BuyTalentRequestMessage asked)
     {
-        Refusal.Unless(session.GameSettings.m_talentTreeTIDs.Contains(asked.TalentTreeTID), InvalidTalentTreeTemplate);
+        Refusal.Unless(session.GameSettings.TalentTreeTIDs.Contains(asked.TalentTreeTID), InvalidTalentTreeTemplate);
         var tree = session.Loader.Require<TalentTreeTemplate>(asked.TalentTreeTID);
         return (tree, tree.GetNode(asked.NodeIndex) ?? throw new Refusal(InvalidTalentIndex));
     }

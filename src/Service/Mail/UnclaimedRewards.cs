@@ -28,7 +28,7 @@ internal static class UnclaimedRewards
     {
         if (call.Session.GetBoardState(boardTID)?.m_currentTurn is not { StashRewardOutcomes: [_, ..] outcomes } turn)
             return;
-        var rollsLeft = Math.Max(call.Session.BoardSettings.m_freeStashRollCount - turn.StashRewardRollCount, 0);
+        var rollsLeft = Math.Max(call.Session.BoardSettings.FreeStashRollCount - turn.StashRewardRollCount, 0);
         Send(call, Enumerable.Range(0, rollsLeft).Select(_ => outcomes[call.RNG.Next(outcomes.Count)]));
     }
 

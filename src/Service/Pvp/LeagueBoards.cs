@@ -8,7 +8,7 @@ internal sealed class LeagueBoards(Transaction transaction)
 
     public PvPSettings Settings { get; } = transaction.Catalogue.Loader.Require<PvPSettings>(PvPSettings.DefaultTID);
 
-    public LeagueSeason Season => LeagueSeason.At(Settings.m_seasonSchedule, transaction.UtcNow);
+    public LeagueSeason Season => LeagueSeason.At(Settings.SeasonSchedule, transaction.UtcNow);
 
     private Population Population => transaction.World.Population;
 
@@ -18,7 +18,7 @@ internal sealed class LeagueBoards(Transaction transaction)
     /// <param name="league">The name of the league's file.</param>
     public List<LeagueBoardRow> OfLeague(string league) => transaction.Database.Query<LeagueBoardRow>(
         "SELECT * FROM league_boards WHERE LeagueTID = ? AND SeasonStart = ?",
-        Settings.m_leagueTIDs.Find(leagueTID => Load(leagueTID).name == league), Season.Start.ToUnixSeconds());
+        Settings.LeagueTIDs.FirstOrDefault(leagueTID => Load(leagueTID).name == league), Season.Start.ToUnixSeconds());
 
     /// <summary>Returns a real player's place in the latest season that they took part in.</summary>
     /// <returns>Null if they aren't in a league.</returns>
@@ -38,7 +38,7 @@ internal sealed class LeagueBoards(Transaction transaction)
             inhabitant.PlayerID, Season.Start.ToUnixSeconds());
         return leagueTID != tid.NULL
             ? leagueTID
-            : Settings.m_leagueTIDs.MinBy(league => Math.Abs(StrengthOf(Load(league)) - inhabitant.Strength));
+            : Settings.LeagueTIDs.MinBy(league => Math.Abs(StrengthOf(Load(league)) - inhabitant.Strength));
     }
 
     /// <summary>Gives a real player a place on a recent board, where they replace an inhabitant, or on a new one.</summary>
@@ -53,13 +53,13 @@ internal sealed class LeagueBoards(Transaction transaction)
             playerID, seasonStart);
         var board = transaction.Database.Query<LeagueBoardRow>(
             "SELECT * FROM league_boards WHERE LeagueTID = ? AND SeasonStart = ? AND Created > ?",
-            league.TID, seasonStart, now - (long)Settings.m_newLeaderboardBuildUpTime).Find(MakeRoom) ?? NewBoard(league);
+            league.TID, seasonStart, now - (long)Settings.NewLeaderboardBuildUpTime.TotalSeconds).Find(MakeRoom) ?? NewBoard(league);
 
         var place = new LeaguePlaceRow
         {
             BoardID = board.BoardID,
             PlayerID = playerID,
-            Points = Settings.m_startingRankPoints,
+            Points = Settings.StartingRankPoints,
             PointsChanged = now,
             LastActive = now,
         };
@@ -106,13 +106,13 @@ internal sealed class LeagueBoards(Transaction transaction)
 
     /// <summary>Returns the average strength of a league's medium opponents, on the inhabitants' scale.</summary>
     private static int StrengthOf(PvPLeagueTemplate league) =>
-        league.m_mediumOpponent?.m_powerRange is { } range ? (range.m_min + range.m_max) / 2 : 0;
+        league.MediumOpponent?.PowerRange is { } range ? (range.Min + range.Max) / 2 : 0;
 
     private PvPLeagueTemplate Load(int leagueTID) => transaction.Catalogue.Loader.Require<PvPLeagueTemplate>(leagueTID);
 
     /// <returns>False if real players have all the places.</returns>
     private bool MakeRoom(LeagueBoardRow board) => transaction.Database.ExecuteScalar<int>(
-        "SELECT COUNT(*) FROM league_places WHERE BoardID = ?", board.BoardID) < Settings.m_maxLeaderboardSize || transaction.Database.Execute(
+        "SELECT COUNT(*) FROM league_places WHERE BoardID = ?", board.BoardID) < Settings.MaxLeaderboardSize || transaction.Database.Execute(
         "DELETE FROM league_places WHERE Row = (SELECT MAX(Row) FROM league_places WHERE BoardID = ? AND IsInhabitant)", board.BoardID) > 0;
 
     /// <summary>Creates a board with one free place. The others go to free inhabitants whose strength is closest to the league's.</summary>
@@ -133,7 +133,7 @@ internal sealed class LeagueBoards(Transaction transaction)
             "SELECT PlayerID FROM league_places JOIN league_boards USING (BoardID) WHERE IsInhabitant AND SeasonStart = ?", board.SeasonStart);
         var strength = StrengthOf(league);
         transaction.Database.InsertAll(Population.All.ExceptBy(seated, inhabitant => inhabitant.PlayerID)
-            .OrderBy(inhabitant => Math.Abs(inhabitant.Strength - strength)).Take(Settings.m_maxLeaderboardSize - 1)
+            .OrderBy(inhabitant => Math.Abs(inhabitant.Strength - strength)).Take(Settings.MaxLeaderboardSize - 1)
             .Select(inhabitant => new LeaguePlaceRow { BoardID = board.BoardID, PlayerID = inhabitant.PlayerID, IsInhabitant = true }),
             runInTransaction: false);
         return board;
@@ -145,13 +145,13 @@ internal sealed class LeagueBoards(Transaction transaction)
         var entry = new Leaderboard.Entry
         {
             m_playerID = rival.PlayerID,
-            m_score = Settings.m_startingRankPoints,
+            m_score = Settings.StartingRankPoints,
             m_isGhost = true,
             m_lastScoreChangeTime = board.Created,
         };
         var chance = Math.Clamp(
             EVEN_CHANCE + (rival.Strength - meanStrength) * CHANCE_PER_STRENGTH, MIN_CHANCE, 100 - MIN_CHANCE);
-        var stakes = Settings.m_mediumOpponentRankPointsChange ?? new();
+        var stakes = Settings.MediumOpponentRankPointsChange ?? new();
         var first = TimeSlot.At(TimeHelpers.DateTimeForUnixSeconds(board.Created));
         var last = TimeSlot.At(
             TimeHelpers.DateTimeForUnixSeconds(Math.Min(board.SeasonEnd, transaction.UtcNow.ToUnixSeconds())));
@@ -160,8 +160,8 @@ internal sealed class LeagueBoards(Transaction transaction)
             var random = Population.Random.For("league").For(fight);
             foreach (var time in rival.DailyChoreTimes(random, first, last))
             {
-                entry.m_score += random.For(rival.Number).For(time.Number).Chance(chance) ? stakes.m_winAmount : -stakes.m_lossAmount;
-                entry.m_lastScoreChangeTime = Math.Max(entry.m_lastScoreChangeTime, time.Start.ToUnixSeconds());
+                entry.m_score += random.For(rival.Number).For(time.Number).Chance(chance) ? stakes.WinAmount : -stakes.LossAmount;
+                entry.m_lastScoreChangeTime = Math.Max(entry.LastScoreChangeTime, time.Start.ToUnixSeconds());
             }
         }
         return entry;

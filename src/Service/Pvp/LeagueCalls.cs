@@ -14,7 +14,7 @@ internal sealed class LeagueCalls(Call call)
         var player = LeaguePlayer.Enter(call);
         var leaderboard = player.Boards.Rank(player.Boards.Find(player.Place.BoardID) ?? throw new Refusal(LeaderboardNotFound));
         var opponents = new LeagueOpponents(call, player.Boards, player.League);
-        var teams = leaderboard.m_entries.ToDictionary(entry => entry.m_playerID, entry => opponents.PreviewOf(entry.m_playerID));
+        var teams = leaderboard.m_entries.ToDictionary(entry => entry.PlayerID, entry => opponents.PreviewOf(entry.PlayerID));
         return new()
         {
             Leaderboard = leaderboard,
@@ -32,10 +32,10 @@ internal sealed class LeagueCalls(Call call)
         // If the clock was wrong, players have to wait for one period at most.
         var free = ClockBounds.ClampDeadline(Session.GetNextPvPOpponentRefreshTime(), call.UtcNow, Session.PvPSettings.OpponentListRefreshCooldown);
         if (Pvp.RequestedOpponentCount > 0 && call.UtcNow < free)
-            Refusal.IfError(call.Changes.Charge([Session.PvPSettings.m_opponentListRefreshCost], AccountingHelpers.PVP_OPPONENT_REFRESH));
+            Refusal.IfError(call.Changes.Charge([Session.PvPSettings.OpponentListRefreshCost], AccountingHelpers.PVP_OPPONENT_REFRESH));
         var opponents = new LeagueOpponents(call, player.Boards, player.League);
         player.SetOpponents(opponents.Draw());
-        call.Changes.NoteTeamPower(opponents.Find(call.PlayerID)?.m_team?.Power ?? 0);
+        call.Changes.NoteTeamPower(opponents.Find(call.PlayerID)?.Team?.Power ?? 0);
         return new();
     }
 
@@ -44,9 +44,9 @@ internal sealed class LeagueCalls(Call call)
         var player = LeaguePlayer.Enter(call);
         Refusal.Unless(!Pvp.HasAttackInProgress, AttackInProgress);
         var opponent = Pvp.GetPvPOpponent(asked.OpponentIndex);
-        Refusal.Unless(opponent?.m_team?.IsValid() == true, InvalidOpponent);
+        Refusal.Unless(opponent?.Team?.IsValid() == true, InvalidOpponent);
         var team = call.Team(asked.Team, gameModeTID: tid.NULL);
-        Refusal.IfError(call.Changes.Charge([Session.PvPSettings.m_entryCost], AccountingHelpers.PVP_COMBAT));
+        Refusal.IfError(call.Changes.Charge([Session.PvPSettings.EntryCost], AccountingHelpers.PVP_COMBAT));
 
         var answer = new AttackPvPOpponentResponseMessage
         {
@@ -54,7 +54,7 @@ internal sealed class LeagueCalls(Call call)
             LeaderboardID = player.Place.BoardID,
             SeasonID = player.Boards.Season.ID,
             ExpectedPlayerPower = team.GetTeamPower(Session),
-            ExpectedOpponentPower = opponent.m_team.Power,
+            ExpectedOpponentPower = opponent.Team.Power,
             Seed = Session.RNG.Next(1, int.MaxValue),
         };
         call.Changes.NoteTeamPower(answer.ExpectedPlayerPower);
@@ -66,10 +66,10 @@ internal sealed class LeagueCalls(Call call)
     public CollectSeasonCompleteRewardsResponseMessage CollectSeasonCompleteRewards(CollectSeasonCompleteRewardsRequestMessage asked)
     {
         Refusal.Unless(Session.EnablePvP, SystemDisabled);
-        Refusal.Unless(Pvp.m_seasonCompleteInfo?.IsExpired(call.UtcNow) == false, SeasonCompleteMessageNotFound);
-        return LeagueRewards.Collect(call, Pvp.m_seasonCompleteInfo);
+        Refusal.Unless(Pvp.SeasonCompleteInfo?.IsExpired(call.UtcNow) == false, SeasonCompleteMessageNotFound);
+        return LeagueRewards.Collect(call, Pvp.SeasonCompleteInfo);
     }
 
     public VerifyPvPVersionResponseMessage VerifyPvPVersion(VerifyPvPVersionRequestMessage asked) =>
-        new() { NewPvPData = asked.ClientPvPVersion == Pvp.m_pvpVersion ? null : Pvp };
+        new() { NewPvPData = asked.ClientPvPVersion == Pvp.PvPVersion ? null : Pvp };
 }

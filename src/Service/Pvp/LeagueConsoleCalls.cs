@@ -21,7 +21,7 @@ internal sealed class LeagueConsoleCalls(Call call)
     public CSRSetPvPLeagueResponseMessage CSRSetPvPLeague(CSRSetPvPLeagueRequestMessage asked)
     {
         var player = LeaguePlayer.Enter(call);
-        Refusal.Unless(call.Session.PvPSettings.m_leagueTIDs.Contains(asked.LeagueTID), InvalidLeague);
+        Refusal.Unless(call.Session.PvPSettings.LeagueTIDs.Contains(asked.LeagueTID), InvalidLeague);
         var league = call.Session.Loader.Require<PvPLeagueTemplate>(asked.LeagueTID);
         player.AssignBoard(league);
         player.SetPoints(Pvp.RankPoints);
@@ -38,9 +38,9 @@ internal sealed class LeagueConsoleCalls(Call call)
     public PvPResponse CSRSetPvPLeaderboard(CSRSetPvPLeaderboardRequestMessage asked)
     {
         var player = LeaguePlayer.Enter(call);
-        Refusal.Unless(player.Boards.Find(asked.LeaderboardID) is { } board && board.LeagueTID == Pvp.m_leagueTID, InvalidLeaderboardID);
+        Refusal.Unless(player.Boards.Find(asked.LeaderboardID) is { } board && board.LeagueTID == Pvp.LeagueTID, InvalidLeaderboardID);
         player.MoveTo(asked.LeaderboardID!);
-        Pvp.m_leaderboardID = asked.LeaderboardID;
+        Pvp.LeaderboardID = asked.LeaderboardID;
         return NewData();
     }
 
@@ -66,7 +66,7 @@ internal sealed class LeagueConsoleCalls(Call call)
         var index = LeagueOpponents.Difficulties.ToList().IndexOf(asked.Difficulty);
         Refusal.Unless(index >= 0 && index < Pvp.RequestedOpponentCount, InvalidRequestParam);
         var opponents = new LeagueOpponents(call, player.Boards, player.League);
-        List<PvPOpponentData> list = [.. Pvp.m_requestedOpponents];
+        List<PvPOpponentData> list = [.. Pvp.RequestedOpponents];
         list[index] = string.IsNullOrEmpty(asked.OpponentID)
             ? opponents.Generate(asked.Difficulty)
             : opponents.Find(asked.OpponentID) ?? throw new Refusal(UnknownOpponent);
@@ -80,7 +80,7 @@ internal sealed class LeagueConsoleCalls(Call call)
         var boards = new LeagueBoards(call.Transaction);
         return new()
         {
-            Stats = boards.Settings.m_leagueTIDs.ToDictionary(leagueTID => leagueTID, leagueTID =>
+            Stats = boards.Settings.LeagueTIDs.ToDictionary(leagueTID => leagueTID, leagueTID =>
             {
                 var league = call.Session.Loader.Require<PvPLeagueTemplate>(leagueTID);
                 var opponents = new LeagueOpponents(call, boards, league);
@@ -88,7 +88,7 @@ internal sealed class LeagueConsoleCalls(Call call)
                 {
                     var stats = new TeamGenerationStats();
                     for (var team = 0; team < GeneratedTeamCheck.TEAMS; team++)
-                        GeneratedTeamCheck.Count(call.Session, opponents.Generate(difficulty).m_team, Exactly(league.GetTeamGenerator(difficulty)!), stats);
+                        GeneratedTeamCheck.Count(call.Session, opponents.Generate(difficulty).Team, Exactly(league.GetTeamGenerator(difficulty)!), stats);
                     return stats;
                 });
             }),
@@ -100,10 +100,10 @@ internal sealed class LeagueConsoleCalls(Call call)
 
     private static TournamentTeamGenerator Exactly(PvPTeamGenerator wanted) => new()
     {
-        m_level = new(wanted.m_level, wanted.m_level),
-        m_stars = new(wanted.m_stars, wanted.m_stars),
-        m_skillLevel = new(wanted.m_skillLevel, wanted.m_skillLevel),
-        m_gearLevel = new(wanted.m_gearLevel, wanted.m_gearLevel),
-        m_dieLevel = new(wanted.m_dieLevel, wanted.m_dieLevel),
+        m_level = new(wanted.Level, wanted.Level),
+        m_stars = new(wanted.Stars, wanted.Stars),
+        m_skillLevel = new(wanted.SkillLevel, wanted.SkillLevel),
+        m_gearLevel = new(wanted.GearLevel, wanted.GearLevel),
+        m_dieLevel = new(wanted.DieLevel, wanted.DieLevel),
     };
 }

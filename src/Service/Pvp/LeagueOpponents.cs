@@ -11,8 +11,8 @@ internal sealed class LeagueOpponents(Call call, LeagueBoards boards, PvPLeagueT
 
     private readonly HashSet<string> m_known =
     [
-        call.PlayerID, .. call.Session.PvPSaveData.m_opponentHistory,
-        .. call.Session.PvPSaveData.m_requestedOpponents.Select(opponent => opponent.m_playerID),
+        call.PlayerID, .. call.Session.PvPSaveData.OpponentHistory,
+        .. call.Session.PvPSaveData.RequestedOpponents.Select(opponent => opponent.PlayerID),
     ];
 
     /// <summary>The family names of the opponents drawn so far. They should differ if possible, but older worlds have only ten families.</summary>
@@ -25,7 +25,7 @@ internal sealed class LeagueOpponents(Call call, LeagueBoards boards, PvPLeagueT
     /// Draws the opponents, in the order of the player's list: sorted by the power of their teams. The difficulty alone isn't enough for
     /// that, because the ranges are adjacent, and a strong inhabitant may have chosen weak heroes.
     /// </summary>
-    public List<PvPOpponentData> Draw() => [.. Difficulties.Select(Draw).OrderBy(opponent => opponent.m_team?.Power)];
+    public List<PvPOpponentData> Draw() => [.. Difficulties.Select(Draw).OrderBy(opponent => opponent.Team?.Power)];
 
     /// <returns>Null if nobody has that id, or they have no team.</returns>
     public PvPOpponentData? Find(string playerID) => Population.Find(playerID) is { } inhabitant
@@ -42,8 +42,8 @@ internal sealed class LeagueOpponents(Call call, LeagueBoards boards, PvPLeagueT
     public PvPOpponentData Generate(PvPDifficultyGroup difficulty)
     {
         var random = new StableRandom().For(call.RNG.Next(int.MaxValue));
-        var recent = call.Session.PvPSaveData.m_opponentNameHistory;
-        List<int> names = [.. Enumerable.Range(0, Settings.m_opponentNames.Count).Except(recent)];
+        var recent = call.Session.PvPSaveData.OpponentNameHistory;
+        List<int> names = [.. Enumerable.Range(0, Settings.OpponentNames.Count).Except(recent)];
         var heroes = ChooseHeroes(random);
         return new()
         {
@@ -57,7 +57,7 @@ internal sealed class LeagueOpponents(Call call, LeagueBoards boards, PvPLeagueT
     {
         var range = league.GetOpponentRange(difficulty);
         var found = boards.RealPlayers().Where(playerID => !m_known.Contains(playerID)).Select(Find)
-            .FirstOrDefault(player => range?.Contains(Population.PercentileOf(player?.m_team?.Power ?? 0)) == true);
+            .FirstOrDefault(player => range?.Contains(Population.PercentileOf(player?.Team?.Power ?? 0)) == true);
         if (found is null)
         {
             var fitting = Population.All.Where(inhabitant => range?.Contains(inhabitant.Strength) == true && !m_known.Contains(inhabitant.PlayerID)).ToList();
@@ -65,8 +65,8 @@ internal sealed class LeagueOpponents(Call call, LeagueBoards boards, PvPLeagueT
             var choices = unrelated.Count > 0 ? unrelated : fitting;
             found = choices.Count > 0 ? Find(choices[call.RNG.Next(choices.Count)].PlayerID)! : Generate(difficulty);
         }
-        m_known.Add(found.m_playerID);
-        m_familyNames.Add(FamilyNameOf(found.m_playerID));
+        m_known.Add(found.PlayerID);
+        m_familyNames.Add(FamilyNameOf(found.PlayerID));
         return found;
     }
 
@@ -85,19 +85,19 @@ internal sealed class LeagueOpponents(Call call, LeagueBoards boards, PvPLeagueT
 
     private List<CombatantTemplate> ChooseHeroes(StableRandom random) =>
     [
-        .. random.For("front").Shuffle(Settings.m_frontRowCombatantTIDs).Take(FRONT_ROW)
-            .Concat(random.For("back").Shuffle(Settings.m_backRowCombatantTIDs).Take(BACK_ROW))
+        .. random.For("front").Shuffle(Settings.FrontRowCombatantTIDs).Take(FRONT_ROW)
+            .Concat(random.For("back").Shuffle(Settings.BackRowCombatantTIDs).Take(BACK_ROW))
             .Select(call.Session.Loader.Require<CombatantTemplate>),
     ];
 
     private TeamPlan PlanFor(PvPTeamGenerator team) => new()
     {
-        HeroLevel = team.m_level,
-        HeroRank = team.m_stars,
-        SkillLevel = team.m_skillLevel,
-        GearLevel = team.m_gearLevel,
-        DieLevel = team.m_dieLevel,
-        GearDescriptorTIDs = league.m_gearDescriptorTIDs,
-        DieDescriptorTIDs = league.m_dieDescriptorTIDs,
+        HeroLevel = team.Level,
+        HeroRank = team.Stars,
+        SkillLevel = team.SkillLevel,
+        GearLevel = team.GearLevel,
+        DieLevel = team.DieLevel,
+        GearDescriptorTIDs = league.GearDescriptorTIDs,
+        DieDescriptorTIDs = league.DieDescriptorTIDs,
     };
 }

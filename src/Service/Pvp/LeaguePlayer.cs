@@ -53,7 +53,7 @@ internal sealed class LeaguePlayer
     public static bool CheckForSeasonUpdate(Call call)
     {
         var player = new LeaguePlayer(call);
-        if (!call.Session.EnablePvP || player.Pvp.m_leagueTID == tid.NULL)
+        if (!call.Session.EnablePvP || player.Pvp.LeagueTID == tid.NULL)
             return false;
         var isCounting = call.UtcNow >= player.Season.End;
 
@@ -169,8 +169,8 @@ internal sealed class LeaguePlayer
     {
         var session = m_call.Session;
         var strength = m_call.Transaction.World.Population.PercentileOf(new PvPDefenseTeam(session, session.BoardTeam).Power);
-        return Settings.m_leagueTIDs.ConvertAll(session.Loader.Require<PvPLeagueTemplate>)
-            .FindLast(league => league.m_mediumOpponent?.m_powerRange?.m_max <= strength) ?? Settings.GetLeagueByIndex(session, 0)!;
+        return Settings.LeagueTIDs.Select(session.Loader.Require<PvPLeagueTemplate>)
+            .LastOrDefault(league => league.MediumOpponent?.PowerRange?.Max <= strength) ?? Settings.GetLeagueByIndex(session, 0)!;
     }
 
     private static DateTime DateTimeOf(long unixSeconds) => TimeHelpers.DateTimeForUnixSeconds(unixSeconds);
@@ -180,16 +180,16 @@ internal sealed class LeaguePlayer
     private PvPLeagueTemplate Conclude(CheckForSeasonUpdateResponseMessage answer)
     {
         // The rewards of an earlier season were never collected, and are about to be replaced.
-        if (m_call.Session.Loader.LoadAsset<PvPLeagueTemplate>(Pvp.m_seasonCompleteInfo?.m_newLeagueTID ?? tid.NULL) is { } unpaid)
+        if (m_call.Session.Loader.LoadAsset<PvPLeagueTemplate>(Pvp.SeasonCompleteInfo?.NewLeagueTID ?? tid.NULL) is { } unpaid)
             LeagueRewards.SendByMail(m_call, unpaid);
 
         var board = Board;
-        var index = Math.Max(Settings.m_leagueTIDs.IndexOf(board.LeagueTID), 0);
+        var index = Math.Max(Settings.LeagueTIDs.IndexOf(board.LeagueTID), 0);
         if (Place.Fights == 0)
             return Settings.GetLeagueByIndex(m_call.Session, index)!;
 
-        if (board.SeasonEnd - Place.LastActive > Settings.m_inactivityRankPointDeductionTime)
-            SetPoints(Place.Points - (long)(Place.Points * Settings.m_inactivityRankPointDeductionPercentage));
+        if (board.SeasonEnd - Place.LastActive > Settings.InactivityRankPointDeductionTime.TotalSeconds)
+            SetPoints(Place.Points - (long)(Place.Points * Settings.InactivityRankPointDeductionPercentage));
         var next = Settings.GetLeagueByIndex(m_call.Session, index + StepAfter(board, index))!;
         var result = new PvPSeasonCompleteInfo(board.LeagueTID, next.TID, board.SeasonEnd + (board.SeasonEnd - board.SeasonStart));
         if (result.IsExpired(m_call.UtcNow))
@@ -204,10 +204,10 @@ internal sealed class LeaguePlayer
     {
         var league = Settings.GetLeagueByIndex(m_call.Session, index)!;
         var entries = Boards.Rank(board).m_entries;
-        var rank = entries.FindIndex(entry => entry.m_playerID == m_call.PlayerID);
-        if (rank < league.m_memberPromotionAmount)
+        var rank = entries.FindIndex(entry => entry.PlayerID == m_call.PlayerID);
+        if (rank < league.MemberPromotionAmount)
             return index + 1 < Settings.LeagueCount ? 1 : 0;
-        var isLow = entries.Count >= Settings.m_minLeaderboardSize && rank >= Settings.m_maxLeaderboardSize - league.m_memberDemotionAmount;
+        var isLow = entries.Count >= Settings.MinLeaderboardSize && rank >= Settings.MaxLeaderboardSize - league.MemberDemotionAmount;
         return isLow && index > 0 ? -1 : 0;
     }
 }

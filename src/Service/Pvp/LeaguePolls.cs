@@ -15,7 +15,7 @@ internal sealed class LeaguePolls(Call call)
             var wait = new CheckForSeasonUpdateResponseMessage
             {
                 ErrorCode = PvPErrorCode.SeasonUpdateInProgress,
-                SeasonID = call.Session.PvPSaveData.m_seasonID,
+                SeasonID = call.Session.PvPSaveData.SeasonID,
             };
             throw new Refusal(wait.ErrorCode, wait);
         }

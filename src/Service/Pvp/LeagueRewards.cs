@@ -8,19 +8,19 @@ internal static class LeagueRewards
     {
         var settings = call.Session.PvPSettings;
         var pvp = call.Session.PvPSaveData;
-        var index = settings.m_leagueTIDs.IndexOf(result.m_newLeagueTID);
+        var index = settings.LeagueTIDs.IndexOf(result.NewLeagueTID);
         var league = settings.GetLeagueByIndex(call.Session, index) ?? throw new Refusal(PvPErrorCode.InvalidLeague);
 
         // This includes leagues that the player has reached while they were away.
-        var oneTime = settings.m_leagueTIDs.Take(index + 1).Skip(pvp.m_highestCollectedLeagueRewardIndex + 1)
-            .SelectMany(reached => call.Session.Loader.Require<PvPLeagueTemplate>(reached).m_oneTimeRewards);
+        var oneTime = settings.LeagueTIDs.Take(index + 1).Skip(pvp.HighestCollectedLeagueRewardIndex + 1)
+            .SelectMany(reached => call.Session.Loader.Require<PvPLeagueTemplate>(reached).OneTimeRewards);
         var answer = new CollectSeasonCompleteRewardsResponseMessage
         {
             OneTimeRewards = call.Changes.GrantOpened(oneTime, AccountingHelpers.PVP_SEASON_NEW_LEAGUE_REWARD),
-            RepeatingRewards = call.Changes.GrantOpened(league.m_repeatingRewards, AccountingHelpers.PVP_SEASON_REPEATING_REWARD),
-            SeasonID = pvp.m_seasonID,
-            OldLeagueTID = result.m_oldLeagueTID,
-            NewLeagueTID = result.m_newLeagueTID,
+            RepeatingRewards = call.Changes.GrantOpened(league.RepeatingRewards, AccountingHelpers.PVP_SEASON_REPEATING_REWARD),
+            SeasonID = pvp.SeasonID,
+            OldLeagueTID = result.OldLeagueTID,
+            NewLeagueTID = result.NewLeagueTID,
             HighestCollectedLeagueRewardsIndex = index,
         };
         answer.Conclude(pvp);
@@ -29,5 +29,5 @@ internal static class LeagueRewards
 
     /// <summary>Sends the rewards to a player who was away for too long. One-time rewards can still be collected later.</summary>
     public static void SendByMail(Call call, PvPLeagueTemplate league) =>
-        new Mailbox(call.Transaction, call.PlayerID).SendLeagueResults(league.m_repeatingRewards);
+        new Mailbox(call.Transaction, call.PlayerID).SendLeagueResults(league.RepeatingRewards);
 }

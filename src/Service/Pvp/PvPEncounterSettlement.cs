@@ -13,10 +13,10 @@ internal sealed class PvPEncounterSettlement(Call call, PvPEncounterOwner owner)
     {
         var opponent = call.Session.PvPSaveData.GetPvPOpponent(owner.OpponentIndex);
         Refusal.Unless(opponent is { IsUnderAttack: true }, EncounterInvalid_InvalidPvPAttackID);
-        Refusal.Unless(opponent.m_attackID == owner.AttackID, EncounterInvalid_PvPAttackIDMismatch);
-        Refusal.Unless(card.TID == Settings.m_encounterCardTID, EncounterInvalid_DataMismatch);
+        Refusal.Unless(opponent.AttackID == owner.AttackID, EncounterInvalid_PvPAttackIDMismatch);
+        Refusal.Unless(card.TID == Settings.EncounterCardTID, EncounterInvalid_DataMismatch);
         return CombatPhaseInitInfo.CreatePvPInitInfo(
-            call.Session, call.Session.LoadLeagueTemplate(), opponent.m_team, owner.OpponentIndex, call.Session.PvPTeam);
+            call.Session, call.Session.LoadLeagueTemplate(), opponent.Team, owner.OpponentIndex, call.Session.PvPTeam);
     }
 
     public void Settle(EncounterCardTemplate card, EncounterResultType result, CombatSummary? summary)
@@ -26,7 +26,7 @@ internal sealed class PvPEncounterSettlement(Call call, PvPEncounterOwner owner)
         var stakes = Settings.GetRankPointChangeDataForOpponentIndex(owner.OpponentIndex) ?? new();
         var won = result.IsVictory();
         new GrantContext(call.Changes, AccountingHelpers.COMBAT_REWARD) { SourceTID = card.TID, Team = call.Session.PvPTeam }
-            .Grant(won ? card.GetCombatWinRewardSKUs(new(call.Session)) : Settings.m_lossRewards);
-        m_player.EndFight(won ? stakes.m_winAmount : -stakes.m_lossAmount);
+            .Grant(won ? card.GetCombatWinRewardSKUs(new(call.Session)) : Settings.LossRewards);
+        m_player.EndFight(won ? stakes.WinAmount : -stakes.LossAmount);
     }
 }

@@ -43,12 +43,12 @@ internal sealed class PurchaseCalls(Call call)
     private void BuyOfferBundle(OfferBundleRequestData picked, PurchaseProductRequest asked)
     {
         var shop = new ServiceShop(call);
-        var (bundle, choices) = OfferCalls.ChoicesOf(shop, picked.m_offerBundleTemplateID)
+        var (bundle, choices) = OfferCalls.ChoicesOf(shop, picked.OfferBundleTemplateID)
             ?? throw new Refusal(ShopServiceErrorCode.LoadOfferBundleFailed);
-        Refusal.Unless(bundle.m_bundleSKU == asked.m_bundleSKU && choices.Count == picked.m_offerBundleSelections!.Length, InvalidRequest);
+        Refusal.Unless(bundle.m_bundleSKU == asked.m_bundleSKU && choices.Count == picked.OfferBundleSelections!.Count, InvalidRequest);
         List<CatalogEntry> picks =
         [
-            .. choices.Zip(picked.m_offerBundleSelections, (offered, pick) =>
+            .. choices.Zip(picked.OfferBundleSelections, (offered, pick) =>
                 offered.Find(entry => entry.m_bundleSKU == pick.BundleSKU) ?? throw new Refusal(InvalidRequest)),
         ];
 
@@ -61,7 +61,7 @@ internal sealed class PurchaseCalls(Call call)
         var creator = Session.ItemFactory.GetCreator<OfferBundleCreator>(asked.m_productID) ?? throw new Refusal(CreateProductFailed);
         creator.Grant(CreateContext(bundle, asked),
             picks.Select(entry => new OfferBundleSelection(entry.m_quantity, entry.m_bundleSKU, ProductOf(shop, entry))), times);
-        GrantVipPoints(shop.LoadAsset<CatalogDefinitionTemplate>(shop.LoadAsset<OfferBundleTemplate>(picked.m_offerBundleTemplateID)!.CatalogDefinitionID), times);
+        GrantVipPoints(shop.LoadAsset<CatalogDefinitionTemplate>(shop.LoadAsset<OfferBundleTemplate>(picked.OfferBundleTemplateID)!.CatalogDefinitionID), times);
     }
 
     /// <summary>Grants the VIP points that some catalogues add to each purchase.</summary>

@@ -12,14 +12,14 @@ internal sealed class VideoAdCalls(Call call)
     public InventoryModifyingResponseMessage VideoAdRestoreCurrency(VideoAdRestoreCurrencyRequestMessage asked)
     {
         var currency = call.Session.Loader.LoadAsset<CurrencyTemplate>(asked.CurrencyTID);
-        Refusal.Unless(currency is { m_adRestoreAmount: > 0 }, PlayerDataResponseStatus.InvalidCurrency);
+        Refusal.Unless(currency is { AdRestoreAmount: > 0 }, PlayerDataResponseStatus.InvalidCurrency);
         if (!asked.WasSuccess)
             return new();
 
         Ads.CheckForReset(call.UtcNow);
         Refusal.Unless(currency.CanWatchAd(call.Session), PlayerDataResponseStatus.AdRestoreLimitReached);
         Ads.CurrencyRestored(currency.TID, call.UtcNow);
-        call.Changes.Grant([new(currency.ProductID, currency.m_adRestoreAmount)], AccountingHelpers.CURRENCY_VIDEO_AD);
+        call.Changes.Grant([new(currency.ProductID, currency.AdRestoreAmount)], AccountingHelpers.CURRENCY_VIDEO_AD);
         call.Changes.Answer.AdsSaveData = Ads;
         return new();
     }

@@ -18,7 +18,7 @@ internal sealed class Inhabitant
         Random = random;
         m_localOffset = localOffset;
         PlayerID = $"{new Guid(number, ID_MARK, 0, new byte[8])}";
-        FavouriteFactionTID = random.For("faction").Pick(rules.GameSettings.m_factionDescriptorTIDs);
+        FavouriteFactionTID = random.For("faction").Pick(rules.GameSettings.FactionDescriptorTIDs);
         Diligence = settings.m_leastDiligence + random.For("diligence").Below(100 - settings.m_leastDiligence);
         Talkativeness = random.For("talk").Below(101);
         m_hours = random.For("hours").Pick(settings.m_hours);

@@ -56,7 +56,7 @@ internal sealed class TeamMaker(GameSession rules)
     public List<CombatantTemplate> ChooseHeroes(int strength, StableRandom random, int favouriteFactionTID, int teamCount = 1, int loyalty = LOYALTY)
     {
         var rarities = Settings.StageAt(strength).m_heroRarityTIDs;
-        var free = random.For("heroes").Shuffle(rules.GameSettings.m_unlockableCombatants.Select(rules.Loader.Require<CombatantTemplate>))
+        var free = random.For("heroes").Shuffle(rules.GameSettings.UnlockableCombatants.Select(rules.Loader.Require<CombatantTemplate>))
             .Where(hero => rarities.Exists(hero.m_descriptorTIDs.Contains)).ToList();
         return [.. Enumerable.Range(0, teamCount).SelectMany(_ => TakeTeam())];
 
@@ -147,7 +147,8 @@ internal sealed class TeamMaker(GameSession rules)
     /// <param name="place">Everything that <paramref name="fits"/> depends on: the slot or skill, and the faction.</param>
     /// <returns>Null if they have no item for that slot yet.</returns>
     private InventoryItemTemplate? Find(
-        List<int> descriptorTIDs, (object? Slot, int FactionTID) place, TeamPlan plan, StableRandom random, Func<InventoryItemTemplate, bool> fits)
+        IReadOnlyList<int> descriptorTIDs, (object? Slot, int FactionTID) place, TeamPlan plan, StableRandom random,
+        Func<InventoryItemTemplate, bool> fits)
     {
         if (!random.For("found").Chance(plan.EquippedShare))
             return null;

@@ -19,6 +19,6 @@ internal sealed record TeamPlan
     public bool PassivesUnlocked { get; init; }
 
     // Each of their items has one of these descriptors.
-    public List<int> GearDescriptorTIDs { get; init; } = [];
-    public List<int> DieDescriptorTIDs { get; init; } = [];
+    public IReadOnlyList<int> GearDescriptorTIDs { get; init; } = [];
+    public IReadOnlyList<int> DieDescriptorTIDs { get; init; } = [];
 }

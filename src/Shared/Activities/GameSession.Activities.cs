@@ -9,7 +9,7 @@ public sealed partial class GameSession
     public AdventureMapSettings AdventureMapSettings => Settings<AdventureMapSettings>(tid.Of("settings/adventure-map"));
     public TowerSettings TowerSettings => Settings<TowerSettings>(MORVConsts.TOWER_SETTINGS_TID);
     public BountyBoardSettings BountyBoardSettings => Settings<BountyBoardSettings>(MORVConsts.BOUNTY_BOARD_SETTINGS_TID);
-    public TowerModeDescriptor? TowerMode => Loader.LoadAsset<TowerModeDescriptor>(TowerSettings.m_towerModeDescriptor);
+    public TowerModeDescriptor? TowerMode => Loader.LoadAsset<TowerModeDescriptor>(TowerSettings.TowerModeDescriptor);
     public bool IsTowerMode => CurrentGameMode is TowerModeDescriptor;
     public bool IsBountyMode => CurrentGameMode is BountyBoardSettings;
     public bool AreBountyBoardsUnlocked => BountyBoardSettings.AreBountyBoardsUnlocked(this);

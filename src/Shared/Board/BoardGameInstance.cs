@@ -38,10 +38,10 @@ public sealed class BoardGameInstance
     {
         get
         {
-            var boss = GameSession.BoardSettings.m_towerBossTileDescriptorTID;
+            var boss = GameSession.BoardSettings.TowerBossTileDescriptorTID;
             var authored = CurrentBoardInstance.CurrentStoryStep?.GetTileTemplateByIndex(GameSession.Loader, SaveData.m_playerTileIndex);
             return PlayerToken.CurrentTile is { } tile
-                && (tile.ContainsDescriptor(boss) || authored?.m_descriptorTIDs.Contains(boss) == true);
+                && (tile.ContainsDescriptor(boss) || authored?.DescriptorTIDs.Contains(boss) == true);
         }
     }
 

@@ -90,7 +90,7 @@ public sealed partial class BoardInstance
     }
 
     public int GetDistanceToHomeTile(TileInstance start) =>
-        start.IsHomeTile ? 0 : GetDistanceToTileType(GameSession.BoardSettings.m_homeTileDescriptorTID, start);
+        start.IsHomeTile ? 0 : GetDistanceToTileType(GameSession.BoardSettings.HomeTileDescriptorTID, start);
 
     private static int CountTeleports(PathStep[] path) => path.Count(step => step.Action == PathStep.MoveAction.Teleport);
 

@@ -29,7 +29,7 @@ public sealed partial class BoardInstance
 
     private void RegisterQuests(BoardStoryStep step)
     {
-        var storyGoals = step.m_questList
+        var storyGoals = step.QuestList
             .Select((quest, index) => new BoardStoryQuestGoalInstance(quest, BoardTemplateTID, CurrentStoryStepIndex, index)).ToList();
         var sideGoals = step.GetSideQuests(CreateParticipant())
             .Select(side => new BoardSideQuestGoalInstance(side.Quest, BoardTemplateTID, CurrentStoryStepIndex, side.ID)).ToList();

@@ -92,8 +92,8 @@ public sealed partial class BoardInstance
         m_tiles.Clear();
         if (initTiles)
         {
-            foreach (var (tileIndex, placement) in Template.m_tiles.Index())
-                AddNewTile(placement, step.GetTileTemplateByIndex(GameSession.Loader, tileIndex), step.m_connectionIndex, throwExceptions);
+            foreach (var (tileIndex, placement) in Template.Tiles.Index())
+                AddNewTile(placement, step.GetTileTemplateByIndex(GameSession.Loader, tileIndex), step.ConnectionIndex, throwExceptions);
             LinkAllTiles();
         }
 
@@ -165,16 +165,16 @@ public sealed partial class BoardInstance
 
     public TileInstance? FindTileByPlacementData(TilePlacementData placement) => m_tiles.Find(tile => tile.PositionData == placement);
 
-    public int GetTileIndex(TilePlacementData placement) => Template.m_tiles.IndexOf(placement);
+    public int GetTileIndex(TilePlacementData placement) => Template.Tiles.IndexOf(placement);
 
     public TileInstance? GetStartTile() => FindTileByIndex(StartingTileIndex);
 
     public bool ContainsTileType(int descriptorTID) => m_tiles.Any(tile => tile.ContainsDescriptor(descriptorTID));
 
     /// <summary>Counts the positions that have this tile, either by a random choice or by the story step.</summary>
-    public int CountTiles(int tileTID) => Enumerable.Range(0, Template.m_tiles.Count).Count(index =>
+    public int CountTiles(int tileTID) => Enumerable.Range(0, Template.Tiles.Count).Count(index =>
         (SaveData.GetTileSaveData<RandomizedTileSaveData>(index)?.m_tileTID
-            ?? CurrentStoryStep?.m_tiles.ElementAtOrDefault(index)) == tileTID);
+            ?? CurrentStoryStep?.Tiles.ElementAtOrDefault(index)) == tileTID);
 
     /// <summary>Removes all tiles and decks.</summary>
     public void Reset()
@@ -215,8 +215,8 @@ public sealed partial class BoardInstance
 
     private void CreateDecks(BoardStoryStep step, IReadOnlyDictionary<int, DeckInitInfo>? deckInitInfo)
     {
-        var deckTIDs = Enumerable.Range(0, Template.m_tiles.Count)
-            .SelectMany(index => step.GetTileTemplateByIndex(GameSession.Loader, index)?.m_function?.GetDeckFunctions(this, index) ?? [])
+        var deckTIDs = Enumerable.Range(0, Template.Tiles.Count)
+            .SelectMany(index => step.GetTileTemplateByIndex(GameSession.Loader, index)?.Function?.GetDeckFunctions(this, index) ?? [])
             .Select(function => function.m_deckTID)
             .Distinct();
 

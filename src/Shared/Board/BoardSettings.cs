@@ -5,69 +5,118 @@ namespace MORV.Shared;
 public sealed class BoardSettings : TemplateObject
 {
     /// <summary>The boards of the campaign, in their order.</summary>
-    [TemplateIDField(typeof(BoardTemplate))] public List<int> m_campaignBoardTIDs = [];
+    [TemplateIDField(typeof(BoardTemplate))] private readonly List<int> m_campaignBoardTIDs = [];
 
     /// <summary>Boards that are excluded from the content check.</summary>
-    [TemplateIDField(typeof(BoardTemplate))] public List<int> m_boardValidatorIgnoreList = [];
+    [TemplateIDField(typeof(BoardTemplate))] private readonly List<int> m_boardValidatorIgnoreList = [];
 
-    [TemplateIDField(typeof(BoardTemplate))] public List<int> m_boardsToNotOpenAdventureMapOn = [];
-    [ReorderableListField] public List<BoardStoryStepOverrides> m_boardStoryStepOverrides = [];
-    [TemplateIDField] public int m_comingSoonBoardImageTID;
+    [TemplateIDField(typeof(BoardTemplate))] private readonly List<int> m_boardsToNotOpenAdventureMapOn = [];
+    [ReorderableListField] private readonly List<BoardStoryStepOverrides> m_boardStoryStepOverrides = [];
+    [TemplateIDField] private readonly int m_comingSoonBoardImageTID;
 
     /// <summary>The map that shows the faction strongholds.</summary>
-    [TemplateIDField] public int m_factionStrongholdsMapTID;
+    [TemplateIDField] private readonly int m_factionStrongholdsMapTID;
 
     // Tiles and cards.
-    [TemplateIDField(typeof(DescriptorTemplate))] public int m_homeTileDescriptorTID;
-    [TemplateIDField(typeof(DescriptorTemplate))] public int m_encounterTileDescriptorTID;
-    [TemplateIDField(typeof(DescriptorTemplate))] public int m_towerBossTileDescriptorTID;
-    public SKUAmount? m_homeTileSKUAdded;
-    public int m_homeTileStashXPAdded;
-    public int m_maxConsecutiveCasinoRolls = 3;
-    [TemplateIDField(typeof(InventoryItemTemplate))] public int m_skillCheckDieTID;
+    [TemplateIDField(typeof(DescriptorTemplate))] private readonly int m_homeTileDescriptorTID;
+    [TemplateIDField(typeof(DescriptorTemplate))] private readonly int m_encounterTileDescriptorTID;
+    [TemplateIDField(typeof(DescriptorTemplate))] private readonly int m_towerBossTileDescriptorTID;
+    private readonly SKUAmount? m_homeTileSKUAdded;
+    private readonly int m_homeTileStashXPAdded;
+    private readonly int m_maxConsecutiveCasinoRolls = 3;
+    [TemplateIDField(typeof(InventoryItemTemplate))] private readonly int m_skillCheckDieTID;
 
     // The stash.
-    public int m_maxStashXP = 100;
-    public int m_startingStashXP = 80;
-    public int m_freeStashRollCount = 1;
+    private readonly int m_maxStashXP = 100;
+    private readonly int m_startingStashXP = 80;
+    private readonly int m_freeStashRollCount = 1;
 
     /// <summary>The price of each roll after the free ones.</summary>
-    [ReorderableListField] public List<CurrencyAmount> m_additonalStashOutcomeTableRollCosts = [];
+    [ReorderableListField] private readonly List<CurrencyAmount> m_additonalStashOutcomeTableRollCosts = [];
 
-    public int m_maxSabotageSlots = 3;
+    private readonly int m_maxSabotageSlots = 3;
 
     // Visuals. Times are in seconds.
-    public float m_layoutTransitionDuration = 1.25f;
-    public Vector3 m_movementRollOffset;
-    [TemplateIDField] public int m_landOnTileVFXTID;
-    [TemplateIDField] public int m_tileArrowTID;
-    [TemplateIDField] public int m_teleportStartVFXTID;
-    [TemplateIDField] public int m_teleportEndVFXTID;
-    public float m_teleportIntroDuration = 3;
-    public float m_teleportMaskDisplayTime = 2.5f;
-    public Curve? m_newTileHeightCurve;
-    public float m_defaultTileFallDuration = 0.2f;
-    public float m_fastTileFallDuration = 0.1f;
-    [TemplateIDField] public int m_newTileFXTID;
-    public float m_tileChangeRotationAmount = 360;
-    public float m_tileChangeDuration = 0.25f;
-    public float m_tileChangeDelay = 1;
-    [TemplateIDField] public int m_tileChangeFXTID;
-    public float m_playerFadeDuration = 0.25f;
-    public Curve? m_enemyTokenSlideCurve;
-    public Curve? m_enemyTokenRotationCurve;
-    public float m_encounterBlockadeZoomFOV;
-    public float m_encounterBlockadeZoomDuration;
-    public List<string> m_animatedFaceOffSounds = [];
-    [ReorderableListField] public List<SideQuestTileFXEntry> m_sideQuestTileFX = [];
-    public float m_lootLagoonCameraSmoothTime = 0.25f;
-    public float m_lootLagoonCameraMaxSpeed = 100;
-    public float m_lootLagoonGoblinPauseTime = 1.5f;
-    public float m_lootLagoonGoblinRewardHighlightTime = 0.5f;
-    public float m_lootLagooonFloatTextSpawnWaitTime = 0.25f;
-    public bool m_waitForHomeTileTravelEffects = true;
-    public bool m_waitForEncounterTravelEffects = true;
-    public bool m_waitForTravelEffectsBeforeRollingStash = true;
+    private readonly float m_layoutTransitionDuration = 1.25f;
+    private readonly Vector3 m_movementRollOffset;
+    [TemplateIDField] private readonly int m_landOnTileVFXTID;
+    [TemplateIDField] private readonly int m_tileArrowTID;
+    [TemplateIDField] private readonly int m_teleportStartVFXTID;
+    [TemplateIDField] private readonly int m_teleportEndVFXTID;
+    private readonly float m_teleportIntroDuration = 3;
+    private readonly float m_teleportMaskDisplayTime = 2.5f;
+    private readonly Curve? m_newTileHeightCurve;
+    private readonly float m_defaultTileFallDuration = 0.2f;
+    private readonly float m_fastTileFallDuration = 0.1f;
+    [TemplateIDField] private readonly int m_newTileFXTID;
+    private readonly float m_tileChangeRotationAmount = 360;
+    private readonly float m_tileChangeDuration = 0.25f;
+    private readonly float m_tileChangeDelay = 1;
+    [TemplateIDField] private readonly int m_tileChangeFXTID;
+    private readonly float m_playerFadeDuration = 0.25f;
+    private readonly Curve? m_enemyTokenSlideCurve;
+    private readonly Curve? m_enemyTokenRotationCurve;
+    private readonly float m_encounterBlockadeZoomFOV;
+    private readonly float m_encounterBlockadeZoomDuration;
+    private readonly List<string> m_animatedFaceOffSounds = [];
+    [ReorderableListField] private readonly List<SideQuestTileFXEntry> m_sideQuestTileFX = [];
+    private readonly float m_lootLagoonCameraSmoothTime = 0.25f;
+    private readonly float m_lootLagoonCameraMaxSpeed = 100;
+    private readonly float m_lootLagoonGoblinPauseTime = 1.5f;
+    private readonly float m_lootLagoonGoblinRewardHighlightTime = 0.5f;
+    private readonly float m_lootLagooonFloatTextSpawnWaitTime = 0.25f;
+    private readonly bool m_waitForHomeTileTravelEffects = true;
+    private readonly bool m_waitForEncounterTravelEffects = true;
+    private readonly bool m_waitForTravelEffectsBeforeRollingStash = true;
+
+    public IReadOnlyList<int> CampaignBoardTIDs => m_campaignBoardTIDs;
+    public IReadOnlyList<int> BoardValidatorIgnoreList => m_boardValidatorIgnoreList;
+    public IReadOnlyList<int> BoardsToNotOpenAdventureMapOn => m_boardsToNotOpenAdventureMapOn;
+    public int ComingSoonBoardImageTID => m_comingSoonBoardImageTID;
+    public int FactionStrongholdsMapTID => m_factionStrongholdsMapTID;
+    public int HomeTileDescriptorTID => m_homeTileDescriptorTID;
+    public int EncounterTileDescriptorTID => m_encounterTileDescriptorTID;
+    public int TowerBossTileDescriptorTID => m_towerBossTileDescriptorTID;
+    public SKUAmount? HomeTileSKUAdded => m_homeTileSKUAdded;
+    public int HomeTileStashXPAdded => m_homeTileStashXPAdded;
+    public int MaxConsecutiveCasinoRolls => m_maxConsecutiveCasinoRolls;
+    public int SkillCheckDieTID => m_skillCheckDieTID;
+    public int MaxStashXP => m_maxStashXP;
+    public int StartingStashXP => m_startingStashXP;
+    public int FreeStashRollCount => m_freeStashRollCount;
+    public IReadOnlyList<CurrencyAmount> AdditonalStashOutcomeTableRollCosts => m_additonalStashOutcomeTableRollCosts;
+    public int MaxSabotageSlots => m_maxSabotageSlots;
+    public float LayoutTransitionDuration => m_layoutTransitionDuration;
+    public Vector3 MovementRollOffset => m_movementRollOffset;
+    public int LandOnTileVFXTID => m_landOnTileVFXTID;
+    public int TileArrowTID => m_tileArrowTID;
+    public int TeleportStartVFXTID => m_teleportStartVFXTID;
+    public int TeleportEndVFXTID => m_teleportEndVFXTID;
+    public float TeleportIntroDuration => m_teleportIntroDuration;
+    public float TeleportMaskDisplayTime => m_teleportMaskDisplayTime;
+    public Curve? NewTileHeightCurve => m_newTileHeightCurve;
+    public float DefaultTileFallDuration => m_defaultTileFallDuration;
+    public float FastTileFallDuration => m_fastTileFallDuration;
+    public int NewTileFXTID => m_newTileFXTID;
+    public float TileChangeRotationAmount => m_tileChangeRotationAmount;
+    public float TileChangeDuration => m_tileChangeDuration;
+    public float TileChangeDelay => m_tileChangeDelay;
+    public int TileChangeFXTID => m_tileChangeFXTID;
+    public float PlayerFadeDuration => m_playerFadeDuration;
+    public Curve? EnemyTokenSlideCurve => m_enemyTokenSlideCurve;
+    public Curve? EnemyTokenRotationCurve => m_enemyTokenRotationCurve;
+    public float EncounterBlockadeZoomFOV => m_encounterBlockadeZoomFOV;
+    public float EncounterBlockadeZoomDuration => m_encounterBlockadeZoomDuration;
+    public IReadOnlyList<string> AnimatedFaceOffSounds => m_animatedFaceOffSounds;
+    public IReadOnlyList<SideQuestTileFXEntry> SideQuestTileFX => m_sideQuestTileFX;
+    public float LootLagoonCameraSmoothTime => m_lootLagoonCameraSmoothTime;
+    public float LootLagoonCameraMaxSpeed => m_lootLagoonCameraMaxSpeed;
+    public float LootLagoonGoblinPauseTime => m_lootLagoonGoblinPauseTime;
+    public float LootLagoonGoblinRewardHighlightTime => m_lootLagoonGoblinRewardHighlightTime;
+    public float LootLagooonFloatTextSpawnWaitTime => m_lootLagooonFloatTextSpawnWaitTime;
+    public bool WaitForHomeTileTravelEffects => m_waitForHomeTileTravelEffects;
+    public bool WaitForEncounterTravelEffects => m_waitForEncounterTravelEffects;
+    public bool WaitForTravelEffectsBeforeRollingStash => m_waitForTravelEffectsBeforeRollingStash;
 
     /// <summary>Returns the price of the next stash roll, or null if it is free or there are no more.</summary>
     public CurrencyAmount? GetCostForStashRollCount(int rollCount) =>
@@ -85,7 +134,7 @@ public sealed class BoardSettings : TemplateObject
     public int GetNextCampaignBoardTID(int boardTID) => m_campaignBoardTIDs.SkipWhile(other => other != boardTID).ElementAtOrDefault(1);
 
     public int GetNextBoardSpriteTID(int boardTID, AssetLoader loader) =>
-        loader.LoadAsset<BoardTemplate>(GetNextCampaignBoardTID(boardTID))?.m_appearance?.m_spriteTID ?? m_comingSoonBoardImageTID;
+        loader.LoadAsset<BoardTemplate>(GetNextCampaignBoardTID(boardTID))?.Appearance?.SpriteTID ?? m_comingSoonBoardImageTID;
 
     public bool IsCampaignBoard(int boardTID) => m_campaignBoardTIDs.Contains(boardTID);
 
@@ -94,30 +143,36 @@ public sealed class BoardSettings : TemplateObject
     public bool IsTutorialBoard(int boardTID) => m_campaignBoardTIDs.IndexOf(boardTID) == 0;
 
     public BoardStoryStepOverrides? GetBoardStepOverrides(int boardTID, int stepIndex) =>
-        m_boardStoryStepOverrides.Find(entry => entry.m_boardTID == boardTID && entry.m_stepIndex == stepIndex);
+        m_boardStoryStepOverrides.Find(entry => entry.BoardTID == boardTID && entry.StepIndex == stepIndex);
 
     public bool ShouldOpenAdventureMap(int boardTID) => !m_boardsToNotOpenAdventureMapOn.Contains(boardTID);
 
     /// <summary>Returns the effect that marks the tiles a side quest needs; 0 for none.</summary>
     public int GetTileFXForSideQuest(BoardSideQuest quest) =>
-        m_sideQuestTileFX.Find(entry => entry.DescriptorsMatch(quest.m_progressCounter?.m_tileTypeTIDs))?.m_fxPrefabTID ?? 0;
+        m_sideQuestTileFX.Find(entry => entry.DescriptorsMatch(quest.m_progressCounter?.m_tileTypeTIDs))?.FXPrefabTID ?? 0;
 
     /// <summary>Whether the quest screen opens at the start and at the end of a story step.</summary>
     public sealed class BoardStoryStepOverrides
     {
-        [TemplateIDField(typeof(BoardTemplate), Required = true)] public int m_boardTID;
-        public int m_stepIndex;
-        public bool m_showGoalInfoUIOnStart = true;
-        public bool m_showGoalInfoUIOnEnd = true;
+        [TemplateIDField(typeof(BoardTemplate), Required = true)] private readonly int m_boardTID;
+        private readonly int m_stepIndex;
+        private readonly bool m_showGoalInfoUIOnStart = true;
+        private readonly bool m_showGoalInfoUIOnEnd = true;
+
+        public int BoardTID => m_boardTID;
+        public int StepIndex => m_stepIndex;
+        public bool ShowGoalInfoUIOnStart => m_showGoalInfoUIOnStart;
+        public bool ShowGoalInfoUIOnEnd => m_showGoalInfoUIOnEnd;
     }
 
     public sealed class SideQuestTileFXEntry
     {
         /// <summary>If empty, the effect is for any side quest that needs a type of tile.</summary>
-        [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_descriptorTIDs = [];
+        [TemplateIDField(typeof(DescriptorTemplate))] private readonly List<int> m_descriptorTIDs = [];
 
-        [TemplateIDField] public int m_fxPrefabTID;
+        [TemplateIDField] private readonly int m_fxPrefabTID;
 
+        public IReadOnlyList<int> DescriptorTIDs => m_descriptorTIDs;
         public int FXPrefabTID => m_fxPrefabTID;
 
         public bool DescriptorsMatch(IReadOnlyList<int>? questDescriptors) =>

@@ -4,23 +4,28 @@ namespace MORV.Shared;
 public sealed class BoardStoryStep : PolymorphicListEntry
 {
     /// <summary>The index of the connection policy that every position uses in this step.</summary>
-    public int m_connectionIndex;
+    private readonly int m_connectionIndex;
 
     /// <summary>The tile at each position of the board; 0 for none.</summary>
-    [TemplateIDField(typeof(TileTemplate))] public List<int> m_tiles = [];
+    [TemplateIDField(typeof(TileTemplate))] private readonly List<int> m_tiles = [];
 
-    [TemplateIDField] public int m_introDialogueTID;
+    [TemplateIDField] private readonly int m_introDialogueTID;
 
     /// <summary>The story quests. Concluding any of them ends the step.</summary>
-    public BoardStoryQuestList m_questList = [];
+    private readonly BoardStoryQuestList m_questList = [];
 
-    public ProgressionDataProvider? m_combatantProgression;
-    [ReorderableListField] public List<BoardRewardSet> m_boardRewardSets = [];
-    public BoardSideQuestProvider? m_sideQuestProvider;
+    private readonly ProgressionDataProvider? m_combatantProgression;
+    [ReorderableListField] private readonly List<BoardRewardSet> m_boardRewardSets = [];
+    private readonly BoardSideQuestProvider? m_sideQuestProvider;
 
     /// <summary>A note for designers: the dice for which the step was designed. Players roll the die that they have chosen.</summary>
-    [TemplateIDField(typeof(InventoryItemTemplate))] public List<int> m_diceTIDs = [];
+    [TemplateIDField(typeof(InventoryItemTemplate))] private readonly List<int> m_diceTIDs = [];
 
+    public int ConnectionIndex => m_connectionIndex;
+    public IReadOnlyList<int> Tiles => m_tiles;
+    public BoardStoryQuestList QuestList => m_questList;
+    public ProgressionDataProvider? CombatantProgression => m_combatantProgression;
+    public IReadOnlyList<BoardRewardSet> BoardRewardSets => m_boardRewardSets;
     public int QuestCount => m_questList.Count;
     public int IntroDialogueTID => m_introDialogueTID;
     public IReadOnlyList<int> DiceTIDs => m_diceTIDs;
@@ -36,7 +41,7 @@ public sealed class BoardStoryStep : PolymorphicListEntry
 
     /// <returns>-1 if no position is reserved for a game mode's tile.</returns>
     public int FindProxyTileIndex(AssetLoader loader) =>
-        m_tiles.FindIndex(tileTID => loader.LoadAsset<TileTemplate>(tileTID)?.m_function is ProxyTileFunction);
+        m_tiles.FindIndex(tileTID => loader.LoadAsset<TileTemplate>(tileTID)?.Function is ProxyTileFunction);
 
     public SerializedProgressionState? GetCombatantProgression(EventParticipant participant) =>
         m_combatantProgression?.GetProgression(participant);

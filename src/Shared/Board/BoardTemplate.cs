@@ -6,42 +6,53 @@ namespace MORV.Shared;
 [CreateETLObjectType("board")]
 public sealed class BoardTemplate : TemplateObject
 {
-    [TemplateIDField(typeof(DescriptorTemplate))] public int m_nextBoardUnlockedDescriptorTID;
-    public AppearanceComponent? m_appearance;
+    [TemplateIDField(typeof(DescriptorTemplate))] private readonly int m_nextBoardUnlockedDescriptorTID;
+    private readonly AppearanceComponent? m_appearance;
 
     /// <summary>The picture and texts for the end of the story. If null, the board's own picture and the general texts are used.</summary>
-    public AppearanceComponent? m_completedAppearance;
+    private readonly AppearanceComponent? m_completedAppearance;
 
-    public BoardStoryStepList m_boardStorySteps = [];
-    [ReorderableListField] public List<TilePlacementData> m_tiles = [];
+    private readonly BoardStoryStepList m_boardStorySteps = [];
+    [ReorderableListField] private readonly List<TilePlacementData> m_tiles = [];
 
     /// <summary>Null if moves on this board don't fill a stash.</summary>
-    public StashInfo? m_stash;
+    private readonly StashInfo? m_stash;
 
     /// <summary>Parts of the scenery that change in levels, each given by a template.</summary>
-    [TemplateIDField] public List<int> m_dynamicStates = [];
+    [TemplateIDField] private readonly List<int> m_dynamicStates = [];
 
-    public int m_mercenaryDifficultyIndex;
-    [TemplateIDField] public int m_storyCompleteDialogueTID;
-    [ReorderableListField] public List<BoardTokenOverride> m_playerTokenOverrideSettings = [];
-    [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_additionalUnlockDescriptorTIDs = [];
-    public CurrencyAmount? m_rollCost;
+    private readonly int m_mercenaryDifficultyIndex;
+    [TemplateIDField] private readonly int m_storyCompleteDialogueTID;
+    [ReorderableListField] private readonly List<BoardTokenOverride> m_playerTokenOverrideSettings = [];
+    [TemplateIDField(typeof(DescriptorTemplate))] private readonly List<int> m_additionalUnlockDescriptorTIDs = [];
+    private readonly CurrencyAmount? m_rollCost;
 
     /// <summary>Whether a lost battle at a blockade is offered again at once, without another movement roll.</summary>
-    public bool m_blockadeRepeatsOnDefeat = true;
+    private readonly bool m_blockadeRepeatsOnDefeat = true;
 
-    [TemplateIDField] public List<int> m_backdropTIDs = [];
+    [TemplateIDField] private readonly List<int> m_backdropTIDs = [];
 
     /// <summary>Story steps that are reported as progress when they end.</summary>
-    public List<int> m_attributionMidpoints = [];
+    private readonly List<int> m_attributionMidpoints = [];
 
-    public int m_attributionEndPoint = -1;
+    private readonly int m_attributionEndPoint = -1;
 
     /// <summary>The price of sweeping a journey that was completed before.</summary>
-    public SKUAmount? m_sweepCost;
+    private readonly SKUAmount? m_sweepCost;
 
-    [ReorderableListField] public List<SKUAmount> m_sweepRewards = [];
+    [ReorderableListField] private readonly List<SKUAmount> m_sweepRewards = [];
 
+    public AppearanceComponent? Appearance => m_appearance;
+    public AppearanceComponent? CompletedAppearance => m_completedAppearance;
+    public BoardStoryStepList BoardStorySteps => m_boardStorySteps;
+    public IReadOnlyList<TilePlacementData> Tiles => m_tiles;
+    public StashInfo? Stash => m_stash;
+    public IReadOnlyList<int> DynamicStates => m_dynamicStates;
+    public IReadOnlyList<BoardTokenOverride> PlayerTokenOverrideSettings => m_playerTokenOverrideSettings;
+    public bool BlockadeRepeatsOnDefeat => m_blockadeRepeatsOnDefeat;
+    public IReadOnlyList<int> BackdropTIDs => m_backdropTIDs;
+    public IReadOnlyList<int> AttributionMidpoints => m_attributionMidpoints;
+    public int AttributionEndPoint => m_attributionEndPoint;
     public int StoryStepCount => m_boardStorySteps.Count;
     public int StoryCompleteDialogueTID => m_storyCompleteDialogueTID;
     public int NextBoardUnlockedDescriptorTID => m_nextBoardUnlockedDescriptorTID;
@@ -60,8 +71,8 @@ public sealed class BoardTemplate : TemplateObject
     public TilePlacementData? GetTilePositionData(int index) => m_tiles.ElementAtOrDefault(index);
 
     public bool IsHomeTile(GameSession session, int tileIndex, int stepIndex) =>
-        GetStoryStep(stepIndex)?.GetTileTemplateByIndex(session.Loader, tileIndex)?.m_descriptorTIDs
-            .Contains(session.BoardSettings.m_homeTileDescriptorTID) == true;
+        GetStoryStep(stepIndex)?.GetTileTemplateByIndex(session.Loader, tileIndex)?.DescriptorTIDs
+            .Contains(session.BoardSettings.HomeTileDescriptorTID) == true;
 
     /// <returns>0 for the player's own token.</returns>
     public int GetOverridePlayerTokenVisualTID(int playerTileIndex) =>
@@ -86,9 +97,9 @@ public sealed class BoardTemplate : TemplateObject
 
         foreach (var (index, step) in m_boardStorySteps.Index())
         {
-            if (step.m_tiles.Count != m_tiles.Count)
-                report.Error(this, nameof(m_boardStorySteps), $"step {index} lists {step.m_tiles.Count} tiles, but the board has {m_tiles.Count}");
-            if (step.m_questList.Any(quest => quest.GetNextStoryStep(index) < 0 || quest.GetNextStoryStep(index) > StoryStepCount))
+            if (step.Tiles.Count != m_tiles.Count)
+                report.Error(this, nameof(m_boardStorySteps), $"step {index} lists {step.Tiles.Count} tiles, but the board has {m_tiles.Count}");
+            if (step.QuestList.Any(quest => quest.GetNextStoryStep(index) < 0 || quest.GetNextStoryStep(index) > StoryStepCount))
                 report.Error(this, nameof(m_boardStorySteps), $"a quest of step {index} leads to a step that doesn't exist");
         }
     }

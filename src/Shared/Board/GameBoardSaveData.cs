@@ -92,7 +92,7 @@ public sealed class GameBoardSaveData : CGSSaveData
             return false;
 
         var settings = Session.BoardSettings;
-        m_stashXP = Math.Clamp(settings.m_startingStashXP, 0, Math.Max(0, settings.m_maxStashXP - 1));
+        m_stashXP = Math.Clamp(settings.StartingStashXP, 0, Math.Max(0, settings.MaxStashXP - 1));
         m_stashInitialized = true;
         return true;
     }
@@ -168,7 +168,7 @@ public sealed class GameBoardSaveData : CGSSaveData
 
     internal void AddStashXP(int value)
     {
-        var max = Session.BoardSettings.m_maxStashXP;
+        var max = Session.BoardSettings.MaxStashXP;
         var raw = Math.Max((long)m_stashXP + value, 0);
         if (raw != m_stashXP)
             SetStashXP(max < 1 ? 0 : (int)(raw % max));

@@ -188,7 +188,7 @@ public sealed partial class GameBoardStateSaveData
     /// <summary>Adds stash XP, if this board has a stash. The counter is shared by all boards, and starts again when it is full.</summary>
     public void AddStashXP(int value, GameSession session)
     {
-        if (value != 0 && session.Loader.LoadAsset<BoardTemplate>(m_boardTID)?.m_stash is not null)
+        if (value != 0 && session.Loader.LoadAsset<BoardTemplate>(m_boardTID)?.Stash is not null)
             session.BoardSaveData.AddStashXP(value);
     }
 
@@ -231,7 +231,7 @@ public sealed partial class GameBoardStateSaveData
     }
 
     public bool BlockadeRepeatsOnDefeat(GameSession session) =>
-        session.Loader.LoadAsset<BoardTemplate>(m_boardTID)?.m_blockadeRepeatsOnDefeat == true;
+        session.Loader.LoadAsset<BoardTemplate>(m_boardTID)?.BlockadeRepeatsOnDefeat == true;
 
     public bool ShouldSerializem_lastAcceptedStoryGoalIndex() => m_lastAcceptedStoryGoalIndex != -1;
     public bool ShouldSerializem_playerTileIndex() => m_playerTileIndex != 0;

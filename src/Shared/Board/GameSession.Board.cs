@@ -25,7 +25,7 @@ public sealed partial class GameSession
 
     public bool HasCompletedBoard(int boardTID) => GetBoardState(boardTID)?.IsStoryComplete(Loader) == true;
 
-    public bool IsCampaignComplete() => HasCompletedBoard(BoardSettings.m_campaignBoardTIDs.LastOrDefault());
+    public bool IsCampaignComplete() => HasCompletedBoard(BoardSettings.CampaignBoardTIDs.LastOrDefault());
 
     /// <summary>Whether the board's story has begun and isn't complete.</summary>
     public bool IsBoardActive(int boardTID) => !HasCompletedBoard(boardTID) && GetBoardState(boardTID)?.m_lastAcceptedStoryGoalIndex >= 0;

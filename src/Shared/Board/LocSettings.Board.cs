@@ -4,5 +4,7 @@ namespace MORV.Shared;
 public sealed partial class LocSettings
 {
     // $TEXT$ is the destination.
-    public LocalizationText m_teleportText = new();
+    private readonly LocalizationText m_teleportText = new();
+
+    public LocalizationText TeleportText => m_teleportText;
 }

@@ -6,7 +6,7 @@ public sealed partial class PlayerSetUp
     [Step]
     private void FreeStuckBoard()
     {
-        if (Session.GetBoardState(Session.BoardSettings.m_campaignBoardTIDs.ElementAtOrDefault(GameBoardSaveData.STUCK_BOARD)) is { } board)
+        if (Session.GetBoardState(Session.BoardSettings.CampaignBoardTIDs.ElementAtOrDefault(GameBoardSaveData.STUCK_BOARD)) is { } board)
             GameBoardSaveData.FixupBoard5StoryStep23(Session, board);
     }
 
@@ -15,6 +15,6 @@ public sealed partial class PlayerSetUp
     {
         Session.BoardSaveData.InitStashXP();
         if (Session.CurrentCampaignBoard == 0)
-            Session.BoardSaveData.m_currentBoard = Session.BoardSettings.m_campaignBoardTIDs.FirstOrDefault();
+            Session.BoardSaveData.m_currentBoard = Session.BoardSettings.CampaignBoardTIDs.FirstOrDefault();
     }
 }

@@ -22,7 +22,7 @@ public sealed class CombatDieTypeComponent : DieTypeComponent
         if (saveData?.CombatDieData is not { } die)
             return 0;
         var progress = overrideProgression ?? saveData.Progress;
-        var gains = session.Loader.LoadAsset<LookupTable2D>(session.GameSettings.m_dieStrengthModTableTID);
+        var gains = session.Loader.LoadAsset<LookupTable2D>(session.GameSettings.DieStrengthModTableTID);
         return (int)(die.m_startingStrength + (gains?.GetValue(progress.m_stars, progress.m_level) ?? 0));
     }
 
@@ -48,12 +48,12 @@ public sealed class CombatDieTypeComponent : DieTypeComponent
     public override int GetPowerRating(
         InventoryItemTemplate template, ItemSaveData? saveData, GameSession session,
         ProgressionSaveData? overrideProgression = null) =>
-        (int)Math.Round(GetStrength(saveData, session, overrideProgression) * session.GameSettings.m_dieStrengthToPowerMultiplier);
+        (int)Math.Round(GetStrength(saveData, session, overrideProgression) * session.GameSettings.DieStrengthToPowerMultiplier);
 
     /// <summary>Returns the guaranteed number of special faces for each group.</summary>
     public List<int> GetSpecialFaceMinCounts(GameSession session)
     {
-        var label = session.GameSettings.m_combatDieSpecialFaceLabelTID;
+        var label = session.GameSettings.CombatDieSpecialFaceLabelTID;
         return m_generator is null || label == 0
             ? []
             : m_generator.m_groups.ConvertAll(
@@ -63,7 +63,7 @@ public sealed class CombatDieTypeComponent : DieTypeComponent
     public override CombatDieSaveData GenerateCombatDieData(
         ProgressionSaveData? progress, InventoryItemTemplate template, GameSession session, RNGContainer rng)
     {
-        var range = session.Loader.LoadAsset<RangeTable>(session.GameSettings.m_dieStartingStrengthTableTID)
+        var range = session.Loader.LoadAsset<RangeTable>(session.GameSettings.DieStartingStrengthTableTID)
             ?.GetRange(progress?.m_stars ?? 0);
         var die = new CombatDieSaveData { m_startingStrength = range is null ? 0 : rng.Next(range.Min, range.Max) };
         GrowFaces(die, template, progress, session, rng);
@@ -87,7 +87,7 @@ public sealed class CombatDieTypeComponent : DieTypeComponent
         List<DieFaceEntry> faces = [.. dieType.m_tiers];
         if (m_specialFaceTID != 0)
             faces.Add(
-                new() { m_faceLabelTID = session.GameSettings.m_combatDieSpecialFaceLabelTID, m_faceTypeTID = m_specialFaceTID });
+                new() { m_faceLabelTID = session.GameSettings.CombatDieSpecialFaceLabelTID, m_faceTypeTID = m_specialFaceTID });
         m_generator.Generate(die.m_faces, GetNumFaces(template, progress, session), faces, session, rng);
 
         var most = template.GetDieLevelMilestoneTable(session)?.MaxNumFaces ?? FACES_WITHOUT_MILESTONES;

@@ -25,7 +25,9 @@ public sealed class GoalRewardList : PolymorphicListBase<GoalReward>
 
 public sealed class SKUListGoalReward : GoalReward
 {
-    [ReorderableListField] public List<SKUAmount> m_skus = [];
+    [ReorderableListField] private readonly List<SKUAmount> m_skus = [];
+
+    public IReadOnlyList<SKUAmount> SKUs => m_skus;
 
     public override void Award(EventParticipant participant, PlayerChanges changes, string source) => changes.Grant(m_skus, source);
 

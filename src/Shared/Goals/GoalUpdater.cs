@@ -102,7 +102,7 @@ public sealed class GoalUpdater(PlayerChanges changes)
             foreach (var reward in goal.Template!.RewardList)
             {
                 if (reward is SKUListGoalReward things)
-                    m_unclaimed.AddRange(things.m_skus);
+                    m_unclaimed.AddRange(things.SKUs);
                 else
                     reward.Award(new EventParticipant(Session), changes, AccountingHelpers.COLLECT_GOAL_REWARD);
             }

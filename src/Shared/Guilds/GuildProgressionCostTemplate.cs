@@ -8,13 +8,18 @@ public sealed class GuildProgressionCostTemplate : BaseProgressionCostTemplate<G
 [DataSheetObject(AllFields = true)]
 public sealed class GuildProgressionCost : BasicProgressionCost
 {
-    public int m_maxMembers;
+    private readonly int m_maxMembers;
 
     /// <summary>The most activity points that the guild can hold.</summary>
-    public int m_activityPointBankSize;
+    private readonly int m_activityPointBankSize;
 
     /// <summary>What each member gets from the guild's chest.</summary>
-    public SKUAmount? m_guildChestReward;
+    private readonly SKUAmount? m_guildChestReward;
 
-    public LocalizationText m_benefitsDesc = new();
+    private readonly LocalizationText m_benefitsDesc = new();
+
+    public int MaxMembers => m_maxMembers;
+    public int ActivityPointBankSize => m_activityPointBankSize;
+    public SKUAmount? GuildChestReward => m_guildChestReward;
+    public LocalizationText BenefitsDesc => m_benefitsDesc;
 }

@@ -11,83 +11,127 @@ public sealed partial class GuildSettings : TemplateObject
     public const string ZIGGURAT_NAME = "Ziggurat";
 
     // The rewards of a guild's week, by the guild's level.
-    [ReorderableListField] public List<GuildLevelInfo> m_guildLevelInfos = [];
-    [ReorderableListField] public List<GuildEventRewardSlot> m_guildEventRewardSlots = [];
+    [ReorderableListField] private readonly List<GuildLevelInfo> m_guildLevelInfos = [];
+    [ReorderableListField] private readonly List<GuildEventRewardSlot> m_guildEventRewardSlots = [];
 
-    public int m_maxOfficers = 3;
-    public int m_maxMasters = 1;
-    [TemplateIDField(typeof(RequirementListTemplate))] public int m_unlockRequirementsTID;
-    [TemplateIDField(typeof(RequirementListTemplate))] public int m_createGuildRequirements;
-    [TemplateIDField(typeof(RequirementListTemplate))] public int m_joinGuildRequirements;
-    public CurrencyAmount? m_createGuildCost;
-    public CurrencyAmount? m_renameGuildCost;
+    private readonly int m_maxOfficers = 3;
+    private readonly int m_maxMasters = 1;
+    [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_unlockRequirementsTID;
+    [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_createGuildRequirements;
+    [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_joinGuildRequirements;
+    private readonly CurrencyAmount? m_createGuildCost;
+    private readonly CurrencyAmount? m_renameGuildCost;
 
     /// <summary>How many unanswered invitations a guild can have.</summary>
-    public int m_maxInvites;
+    private readonly int m_maxInvites;
 
-    [TemplateIDField] public int m_guildsLandingMapTID;
+    [TemplateIDField] private readonly int m_guildsLandingMapTID;
 
     /// <summary>The available banners.</summary>
-    [TemplateIDField] public List<int> m_bannerImages = [];
+    [TemplateIDField] private readonly List<int> m_bannerImages = [];
 
     /// <summary>Used for guilds whose own banner can't be shown.</summary>
-    [TemplateIDField] public int m_defaultBannerImageTID;
+    [TemplateIDField] private readonly int m_defaultBannerImageTID;
 
-    [TemplateIDField(typeof(GuildProgressionCostTemplate))] public int m_guildProgressionCostTID;
-    [TemplateIDField(typeof(DescriptorTemplate))] public int m_guildChestDescriptorTID;
+    [TemplateIDField(typeof(GuildProgressionCostTemplate))] private readonly int m_guildProgressionCostTID;
+    [TemplateIDField(typeof(DescriptorTemplate))] private readonly int m_guildChestDescriptorTID;
 
     // How often screens are refreshed, in seconds, and how many entries they show.
-    public float m_lockedGoalCheckTime = 120;
-    [TemplateIDField] public int m_renderStateTID;
-    public int m_maxShownGuilds = 20;
-    public int m_maxChatMessagesShown = 30;
-    public float m_chatTimeStampUpdateTime = 60;
-    public float m_refreshChatOpenTime = 15;
-    public float m_refreshChatClosedTime = 60;
-    public float m_refreshGuildInfoTime = 45;
-    public float m_refreshGuildMembersTime = 60;
+    private readonly float m_lockedGoalCheckTime = 120;
+    [TemplateIDField] private readonly int m_renderStateTID;
+    private readonly int m_maxShownGuilds = 20;
+    private readonly int m_maxChatMessagesShown = 30;
+    private readonly float m_chatTimeStampUpdateTime = 60;
+    private readonly float m_refreshChatOpenTime = 15;
+    private readonly float m_refreshChatClosedTime = 60;
+    private readonly float m_refreshGuildInfoTime = 45;
+    private readonly float m_refreshGuildMembersTime = 60;
 
     // The maximum length of texts, in characters.
-    public int m_maxGuildSearchLength = 30;
-    public int m_maxGuildNameLength = 32;
-    public int m_maxChatMessageLength = 200;
-    public int m_maxMOTDLength = 200;
+    private readonly int m_maxGuildSearchLength = 30;
+    private readonly int m_maxGuildNameLength = 32;
+    private readonly int m_maxChatMessageLength = 200;
+    private readonly int m_maxMOTDLength = 200;
 
     /// <summary>Provide name and picture for the two amounts that belong to the guild and therefore aren't currencies.</summary>
-    [TemplateIDField(typeof(DescriptorTemplate))] public int m_activityPointDescriptorTID, m_guildXPDescriptorTID;
+    [TemplateIDField(typeof(DescriptorTemplate))] private readonly int m_activityPointDescriptorTID, m_guildXPDescriptorTID;
 
     /// <summary>When a guild's week begins, which resets its activity points.</summary>
-    public Schedule m_activityPointResetSchedule = new();
+    private readonly Schedule m_activityPointResetSchedule = new();
 
     /// <summary>How long members can collect their share of the chest from the mailbox, in seconds.</summary>
-    public double m_guildChestMessageLifespan = TimeHelpers.SECONDS_PER_DAY;
+    private readonly double m_guildChestMessageLifespan = TimeHelpers.SECONDS_PER_DAY;
 
     /// <summary>How many points are needed to open the chest.</summary>
-    public int m_guildChestMeterMax;
+    private readonly int m_guildChestMeterMax;
 
-    public int m_zigguratActivityPointsCost;
+    private readonly int m_zigguratActivityPointsCost;
 
-    public CurrencyAmount? m_guildBossCurrencyRestored;
-    public CurrencyAmount? m_guildBossCost;
+    private readonly CurrencyAmount? m_guildBossCurrencyRestored;
+    private readonly CurrencyAmount? m_guildBossCost;
 
     /// <summary>How many levels the boss gains each time it is revived.</summary>
-    public int m_guildBossLevelBoost = 5;
+    private readonly int m_guildBossLevelBoost = 5;
 
-    [TemplateIDField(typeof(EncounterCardTemplate))] public List<int> m_guildBossEncounters = [];
-    [ReorderableListField] public List<SKUAmount> m_guildBossLeaderboardWinnerRewards = [];
-    [TemplateIDField] public List<int> m_bossRewardPanelInfoTIDs = [];
+    [TemplateIDField(typeof(EncounterCardTemplate))] private readonly List<int> m_guildBossEncounters = [];
+    [ReorderableListField] private readonly List<SKUAmount> m_guildBossLeaderboardWinnerRewards = [];
+    [TemplateIDField] private readonly List<int> m_bossRewardPanelInfoTIDs = [];
 
     /// <summary>Indexed by how often the boss was revived.</summary>
-    [ReorderableListField] public List<GuildBossFightLevelRewards> m_guildBossLevelRewards = [];
+    [ReorderableListField] private readonly List<GuildBossFightLevelRewards> m_guildBossLevelRewards = [];
 
-    public double m_guildBossDailyRefreshTime;
-    public float m_guildBossHealWaitTime;
+    private readonly double m_guildBossDailyRefreshTime;
+    private readonly float m_guildBossHealWaitTime;
 
     /// <summary>How long after joining a guild a player has to wait before joining another, in seconds.</summary>
-    public long m_guildJoinCooldown;
+    private readonly long m_guildJoinCooldown;
 
-    [ReorderableListField] public List<GuildBossGrowthStage> m_guildBossGrowthStages = [];
+    [ReorderableListField] private readonly List<GuildBossGrowthStage> m_guildBossGrowthStages = [];
 
+    public IReadOnlyList<GuildLevelInfo> GuildLevelInfos => m_guildLevelInfos;
+    public IReadOnlyList<GuildEventRewardSlot> GuildEventRewardSlots => m_guildEventRewardSlots;
+    public int MaxOfficers => m_maxOfficers;
+    public int MaxMasters => m_maxMasters;
+    public int UnlockRequirementsTID => m_unlockRequirementsTID;
+    public int CreateGuildRequirements => m_createGuildRequirements;
+    public int JoinGuildRequirements => m_joinGuildRequirements;
+    public CurrencyAmount? CreateGuildCost => m_createGuildCost;
+    public CurrencyAmount? RenameGuildCost => m_renameGuildCost;
+    public int MaxInvites => m_maxInvites;
+    public int GuildsLandingMapTID => m_guildsLandingMapTID;
+    public IReadOnlyList<int> GuildBannerImages => m_bannerImages;
+    public int DefaultBannerImageTID => m_defaultBannerImageTID;
+    public int GuildProgressionCostTID => m_guildProgressionCostTID;
+    public int GuildChestDescriptorTID => m_guildChestDescriptorTID;
+    public float LockedGoalCheckTime => m_lockedGoalCheckTime;
+    public int RenderStateTID => m_renderStateTID;
+    public int MaxShownGuilds => m_maxShownGuilds;
+    public int MaxChatMessagesShown => m_maxChatMessagesShown;
+    public float ChatTimeStampUpdateTime => m_chatTimeStampUpdateTime;
+    public float RefreshChatOpenTime => m_refreshChatOpenTime;
+    public float RefreshChatClosedTime => m_refreshChatClosedTime;
+    public float RefreshGuildInfoTime => m_refreshGuildInfoTime;
+    public float RefreshGuildMembersTime => m_refreshGuildMembersTime;
+    public int MaxGuildSearchLength => m_maxGuildSearchLength;
+    public int MaxGuildNameLength => m_maxGuildNameLength;
+    public int MaxChatMessageLength => m_maxChatMessageLength;
+    public int MaxMOTDLength => m_maxMOTDLength;
+    public int ActivityPointDescriptorTID => m_activityPointDescriptorTID;
+    public int GuildXPDescriptorTID => m_guildXPDescriptorTID;
+    public Schedule ActivityPointResetSchedule => m_activityPointResetSchedule;
+    public int GuildChestMeterMax => m_guildChestMeterMax;
+    public int ZigguratActivityPointsCost => m_zigguratActivityPointsCost;
+    public CurrencyAmount? GuildBossCurrencyRestored => m_guildBossCurrencyRestored;
+    public CurrencyAmount? GuildBossFightCost => m_guildBossCost;
+    public int GuildBossLevelBoost => m_guildBossLevelBoost;
+    public IReadOnlyList<int> GuildBossEncounters => m_guildBossEncounters;
+    public IReadOnlyList<SKUAmount> GuildBossLeaderboardWinnerRewards => m_guildBossLeaderboardWinnerRewards;
+    public IReadOnlyList<int> BossRewardPanelInfoTIDs => m_bossRewardPanelInfoTIDs;
+    public IReadOnlyList<GuildBossFightLevelRewards> GuildBossLevelRewards => m_guildBossLevelRewards;
+    public double GuildBossDailyRefreshTime => m_guildBossDailyRefreshTime;
+    public float GuildBossHealWaitTime => m_guildBossHealWaitTime;
+    public long GuildJoinCooldown => m_guildJoinCooldown;
+    public IReadOnlyList<GuildBossGrowthStage> GuildBossGrowthStages => m_guildBossGrowthStages;
     public TimeSpan GuildChestMessageLifespan => TimeSpan.FromSeconds(m_guildChestMessageLifespan);
 
     public GuildProgressionCostTemplate? GetGuildProgression(AssetLoader loader) =>

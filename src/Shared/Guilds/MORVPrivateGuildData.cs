@@ -41,7 +41,7 @@ public sealed class MORVPrivateGuildData
     /// <summary>Creates the modification for an amount of activity points. The guild can't keep more points than its level allows.</summary>
     public GuildModification_AddActivityPoint MakeActivityPoints(GuildProgressionCostTemplate? levels, int amount)
     {
-        var bankSize = levels?.GetCostForIndexOrLast(m_progress.m_level)?.m_activityPointBankSize ?? int.MaxValue;
+        var bankSize = levels?.GetCostForIndexOrLast(m_progress.m_level)?.ActivityPointBankSize ?? int.MaxValue;
         return new(m_activityPoints, m_activityPoints + Math.Clamp(bankSize - m_activityPoints, 0, amount));
     }
 

@@ -21,9 +21,9 @@ public sealed class MORVPublicGuildData
     public int GuildLevelDisplay => m_guildLevel + 1;
 
     /// <summary>0 if there is no table of levels. Levels beyond the last one are treated like the last.</summary>
-    public int GetMaximumMembers(GuildProgressionCostTemplate? levels) => levels?.GetCostForIndexOrLast(m_guildLevel)?.m_maxMembers ?? 0;
+    public int GetMaximumMembers(GuildProgressionCostTemplate? levels) => levels?.GetCostForIndexOrLast(m_guildLevel)?.MaxMembers ?? 0;
 
     /// <inheritdoc cref="GetMaximumMembers"/>
     public int GetActivityPointBankSize(GuildProgressionCostTemplate? levels) =>
-        levels?.GetCostForIndexOrLast(m_guildLevel)?.m_activityPointBankSize ?? 0;
+        levels?.GetCostForIndexOrLast(m_guildLevel)?.ActivityPointBankSize ?? 0;
 }

@@ -137,7 +137,7 @@ public sealed class CombatantSaveData : IEquippable
     public bool CanPurchaseTalentFromTree(GameSettings gameSettings, int treeTID)
     {
         var trees = Talents.Select(talent => talent.m_talentTreeTID).ToHashSet();
-        return trees.Contains(treeTID) || trees.Count < gameSettings.m_maxNumTalentTreesSelected;
+        return trees.Contains(treeTID) || trees.Count < gameSettings.MaxNumTalentTreesSelected;
     }
 
     public override string ToString() => $"CombatantTID={m_combatantTID} {Progress}";

@@ -7,11 +7,11 @@ public class ConsumeLogic : PolymorphicObject
     {
         if (string.IsNullOrEmpty(currencyTemplate?.ProductID))
             return PlayerDataResponseStatus.InvalidCurrency;
-        if (currencyTemplate.m_consumeCost < 1)
+        if (currencyTemplate.ConsumeCost < 1)
             return PlayerDataResponseStatus.InvalidConsumeCost;
         if (participant?.Session is not { } session)
             return PlayerDataResponseStatus.NoGameSession;
-        return session.CanSpendAmount(currencyTemplate.ProductID, currencyTemplate.m_consumeCost)
+        return session.CanSpendAmount(currencyTemplate.ProductID, currencyTemplate.ConsumeCost)
             ? PlayerDataResponseStatus.None
             : PlayerDataResponseStatus.CantAfford;
     }

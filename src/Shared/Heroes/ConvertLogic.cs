@@ -11,7 +11,7 @@ public abstract class HeroConvertLogic : ConvertLogic
 {
     public sealed override int GetConversionLimit(GameSession session, CurrencyTemplate currencyTemplate)
     {
-        var heroTID = currencyTemplate.m_associatedCombatant;
+        var heroTID = currencyTemplate.AssociatedCombatant;
         if (session.Loader.LoadAsset<CombatantTemplate>(heroTID) is not { } template
             || session.GetCombatantSaveDataByTID(heroTID) is not { } hero)
             return 0;

@@ -31,13 +31,13 @@ public sealed partial class PlayerChanges
     public void CompleteRoster(string source)
     {
         var settings = Session.GameSettings;
-        foreach (var template in settings.m_unlockableCombatants.Select(Session.Loader.Require<CombatantTemplate>))
+        foreach (var template in settings.UnlockableCombatants.Select(Session.Loader.Require<CombatantTemplate>))
         {
             if (Session.Combatants.Any(hero => hero.CombatantTID == template.TID && !hero.IsMercenary))
                 continue;
             var hero = template.CreateSaveData(Session, InventoryHelpers.BAD_INVENTORY_GUID_STR);
             AddHero(hero, source);
-            if (settings.m_startingTeamTIDs.Contains(template.TID) || settings.m_unlockedCombatantTIDs.Contains(template.TID))
+            if (settings.StartingTeamTIDs.Contains(template.TID) || settings.UnlockedCombatants.Contains(template.TID))
                 Unlock(hero, source);
         }
 
@@ -48,7 +48,7 @@ public sealed partial class PlayerChanges
     public void FormStartingTeam()
     {
         var settings = Session.GameSettings;
-        var places = Enumerable.Range(0, settings.m_maxTeamSize).Select(settings.m_startingTeamTIDs.ElementAtOrDefault);
+        var places = Enumerable.Range(0, settings.MaxTeamSize).Select(settings.StartingTeamTIDs.ElementAtOrDefault);
         var team = places.Select(hero => Session.GetOwnedHero(hero)?.InventoryID ?? InventoryHelpers.BAD_INVENTORY_GUID_STR);
         Apply(new TeamsModifications { NewBoardTeam = [.. team] });
     }

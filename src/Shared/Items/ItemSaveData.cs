@@ -116,7 +116,7 @@ public sealed class ItemSaveData
     public bool CheckForStatBonusUpdate(GameSession session)
     {
         if (m_statBonuses is not { Count: > 0 }
-            || session.Loader.LoadAsset<GearStatValuesTemplate>(session.GameSettings.m_oldGearSecondaryStatValues) is null)
+            || session.Loader.LoadAsset<GearStatValuesTemplate>(session.GameSettings.OldGearSecondaryStatValues) is null)
         {
             return false;
         }

@@ -4,7 +4,9 @@ namespace MORV.Shared;
 [DataSheetObject(AllFields = true)]
 public sealed class SimpleDieTypeComponent : DieTypeComponent
 {
-    [TemplateIDField(typeof(DieFaceDescriptor))] public List<int> m_faces = [];
+    [TemplateIDField(typeof(DieFaceDescriptor))] private readonly List<int> m_faces = [];
+
+    public IReadOnlyList<int> Faces => m_faces;
 
     public override int GetInventoryLimit() => 0;
 

@@ -32,7 +32,7 @@ public sealed partial class CombatPhaseInitInfo
         GameSession session, TournamentHostTemplate host, PvPDefenseTeam? defenseTeam, int opponentIndex, IReadOnlyList<string>? inventoryIDs,
         int teamCount)
     {
-        int size = session.GameSettings.m_maxTeamSize, places = teamCount * size;
+        int size = session.GameSettings.MaxTeamSize, places = teamCount * size;
         var defense = (PvPDefenseTeam?)defenseTeam?.Copy();
         defense?.FillToCount(places);
         var initInfo = new CombatPhaseInitInfo
@@ -42,7 +42,7 @@ public sealed partial class CombatPhaseInitInfo
                 session, (inventoryIDs ?? []).Concat(Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, places)).Take(places)),
             EnemyTeam = defense is null ? null : new SimpleCombatTeamSequence(session, defense, size),
             Owner = new TournamentEncounterOwner(host.TID, opponentIndex),
-            WaveBackdropTID = host.m_backdropTID,
+            WaveBackdropTID = host.BackdropTID,
             HostRunes = host.HostRunes,
             TeamCount = teamCount,
             HostTID = host.TID,

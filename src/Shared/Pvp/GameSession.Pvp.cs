@@ -25,7 +25,7 @@ public sealed partial class GameSession
     public PvPSaveData PvPSaveData => Container<PvPSaveData>();
     public TournamentSaveData TournamentSaveData => Container<TournamentSaveData>();
 
-    public bool HasUnlockedPvP => RequirementsHelper.TestRequirement(PvPSettings.m_unlockRequirementsTID, new(this));
+    public bool HasUnlockedPvP => RequirementsHelper.TestRequirement(PvPSettings.UnlockRequirementsTID, new(this));
     public bool HasUnlockedTournaments => TournamentSettings.HasUnlockedTournaments(this);
 
     public TournamentDivisionTemplate? BottomTournamentDivision => TournamentSettings.GetBottomDivision(this);
@@ -40,15 +40,15 @@ public sealed partial class GameSession
     public TimeSpan NextTournamentPhaseChangeTime => TournamentSaveData.NextPhaseChangeTime;
 
     /// <summary>Null if the player isn't in a league.</summary>
-    public PvPLeagueTemplate? LoadLeagueTemplate() => Loader.LoadAsset<PvPLeagueTemplate>(PvPSaveData.m_leagueTID);
+    public PvPLeagueTemplate? LoadLeagueTemplate() => Loader.LoadAsset<PvPLeagueTemplate>(PvPSaveData.LeagueTID);
 
     /// <summary>When new opponents are free again, or never if there are no leagues.</summary>
     public DateTime GetNextPvPOpponentRefreshTime() => PvPSettings.IsNull()
         ? DateTime.MaxValue
-        : PvPSaveData.LastOpponentRefreshTime + TimeHelpers.SpanForSeconds(PvPSettings.m_opponentListRefreshCooldown);
+        : PvPSaveData.LastOpponentRefreshTime + PvPSettings.OpponentListRefreshCooldown;
 
     public bool HasCollectedFirstTimeRewards(PvPLeagueTemplate league) =>
-        PvPSettings.m_leagueTIDs.IndexOf(league.TID) is >= 0 and var index && index <= PvPSaveData.m_highestCollectedLeagueRewardIndex;
+        PvPSettings.LeagueTIDs.IndexOf(league.TID) is >= 0 and var index && index <= PvPSaveData.HighestCollectedLeagueRewardIndex;
 
     /// <summary>Returns the bottom division if the player hasn't entered the host's tournament.</summary>
     public TournamentDivisionTemplate? GetDivisionForHost(int hostTID) =>
@@ -66,7 +66,7 @@ public sealed partial class GameSession
         IReadOnlyList<string>?[] choices =
             [TeamsSaveData.GetTournamentDefenseTeam(hostTID, -1), TeamsSaveData.GetTournamentAttackTeam(hostTID), BoardTeam];
         return choices.OfType<IReadOnlyList<string>>()
-            .Select(ids => new PvPDefenseTeam(this, ids.Take(teamCount * GameSettings.m_maxTeamSize))).FirstOrDefault(team => team.IsValid());
+            .Select(ids => new PvPDefenseTeam(this, ids.Take(teamCount * GameSettings.MaxTeamSize))).FirstOrDefault(team => team.IsValid());
     }
 
     public void PvPUpdated() => Raise(OnPvPUpdated);

@@ -18,14 +18,19 @@ public sealed class Leaderboard
     /// <summary>In descending order of scores.</summary>
     public List<Entry> m_entries = [];
 
+    public string ID => m_id;
+    public int LeagueTID => m_leagueTID;
+    public IReadOnlyList<Entry> Entries => m_entries;
+    public int EntryCount => m_entries.Count;
+
     /// <summary>Sorts by descending score. If two scores are equal, the one that was reached later comes first. Null comes last.</summary>
     public static int CompareEntries(Entry? lhs, Entry? rhs) => (lhs, rhs) switch
     {
         (null, null) => 0,
         (null, _) => 1,
         (_, null) => -1,
-        _ when lhs.m_score != rhs.m_score => rhs.m_score.CompareTo(lhs.m_score),
-        _ => rhs.m_lastScoreChangeTime.CompareTo(lhs.m_lastScoreChangeTime),
+        _ when lhs.Score != rhs.Score => rhs.Score.CompareTo(lhs.Score),
+        _ => rhs.LastScoreChangeTime.CompareTo(lhs.LastScoreChangeTime),
     };
 
     public TimeSpan GetAge(DateTime utcNow) => utcNow - TimeHelpers.DateTimeForUnixSeconds(m_createTime);
@@ -43,8 +48,8 @@ public sealed class Leaderboard
         {
             if (entry is not null)
             {
-                var name = entry.m_playerID == localPlayerID ? $"[*]{entry.m_playerID}" : entry.m_playerID;
-                text.Append($"{"",-5}{index + 1,-20}\t{name,-40}\t{entry.m_score,-20}{entry.m_isGhost,-20}\n");
+                var name = entry.PlayerID == localPlayerID ? $"[*]{entry.PlayerID}" : entry.PlayerID;
+                text.Append($"{"",-5}{index + 1,-20}\t{name,-40}\t{entry.Score,-20}{entry.IsGhost,-20}\n");
             }
         }
         return text.ToString();
@@ -60,5 +65,10 @@ public sealed class Leaderboard
 
         /// <summary>In Unix seconds.</summary>
         public long m_lastScoreChangeTime;
+
+        public string PlayerID => m_playerID;
+        public long Score => m_score;
+        public bool IsGhost => m_isGhost;
+        public long LastScoreChangeTime => m_lastScoreChangeTime;
     }
 }

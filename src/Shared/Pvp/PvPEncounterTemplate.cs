@@ -8,5 +8,5 @@ public sealed class PvPEncounterTemplate : EncounterCardTemplate
 
     public override int GetDisplayWaveIndex(CombatPhaseInitInfo? initInfo) => 0;
 
-    public override CurrencyAmount? GetEntranceCost(GameSession session) => session.PvPSettings.m_entryCost;
+    public override CurrencyAmount? GetEntranceCost(GameSession session) => session.PvPSettings.EntryCost;
 }

@@ -4,28 +4,40 @@ namespace MORV.Shared;
 [CreateETLObjectType("pvpleague")]
 public sealed class PvPLeagueTemplate : TemplateObject, IHasAppearance
 {
-    public AppearanceComponent? m_appearance;
+    private readonly AppearanceComponent? m_appearance;
 
     /// <summary>How many players at the top of a leaderboard are promoted.</summary>
-    public int m_memberPromotionAmount;
+    private readonly int m_memberPromotionAmount;
 
     /// <summary>How many players at the bottom of a full leaderboard are demoted.</summary>
-    public int m_memberDemotionAmount;
+    private readonly int m_memberDemotionAmount;
 
-    public DifficultyInfo? m_easyOpponent, m_mediumOpponent, m_hardOpponent;
+    private readonly DifficultyInfo? m_easyOpponent, m_mediumOpponent, m_hardOpponent;
 
     /// <summary>For players who reach the league for the first time.</summary>
-    [ReorderableListField] public List<SKUAmount> m_oneTimeRewards = [];
+    [ReorderableListField] private readonly List<SKUAmount> m_oneTimeRewards = [];
 
     /// <summary>For all players at the end of every season.</summary>
-    [ReorderableListField] public List<SKUAmount> m_repeatingRewards = [];
+    [ReorderableListField] private readonly List<SKUAmount> m_repeatingRewards = [];
 
     // The equipment of generated teams. Each item must have one of these descriptors.
-    [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_gearDescriptorTIDs = [];
-    [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_dieDescriptorTIDs = [];
+    [TemplateIDField(typeof(DescriptorTemplate))] private readonly List<int> m_gearDescriptorTIDs = [];
+    [TemplateIDField(typeof(DescriptorTemplate))] private readonly List<int> m_dieDescriptorTIDs = [];
 
-    public PvPTeamGenerator m_easyTeam = new(), m_mediumTeam = new(), m_hardTeam = new();
+    private readonly PvPTeamGenerator m_easyTeam = new(), m_mediumTeam = new(), m_hardTeam = new();
 
+    public int MemberPromotionAmount => m_memberPromotionAmount;
+    public int MemberDemotionAmount => m_memberDemotionAmount;
+    public DifficultyInfo? EasyOpponent => m_easyOpponent;
+    public DifficultyInfo? MediumOpponent => m_mediumOpponent;
+    public DifficultyInfo? HardOpponent => m_hardOpponent;
+    public IReadOnlyList<SKUAmount> OneTimeRewards => m_oneTimeRewards;
+    public IReadOnlyList<SKUAmount> RepeatingRewards => m_repeatingRewards;
+    public IReadOnlyList<int> GearDescriptorTIDs => m_gearDescriptorTIDs;
+    public IReadOnlyList<int> DieDescriptorTIDs => m_dieDescriptorTIDs;
+    public PvPTeamGenerator EasyTeam => m_easyTeam;
+    public PvPTeamGenerator MediumTeam => m_mediumTeam;
+    public PvPTeamGenerator HardTeam => m_hardTeam;
     public AppearanceComponent? Appearance => m_appearance;
     public LocalizationText? DisplayName => m_appearance?.Name;
     public int SpriteTID => m_appearance?.SpriteTID ?? 0;
@@ -60,17 +72,22 @@ public sealed class PvPLeagueTemplate : TemplateObject, IHasAppearance
     /// <summary>The power of an opponent, as a percentile of all players.</summary>
     public sealed class DifficultyInfo : BoxFoldoutAutoProperty
     {
-        public PowerRange? m_powerRange;
+        private readonly PowerRange? m_powerRange;
+
+        public PowerRange? PowerRange => m_powerRange;
 
         public bool Contains(int powerPercentile) => m_powerRange?.Contains(powerPercentile) ?? false;
 
-        internal PvP.Range Export() => new(m_powerRange?.m_min ?? 0, m_powerRange?.m_max ?? 0);
+        internal PvP.Range Export() => new(m_powerRange?.Min ?? 0, m_powerRange?.Max ?? 0);
     }
 
     /// <summary>A range that includes both ends.</summary>
     public sealed class PowerRange : AutoPropertyBase
     {
-        public int m_min, m_max;
+        private readonly int m_min, m_max;
+
+        public int Min => m_min;
+        public int Max => m_max;
 
         public bool Contains(int value) => m_min <= value && value <= m_max;
     }

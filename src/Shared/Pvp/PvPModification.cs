@@ -36,14 +36,14 @@ public sealed class PvPModification_UpdateLeaderboardID : PvPModification
 {
     public string? m_leaderboardID;
 
-    public override void ApplyModification(PvPSaveData pvp) => pvp.m_leaderboardID = m_leaderboardID;
+    public override void ApplyModification(PvPSaveData pvp) => pvp.LeaderboardID = m_leaderboardID;
 }
 
 public sealed class PvPModification_UpdateLeague : PvPModification
 {
     public int m_leagueTID;
 
-    public override void ApplyModification(PvPSaveData pvp) => pvp.m_leagueTID = m_leagueTID;
+    public override void ApplyModification(PvPSaveData pvp) => pvp.LeagueTID = m_leagueTID;
 }
 
 public sealed class PvPModification_UpdateRankPoints : PvPModification
@@ -57,7 +57,7 @@ public sealed class PvPModification_UpdateRankPoints : PvPModification
 
     public override void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList)
     {
-        if (session.Loader.LoadAsset<PvPDescriptorTemplate>(session.PvPSettings.m_eloDescriptorTID) is { } points)
+        if (session.Loader.LoadAsset<PvPDescriptorTemplate>(session.PvPSettings.EloDescriptorTID) is { } points)
         {
             var change = int.CreateSaturating(m_delta);
             outList.Add(points.CreateDisplayInfo(change, change, m_newValue));

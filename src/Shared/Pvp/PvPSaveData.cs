@@ -9,34 +9,44 @@ public sealed class PvPSaveData : CGSSaveData
     public const string OBJECT_NAME = "PvPData";
 
     /// <summary>0 if the player hasn't been placed yet.</summary>
-    public int m_leagueTID;
+    private int m_leagueTID;
 
     /// <summary>This season's leaderboard, or null if the player isn't on one yet.</summary>
-    public string? m_leaderboardID;
+    private string? m_leaderboardID;
 
     /// <summary>Attacks refer to an opponent by its index in this list.</summary>
-    public List<PvPOpponentData> m_requestedOpponents = [];
+    private List<PvPOpponentData> m_requestedOpponents = [];
 
     /// <summary>In Unix seconds.</summary>
-    public long m_lastOpponentRefreshTime;
+    private long m_lastOpponentRefreshTime;
 
     /// <summary>Null before the player's first fight, and again after the player is removed from the leagues.</summary>
-    public string? m_seasonID;
+    private string? m_seasonID;
 
-    public int m_highestCollectedLeagueRewardIndex;
+    private int m_highestCollectedLeagueRewardIndex;
 
     // The most recent opponents, ending with the latest. The service offers different ones.
-    public List<string> m_opponentHistory = [];
-    public List<int> m_opponentNameHistory = [];
+    private List<string> m_opponentHistory = [];
+    private List<int> m_opponentNameHistory = [];
 
-    public int m_pvpVersion;
+    private readonly int m_pvpVersion;
 
     /// <summary>The result of the last season, until it is claimed.</summary>
-    public PvPSeasonCompleteInfo? m_seasonCompleteInfo;
+    private PvPSeasonCompleteInfo? m_seasonCompleteInfo;
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(PvPSaveData));
 
     private long m_rankPoints;
+
+    public int LeagueTID { get => m_leagueTID; set => m_leagueTID = value; }
+    public string? LeaderboardID { get => m_leaderboardID; set => m_leaderboardID = value; }
+    public IReadOnlyList<PvPOpponentData> RequestedOpponents => m_requestedOpponents;
+    public string? SeasonID { get => m_seasonID; set => m_seasonID = value; }
+    public int HighestCollectedLeagueRewardIndex { get => m_highestCollectedLeagueRewardIndex; set => m_highestCollectedLeagueRewardIndex = value; }
+    public IReadOnlyList<string> OpponentHistory => m_opponentHistory;
+    public IReadOnlyList<int> OpponentNameHistory => m_opponentNameHistory;
+    public int PvPVersion => m_pvpVersion;
+    public PvPSeasonCompleteInfo? SeasonCompleteInfo { get => m_seasonCompleteInfo; set => m_seasonCompleteInfo = value; }
 
     /// <summary>Raised with the change and the new total.</summary>
     public event Action<long, long>? OnRankPointsChanged;
@@ -82,13 +92,13 @@ public sealed class PvPSaveData : CGSSaveData
     public PvPOpponentData? GetPvPOpponent(int index)
     {
         var opponent = m_requestedOpponents.ElementAtOrDefault(index);
-        opponent?.m_team?.CheckForPersistDataUpdates(Session);
+        opponent?.Team?.CheckForPersistDataUpdates(Session);
         return opponent;
     }
 
-    public PvPDefenseTeam? GetOpponentDefenseTeam(int index) => GetPvPOpponent(index)?.m_team;
+    public PvPDefenseTeam? GetOpponentDefenseTeam(int index) => GetPvPOpponent(index)?.Team;
 
-    public void UpdateOpponentAttackID(int index, string? attackID) => GetPvPOpponent(index)?.m_attackID = attackID;
+    public void UpdateOpponentAttackID(int index, string? attackID) => GetPvPOpponent(index)?.AttackID = attackID;
 
     /// <summary>If there are no new opponents, the player keeps the old ones.</summary>
     /// <param name="refreshTime">In Unix seconds.</param>
@@ -97,7 +107,7 @@ public sealed class PvPSaveData : CGSSaveData
         if (opponents is not { Count: > 0 })
             return;
         foreach (var opponent in opponents)
-            Remember(opponent.m_playerID);
+            Remember(opponent.PlayerID);
         m_requestedOpponents = [.. opponents];
         m_lastOpponentRefreshTime = refreshTime;
     }
@@ -138,9 +148,9 @@ public sealed class PvPSaveData : CGSSaveData
     public void CSRRemoveFromPvP(PvPSettings settings)
     {
         RemoveFromPvP();
-        m_leagueTID = settings.m_leagueTIDs.FirstOrDefault();
+        m_leagueTID = settings.LeagueTIDs.FirstOrDefault();
         m_highestCollectedLeagueRewardIndex = 0;
-        RankPoints = settings.m_startingRankPoints;
+        RankPoints = settings.StartingRankPoints;
     }
 
     public void CSRClearOpponentHistory()
@@ -152,9 +162,9 @@ public sealed class PvPSaveData : CGSSaveData
     private void Remember(string playerID)
     {
         if (PvPSettings.ExtractNameIndex(playerID) is >= 0 and var nameIndex)
-            Remember(m_opponentNameHistory, nameIndex, Session.PvPSettings.m_generatedOpponentNameHistorySize);
+            Remember(m_opponentNameHistory, nameIndex, Session.PvPSettings.GeneratedOpponentNameHistorySize);
         else
-            Remember(m_opponentHistory, playerID, Session.PvPSettings.m_opponentHistorySize);
+            Remember(m_opponentHistory, playerID, Session.PvPSettings.OpponentHistorySize);
     }
 
     /// <summary>Moves or adds an entry to the end of a history with a limited size.</summary>
@@ -177,6 +187,9 @@ public sealed class PvPOpponentData
     /// <summary>Only set while the player is attacking this opponent.</summary>
     public string? m_attackID;
 
+    public string PlayerID => m_playerID;
+    public PvPDefenseTeam? Team => m_team;
+    public string? AttackID { get => m_attackID; set => m_attackID = value; }
     [JsonIgnore] public bool IsUnderAttack => !string.IsNullOrEmpty(m_attackID);
 
     [JsonIgnore] public string ConsoleString => $"PlayerID: {m_playerID} TeamPower: {m_team?.Power ?? 0} AttackID: {m_attackID}";
@@ -191,6 +204,9 @@ public sealed class PvPSeasonCompleteInfo(int oldLeagueTID, int newLeagueTID, lo
     public int m_newLeagueTID = newLeagueTID;
     public long m_expireTime = expireTime;
 
+    public int OldLeagueTID => m_oldLeagueTID;
+    public int NewLeagueTID => m_newLeagueTID;
+
     public PvPSeasonCompleteInfo() : this(oldLeagueTID: 0, newLeagueTID: 0, expireTime: 0) { }
 
     /// <summary>A result can be claimed for the length of a season.</summary>
@@ -202,7 +218,7 @@ public sealed class PvPSeasonCompleteInfo(int oldLeagueTID, int newLeagueTID, lo
             || !int.TryParse((string?)json["oldGroupID"], CultureInfo.InvariantCulture, out var oldLeagueTID)
             || !int.TryParse((string?)json["newGroupID"], CultureInfo.InvariantCulture, out var newLeagueTID))
             return null;
-        var length = (long)session.PvPSettings.m_seasonSchedule.m_duration;
+        var length = (long)session.PvPSettings.SeasonSchedule.m_duration;
         return new(oldLeagueTID, newLeagueTID, (long)json["seasonCompleteTime"]! + length);
     }
 

@@ -10,67 +10,88 @@ public sealed class PvPSettings : TemplateObject
     public static readonly int DefaultTID = tid.Of("settings/pvp");
 
     /// <summary>The rank points of all players at the start of a season.</summary>
-    public long m_startingRankPoints;
+    private readonly long m_startingRankPoints;
 
     /// <summary>Each window is a season. Between two seasons the results are calculated, and nobody can fight.</summary>
-    public Schedule m_seasonSchedule = new();
+    private readonly Schedule m_seasonSchedule = new();
 
     /// <summary>The price of a fight.</summary>
-    public CurrencyAmount? m_entryCost;
+    private readonly CurrencyAmount? m_entryCost;
 
     /// <summary>How many seconds it takes until new opponents are free.</summary>
-    public double m_opponentListRefreshCooldown;
+    private readonly double m_opponentListRefreshCooldown;
 
     /// <summary>The price of new opponents before that time.</summary>
-    public CurrencyAmount? m_opponentListRefreshCost;
+    private readonly CurrencyAmount? m_opponentListRefreshCost;
 
     /// <summary>Leaderboards are filled up to the maximum size. If there are fewer players than the minimum, nobody is demoted.</summary>
-    public int m_minLeaderboardSize;
+    private readonly int m_minLeaderboardSize;
 
-    public int m_maxLeaderboardSize;
+    private readonly int m_maxLeaderboardSize;
 
-    [ReorderableListField] public List<SKUAmount> m_winRewards = [];
-    [ReorderableListField] public List<SKUAmount> m_lossRewards = [];
+    [ReorderableListField] private readonly List<SKUAmount> m_winRewards = [];
+    [ReorderableListField] private readonly List<SKUAmount> m_lossRewards = [];
 
-    public RankPointChange? m_easyOpponentRankPointsChange, m_mediumOpponentRankPointsChange, m_hardOpponentRankPointsChange;
+    private readonly RankPointChange? m_easyOpponentRankPointsChange, m_mediumOpponentRankPointsChange, m_hardOpponentRankPointsChange;
 
     /// <summary>In ascending order.</summary>
-    [TemplateIDField(typeof(PvPLeagueTemplate))] public List<int> m_leagueTIDs = [];
+    [TemplateIDField(typeof(PvPLeagueTemplate))] private readonly List<int> m_leagueTIDs = [];
 
-    [TemplateIDField(typeof(PvPEncounterTemplate))] public int m_encounterCardTID;
+    [TemplateIDField(typeof(PvPEncounterTemplate))] private readonly int m_encounterCardTID;
 
     /// <summary>How many seconds a new leaderboard accepts real players in place of simulated ones.</summary>
-    public double m_newLeaderboardBuildUpTime;
+    private readonly double m_newLeaderboardBuildUpTime;
 
-    [TemplateIDField(typeof(RequirementListTemplate))] public int m_unlockRequirementsTID;
+    [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_unlockRequirementsTID;
 
     /// <summary>Used to show rank points.</summary>
-    [TemplateIDField(typeof(PvPDescriptorTemplate))] public int m_eloDescriptorTID;
+    [TemplateIDField(typeof(PvPDescriptorTemplate))] private readonly int m_eloDescriptorTID;
 
     // The heroes in generated teams.
-    [TemplateIDField(typeof(CombatantTemplate))] public List<int> m_frontRowCombatantTIDs = [];
-    [TemplateIDField(typeof(CombatantTemplate))] public List<int> m_backRowCombatantTIDs = [];
+    [TemplateIDField(typeof(CombatantTemplate))] private readonly List<int> m_frontRowCombatantTIDs = [];
+    [TemplateIDField(typeof(CombatantTemplate))] private readonly List<int> m_backRowCombatantTIDs = [];
 
     /// <summary>The names of generated opponents. Their ids contain an index into this list, so entries may only be appended.</summary>
-    public List<LocalizationText> m_opponentNames = [];
+    private readonly List<LocalizationText> m_opponentNames = [];
 
     /// <summary>How many recent opponents aren't offered again.</summary>
-    public int m_opponentHistorySize;
+    private readonly int m_opponentHistorySize;
 
     /// <summary>How many recent names of generated opponents aren't used again.</summary>
-    public int m_generatedOpponentNameHistorySize;
+    private readonly int m_generatedOpponentNameHistorySize;
 
     /// <summary>The fraction of rank points that players lose at the end of a season if they haven't fought for the time below.</summary>
-    public float m_inactivityRankPointDeductionPercentage;
+    private readonly float m_inactivityRankPointDeductionPercentage;
 
     /// <summary>In seconds.</summary>
-    public float m_inactivityRankPointDeductionTime;
+    private readonly float m_inactivityRankPointDeductionTime;
 
     /// <summary>
     /// Players who haven't fought for longer than this are removed from their leaderboard, and placed again when they return. In seconds.
     /// </summary>
-    public float m_inactivtyRemovalTime;
+    private readonly float m_inactivtyRemovalTime;
 
+    public long StartingRankPoints => m_startingRankPoints;
+    public Schedule SeasonSchedule => m_seasonSchedule;
+    public CurrencyAmount? EntryCost => m_entryCost;
+    public CurrencyAmount? OpponentListRefreshCost => m_opponentListRefreshCost;
+    public int MinLeaderboardSize => m_minLeaderboardSize;
+    public int MaxLeaderboardSize => m_maxLeaderboardSize;
+    public IReadOnlyList<SKUAmount> WinRewards => m_winRewards;
+    public IReadOnlyList<SKUAmount> LossRewards => m_lossRewards;
+    public RankPointChange? EasyOpponentRankPointsChange => m_easyOpponentRankPointsChange;
+    public RankPointChange? MediumOpponentRankPointsChange => m_mediumOpponentRankPointsChange;
+    public RankPointChange? HardOpponentRankPointsChange => m_hardOpponentRankPointsChange;
+    public IReadOnlyList<int> LeagueTIDs => m_leagueTIDs;
+    public int EncounterCardTID => m_encounterCardTID;
+    public int UnlockRequirementsTID => m_unlockRequirementsTID;
+    public int EloDescriptorTID => m_eloDescriptorTID;
+    public IReadOnlyList<int> FrontRowCombatantTIDs => m_frontRowCombatantTIDs;
+    public IReadOnlyList<int> BackRowCombatantTIDs => m_backRowCombatantTIDs;
+    public IReadOnlyList<LocalizationText> OpponentNames => m_opponentNames;
+    public int OpponentHistorySize => m_opponentHistorySize;
+    public int GeneratedOpponentNameHistorySize => m_generatedOpponentNameHistorySize;
+    public float InactivityRankPointDeductionPercentage => m_inactivityRankPointDeductionPercentage;
     public int LeagueCount => m_leagueTIDs.Count;
     public TimeSpan OpponentListRefreshCooldown => TimeHelpers.SpanForSeconds(m_opponentListRefreshCooldown);
     public TimeSpan NewLeaderboardBuildUpTime => TimeHelpers.SpanForSeconds(m_newLeaderboardBuildUpTime);
@@ -121,7 +142,10 @@ public sealed class PvPSettings : TemplateObject
     /// <summary>How a fight changes the player's rank points. Both values are positive.</summary>
     public sealed class RankPointChange : AutoPropertyBase
     {
-        public int m_lossAmount, m_winAmount;
+        private readonly int m_lossAmount, m_winAmount;
+
+        public int LossAmount => m_lossAmount;
+        public int WinAmount => m_winAmount;
     }
 }
 
@@ -131,5 +155,5 @@ public enum PvPDifficultyGroup { Invalid = -1, OutOfRange, Easy, Medium, Hard }
 /// <summary>The rewards for winning a league fight.</summary>
 public sealed class PvPRewardsProvider : RewardsProvider
 {
-    public override IReadOnlyList<SKUAmount> GetRewards(EventParticipant participant) => participant.Session?.PvPSettings.m_winRewards ?? [];
+    public override IReadOnlyList<SKUAmount> GetRewards(EventParticipant participant) => participant.Session?.PvPSettings.WinRewards ?? [];
 }

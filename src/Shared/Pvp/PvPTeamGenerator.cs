@@ -9,14 +9,20 @@ public sealed class PvPTeamGenerator : AutoPropertyBase
     public const string PLAYER_ID_PREFIX = "GENERATED_TEAM";
 
     /// <summary>The level of the heroes. All levels are zero-based.</summary>
-    public int m_level;
+    private readonly int m_level;
 
     /// <summary>The rank of the heroes, which is one less than their stars.</summary>
-    public int m_stars;
+    private readonly int m_stars;
 
-    public int m_skillLevel;
-    public int m_gearLevel;
-    public int m_dieLevel;
+    private readonly int m_skillLevel;
+    private readonly int m_gearLevel;
+    private readonly int m_dieLevel;
+
+    public int Level => m_level;
+    public int Stars => m_stars;
+    public int SkillLevel => m_skillLevel;
+    public int GearLevel => m_gearLevel;
+    public int DieLevel => m_dieLevel;
 }
 
 /// <summary>

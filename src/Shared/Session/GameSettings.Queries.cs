@@ -62,7 +62,7 @@ public sealed partial class GameSettings
         loader.LoadAsset<VipProgressionCostTemplate>(m_vipProgressionCostTID);
 
     public CommunityLinkReward? GetInfoForCommunityLink(CommunityLinkType link) =>
-        m_communityLinkRewards.Find(info => info.m_link == link);
+        m_communityLinkRewards.Find(info => info.Link == link);
 
     public CombatDieTypeDescriptor? GetCombatDieTypeDescriptorByTypeName(AssetLoader loader, DieTypeName typeName) =>
         m_combatDieTypeDescriptorTIDs.Select(loader.LoadAsset<CombatDieTypeDescriptor>)

@@ -14,24 +14,40 @@ public sealed partial class LocSettings : TemplateObject
 
     public static readonly int DefaultTID = tid.Of("settings/texts");
 
-    public LocalizationText m_baseIntFormatText = new();
-    public LocalizationText m_midIntFormatText = new();
-    public LocalizationText m_largeIntFormatText = new();
-    public LocalizationText m_baseFileSizeText = new();
-    public LocalizationText m_kiloFileSizeText = new();
-    public LocalizationText m_megaFileSizeText = new();
-    public LocalizationText m_gigaFileSizeText = new();
-    public LocalizationText m_minMaxRangeMadlib = new();
-    public LocalizationText m_timeDaysHours = new();
-    public LocalizationText m_timeHoursMinutes = new();
-    public LocalizationText m_timeMinutesSeconds = new();
-    public LocalizationText m_timeDays = new();
-    public LocalizationText m_timeHours = new();
-    public LocalizationText m_timeMinutes = new();
-    public LocalizationText m_timeSeconds = new();
-    public LocalizationText m_daysAgo = new();
-    public LocalizationText m_hoursAgo = new();
-    public LocalizationText m_minutesAgo = new();
+    private readonly LocalizationText m_baseIntFormatText = new();
+    private readonly LocalizationText m_midIntFormatText = new();
+    private readonly LocalizationText m_largeIntFormatText = new();
+    private readonly LocalizationText m_baseFileSizeText = new();
+    private readonly LocalizationText m_kiloFileSizeText = new();
+    private readonly LocalizationText m_megaFileSizeText = new();
+    private readonly LocalizationText m_gigaFileSizeText = new();
+    private readonly LocalizationText m_minMaxRangeMadlib = new();
+    private readonly LocalizationText m_timeDaysHours = new();
+    private readonly LocalizationText m_timeHoursMinutes = new();
+    private readonly LocalizationText m_timeMinutesSeconds = new();
+    private readonly LocalizationText m_timeDays = new();
+    private readonly LocalizationText m_timeHours = new();
+    private readonly LocalizationText m_timeMinutes = new();
+    private readonly LocalizationText m_timeSeconds = new();
+    private readonly LocalizationText m_daysAgo = new();
+    private readonly LocalizationText m_hoursAgo = new();
+    private readonly LocalizationText m_minutesAgo = new();
+
+    public LocalizationText BaseFileSizeText => m_baseFileSizeText;
+    public LocalizationText KiloFileSizeText => m_kiloFileSizeText;
+    public LocalizationText MegaFileSizeText => m_megaFileSizeText;
+    public LocalizationText GigaFileSizeText => m_gigaFileSizeText;
+    public LocalizationText MinMaxRangeMadlib => m_minMaxRangeMadlib;
+    public LocalizationText TimeDaysHours => m_timeDaysHours;
+    public LocalizationText TimeHoursMinutes => m_timeHoursMinutes;
+    public LocalizationText TimeMinutesSeconds => m_timeMinutesSeconds;
+    public LocalizationText TimeDays => m_timeDays;
+    public LocalizationText TimeHours => m_timeHours;
+    public LocalizationText TimeMinutes => m_timeMinutes;
+    public LocalizationText TimeSeconds => m_timeSeconds;
+    public LocalizationText DaysAgo => m_daysAgo;
+    public LocalizationText HoursAgo => m_hoursAgo;
+    public LocalizationText MinutesAgo => m_minutesAgo;
 
     /// <summary>Uses at most five digits: numbers from 100,000 are shown in thousands, and those from 100,000,000 in millions.</summary>
     public string GetTextForNumber(int value)

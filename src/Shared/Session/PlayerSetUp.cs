@@ -57,7 +57,7 @@ public sealed partial class PlayerSetUp
     {
         if (Session.ItemsSaveData.StartingInventoryGiven)
             return;
-        Changes.Grant(Session.GameSettings.m_startingItemSKUs, SOURCE);
+        Changes.Grant(Session.GameSettings.StartingItemSKUs, SOURCE);
         Session.ItemsSaveData.MarkStartingInventoryGiven();
     }
 

@@ -11,8 +11,8 @@ public sealed partial class GameSession
 
     public DateTime NextOfferCheckTime
     {
-        get => StoreSaveData.m_nextOfferCheckTime;
-        set => StoreSaveData.m_nextOfferCheckTime = value;
+        get => StoreSaveData.NextOfferCheckTime;
+        set => StoreSaveData.NextOfferCheckTime = value;
     }
 
     public void StoreDataUpdated() => Raise(OnStoreDataUpdated);

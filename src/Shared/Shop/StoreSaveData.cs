@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>The player's purchases, refreshes and offers. Events that have never happened have the minimum date.</summary>
 public sealed class StoreSaveData : CGSSaveData
 {
-    public DateTime m_nextOfferCheckTime;
+    private DateTime m_nextOfferCheckTime;
 
     private readonly Dictionary<int, PurchaseStats> m_itemPurchaseStats = [];
     private readonly Dictionary<string, BundlePurchaseStats> m_bundlePurchaseStats = [];
@@ -13,6 +13,7 @@ public sealed class StoreSaveData : CGSSaveData
     private readonly List<string> m_bundleOffersSeen = [];
     private readonly Dictionary<int, RefreshStats> m_refreshStats = [];
 
+    public DateTime NextOfferCheckTime { get => m_nextOfferCheckTime; set => m_nextOfferCheckTime = value; }
     public override string PersistObjectName => "Store";
 
     // Purchases.
@@ -21,9 +22,9 @@ public sealed class StoreSaveData : CGSSaveData
 
     public DateTime GetLastPurchaseTime(int gameItemID) => GetPurchaseStats(gameItemID)?.m_lastPurchaseTime ?? default;
 
-    public DateTime GetLastPurchaseTime(string bundleSKU) => Bundle(bundleSKU)?.m_lastPurchaseTime ?? default;
+    public DateTime GetLastPurchaseTime(string bundleSKU) => Bundle(bundleSKU)?.LastPurchaseTime ?? default;
 
-    public int GetPurchaseCount(string bundleSKU) => Bundle(bundleSKU)?.m_purchaseCount ?? 0;
+    public int GetPurchaseCount(string bundleSKU) => Bundle(bundleSKU)?.PurchaseCount ?? 0;
 
     /// <summary>Counts one purchase of the bundle, and <paramref name="count"/> purchases of its item.</summary>
     public void TrackPurchase(string bundleSKU, int gameItemID, DateTime now, int count)
@@ -33,8 +34,8 @@ public sealed class StoreSaveData : CGSSaveData
         if (bundleSKU == "")
             return;
         var bundle = GetOrAdd(m_bundlePurchaseStats, bundleSKU);
-        bundle.m_lastPurchaseTime = now;
-        bundle.m_purchaseCount = bundle.m_purchaseCount + 1;
+        bundle.LastPurchaseTime = now;
+        bundle.PurchaseCount = bundle.PurchaseCount + 1;
     }
 
     /// <summary>Updates the counts of some items. All others are kept.</summary>
@@ -46,11 +47,11 @@ public sealed class StoreSaveData : CGSSaveData
 
     public void ClearLastPurchaseTime() => m_bundlePurchaseStats.Keys.ToList().ForEach(ClearLastPurchaseTime);
 
-    public void ClearLastPurchaseTime(string bundleSKU) => Bundle(bundleSKU)?.m_lastPurchaseTime = default;
+    public void ClearLastPurchaseTime(string bundleSKU) => Bundle(bundleSKU)?.LastPurchaseTime = default;
 
     public void ResetBundlePurchaseCount() => m_bundlePurchaseStats.Keys.ToList().ForEach(ResetBundlePurchaseCount);
 
-    public void ResetBundlePurchaseCount(string bundleSKU) => Bundle(bundleSKU)?.m_purchaseCount = 0;
+    public void ResetBundlePurchaseCount(string bundleSKU) => Bundle(bundleSKU)?.PurchaseCount = 0;
 
     public void ResetItemPurchaseCounts() => m_itemPurchaseStats.Keys.ToList().ForEach(ResetItemPurchaseCounts);
 
@@ -58,29 +59,29 @@ public sealed class StoreSaveData : CGSSaveData
 
     // Refreshes of a store.
 
-    public DateTime GetLastRefreshTime(int storeID) => Store(storeID)?.m_lastRefreshTime ?? default;
+    public DateTime GetLastRefreshTime(int storeID) => Store(storeID)?.LastRefreshTime ?? default;
 
-    public int GetRefreshCount(int storeID) => Store(storeID)?.m_refreshCount ?? 0;
+    public int GetRefreshCount(int storeID) => Store(storeID)?.RefreshCount ?? 0;
 
     public void IncrementRefreshCounter(int storeID)
     {
         if (storeID != 0)
-            GetOrAdd(m_refreshStats, storeID).m_refreshCount++;
+            GetOrAdd(m_refreshStats, storeID).RefreshCount++;
     }
 
     public void SetLastRefreshTime(int storeID, DateTime lastRefreshTime)
     {
         if (storeID != 0)
-            GetOrAdd(m_refreshStats, storeID).m_lastRefreshTime = lastRefreshTime;
+            GetOrAdd(m_refreshStats, storeID).LastRefreshTime = lastRefreshTime;
     }
 
     public void ClearLastRefreshTime() => m_refreshStats.Keys.ToList().ForEach(ClearLastRefreshTime);
 
-    public void ClearLastRefreshTime(int storeID) => Store(storeID)?.m_lastRefreshTime = default;
+    public void ClearLastRefreshTime(int storeID) => Store(storeID)?.LastRefreshTime = default;
 
     public void ResetRefreshCounter() => m_refreshStats.Keys.ToList().ForEach(ResetRefreshCounter);
 
-    public void ResetRefreshCounter(int storeID) => Store(storeID)?.m_refreshCount = 0;
+    public void ResetRefreshCounter(int storeID) => Store(storeID)?.RefreshCount = 0;
 
     public void ResetRefreshData() => m_refreshStats.Clear();
 
@@ -133,9 +134,9 @@ public sealed class StoreSaveData : CGSSaveData
         foreach (var item in m_itemPurchaseStats.Values)
             item.m_lastPurchaseTime = ClockBounds.ClampPast(item.m_lastPurchaseTime, now);
         foreach (var bundle in m_bundlePurchaseStats.Values)
-            bundle.m_lastPurchaseTime = ClockBounds.ClampPast(bundle.m_lastPurchaseTime, now);
+            bundle.LastPurchaseTime = ClockBounds.ClampPast(bundle.LastPurchaseTime, now);
         foreach (var store in m_refreshStats.Values)
-            store.m_lastRefreshTime = ClockBounds.ClampPast(store.m_lastRefreshTime, now);
+            store.LastRefreshTime = ClockBounds.ClampPast(store.LastRefreshTime, now);
         foreach (var (bundleSKU, start) in m_bundleOfferStartTimes.ToList())
             m_bundleOfferStartTimes[bundleSKU] = ClockBounds.ClampPast(start, now);
     }
@@ -149,13 +150,19 @@ public sealed class StoreSaveData : CGSSaveData
 
     private sealed class BundlePurchaseStats
     {
-        public DateTime m_lastPurchaseTime;
-        public int m_purchaseCount;
+        private DateTime m_lastPurchaseTime;
+        private int m_purchaseCount;
+
+        public DateTime LastPurchaseTime { get => m_lastPurchaseTime; set => m_lastPurchaseTime = value; }
+        public int PurchaseCount { get => m_purchaseCount; set => m_purchaseCount = value; }
     }
 
     private sealed class RefreshStats
     {
-        public DateTime m_lastRefreshTime;
-        public int m_refreshCount;
+        private DateTime m_lastRefreshTime;
+        private int m_refreshCount;
+
+        public DateTime LastRefreshTime { get => m_lastRefreshTime; set => m_lastRefreshTime = value; }
+        public int RefreshCount { get => m_refreshCount; set => m_refreshCount = value; }
     }
 }

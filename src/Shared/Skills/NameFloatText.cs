@@ -5,11 +5,11 @@ public static class NameFloatText
 {
     public static void FloatName(this CombatantInstance fighter, int textTID, AppearanceComponent? named)
     {
-        if (fighter.Visual is not { } visual || named?.m_name == null)
+        if (fighter.Visual is not { } visual || named?.Name == null)
             return;
 
         var values = new MadlibBlock();
-        values.AddArg("TEXT", named.m_name);
-        visual.FloatText(textTID, iconTID: named.m_spriteTID, values: values);
+        values.AddArg("TEXT", named.Name);
+        visual.FloatText(textTID, iconTID: named.SpriteTID, values: values);
     }
 }

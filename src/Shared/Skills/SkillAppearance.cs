@@ -10,7 +10,7 @@ public sealed class SkillAppearance : AppearanceComponent
 
     public LocalizationText? GetDescForProgression(ProgressionSaveData? progress) => GetDescForLevel(progress?.m_level ?? 0);
 
-    public LocalizationText? GetDescForLevel(int level) => GetLocStringForLevel(level, m_perLevelDesc, m_desc);
+    public LocalizationText? GetDescForLevel(int level) => GetLocStringForLevel(level, m_perLevelDesc, Desc);
 
     public LocalizationText? GetPreviewDescForProgression(ProgressionSaveData? progress) =>
         GetPreviewDescForLevel(progress?.m_level ?? 0);

@@ -50,7 +50,7 @@ public sealed class MORVTutorialSaveData : CGSSaveData
     /// <summary>Adds the starting tutorials that aren't completed, including those that were written after the player began.</summary>
     public void HandOutStartingTutorials()
     {
-        foreach (var tutorialTID in Session.GameSettings.m_startingTutorials)
+        foreach (var tutorialTID in Session.GameSettings.StartingTutorials)
         {
             if (Load(tutorialTID) is { } tutorial && !HasCompletedTutorial(tutorial.CompletionID))
                 AddToCompleteTutorial(tutorialTID);
@@ -63,7 +63,7 @@ public sealed class MORVTutorialSaveData : CGSSaveData
     /// </summary>
     public void CompleteFirstTutorials()
     {
-        var starting = Session.GameSettings.m_startingTutorials;
+        var starting = Session.GameSettings.StartingTutorials;
         var waiting = new Queue<int>(starting.Where(tutorialTID => NextAfter(tutorialTID).Any()));
         while (waiting.TryDequeue(out var tutorialTID))
         {

@@ -84,7 +84,7 @@ public sealed class EventWalks : IBenchmark
         while (!game.Session.TowerSettings.IsReachable(game.Session))
             bot.Sleep();
         game.Arrange(call => call.Changes.Give(AccountingHelpers.DICEROLLS_CURRENCY, THROWS_FOR_THE_TOWER));
-        var section = game.Session.TowerSettings.m_numBoardsPerSection;
+        var section = game.Session.TowerSettings.NumBoardsPerSection;
         var floors = game.Session.BoardSaveData.TowerState.m_firstClearClaimedFloors.Count * section;
         var cleared = section;
         while (cleared == section)

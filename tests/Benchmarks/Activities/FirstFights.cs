@@ -31,7 +31,7 @@ public sealed class FirstFights(GameRig game, EveningBot bot)
     {
         if (!sm_lagoon.TestStartRequirements(new(m_session)))
             return [];
-        var level = m_session.Loader.Require<BoardTemplate>(sm_lagoon.BoardTID).GetStoryStep(0)!.m_combatantProgression!.GetProgression(new(m_session));
+        var level = m_session.Loader.Require<BoardTemplate>(sm_lagoon.BoardTID).GetStoryStep(0)!.CombatantProgression!.GetProgression(new(m_session));
         return sm_lagoon.GoblinEncounters.Select(card => new FirstFight("lagoon", SetUp(m_session.Loader.Require<EncounterCardTemplate>(card), level)));
     }
 
@@ -54,7 +54,7 @@ public sealed class FirstFights(GameRig game, EveningBot bot)
         string[] names = ["league, easy", "league, medium", "league, hard"];
         return
         [
-            .. m_session.PvPSaveData.m_requestedOpponents.Zip(names, (opponent, name) => Against(name, opponent.m_team)),
+            .. m_session.PvPSaveData.RequestedOpponents.Zip(names, (opponent, name) => Against(name, opponent.Team)),
             .. FindEquals().Select(equal => Against("league, as strong", equal)),
         ];
 
@@ -78,10 +78,10 @@ public sealed class FirstFights(GameRig game, EveningBot bot)
     private IEnumerable<FirstFight> Tower() =>
         from floor in sm_floors
         where m_session.TowerSettings.IsTowerUnlocked(m_session)
-        let level = m_session.Loader.Require<TowerEnemyDifficultyList>(m_session.TowerSettings.m_enemyDifficultyTID)
+        let level = m_session.Loader.Require<TowerEnemyDifficultyList>(m_session.TowerSettings.EnemyDifficultyTID)
         from card in TestContent.Library.All<EncounterCardTemplate>("encounters/tall-candle")
         let isTop = card.name == "top-of-the-candle"
-        where !isTop || floor % m_session.TowerSettings.m_numBoardsPerSection == 0
+        where !isTop || floor % m_session.TowerSettings.NumBoardsPerSection == 0
         let progression = isTop ? level.GetBossProgression(floor - 1) : level.GetProgression(floor - 1)
         select new FirstFight($"tower, floor {floor}{(isTop ? ", top" : null)}", SetUp(card, progression));
 
@@ -108,7 +108,7 @@ public sealed class FirstFights(GameRig game, EveningBot bot)
     {
         if (!m_session.GuildSettings.GuildsUnlocked(m_session))
             return [];
-        var card = m_session.Loader.Require<GuildBossFightEncounterTemplate>(m_session.GuildSettings.m_guildBossEncounters[0]);
+        var card = m_session.Loader.Require<GuildBossFightEncounterTemplate>(m_session.GuildSettings.GuildBossEncounters[0]);
         return [new("the Sow goes down", () => CombatPhaseInitInfo.CreateGuildBossFightInitInfo(m_session, card, m_team))];
     }
 

@@ -10,7 +10,7 @@ public sealed class BoardCallBenchmark : IBenchmark
     {
         using var rig = ServiceRig.Unchecked();
         var player = rig.NewPlayer();
-        var boardTID = player.Session.BoardSettings.m_campaignBoardTIDs[^1];
+        var boardTID = player.Session.BoardSettings.CampaignBoardTIDs[^1];
         rig.Arrange(player, call => call.Session.BoardSaveData.m_currentBoard = boardTID);
         player.Send(BOARD_SERVICE, "LoadNewBoard", new LoadNewBoardRequestMessage { BoardTID = boardTID });
 

@@ -48,7 +48,7 @@ public sealed class BossFights : IBenchmark
         var boardTID = session.AdventureMapSettings.m_mapNodes[place].m_levels[mode].m_boardTID;
         var template = session.Loader.Require<BoardTemplate>(boardTID);
         var lastStep = template.StoryStepCount - 1;
-        var progression = ((ConstantProgressionDataProvider)template.GetStoryStep(lastStep)!.m_combatantProgression!).m_progression!;
+        var progression = ((ConstantProgressionDataProvider)template.GetStoryStep(lastStep)!.CombatantProgression!).m_progression!;
 
         var bot = new EveningBot(player.Game, seed);
         var own = progression.GetFifths();

@@ -79,9 +79,9 @@ public sealed class CampaignBalance : IBenchmark
         var tower = game.Session.TowerSettings;
         for (var floor = 0; floor < FLOORS && isWhole; floor += FLOORS_A_SECTION)
         {
-            sideBoards.Add(bot.Rehearse($"Floor {floor + 1}", tower.m_boardTemplates[0], floor));
+            sideBoards.Add(bot.Rehearse($"Floor {floor + 1}", tower.BoardTIDs[0], floor));
             var top = floor + FLOORS_A_SECTION - 1;
-            sideBoards.Add(bot.Rehearse($"Floor {top + 1}", tower.m_topFloorBoardTemplates[0], top));
+            sideBoards.Add(bot.Rehearse($"Floor {top + 1}", tower.TopFloorBoardTIDs[0], top));
         }
         return new(bot.Steps.FindAll(step => step.Board >= bot.FirstBoardToRehearse), sideBoards);
     }

@@ -11,7 +11,7 @@ public abstract partial class ThriftyBot
     /// <summary>Tales that are kept back for the next levels.</summary>
     private const int TALES_KEPT = 1000;
 
-    private string TalesSKU => Session.GameSettings.m_combatantXPCurrencyID;
+    private string TalesSKU => Session.GameSettings.CombatantXPCurrencyID;
 
     protected void Spend()
     {
@@ -82,7 +82,7 @@ public abstract partial class ThriftyBot
     {
         if (Session.BalanceOf(TalesSKU) <= TALES_KEPT
             || Session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false }).OrderByDescending(PowerOf)
-                .Skip(Session.GameSettings.m_maxTeamSize).FirstOrDefault(CanRaise) is not { } hero)
+                .Skip(Session.GameSettings.MaxTeamSize).FirstOrDefault(CanRaise) is not { } hero)
             return false;
         Ask(done => Data.BulkProgressCombatantLevel(hero.m_inventoryID, 1, _ => done(), Errors));
         return true;

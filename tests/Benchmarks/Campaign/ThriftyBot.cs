@@ -24,7 +24,7 @@ public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, 
     /// <summary>The five strongest heroes, with the toughest of them in front.</summary>
     public override List<CombatantSaveData> Team =>
     [
-        .. Session.Combatants.Where(hero => hero.m_unlocked).OrderByDescending(PowerOf).Take(Session.GameSettings.m_maxTeamSize)
+        .. Session.Combatants.Where(hero => hero.m_unlocked).OrderByDescending(PowerOf).Take(Session.GameSettings.MaxTeamSize)
             .OrderByDescending(hero => hero.GetTemplate(Session.Loader)!.m_stats!.GetStatAdjustment(0)),
     ];
 
@@ -155,8 +155,8 @@ public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, 
 
     /// <summary>Returns all fights that a tile can deal. For a lucky dip, these include the fights of each tile that it may become.</summary>
     private IEnumerable<(EncounterCardTemplate Card, bool IsAtGate)> FightsOn(BoardInstance board, TileInstance tile) =>
-        from draw in tile.Template.m_function?.GetDeckFunctions(board, tile.TileIndex) ?? []
-        from entry in Session.Loader.Require<DeckTemplate>(draw.m_deckTID).m_cards
+        from draw in tile.Template.Function?.GetDeckFunctions(board, tile.TileIndex) ?? []
+        from entry in Session.Loader.Require<DeckTemplate>(draw.m_deckTID).Cards
         let card = Session.Loader.Require<CardTemplate>(entry.m_cardTID) as EncounterCardTemplate
         where card is not null
         select (card, tile.Template.HasBlockade);
@@ -175,7 +175,7 @@ public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, 
         var counter = Board.CurrentGoalInstance!.Quest.m_progressCounter!;
         List<TileInstance> front = [from];
         var distance = 0;
-        for (; distance < Board.Tiles.Count && !front.Exists(tile => counter.TileTypeMatches(tile.Template.m_descriptorTIDs)); distance++)
+        for (; distance < Board.Tiles.Count && !front.Exists(tile => counter.TileTypeMatches(tile.Template.DescriptorTIDs)); distance++)
             front = [.. front.SelectMany(WaysOut).Distinct()];
         return distance;
     }

@@ -82,7 +82,7 @@ public sealed class CurrencyLedger
     /// <summary>Counts each new piece once, for the place where it was found.</summary>
     private void CountItems()
     {
-        var rarities = m_session.GameSettings.m_rarityDescriptors;
+        var rarities = m_session.GameSettings.RarityDescriptors;
         foreach (var item in m_session.ItemSaveDatas.Where(item => m_items.Add(item.InventoryID)))
         {
             var rarity = rarities.IndexOf(item.GetTemplate(m_session.Loader)?.GetRarityDescriptor(m_session)?.TID ?? 0);

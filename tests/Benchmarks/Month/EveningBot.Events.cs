@@ -71,9 +71,9 @@ public sealed partial class EveningBot
             return 0;
         if (!tower.m_sessionActive)
         {
-            var floor = Enumerable.Range(0, settings.m_firstClearRewards.Count).Select(section => section * settings.m_numBoardsPerSection)
+            var floor = Enumerable.Range(0, settings.FirstClearRewards.Count).Select(section => section * settings.NumBoardsPerSection)
                 .FirstOrDefault(floor => !tower.m_firstClearClaimedFloors.Contains(settings.GetFinalFloorOfSection(floor)), -1);
-            if (floor < 0 || !Session.CanSpendAmount(settings.m_sectionEntranceCost))
+            if (floor < 0 || !Session.CanSpendAmount(settings.SectionEntranceCost))
                 return 0;
             Ask(done => Data.EnterTowerSection(floor, _ => done(), Errors));
         }
@@ -128,7 +128,7 @@ public sealed partial class EveningBot
         var heroes = Session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false }).OrderByDescending(PowerOf).ToList();
         List<CombatantSaveData> party = [];
         var open = demands.ToList();
-        while (party.Count < Session.GameSettings.m_maxTeamSize && heroes.Except(party).Any())
+        while (party.Count < Session.GameSettings.MaxTeamSize && heroes.Except(party).Any())
         {
             var next = heroes.Except(party).MaxBy(hero => open.Intersect(offers(hero)).Count())!;
             party.Add(next);

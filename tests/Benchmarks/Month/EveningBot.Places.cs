@@ -38,8 +38,8 @@ public sealed partial class EveningBot
 
     /// <summary>Returns how many of today's tries are left for fights that the bot would dare to enter.</summary>
     private int TriesLeft() => OpenDungeons.GroupBy(dungeon => (dungeon.m_type!.GetType(), dungeon.GroupID)).Sum(kind => Tries(kind.First()))
-        + (PvPManager.IsPvPAvailable() ? Session.GetBalance(Session.PvPSettings.m_entryCost!.ID) : 0)
-        + (Session.HasUnlockedTournaments ? Session.GetBalance(Session.TournamentSettings.m_entryCost!.ID) * Session.TournamentSettings.m_fightCardSize : 0)
+        + (PvPManager.IsPvPAvailable() ? Session.GetBalance(Session.PvPSettings.EntryCost!.ID) : 0)
+        + (Session.HasUnlockedTournaments ? Session.GetBalance(Session.TournamentSettings.EntryCost!.ID) * Session.TournamentSettings.FightCardSize : 0)
         + (Session.AreBountyBoardsUnlocked ? Bounties.m_attemptsRemaining : 0);
 
     private int Tries(DungeonTemplate dungeon) => Math.Max(0, Session.GetStandardOrBonusAttemptsRemainingForDungeon(dungeon));
@@ -77,7 +77,7 @@ public sealed partial class EveningBot
     public List<string> TeamFor(DungeonTemplate dungeon) =>
     [
         .. Session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false } && dungeon.IsCombatantValidForTeam(Session, hero) == None)
-            .OrderByDescending(PowerOf).Take(Session.GameSettings.m_maxTeamSize).Select(hero => hero.m_inventoryID),
+            .OrderByDescending(PowerOf).Take(Session.GameSettings.MaxTeamSize).Select(hero => hero.m_inventoryID),
     ];
 
     private void FightInLeague()
@@ -89,26 +89,26 @@ public sealed partial class EveningBot
         var data = Session.PvPSaveData;
 
         // If the next season has just begun, the service refuses the call, because it has already sent the rewards by letter.
-        if (data.m_seasonCompleteInfo is not null)
-            Ask(done => league.CollectSeasonCompleteRewards((_, _) => done()), isAnswered: () => data.m_seasonCompleteInfo is null);
-        while (!HasEnough && Session.CanSpendAmount(Session.PvPSettings.m_entryCost))
+        if (data.SeasonCompleteInfo is not null)
+            Ask(done => league.CollectSeasonCompleteRewards((_, _) => done()), isAnswered: () => data.SeasonCompleteInfo is null);
+        while (!HasEnough && Session.CanSpendAmount(Session.PvPSettings.EntryCost))
         {
             if (Session.UtcNow >= Session.GetNextPvPOpponentRefreshTime() || data.RequestedOpponentCount == 0)
                 Ask(done => league.GetNewPvPOpponents(_ => done()));
             var team = Team.ConvertAll(hero => hero.m_inventoryID);
             var power = Team.Sum(PowerOf);
-            var opponents = data.m_requestedOpponents.Index().Where(opponent => opponent.Item.m_team?.IsValid() == true).ToList();
+            var opponents = data.RequestedOpponents.Index().Where(opponent => opponent.Item.Team?.IsValid() == true).ToList();
             if (opponents is [])
                 return;
-            if (opponents.TrueForAll(opponent => opponent.Item.m_team!.Power > power * DARES)
-                && Session.CanSpendAmount(Session.PvPSettings.m_opponentListRefreshCost))
+            if (opponents.TrueForAll(opponent => opponent.Item.Team!.Power > power * DARES)
+                && Session.CanSpendAmount(Session.PvPSettings.OpponentListRefreshCost))
             {
                 Ask(done => league.GetNewPvPOpponents(_ => done()));
                 continue;
             }
-            var (index, opponent) = opponents.Where(opponent => opponent.Item.m_team!.Power <= power * DARES)
-                .DefaultIfEmpty(opponents.MinBy(opponent => opponent.Item.m_team!.Power)).MaxBy(opponent => opponent.Item.m_team!.Power);
-            var setUp = CombatPhaseInitInfo.CreatePvPInitInfo(Session, Session.LoadLeagueTemplate(), opponent.m_team, index, team);
+            var (index, opponent) = opponents.Where(opponent => opponent.Item.Team!.Power <= power * DARES)
+                .DefaultIfEmpty(opponents.MinBy(opponent => opponent.Item.Team!.Power)).MaxBy(opponent => opponent.Item.Team!.Power);
+            var setUp = CombatPhaseInitInfo.CreatePvPInitInfo(Session, Session.LoadLeagueTemplate(), opponent.Team, index, team);
             Ask(done => league.AttackPvPOpponent(setUp, done));
             FightOut(setUp, setUp.EncounterCard!.TID);
             Pass();
@@ -130,11 +130,11 @@ public sealed partial class EveningBot
             var team = Team.ConvertAll(hero => hero.m_inventoryID);
             var power = Team.Sum(PowerOf);
             var opponents = (tournaments.GetRequestedOpponents(hostTID) ?? []).Index()
-                .Where(opponent => opponent.Item.m_state == TournamentOpponentData.State.ReadyToAttack && opponent.Item.OpponentTeamPower <= power * DARES)
+                .Where(opponent => opponent.Item.AttackState == TournamentOpponentData.State.ReadyToAttack && opponent.Item.OpponentTeamPower <= power * DARES)
                 .ToList();
             if (opponents is [])
             {
-                if (!Session.CanSpendAmount(Session.TournamentSettings.m_entryCost))
+                if (!Session.CanSpendAmount(Session.TournamentSettings.EntryCost))
                     return;
                 Ask(done => Data.GetTournamentOpponents(hostTID, useCardRefreshCost: false, _ => done(), Errors));
                 continue;
@@ -142,7 +142,7 @@ public sealed partial class EveningBot
             var (index, opponent) = opponents.MaxBy(opponent => opponent.Item.OpponentTeamPower);
             var division = Session.Loader.Require<TournamentDivisionTemplate>(tournaments.GetDivisionTIDForHost(hostTID));
             var setUp = CombatPhaseInitInfo.CreateTournamentInitInfo(
-                Session, Session.Loader.Require<TournamentHostTemplate>(hostTID), opponent.m_team, index, team, division.m_maxTeamCount);
+                Session, Session.Loader.Require<TournamentHostTemplate>(hostTID), opponent.Team, index, team, division.MaxTeamCount);
             Ask(done => Data.AttackTournamentOpponent(hostTID, index, team, done, Errors));
             FightOut(setUp, setUp.EncounterCard!.TID);
             Pass();
@@ -182,9 +182,9 @@ public sealed partial class EveningBot
             return;
 
         var settings = Session.GuildSettings;
-        while (!HasEnough && Session.CanSpendAmount(settings.m_guildBossCost))
+        while (!HasEnough && Session.CanSpendAmount(settings.GuildBossFightCost))
         {
-            var boss = Session.Loader.Require<GuildBossFightEncounterTemplate>(settings.m_guildBossEncounters[0]);
+            var boss = Session.Loader.Require<GuildBossFightEncounterTemplate>(settings.GuildBossEncounters[0]);
             var setUp = CombatPhaseInitInfo.CreateGuildBossFightInitInfo(Session, boss, Team.ConvertAll(hero => hero.m_inventoryID));
             Ask(done => guilds.EnterGuildBossFight(setUp, (_, _) => done()));
             FightOut(setUp, boss.TID);

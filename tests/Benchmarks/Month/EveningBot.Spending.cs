@@ -86,7 +86,7 @@ public sealed partial class EveningBot
         {
             if (ProgressionHelpers.CanPurchasePassiveUnlock(Hero(id).GetTemplate(Session.Loader), Hero(id).Progress, Session) == PlayerDataResponseStatus.None)
                 Ask(done => Data.ProgressCombatantUnlockPassives(id, _ => done(), Errors));
-            foreach (var tree in Session.GameSettings.m_talentTreeTIDs.Select(Session.Loader.Require<TalentTreeTemplate>))
+            foreach (var tree in Session.GameSettings.TalentTreeTIDs.Select(Session.Loader.Require<TalentTreeTemplate>))
             {
                 while (tree.FindGraphLeafIndices(Hero(id)).FirstOrDefault(node => CanBuyTalent(Hero(id), tree, node), -1) is >= 0 and var node)
                     Ask(done => Data.BuyTalent(id, tree.TID, node, _ => done(), Errors));

@@ -133,7 +133,7 @@ public sealed partial class EveningBot : ThriftyBot
     /// <summary>Each step has a single record, even if it takes several evenings.</summary>
     private void BeginStep(int board)
     {
-        var place = Session.BoardSettings.m_campaignBoardTIDs.IndexOf(board);
+        var place = Session.BoardSettings.CampaignBoardTIDs.IndexOf(board);
         var record = Steps.Find(step => (step.Board, step.Index) == (place, StepOf(board)))
             ?? new(place, Session.Loader.Require<BoardTemplate>(board).name, StepOf(board));
         Steps.Remove(record);
@@ -155,7 +155,7 @@ public sealed partial class EveningBot : ThriftyBot
         Session.SetCurrentGameMode(null);
     }
 
-    private bool CanThrow(int board) => Session.CanSpendAmount(Session.Loader.Require<BoardTemplate>(board).m_rollCost);
+    private bool CanThrow(int board) => Session.CanSpendAmount(Session.Loader.Require<BoardTemplate>(board).RollCost);
 
     /// <summary>
     /// Returns the first unfinished board of the campaign, then of the journeys, mode by mode. After that, the last journey is played again
@@ -164,7 +164,7 @@ public sealed partial class EveningBot : ThriftyBot
     private int NextBoard()
     {
         var map = Session.AdventureMapSettings;
-        var campaign = Session.BoardSettings.m_campaignBoardTIDs.Find(board => !Session.HasCompletedBoard(board));
+        var campaign = Session.BoardSettings.CampaignBoardTIDs.FirstOrDefault(board => !Session.HasCompletedBoard(board));
         if (campaign != tid.NULL)
             return campaign;
         var journeys = map.GenerateOrderedListOfRelicBoards();

@@ -37,7 +37,8 @@ public sealed class SessionBenchmark : IBenchmark
         while (session.Combatants.Count < 60)
             player.Changes.AddHero(SerializerBridge.Copy(session.Combatants[^1]), "test");
         player.Give("ZL-MORV2-BOX-DICE", 200).Give("ZL-MORV2-BOX-HAT", 500 - session.ItemSaveDatas.Count);
-        session.BoardSettings.m_campaignBoardTIDs.ForEach(board => BoardSetUp.LayOut(player.Changes, board));
+        foreach (var board in session.BoardSettings.CampaignBoardTIDs)
+            BoardSetUp.LayOut(player.Changes, board);
         return player;
     }
 }

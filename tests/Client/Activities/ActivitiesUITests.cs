@@ -105,7 +105,7 @@ public sealed class ActivitiesUITests : IDisposable
         session.CMAControlledFeatures.EnableTournaments = false;
         UiDriver.Click($"activity{Scene.All<ClientActivityEntry>()[0].Template!.TID}/m_open");
         m_game.App.Run(0.1f);
-        Assert.True(MessageBox.IsShowing(session.LocSettings.m_tournamentHasClosed));
+        Assert.True(MessageBox.IsShowing(session.LocSettings.TournamentHasClosed));
     }
 
     [Fact]

@@ -23,7 +23,7 @@ public sealed class FortnightTests : IDisposable
         var halls = session.DungeonSettings.GetAllDungeonsByType<FactionStrongholdData>(session.Loader);
         session.UpdateTeams(new TeamsModifications { NewTeamsByType = halls.ToDictionary(hall => hall.TID, hall => session.Combatants
             .Where(hero => hall.IsCombatantValidForTeam(session, hero) == PlayerDataResponseStatus.None)
-            .Take(session.GameSettings.m_maxTeamSize).Select(hero => hero.m_inventoryID).ToList()) });
+            .Take(session.GameSettings.MaxTeamSize).Select(hero => hero.m_inventoryID).ToList()) });
 
         var level = VipProgressionCostTemplate.GetLevelAutoWinEnables(session);
         session.UserSaveData.VipProgression.SetLevel(level);

@@ -301,7 +301,7 @@ public sealed class TieredSpenderTests : IDisposable
         var throws = game.Session.GetCurrencyTemplate(AccountingHelpers.DICEROLLS_CURRENCY)!;
         game.Arrange(call => call.Changes.Give(AMBER, amber));
         game.RunUntil(() => Manager.IsReady);
-        PlayerDataManager.Instance.BuyCurrency(throws.TID, amber / throws.m_buyCost!.Amount, null, new FailingErrorHandler());
+        PlayerDataManager.Instance.BuyCurrency(throws.TID, amber / throws.BuyCost!.Amount, null, new FailingErrorHandler());
         game.Settle();
     }
 

@@ -108,7 +108,7 @@ public sealed class TowerUITests : IDisposable
         m_game.Click("TowerCharacterSelectionUI/maud-lanternhand", "TowerCharacterSelectionUI/m_autoWinButton");
 
         var learned = UiDriver.Find<EntryListElement>("TowerInstantWinRewardsUI/m_entryList").GetEntryList<CharacterWithCurrencyDisplayEntry>();
-        Assert.Equal(Session.GameSettings.m_maxTeamSize, learned.Count);
+        Assert.Equal(Session.GameSettings.MaxTeamSize, learned.Count);
         m_game.Click("TowerInstantWinRewardsUI/m_back");
         Assert.Equal(learned.Count, Session.Combatants.Count(hero => hero.m_talentPoints.Count > 0));
         Assert.False(UiDriver.Find<SceneObject>("TowerCharacterSelectionUI/m_stayBehind").IsActive);
@@ -122,7 +122,7 @@ public sealed class TowerUITests : IDisposable
     {
         Assert.NotNull(UiDriver.Look().Control(TOWER));
 
-        Session.GameSettings.m_showTowerMode = false;
+        Session.GameSettings.With("m_showTowerMode", false);
         Session.UpdateTowerData(Tower);
         m_game.App.Run(0.1f);
 

@@ -12,7 +12,7 @@ internal sealed class Traveller
         m_game = game;
         game.Arrange(call =>
         {
-            var campaign = call.Session.BoardSettings.m_campaignBoardTIDs;
+            var campaign = call.Session.BoardSettings.CampaignBoardTIDs;
             call.Session.FinishBoards(boardsDone);
             call.Session.BoardSaveData.m_currentBoard = campaign[Math.Min(boardsDone, campaign.Count - 1)];
             call.Changes.Give("ZL-MORV2-HERO-YSK");
@@ -81,7 +81,7 @@ internal sealed class Traveller
     /// <summary>Puts the player's heroes on the free places of a party, until there are no more heroes or places.</summary>
     public static void FillParty(GameRig game)
     {
-        foreach (var (place, hero) in game.Session.Combatants.Where(hero => hero.m_unlocked).Take(game.Session.GameSettings.m_maxTeamSize).Index())
+        foreach (var (place, hero) in game.Session.Combatants.Where(hero => hero.m_unlocked).Take(game.Session.GameSettings.MaxTeamSize).Index())
             game.Click($"TowerCharacterSelectionUI/{hero.GetTemplate(game.Session.Loader)!.name}", $"TowerCharacterSelectionUI/place-{place}");
     }
 
@@ -97,7 +97,7 @@ internal sealed class Traveller
     private static void FillParty<TScreen>(GameRig game, Func<CombatantSaveData, int> suits)
     {
         var heroes = game.Session.Combatants.Where(hero => hero.m_unlocked).OrderByDescending(suits);
-        foreach (var (place, hero) in heroes.Take(game.Session.GameSettings.m_maxTeamSize).Index())
+        foreach (var (place, hero) in heroes.Take(game.Session.GameSettings.MaxTeamSize).Index())
             game.Click($"{typeof(TScreen).Name}/{hero.GetTemplate(game.Session.Loader)!.name}", $"{typeof(TScreen).Name}/place{place}");
     }
 

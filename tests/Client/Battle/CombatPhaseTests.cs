@@ -374,7 +374,7 @@ public sealed class CombatPhaseTests : IDisposable
         var boss = battle.AwaitChoice().TargetableCombatants[0];
         var before = boss.MaxHealth;
 
-        boss.BoostLevel(m_game.Session.GuildSettings.m_guildBossGrowthStages[^1].m_level - boss.ProgressState!.m_level, immediately: true);
+        boss.BoostLevel(m_game.Session.GuildSettings.GuildBossGrowthStages[^1].m_level - boss.ProgressState!.m_level, immediately: true);
         m_game.App.Run(0.1f);
 
         Assert.True(boss.MaxHealth > before);

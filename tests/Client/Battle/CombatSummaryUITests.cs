@@ -195,7 +195,7 @@ public sealed class CombatSummaryUITests : IDisposable
     [InlineData(true, "Bent, not torn. Smooth them flat and try again.")]
     public void During_a_tower_run_where_heroes_cannot_be_upgraded_no_upgrade_is_suggested(bool isClimbing, string advice)
     {
-        m_game.Arrange(call => call.Changes.Give(call.Session.GameSettings.m_combatantXPCurrencyID, 100));
+        m_game.Arrange(call => call.Changes.Give(call.Session.GameSettings.CombatantXPCurrencyID, 100));
         m_game.Session.SetCurrentGameMode(isClimbing ? m_game.Session.TowerMode : null);
 
         Assert.Equal(advice, LoseAgainst("creaseman"));

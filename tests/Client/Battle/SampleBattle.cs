@@ -13,12 +13,8 @@ public sealed class SampleBattle
             .Select(back => new ProtectionRule { m_positionIndex = back, m_protectingPositions = [0, 1, 2] })];
         SetUp = new CombatPhaseInitInfo
         {
-            EncounterCard = new()
-            {
-                m_appearance = new() { m_name = "ENEMY_CREASEMAN_NAME" },
-                m_playerProtectionRules = lines,
-                m_enemyProtectionRules = lines,
-            },
+            EncounterCard = new EncounterCardTemplate { m_playerProtectionRules = lines, m_enemyProtectionRules = lines }
+                .With("m_appearance", new AppearanceComponent { Name = "ENEMY_CREASEMAN_NAME" }),
             PlayerTeam = Fill(new LocalPlayerTeam(), "heroes", heroes, level),
             EnemyTeam = new SimpleCombatTeamSequence([.. waves.Select(wave => Fill(new CombatTeam(), "enemies", Mild(wave), enemyLevel))]),
             Owner = DebugEncounterOwner.Instance,

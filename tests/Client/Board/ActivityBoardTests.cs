@@ -12,7 +12,7 @@ public sealed class ActivityBoardTests : IDisposable
 
     public ActivityBoardTests() => m_game.Arrange(call =>
     {
-        foreach (var boardTID in call.Session.BoardSettings.m_campaignBoardTIDs)
+        foreach (var boardTID in call.Session.BoardSettings.CampaignBoardTIDs)
             call.Session.AddBoardState(new()
             {
                 m_boardTID = boardTID,

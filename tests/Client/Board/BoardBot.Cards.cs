@@ -14,7 +14,7 @@ public partial class BoardBot
         .. Session.Combatants
             .Where(hero => hero.m_unlocked && !hero.IsMercenary && !(Session.IsTowerMode && hero.m_remainingHealthPerc == 0))
             .OrderByDescending(hero => hero.Progress.m_level)
-            .Take(Session.GameSettings.m_maxTeamSize),
+            .Take(Session.GameSettings.MaxTeamSize),
     ];
 
     /// <summary>Whether the bot spends money on a wager, at a merchant or on the stash.</summary>
@@ -37,9 +37,9 @@ public partial class BoardBot
         switch (action)
         {
             case PresentAdventureAction meeting:
-                Ask(done => Data.ResolveAdventureCard(Board, m_whim.Next(meeting.Card.m_choices.Count), (_, _) => done(), Errors));
+                Ask(done => Data.ResolveAdventureCard(Board, m_whim.Next(meeting.Card.Choices.Count), (_, _) => done(), Errors));
                 break;
-            case PresentCasinoAction wager when Session.CanSpendAmount(wager.Card.m_ante) && IsTempted(0.7):
+            case PresentCasinoAction wager when Session.CanSpendAmount(wager.Card.Ante) && IsTempted(0.7):
                 Ask(done => Data.ResolveCasinoCard(Board, answer =>
                 {
                     Session.UpdateCurrencies(answer.CurrencyMods, queueCurrencyTravel: false, updateExchange: true,
@@ -80,7 +80,7 @@ public partial class BoardBot
     {
         foreach (var (index, ware) in Board.GetCurrentTurnState<PlayCardState>()!.PreRolledItems!.Index().ToList())
         {
-            if (ware is not null && Session.CanSpendAmount(card.m_merchantWares[index].CalculateCost(Session, ware)) && IsTempted(0.5))
+            if (ware is not null && Session.CanSpendAmount(card.Wares[index].CalculateCost(Session, ware)) && IsTempted(0.5))
                 Ask(done => Data.PurchaseMerchantWare(Game.BoardTID, index, _ => done(), Errors));
         }
 
@@ -91,7 +91,7 @@ public partial class BoardBot
     {
         var turn = Board.CurrentTurn!;
         var settings = Session.BoardSettings;
-        while (turn.StashRewardRollCount < settings.m_freeStashRollCount)
+        while (turn.StashRewardRollCount < settings.FreeStashRollCount)
             Ask(done => Data.QueueStashRewardRollOutcome(Board, purchase: false, _ => done(), Errors));
         while (Session.CanSpendAmount(settings.GetCostForStashRollCount(turn.StashRewardRollCount)) && IsTempted(0.2))
             Ask(done => Data.QueueStashRewardRollOutcome(Board, purchase: true, _ => done(), Errors));

@@ -104,7 +104,7 @@ public partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, IMoveCho
         {
             // A lucky dip or a proxy has already turned into another tile.
             var authored = Board.CurrentStoryStep!.GetTileTemplateByIndex(Session.Loader, tile.TileIndex)!;
-            Seen.UnionWith(new[] { authored.m_function, tile.Function }.OfType<TileFunction>().Select(function => function.GetType()));
+            Seen.UnionWith(new[] { authored.Function, tile.Function }.OfType<TileFunction>().Select(function => function.GetType()));
         };
     }
 
@@ -125,7 +125,7 @@ public partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, IMoveCho
             return;
         }
 
-        if (!Session.CanSpendAmount(Board.Template.m_rollCost))
+        if (!Session.CanSpendAmount(Board.Template.RollCost))
             rig.Advance(TimeSpan.FromHours(5));
         Throws++;
         Ask(_ => Data.RollMovementDice(Game, Errors), () => Game.IsTurnActive);

@@ -294,10 +294,10 @@ public sealed class BoardCardTests : IDisposable
     [InlineData("fire", "pip-cinderbrush", "knuckle-moll")]
     public void A_skill_check_chooses_the_hero_with_the_best_bonus(string element, string hero, string hiredForTheTower)
     {
-        var card = new SkillCheckCardTemplate { m_element = TestContent.Id($"descriptors/elements/{element}"), m_elementMod = 2 };
+        var card = new SkillCheckCardTemplate().With("m_element", TestContent.Id($"descriptors/elements/{element}")).With("m_elementMod", 2);
         m_game.Arrange(call => call.Changes.AddMercenary(
             call.Session.MercenarySettings.CreateMercenary(TestContent.Library.Get<CombatantTemplate>($"heroes/{hiredForTheTower}"), 0,
-                call.Session.TowerSettings.m_towerModeDescriptor, call.Session),
+                call.Session.TowerSettings.TowerModeDescriptor, call.Session),
             Roster.SOURCE));
 
         Assert.Equal(TestContent.Id($"heroes/{hero}"), SkillCheckUI.ChooseHero(m_game.Session, card).CombatantTID);

@@ -83,7 +83,7 @@ public sealed class BoardLayoutTests : IDisposable
         m_game.RunUntil(() => !board.IsBoardLayoutChanging);
 
         var settings = m_game.Session.BoardSettings;
-        Assert.Equal(10 * settings.m_defaultTileFallDuration + 10 * settings.m_fastTileFallDuration, Clock.Now - start, 0.5);
+        Assert.Equal(10 * settings.DefaultTileFallDuration + 10 * settings.FastTileFallDuration, Clock.Now - start, 0.5);
         Assert.Equal(20, board.Tiles.Count);
         Assert.NotNull(player.Game.Visual!.Token);
     }

@@ -212,8 +212,8 @@ public sealed class BoardPhaseTests : IDisposable
     {
         var board = TestContent.Library.Get<BoardTemplate>("boards/the-post-road");
         var step = Enumerable.Range(0, 9).First(index => board.GetStoryStep(index)!.SideQuestProvider is not null);
-        var fight = board.GetStoryStep(step)!.m_tiles.FindIndex(id =>
-            m_game.Session.Loader.Require<TileTemplate>(id).m_descriptorTIDs.Contains(TestContent.Id("descriptors/tiles/fight")));
+        var fight = board.GetStoryStep(step)!.Tiles.FindIndex(id =>
+            m_game.Session.Loader.Require<TileTemplate>(id).DescriptorTIDs.Contains(TestContent.Id("descriptors/tiles/fight")));
         var player = new BoardPlayer(m_game, state =>
         {
             state.m_storyStepIndex = step;
@@ -272,7 +272,7 @@ public sealed class BoardPhaseTests : IDisposable
         var buttons = player.Await<AdventureCardUI>().Owner.All<Button>();
         var gold = m_game.Session.GetBalance(GOLD);
         Assert.Equal(3, buttons.Count);
-        buttons[TestContent.Library.Get<AdventureCardTemplate>("cards/meetings/the-shutter").m_correctChoiceIndex].Click();
+        buttons[TestContent.Library.Get<AdventureCardTemplate>("cards/meetings/the-shutter").CorrectChoiceIndex].Click();
         m_game.Settle();
         player.Continue();
 

@@ -45,9 +45,9 @@ public sealed class BoardPlayer
     /// <summary>Throws the number that leads to the first tile of a kind, but doesn't wait for the token.</summary>
     public static BoardPlayer OnTheWayTo(string kind, GameRig rig, string board, int gold = 1)
     {
-        var tiles = TestContent.Library.Get<BoardTemplate>($"boards/{board}").GetStoryStep(0)!.m_tiles;
+        var tiles = TestContent.Library.Get<BoardTemplate>($"boards/{board}").GetStoryStep(0)!.Tiles;
         var tile = tiles.FindIndex(id =>
-            rig.Session.Loader.Require<TileTemplate>(id).m_descriptorTIDs.Contains(TestContent.Id($"descriptors/tiles/{kind}")));
+            rig.Session.Loader.Require<TileTemplate>(id).DescriptorTIDs.Contains(TestContent.Id($"descriptors/tiles/{kind}")));
         rig.Arrange(call => call.Changes.Grant([new SKUAmount("ZL-MORV2-BASIC-2", gold)], "test"));
         var player = new BoardPlayer(rig, state => state.m_playerTileIndex = tile - 1, board);
         player.Throw(1);

@@ -13,12 +13,12 @@ public sealed class BoardSceneryTests : IDisposable
     {
         foreach (var board in TestContent.Library.All<BoardTemplate>())
         {
-            var land = Content.Load<SceneObject>(TestContent.Library.Index.PathOf(board.m_appearance!.m_visualTID)!)!.Copy();
+            var land = Content.Load<SceneObject>(TestContent.Library.Index.PathOf(board.Appearance!.VisualTID)!)!.Copy();
             var scenery = land.Get<BoardScenery>()!;
 
-            scenery.Lay(new("Land", land), board.m_tiles, Vector2.One);
+            scenery.Lay(new("Land", land), board.Tiles, Vector2.One);
 
-            Assert.True(scenery.Follows([.. board.m_tiles.Select(tile => tile.m_tileCoord)]), $"the road on the map of {board.name} doesn't follow its tiles");
+            Assert.True(scenery.Follows([.. board.Tiles.Select(tile => tile.m_tileCoord)]), $"the road on the map of {board.name} doesn't follow its tiles");
         }
     }
 

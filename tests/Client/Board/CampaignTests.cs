@@ -41,7 +41,7 @@ public sealed class CampaignTests(ITestOutputHelper output)
         // because the bot compares them before its first call.
         service.Arrange(LoginIDs.CID, call => call.Session.GetBoardState(call.Session.CurrentCampaignBoard)!
             .CreateBoardGameInstance(call.Session, isSimulated: true));
-        foreach (var boardTID in game.Session.BoardSettings.m_campaignBoardTIDs.SkipWhile(game.Session.HasCompletedBoard))
+        foreach (var boardTID in game.Session.BoardSettings.CampaignBoardTIDs.SkipWhile(game.Session.HasCompletedBoard))
             bot.Play(boardTID);
 
         Assert.True(game.Session.IsCampaignComplete());
@@ -53,7 +53,7 @@ public sealed class CampaignTests(ITestOutputHelper output)
     {
         using var game = new GameRig();
         var bot = new BoardBot(game) { CrashRate = 0.01 };
-        var campaign = game.Session.BoardSettings.m_campaignBoardTIDs;
+        var campaign = game.Session.BoardSettings.CampaignBoardTIDs;
 
         foreach (var boardTID in campaign)
         {

@@ -25,7 +25,7 @@ public sealed class ScreenCampaignTests : IDisposable
     {
         var bot = new ScreenBot(m_game);
 
-        foreach (var boardTID in m_game.Session.BoardSettings.m_campaignBoardTIDs.Take(sm_boards))
+        foreach (var boardTID in m_game.Session.BoardSettings.CampaignBoardTIDs.Take(sm_boards))
             bot.Play(boardTID);
 
         Assert.Empty(bot.Missed(

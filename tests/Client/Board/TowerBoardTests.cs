@@ -177,7 +177,7 @@ public sealed class TowerBoardTests : IDisposable
         var setUp = CombatPhaseInitInfo.CreateBoardInitInfo(
             m_game.Session.Loader.Require<EncounterCardTemplate>(offer.EncounterCardTID), player.Game);
         setUp.TryOpenCharacterSelectUI();
-        m_game.Service.Clock.Advance(m_game.Session.TowerSettings.m_schedule.Duration);
+        m_game.Service.Clock.Advance(m_game.Session.TowerSettings.Schedule.Duration);
 
         setUp.EnterEncounter();
         player.Await<MessageBox>();

@@ -22,7 +22,7 @@ internal sealed class BoardLines : ConsoleLines
         yield return new("ResetBoard", Says: "You must be in the home phase to reset a board");
         yield return new("AdvanceBoardStoryStep", () => IsLaidOut(sm_lowTide, step: 4));
         yield return new("SetStashSeed 7", () => State.m_lastStashSeed == 7);
-        yield return new($"AddStashXP {Session.BoardSettings.m_maxStashXP}", () => State.m_currentTurn?.State is RollStashRewardsState);
+        yield return new($"AddStashXP {Session.BoardSettings.MaxStashXP}", () => State.m_currentTurn?.State is RollStashRewardsState);
 
         // Commands for the token, and for the tiles and cards that it meets.
         yield return new($"LoadBoard {sm_candleRow} 0", () => IsLaidOut(sm_candleRow));

@@ -8,12 +8,12 @@ internal sealed class LeagueLines : ConsoleLines
 
     public override IEnumerable<ConsoleLine> Lines(GameRig game)
     {
-        var league = Session.PvPSettings.m_leagueTIDs[2];
-        yield return new($"SetPvPLeague {league}", () => Pvp.m_leagueTID == league && Pvp.RequestedOpponentCount == 3);
-        yield return new("PrintMyLeaderboard", Says: $"ID: {Pvp.m_leaderboardID}");
+        var league = Session.PvPSettings.LeagueTIDs[2];
+        yield return new($"SetPvPLeague {league}", () => Pvp.LeagueTID == league && Pvp.RequestedOpponentCount == 3);
+        yield return new("PrintMyLeaderboard", Says: $"ID: {Pvp.LeaderboardID}");
         yield return new("SetPvPRankPoints 1234", () => Pvp.RankPoints == 1234);
         yield return new($"SetPvPRankPoints {long.MaxValue}", () => Pvp.RankPoints == 1234);
-        yield return new("ForceAIPvPOpponent 3", () => Pvp.m_requestedOpponents[2].m_playerID.StartsWith(PvPTeamGenerator.PLAYER_ID_PREFIX));
+        yield return new("ForceAIPvPOpponent 3", () => Pvp.RequestedOpponents[2].PlayerID.StartsWith(PvPTeamGenerator.PLAYER_ID_PREFIX));
         yield return new("ForcePvPOpponent nobody 1", Says: "PvP returned error: UnknownOpponent");
         yield return new("SetPvPLeaderboard \"\"", Says: "Cannot join leaderboard.  Invalid LeaderboardID: ");
         yield return new("VerifyPvPEnemyTeamGeneration", Says: "Missing Dice on Combatnats: 0");
@@ -22,7 +22,7 @@ internal sealed class LeagueLines : ConsoleLines
         yield return new("AttackPvPOpponent 0", Says: "No opponent to attack at index: 0");
         yield return new("GetNewPvPOpponents", () => Pvp.RequestedOpponentCount == 3, "Last Refresh Time: ");
         yield return new($"ShowLeageRewardsUI {league} true", () => UIManager.Instance.IsOpen<RewardsUI>());
-        yield return new("RemoveFromPvP", () => Pvp.m_leagueTID == Session.PvPSettings.m_leagueTIDs[0] && Pvp.m_leaderboardID is null);
+        yield return new("RemoveFromPvP", () => Pvp.LeagueTID == Session.PvPSettings.LeagueTIDs[0] && Pvp.LeaderboardID is null);
         yield return new("ShopCheckForOffersNow");
         yield return new("ShopResetOfferCheckCooldown", () => Session.NextOfferCheckTime == default);
         yield return new("PostDMEventBoardComplete 12");

@@ -62,7 +62,7 @@ internal sealed class NotEnoughPatronageShot : IShot
     public void Show(GameRig game)
     {
         game.Enter(new HomePhase());
-        NotEnoughVipUI.OpenUI(3, game.Session.LocSettings.m_increaseVipToUnlockAutoWin, showGoToVipButton: true);
+        NotEnoughVipUI.OpenUI(3, game.Session.LocSettings.IncreaseVipToUnlockAutoWin, showGoToVipButton: true);
         game.App.Run(1);
     }
 }

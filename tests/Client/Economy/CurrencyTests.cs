@@ -18,7 +18,7 @@ public sealed class CurrencyTests : IDisposable
     public void A_counter_leaves_out_what_is_still_flying(string sku, int held, int flying, int shown)
     {
         m_game.Arrange(call => call.Changes.Grant([new(TALES, held)], "test"));
-        Session.UseSettings(new BoardSettings { m_maxStashXP = 100 });
+        Session.UseSettings(new BoardSettings().With("m_maxStashXP", 100));
         Session.BoardSaveData.SetStashXP(held);
 
         SKUTravel.Queue(sku, "test", flying);

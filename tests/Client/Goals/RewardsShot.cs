@@ -47,7 +47,7 @@ internal sealed class LeagueRewardsShot : RewardsShot
 
     protected override void Open(IEnumerable<DisplayInfo> rewards) => RewardsUI.OpenUI(
         [.. rewards, GameManager.Session.Loader.Require<DescriptorTemplate>(MORVUISettings.Instance.VipXPDescriptorTID).CreateDisplayInfo(20)],
-        RewardsUI.Type.NewPvPLeagueRewards, league: GameManager.Session.Loader.Require<PvPLeagueTemplate>(TestContent.Id("leagues/chair")).m_appearance);
+        RewardsUI.Type.NewPvPLeagueRewards, league: GameManager.Session.Loader.Require<PvPLeagueTemplate>(TestContent.Id("leagues/chair")).Appearance);
 }
 
 /// <summary>Rewards with the place that the player has reached.</summary>

@@ -93,7 +93,7 @@ public sealed class RewardsUITests : IDisposable
     [Fact]
     public void The_hub_waits_until_the_last_season_reward_is_shown()
     {
-        m_game.Arrange(call => call.Session.PvPSaveData.m_seasonCompleteInfo =
+        m_game.Arrange(call => call.Session.PvPSaveData.SeasonCompleteInfo =
             new(TestContent.Id("leagues/chair"), TestContent.Id("leagues/stool"), call.UtcNow.AddDays(7).ToUnixSeconds()));
         m_game.Enter(new HomePhase());
         UiDriver.Click("RewardsUI/m_back");

@@ -60,7 +60,7 @@ public sealed class GuildBossScreensTests : IDisposable
         m_game.Arrange(call =>
         {
             var boss = new GuildBoss(call.Transaction, call.Transaction.Guilds.Of(call.PlayerID)!);
-            boss.Score(call.PlayerID, boss.Week, call.Session.GuildSettings.m_guildBossEncounters[0], 5000, null, [new(Roster.GOLD, 100)], []);
+            boss.Score(call.PlayerID, boss.Week, call.Session.GuildSettings.GuildBossEncounters[0], 5000, null, [new(Roster.GOLD, 100)], []);
             Traveller.MakePatron(call.Session);
             call.Changes.Charge([new(HAMMERS, call.Session.GetBalance(HAMMERS))], "test");
         });

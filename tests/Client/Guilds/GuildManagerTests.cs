@@ -113,7 +113,7 @@ public sealed class GuildManagerTests : IDisposable
         Manager.GetAvailableBannerImages(heard.Add);
         Manager.GetAvailableBannerImages(heard.Add);
         m_game.RunUntil(() => heard.Count == 2);
-        Assert.Equal(Manager.BannerImageCache.Count, m_game.Session.GuildSettings.m_bannerImages.Count);
+        Assert.Equal(Manager.BannerImageCache.Count, m_game.Session.GuildSettings.GuildBannerImages.Count);
     }
 
     [Fact]

@@ -19,7 +19,7 @@ public static class GuildSamples
             var guilds = GuildSimulation.BringUpToDate(call.Transaction);
             var guild = guilds.All.Find(guild => guild.Row.Name == "Friends of Gerald")!;
             new GuildRules(call.Transaction, call.UtcNow).Enter(guild, call.PlayerID, wanted);
-            guild.Data.m_activityPoints = call.Session.GuildSettings.m_zigguratActivityPointsCost;
+            guild.Data.m_activityPoints = call.Session.GuildSettings.ZigguratActivityPointsCost;
         });
         game.Enter(new HomePhase());
         game.RunUntil(() => (GuildManager.Instance.LocalGuildInfo is not null) == (role is not null));

@@ -86,7 +86,7 @@ public sealed class CharacterLibraryUITests : IDisposable
     [Fact]
     public void A_mercenary_can_be_inspected_but_not_upgraded()
     {
-        var mode = m_game.Session.TowerSettings.m_towerModeDescriptor;
+        var mode = m_game.Session.TowerSettings.TowerModeDescriptor;
         m_game.Arrange(call => call.Session.Hero(MAUD).m_allowedTeamTypeTID = mode);
         Give((TALES, 500), (Roster.GOLD, 5000), (MAUD_CLIPPINGS, 500));
         m_game.Enter(new HomePhase());

@@ -221,7 +221,7 @@ public sealed class CharacterSelectionUITests : IDisposable
         m_game.Arrange(call =>
         {
             call.Session.Hero("button").m_remainingHealthPerc = 0.25f;
-            call.Changes.Give(call.Session.TowerSettings.m_healthFlaskSKU, 1);
+            call.Changes.Give(call.Session.TowerSettings.HealthFlaskSKU, 1);
         });
         m_game.Session.SetCurrentGameMode(m_game.Session.TowerMode);
         Open();

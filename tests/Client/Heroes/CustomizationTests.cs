@@ -108,7 +108,7 @@ public sealed class CustomizationTests : IDisposable
         figures.SetEntrySelected(FigureOf("looks/models/pawn"));
         Assert.Null(UiDriver.Look().Control("figureChosen/pose2")); // it has only one pose
         m_game.Click("figureChosen/m_confirmButtons/m_interactableAnchor");
-        Assert.Equal(m_game.Session.LocSettings.m_customizationOptionAlreadyAppliedText, UiDriver.Find<TooltipArea>("figureChosen/m_lockedConfirmButtonTooltip").Text);
+        Assert.Equal(m_game.Session.LocSettings.CustomizationOptionAlreadyAppliedText, UiDriver.Find<TooltipArea>("figureChosen/m_lockedConfirmButtonTooltip").Text);
 
         Assert.Equal(
             (tid.NULL, TestContent.Id("looks/models/pawn")), (m_game.Session.UserSaveData.OverrideModelCombatantTID, m_game.Session.BoardTokenModelTID));

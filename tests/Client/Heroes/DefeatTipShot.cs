@@ -24,7 +24,7 @@ internal sealed class DefeatTipShot : IShot
 
     public void Show(GameRig game)
     {
-        game.Arrange(call => call.Changes.Give(call.Session.GameSettings.m_combatantXPCurrencyID, 100));
+        game.Arrange(call => call.Changes.Give(call.Session.GameSettings.CombatantXPCurrencyID, 100));
         GiveUpTheFirstFight(game);
         game.App.Run(2);
     }

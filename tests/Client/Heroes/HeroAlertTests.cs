@@ -61,9 +61,9 @@ public sealed class HeroAlertTests : IDisposable
         Give(TALES, 20);
         var settings = m_game.Session.GameSettings;
 
-        settings.m_combatantAlertsEnabledLevel = Maud.Progress.m_level + 1;
+        settings.With("m_combatantAlertsEnabledLevel", Maud.Progress.m_level + 1);
         Assert.False(AlertHelpers.CombatantCanLevelUp(Maud));
-        settings.m_combatantAlertsEnabledLevel = Maud.Progress.m_level;
+        settings.With("m_combatantAlertsEnabledLevel", Maud.Progress.m_level);
         Assert.True(AlertHelpers.CombatantCanLevelUp(Maud));
     }
 

@@ -164,7 +164,7 @@ public sealed class HeroListTests : IDisposable
         m_game.Arrange(call =>
         {
             call.Session.Hero(PIP).m_remainingHealthPerc = 0;
-            call.Changes.Give(m_game.Session.TowerSettings.m_healthFlaskSKU, 1);
+            call.Changes.Give(m_game.Session.TowerSettings.HealthFlaskSKU, 1);
         });
         m_game.Session.SetCurrentGameMode(m_game.Session.TowerMode);
         Open();
@@ -180,7 +180,7 @@ public sealed class HeroListTests : IDisposable
     {
         const string HIRED = "the-toll-knight";
         var session = m_game.Session;
-        var tower = m_game.Session.TowerSettings.m_towerModeDescriptor;
+        var tower = m_game.Session.TowerSettings.TowerModeDescriptor;
         m_game.Arrange(call => call.Changes.AddMercenary(
             session.MercenarySettings.CreateMercenary(session.Hero(HIRED).GetTemplate(session.Loader)!, 0, tower, session), Roster.SOURCE));
         session.SetCurrentGameMode(session.TowerMode);
@@ -200,7 +200,7 @@ public sealed class HeroListTests : IDisposable
         var pour = UiDriver.Find<ButtonObjects>("m_consumableButtonObjects");
         Assert.False(pour.Interactable);
 
-        m_game.Arrange(call => call.Changes.Give(m_game.Session.TowerSettings.m_healthFlaskSKU, 1));
+        m_game.Arrange(call => call.Changes.Give(m_game.Session.TowerSettings.HealthFlaskSKU, 1));
 
         Assert.True(pour.Interactable);
         Assert.Equal("<color=#8FBF5A>1</color> / 1", TextOf("m_towerConsumableCurrencyVisual/m_minMaxText"));
@@ -215,7 +215,7 @@ public sealed class HeroListTests : IDisposable
         m_game.Session.SetCurrentGameMode(m_game.Session.TowerMode);
         var isPoured = false;
 
-        m_game.Session.GetCurrencyTemplate(m_game.Session.TowerSettings.m_healthFlaskSKU)!.ShowConsumePrompt(() => isPoured = true);
+        m_game.Session.GetCurrencyTemplate(m_game.Session.TowerSettings.HealthFlaskSKU)!.ShowConsumePrompt(() => isPoured = true);
         m_game.Rest();
         m_game.Press(Key.Enter);
 

@@ -12,7 +12,7 @@ public sealed class HeroRequestsTests
         var manager = PlayerDataManager.Instance;
         game.Arrange(call =>
         {
-            foreach (var plenty in new[] { Roster.GOLD, Roster.GEMS, session.GameSettings.m_combatantXPCurrencyID })
+            foreach (var plenty in new[] { Roster.GOLD, Roster.GEMS, session.GameSettings.CombatantXPCurrencyID })
                 call.Changes.Give(plenty, 50_000);
             call.Changes.Give("ZL-MORV2-SHARD-IVO", 100);
             call.Changes.Give(RIBBON);
@@ -37,7 +37,7 @@ public sealed class HeroRequestsTests
         manager.EquipItem(id, locket, 7, 0, false, Count, errors);
         manager.ApplyEnchantmentToAmulet(locket, RIBBON, Count, errors);
         manager.BuyTalentPoints(id, session.GameSettings.TalentPointTier1DescriptorTID, Count, errors);
-        manager.BuyTalent(id, session.GameSettings.m_talentTreeTIDs[0], 0, Count, errors);
+        manager.BuyTalent(id, session.GameSettings.TalentTreeTIDs[0], 0, Count, errors);
         manager.ResetTalents(id, Count, errors);
         manager.PerformSummoning(new(TestContent.Id("summoning/letters"), 0, 0, 1, 0), (answer, _) => Count(answer), errors);
         manager.ApplyCustomizationOption([], ivo.CombatantTID, default, () => answers++, errors);

@@ -10,7 +10,7 @@ internal class LibraryShot : IShot
         {
             call.Changes.Grant(joined.Select(hero => new SKUAmount($"ZL-MORV2-HERO-{hero}", 1)), Roster.SOURCE);
             call.Changes.Give(Roster.GOLD, 26_300);
-            call.Changes.Give(call.Session.GameSettings.m_combatantXPCurrencyID, 410);
+            call.Changes.Give(call.Session.GameSettings.CombatantXPCurrencyID, 410);
             call.Changes.Give("ZL-MORV2-SHARD-SKERRY", 56);
             call.Changes.Give("ZL-MORV2-SHARD-IVO", 12);
             call.Changes.Give("ZL-MORV2-SHARD-TAM", 20);
@@ -29,7 +29,7 @@ internal sealed class NewHeroShot : LibraryShot
     public override void Show(GameRig game)
     {
         base.Show(game);
-        var newest = game.Session.GameSettings.m_unlockableCombatants[^1];
+        var newest = game.Session.GameSettings.UnlockableCombatants[^1];
         CharacterLibraryUI.OpenUI(game.Session.Combatants.First(hero => hero.m_combatantTID == newest).InventoryID);
         game.App.Run(1);
     }

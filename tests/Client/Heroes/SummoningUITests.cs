@@ -247,7 +247,7 @@ public sealed class SummoningUITests : IDisposable
     {
         m_game.Enter(new HomePhase());
         var changes = TestPlayer.New().Changes;
-        var blank = m_game.Session.Loader.Require<CombatClassDescriptor>(m_game.Session.GameSettings.m_classDescriptorTIDs[0]).m_combatClassCurrency;
+        var blank = m_game.Session.Loader.Require<CombatClassDescriptor>(m_game.Session.GameSettings.CombatClassTIDs[0]).m_combatClassCurrency;
         changes.Give(LETTER, 10);
         changes.Charge([new(LETTER, 10)], AccountingHelpers.SUMMONING_REWARD);
         changes.Grant([new(blank, 5), new(HRODA, 20), new(blank, 5)], AccountingHelpers.SUMMONING_REWARD);

@@ -66,7 +66,7 @@ public sealed class TalentsUITests : IDisposable
     {
         m_game.Arrange(call =>
         {
-            call.Session.Hero(MAUD).m_allowedTeamTypeTID = call.Session.TowerSettings.m_towerModeDescriptor;
+            call.Session.Hero(MAUD).m_allowedTeamTypeTID = call.Session.TowerSettings.TowerModeDescriptor;
             call.Changes.Grant([new SKUAmount(Roster.GEMS, 5000), new SKUAmount(COTTON, 5)], Roster.SOURCE);
         });
         m_game.Enter(new HomePhase());

@@ -130,8 +130,8 @@ internal sealed class OptionsCommunityShot : IShot
     public void Show(GameRig game)
     {
         game.Enter(new HomePhase());
-        game.Session.GameSettings.m_communityLinkRewards.AddRange(Enum.GetValues<CommunityLinkType>().Select(kind =>
-            new CommunityLinkReward { m_link = kind, m_url = "https://example.org/", m_reward = new(Roster.GEMS, 10) }));
+        game.Session.GameSettings.With("m_communityLinkRewards", [.. Enum.GetValues<CommunityLinkType>().Select(kind =>
+            new CommunityLinkReward().With("m_link", kind).With("m_url", "https://example.org/").With("m_reward", new CurrencyAmount(Roster.GEMS, 10)))]);
         OptionsUI.OpenUI(tabName: "Social");
         game.App.Run(0.5f);
     }

@@ -40,12 +40,13 @@ public sealed class OptionsUITests : IDisposable
     [Fact]
     public void Links_to_web_pages_are_shown_only_if_there_are_any_and_a_visit_is_rewarded()
     {
-        var link = new CommunityLinkReward { m_link = CommunityLinkType.Forums, m_url = "https://example.org/", m_reward = new(Roster.GEMS, 10) };
+        var link = new CommunityLinkReward().With("m_link", CommunityLinkType.Forums).With("m_url", "https://example.org/")
+            .With("m_reward", new CurrencyAmount(Roster.GEMS, 10));
         m_game.Enter(new HomePhase());
         OptionsUI.OpenUI();
         Assert.False(UiDriver.Find<Toggle>("OptionsUI/socialTab").Owner.IsActive);
 
-        m_game.Session.GameSettings.m_communityLinkRewards.Add(link);
+        m_game.Session.GameSettings.With("m_communityLinkRewards", [link]);
         OptionsUI.OpenUI(minimalOptions: true);
         Assert.False(UiDriver.Find<Toggle>("OptionsUI/socialTab").Owner.IsActive);
         OptionsUI.OpenUI(tabName: "Social");

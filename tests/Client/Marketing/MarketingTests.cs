@@ -37,14 +37,14 @@ public sealed class MarketingTests : IDisposable
         var throws = m_game.Session.GetBalance(THROWS);
         NotEnoughCurrencyUI.OpenUI(currency);
 
-        for (var left = currency.m_adPlayLimit; left > 0; left--)
+        for (var left = currency.AdPlayLimit; left > 0; left--)
         {
             Assert.Equal($"{left} left today", TextOf($"{SCREEN}/m_adRemainingCount"));
             m_game.Click($"{SCREEN}/m_watchAdButtonAnchor");
             Assert.True(AudioManager.Instance.MuteSound);
             m_game.RunUntil(() => UiDriver.Look().Exists(sight => sight.Is($"{AD}/m_close")));
             m_game.Click($"{AD}/m_close");
-            throws += currency.m_adRestoreAmount;
+            throws += currency.AdRestoreAmount;
             Assert.Equal(throws, m_game.Session.GetBalance(THROWS));
         }
 

@@ -61,7 +61,7 @@ public sealed class BadLinkTrial : IDisposable
     }
 
     private static (int Gems, int Broth) Balances(GameSession session) =>
-        (session.GetBalance(Purchase.Broth.m_buyCost!.ID), Purchase.BrothOf(session));
+        (session.GetBalance(Purchase.Broth.BuyCost!.ID), Purchase.BrothOf(session));
 
     private void BuyOnce(float jamSeconds)
     {
@@ -80,7 +80,7 @@ public sealed class BadLinkTrial : IDisposable
             Buy();
         PlayUntil(() => heard.Count > 0 && IsBackAtWork);
 
-        var bought = (before.Gems - (int)Purchase.Broth.m_buyCost!.Amount, before.Broth + Purchase.Broth.m_buyRewardAmount);
+        var bought = (before.Gems - (int)Purchase.Broth.BuyCost!.Amount, before.Broth + Purchase.Broth.BuyRewardAmount);
         (int, int)[] fair = Assert.Single(heard) ? [bought] : [bought, before];
         Assert.Contains(OnService, fair);
         Assert.Equal(OnService, Balances(m_game.Session));

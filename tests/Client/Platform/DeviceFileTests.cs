@@ -32,13 +32,13 @@ public sealed class DeviceFileTests : IDisposable
     {
         m_game.Arrange(Purchase.Afford(3));
         var cid = LoginIDs.CID;
-        var gems = m_game.Session.GetBalance(Purchase.Broth.m_buyCost!.ID);
+        var gems = m_game.Session.GetBalance(Purchase.Broth.BuyCost!.ID);
         m_game.App.Dispose();
         File.Delete(InFolder("preferences.json"));
 
         m_game.Restart();
 
-        Assert.Equal((cid, gems), (LoginIDs.CID, m_game.Session.GetBalance(Purchase.Broth.m_buyCost.ID)));
+        Assert.Equal((cid, gems), (LoginIDs.CID, m_game.Session.GetBalance(Purchase.Broth.BuyCost.ID)));
     }
 
     [Fact]

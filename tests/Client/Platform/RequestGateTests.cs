@@ -15,7 +15,7 @@ public sealed class RequestGateTests : IDisposable
         m_brothAtFirst = Purchase.BrothOf(m_game.Session);
     }
 
-    private int TimesBought => (Purchase.BrothOf(m_game.Session) - m_brothAtFirst) / Purchase.Broth.m_buyRewardAmount;
+    private int TimesBought => (Purchase.BrothOf(m_game.Session) - m_brothAtFirst) / Purchase.Broth.BuyRewardAmount;
 
     private static bool IsBoxOpen => Scene.All<MessageBox>().Count > 0;
 

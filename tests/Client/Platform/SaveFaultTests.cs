@@ -199,7 +199,7 @@ public sealed class SaveFaultTests : IDisposable
 
         Assert.Equal(1, answers);
         m_game.Restart();
-        Assert.Equal(before + Purchase.Broth.m_buyRewardAmount, Purchase.BrothOf(m_game.Session));
+        Assert.Equal(before + Purchase.Broth.BuyRewardAmount, Purchase.BrothOf(m_game.Session));
     }
 
     [Fact]

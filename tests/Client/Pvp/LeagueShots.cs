@@ -102,7 +102,7 @@ internal sealed class LeagueGivenUpShot : LeagueShot
         Open(game);
         var setUp = CombatPhaseInitInfo.CreatePvPInitInfo(
             game.Session, game.Session.LoadLeagueTemplate(), game.Session.PvPSaveData.GetOpponentDefenseTeam(0), 0, game.Session.BoardTeam);
-        var points = game.Session.Loader.Require<PvPDescriptorTemplate>(game.Session.PvPSettings.m_eloDescriptorTID);
+        var points = game.Session.Loader.Require<PvPDescriptorTemplate>(game.Session.PvPSettings.EloDescriptorTID);
         HomePhase.GoToDestination(new PvPDefeatDestinationInfo(setUp, [points.CreateDisplayInfo(-14, -14, 1226)]));
         game.App.Run(3);
     }

@@ -30,7 +30,7 @@ public sealed class LeagueUITests : IDisposable
     public void A_challenge_leads_through_the_fight_back_to_the_league_with_new_opponents()
     {
         OpenLeague();
-        var first = Pvp.m_requestedOpponents.ConvertAll(opponent => opponent.m_playerID);
+        List<string> first = [.. Pvp.RequestedOpponents.Select(opponent => opponent.PlayerID)];
         Assert.Equal("1,000", TextOf("PvPUI/m_rankPointsText"));
 
         m_game.Click([.. Challenge]);
@@ -43,7 +43,7 @@ public sealed class LeagueUITests : IDisposable
 
         Assert.True(UIManager.Instance.IsOpen<PvPUI>());
         Assert.Equal("1,009", TextOf("PvPUI/m_rankPointsText"));
-        Assert.Empty(first.Intersect(Pvp.m_requestedOpponents.Select(opponent => opponent.m_playerID)));
+        Assert.Empty(first.Intersect(Pvp.RequestedOpponents.Select(opponent => opponent.PlayerID)));
         m_game.AssertInStep();
     }
 
@@ -129,7 +129,7 @@ public sealed class LeagueUITests : IDisposable
         m_game.Restart();
         m_game.Enter(new LobbyPhase());
         m_game.RunUntil(() => Scene.All<MessageBox>().Count > 0);
-        Pvp.m_seasonID = "the next";
+        Pvp.SeasonID = "the next";
 
         m_game.Click("MessageBox/confirm");
         m_game.App.Run(1);
@@ -192,7 +192,7 @@ public sealed class LeagueUITests : IDisposable
         m_game.RunUntil(() => !UIManager.Instance.IsOpen<PvPUI>(), atMost: 70);
         m_game.Click("HomeUI/letters");
         GoTo(sm_monday.AddMinutes(1));
-        m_game.RunUntil(() => Pvp.m_seasonCompleteInfo is not null, atMost: 70);
+        m_game.RunUntil(() => Pvp.SeasonCompleteInfo is not null, atMost: 70);
         UiDriver.Press(Key.Back);
         m_game.RunUntil(UIManager.Instance.IsOpen<RewardsUI>);
 
@@ -206,7 +206,7 @@ public sealed class LeagueUITests : IDisposable
     [Fact]
     public void Season_rewards_that_do_not_arrive_hold_up_neither_the_hub_nor_the_next_pop_up()
     {
-        m_game.Arrange(call => call.Session.PvPSaveData.m_seasonCompleteInfo =
+        m_game.Arrange(call => call.Session.PvPSaveData.SeasonCompleteInfo =
             new(TestContent.Id("leagues/chair"), TestContent.Id("leagues/table"), call.UtcNow.AddDays(7).ToUnixSeconds()));
         m_game.Web.LoseAnswers("CollectSeasonCompleteRewards", 1 + ServiceManager.MAX_REQUEST_RETRIES);
         List<string> shown = [];

@@ -32,7 +32,7 @@ public sealed class TournamentUITests : IDisposable
         m_game.RunUntil(() => UIManager.Instance.IsOpen<PvPTournamentsOpponentSelectionUI>());
         m_game.Rest();
         var fought = Tournaments.GetOpponent(sm_heron, 0)!;
-        Assert.True(fought.m_state is TournamentOpponentData.State.AttackerWon or TournamentOpponentData.State.AttackerLost);
+        Assert.True(fought.AttackState is TournamentOpponentData.State.AttackerWon or TournamentOpponentData.State.AttackerLost);
         Assert.Equal(5, Scene.All<PvpTournamentOpponentSelectEntry>().Count(entry => entry.IsOpen));
         m_game.AssertInStep();
     }
@@ -368,7 +368,7 @@ public sealed class TournamentUITests : IDisposable
         Scene.All<PvpTournamentOpponentSelectEntry>().Single(ticket => ticket.Owner.Name == "opponent6").Owner.GetBelow<PvPTournamentPlayerEntry>()!
             .OnTeamsButtonClicked();
         m_game.Rest();
-        Assert.Same(opponent.m_team, UiDriver.Find<PvPTournamentPlayerEntry>("OtherPlayerDefenseUI/m_playerEntry").CombatTeam);
+        Assert.Same(opponent.Team, UiDriver.Find<PvPTournamentPlayerEntry>("OtherPlayerDefenseUI/m_playerEntry").CombatTeam);
     }
 
     [Fact]
@@ -400,7 +400,7 @@ public sealed class TournamentUITests : IDisposable
         m_game.Rest();
         m_game.Click("PvPTournamentsDefenseFormationUI/place-0");
 
-        Assert.True(MessageBox.IsShowing(m_game.Session.LocSettings.m_tournamentHasClosed));
+        Assert.True(MessageBox.IsShowing(m_game.Session.LocSettings.TournamentHasClosed));
         Assert.False(UIManager.Instance.IsOpen<CharacterSelectionUI>());
         m_game.Click("MessageBox/confirm");
         UiDriver.Drag("m_team0Handle", new(0, -240));

@@ -117,7 +117,7 @@ public sealed class BoardCameraTests : IDisposable
         player.Continue();
         m_camera = player.Game.Visual!.Camera;
         Assert.True(player.HUD.HasPendingUI);
-        Assert.Equal(m_game.Session.BoardSettings.m_encounterBlockadeZoomFOV, m_camera.CurrentFOVLevel, 0.1f);
+        Assert.Equal(m_game.Session.BoardSettings.EncounterBlockadeZoomFOV, m_camera.CurrentFOVLevel, 0.1f);
         Assert.True(m_camera.IsPointVisible(player.Game.Visual!.Token!.Top.Position));
     }
 

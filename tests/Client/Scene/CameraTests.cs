@@ -54,8 +54,8 @@ public sealed class CameraTests : SceneFixture
     public void Within_the_follow_window_a_target_keeps_its_place_in_the_picture()
     {
         var settings = m_camera.ActiveCameraSettings;
-        settings.m_minHorizontalScrollFollowBounds = 0;
-        settings.m_maxHorizontalScrollFollowBounds = 1;
+        settings.With("m_minHorizontalScrollFollowBounds", (float)0);
+        settings.With("m_maxHorizontalScrollFollowBounds", (float)1);
         var target = new SceneObject("Target") { Position = new(2, 0.42f, 0) };
         m_camera.LockCamera(true);
         m_camera.SetScrollFollowTarget(target, snapToIdealPosition: false);

@@ -92,7 +92,7 @@ public sealed class ProfileTests : IDisposable
     public void A_generated_opponent_keeps_the_level_of_the_strongest_hero_in_their_team_for_the_next_fight_card()
     {
         const string id = "GENERATED_TEAM:0:482322648";
-        m_game.Session.UseSettings(new PvPSettings { m_opponentNames = ["CURRENCY_CHORES_NAME"] });
+        m_game.Session.UseSettings(new PvPSettings().With("m_opponentNames", [new LocalizationText("CURRENCY_CHORES_NAME")]));
         m_game.Session.GetCombatantSaveData(m_game.Session.BoardTeam[1])!.Progress.m_level = 16;
 
         NewCard().Initialize(id, new LocalPlayerTeam(m_game.Session, [.. m_game.Session.BoardTeam]));
@@ -109,7 +109,8 @@ public sealed class ProfileTests : IDisposable
     [InlineData("SOMEBODY:1:482322648", null)]
     public void A_generated_team_carries_its_name_and_its_leader_in_its_id(string id, string? name)
     {
-        m_game.Session.UseSettings(new PvPSettings { m_opponentNames = ["CURRENCY_CHORES_NAME", "CURRENCY_STANDING_NAME"] });
+        m_game.Session.UseSettings(new PvPSettings().With("m_opponentNames",
+            [new LocalizationText("CURRENCY_CHORES_NAME"), new LocalizationText("CURRENCY_STANDING_NAME")]));
 
         Assert.Equal(name, Profiles.GetPublicPlayerData(id)!.GetPlayerName());
     }

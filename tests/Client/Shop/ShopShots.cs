@@ -14,7 +14,7 @@ internal abstract class ShopShot(string store) : IShot
         {
             call.Changes.Give(AMBER, 840);
             call.Changes.Give(GOLD, 1500);
-            foreach (var board in call.Session.BoardSettings.m_campaignBoardTIDs.Take(8))
+            foreach (var board in call.Session.BoardSettings.CampaignBoardTIDs.Take(8))
                 call.Session.AddBoardState(new() { m_boardTID = board, m_storyStepIndex = 99 });
             Traveller.EndFirstSpenderEvent(call.Session);
         });

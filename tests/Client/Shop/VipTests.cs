@@ -81,7 +81,7 @@ public sealed class VipTests : IDisposable
     public void A_player_who_lacks_a_VIP_level_is_led_to_it()
     {
         m_game.Enter(new HomePhase());
-        NotEnoughVipUI.OpenUI(3, m_game.Session.LocSettings.m_increaseVipForAdditionalAttempts, showGoToVipButton: true);
+        NotEnoughVipUI.OpenUI(3, m_game.Session.LocSettings.IncreaseVipForAdditionalAttempts, showGoToVipButton: true);
         m_game.Click("NotEnoughVipUI/m_goToVipButton");
         Assert.Equal(2, UiDriver.Find<DragSnapScrollRect>("VipUI/m_scrollRect").NearestIndex);
         m_game.Click("VipUI/m_storeButton");

@@ -110,7 +110,7 @@ public sealed class BootTests : IDisposable
     [Fact]
     public void The_values_of_a_segment_reach_game_and_service_and_are_undone_when_the_player_leaves_it()
     {
-        var authored = Purchase.Broth.m_buyRewardAmount;
+        var authored = Purchase.Broth.BuyRewardAmount;
         var more = new ClassNode { ID = 1, Nodes = [new FieldNode { Name = "buyRewardAmount", Data = "77777" }] };
         var generous = new SegmentData { Name = "generous", Objects = [new() { TID = Purchase.Broth.TID, Nodes = [more] }] };
         PublishSheets(SerializerBridge.ToJson(new SegmentDataAsset { ID = 1, Segments = [generous] }));
@@ -146,7 +146,7 @@ public sealed class BootTests : IDisposable
         PlayerDataManager.Instance.RequestAndApply(
             Purchase.API, Purchase.CALL, Purchase.Request(), new SilentNetworkErrorHandler());
         m_game.AssertInStep();
-        return (m_game.Session.Loader.Require<CurrencyTemplate>(Purchase.Broth.TID).m_buyRewardAmount,
+        return (m_game.Session.Loader.Require<CurrencyTemplate>(Purchase.Broth.TID).BuyRewardAmount,
             Purchase.BrothOf(m_game.Session) - before);
     }
 }

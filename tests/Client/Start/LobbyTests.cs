@@ -77,8 +77,8 @@ public sealed class LobbyTests : IDisposable
         m_game.Enter(new LobbyPhase());
         Assert.True(AlertDispatcher.CheckAlertsEnabled());
 
-        m_game.Session.GameSettings.m_alertsEnabledRequirementsTID = m_game.Session.GameSettings.m_homePhaseUnlockRequirementsTID;
-        m_game.Session.Loader.Require<RequirementListTemplate>(m_game.Session.GameSettings.m_alertsEnabledRequirementsTID)
+        m_game.Session.GameSettings.With("m_alertsEnabledRequirementsTID", m_game.Session.GameSettings.HomePhaseUnlockRequirementsTID);
+        m_game.Session.Loader.Require<RequirementListTemplate>(m_game.Session.GameSettings.AlertsEnabledRequirementsTID)
             .Requirements.Add(new GamePhaseRequirement());
         m_game.Arrange(_ => { });
 

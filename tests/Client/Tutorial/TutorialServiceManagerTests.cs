@@ -152,7 +152,7 @@ public sealed class TutorialServiceManagerTests : IDisposable
         m_game.Arrange(call =>
         {
             call.Changes.Give(Roster.GOLD, 500);
-            call.Changes.Give(call.Session.GameSettings.m_combatantXPCurrencyID, 500);
+            call.Changes.Give(call.Session.GameSettings.CombatantXPCurrencyID, 500);
             foreach (var hero in call.Session.Combatants)
                 hero.Progress.m_level = 0;
             arrange?.Invoke(call);

@@ -68,8 +68,8 @@ public sealed class EntryTests : IDisposable
     [Fact]
     public void A_product_with_an_entry_layout_of_its_own_gets_that_and_all_others_get_the_default_of_the_list()
     {
-        var named = new DescriptorTemplate { m_scaledEntryVisualTID = TestContent.Id("screens/Economy/RewardCard") };
-        var broken = new DescriptorTemplate { m_scaledEntryVisualTID = TestContent.Id("screens/UI/Meter") };
+        var named = new DescriptorTemplate().With("m_scaledEntryVisualTID", TestContent.Id("screens/Economy/RewardCard"));
+        var broken = new DescriptorTemplate().With("m_scaledEntryVisualTID", TestContent.Id("screens/UI/Meter"));
 
         m_list.Initialize([new SKUAmount(AccountingHelpers.GOLD_CURRENCY, 9)], "Test");
         m_list.AddEntries([named.CreateDisplayInfo(1), broken.CreateDisplayInfo(1), Renown.CreateDisplayInfo(1)]);

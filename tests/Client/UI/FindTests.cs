@@ -56,7 +56,7 @@ public sealed class FindTests : IDisposable
         m_game.Enter(new HomePhase());
         m_game.Session.GetCurrencyTemplate(Roster.GOLD)!.ShowNotEnough();
         m_game.Click("m_openFindUIBtnAnchor", "Tower/m_lockedGoButton");
-        Assert.Equal(m_game.Session.LocSettings.m_towerLockedText.Text, UiDriver.Find<Label>("TooltipBubble/m_instructionText").Text);
+        Assert.Equal(m_game.Session.LocSettings.TowerLockedText.Text, UiDriver.Find<Label>("TooltipBubble/m_instructionText").Text);
         m_game.Click("FindAnyItemUI/m_back");
 
         FindAnyItemUI.OpenUI(m_game.Session.GetCurrencyTemplate("ZL-MORV2-SHARD-PIP"));

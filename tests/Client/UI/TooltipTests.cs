@@ -104,7 +104,7 @@ public sealed class TooltipTests : BareScreens
     /// <returns>The emitter's position on the screen.</returns>
     private Vector2 PlaceEmitter()
     {
-        var emitter = SampleTooltip.Add(Screens, new() { m_name = "UI_LEAVE", m_desc = "UI_CANCEL" });
+        var emitter = SampleTooltip.Add(Screens, new() { Name = "UI_LEAVE", Desc = "UI_CANCEL" });
         App.Run(0.1f);
         return Canvas.Above(Screens)!.Camera.ToScreen(UICanvas.MiddleOf(emitter.Owner.Box!)).AsVector2();
     }

@@ -22,7 +22,7 @@ public static class Players
     public static void MakeFinished(this GameRig game) => game.Arrange(call =>
     {
         var session = call.Session;
-        CompleteBoards(call, session.BoardSettings.m_campaignBoardTIDs.Count);
+        CompleteBoards(call, session.BoardSettings.CampaignBoardTIDs.Count);
         var wealth = session.ItemFactory.CurrencyCreators.Where(creator => creator is not MORVInterimCurrencyCreator)
             .Select(creator => new SKUAmount(creator.ProductID, MUCH));
         var things = session.ItemFactory.AllCreators
@@ -38,7 +38,7 @@ public static class Players
 
     private static void CompleteBoards(Call call, int count)
     {
-        List<int> boards = [.. call.Session.BoardSettings.m_campaignBoardTIDs.Take(count)];
+        List<int> boards = [.. call.Session.BoardSettings.CampaignBoardTIDs.Take(count)];
         new BoardLayoutConsoleCalls(call).CSRCompleteCampaignBoardAndPrecedingBoards(new() { BoardTID = boards[^1] });
 
         // That call leaves the tiles as they are in the first step. After real play they are as in the last.

@@ -10,7 +10,7 @@ public sealed class BoardsCanBePlayed : IContentRule
     {
         var session = new GameSession(new AssetLoader(content), TimeProvider.System);
         foreach (var board in content.All<BoardTemplate>()
-            .Where(board => !session.BoardSettings.m_boardValidatorIgnoreList.Contains(board.TID)))
+            .Where(board => !session.BoardSettings.BoardValidatorIgnoreList.Contains(board.TID)))
         {
             for (var step = 0; step < board.StoryStepCount; step++)
             {

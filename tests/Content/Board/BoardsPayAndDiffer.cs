@@ -12,7 +12,7 @@ public sealed class BoardsPayAndDiffer : IContentRule
         foreach (var board in content.All<BoardTemplate>())
             CheckSets(board, loader, report);
 
-        var campaign = content.Get<BoardSettings>("settings/board").m_campaignBoardTIDs.ConvertAll(loader.Require<BoardTemplate>);
+        List<BoardTemplate> campaign = [.. content.Get<BoardSettings>("settings/board").CampaignBoardTIDs.Select(loader.Require<BoardTemplate>)];
         CheckPayGrows(campaign, report);
         foreach (var board in campaign)
             CheckPictures(board, content, loader, report);
@@ -20,10 +20,10 @@ public sealed class BoardsPayAndDiffer : IContentRule
 
     private static void CheckSets(BoardTemplate board, AssetLoader loader, ContentReport report)
     {
-        foreach (var (index, step) in board.m_boardStorySteps.Index())
+        foreach (var (index, step) in board.BoardStorySteps.Index())
         {
-            var sets = step.m_tiles.SelectMany(tile => Cards(tile, loader))
-                .Select(card => (card as EncounterCardTemplate)?.m_winRewards ?? (card as TreasureCardTemplate)?.m_rewardsProvider)
+            var sets = step.Tiles.SelectMany(tile => Cards(tile, loader))
+                .Select(card => (card as EncounterCardTemplate)?.m_winRewards ?? (card as TreasureCardTemplate)?.RewardsProvider)
                 .OfType<BoardSetRewardsProvider>().Select(pay => pay.m_rewardsSetName).Distinct();
             foreach (var set in sets.Where(set => step.GetRewardsByName(set) is null))
                 report.Error(board, $"m_boardStorySteps[{index}]", $"a card would pay nothing: add the reward set \"{set}\"");
@@ -35,11 +35,11 @@ public sealed class BoardsPayAndDiffer : IContentRule
         Dictionary<string, int> last = [];
         foreach (var board in campaign)
         {
-            foreach (var set in board.m_boardStorySteps.SelectMany(step => step.m_boardRewardSets))
+            foreach (var set in board.BoardStorySteps.SelectMany(step => step.BoardRewardSets))
             {
                 var gold = set.m_rewardSetSKUs.Where(pay => pay.m_sku == Roster.GOLD).Sum(pay => pay.m_amount);
                 if (gold < last.GetValueOrDefault(set.m_rewardSetName))
-                    report.Error(board, nameof(board.m_boardStorySteps), $"\"{set.m_rewardSetName}\" pays {gold} gold, less than an earlier step");
+                    report.Error(board, "m_boardStorySteps", $"\"{set.m_rewardSetName}\" pays {gold} gold, less than an earlier step");
                 last[set.m_rewardSetName] = gold;
             }
         }
@@ -49,19 +49,19 @@ public sealed class BoardsPayAndDiffer : IContentRule
     {
         bool IsOwn(int picture) => content.Index.PathOf(picture)?.StartsWith($"art/cards/{board.name}/") == true;
 
-        var cards = board.m_boardStorySteps.SelectMany(step => step.m_tiles).Distinct().SelectMany(tile => Cards(tile, loader)).Distinct()
+        var cards = board.BoardStorySteps.SelectMany(step => step.Tiles).Distinct().SelectMany(tile => Cards(tile, loader)).Distinct()
             .Where(card => card is JournalCardTemplate or AdventureCardTemplate or SkillCheckCardTemplate or CasinoCardTemplate
                 or MerchantCardTemplate);
         HashSet<int> pictures = [];
         foreach (var card in cards.Where(card => !IsOwn(card.Appearance!.SpriteTID) || !pictures.Add(card.Appearance.SpriteTID)))
-            report.Error(card, nameof(card.m_appearance), $"give it a picture of its own in art/cards/{board.name}");
-        foreach (var quest in board.m_boardStorySteps.SelectMany(step => step.m_questList).Where(quest => !IsOwn(quest.m_pictureTID)))
+            report.Error(card, "m_appearance", $"give it a picture of its own in art/cards/{board.name}");
+        foreach (var quest in board.BoardStorySteps.SelectMany(step => step.QuestList).Where(quest => !IsOwn(quest.m_pictureTID)))
             report.Error(board, nameof(quest.m_pictureTID), $"give the quest {quest.m_title?.Text} a picture in art/cards/{board.name}");
     }
 
-    private static IEnumerable<CardTemplate> Cards(int tileTID, AssetLoader loader) => loader.LoadAsset<TileTemplate>(tileTID)?.m_function switch
+    private static IEnumerable<CardTemplate> Cards(int tileTID, AssetLoader loader) => loader.LoadAsset<TileTemplate>(tileTID)?.Function switch
     {
-        DeckTileFunction draw => loader.Require<DeckTemplate>(draw.m_deckTID).m_cards.Select(card => loader.Require<CardTemplate>(card.m_cardTID)),
+        DeckTileFunction draw => loader.Require<DeckTemplate>(draw.m_deckTID).Cards.Select(card => loader.Require<CardTemplate>(card.m_cardTID)),
         RandomizedTileFunction dip => dip.GetCandidates(loader).SelectMany(tile => Cards(tile.TID, loader)),
         _ => [],
     };

@@ -8,8 +8,8 @@ public sealed class BountyNoticesShowTheirEnemy : IContentRule
         foreach (var tile in content.All<BountyBoardSettings>("settings").Single().BlockadeBountyTileTIDs.Select(content.Find<TileTemplate>))
         {
             var wanted = content.Find<CombatantTemplate>(CombatantHelpers.GetBackLineCombatant(tile!.TID));
-            if (wanted is null || wanted.Appearance?.m_visualTID != (tile.BlockadeDisplay as AnimatedFaceOffDisplayType)?.m_opponentVisualTID)
-                report.Error(tile, nameof(tile.m_function), $"the notice shows {wanted?.name ?? "nobody"}: put the wanted enemy first in the back line");
+            if (wanted is null || wanted.Appearance?.VisualTID != (tile.BlockadeDisplay as AnimatedFaceOffDisplayType)?.m_opponentVisualTID)
+                report.Error(tile, "m_function", $"the notice shows {wanted?.name ?? "nobody"}: put the wanted enemy first in the back line");
         }
     }
 }

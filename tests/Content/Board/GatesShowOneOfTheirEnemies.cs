@@ -8,11 +8,11 @@ public sealed class GatesShowOneOfTheirEnemies : IContentRule
         var loader = new AssetLoader(content);
         foreach (var tile in content.All<TileTemplate>("tiles"))
         {
-            if (tile is not { BlockadeDisplay: AnimatedFaceOffDisplayType gate, m_function: DeckTileFunction draw })
+            if (tile is not { BlockadeDisplay: AnimatedFaceOffDisplayType gate, Function: DeckTileFunction draw })
                 continue;
-            foreach (var fight in loader.Require<DeckTemplate>(draw.m_deckTID).m_cards.Select(card => loader.LoadAsset<EncounterCardTemplate>(card.m_cardTID)))
+            foreach (var fight in loader.Require<DeckTemplate>(draw.m_deckTID).Cards.Select(card => loader.LoadAsset<EncounterCardTemplate>(card.m_cardTID)))
             {
-                if (fight is not null && !Foes(fight).Any(foe => foe?.Appearance?.m_visualTID == gate.m_opponentVisualTID))
+                if (fight is not null && !Foes(fight).Any(foe => foe?.Appearance?.VisualTID == gate.m_opponentVisualTID))
                     report.Error(tile, nameof(gate.m_opponentVisualTID), $"no enemy in {fight.name} has this look");
             }
         }

@@ -7,7 +7,7 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
 {
     private readonly BoardInstance m_board = BoardInstance.Create(new(new() { m_boardTID = template.TID }, isSimulated: true), session)!;
 
-    private BoardStoryStep Step => template.m_boardStorySteps[stepIndex];
+    private BoardStoryStep Step => template.BoardStorySteps[stepIndex];
 
     public IEnumerable<string> FindFaults()
     {
@@ -37,10 +37,10 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
             else if (reached.All(other => WaysOut(other).Any()) && !Reach(tile).Contains(start))
                 yield return $"no road leads back from tile {tile.TileIndex}";
 
-            if (Step.m_questList.Any(
-                quest => template.GetStoryStep(quest.GetNextStoryStep(stepIndex))?.m_tiles.ElementAtOrDefault(tile.TileIndex) == 0))
+            if (Step.QuestList.Any(
+                quest => template.GetStoryStep(quest.GetNextStoryStep(stepIndex))?.Tiles.ElementAtOrDefault(tile.TileIndex) == 0))
                 yield return $"the token may stand on tile {tile.TileIndex}, which the next step lacks";
-            if (Step.m_questList.Any(quest => EndsOn(quest, tile)
+            if (Step.QuestList.Any(quest => EndsOn(quest, tile)
                 && template.GetStoryStep(quest.GetNextStoryStep(stepIndex))?.GetTileTemplateByIndex(session.Loader, tile.TileIndex)?.HasBlockade == true))
                 yield return $"the quest ends on tile {tile.TileIndex}, where the next step has a closed gate: the token couldn't move on";
         }
@@ -51,13 +51,13 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
         var looks = session.Loader.LoadAsset<TileAppearanceTable>(tile.CurrentConnectionPolicy!.AppearanceTID)!.m_appearances.OfType<TileAppearanceEntry>();
         foreach (var form in Forms(tile).SelectMany(forms => forms))
         {
-            if (!looks.Any(look => look.m_descriptorTIDs.TrueForAll(form.m_descriptorTIDs.Contains)))
+            if (!looks.Any(look => look.m_descriptorTIDs.TrueForAll(form.DescriptorTIDs.Contains)))
                 yield return $"tile {tile.TileIndex} is invisible: none of the looks in its road's m_appearanceTID matches its descriptors";
 
             if (form.HasBlockade && !AsksSomething(form))
                 yield return $"the gate on tile {tile.TileIndex} can open without a fight or a question: let it draw only those";
 
-            if (form.m_function is TeleportTileFunction teleport)
+            if (form.Function is TeleportTileFunction teleport)
             {
                 if (m_board.FindTileByIndex(teleport.m_destinationTileIndex) is not { } destination)
                     yield return $"the ferry on tile {tile.TileIndex} goes to a tile that doesn't exist";
@@ -67,8 +67,8 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
                     yield return $"the ferry on tile {tile.TileIndex} ends at home, which only repairs and gives something when the token walks there";
             }
 
-            if (form.m_function is DeckTileFunction draw
-                && (!Cards(draw).Any() || !(draw.m_loop || session.Loader.Require<DeckTemplate>(draw.m_deckTID).m_loop)))
+            if (form.Function is DeckTileFunction draw
+                && (!Cards(draw).Any() || !(draw.m_loop || session.Loader.Require<DeckTemplate>(draw.m_deckTID).CanLoop)))
                 yield return $"the deck of tile {tile.TileIndex} can run empty: give it cards that pass the tile's filter, and let it loop";
         }
     }
@@ -80,11 +80,11 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
         if (Step.QuestCount == 0 && session.GetGameModeOfBoard(template.TID) is not MORVActivityTemplate)
             yield return "without a quest the story never gets past this step";
 
-        foreach (var quest in Step.m_questList.Where(
+        foreach (var quest in Step.QuestList.Where(
             quest => !m_board.Tiles.Any(tile => Forms(tile).All(forms => Counts(quest, tile, forms)))))
             yield return $"no tile is sure to count for the quest {quest.m_title?.Text}";
 
-        var provider = Step.m_sideQuestProvider;
+        var provider = Step.SideQuestProvider;
         foreach (var quest in Enumerable.Range(0, provider?.GetSideQuestIDCount(session) ?? 0)
             .Select(id => provider!.GetSideQuestByID(session, id)!))
         {
@@ -102,20 +102,20 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
     {
         var isWalkedOnto = m_board.Tiles.Any(other => BoardInstance.ExpandNeighbors(other).Contains(tile));
         return isWalkedOnto && quest.m_progressCounter is { } counter
-            && tiers.Any(form => counter.TileTypeMatches(form.m_descriptorTIDs) && counter.m_moveType switch
+            && tiers.Any(form => counter.TileTypeMatches(form.DescriptorTIDs) && counter.m_moveType switch
         {
-            TileMoveType.Teleport => form.m_function is TeleportTileFunction,
+            TileMoveType.Teleport => form.Function is TeleportTileFunction,
             TileMoveType.Fail => AsksSomething(form),
-            TileMoveType.Resolve => PushedTo(tile, form.m_function) is null,
+            TileMoveType.Resolve => PushedTo(tile, form.Function) is null,
             _ => true,
         });
     }
 
     private bool AsksSomething(TileTemplate form) =>
-        form.m_function is DeckTileFunction draw && Cards(draw).All(card => !card.IsDisplayOnly);
+        form.Function is DeckTileFunction draw && Cards(draw).All(card => !card.IsDisplayOnly);
 
     private IEnumerable<CardTemplate> Cards(DeckTileFunction draw) =>
-        session.Loader.Require<DeckTemplate>(draw.m_deckTID).m_cards
+        session.Loader.Require<DeckTemplate>(draw.m_deckTID).Cards
             .Select(entry => session.Loader.Require<CardTemplate>(entry.m_cardTID))
             .Where(draw.MatchesFilter);
 
@@ -123,13 +123,13 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
     private IEnumerable<TileTemplate[]> Forms(TileInstance tile)
     {
         var authored = Step.GetTileTemplateByIndex(session.Loader, tile.TileIndex)!;
-        var choices = authored.m_function switch
+        var choices = authored.Function switch
         {
             RandomizedTileFunction dip => dip.GetCandidates(session.Loader),
             ProxyTileFunction => session.BountyBoardSettings.m_blockadeBountyTileTIDs.Select(session.Loader.Require<TileTemplate>),
             _ => [authored],
         };
-        return choices.Select(choice => choice.m_function is TieredTileFunction tiered
+        return choices.Select(choice => choice.Function is TieredTileFunction tiered
             ? [.. tiered.m_tiers.Select(tier => session.Loader.Require<TileTemplate>(tier.m_newTileTID))]
             : new[] { choice });
     }

@@ -20,11 +20,11 @@ public sealed class HigherLevelsPayNoLess : IContentRule
         }
         foreach (var tower in content.All<TowerSettings>())
         {
-            foreach (var set in tower.m_rewardSets)
-                Climb(tower, nameof(tower.m_rewardSets), set.m_floorRewards.Select(floor => Sum(floor.m_skus)));
+            foreach (var set in tower.RewardSets)
+                Climb(tower, "m_rewardSets", set.m_floorRewards.Select(floor => Sum(floor.m_skus)));
         }
         foreach (var pvp in content.All<PvPSettings>())
-            Climb(pvp, nameof(pvp.m_leagueTIDs), pvp.m_leagueTIDs.Select(league => Sum(content.Find<PvPLeagueTemplate>(league)!.m_repeatingRewards)));
+            Climb(pvp, "m_leagueTIDs", pvp.LeagueTIDs.Select(league => Sum(content.Find<PvPLeagueTemplate>(league)!.RepeatingRewards)));
 
         // A reward may end if something better replaces it.
         void Climb(TemplateObject where, string field, IEnumerable<Dictionary<string, int>> steps, bool mayEnd = true)

@@ -74,9 +74,9 @@ public sealed class NoExchangeMakesAProfit : IContentRule
 
     private static IEnumerable<Exchange> Refills(ContentLibrary content, Proceeds proceeds) =>
         from currency in content.All<CurrencyTemplate>()
-        where currency.m_buyCost is not null
-        select new Exchange(currency, nameof(currency.m_buyCost), "a refill", currency.m_buyCost!,
-            proceeds.Of([new SKUAmount(currency.ProductID, currency.m_buyRewardAmount)]));
+        where currency.BuyCost is not null
+        select new Exchange(currency, "m_buyCost", "a refill", currency.BuyCost!,
+            proceeds.Of([new SKUAmount(currency.ProductID, currency.BuyRewardAmount)]));
 
     private static IEnumerable<Exchange> Summonings(ContentLibrary content, Proceeds proceeds) =>
         from portal in content.All<SummoningTemplate>()
@@ -86,22 +86,22 @@ public sealed class NoExchangeMakesAProfit : IContentRule
 
     private static IEnumerable<Exchange> Merchants(ContentLibrary content, Proceeds proceeds) =>
         from stall in content.All<MerchantCardTemplate>()
-        from ware in stall.m_merchantWares
-        let price = (ware.m_costCalculator as MerchantWareCostCalculatorFixed)?.m_cost
+        from ware in stall.Wares
+        let price = (ware.CostCalculator as MerchantWareCostCalculatorFixed)?.m_cost
         where price is not null
-        select new Exchange(stall, nameof(stall.m_merchantWares), $"{ware.m_sku!.ID}", price, proceeds.Of([ware.m_sku]));
+        select new Exchange(stall, "m_merchantWares", $"{ware.SKU!.ID}", price, proceeds.Of([ware.SKU]));
 
     private static IEnumerable<Exchange> Sweeps(ContentLibrary content, Proceeds proceeds) =>
         from board in content.All<BoardTemplate>()
-        where board.m_sweepCost is not null
-        select new Exchange(board, nameof(board.m_sweepCost), "a sweep", board.m_sweepCost!, proceeds.Of(board.m_sweepRewards));
+        where board.SweepCost is not null
+        select new Exchange(board, "m_sweepCost", "a sweep", board.SweepCost!, proceeds.Of(board.SweepRewards));
 
     /// <summary>Sections of the tower that are swept.</summary>
     private static IEnumerable<Exchange> TowerSweeps(ContentLibrary content, Proceeds proceeds) =>
         from tower in content.All<TowerSettings>()
         from floor in tower.GetRewardSet(TowerSettings.TOWER_ENCOUNTER_REWARD_SET_NAME)!.m_floorRewards
-        let fights = Enumerable.Repeat(floor.m_skus, tower.m_autoWinEncounterNumber).SelectMany(pay => pay)
-        select new Exchange(tower, nameof(tower.m_rewardSets), "a section won at once", tower.m_sectionEntranceCost!, proceeds.Of(fights));
+        let fights = Enumerable.Repeat(floor.m_skus, tower.AutoWinEncounterNumber).SelectMany(pay => pay)
+        select new Exchange(tower, "m_rewardSets", "a section won at once", tower.SectionEntranceCost!, proceeds.Of(fights));
 
     /// <summary>Upgrading an item before it is sold.</summary>
     private static IEnumerable<Exchange> Upgrades(ContentLibrary content, Proceeds proceeds) =>

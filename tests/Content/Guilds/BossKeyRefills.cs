@@ -7,12 +7,12 @@ public sealed class BossKeyRefills : IContentRule
     {
         foreach (var guild in content.All<GuildSettings>("settings"))
         {
-            var key = content.All<RegeneratingCurrencyTemplate>("currencies").FirstOrDefault(currency => currency.ProductID == guild.m_guildBossCost?.ID);
+            var key = content.All<RegeneratingCurrencyTemplate>("currencies").FirstOrDefault(currency => currency.ProductID == guild.GuildBossFightCost?.ID);
             if (key is not { m_restoreType: RegeneratingCurrencyTemplate.RestoreMethodType.TimeOfDay }
-                || key.m_restoreTimeOfDay != guild.m_guildBossDailyRefreshTime
-                || (key.ProductID, key.m_restoreAmount) != (guild.m_guildBossCurrencyRestored?.ID, guild.m_guildBossCurrencyRestored?.Amount))
+                || key.m_restoreTimeOfDay != guild.GuildBossDailyRefreshTime
+                || (key.ProductID, key.m_restoreAmount) != (guild.GuildBossCurrencyRestored?.ID, guild.GuildBossCurrencyRestored?.Amount))
             {
-                report.Error(guild, nameof(guild.m_guildBossCurrencyRestored), $"must refill the key at the same time and by the same amount as {key?.name ?? "its currency"}");
+                report.Error(guild, "m_guildBossCurrencyRestored", $"must refill the key at the same time and by the same amount as {key?.name ?? "its currency"}");
             }
         }
     }

@@ -8,7 +8,7 @@ public sealed class ElementSetsAreComplete : IContentRule
         var heroes = content.All<CombatantTemplate>("heroes");
         foreach (var element in content.All<ElementDescriptorTemplate>())
         {
-            if (content.All<RecommendedHeroSetTemplate>().Find(set => set.m_displayName == element.m_displayName) is not { } set)
+            if (content.All<RecommendedHeroSetTemplate>().Find(set => set.DisplayName == element.DisplayName) is not { } set)
                 continue;
             foreach (var hero in heroes.Where(hero => hero.DescriptorTIDs.Contains(element.TID) && !set.Heroes.Contains(hero.TID)))
                 report.Error(set, nameof(set.m_heroes), $"{hero.ContentPath} is missing");

@@ -13,13 +13,13 @@ public sealed class HeroesCanBeWon : IContentRule
         var findSettings = content.All<FindSettings>("settings").Single();
         foreach (var hero in content.All<CombatantTemplate>("heroes"))
         {
-            if (!settings.m_unlockableCombatants.Contains(hero.TID))
-                report.Error(settings, nameof(settings.m_unlockableCombatants), $"{hero.ContentPath} is missing");
+            if (!settings.UnlockableCombatants.Contains(hero.TID))
+                report.Error(settings, "m_unlockableCombatants", $"{hero.ContentPath} is missing");
             if (new[] { settings.GetCombatClassDescriptor, settings.GetFactionDescriptor, settings.GetElementDescriptor }.Any(
                 pick => pick(hero.DescriptorTIDs) == 0))
                 report.Error(hero, nameof(hero.m_descriptorTIDs), "a hero needs a class, a faction and an element");
             if (session.ItemFactory.GetCreator<MORVCurrencyCreator>(hero.m_associatedCurrency)
-                ?.GetTemplate(session.Loader)?.m_associatedCombatant != hero.TID)
+                ?.GetTemplate(session.Loader)?.AssociatedCombatant != hero.TID)
                 report.Error(hero, nameof(hero.m_associatedCurrency), "there is no currency with this SKU that refers back to the hero");
             if (findSettings.GetFindInfo(hero.m_associatedCurrency) is not { AllFindLocations.Count: > 0 })
                 report.Error(findSettings, nameof(findSettings.m_findInfos), $"nothing says where {hero.m_associatedCurrency} is found");

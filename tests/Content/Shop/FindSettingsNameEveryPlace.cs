@@ -27,9 +27,9 @@ public sealed class FindSettingsNameEveryPlace : IContentRule
                 Expect(hero.m_associatedCurrency, portal);
         }
 
-        foreach (var descriptor in content.All<DescriptorTemplate>().Where(descriptor => descriptor.m_productID != ""))
+        foreach (var descriptor in content.All<DescriptorTemplate>().Where(descriptor => descriptor.ProductID != ""))
         {
-            if (settings.GetFindInfo(descriptor.m_productID) is null)
+            if (settings.GetFindInfo(descriptor.ProductID) is null)
                 report.Error(settings, nameof(settings.m_findInfos), $"nothing says where {descriptor.ContentPath} comes from");
         }
 

@@ -22,7 +22,7 @@ internal sealed class SkillTextsNameTheirEffects : IContentRule
 
             void Compare(TemplateObject giver, IEnumerable<int> effects, IEnumerable<LocalizationText?> texts)
             {
-                foreach (var effect in effects.Intersect(session.GameSettings.m_augmentTIDs).Select(session.Loader.Require<AugmentTemplate>))
+                foreach (var effect in effects.Intersect(session.GameSettings.AugmentTIDs).Select(session.Loader.Require<AugmentTemplate>))
                 {
                     var name = table.GetString(effect.Appearance!.Name.CachedSTKey);
                     foreach (var text in texts.OfType<LocalizationText>().Distinct().Where(text => !table.GetString(text.CachedSTKey).Contains(name)))

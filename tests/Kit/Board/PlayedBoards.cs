@@ -6,7 +6,7 @@ public static class PlayedBoards
     /// <summary>Completes the first boards of the campaign, or all of them.</summary>
     public static void FinishBoards(this GameSession session, int count = int.MaxValue)
     {
-        foreach (var boardTID in session.BoardSettings.m_campaignBoardTIDs.Take(count))
+        foreach (var boardTID in session.BoardSettings.CampaignBoardTIDs.Take(count))
             session.FinishBoard(boardTID);
     }
 

@@ -3,17 +3,21 @@ namespace MORV.Tests;
 /// <summary>A small board of the game's own tiles, for a new player.</summary>
 public sealed class TestBoard
 {
+    private readonly List<TilePlacementData> m_places = [];
+    private readonly List<int> m_tileTIDs = [];
+    private readonly BoardStoryQuestList m_quests = [];
+
     public TestBoard()
     {
-        Template = Templates.Add(new BoardTemplate { m_boardStorySteps = [new()], m_stash = new() });
+        var step = new BoardStoryStep().With("m_tiles", m_tileTIDs).With("m_questList", m_quests);
+        Template = Templates.Add(new BoardTemplate().With("m_boardStorySteps", new BoardStoryStepList { step }).With("m_tiles", m_places)
+            .With("m_stash", new StashInfo()));
         Session = TestPlayer.New(Templates).Session;
     }
 
     public TestTemplates Templates { get; } = new(TestContent.Library);
     public BoardTemplate Template { get; }
     public GameSession Session { get; }
-
-    private BoardStoryStep Step => Template.m_boardStorySteps[0];
 
     /// <summary>Returns one of the game's boards in a certain story step, counted from 0.</summary>
     public static BoardGameInstance Real(string slug, int step = 0, int tile = 0) =>
@@ -25,16 +29,13 @@ public sealed class TestBoard
     {
         foreach (var (x, name) in tiles.Split(' ').Index())
         {
-            Template.m_tiles.Add(
+            m_places.Add(
                 new() { m_tileCoord = new(x, 0), m_connectionPolicies = [name == "-" ? 0 : TestContent.Id("tiles/roads/east-west")] });
-            Step.m_tiles.Add(name.Split(':') switch
+            m_tileTIDs.Add(name.Split(':') switch
             {
                 ["-"] => 0,
-                ["ferry", var to] => Templates.Add(new TileTemplate
-                {
-                    m_descriptorTIDs = [Kind("ferry")],
-                    m_function = new TeleportTileFunction { m_destinationTileIndex = int.Parse(to) },
-                }).TID,
+                ["ferry", var to] => Templates.Add(new TileTemplate().With("m_descriptorTIDs", [Kind("ferry")])
+                    .With("m_function", new TeleportTileFunction { m_destinationTileIndex = int.Parse(to) })).TID,
                 _ => tid.Of($"tiles/{name}"),
             });
         }
@@ -45,7 +46,7 @@ public sealed class TestBoard
     /// <summary>Adds a story quest: to pass one tile of this kind.</summary>
     public TestBoard Quest(string kind)
     {
-        Step.m_questList.Add(new() { m_progressCounter = new() { m_tileTypeTIDs = [Kind(kind)] } });
+        m_quests.Add(new() { m_progressCounter = new() { m_tileTypeTIDs = [Kind(kind)] } });
         return this;
     }
 

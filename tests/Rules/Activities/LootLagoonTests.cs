@@ -62,9 +62,9 @@ public sealed class LootLagoonTests
     }
 
     private IEnumerable<string> GivenByTheCampaign() =>
-        from board in m_session.BoardSettings.m_campaignBoardTIDs.Take(4).Select(m_session.Loader.Require<BoardTemplate>)
-        from reward in board.m_boardStorySteps.SelectMany(step => step.m_questList).SelectMany(quest => quest.m_rewardsList)
-        from sku in (reward as SKUListGoalReward)?.m_skus ?? []
+        from board in m_session.BoardSettings.CampaignBoardTIDs.Take(4).Select(m_session.Loader.Require<BoardTemplate>)
+        from reward in board.BoardStorySteps.SelectMany(step => step.QuestList).SelectMany(quest => quest.Rewards)
+        from sku in (reward as SKUListGoalReward)?.SKUs ?? []
         let creator = sku.GetCreator(m_session) as HeroCreator
         where creator is not null
         select m_session.Loader.Require<CombatantTemplate>(creator.m_combatantTID).name;

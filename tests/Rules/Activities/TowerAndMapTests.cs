@@ -6,7 +6,7 @@ public sealed class TowerAndMapTests
 {
     private const int FIRST = 100, SECOND = 200, THIRD = 300;
 
-    private readonly TowerSettings m_tower = new() { m_firstClearRewards = [new("A", 1), new("B", 1), new("C", 1)] };
+    private readonly TowerSettings m_tower = new TowerSettings().With("m_firstClearRewards", [new SKUAmount("A", 1), new("B", 1), new("C", 1)]);
 
     [Theory]
     [InlineData(3, false)]

@@ -4,7 +4,7 @@ public sealed class UpdateTimeTests
 {
     // Open for the first 100 seconds of every 1000.
     private static readonly TowerSettings sm_tower =
-        new() { m_schedule = new() { m_startDate = 1000, m_startInterval = 1000, m_duration = 100 } };
+        new TowerSettings().With("m_schedule", new Schedule { m_startDate = 1000, m_startInterval = 1000, m_duration = 100 });
 
     [Theory]
     [InlineData(false, 1990.5, true)]

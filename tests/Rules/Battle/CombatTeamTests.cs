@@ -66,10 +66,8 @@ public sealed class CombatTeamTests
     public void A_stored_team_gets_ranks_for_its_old_stars(int stars, int rank, int expected)
     {
         var session = TestPlayer.New().Session;
-        session.UseSettings(new GameSettings
-        {
-            m_starToRankTable = [new() { m_fromStar = 0, m_toRank = 1 }, new() { m_fromStar = 2, m_toRank = 5 }],
-        });
+        session.UseSettings(new GameSettings().With("m_starToRankTable",
+            [new StarRankConversion { m_fromStar = 0, m_toRank = 1 }, new StarRankConversion { m_fromStar = 2, m_toRank = 5 }]));
         var team = new CombatTeam();
         team.Place(CombatTeam.NewRecord(TestContent.Id("heroes/maud-lanternhand"), new ProgressionSaveData(0, 0, stars, rank)), 1);
 

@@ -46,11 +46,8 @@ public sealed class TargetingTests
     public void Target_filters_are_combined_in_their_order(string condition, bool passes)
     {
         TargetFilterList filters = [.. condition.Split(' ', StringSplitOptions.RemoveEmptyEntries)
-            .Chunk(2).Select(words => new TargetIsAliveFilter
-        {
-            m_not = words[0] == "no",
-            m_operator = words is [_, "OR"] ? TargetFilter.OperatorType.OR : TargetFilter.OperatorType.AND,
-        })];
+            .Chunk(2).Select(words => new TargetIsAliveFilter().With("m_not", words[0] == "no")
+                .With("m_operator", words is [_, "OR"] ? TargetFilter.OperatorType.OR : TargetFilter.OperatorType.AND))];
 
         Assert.Equal(passes, filters.PassesFilter(m_battle.Hero(), m_battle.Enemy(), null));
     }

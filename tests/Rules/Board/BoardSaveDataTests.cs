@@ -9,7 +9,7 @@ public sealed class BoardSaveDataTests
     public void The_stash_wraps_when_it_is_full(int max, int before, int change, int after)
     {
         var game = new TestBoard().Row("path").Play();
-        game.GameSession.UseSettings(new BoardSettings { m_maxStashXP = max });
+        game.GameSession.UseSettings(new BoardSettings().With("m_maxStashXP", max));
         game.GameSession.BoardSaveData.SetStashXP(before);
 
         game.SaveData.AddStashXP(change, game.GameSession);
@@ -21,7 +21,7 @@ public sealed class BoardSaveDataTests
     public void The_stash_is_initialised_once_and_never_full()
     {
         var session = new GameSession(new TestTemplates().Loader, new TestClock());
-        session.UseSettings(new BoardSettings { m_startingStashXP = 250 });
+        session.UseSettings(new BoardSettings().With("m_startingStashXP", 250));
 
         Assert.True(session.BoardSaveData.InitStashXP());
         Assert.False(session.BoardSaveData.InitStashXP());
@@ -34,7 +34,7 @@ public sealed class BoardSaveDataTests
     [InlineData(3, false, null, 20)]
     public void Stash_rolls_are_free_at_first_and_then_increasingly_expensive(int rollsMade, bool offered, int? price, int? priceOrLast)
     {
-        var settings = new BoardSettings { m_additonalStashOutcomeTableRollCosts = [new("gems", 10), new("gems", 20)] };
+        var settings = new BoardSettings().With("m_additonalStashOutcomeTableRollCosts", [new CurrencyAmount("gems", 10), new("gems", 20)]);
 
         Assert.Equal(offered, settings.HasCostOrFreeForStashRollCount(rollsMade));
         Assert.Equal(price, settings.GetCostForStashRollCount(rollsMade)?.Amount);
@@ -128,9 +128,9 @@ public sealed class BoardSaveDataTests
     public void A_quest_whose_two_target_tiles_are_used_up_before_it_is_complete_starts_over(int first, int second, int? progress, bool repaired)
     {
         var board = new TestBoard().Quest("path");
-        var step = board.Template.m_boardStorySteps[0];
-        step.m_questList[0].m_target = 2;
-        board.Template.m_boardStorySteps.AddRange(Enumerable.Repeat(step, 23));
+        var step = board.Template.BoardStorySteps[0];
+        step.QuestList[0].m_target = 2;
+        board.Template.BoardStorySteps.AddRange(Enumerable.Repeat(step, 23));
         var goalID = BoardStoryQuestGoalInstance.GenerateID(board.Template.TID, 23, 0);
         if (progress is not null)
             board.Session.GoalSaveData.UpdateGoal(new(goalID, GoalSettings.GoalType.BoardStory, progress.Value));

@@ -76,11 +76,8 @@ public sealed class TileTests
     public void A_deck_is_built_again_from_its_seed_and_its_drawn_cards(int[] drawn, int[] left)
     {
         var templates = new TestTemplates();
-        var deck = templates.Add(new DeckTemplate
-        {
-            m_shuffle = true,
-            m_cards = [.. Enumerable.Range(1, 5).Select(id => new DeckTemplate.CardIDInfo { m_cardID = id })],
-        });
+        var deck = templates.Add(new DeckTemplate().With("m_shuffle", true)
+            .With("m_cards", [.. Enumerable.Range(1, 5).Select(id => new DeckTemplate.CardIDInfo { m_cardID = id })]));
 
         Assert.Equal(left, DeckInstance.CreateDeckInstance(deck.TID, new DeckInitInfo(1234, drawn),
             templates.Loader)!.UndrawnCards.Select(card => card.m_cardID));
@@ -97,13 +94,13 @@ public sealed class TileTests
         var cards = new[] { 3, 1, 2 }.Select(priority => new DeckTemplate.CardIDInfo
         {
             m_cardID = priority,
-            m_cardTID = templates.Add(new DialogueCardTemplate { m_priority = priority, m_descriptorTIDs = [priority + 5] }).TID,
+            m_cardTID = templates.Add(new DialogueCardTemplate().With("m_priority", priority).With("m_descriptorTIDs", [priority + 5])).TID,
         });
-        var deck = DeckInstance.CreateDeckInstance(templates.Add(new DeckTemplate { m_loop = loops, m_cards = [.. cards] }).TID,
+        var deck = DeckInstance.CreateDeckInstance(templates.Add(new DeckTemplate().With("m_loop", loops).With("m_cards", [.. cards])).TID,
             new(0, []), templates.Loader)!;
         var tile = new DeckTileFunction { m_cardFilterDescriptorTIDs = filter == 0 ? [] : [filter], m_drawCount = drawCount };
 
-        Assert.Equal(priorities, priorities.Select(_ => deck.Draw(tile, new EventParticipant(), new RNGContainer(1))?.m_priority ?? -1));
+        Assert.Equal(priorities, priorities.Select(_ => deck.Draw(tile, new EventParticipant(), new RNGContainer(1))?.Priority ?? -1));
     }
 
     [Fact]
@@ -116,7 +113,8 @@ public sealed class TileTests
             m_cardTID = templates.Add(new DialogueCardTemplate()).TID,
         });
         var deck = DeckInstance.CreateDeckInstance(
-            templates.Add(new DeckTemplate { m_shuffle = true, m_loop = true, m_cards = [.. cards] }).TID, new(0, []), templates.Loader)!;
+            templates.Add(new DeckTemplate().With("m_shuffle", true).With("m_loop", true).With("m_cards", [.. cards])).TID,
+            new(0, []), templates.Loader)!;
         var random = new RNGContainer(1);
         var drawn = Enumerable.Range(0, 200).Select(_ => deck.Draw(new DeckTileFunction(), new EventParticipant(), random)!.TID).ToList();
 

@@ -11,7 +11,7 @@ public sealed class TurnTests
     public void A_gate_opens_only_after_a_victory_and_can_otherwise_be_offered_again(bool won, bool repeats, Type? next)
     {
         var sketch = new TestBoard().Row("candle-row/door-keepers path");
-        sketch.Template.m_blockadeRepeatsOnDefeat = repeats;
+        sketch.Template.With("m_blockadeRepeatsOnDefeat", repeats);
         var game = sketch.Play();
         var turn = game.SaveData.m_currentTurn = CSRMoveRequest.CreateTurnRecord(0);
 

@@ -46,7 +46,7 @@ public sealed class WalkTests
     public void Any_function_may_send_the_token_on()
     {
         var sketch = new TestBoard();
-        sketch.Templates.Add(new TileTemplate { m_function = new Draught() }, tid.Of("tiles/draught"));
+        sketch.Templates.Add(new TileTemplate().With("m_function", new Draught()), tid.Of("tiles/draught"));
 
         var move = InstantMove.Play(sketch.Row("path path draught").Play(), new BoardMoveAction(2, RollType.DieRoll), new FixedChoices());
 

@@ -37,7 +37,7 @@ public sealed class GrantTests
     {
         var limit = new Limit { m_limit = 100 };
         var shards = m_templates.Add(
-            new CurrencyTemplate { m_productID = "shards", m_convertLogic = limit, m_convertToCurrency = new(TALES, 10) });
+            new CurrencyTemplate { m_productID = "shards" }.With("m_convertLogic", limit).With("m_convertToCurrency", new CurrencyAmount(TALES, 10)));
         var player = TestPlayer.New(m_templates.WithSKUs(
             new MORVCurrencyCreator { m_productID = "shards", m_currencyTemplateTID = shards.TID })).Give("shards", 90);
         var session = player.Session;
@@ -102,7 +102,7 @@ public sealed class GrantTests
             ],
         });
         var player = TestPlayer.New(m_templates);
-        player.Session.UseSettings(new GameSettings { m_playerProgressionCostTID = levels.TID });
+        player.Session.UseSettings(new GameSettings().With("m_playerProgressionCostTID", levels.TID));
         var progress = player.Give(AccountingHelpers.PLAYER_XP_SKU, 90).Session.UserSaveData.PlayerProgression;
         Assert.Equal((0, 90), (progress.Level, progress.XP));
 
@@ -162,10 +162,14 @@ public sealed class GrantTests
     {
         var levels = m_templates.Add(new GuildProgressionCostTemplate
         {
-            m_progressionCosts = [new() { m_activityPointBankSize = 10 }, new() { m_xpRequired = 50, m_activityPointBankSize = 30 }],
+            m_progressionCosts =
+            [
+                new GuildProgressionCost().With("m_activityPointBankSize", 10),
+                new GuildProgressionCost { m_xpRequired = 50 }.With("m_activityPointBankSize", 30),
+            ],
         });
         var player = TestPlayer.New(m_templates);
-        player.Session.UseSettings(new GuildSettings { m_guildProgressionCostTID = levels.TID });
+        player.Session.UseSettings(new GuildSettings().With("m_guildProgressionCostTID", levels.TID));
         player.Session.Identity.PrivateGuildData = isMember ? new() : null;
         List<DisplayInfo> shown = [];
 
@@ -236,11 +240,11 @@ public sealed class GrantTests
     public void Videos_are_offered_up_to_their_limit(bool enabled, int limit, int secondsToReset, bool offered)
     {
         var session = new GameSession(m_templates.Loader, new TestClock());
-        session.UseSettings(new GameSettings { m_enableAds = enabled });
+        session.UseSettings(new GameSettings().With("m_enableAds", enabled));
         var reset = session.UtcNow.ToUnixSeconds() + secondsToReset;
         session.AdsSaveData.m_restoreStats.Add(new() { m_playCount = 2, m_resetTimeSeconds = reset });
 
-        Assert.Equal(offered, new CurrencyTemplate { m_adPlayLimit = limit }.CanWatchAd(session));
+        Assert.Equal(offered, new CurrencyTemplate().With("m_adPlayLimit", limit).CanWatchAd(session));
     }
 
     [Theory]

@@ -90,7 +90,7 @@ public sealed class LootTests
     public void Each_board_unlocks_the_gear_of_one_more_maker(int boardsDone, string makers)
     {
         var player = TestPlayer.New();
-        foreach (var board in player.Session.BoardSettings.m_campaignBoardTIDs.Take(boardsDone))
+        foreach (var board in player.Session.BoardSettings.CampaignBoardTIDs.Take(boardsDone))
             player.Session.BoardSaveData.AddBoardState(new GameBoardStateSaveData { m_boardTID = board, m_storyStepIndex = 99 });
         List<SKUAmount> found = [];
 
@@ -102,7 +102,7 @@ public sealed class LootTests
     [Fact]
     public void A_forced_slot_does_not_use_up_the_turn_of_a_loot_box()
     {
-        var table = new RollOutcomeTable { m_forcedSKUs = [new() { m_index = 1, m_sku = "forced" }] };
+        var table = new RollOutcomeTable { m_forcedSKUs = [new RollOutcomeTable.ForcedSKU().With("m_index", 1).With("m_sku", "forced")] };
 
         var outcomes = table.RollOutcomes([Box(1, Row("A")), Box(1, Row("B"))], new(m_session));
 

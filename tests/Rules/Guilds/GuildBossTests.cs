@@ -68,7 +68,7 @@ public sealed class GuildBossTests
         var session = m_sides.Session;
         var rewards = new GuildBossFightRewardsProvider().GetRewards(new(
             session, new EncounterCompleteData(TestContent.Id(BOSS), EncounterResultType.Loss, "", [gained, 12_000])));
-        Assert.Equal([session.GuildSettings.m_guildBossLevelRewards[entry].m_boss!], rewards);
+        Assert.Equal([session.GuildSettings.GuildBossLevelRewards[entry].BossReward!], rewards);
     }
 
     private CombatInstance Meet(int hero = 1000)

@@ -42,10 +42,10 @@ public sealed class GuildRecordTests
     [Fact]
     public void The_reward_of_a_revived_guild_boss_depends_on_the_number_of_revivals()
     {
-        var settings = new GuildSettings { m_guildBossLevelRewards = [new(), new(), new()] };
-        var rewards = settings.m_guildBossLevelRewards;
+        var settings = new GuildSettings().With("m_guildBossLevelRewards", [new GuildBossFightLevelRewards(), new(), new()]);
+        var rewards = settings.GuildBossLevelRewards;
         Assert.Equal([rewards[0], rewards[0], rewards[1], rewards[2]], new[] { -7, 4, 5, 900 }.Select(settings.GetGuildBossRewardEntryForLevel));
-        settings.m_guildBossLevelBoost = 0;
+        settings.With("m_guildBossLevelBoost", 0);
         Assert.Same(rewards[1], settings.GetGuildBossRewardEntryForLevel(1));
     }
 
@@ -53,13 +53,13 @@ public sealed class GuildRecordTests
     public void The_points_of_an_event_give_the_reward_that_the_guild_level_allows()
     {
         GuildEventReward Reward(int level) => new() { m_guildLevel = level, m_rewards = [new AlwaysFails()] };
-        var settings = new GuildSettings
-        {
-            m_guildLevelInfos = [new() { m_guildLevel = 3 }],
-            m_guildEventRewardSlots = [new() { m_points = 10, m_possibleRewards = [Reward(1), Reward(3), Reward(4)] }, new() { m_points = 20, m_possibleRewards = [Reward(4)] }],
-        };
+        var settings = new GuildSettings().With("m_guildLevelInfos", [new GuildLevelInfo { m_guildLevel = 3 }]).With("m_guildEventRewardSlots",
+        [
+            new GuildEventRewardSlot { m_points = 10, m_possibleRewards = [Reward(1), Reward(3), Reward(4)] },
+            new GuildEventRewardSlot { m_points = 20, m_possibleRewards = [Reward(4)] },
+        ]);
         Assert.Empty(settings.GetRewardBaseOnScore(9));
-        Assert.Same(settings.m_guildEventRewardSlots[0].m_possibleRewards[1].m_rewards[0], Assert.Single(settings.GetRewardBaseOnScore(99)));
+        Assert.Same(settings.GuildEventRewardSlots[0].m_possibleRewards[1].m_rewards[0], Assert.Single(settings.GetRewardBaseOnScore(99)));
         Assert.Equal((20, 3), (settings.GetMaxScore(), settings.GetMaxGuildLevel()));
     }
 

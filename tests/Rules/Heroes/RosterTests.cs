@@ -91,7 +91,7 @@ public sealed class RosterTests
     {
         var changes = new PlayerChanges(m_session);
 
-        var quest = new SKUListGoalReward { m_skus = [new("ZL-MORV2-HERO-YSK", 1)] };
+        var quest = new SKUListGoalReward().With("m_skus", [new SKUAmount("ZL-MORV2-HERO-YSK", 1)]);
         List<DisplayInfo> promised = [];
         quest.GetDisplayInfo(new(m_session), promised);
 
@@ -135,7 +135,7 @@ public sealed class RosterTests
     [InlineData(39, 7)]
     public void Mercenaries_in_the_tower_get_stronger_with_its_sections(int floor, int difficulty)
     {
-        m_session.SetCurrentGameMode(m_session.Loader.Require<TowerModeDescriptor>(m_session.TowerSettings.m_towerModeDescriptor));
+        m_session.SetCurrentGameMode(m_session.Loader.Require<TowerModeDescriptor>(m_session.TowerSettings.TowerModeDescriptor));
         m_session.BoardSaveData.TowerState.m_currentSessionFloorIndex = floor;
         Assert.Equal(difficulty, MercenarySettings.GetDifficulty(board: null, m_session));
     }

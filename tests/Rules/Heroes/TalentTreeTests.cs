@@ -41,8 +41,8 @@ public sealed class TalentTreeTests
         var tiered = templates.Add(new TalentTemplate { m_descriptorTIDs = [tier.TID] });
         var free = templates.Add(new TalentTemplate());
         var tree = templates.Add(new TalentTreeTemplate { m_graph = [Node(tiered, 5), Node(tiered, 5), Node(free, 3)] });
-        var settings = new GameSettings { m_talentTierDescriptorTIDs = [tier.TID], m_talentTreeTIDs = [tree.TID] };
-        settings.m_maxNumTalentTreesSelected = 2;
+        var settings = new GameSettings().With("m_talentTierDescriptorTIDs", [tier.TID]).With("m_talentTreeTIDs", [tree.TID]);
+        settings.With("m_maxNumTalentTreesSelected", 2);
         var session = new GameSession(templates.Loader, new TestClock());
         session.UseSettings(settings);
 

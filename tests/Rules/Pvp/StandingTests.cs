@@ -14,12 +14,8 @@ public sealed class StandingTests
     {
         var first = m_templates.Add(new PvPLeagueTemplate());
         var second = m_templates.Add(new PvPLeagueTemplate());
-        Session.UseSettings(m_templates.Add(new PvPSettings
-        {
-            m_leagueTIDs = [first.TID, second.TID],
-            m_eloDescriptorTID = m_templates.Add(new PvPDescriptorTemplate()).TID,
-            m_opponentListRefreshCooldown = 60,
-        }));
+        Session.UseSettings(m_templates.Add(new PvPSettings().With("m_leagueTIDs", [first.TID, second.TID])
+            .With("m_eloDescriptorTID", m_templates.Add(new PvPDescriptorTemplate()).TID).With("m_opponentListRefreshCooldown", 60)));
         var team = new PvPDefenseTeam(Session, Session.BoardTeam);
         List<(long, long)> heard = [];
         Session.PvPSaveData.OnRankPointsChanged += (change, total) => heard.Add((change, total));
@@ -40,8 +36,8 @@ public sealed class StandingTests
         var loaded = m_player.LoadCopy().PvPSaveData;
         Assert.Equal([(1025, 1025)], heard);
         Assert.True(shown is [PvPDisplayInfo { MinAmount: 25, NewValue: 1025 }]);
-        Assert.Equal((second, "table", 1025L), (Session.LoadLeagueTemplate(), loaded.m_leaderboardID, loaded.RankPoints));
-        Assert.True(Assert.Single(loaded.m_requestedOpponents).m_team!.IsValid());
+        Assert.Equal((second, "table", 1025L), (Session.LoadLeagueTemplate(), loaded.LeaderboardID, loaded.RankPoints));
+        Assert.True(Assert.Single(loaded.RequestedOpponents).Team!.IsValid());
         Assert.Equal(TimeHelpers.DateTimeForUnixSeconds(100), Session.GetNextPvPOpponentRefreshTime());
         Assert.Equal((true, false), (Session.HasCollectedFirstTimeRewards(first), Session.HasCollectedFirstTimeRewards(second)));
     }
@@ -78,9 +74,9 @@ public sealed class StandingTests
     {
         var bottom = m_templates.Add(new TournamentDivisionTemplate());
         var top = m_templates.Add(new TournamentDivisionTemplate());
-        Session.UseSettings(new TournamentSettings { m_divisionTIDs = [bottom.TID, top.TID] });
+        Session.UseSettings(new TournamentSettings().With("m_divisionTIDs", [bottom.TID, top.TID]));
 
-        Session.TournamentSaveData.m_hostData[1] = new() { m_divisionTID = top.TID };
+        Session.TournamentSaveData.m_hostData[1] = new() { DivisionTID = top.TID };
 
         Assert.Equal((top, bottom), (Session.GetDivisionForHost(1), Session.GetDivisionForHost(2)));
     }

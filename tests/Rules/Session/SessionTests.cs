@@ -45,7 +45,7 @@ public sealed class SessionTests
 
     [Fact]
     public void Settings_are_still_read_under_their_former_names() =>
-        Assert.Equal(4, m_templates.Read<GameSettings>("{ m_storyStepIndexForRateTheGamePrompt: 4 }").m_rateTheGameStoryStepIndex);
+        Assert.Equal(4, m_templates.Read<GameSettings>("{ m_storyStepIndexForRateTheGamePrompt: 4 }").RateTheGameStoryStepIndex);
 
     [Fact]
     public void Team_changes_affect_only_the_teams_that_they_name()
@@ -72,8 +72,8 @@ public sealed class SessionTests
     [InlineData(1, 1, null)]
     public void Defence_teams_are_parts_of_one_list(int index, int maxTeams, string? team)
     {
-        var division = m_templates.Add(new TournamentDivisionTemplate { m_maxTeamCount = maxTeams });
-        m_session.UseSettings(new TournamentSettings { m_divisionTIDs = [division.TID] });
+        var division = m_templates.Add(new TournamentDivisionTemplate().With("m_maxTeamCount", maxTeams));
+        m_session.UseSettings(new TournamentSettings().With("m_divisionTIDs", [division.TID]));
         m_session.TeamsSaveData.SetTournamentDefenseTeam(4, [.. "0123456789".Select(id => $"{id}")]);
 
         Assert.Equal(team, m_session.TeamsSaveData.GetTournamentDefenseTeam(4, index) is { } found
@@ -120,7 +120,7 @@ public sealed class SessionTests
 
         m_session.CMAControlledFeatures.EnableServices(new() { TowerEnabled = true });
         m_session.CMAControlledFeatures.EnableServices(new() { TowerEnabled = true });
-        m_session.UseSettings(new GameSettings { m_enableAds = true });
+        m_session.UseSettings(new GameSettings().With("m_enableAds", true));
         m_session.EnablePvPService(true);
 
         Assert.Equal([true], heard);
@@ -136,7 +136,7 @@ public sealed class SessionTests
     [InlineData(20, -1, 3)]
     public void Tables_in_the_settings_use_their_first_and_last_values_beyond_their_ends(int level, int nextMilestone, int rarity)
     {
-        var settings = new GameSettings { m_itemMilestones = [10, 20], m_amuletLevelEnchantmentRarity = [1, 2, 3] };
+        var settings = new GameSettings().With("m_itemMilestones", [10, 20]).With("m_amuletLevelEnchantmentRarity", [1, 2, 3]);
 
         Assert.Equal((nextMilestone, rarity), (settings.GetNextMilestone(level), settings.GetEnchantmentRarityForAmuletLevel(level)));
     }

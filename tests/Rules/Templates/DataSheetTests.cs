@@ -82,7 +82,7 @@ public sealed class DataSheetTests
         sheets.UpdateObject(settings, []);
         sheets.UpdateObject(conditions, []);
 
-        Assert.Equal((3, 7), (settings.m_maxTeamSize, settings.m_talentsResetCost?.Amount));
+        Assert.Equal((3, 7), (settings.MaxTeamSize, settings.TalentsResetCost?.Amount));
         Assert.True(conditions.Requirements is [ReqNumericT<int> { m_numericValue: 4, ApplyNOT: true }]);
 
         static ObjectRootNode Root(TemplateObject template, params ObjectNode[] changes) =>

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace MORV.Tests;
 
 public class LocSettingsTests
@@ -48,7 +50,7 @@ public class LocSettingsTests
     [Fact]
     public void Every_shared_text_exists()
     {
-        var unwritten = typeof(LocSettings).GetFields()
+        var unwritten = typeof(LocSettings).GetFields(BindingFlags.Instance | BindingFlags.NonPublic)
             .Where(field => field.GetValue(m_texts) is LocalizationText text && (text.IsNullOrEmpty() || text.Text.StartsWith('*')));
 
         Assert.Empty(unwritten.Select(field => field.Name));

@@ -108,7 +108,7 @@ public sealed partial class BoardCallTests
                 break;
             case "wake":
                 EnterTower();
-                var wake = m_player.Session.Loader.Require<BoardTemplate>(m_board).m_boardStorySteps[0]!.m_tiles.IndexOf(TestContent.Id("tiles/wake"));
+                var wake = m_player.Session.Loader.Require<BoardTemplate>(m_board).BoardStorySteps[0]!.Tiles.IndexOf(TestContent.Id("tiles/wake"));
                 m_rig.Arrange(m_player, call =>
                 {
                     call.Session.GetBoardState(m_board)!.m_playerTileIndex = wake - 1;

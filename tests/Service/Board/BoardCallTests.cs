@@ -244,7 +244,7 @@ public sealed partial class BoardCallTests : IDisposable
         Step(15);
         PlayerDataResponseStatus Enter(params string[] heroes) => Ask("ResolveEncounterCard", new ResolveEncounterCardRequestMessage
         {
-            GameModeTID = m_player.Session.TowerSettings.m_towerModeDescriptor,
+            GameModeTID = m_player.Session.TowerSettings.TowerModeDescriptor,
             Team = [.. heroes.Select(hero => m_player.Session.Hero(hero).m_inventoryID)],
         }).Status;
 
@@ -265,7 +265,7 @@ public sealed partial class BoardCallTests : IDisposable
         Step(tile);
         Ask("ResolveEncounterCard", new ResolveEncounterCardRequestMessage
         {
-            GameModeTID = m_player.Session.TowerSettings.m_towerModeDescriptor, Team = [m_player.Session.Hero("maud-lanternhand").m_inventoryID],
+            GameModeTID = m_player.Session.TowerSettings.TowerModeDescriptor, Team = [m_player.Session.Hero("maud-lanternhand").m_inventoryID],
         });
         m_player.Load();
         m_player.Session.SetCurrentGameMode(m_player.Session.GetGameModeOfBoard(m_board));
@@ -284,7 +284,7 @@ public sealed partial class BoardCallTests : IDisposable
         {
             LandOn(board, 0, tile, call => Refusal.IfError(call.Changes.AddMercenary(
                 call.Session.MercenarySettings.CreateMercenary(
-                    call.Session.Hero("maud-lanternhand").GetTemplate(call.Session.Loader)!, 0, call.Session.TowerSettings.m_towerModeDescriptor, call.Session),
+                    call.Session.Hero("maud-lanternhand").GetTemplate(call.Session.Loader)!, 0, call.Session.TowerSettings.TowerModeDescriptor, call.Session),
                 Roster.SOURCE)));
             return m_player.Session.Combatants.Last(hero => hero.IsMercenary).m_inventoryID;
         }
@@ -321,7 +321,7 @@ public sealed partial class BoardCallTests : IDisposable
     [Fact]
     public void A_journey_without_a_price_cannot_be_swept()
     {
-        using var rig = new ServiceRig(content: new(TestContent.Library.Index, template => (template as BoardTemplate)?.m_sweepCost = null));
+        using var rig = new ServiceRig(content: new(TestContent.Library.Index, template => (template as BoardTemplate)?.With("m_sweepCost", null)));
         var player = rig.NewPlayer();
         rig.Arrange(player, call => call.Session.FinishBoards());
 
@@ -380,7 +380,7 @@ public sealed partial class BoardCallTests : IDisposable
     private void Stand(string board, int step, int tile)
     {
         m_board = TestContent.Id($"boards/{board}");
-        m_rig.Arrange(m_player, call => call.Session.BoardSaveData.m_currentBoard = call.Session.BoardSettings.m_campaignBoardTIDs[^1]);
+        m_rig.Arrange(m_player, call => call.Session.BoardSaveData.m_currentBoard = call.Session.BoardSettings.CampaignBoardTIDs[^1]);
         Ask("LoadNewBoard", new LoadNewBoardRequestMessage());
         m_rig.Arrange(m_player, call =>
         {

@@ -38,7 +38,7 @@ public sealed class EconomyTests : IDisposable
         m_rig.Arrange(m_player, call => call.Changes.Apply(
             new CurrencyModification_CSRSet { ID = MAUDS_CLIPPINGS, PreModBalance = limit, Balance = limit + 4 }));
         Step("DoCurrencyConversion");
-        gold += 2000 + 7 * clippings.m_convertToCurrency.Amount;
+        gold += 2000 + 7 * clippings.ConvertToCurrency.Amount;
         Assert.Equal((limit, gold), (Session.GetBalance(MAUDS_CLIPPINGS), Session.GetBalance(GOLD)));
 
         var mace = Session.ItemSaveDatas[^1];

@@ -13,9 +13,9 @@ public sealed class LeaderboardCriteriaTests : LeagueWire
         AskForOpponents();
         Rig.Clock.Advance(TimeSpan.FromHours(30));
         var board = Ask<GetPvPLeaderboardResponseMessage>(null, call: "GetLeaderboard").Leaderboard!;
-        var score = board.m_entries.First(entry => entry.m_isGhost).m_score;
-        var name = by == "leaderboardName" ? board.m_id : Session.LoadLeagueTemplate()!.name;
-        var wanted = board.m_entries.FindAll(entry => entry.m_isGhost && entry.m_score == score).ConvertAll(entry => entry.m_playerID);
+        var score = board.m_entries.First(entry => entry.IsGhost).Score;
+        var name = by == "leaderboardName" ? board.ID : Session.LoadLeagueTemplate()!.name;
+        var wanted = board.m_entries.FindAll(entry => entry.IsGhost && entry.Score == score).ConvertAll(entry => entry.PlayerID);
 
         var found = Find(new JObject { [by] = name, ["minValue"] = $"{score}", ["maxValue"] = $"{score}", ["valueType"] = value });
 

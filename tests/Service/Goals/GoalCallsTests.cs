@@ -63,7 +63,7 @@ public sealed class GoalCallsTests : Wire
         Give("ZL-MORV2-GEAR-CANDLE-MACE-COMMON", 2);
 
         // The summoning may have brought a hero, too.
-        var joined = Session.Combatants.Count(hero => hero.m_unlocked) - Session.GameSettings.m_startingTeamTIDs.Count(id => id != 0);
+        var joined = Session.Combatants.Count(hero => hero.m_unlocked) - Session.GameSettings.StartingTeamTIDs.Count(id => id != 0);
         Assert.Equal(
             [$"guiding/company {joined}", "daily/hero 1", "weekly/letters 1", "weekly/dice 1", "daily/throws 1", "guiding/keeper 4", "guiding/dressed 2"],
             ((string[])["guiding/company", "daily/hero", "weekly/letters", "weekly/dice", "daily/throws", "guiding/keeper", "guiding/dressed"])

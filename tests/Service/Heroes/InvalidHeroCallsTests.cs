@@ -9,7 +9,7 @@ public sealed class InvalidHeroCallsTests : HeroWire
         {
             string[] means =
             [
-                Roster.GOLD, Roster.GEMS, Session.GameSettings.m_combatantXPCurrencyID, "ZL-MORV2-SHARD-YSK", "ZL-MORV2-SHARD-MAUD",
+                Roster.GOLD, Roster.GEMS, Session.GameSettings.CombatantXPCurrencyID, "ZL-MORV2-SHARD-YSK", "ZL-MORV2-SHARD-MAUD",
             ];
             call.Changes.Grant(means.Select(sku => new SKUAmount(sku, 100_000)), Roster.SOURCE);
             call.Changes.Give("ZL-MORV2-RIBBON-RED-RIBBON");
@@ -38,7 +38,7 @@ public sealed class InvalidHeroCallsTests : HeroWire
             new UnequipItemRequestMessage { ItemInventoryID = locket },
             new AutoEquipGearRequestMessage { CombatantInventoryID = maud, EquippedGear = [locket] },
             new BuyTalentPointsRequestMessage { CombatantInvID = maud, TalentPointTierTID = TestContent.Id("talents/tiers/cotton") },
-            new BuyTalentRequestMessage { CombatantInvID = maud, TalentTreeTID = Session.GameSettings.m_talentTreeTIDs[0] },
+            new BuyTalentRequestMessage { CombatantInvID = maud, TalentTreeTID = Session.GameSettings.TalentTreeTIDs[0] },
             new ResetTalentsRequestMessage { CombatantInvID = maud },
             new PerformSummoningRequestMessage { SummoningTID = TestContent.Id("summoning/letters"), CostTypeIndex = 1 },
             new ApplyCustomizationOptionRequestMessage

@@ -6,14 +6,14 @@ public sealed class ProgressionCallsTests : HeroWire
 {
     private const string SHARDS = "ZL-MORV2-SHARD-YSK";
 
-    private string Tales => Session.GameSettings.m_combatantXPCurrencyID;
+    private string Tales => Session.GameSettings.CombatantXPCurrencyID;
 
     [Fact]
     public void A_new_player_has_three_heroes_on_the_board_with_a_die_in_every_skill()
     {
         var team = Session.BoardTeam.Select(Session.GetCombatantSaveData).ToList();
 
-        Assert.Equal((Session.GameSettings.m_unlockableCombatants.Count, 5), (Session.Combatants.Count, team.Count));
+        Assert.Equal((Session.GameSettings.UnlockableCombatants.Count, 5), (Session.Combatants.Count, team.Count));
         Assert.Equal(Session.Combatants.Where(hero => hero.m_unlocked), team.OfType<CombatantSaveData>());
         Assert.Equal(
             [3, 3, 3], team.OfType<CombatantSaveData>()

@@ -15,7 +15,7 @@ public sealed class CallTests : IDisposable
         m_brothAtFirst = Purchase.BrothOf(m_player.Session);
     }
 
-    private int TimesBought => (m_rig.Look(m_player.ContactID, Purchase.BrothOf) - m_brothAtFirst) / Purchase.Broth.m_buyRewardAmount;
+    private int TimesBought => (m_rig.Look(m_player.ContactID, Purchase.BrothOf) - m_brothAtFirst) / Purchase.Broth.BuyRewardAmount;
 
     public void Dispose() => m_rig.Dispose();
 

@@ -11,7 +11,7 @@ public static class Purchase
 
     /// <summary>Gives the player enough for this many purchases.</summary>
     public static Action<Call> Afford(int times) =>
-        call => call.Changes.Grant([new SKUAmount(Broth.m_buyCost!.ID, Broth.m_buyCost.Amount * times)], "test");
+        call => call.Changes.Grant([new SKUAmount(Broth.BuyCost!.ID, Broth.BuyCost.Amount * times)], "test");
 
     public static int BrothOf(GameSession session) => session.GetBalance(Broth.ProductID);
 }

@@ -8,11 +8,11 @@ public sealed class LeagueCallsTests : LeagueWire
     public void A_new_player_gets_a_rank_and_three_opponents_of_increasing_strength()
     {
         AskForOpponents();
-        Assert.Equal((TestContent.Id("leagues/doormat"), 1000), (Pvp.m_leagueTID, Pvp.RankPoints));
+        Assert.Equal((TestContent.Id("leagues/doormat"), 1000), (Pvp.LeagueTID, Pvp.RankPoints));
 
         for (var draws = 0; draws < 6; draws++)
         {
-            var powers = Pvp.m_requestedOpponents.ConvertAll(opponent => opponent.m_team!.Power);
+            List<int> powers = [.. Pvp.RequestedOpponents.Select(opponent => opponent.Team!.Power)];
             Assert.Equal(3, powers.Count);
             Assert.Equal(powers.Order(), powers);
             Rig.Clock.Advance(TimeSpan.FromMinutes(15));
@@ -31,7 +31,7 @@ public sealed class LeagueCallsTests : LeagueWire
             Rig.Clock.Advance(TimeSpan.FromMinutes(15));
             AskForOpponents();
             Rig.Arrange(Player, call => Assert.Distinct(
-                Pvp.m_requestedOpponents.Select(opponent => Handles.Find(call.Transaction.Database, opponent.m_playerID)!.Name[^1])));
+                Pvp.RequestedOpponents.Select(opponent => Handles.Find(call.Transaction.Database, opponent.PlayerID)!.Name[^1])));
         }
     }
 
@@ -52,13 +52,13 @@ public sealed class LeagueCallsTests : LeagueWire
     public void New_opponents_are_free_after_a_while_and_cost_something_before_and_are_different()
     {
         AskForOpponents();
-        var first = Pvp.m_requestedOpponents.ConvertAll(opponent => opponent.m_playerID);
-        var price = Session.PvPSettings.m_opponentListRefreshCost!;
+        List<string> first = [.. Pvp.RequestedOpponents.Select(opponent => opponent.PlayerID)];
+        var price = Session.PvPSettings.OpponentListRefreshCost!;
         var tokens = Session.BalanceOf(price.ID);
 
         AskForOpponents();
         Assert.Equal(tokens - price.Amount, Session.BalanceOf(price.ID));
-        Assert.Empty(first.Intersect(Pvp.m_requestedOpponents.Select(opponent => opponent.m_playerID)));
+        Assert.Empty(first.Intersect(Pvp.RequestedOpponents.Select(opponent => opponent.PlayerID)));
 
         Rig.Clock.Advance(TimeSpan.FromMinutes(15));
         AskForOpponents();
@@ -78,9 +78,9 @@ public sealed class LeagueCallsTests : LeagueWire
 
         var entries = answer.Leaderboard!.m_entries;
         Assert.Equal(50, entries.Count);
-        Assert.Equal(entries.OrderByDescending(entry => entry.m_score), entries);
-        Assert.True(entries[0].m_score > 1000 && entries[^1].m_score < 1000);
-        Assert.Single(entries, entry => entry.m_playerID == Player.PlayerID);
+        Assert.Equal(entries.OrderByDescending(entry => entry.Score), entries);
+        Assert.True(entries[0].Score > 1000 && entries[^1].Score < 1000);
+        Assert.Single(entries, entry => entry.PlayerID == Player.PlayerID);
         Assert.All(entries, entry => Assert.NotNull(answer.GetTeamForEntry(entry)));
     }
 
@@ -101,7 +101,7 @@ public sealed class LeagueCallsTests : LeagueWire
         List<string> Unmoved()
         {
             var board = Ask<GetPvPLeaderboardResponseMessage>(null, call: "GetLeaderboard").Leaderboard!;
-            return [.. board.m_entries.Where(entry => entry.m_score == 1000 && entry.m_lastScoreChangeTime == board.m_createTime).Select(entry => entry.m_playerID)];
+            return [.. board.m_entries.Where(entry => entry.Score == 1000 && entry.LastScoreChangeTime == board.m_createTime).Select(entry => entry.PlayerID)];
         }
     }
 
@@ -135,7 +135,7 @@ public sealed class LeagueCallsTests : LeagueWire
         var gloves = Session.BalanceOf(GLOVES);
         var attack = Attack(0);
         Assert.Equal(gloves - 1, Session.BalanceOf(GLOVES));
-        Assert.Equal((attack.Seed, Pvp.m_requestedOpponents[0].m_team!.Power), (Session.GetCombatSeed(), attack.ExpectedOpponentPower));
+        Assert.Equal((attack.Seed, Pvp.RequestedOpponents[0].Team!.Power), (Session.GetCombatSeed(), attack.ExpectedOpponentPower));
         var report = Fight();
         var won = report.Result.IsVictory();
         var cards = Session.BalanceOf(CARDS);
@@ -231,9 +231,9 @@ public sealed class LeagueCallsTests : LeagueWire
 
         var board = Ask<GetPvPLeaderboardResponseMessage>(null, call: "GetLeaderboard");
 
-        Assert.Equal(other.Session.PvPSaveData.m_leaderboardID, Pvp.m_leaderboardID);
+        Assert.Equal(other.Session.PvPSaveData.LeaderboardID, Pvp.LeaderboardID);
         Assert.Equal(50, board.Leaderboard!.m_entries.Count);
-        Assert.Contains(other.Session.PvPSaveData.m_requestedOpponents, opponent => opponent.m_playerID == Player.PlayerID);
+        Assert.Contains(other.Session.PvPSaveData.RequestedOpponents, opponent => opponent.PlayerID == Player.PlayerID);
     }
 
     [Fact]
@@ -253,18 +253,18 @@ public sealed class LeagueCallsTests : LeagueWire
         var shelf = TestContent.Id("leagues/shelf");
 
         Ask<CSRSetPvPLeagueResponseMessage>(new CSRSetPvPLeagueRequestMessage(shelf));
-        Assert.Equal(shelf, Pvp.m_leagueTID);
+        Assert.Equal(shelf, Pvp.LeagueTID);
         Ask<PvPResponse>(new CSRSetPvPRankPointsRequestMessage(1234));
         Assert.Equal(1234, Pvp.RankPoints);
         Ask<CSRForcePvPOpponentResponseMessage>(new CSRForcePvPOpponentRequestMessage(null, PvPDifficultyGroup.Hard));
-        Assert.StartsWith("GENERATED_TEAM:", Pvp.m_requestedOpponents[2].m_playerID);
+        Assert.StartsWith("GENERATED_TEAM:", Pvp.RequestedOpponents[2].PlayerID);
         Ask<PvPResponse>(new CSRSetPvPLeaderboardRequestMessage("nowhere"), InvalidLeaderboardID);
         Ask<CSRSetPvPLeagueResponseMessage>(new CSRSetPvPLeagueRequestMessage(5), InvalidLeague);
         Ask<PvPResponse>(new CSRSetPvPRankPointsRequestMessage(-1), InvalidRequestParam);
         Ask<CSRForcePvPOpponentResponseMessage>(new CSRForcePvPOpponentRequestMessage(null, (PvPDifficultyGroup)9), InvalidRequestParam);
         Ask<PvPResponse>(null, call: "CSRRemoveFromPvP");
         AskForOpponents();
-        Assert.Equal(TestContent.Id("leagues/doormat"), Pvp.m_leagueTID);
+        Assert.Equal(TestContent.Id("leagues/doormat"), Pvp.LeagueTID);
     }
 
     private void RaiseTeam(int power) => Rig.Arrange(Player, call =>

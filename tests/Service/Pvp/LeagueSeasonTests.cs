@@ -17,7 +17,7 @@ public sealed class LeagueSeasonTests : LeagueWire
         var answer = Poll();
 
         var stool = TestContent.Id("leagues/stool");
-        Assert.Equal((stool, 1000L), (Pvp.m_leagueTID, Pvp.RankPoints));
+        Assert.Equal((stool, 1000L), (Pvp.LeagueTID, Pvp.RankPoints));
         Assert.Equal(sm_monday.AddDays(7).AddMinutes(-5).ToUnixSeconds(), answer.SeasonUpdateTime); // then nobody can fight any more
         Assert.Equal(3, Pvp.RequestedOpponentCount);
         var amber = Session.BalanceOf(Roster.GEMS);
@@ -26,7 +26,7 @@ public sealed class LeagueSeasonTests : LeagueWire
 
         var rewards = Ask<CollectSeasonCompleteRewardsResponseMessage>(new CollectSeasonCompleteRewardsRequestMessage());
 
-        Assert.Equal((2, 3, 1), (rewards.OneTimeRewards!.Count, rewards.RepeatingRewards!.Count, Pvp.m_highestCollectedLeagueRewardIndex));
+        Assert.Equal((2, 3, 1), (rewards.OneTimeRewards!.Count, rewards.RepeatingRewards!.Count, Pvp.HighestCollectedLeagueRewardIndex));
         Assert.Equal(amber + 110, Session.BalanceOf(Roster.GEMS));
         Ask<CollectSeasonCompleteRewardsResponseMessage>(
             new CollectSeasonCompleteRewardsRequestMessage(), PvPErrorCode.SeasonCompleteMessageNotFound);
@@ -37,7 +37,7 @@ public sealed class LeagueSeasonTests : LeagueWire
     {
         for (var season = 1; season <= 2; season++)
         {
-            Rig.Arrange(Player.ContactID, call => call.Session.PvPSaveData.m_seasonCompleteInfo =
+            Rig.Arrange(Player.ContactID, call => call.Session.PvPSaveData.SeasonCompleteInfo =
                 new(TestContent.Id("leagues/chair"), TestContent.Id("leagues/table"), sm_monday.AddDays(7).ToUnixSeconds()));
             var answer = Ask<CollectSeasonCompleteRewardsResponseMessage>(new CollectSeasonCompleteRewardsRequestMessage());
             Assert.Equal(season == 1, answer.OneTimeRewards!.Count > 0);
@@ -48,7 +48,7 @@ public sealed class LeagueSeasonTests : LeagueWire
     [Fact]
     public void A_player_who_passes_several_leagues_sees_each_reward_once_and_the_contents_of_boxes()
     {
-        Rig.Arrange(Player.ContactID, call => call.Session.PvPSaveData.m_seasonCompleteInfo =
+        Rig.Arrange(Player.ContactID, call => call.Session.PvPSaveData.SeasonCompleteInfo =
             new(TestContent.Id("leagues/chair"), TestContent.Id("leagues/table"), sm_monday.AddDays(7).ToUnixSeconds()));
         Player.Load();
         var before = Balances();
@@ -80,8 +80,8 @@ public sealed class LeagueSeasonTests : LeagueWire
         // At the start of the game, the player doesn't have to wait for a poll.
         Player.Load();
 
-        Assert.Equal(TestContent.Id($"leagues/{next}"), Pvp.m_leagueTID);
-        Assert.Equal(points is not null, Pvp.m_seasonCompleteInfo is not null);
+        Assert.Equal(TestContent.Id($"leagues/{next}"), Pvp.LeagueTID);
+        Assert.Equal(points is not null, Pvp.SeasonCompleteInfo is not null);
     }
 
     [Fact]
@@ -93,7 +93,7 @@ public sealed class LeagueSeasonTests : LeagueWire
         AskForOpponents(PvPErrorCode.SeasonUpdateInProgress);
         var answer = Poll();
 
-        Assert.Equal((PvPErrorCode.SeasonUpdateInProgress, Pvp.m_seasonID), (answer.ErrorCode, answer.SeasonID));
+        Assert.Equal((PvPErrorCode.SeasonUpdateInProgress, Pvp.SeasonID), (answer.ErrorCode, answer.SeasonID));
         GoTo(sm_monday.AddSeconds(10));
         AskForOpponents(PvPErrorCode.SeasonUpdateInProgress);
         Assert.Equal(PvPErrorCode.None, Poll().ErrorCode);
@@ -139,14 +139,14 @@ public sealed class LeagueSeasonTests : LeagueWire
         GoTo(sm_monday.AddDays(20));
         Player.Load();
 
-        Assert.Equal((TestContent.Id("leagues/stool"), null), (Pvp.m_leagueTID, Pvp.m_seasonCompleteInfo));
+        Assert.Equal((TestContent.Id("leagues/stool"), null), (Pvp.LeagueTID, Pvp.SeasonCompleteInfo));
         Assert.Equal(1, Letters);
 
         GoTo(sm_monday.AddDays(120));
         Player.Load();
-        Assert.Equal(0, Pvp.m_leagueTID);
+        Assert.Equal(0, Pvp.LeagueTID);
         AskForOpponents();
-        Assert.Equal(TestContent.Id("leagues/doormat"), Pvp.m_leagueTID);
+        Assert.Equal(TestContent.Id("leagues/doormat"), Pvp.LeagueTID);
     }
 
     [Theory]
@@ -161,7 +161,7 @@ public sealed class LeagueSeasonTests : LeagueWire
         other.Ask<GetNewPvpOpponentsResponseMessage>(PVP_API, "GetNewPvPOpponents", new GetNewPvPOpponentsRequestMessage(null));
         GoTo(sm_monday.AddMinutes(1));
         Poll();
-        Assert.NotNull(Pvp.m_seasonCompleteInfo);
+        Assert.NotNull(Pvp.SeasonCompleteInfo);
 
         GoTo(sm_monday.AddDays(daysLater));
         other.Load();
@@ -169,7 +169,7 @@ public sealed class LeagueSeasonTests : LeagueWire
         GoTo(sm_monday.AddDays(daysLater + 7));
         Poll();
 
-        Assert.Equal((1, null), (Letters, Pvp.m_seasonCompleteInfo));
+        Assert.Equal((1, null), (Letters, Pvp.SeasonCompleteInfo));
     }
 
     /// <summary>
@@ -194,8 +194,8 @@ public sealed class LeagueSeasonTests : LeagueWire
         {
             for (var fight = 0; fight < 3 && day % 7 < 6; fight++)
             {
-                var opponent = Pvp.m_requestedOpponents.FindLastIndex(other => other.m_team!.Power <= power * 1.05) is >= 0 and var fair ? fair : 0;
-                var odds = (double)power / Pvp.m_requestedOpponents[opponent].m_team!.Power;
+                var opponent = Pvp.RequestedOpponents.ToList().FindLastIndex(other => other.Team!.Power <= power * 1.05) is >= 0 and var fair ? fair : 0;
+                var odds = (double)power / Pvp.RequestedOpponents[opponent].Team!.Power;
 
                 // Doesn't compare both sides after each call, because the other tests do.
                 Player.Ask<AttackPvPOpponentResponseMessage>(PVP_API, "AttackPvPOpponent", new AttackPvPOpponentRequestMessage(opponent, Team));
@@ -205,8 +205,8 @@ public sealed class LeagueSeasonTests : LeagueWire
             Poll();
         }
 
-        var leagues = Session.PvPSettings.m_leagueTIDs;
-        Assert.InRange(leagues.IndexOf(Pvp.m_leagueTID), leagues.IndexOf(TestContent.Id($"leagues/{least}")), leagues.IndexOf(TestContent.Id($"leagues/{most}")));
+        var leagues = Session.PvPSettings.LeagueTIDs;
+        Assert.InRange(leagues.IndexOf(Pvp.LeagueTID), leagues.IndexOf(TestContent.Id($"leagues/{least}")), leagues.IndexOf(TestContent.Id($"leagues/{most}")));
     }
 
     private int Letters => Rig.AllRows().Split("MAIL_LEAGUE_BODY").Length - 1;
@@ -214,7 +214,7 @@ public sealed class LeagueSeasonTests : LeagueWire
     /// <summary>Fights once, and then sets the player's points.</summary>
     private void Play(long points)
     {
-        if (Pvp.m_leagueTID == 0)
+        if (Pvp.LeagueTID == 0)
             AskForOpponents();
         Attack(1);
         Decide(won: false);

@@ -55,10 +55,10 @@ public abstract class LeagueWire : Wire
 
     private CombatPhaseInitInfo SetUp()
     {
-        var index = Pvp.m_requestedOpponents.FindIndex(opponent => opponent.IsUnderAttack);
+        var index = Pvp.RequestedOpponents.FindIndex(opponent => opponent.IsUnderAttack);
         var opponent = Pvp.GetPvPOpponent(index)!;
-        var setUp = CombatPhaseInitInfo.CreatePvPInitInfo(Session, Session.LoadLeagueTemplate(), opponent.m_team, index, Session.PvPTeam);
-        ((PvPEncounterOwner)setUp.Owner!).SetAttackID(opponent.m_attackID);
+        var setUp = CombatPhaseInitInfo.CreatePvPInitInfo(Session, Session.LoadLeagueTemplate(), opponent.Team, index, Session.PvPTeam);
+        ((PvPEncounterOwner)setUp.Owner!).SetAttackID(opponent.AttackID);
         return setUp;
     }
 }

@@ -27,7 +27,7 @@ public sealed class OldSaveTests
         Assert.True(session.TutorialSaveData.IsToBeCompleted(TestContent.Id("tutorials/signposts")));
         Assert.All(session.ItemSaveDatas, item => Assert.NotNull(item.GetTemplate(session.Loader)));
         Assert.All(session.Combatants, hero => Assert.NotNull(hero.GetTemplate(session.Loader)));
-        Assert.All(session.BoardSettings.m_campaignBoardTIDs.Take(7), board => Assert.True(session.HasCompletedBoard(board)));
+        Assert.All(session.BoardSettings.CampaignBoardTIDs.Take(7), board => Assert.True(session.HasCompletedBoard(board)));
 
         var fullHouse = MORVGoalInstance.GetGoalIDFromTID(TestContent.Id("goals/lifetime/full-house"));
         Assert.Equal(session.Combatants.Count(hero => hero.m_unlocked), session.GoalSaveData.GetGoalSaveDataByID(fullHouse)!.Progress);

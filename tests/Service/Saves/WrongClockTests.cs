@@ -169,7 +169,7 @@ public sealed class WrongClockTests : Wire
         Assert.True(Session.BoardSaveData.TowerState.IsUpdateDue(Session.TowerSettings, Session.UtcNow));
         PollActivities();
 
-        Rig.Clock.Advance(Session.TowerSettings.m_schedule.GetNextStartTime(Session.UtcNow) - Session.UtcNow);
+        Rig.Clock.Advance(Session.TowerSettings.Schedule.GetNextStartTime(Session.UtcNow) - Session.UtcNow);
         PollActivities();
 
         Assert.Equal(Session.UtcNow, Session.BoardSaveData.TowerState.LastTowerModeResetDate);
@@ -221,8 +221,8 @@ public sealed class WrongClockTests : Wire
 
         var board = Ask<GetPvPLeaderboardResponseMessage>(null, call: "GetLeaderboard").Leaderboard!;
 
-        Assert.Equal(Session.PvPSettings.m_maxLeaderboardSize, board.m_entries.Count);
-        Assert.Single(board.m_entries, entry => entry.m_playerID == Player.PlayerID);
+        Assert.Equal(Session.PvPSettings.MaxLeaderboardSize, board.m_entries.Count);
+        Assert.Single(board.m_entries, entry => entry.PlayerID == Player.PlayerID);
     }
 
     private void ClaimDailyReward(DailyRewardsErrorCode expected = DailyRewardsErrorCode.None) =>

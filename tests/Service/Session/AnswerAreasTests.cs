@@ -40,7 +40,7 @@ public sealed class AnswerAreasTests : Wire
         var settings = Session.GameSettings;
         Rig.Arrange(Player, call => call.Changes.Grant(
             [
-                new(GOLD, 50_000), new(AMBER, 50_000), new(settings.m_combatantXPCurrencyID, 50_000), new("ZL-MORV2-SHARD-IVO", 100),
+                new(GOLD, 50_000), new(AMBER, 50_000), new(settings.CombatantXPCurrencyID, 50_000), new("ZL-MORV2-SHARD-IVO", 100),
                 new(RIBBON, 1), new(LOCKET, 1),
             ], "test"));
         var ivo = Session.Hero("ivo-blackcurtain");
@@ -65,7 +65,7 @@ public sealed class AnswerAreasTests : Wire
         // Spending the amber leads to a new patron level, which gives more tries in dungeons.
         Expect("Currency Dungeon UserData",
             new BuyTalentPointsRequestMessage { CombatantInvID = id, TalentPointTierTID = settings.TalentPointTier1DescriptorTID });
-        Expect("Combatant Currency", new BuyTalentRequestMessage { CombatantInvID = id, TalentTreeTID = settings.m_talentTreeTIDs[0] });
+        Expect("Combatant Currency", new BuyTalentRequestMessage { CombatantInvID = id, TalentTreeTID = settings.TalentTreeTIDs[0] });
         Expect("Combatant Currency UserData", new ResetTalentsRequestMessage { CombatantInvID = id });
         Expect("UserData", new ApplyCustomizationOptionRequestMessage { CombatantTID = ivo.CombatantTID });
 
@@ -86,7 +86,8 @@ public sealed class AnswerAreasTests : Wire
     public void A_community_link_rewards_its_first_visit_only()
     {
         var gold = Session.GetBalance(GOLD);
-        var settings = new GameSettings { m_communityLinkRewards = [new() { m_link = CommunityLinkType.Forums, m_reward = new(GOLD, 5) }] };
+        var link = new CommunityLinkReward().With("m_link", CommunityLinkType.Forums).With("m_reward", new CurrencyAmount(GOLD, 5));
+        var settings = new GameSettings().With("m_communityLinkRewards", [link]);
 
         Rig.Arrange(Player, Visit);
         Assert.Throws<Refusal>(() => Rig.Arrange(Player, Visit));

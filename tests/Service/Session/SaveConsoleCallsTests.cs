@@ -52,7 +52,7 @@ public sealed class SaveConsoleCallsTests : Wire
         var card = TestContent.Id("cards/hand/good-step");
         var talent = new BuyTalentRequestMessage
         {
-            CombatantInvID = Session.BoardTeam[0], TalentTreeTID = Session.GameSettings.m_talentTreeTIDs[0],
+            CombatantInvID = Session.BoardTeam[0], TalentTreeTID = Session.GameSettings.TalentTreeTIDs[0],
         };
         Ask(new CSRSetCurrencyBalanceRequestMessage(Roster.GOLD, -1), PlayerDataResponseStatus.InvalidRequest, "CSRAddCurrencyBalance");
         Ask(new RemoveCardsRequestMessage { CardTID = card }, PlayerDataResponseStatus.InvalidRequest, "CSRRemoveCards");
@@ -71,7 +71,7 @@ public sealed class SaveConsoleCallsTests : Wire
         Assert.Empty(Session.ItemSaveDatas);
 
         var answer = Ask<CSRFillSaveDataResponse>(null, call: "CSRFillSaveData");
-        Assert.Equal(Session.GameSettings.m_unlockableCombatants.Count, Session.Combatants.Count(hero => hero.m_unlocked));
+        Assert.Equal(Session.GameSettings.UnlockableCombatants.Count, Session.Combatants.Count(hero => hero.m_unlocked));
         Assert.Equal(
             SerializerBridge.ToJson(Session.ItemsSaveData).Length, answer.SizeCollection[Session.ItemsSaveData.PersistObjectName], tolerance: 100);
     }

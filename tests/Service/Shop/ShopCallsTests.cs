@@ -330,8 +330,8 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
             TestContent.Id("shop/bundles/three-small-things-item")).ProductID, 1);
         request.m_customData = new OfferBundleRequestData
         {
-            m_offerBundleTemplateID = TestContent.Id("shop/bundles/three-small-things"),
-            m_offerBundleSelections = [.. Enumerable.Repeat(new OfferBundleSelection(5, picked, BROTH), picks)],
+            OfferBundleTemplateID = TestContent.Id("shop/bundles/three-small-things"),
+            OfferBundleSelections = [.. Enumerable.Repeat(new OfferBundleSelection(5, picked, BROTH), picks)],
         };
         return request;
     }

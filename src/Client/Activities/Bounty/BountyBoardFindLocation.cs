@@ -4,8 +4,8 @@ namespace MORV.Client;
 internal sealed class BountyBoardFindLocation(BountyBoardSettings rule) : HubFindLocation<BountyBoardSettings>(rule)
 {
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
-        !Session.CMAControlledFeatures.EnableBountyBoards ? Session.LocSettings.m_bountyBoardsDisabledText
-        : !Rule.AreBountyBoardsUnlocked(Session) ? Session.LocSettings.m_bountyBoardsLockedText
+        !Session.CMAControlledFeatures.EnableBountyBoards ? Session.LocSettings.BountyBoardsDisabledText
+        : !Rule.AreBountyBoardsUnlocked(Session) ? Session.LocSettings.BountyBoardsLockedText
         : null;
 
     public override bool IsHere => Session.CurrentGameMode == Rule;

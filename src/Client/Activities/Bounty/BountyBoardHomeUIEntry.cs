@@ -31,7 +31,7 @@ public sealed class BountyBoardHomeUIEntry : Component
         m_paper.LocalAngles = new(0, 0, m_tilts[index % m_tilts.Count]);
         m_portrait.Show(board, wanted);
         m_name.SetText(wanted?.Appearance?.Name);
-        m_place.SetText("BOUNTY_LAST_SEEN", MadlibBlock.With("NAME", board.m_appearance?.Name));
+        m_place.SetText("BOUNTY_LAST_SEEN", MadlibBlock.With("NAME", board.Appearance?.Name));
 
         var (main, xp) = bounty.GetRewards();
         var isCaught = bounty.State == BountyState.Completed;

@@ -30,7 +30,7 @@ internal sealed class DungeonEncounterOwnerOnScreen(DungeonEncounterOwner rule) 
     }
 
     /// <summary>The attempt was already used up on entering.</summary>
-    public override LocalizationText GetExitPrompt(LocSettings texts) => texts.m_dungeonCombatExitPrompt;
+    public override LocalizationText GetExitPrompt(LocSettings texts) => texts.DungeonCombatExitPrompt;
 
     public override GamePhase GetReturnPhase() =>
         new HomePhase(new HomePhaseDestinationInfo(Dungeon?.KindOnScreen()?.HomePhaseDestination ?? HomePhase.Destination.None, Rule.DungeonTID));

@@ -68,9 +68,9 @@ internal sealed class FactionStrongholdOnScreen(FactionStrongholdData rule) : On
         var faction = Rule.GetFactionName(Session.Loader);
         UnlockConfirmationUI.OpenUI(
             template.BonusAttemptCost,
-            isAtTheDoor ? texts.m_factionStrongholdsUseKeyForBonusAttemptsTitle : texts.m_factionStrongholdsPurchaseBonusAttemptsTitle,
+            isAtTheDoor ? texts.FactionStrongholdsUseKeyForBonusAttemptTitle : texts.FactionStrongholdsPurchaseBonusAttemptsTitle,
             MadlibBlock.With("FACTION", faction),
-            isAtTheDoor ? texts.m_factionStrongholdsUseKeyForBonusAttemptsBody : texts.m_factionStrongholdsPurchaseBonusAttemptsBody,
+            isAtTheDoor ? texts.FactionStrongholdsUseKeyForBonusAttemptsBody : texts.FactionStrongholdsPurchaseBonusAttemptsBody,
             MadlibBlock.With("FACTION", faction), onConfirm, onCancel,
             isAtTheDoor ? "DUNGEON_KEY_TRY" : "DUNGEON_BUY_TRY");
     }

@@ -17,7 +17,7 @@ public static class DungeonTemplate_Extension
 
     /// <summary>Returns why the player can't enter this dungeon, or any of its kind.</summary>
     public static LocalizationText GetLockedText(this DungeonTemplate dungeon) => dungeon.m_type is not { } kind
-        ? Session.LocSettings.m_thisRotatingDungeonLockedText
+        ? Session.LocSettings.ThisRotatingDungeonLockedText
         : kind.IsUnlocked(Session) ? kind.GetThisDungeonLockedText(Session.LocSettings)
         : kind.GetDungeonTypeLockedText(Session.LocSettings);
 
@@ -47,7 +47,7 @@ public static class DungeonTemplate_Extension
         if (dungeon.CanPurchaseBonusAttempts(Session, Session.UtcNow))
             dungeon.OpenBonusAttemptPurchaseUI(resume, null);
         else
-            MessageBox.OK(isOpenToday ? Session.LocSettings.m_noMoreAttemptsAvailable : dungeon.GetLockedText());
+            MessageBox.OK(isOpenToday ? Session.LocSettings.NoMoreAttemptsAvailable : dungeon.GetLockedText());
     }
 
     public static void OpenBonusAttemptPurchaseUI(this DungeonTemplate dungeon, Action? onConfirm, Action? onCancel)

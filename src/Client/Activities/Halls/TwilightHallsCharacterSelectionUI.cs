@@ -168,15 +168,15 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
         if (m_activityTemplate is not { } template || m_activityInstance is not { } activity)
             return;
         if (!activity.IsActive)
-            MessageBox.OK(Session.LocSettings.m_twilightHallsLockedText, icon: "door");
+            MessageBox.OK(Session.LocSettings.TwilightHallsLockedText, icon: "door");
         else if (template.EntranceCost is { } cost && !Session.CanSpendAmount(cost))
             NotEnoughCurrencyUI.OpenUI(cost);
         else if (Session.ActivitySaveData.TwilightHallsSessionActive)
-            MessageBox.OK(Session.LocSettings.m_twilightHallsAlreadyActive, icon: "door");
+            MessageBox.OK(Session.LocSettings.TwilightHallsAlreadyActive, icon: "door");
         else if (HasValidParty())
             GameModeHelpers.TryChangeGameMode(StartTwilightHallsSession);
         else
-            MessageBox.OK(Session.LocSettings.m_invalidTeam, icon: "heroes");
+            MessageBox.OK(Session.LocSettings.InvalidTeam, icon: "heroes");
     }
 
     private void StartTwilightHallsSession() => MORVActivityManager.Instance.StartTwilightHallsSession(

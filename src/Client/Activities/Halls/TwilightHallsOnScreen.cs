@@ -29,13 +29,13 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate rule)
     public override bool CanGoToLocation(string? locationData, FindLocationTypes locationType) => IsActiveNow;
 
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
-        Session.LocSettings.m_twilightHallsLockedText;
+        Session.LocSettings.TwilightHallsLockedText;
 
     public void ShowExitWarning(Action? switchModeCallback, Action? onCancel) => MessageBox.Custom(
-        Session.LocSettings.m_twilightHallsExitWarning, null, "door",
-        new(Session.LocSettings.m_exitButtonLabel, () => OpenCompleteUI(isWin: false, switchModeCallback, switchModeCallback, tid.NULL))
+        Session.LocSettings.TwilightHallsExitWarning, null, "door",
+        new(Session.LocSettings.ExitButtonLabel, () => OpenCompleteUI(isWin: false, switchModeCallback, switchModeCallback, tid.NULL))
         { Style = "secondary" },
-        new(Session.LocSettings.m_stayButtonLabel, onCancel));
+        new(Session.LocSettings.StayButtonLabel, onCancel));
 
     public bool TryRestoreSession(GameSession session)
     {
@@ -52,7 +52,7 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate rule)
         }
         if (!isInSession || activity is not { IsActive: true })
             return false;
-        MessageBox.Custom(session.LocSettings.m_restoreTwilightHallsSessionConfirmationText, null, "door",
+        MessageBox.Custom(session.LocSettings.RestoreTwilightHallsSessionConfirmationText, null, "door",
             new("HALLS_GO_BACK", () => TryEnterTwilightHalls(difficulty)),
             new("HALLS_GIVE_UP", () => EndTwilightHallsSession(SessionRestoreHelpers.GoToHomePhase)) { IsCostly = true });
         return true;
@@ -133,7 +133,7 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate rule)
         if (Data.TwilightHallsSessionActive)
             EnterTwilightHalls(difficulty);
         else
-            MessageBox.OK(Session.LocSettings.m_restoreActiveSessionEventEndedErrorText, SessionRestoreHelpers.GoToHomePhase, icon: "clock");
+            MessageBox.OK(Session.LocSettings.RestoreActiveSessionEventEndedErrorText, SessionRestoreHelpers.GoToHomePhase, icon: "clock");
     }
 
     private void OpenTwilightHallsViaHomePhase() =>

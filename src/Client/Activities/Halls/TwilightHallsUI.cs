@@ -94,7 +94,7 @@ public sealed class TwilightHallsUI : Component
         if (m_activity is null || m_template is null)
             return false;
         if (!m_activity.IsActive)
-            MessageBox.OK(Session.LocSettings.m_twilightHallsLockedText, icon: "door");
+            MessageBox.OK(Session.LocSettings.TwilightHallsLockedText, icon: "door");
         else if (m_template.EntranceCost is not { } cost || Session.CanSpendAmount(cost))
             return true;
         else

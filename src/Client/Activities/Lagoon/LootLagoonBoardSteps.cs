@@ -52,7 +52,7 @@ public sealed class ShowGoblinRewardChangeStep(int goblinIndex) : BoardStep
         FloatTextUI.OpenUI(
             MORVUISettings.Instance.LootMultiplierFloatText, NamedObject.GetNamedObject(LootLagoonHelpers.NodeOf(goblinIndex)),
             MadlibBlock.With("AMT", lagoon.GetLootScaler(session.ActivitySaveData.LootLagoonDefeatedGoblinCount)));
-        m_rewardUI.UpdateRewardText(session.BoardSettings.m_lootLagoonGoblinRewardHighlightTime);
+        m_rewardUI.UpdateRewardText(session.BoardSettings.LootLagoonGoblinRewardHighlightTime);
     }
 
     public override StepState UpdateStep(BoardGameInstance game) =>
@@ -98,8 +98,8 @@ internal sealed class SpotlightLootLagoonGoblinsOnScreen(SpotlightLootLagoonGobl
         {
             steps.PanToLagoonNode(LootLagoonHelpers.NodeOf(goblin));
             steps.AddStep(
-                new WaitStep(settings.m_lootLagooonFloatTextSpawnWaitTime), new ShowGoblinRewardChangeStep(goblin),
-                new WaitStep(settings.m_lootLagoonGoblinPauseTime));
+                new WaitStep(settings.LootLagooonFloatTextSpawnWaitTime), new ShowGoblinRewardChangeStep(goblin),
+                new WaitStep(settings.LootLagoonGoblinPauseTime));
         }
 
         session.ActivityState.LootLagoonGoblinSpotlightNeeded = false;
@@ -113,6 +113,6 @@ internal static class LootLagoonCamera
     {
         var settings = steps.Game.GameSession.BoardSettings;
         return steps.AddStep(new PanCameraToLocationStep(
-            nodeName, settings.m_lootLagoonCameraSmoothTime, settings.m_lootLagoonCameraMaxSpeed, snapToIdeal: false));
+            nodeName, settings.LootLagoonCameraSmoothTime, settings.LootLagoonCameraMaxSpeed, snapToIdeal: false));
     }
 }

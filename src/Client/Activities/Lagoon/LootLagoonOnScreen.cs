@@ -62,7 +62,7 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate rule)
     public override bool CanGoToLocation(string? locationData, FindLocationTypes locationType) => IsReachable(Session);
 
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
-        Session.LocSettings.m_lootLagoonLockedText;
+        Session.LocSettings.LootLagoonLockedText;
 
     public bool IsReachable(GameSession session) => IsActiveNow;
 
@@ -70,11 +70,11 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate rule)
         HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.LootLagoon, Rule.TID, storeTID, focusBundleSKU));
 
     public void ShowExitWarning(Action? switchModeCallback, Action? onCancel) =>
-        MessageBox.Custom(Session.LocSettings.m_lootLagoonExitWarning, null, "clock",
-            new(Session.LocSettings.m_exitButtonLabel, () =>
+        MessageBox.Custom(Session.LocSettings.LootLagoonExitWarning, null, "clock",
+            new(Session.LocSettings.ExitButtonLabel, () =>
                 OpenCompleteUI(Rule.TID, switchModeCallback, LootLagoonCompleteUI.Reason.PlayerQuit, overrideSwitchGamePhase: true))
             { Style = "secondary" },
-            new(Session.LocSettings.m_stayButtonLabel, onCancel));
+            new(Session.LocSettings.StayButtonLabel, onCancel));
 
     public bool TryRestoreSession(GameSession session)
     {
@@ -92,7 +92,7 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate rule)
         }
         if (!isOpen)
             return false;
-        MessageBox.Custom(session.LocSettings.m_restoreLootLagoonSessionConfirmationText, null, "clock",
+        MessageBox.Custom(session.LocSettings.RestoreLootLagoonSessionConfirmationText, null, "clock",
             new("LAGOON_GO_BACK", TryEnterLootLagoon), new("LAGOON_GIVE_UP", EndLootLagoonSession) { IsCostly = true });
         return true;
     }
@@ -110,7 +110,7 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate rule)
         if (Data.LootLagoonSessionOpen)
             EnterLootLagoon();
         else
-            MessageBox.OK(Session.LocSettings.m_restoreActiveSessionEventEndedErrorText, SessionRestoreHelpers.GoToHomePhase, icon: "clock");
+            MessageBox.OK(Session.LocSettings.RestoreActiveSessionEventEndedErrorText, SessionRestoreHelpers.GoToHomePhase, icon: "clock");
     }
 
     private void EndLootLagoonSession() => MORVActivityManager.Instance.EndLootLagoonSession(

@@ -126,13 +126,13 @@ public sealed partial class LootLagoonStartUI : CharacterInventoryHolder
         if (m_activityTemplate is not { } lagoon || m_activityInstance is not { } activity)
             return;
         if (!activity.IsActive)
-            MessageBox.OK(Session.LocSettings.m_lootLagoonLockedText);
+            MessageBox.OK(Session.LocSettings.LootLagoonLockedText);
         else if (!CanPay())
             NotEnoughCurrencyUI.OpenUI(lagoon.EntranceCost);
         else if (!MeetsRequirements())
             UIManager.OpenTracked<LootLagoonRequirementsFailedUI>(m_requirementsFailedUITID)?.Initialize(m_requirements, m_party, m_requirementSortOrder);
         else if (Data.LootLagoonSessionOpen)
-            MessageBox.OK(Session.LocSettings.m_lootLagoonAlreadyActive);
+            MessageBox.OK(Session.LocSettings.LootLagoonAlreadyActive);
         else
             GameModeHelpers.TryChangeGameMode(StartSession);
     }

@@ -45,7 +45,7 @@ public sealed partial class AdventureMapAppearanceVisual
         m_camera.LockCamera(true);
         m_camera.SetScrollFollowTarget(token.Owner, snapToIdealPosition: false);
         m_camera.PanCameraToScrollTarget(
-            seconds > 0 ? seconds : Settings.CameraTravelTimeToShowNewNode, m_camera.ActiveCameraSettings.m_maxSpeed, m_camera.FullyUnlockCamera);
+            seconds > 0 ? seconds : Settings.CameraTravelTimeToShowNewNode, m_camera.ActiveCameraSettings.MaxSpeed, m_camera.FullyUnlockCamera);
     }
 
     public void OnTouchDown(int touchID, Vector2 screenPos)

@@ -71,8 +71,8 @@ public sealed class AdventureMapNodeUI : AttachedToWorldObjectUI, IPointerClick
         m_predecessorInfo = predecessor;
         MapMode = mode;
         var board = IsComingSoon(node) ? null : Session.Loader.LoadAsset<BoardTemplate>(BoardTID);
-        m_animator!.SetBool(ANIM_IS_COMINGSOON, board?.m_appearance is null);
-        if (board?.m_appearance is { } appearance)
+        m_animator!.SetBool(ANIM_IS_COMINGSOON, board?.Appearance is null);
+        if (board?.Appearance is { } appearance)
             SetBoardName(appearance.Name);
         else
             ClearBoardName();

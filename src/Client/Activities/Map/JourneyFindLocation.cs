@@ -12,7 +12,7 @@ internal sealed class JourneyFindLocation(AdventureMapSettings rule) : HubFindLo
         !AreJourneysOpen || (BoardOf(locationData) is { } board && Rule.IsBoardUnlocked(Session, board));
 
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
-        AreJourneysOpen ? null : Session.LocSettings.m_boardJourneyLockedText;
+        AreJourneysOpen ? null : Session.LocSettings.BoardJourneyLockedText;
 
     protected override HomePhaseDestinationInfo? DestinationOf(string? locationData) => BoardOf(locationData) is { } board
         ? new(HomePhase.Destination.AdventureMap, board, mapMode: Rule.GetMapModeForBoardTID(board))

@@ -22,7 +22,7 @@ public sealed class JourneyMapNodeInspectorUI : MapNodeInspectorUI
 
         // The button isn't the primary one after a completed journey. Otherwise pressing Space once more would restart the journey by accident.
         m_startBtnGroup.SetStyle(canRestart ? "secondary" : "primary");
-        m_instantWinButton.Owner.IsActive = wasEverCompleted && m_boardTemplate?.m_sweepCost is not null;
+        m_instantWinButton.Owner.IsActive = wasEverCompleted && m_boardTemplate?.SweepCost is not null;
     }
 
     protected override void RefreshRewards() =>

@@ -78,7 +78,7 @@ public abstract class MapNodeInspectorUI : Component
 
     /// <summary>Returns a board's name and mode for a text, as "NAME" and "MODE".</summary>
     protected static MadlibBlock Describe(int boardTID) => MadlibBlock
-        .With("NAME", Session.Loader.Require<BoardTemplate>(boardTID).m_appearance?.Name)
+        .With("NAME", Session.Loader.Require<BoardTemplate>(boardTID).Appearance?.Name)
         .AddArg("MODE", NameOf(Map.GetMapModeForBoardTID(boardTID)));
 
     protected virtual void Refresh()
@@ -95,7 +95,7 @@ public abstract class MapNodeInspectorUI : Component
         m_comingSoonRoot.IsActive = false;
         m_preview.Owner.IsActive = true;
         m_preview.Show(board, Session.Loader.LoadAsset<CombatantTemplate>(Map.m_mapNodes[index].m_bossTID), m_isUnlocked);
-        m_name.SetText(board.m_appearance?.Name);
+        m_name.SetText(board.Appearance?.Name);
         m_goalText.Owner.IsActive = true;
 
         // Show the current quest. Before the first one, describe the place, and after the story, what has become of it.
@@ -103,7 +103,7 @@ public abstract class MapNodeInspectorUI : Component
         if (Session.IsBoardActive(board.TID) && board.GetStoryQuest(step, 0) is { } quest)
             m_goalText.SetText("MAP_QUEST", MadlibBlock.With("NAME", quest.Title).AddArg("TEXT", quest.AcceptDescription ?? new()));
         else
-            m_goalText.SetText((Session.HasCompletedBoard(Map.m_mapNodes[index].m_levels[0].BoardTID) ? board.m_completedAppearance : board.m_appearance)?.Desc);
+            m_goalText.SetText((Session.HasCompletedBoard(Map.m_mapNodes[index].m_levels[0].BoardTID) ? board.CompletedAppearance : board.Appearance)?.Desc);
         var values = MadlibBlock.With("NUM", index + 1).AddArg("MODE", NameOf(Map.GetMapModeForBoardTID(board.TID)))
             .AddArg("STEP", step + 1).AddArg("MAX", board.StoryStepCount);
         m_caption.SetText(GetCaption(board), values);

@@ -9,7 +9,7 @@ public sealed class SweepInspectorUI : Component
 
     private BoardTemplate? m_board;
 
-    private CurrencyAmount Cost => new(m_board!.m_sweepCost!.ID, m_board.m_sweepCost.Amount);
+    private CurrencyAmount Cost => new(m_board!.SweepCost!.ID, m_board.SweepCost.Amount);
 
     public static void OpenUI(BoardTemplate board) =>
         UIManager.OpenTracked<SweepInspectorUI>(MORVUISettings.Instance.SweepInspectorUI)?.Initialize(board);
@@ -19,8 +19,8 @@ public sealed class SweepInspectorUI : Component
     private void Initialize(BoardTemplate board)
     {
         m_board = board;
-        m_title.SetText("MAP_SWEEP_TITLE", MadlibBlock.With("NAME", board.m_appearance?.Name));
-        m_rewards.Initialize(board.m_sweepRewards, nameof(SweepInspectorUI));
+        m_title.SetText("MAP_SWEEP_TITLE", MadlibBlock.With("NAME", board.Appearance?.Name));
+        m_rewards.Initialize(board.SweepRewards, nameof(SweepInspectorUI));
         m_sweep.Initialize("MAP_SWEEP", Cost, interactable: true);
     }
 
@@ -36,7 +36,7 @@ public sealed class SweepInspectorUI : Component
         {
             UIManager.CloseUI(this);
             var screen = RewardsUI.OpenUI(answer.GetRewards());
-            if (RewardsHelper.FindBox(AccountingHelpers.GetDisplayInfos(Session, m_board.m_sweepRewards)) is { } box)
+            if (RewardsHelper.FindBox(AccountingHelpers.GetDisplayInfos(Session, m_board.SweepRewards)) is { } box)
                 screen?.SetDescription("REWARDS_FROM_BOX", MadlibBlock.WithWords("NAME", () => RewardsHelper.NameWithAmount(box.Name?.Text, box.MinAmount)));
         }, new AlwaysReloadNetworkErrorHandler(OnSweepClicked));
     }

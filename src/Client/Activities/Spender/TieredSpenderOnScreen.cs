@@ -91,7 +91,7 @@ internal sealed class StandardTieredSpenderOnScreen(StandardTieredSpenderActivit
     public override bool CanGoToLocation(string? locationData, FindLocationTypes locationType) => IsActiveNow;
 
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
-        Session.LocSettings.m_tieredSpenderInactiveText;
+        Session.LocSettings.TieredSpenderInactiveText;
 }
 
 /// <summary>The spender for new players. It isn't a place where things can be found, because it only happens once and opens by itself.</summary>

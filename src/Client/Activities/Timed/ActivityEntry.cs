@@ -38,7 +38,7 @@ public sealed class ActivityEntry : Component
         var next = Activity.GetNextStartTime(Session.UtcNow);
         m_timeStart?.SetEndTime(next != ActivityHelpers.EPOCH_START ? next : Activity.MORVTemplate?.StartDate ?? next);
         if (FindBoardBefore(Activity) is { } board)
-            m_timeStart?.TimeRemainingText.SetText("EVENT_AFTER", MadlibBlock.With("NAME", board.m_appearance?.Name));
+            m_timeStart?.TimeRemainingText.SetText("EVENT_AFTER", MadlibBlock.With("NAME", board.Appearance?.Name));
         else
             m_timeStart?.TimeRemainingText.SetText("EVENT_BEGINS_IN");
         m_lockedAnchor.IsActive = !Activity.IsActive;

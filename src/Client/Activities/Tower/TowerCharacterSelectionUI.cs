@@ -20,7 +20,7 @@ public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
     /// <summary>Raised when the screen was opened (true) or closed (false).</summary>
     public static event Action<bool>? OnOpen;
 
-    protected override int TeamTypeTID => Settings.m_towerModeDescriptor;
+    protected override int TeamTypeTID => Settings.TowerModeDescriptor;
 
     private static TowerSettings Settings => Session.TowerSettings;
 
@@ -83,7 +83,7 @@ public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
         m_startingFloor = startingFloor;
         m_talentDescriptorTID = Settings.GetTalentTier(startingFloor, Session)?.TID ?? tid.NULL;
         m_clickBlocker.IsActive = false;
-        var places = Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, Session.GameSettings.m_maxTeamSize).ToList();
+        var places = Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, Session.GameSettings.MaxTeamSize).ToList();
         Initialize(CombatPhaseInitInfo.CreateTowerFightInitInfo(Session, places));
     }
 
@@ -112,7 +112,7 @@ public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
             return;
         if (!HasEligibleCombatantsToReceiveTalents())
         {
-            MessageBox.OK(Session.LocSettings.m_towerAutoWinAllHeroesMaxed, icon: "broom");
+            MessageBox.OK(Session.LocSettings.TowerAutoWinAllHeroesMaxed, icon: "broom");
             return;
         }
 
@@ -125,7 +125,7 @@ public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
     private static List<string> InTheOrderOfTheService(IEnumerable<string> party)
     {
         List<string> ids = [.. party];
-        return ids.Count == Session.GameSettings.m_maxTeamSize && ids.Count > 2 ? [.. ids[^2..], .. ids[..^2]] : ids;
+        return ids.Count == Session.GameSettings.MaxTeamSize && ids.Count > 2 ? [.. ids[^2..], .. ids[..^2]] : ids;
     }
 
     private void OnWon()
@@ -153,6 +153,6 @@ public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
         if (!CanAffordAutoWin())
             OnCannotAfford();
         else if (TowerClimb.CanSweep() && (!IsStrongEnough || InitInfo.PlayerTeam!.FreeCombatantIndex != -1))
-            MessageBox.OK(Session.LocSettings.m_towerAutoWinCharactersDontMeetPower, icon: "broom");
+            MessageBox.OK(Session.LocSettings.TowerAutoWinCharactersDontMeetPower, icon: "broom");
     }
 }

@@ -21,7 +21,7 @@ public static class TowerClimb
         if (VipProgressionCostTemplate.GetTowerAutoWinEnabled(Session))
             return true;
         NotEnoughVipUI.OpenUI(
-            VipProgressionCostTemplate.GetLevelTowerAutoWinEnabled(Session), Texts.m_increaseVipToUnlockAutoWin, showGoToVipButton: true);
+            VipProgressionCostTemplate.GetLevelTowerAutoWinEnabled(Session), Texts.IncreaseVipToUnlockAutoWin, showGoToVipButton: true);
         return false;
     }
 

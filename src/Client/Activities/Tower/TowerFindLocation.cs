@@ -5,8 +5,8 @@ internal sealed class TowerFindLocation(TowerSettings rule) : HubFindLocation<To
 {
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
         Rule.IsReachable(Session) ? null
-        : Rule.IsTowerUnlocked(Session) ? Session.LocSettings.m_towerClosedText
-        : Session.LocSettings.m_towerLockedText;
+        : Rule.IsTowerUnlocked(Session) ? Session.LocSettings.TowerClosedText
+        : Session.LocSettings.TowerLockedText;
 
     public override bool IsHere => Session.IsTowerMode;
 

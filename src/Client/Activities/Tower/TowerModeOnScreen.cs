@@ -18,7 +18,7 @@ internal sealed class TowerModeOnScreen(TowerModeDescriptor rule) : OnScreen<Tow
     }
 
     public void ShowExitWarning(Action? switchModeCallback, Action? onCancel) =>
-        MessageBox.Custom(Session.LocSettings.m_leavingTowerPrematurelyWarning, null, "tower",
+        MessageBox.Custom(Session.LocSettings.LeavingTowerPrematurelyWarning, null, "tower",
             new("UI_LEAVE", () => TowerClimb.EndRun(switchModeCallback)) { Style = "secondary" }, new("UI_STAY", onCancel));
 
     public bool TryRestoreSession(GameSession session)
@@ -28,13 +28,13 @@ internal sealed class TowerModeOnScreen(TowerModeDescriptor rule) : OnScreen<Tow
             return false;
         if (tower.TowerOpen)
         {
-            MessageBox.Custom(session.LocSettings.m_restoreTowerSessionConfirmationText, null, "tower",
+            MessageBox.Custom(session.LocSettings.RestoreTowerSessionConfirmationText, null, "tower",
                 new("TOWER_CLIMB_ON", TowerClimb.TryRestoreActiveTowerSession),
                 new("TOWER_GIVE_UP", TowerClimb.OnTowerRestoreError) { IsCostly = true });
         }
         else
         {
-            MessageBox.OK(session.LocSettings.m_restoreActiveSessionEventEndedErrorText, TowerClimb.OnTowerRestoreError, icon: "clock");
+            MessageBox.OK(session.LocSettings.RestoreActiveSessionEventEndedErrorText, TowerClimb.OnTowerRestoreError, icon: "clock");
         }
 
         return true;

@@ -12,7 +12,7 @@ public sealed class TowerRestoreNetworkErrorHandler(Action onRetry, Action onCan
             ServiceManager.ShowErrorMessage(code, EndPointName, PlayerDataManager.Instance.ForcePlayerDataReload);
         else
             ServiceManager.ShowErrorMessage(
-                code, code == DungeonBlockedBySchedule ? Session.LocSettings.m_restoreActiveSessionEventEndedErrorText : RestoreError,
+                code, code == DungeonBlockedBySchedule ? Session.LocSettings.RestoreActiveSessionEventEndedErrorText : RestoreError,
                 EndPointName, () => OnCancel(true));
     }
 
@@ -21,5 +21,5 @@ public sealed class TowerRestoreNetworkErrorHandler(Action onRetry, Action onCan
 
     protected override void DefaultCancelBehavior(bool cancelOnlyError) => onCancel();
 
-    private static LocalizationText RestoreError => Session.LocSettings.m_towerSessionRestoreErrorText;
+    private static LocalizationText RestoreError => Session.LocSettings.TowerSessionRestoreErrorText;
 }

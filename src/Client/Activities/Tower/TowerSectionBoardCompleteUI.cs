@@ -27,7 +27,7 @@ public sealed class TowerSectionBoardCompleteUI : BoardCompleteUI
         m_topFloor = tower.CurrentSessionFloorIndex;
         var isLast = m_topFloor + 1 >= Settings.NumFloors;
         var boss = tower.GetBossForTowerSection(tower.GetStartingFloorOfSectionFromFloor(m_topFloor, session), session);
-        Page.Show("TOWER_SECTION_DONE", tid.NULL, Board.m_appearance?.Name, null);
+        Page.Show("TOWER_SECTION_DONE", tid.NULL, Board.Appearance?.Name, null);
         Page.SetDescription(isLast ? "TOWER_TOP_TEXT" : "TOWER_SECTION_DONE_TEXT", MadlibBlock.With("AMT", m_topFloor + 1));
         m_giftText.Owner.IsActive = tower.GetFirstClearUnclaimedFloorIndex() != -1;
         m_portrait.Show(Board, session.Loader.LoadAsset<CombatantTemplate>(boss));

@@ -147,7 +147,7 @@ public sealed class TowerSectionEntry : Component
         DungeonHelpers.SendTowerAutoWin([], StartingFloor, ReleaseClicks, CanAffordAutoWin, OnCannotAfford, ReleaseClicks, OnRewardsClosed);
     }
 
-    private void OnAutoWinLockedButtonClicked() => MessageBox.OK(Session.LocSettings.m_towerAutoWinLocked, icon: "broom");
+    private void OnAutoWinLockedButtonClicked() => MessageBox.OK(Session.LocSettings.TowerAutoWinLocked, icon: "broom");
 
     private void OnRewardsClosed() => TowerClimb.CheckForFirstClearReward();
 

@@ -19,8 +19,8 @@ public sealed class EffectRow : EntryListElement
         // A trick may have several parts, which get a single icon. A trick that is under way is left out, because it is also an effect with
         // the same picture.
         var tricks = m_trickEntryTID == tid.NULL ? []
-            : Trick.Of(fighter).Where(static trick => !trick.IsOver).DistinctBy(static trick => trick.Appearance?.m_spriteTID)
-                .Where(trick => !visible.Exists(effect => effect.Template.Appearance?.m_spriteTID == trick.Appearance?.m_spriteTID)).ToList();
+            : Trick.Of(fighter).Where(static trick => !trick.IsOver).DistinctBy(static trick => trick.Appearance?.SpriteTID)
+                .Where(trick => !visible.Exists(effect => effect.Template.Appearance?.SpriteTID == trick.Appearance?.SpriteTID)).ToList();
         tricks.ForEach(trick => AddEntry<TrickSign>(m_trickEntryTID)?.Show(trick));
 
         var room = m_maxAugments - tricks.Count;

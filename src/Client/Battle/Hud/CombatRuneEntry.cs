@@ -12,7 +12,7 @@ public sealed class CombatRuneEntry : AppearanceTooltipEmitter
     public void Initialize(RuneInstance rune)
     {
         m_rune = rune;
-        m_icon.ApplySprite(rune.Template.Appearance?.m_spriteTID ?? tid.NULL);
+        m_icon.ApplySprite(rune.Template.Appearance?.SpriteTID ?? tid.NULL);
         Listen(rune.Combat, nameof(rune.Combat.OnRuneActivated), OnRuneActivated);
     }
 

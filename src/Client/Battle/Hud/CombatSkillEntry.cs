@@ -118,8 +118,8 @@ public sealed class CombatSkillEntry : Component, IPointerHover
         m_keyText.Text = "";
         m_card.Owner.Box!.AnchoredPosition = Vector2.Zero;
         m_cooldownFill.Fill = 0;
-        m_icon.ApplySprite(appearance?.m_spriteTID ?? tid.NULL);
-        m_nameText.SetText(appearance?.m_name);
+        m_icon.ApplySprite(appearance?.SpriteTID ?? tid.NULL);
+        m_nameText.SetText(appearance?.Name);
     }
 
     private void ShowAs(bool ready)

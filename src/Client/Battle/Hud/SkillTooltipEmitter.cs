@@ -18,7 +18,7 @@ public sealed class SkillTooltipEmitter : AppearanceTooltipEmitter
 
     private void Tell(AppearanceComponent? it, Func<string?> describe)
     {
-        m_appearance = new() { m_name = it?.Name ?? new(), m_desc = "BATTLE_SKILL_DOES" };
+        m_appearance = new() { Name = it?.Name ?? new(), Desc = "BATTLE_SKILL_DOES" };
         DescMadLibs = MadlibBlock.WithWords("TEXT", () => EffectGlossary.WithExplanations(describe()));
     }
 }

@@ -44,7 +44,7 @@ public sealed class TurnPanel : Component
             return;
 
         m_activePortrait.ShowPortraitOf(fighter);
-        m_activeNameText.SetText(fighter.Template!.m_appearance?.m_name);
+        m_activeNameText.SetText(fighter.Template!.m_appearance?.Name);
         if (ShowsSkills)
         {
             foreach (var skill in fighter.ActivatableSkills.Where(skill => !skill.IsLocked || fighter.Combat!.InitInfo.CSRCombat))

@@ -102,7 +102,7 @@ public sealed partial class CombatantAppearanceVisual
         HealthBar?.RefreshAugments();
         if (m_augmentEffects.TryGetValue(augment.AugmentTID, out var shown))
             m_augmentEffects[augment.AugmentTID] = (shown.Effect, shown.Count + 1);
-        else if (EffectHelper.CreateEffect(augment.Template.Appearance?.m_visualTID ?? tid.NULL, GetNodeNamed(m_reticleNodeName)) is { } effect)
+        else if (EffectHelper.CreateEffect(augment.Template.Appearance?.VisualTID ?? tid.NULL, GetNodeNamed(m_reticleNodeName)) is { } effect)
         {
             effect.SetSpeed(m_playSpeed);
             m_augmentEffects[augment.AugmentTID] = (effect, 1);

@@ -175,7 +175,7 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         {
             AnimatorWrapper?.SetBool("bDead", true);
             AudioManager.PlaySound("fall");
-            StartRoutine(KeepBusy(BattleSeconds(Session.GuildSettings.m_guildBossHealWaitTime), () => Rise(done)));
+            StartRoutine(KeepBusy(BattleSeconds(Session.GuildSettings.GuildBossHealWaitTime), () => Rise(done)));
             return;
         }
         Rise(done);

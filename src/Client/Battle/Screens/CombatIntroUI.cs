@@ -24,12 +24,12 @@ public sealed class CombatIntroUI : Component
     {
         var session = GameManager.Session;
         var setUp = (GameManager.Instance.NextGamePhase as CombatPhase ?? GameManager.Instance.CurrentGamePhase as CombatPhase)?.InitInfo;
-        m_encounterNameText.SetText(setUp?.EncounterCard?.Appearance?.m_name);
+        m_encounterNameText.SetText(setUp?.EncounterCard?.Appearance?.Name);
         m_place.ApplySprite(FindPlace(setUp?.Owner));
 
         // If there are several teams on each side, only the first ones are shown. All of the player's teams beside one of the opponent's
         // would make the player seem too strong.
-        var first = setUp?.PlayerTeam?.Split(session.GameSettings.m_maxTeamSize).Find(static team => team.IsValid());
+        var first = setUp?.PlayerTeam?.Split(session.GameSettings.MaxTeamSize).Find(static team => team.IsValid());
         Introduce(first, m_playerAnchor, m_playerPowerText, mirrored: true, setUp?.PlayerOverrideProgression);
 
         // In PvP the card has no waves, so the opponent's only team is used. No random generator is passed, so that the battle's own random
@@ -46,7 +46,7 @@ public sealed class CombatIntroUI : Component
     private int FindPlace(EncounterOwner? owner) => owner switch
     {
         BoardEncounterOwner { BoardTID: var board } =>
-            GameManager.Session.Loader.LoadAsset<BoardTemplate>(board)?.m_appearance?.SpriteTID ?? m_usualPlaceTID,
+            GameManager.Session.Loader.LoadAsset<BoardTemplate>(board)?.Appearance?.SpriteTID ?? m_usualPlaceTID,
         HeroArenaEncounterOwner => m_ringTID,
         BossBattleEncounterOwner => m_bigTableTID,
         FactionStrongholdEncounterOwner => m_hallsTID,

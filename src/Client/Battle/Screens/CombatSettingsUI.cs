@@ -58,9 +58,9 @@ public sealed class CombatSettingsUI : Component
     {
         var texts = Session.LocSettings;
         var owner = (GameManager.Instance.CurrentGamePhase as CombatPhase)?.InitInfo?.OwnerOnScreen();
-        var question = owner?.GetExitPrompt(texts) ?? texts.m_combatExitPrompt;
+        var question = owner?.GetExitPrompt(texts) ?? texts.CombatExitPrompt;
         MessageBox.Custom(question, null, "leave",
-            new ButtonConfig(texts.m_exitButtonLabel, ExitCombat) { Style = "danger" }, new ButtonConfig(texts.m_stayButtonLabel));
+            new ButtonConfig(texts.ExitButtonLabel, ExitCombat) { Style = "danger" }, new ButtonConfig(texts.StayButtonLabel));
     }
 
     private void ExitCombat()

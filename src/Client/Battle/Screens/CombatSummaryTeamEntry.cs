@@ -19,12 +19,12 @@ public sealed class CombatSummaryTeamEntry : Component
     public void Initialize(CombatantData data, CombatantStatistics max)
     {
         m_characterEntry.Initialize(new(data, hideFlags: CharacterEntryUIElementsFlags.HideAlerts), null);
-        m_characterEntry.Owner.Box!.Alpha = data.m_dead ? 0.6f : 1;
-        m_stateText.SetText(data.m_dead ? "BATTLE_FALLEN" : "BATTLE_STANDING", MadlibBlock.With("AMT", data.m_level + 1));
-        m_stateText.Owner.Box!.Alpha = data.m_dead ? 0.55f : 0.8f; // works for light text on wood and dark text on paper
-        m_damageDealt.Initialize(data.m_damageDealt, max.DamageDealt);
-        m_damageTaken.Initialize(data.m_damageTaken, max.DamageTaken);
-        m_healGiven.Initialize(data.m_healGiven, max.HealGiven);
+        m_characterEntry.Owner.Box!.Alpha = data.IsDead ? 0.6f : 1;
+        m_stateText.SetText(data.IsDead ? "BATTLE_FALLEN" : "BATTLE_STANDING", MadlibBlock.With("AMT", data.Level + 1));
+        m_stateText.Owner.Box!.Alpha = data.IsDead ? 0.55f : 0.8f; // works for light text on wood and dark text on paper
+        m_damageDealt.Initialize(data.DamageDealt, max.DamageDealt);
+        m_damageTaken.Initialize(data.DamageTaken, max.DamageTaken);
+        m_healGiven.Initialize(data.HealGiven, max.HealGiven);
     }
 
     public void ActivateEntranceAnimation() => Owner.Get<Animator>()?.SetTrigger("tEntrance");

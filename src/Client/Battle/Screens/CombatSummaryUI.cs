@@ -213,7 +213,7 @@ public partial class CombatSummaryUI : Component
     private void TellOfOtherResult(bool isWin)
     {
         if (Session.CMAControlledFeatures.RejectValidationFailures || (m_combat is not null && isWin != m_combat.GetResult().IsVictory()))
-            MessageBox.OK(Session.LocSettings.m_combatValidationFailedText);
+            MessageBox.OK(Session.LocSettings.CombatValidationFailedText);
     }
 
     /// <summary>Continues after the player has seen all rewards.</summary>

@@ -28,14 +28,14 @@ internal sealed class DefeatAdvice(CombatInstance battle)
             || Suggest(label, "BATTLE_HELP_HERO", FindStrongerHero())
             || wasWeaker && ExplainTrick(label);
         if (!isTold)
-            label.SetText(FindGoodHeroes()?.m_description ?? comfort);
+            label.SetText(FindGoodHeroes()?.Description ?? comfort);
     }
 
     /// <summary>Points out that the team had free places and that a hero was available. Returns false if this isn't so.</summary>
     private bool SuggestFillingTeam(Label label)
     {
         var taken = battle.InitInfo.PlayerTeam?.Combatants.Count(hero => hero is not null) ?? 0;
-        var free = battle.InitInfo.TeamCount * Session.GameSettings.m_maxTeamSize - taken;
+        var free = battle.InitInfo.TeamCount * Session.GameSettings.MaxTeamSize - taken;
         if (free <= 0 || HeroesAtHome().MaxBy(PowerOf) is not { } best)
             return false;
         label.SetText("BATTLE_HELP_ROOM", MadlibBlock.With("AMT", free).AddArg("NAME", NameOf(best)));

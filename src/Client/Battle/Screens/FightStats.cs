@@ -35,7 +35,7 @@ public sealed class FightStats : Component
     /// <summary>Called when all bars are full, for each team again.</summary>
     public Action? OnShown { get; set; }
 
-    private static int TeamSize => Session.GameSettings.m_maxTeamSize;
+    private static int TeamSize => Session.GameSettings.MaxTeamSize;
 
     private List<CombatSummaryTeamEntry> Rows =>
         [.. m_entryAnchor.GetEntryList<CombatSummaryTeamEntry>(), .. m_enemyEntryAnchor?.GetEntryList<CombatSummaryTeamEntry>() ?? []];
@@ -81,11 +81,11 @@ public sealed class FightStats : Component
     {
         anchor.ClearEntries();
         var all = side.OfType<CombatantData>().ToList();
-        var best = new CombatantStatistics(Most(one => one.m_damageDealt), Most(one => one.m_damageTaken), Most(one => one.m_healGiven));
+        var best = new CombatantStatistics(Most(one => one.DamageDealt), Most(one => one.DamageTaken), Most(one => one.HealGiven));
         var team = side.Skip((m_teamTabs?.CurrentTeamIndex ?? 0) * TeamSize).Take(TeamSize);
         foreach (var fighter in mirrored ? team.Reverse() : team)
         {
-            if (fighter is { m_tid: not tid.NULL })
+            if (fighter is { TID: not tid.NULL })
                 anchor.AddEntry<CombatSummaryTeamEntry>(rowTID)?.Initialize(fighter, best);
         }
 

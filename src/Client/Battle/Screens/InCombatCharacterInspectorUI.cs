@@ -50,9 +50,9 @@ public sealed class InCombatCharacterInspectorUI : Component
         var template = data.Template;
         var fighter = data.Combatant;
         var settings = Session.GameSettings;
-        var progress = fighter?.ProgressState ?? new ProgressionSaveData(0, data.Record?.m_level ?? 0, 0, 0)
+        var progress = fighter?.ProgressState ?? new ProgressionSaveData(0, data.Record?.Level ?? 0, 0, 0)
         {
-            m_heroRankFlags = data.Record?.m_rankFlags ?? default,
+            m_heroRankFlags = data.Record?.RankFlags ?? default,
         };
         m_appearancePanel.Initialize(template?.Appearance);
         m_levelText.SetMadlibArgs("AMT", progress.LevelDisplay);

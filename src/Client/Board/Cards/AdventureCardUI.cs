@@ -37,9 +37,9 @@ public sealed class AdventureCardUI : BoardCardUI
         m_speakerAnchor.Owner.IsActive = false;
         foreach (var (index, button) in m_choiceButtons.Index())
         {
-            button.Owner.IsActive = index < card.m_choices.Count;
+            button.Owner.IsActive = index < card.Choices.Count;
             button.IsInteractable = true;
-            m_choiceTexts[index].SetText(card.GetChoice(index)?.m_choiceText);
+            m_choiceTexts[index].SetText(card.GetChoice(index)?.ChoiceText);
         }
     }
 
@@ -52,15 +52,15 @@ public sealed class AdventureCardUI : BoardCardUI
             // Hold the rewards back right away, so that the counters don't change before the coins fly.
             var gains = Game.GameSession.GainsOf(answer, AccountingHelpers.ADVENTURE_CARD_REWARD);
             if (gains.Count > 0)
-                Game.GameSession.HoldBack(m_card!.m_rewards, AccountingHelpers.ADVENTURE_CARD_REWARD);
-            StartRoutine(Answer(m_card!.m_choices[index], gains));
+                Game.GameSession.HoldBack(m_card!.Rewards, AccountingHelpers.ADVENTURE_CARD_REWARD);
+            StartRoutine(Answer(m_card!.Choices[index], gains));
         });
     }
 
     /// <summary>Plays the dialogue after the player's choice, then shows the outcome.</summary>
     private IEnumerator Answer(AdventureCardTemplate.AdventureCardChoice choice, List<DisplayInfo> gains)
     {
-        var talk = new ShowDialogueStep(choice.m_dialogueTID);
+        var talk = new ShowDialogueStep(choice.DialogueTID);
         talk.StartStep(Game);
         while (talk.UpdateStep(Game) == StepState.Processing)
             yield return Wait.Frame;
@@ -71,9 +71,9 @@ public sealed class AdventureCardUI : BoardCardUI
     {
         m_questionRoot.IsActive = false;
         m_outcomeRoot.IsActive = true;
-        Page.SetDescription(choice.m_outcomeText);
-        m_answerText.SetText(choice.m_choiceText);
-        var speaker = Game.GameSession.Loader.LoadAsset<CombatantTemplate>(choice.m_combatantTID);
+        Page.SetDescription(choice.OutcomeText);
+        m_answerText.SetText(choice.ChoiceText);
+        var speaker = Game.GameSession.Loader.LoadAsset<CombatantTemplate>(choice.CombatantTID);
         m_speakerAnchor.Owner.IsActive = speaker is not null;
         m_speakerAnchor.Initialize(speaker);
         m_rewards.Initialize(gains, nameof(AdventureCardUI));

@@ -34,21 +34,21 @@ public class BoardCompleteUI : BoardCardUI
         var session = Game.GameSession;
         var board = Board;
         var isJourney = session.AdventureMapSettings.IsJourneyBoard(board.TID);
-        var ending = isJourney ? null : board.m_completedAppearance;
+        var ending = isJourney ? null : board.CompletedAppearance;
         Page.Show(
             isJourney ? "MAP_JOURNEY_DONE" : Game.IsFinalCampaignBoard ? "TABLE_CAMPAIGN_DONE" : "TABLE_BOARD_DONE",
-            (ending ?? board.m_appearance)?.SpriteTID ?? tid.NULL,
-            board.m_appearance?.Name, ending?.Desc ?? (isJourney ? "MAP_JOURNEY_DONE_TEXT" : "TABLE_BOARD_DONE_TEXT"));
-        m_foldedPicture?.ApplySprite(board.m_appearance?.SpriteTID ?? tid.NULL);
+            (ending ?? board.Appearance)?.SpriteTID ?? tid.NULL,
+            board.Appearance?.Name, ending?.Desc ?? (isJourney ? "MAP_JOURNEY_DONE_TEXT" : "TABLE_BOARD_DONE_TEXT"));
+        m_foldedPicture?.ApplySprite(board.Appearance?.SpriteTID ?? tid.NULL);
         ShowCompletedBoardCount(session, board.TID);
 
         var next = session.Loader.LoadAsset<BoardTemplate>(session.BoardSettings.GetNextCampaignBoardTID(board.TID));
         m_unlockedBoard?.IsActive = next is not null;
         m_unlockedBoardIcon?.ApplySprite(session.BoardSettings.GetNextBoardSpriteTID(board.TID, session.Loader));
         m_unlockedBoardNameText?.SetText(
-            session.Loader.LoadAsset<DescriptorTemplate>(board.m_nextBoardUnlockedDescriptorTID)?.DisplayName ?? next?.m_appearance?.Name);
+            session.Loader.LoadAsset<DescriptorTemplate>(board.NextBoardUnlockedDescriptorTID)?.DisplayName ?? next?.Appearance?.Name);
 
-        var unlocks = isJourney ? [] : board.m_additionalUnlockDescriptorTIDs;
+        var unlocks = isJourney ? [] : board.AdditionalUnlockDescriptorTIDs;
         m_unlocksCaption?.IsActive = unlocks.Count > 0;
         m_unlocks?.Initialize(AccountingHelpers.GetDisplayInfos(session, unlocks), nameof(BoardCompleteUI));
         m_token?.Initialize(
@@ -83,10 +83,10 @@ public class BoardCompleteUI : BoardCardUI
     /// <summary>Shows how many campaign boards are completed now. Hidden on all other boards.</summary>
     private void ShowCompletedBoardCount(GameSession session, int boardTID)
     {
-        var place = session.BoardSettings.m_campaignBoardTIDs.IndexOf(boardTID);
+        var place = session.BoardSettings.CampaignBoardTIDs.IndexOf(boardTID);
         m_progress?.IsActive = place >= 0;
         m_progressText?.SetText(
-            "TABLE_BOARDS_UNFOLDED", MadlibBlock.With("CUR", place + 1).AddArg("MAX", session.BoardSettings.m_campaignBoardTIDs.Count));
-        m_progressBar?.Fill = (place + 1f) / session.BoardSettings.m_campaignBoardTIDs.Count;
+            "TABLE_BOARDS_UNFOLDED", MadlibBlock.With("CUR", place + 1).AddArg("MAX", session.BoardSettings.CampaignBoardTIDs.Count));
+        m_progressBar?.Fill = (place + 1f) / session.BoardSettings.CampaignBoardTIDs.Count;
     }
 }

@@ -11,9 +11,9 @@ public sealed class CampaignCompleteUI : BoardCompleteUI
         var session = Game.GameSession;
         foreach (var (index, picture) in m_boards.Index())
         {
-            var board = session.Loader.LoadAsset<BoardTemplate>(session.BoardSettings.m_campaignBoardTIDs.ElementAtOrDefault(index));
+            var board = session.Loader.LoadAsset<BoardTemplate>(session.BoardSettings.CampaignBoardTIDs.ElementAtOrDefault(index));
             picture.Owner.IsActive = false;
-            picture.ApplySprite((board?.m_completedAppearance ?? board?.m_appearance)?.SpriteTID ?? tid.NULL);
+            picture.ApplySprite((board?.CompletedAppearance ?? board?.Appearance)?.SpriteTID ?? tid.NULL);
         }
     }
 }

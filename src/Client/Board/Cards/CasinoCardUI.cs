@@ -50,9 +50,9 @@ public sealed class CasinoCardUI : BoardCardUI
         m_card = card;
         m_round = 0;
         ShowCard("TABLE_WAGER", card);
-        m_anteList.Initialize(card.m_ante, nameof(CasinoCardUI));
-        m_potImage.ApplySprite(card.m_potImageTID);
-        var stake = MadlibBlock.With("AMT", card.m_ante.FirstOrDefault()?.Amount ?? 0);
+        m_anteList.Initialize(card.Ante, nameof(CasinoCardUI));
+        m_potImage.ApplySprite(card.PotImageTID);
+        var stake = MadlibBlock.With("AMT", card.Ante.FirstOrDefault()?.Amount ?? 0);
         m_anteTexts.ForEach(text => text.SetText("TABLE_WAGER_PLAY", stake));
         m_table.Lay(card.CreateDice(Game.GameSession), m_gamblerAnchor);
         m_table.Lay(card.CreateDice(Game.GameSession), m_playerAnchor);
@@ -62,7 +62,7 @@ public sealed class CasinoCardUI : BoardCardUI
 
     private void ShowButtons(bool ante = false, bool dice = false, bool exit = false)
     {
-        var canPay = Game.GameSession.CanSpendAmount(m_card!.m_ante);
+        var canPay = Game.GameSession.CanSpendAmount(m_card!.Ante);
         m_antePuchaseButton.Owner.IsActive = ante && canPay;
         m_upgradeDisabledButton.Owner.IsActive = ante && !canPay;
         m_diceButton.Owner.IsActive = dice;
@@ -92,7 +92,7 @@ public sealed class CasinoCardUI : BoardCardUI
     }
 
     [FromLayout]
-    private void OnAnteRefused() => NotEnoughCurrencyUI.OpenUI(m_card!.m_ante.Find(ante => !Game.GameSession.CanSpendAmount(ante)));
+    private void OnAnteRefused() => NotEnoughCurrencyUI.OpenUI(m_card!.Ante.FirstOrDefault(ante => !Game.GameSession.CanSpendAmount(ante)));
 
     [FromLayout]
     private void OnDiceClicked() => StartRoutine(PlayRound(m_card!, m_answer!));
@@ -112,9 +112,9 @@ public sealed class CasinoCardUI : BoardCardUI
         var lead = ours.Sum() - theirs.Sum();
         var goesOn = lead == 0 && ++m_round < Math.Min(answer.GamblerRolls.Count, answer.PlayerRolls.Count);
         if (lead == 0 && !goesOn)
-            Page.SetDescription("TABLE_WAGER_UNDECIDED", MadlibBlock.With("TIE", card.m_tiePrompt));
+            Page.SetDescription("TABLE_WAGER_UNDECIDED", MadlibBlock.With("TIE", card.TiePrompt));
         else
-            Page.SetDescription(lead > 0 ? card.m_winPrompt : lead < 0 ? card.m_lossPrompt : card.m_tiePrompt);
+            Page.SetDescription(lead > 0 ? card.WinPrompt : lead < 0 ? card.LossPrompt : card.TiePrompt);
         AudioManager.PlaySound(lead > 0 ? "coins" : lead < 0 ? "refused" : "dice-result");
         ShowButtons(dice: goesOn, exit: !goesOn);
         if (goesOn)

@@ -65,7 +65,7 @@ public sealed class CombatantResurrectionUI : BoardCardUI
         // The answer has replaced the hero's record, so get the new one.
         m_selected!.Show(Describe(Game.GameSession.GetCombatantSaveData(m_selected.Card.InitData!.SaveData!.InventoryID)!), OnEntryClicked);
         m_selected.Card.SetHighlighted(true);
-        EffectHelper.CreateEffectUI(Game.GameSession.TowerSettings.m_resurrectVFXTID, m_selected.Card.Owner);
+        EffectHelper.CreateEffectUI(Game.GameSession.TowerSettings.ResurrectVFXTID, m_selected.Card.Owner);
         StartRoutine(CloseSoon());
     }
 

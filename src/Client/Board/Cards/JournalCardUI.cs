@@ -10,7 +10,7 @@ public sealed class JournalCardUI : BoardCardUI
         if (Open<JournalCardUI>(MORVUISettings.Instance.JournalCardUITID, game, onClose) is not { } screen)
             return;
         screen.ShowCard("TABLE_JOURNAL", card);
-        screen.m_rewards.Initialize(card.m_rewards, nameof(JournalCardUI));
+        screen.m_rewards.Initialize(card.Rewards, nameof(JournalCardUI));
         screen.Page.Tell();
     }
 

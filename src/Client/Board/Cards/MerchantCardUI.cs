@@ -15,7 +15,7 @@ public sealed class MerchantCardUI : BoardCardUI
 
     public static void OpenUI(BoardGameInstance game, MerchantCardTemplate card, Action onClose)
     {
-        var screenTID = card.m_overrideUITID != tid.NULL ? card.m_overrideUITID : MORVUISettings.Instance.MerchantCardUITID;
+        var screenTID = card.OverrideUITID != tid.NULL ? card.OverrideUITID : MORVUISettings.Instance.MerchantCardUITID;
         if (Open<MerchantCardUI>(screenTID, game, onClose) is not { } screen)
             return;
         screen.m_card = card;
@@ -24,7 +24,7 @@ public sealed class MerchantCardUI : BoardCardUI
     }
 
     private CurrencyAmount? PriceOf(int index) => Wares.ElementAtOrDefault(index) is { } ware
-        ? m_card!.m_merchantWares.ElementAtOrDefault(index)?.CalculateCost(Game.GameSession, ware)
+        ? m_card!.Wares.ElementAtOrDefault(index)?.CalculateCost(Game.GameSession, ware)
         : null;
 
     /// <summary>Updates the wares. Also called after they have changed, or after the player has bought missing currency.</summary>

@@ -15,13 +15,13 @@ public sealed class SkillCheckResultUI : BoardStepUI
         var session = game.GameSession;
         var isSuccess = answer.OutcomeIndex == SUCCESS;
         if (isSuccess)
-            session.HoldBack(card.m_skuRewards, AccountingHelpers.SKILL_CHECK_CARD_REWARD);
+            session.HoldBack(card.SKURewards, AccountingHelpers.SKILL_CHECK_CARD_REWARD);
         var settings = MORVUISettings.Instance;
         if (Open<SkillCheckResultUI>(isSuccess ? settings.SkillCheckSuccessUITID : settings.SkillCheckFailUITID, game, onClose) is not { } screen)
             return;
 
         screen.m_totalText.SetText("TABLE_TRIAL_TOTAL",
-            MadlibBlock.With("CUR", thrown).AddArg("MOD", modifier).AddArg("AMT", thrown + modifier).AddArg("MAX", card.m_rollRequirement));
+            MadlibBlock.With("CUR", thrown).AddArg("MOD", modifier).AddArg("AMT", thrown + modifier).AddArg("MAX", card.RollRequirement));
         screen.m_outcome.Show(session, session.GainsOf(answer, AccountingHelpers.SKILL_CHECK_CARD_REWARD),
             card.GetEncounterModifier(isSuccess));
         AudioManager.PlaySound(isSuccess ? "goal" : "weaken");

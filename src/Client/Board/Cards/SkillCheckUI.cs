@@ -14,7 +14,7 @@ public sealed class SkillCheckUI : BoardCardUI
 
     private BaseSkillCheckCardTemplate? m_card;
 
-    private DieCollection Dice => DieCollection.Create(Game.GameSession.BoardSettings.m_skillCheckDieTID, Game.GameSession);
+    private DieCollection Dice => DieCollection.Create(Game.GameSession.BoardSettings.SkillCheckDieTID, Game.GameSession);
 
     public static void OpenUI(BoardGameInstance game, BaseSkillCheckCardTemplate card, Action onClose)
     {
@@ -58,7 +58,7 @@ public sealed class SkillCheckUI : BoardCardUI
         var session = Game.GameSession;
         var waiting = Game.SaveData.EncounterModifier;
         m_successPreview.Show(
-            session, AccountingHelpers.GetDisplayInfos(session, card.m_skuRewards), card.GetEncounterModifier(success: true), waiting);
+            session, AccountingHelpers.GetDisplayInfos(session, card.SKURewards), card.GetEncounterModifier(success: true), waiting);
         m_failPreview.Show(session, [], card.GetEncounterModifier(success: false), waiting);
         m_rollButton.IsInteractable = true;
     }
@@ -69,11 +69,11 @@ public sealed class SkillCheckUI : BoardCardUI
         var card = m_card!;
         var die = Dice.Dice[0];
         var faces = Enumerable.Range(0, die.Die!.GetNumFaces(die)).Select(face => die.Die.GetFaceValue(die, face)).ToList();
-        var enough = faces.Count(value => value + card.GetModifier(hero, session) >= card.m_rollRequirement);
+        var enough = faces.Count(value => value + card.GetModifier(hero, session) >= card.RollRequirement);
         var look = hero.GetTemplate(session.Loader)?.m_appearance;
         m_heroPanel.ApplySprite(look?.SpriteTID ?? tid.NULL);
         m_heroText.SetText("TABLE_TRIAL_HERO", MadlibBlock.With("NAME", look?.Name ?? new()).AddArg("AMT", PowerOf(hero, session)));
-        m_requirementText.SetText("TABLE_TRIAL_NEED", MadlibBlock.With("AMT", card.m_rollRequirement));
+        m_requirementText.SetText("TABLE_TRIAL_NEED", MadlibBlock.With("AMT", card.RollRequirement));
         m_chanceText.SetText("TABLE_TRIAL_CHANCE", MadlibBlock.With("AMT", 100 * enough / faces.Count));
 
         var conditions = card.GetConditions(hero, session);

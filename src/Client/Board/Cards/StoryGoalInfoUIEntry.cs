@@ -23,7 +23,7 @@ public sealed class StoryGoalInfoUIEntry : Component
         var board = game.CurrentBoardInstance.Template;
         m_page.Show(isDone ? "TABLE_QUEST_DONE" : goal is BoardSideQuestGoalInstance ? "TABLE_SIDE_QUEST"
                 : board.StoryStepCount > 1 ? "TABLE_QUEST_STEP" : "TABLE_QUEST",
-            quest.m_pictureTID != tid.NULL ? quest.m_pictureTID : board.m_appearance?.SpriteTID ?? tid.NULL,
+            quest.m_pictureTID != tid.NULL ? quest.m_pictureTID : board.Appearance?.SpriteTID ?? tid.NULL,
             (isDone ? quest.CompletedTitle : null) ?? goal.Title, isDone ? quest.CompletedDescription : quest.AcceptDescription,
             MadlibBlock.With("STEP", goal.StoryStepIndex + 1).AddArg("MAX", board.StoryStepCount));
         m_objectiveText.SetObjective(goal);

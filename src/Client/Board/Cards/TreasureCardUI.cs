@@ -10,7 +10,7 @@ public sealed class TreasureCardUI : BoardCardUI
     {
         var session = game.GameSession;
         var found = session.GainsOf(gains.ItemsMods, gains.StorageMods, gains.CurrencyMods, AccountingHelpers.TREASURE_TILE_COLLECT);
-        if (gains.StashXPMods - (game.CurrentBoardInstance.Template.m_stash?.m_landingXP ?? 0) is > 0 and var stashXP)
+        if (gains.StashXPMods - (game.CurrentBoardInstance.Template.Stash?.m_landingXP ?? 0) is > 0 and var stashXP)
             found.AddRange(AccountingHelpers.GetDisplayInfos(session, new SKUAmount(AccountingHelpers.STASH_XP_CURRENCY, stashXP)));
         if (found.Count == 0)
         {

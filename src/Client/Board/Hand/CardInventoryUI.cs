@@ -28,7 +28,7 @@ public sealed class CardInventoryUI : Component
     public static List<InventoryCardTemplate> CardsInHand(GameSession session) =>
     [
         .. session.CardMappings.Where(held => held.Value > 0).Select(held => session.Loader.LoadAsset<InventoryCardTemplate>(held.Key))
-            .OfType<InventoryCardTemplate>().OrderBy(card => card.m_sortPriority).ThenBy(card => card.TID),
+            .OfType<InventoryCardTemplate>().OrderBy(card => card.SortPriority).ThenBy(card => card.TID),
     ];
 
     public static void OpenUI(BoardGameInstance game)

@@ -27,10 +27,10 @@ public sealed class InventoryCardInspectorUI : Component
         m_countText.SetText("TABLE_HAND_HELD", MadlibBlock.With("AMT", Session.GetCardCount(card.TID)));
 
         // In the shop or at a merchant, this button is hidden, because the card is sold there at their own price.
-        m_buyButton.Owner.IsActive = card is { m_canPurchase: true, m_buyPrice: not null } && !UIManager.Instance.IsOpen<ShopUI>()
+        m_buyButton.Owner.IsActive = card is { CanPurchase: true, BuyPrice: not null } && !UIManager.Instance.IsOpen<ShopUI>()
             && !UIManager.Instance.IsOpen<MerchantCardUI>();
         m_buyButton.IsInteractable = true;
-        if (card.m_buyPrice is { } price)
+        if (card.BuyPrice is { } price)
             m_price.Initialize(price);
         m_findButtonObjects.Owner.IsActive = FindAnyItemUI.MayBeOffered;
         m_findButtonObjects.SetInteractable(FindSettings.Instance.HasDisplayableLocations(card.TID));
@@ -40,9 +40,9 @@ public sealed class InventoryCardInspectorUI : Component
     private void OnBuyClicked()
     {
         var card = m_card!;
-        if (!Session.CanSpendAmount(card.m_buyPrice))
+        if (!Session.CanSpendAmount(card.BuyPrice))
         {
-            NotEnoughCurrencyUI.OpenUI(card.m_buyPrice);
+            NotEnoughCurrencyUI.OpenUI(card.BuyPrice);
             return;
         }
 

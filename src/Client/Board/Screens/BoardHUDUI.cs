@@ -99,9 +99,9 @@ public class BoardHUDUI : Component
         m_isRollAhead = false;
         m_destination = phase.Destination;
         m_denyHomeButton = default;
-        m_rollPanel.Initialize(m_game.CurrentBoardInstance.Template.m_rollCost);
+        m_rollPanel.Initialize(m_game.CurrentBoardInstance.Template.RollCost);
         m_tileTag.Initialize(m_processor);
-        m_stash?.IsActive = m_game.CurrentBoardInstance.Template.m_stash is not null;
+        m_stash?.IsActive = m_game.CurrentBoardInstance.Template.Stash is not null;
         SetInDialogue(false);
         UpdateCSRDisplay(null);
         m_aside?.IsActive = RequirementsHelper.TestRequirement(MORVUISettings.Instance.HomeButtonRequirementsTID, new(Session));
@@ -251,7 +251,7 @@ public class BoardHUDUI : Component
             OnHasPendingUI?.Invoke(false);
             selection.OpenUI();
         }
-        else if (m_game.CurrentBoardInstance.Template.m_rollCost is { } cost && !m_game.GameSession.CanSpendAmount(cost))
+        else if (m_game.CurrentBoardInstance.Template.RollCost is { } cost && !m_game.GameSession.CanSpendAmount(cost))
         {
             NotEnoughCurrencyUI.OpenUI(cost);
         }

@@ -11,7 +11,7 @@ public sealed class TeleportConfirmationUI : Component
     {
         var screen = UIManager.OpenTracked<TeleportConfirmationUI>(MORVUISettings.Instance.TeleportConfirmationUITID);
         screen?.m_onAnswer = onAnswer;
-        screen?.m_text.SetText(Session.LocSettings.m_teleportText, MadlibBlock.With("TEXT", destination ?? "TABLE_OTHER_SIDE"));
+        screen?.m_text.SetText(Session.LocSettings.TeleportText, MadlibBlock.With("TEXT", destination ?? "TABLE_OTHER_SIDE"));
         return screen;
     }
 

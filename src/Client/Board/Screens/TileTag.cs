@@ -93,7 +93,7 @@ public sealed class TileTag : AttachedToWorldObjectUI
 
     /// <summary>Returns whether the current quest is about this tile. Other tiles may stop the token on the way there.</summary>
     private static bool IsQuestTarget(TileInstance tile) =>
-        tile.Board.CurrentGoalInstance?.Quest.m_progressCounter?.TileTypeMatches(tile.Template.m_descriptorTIDs) == true;
+        tile.Board.CurrentGoalInstance?.Quest.m_progressCounter?.TileTypeMatches(tile.Template.DescriptorTIDs) == true;
 
     /// <summary>
     /// Finds a place for the tag above its tile or at the tile's near edge, where it may move aside for buttons and the token. The last

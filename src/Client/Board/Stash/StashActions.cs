@@ -43,7 +43,7 @@ public sealed class StashRewardRollsCompleteStep : CallbackStep
     private static void EndRolls(BoardInstance board, Action complete)
     {
         if (board.CurrentTurn is { StashRewardTableValid: true } turn
-            && turn.StashRewardRollCount < board.GameSession.BoardSettings.m_freeStashRollCount)
+            && turn.StashRewardRollCount < board.GameSession.BoardSettings.FreeStashRollCount)
             PlayerDataManager.Instance.QueueStashRewardRollOutcome(
                 board, purchase: false, _ => Again(), Handler());
         else

@@ -11,7 +11,7 @@ public sealed class StashMeter : Component
 
     public static int ShownXP => Math.Clamp(Session.BoardSaveData.StashXP - SKUTravel.GetTotalAmount(SKU), 0, MaxXP);
 
-    public static int MaxXP => Session.BoardSettings.m_maxStashXP;
+    public static int MaxXP => Session.BoardSettings.MaxStashXP;
 
     /// <summary>Whether to show a full stash, whatever its current value. Used while it's open, because it was full at that time.</summary>
     public bool ShowsFull

@@ -55,7 +55,7 @@ public sealed class StashUI : StashContentsUI
 
     private int RollCount => Board.CurrentTurn?.StashRewardRollCount ?? 0;
 
-    private bool IsFree => RollCount < Session.BoardSettings.m_freeStashRollCount;
+    private bool IsFree => RollCount < Session.BoardSettings.FreeStashRollCount;
 
     /// <summary>The price of the next roll, or null if no more can be bought.</summary>
     private CurrencyAmount? Price => Session.BoardSettings.GetCostForStashRollCount(RollCount);

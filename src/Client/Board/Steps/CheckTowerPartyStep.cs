@@ -17,7 +17,7 @@ public sealed class CheckTowerPartyStep : CallbackStep
         var party = session.GetTeamByType(session.CurrentGameModeTID)?.Select(session.GetCombatantSaveData)
             .OfType<CombatantSaveData>().ToList();
         if (party is { Count: > 0 } && party.TrueForAll(hero => hero.m_remainingHealthPerc == 0))
-            MessageBox.Custom(session.LocSettings.m_suggestLeavingTower, null, "skull",
+            MessageBox.Custom(session.LocSettings.SuggestLeavingTower, null, "skull",
                 new("UI_LEAVE", TowerClimb.OnTowerRestoreError) { Style = "secondary" }, new("TABLE_STAY", complete));
         else
             complete();

@@ -80,13 +80,13 @@ public sealed class TeleportTokenStep(int tileIndex, bool isPartOfMove) : Moveme
     {
         var isGone = false;
         var isBack = false;
-        var movesAt = Clock.Now + settings.m_teleportIntroDuration;
+        var movesAt = Clock.Now + settings.TeleportIntroDuration;
         AudioManager.PlaySound("fly");
-        EffectHelper.CreateEffect(settings.m_teleportStartVFXTID, null)?.Owner.Position = token.Owner.Position;
+        EffectHelper.CreateEffect(settings.TeleportStartVFXTID, null)?.Owner.Position = token.Owner.Position;
         token.FadeOut(() => isGone = true);
         yield return Wait.Until(() => isGone || Clock.Now >= movesAt);
 
-        var maskEnds = Clock.Now + settings.m_teleportMaskDisplayTime;
+        var maskEnds = Clock.Now + settings.TeleportMaskDisplayTime;
         if (board.HasTeleportDisplay(tileIndex))
             m_mask = TeleportMaskUI.OpenUI();
         yield return Wait.Until(() => m_mask is null or { CoversTheView: true } || Clock.Now >= movesAt);
@@ -97,7 +97,7 @@ public sealed class TeleportTokenStep(int tileIndex, bool isPartOfMove) : Moveme
         yield return Wait.Until(() => m_mask is null || Clock.Now >= maskEnds);
         UIManager.CloseUI(m_mask);
         m_mask = null;
-        EffectHelper.CreateEffect(settings.m_teleportEndVFXTID, destination.Owner);
+        EffectHelper.CreateEffect(settings.TeleportEndVFXTID, destination.Owner);
         token.FadeIn(() => isBack = true);
         yield return Wait.Until(() => isBack);
     }

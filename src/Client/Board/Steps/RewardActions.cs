@@ -75,7 +75,7 @@ internal sealed class ShowCampTileHealthGainOnScreen(ShowCampTileHealthGainActio
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Game.Visual?.Token is { } token && steps.Do(() =>
     {
         AudioManager.PlaySound("heal");
-        FloatTextUI.OpenUI(steps.Game.GameSession.TowerSettings.m_campTileFloatTextTID, token.Top, MadlibBlock.With("AMT", Rule.Percent));
+        FloatTextUI.OpenUI(steps.Game.GameSession.TowerSettings.CampTileFloatTextTID, token.Top, MadlibBlock.With("AMT", Rule.Percent));
     });
 }
 
@@ -85,11 +85,11 @@ internal sealed class SetPendingUIOnScreen(SetPendingUIAction rule) : OnScreen<S
     {
         var game = steps.Game;
         var settings = steps.Game.GameSession.BoardSettings;
-        if (game.PlayerStandingOnActiveBlockadeTile && settings.m_encounterBlockadeZoomFOV > 0)
+        if (game.PlayerStandingOnActiveBlockadeTile && settings.EncounterBlockadeZoomFOV > 0)
         {
             steps.AddStep(
                 new PanCameraToPlayerStep(),
-                new ApproachGateStep(settings.m_encounterBlockadeZoomFOV, settings.m_encounterBlockadeZoomDuration));
+                new ApproachGateStep(settings.EncounterBlockadeZoomFOV, settings.EncounterBlockadeZoomDuration));
         }
 
         return steps.AddStep(new OfferEncounterStep(Rule.EncounterCardTID));

@@ -27,7 +27,7 @@ internal sealed class SwitchBoardStoryStepIndexOnScreen(SwitchBoardStoryStepInde
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
         steps.Do(() => steps.Game.Visual?.ApplyStoryStepIndexToStateManager(Rule.StoryStepIndex, isTransition: true));
-        steps.AddStep(new WaitStep(steps.Game.GameSession.BoardSettings.m_layoutTransitionDuration));
+        steps.AddStep(new WaitStep(steps.Game.GameSession.BoardSettings.LayoutTransitionDuration));
         steps.TryInsertBoardIntroSteps(Rule.StoryStepIndex);
         return steps.AddStep(new SwitchLayoutStep(Rule.StoryStepIndex, Rule.DeckInitInfo));
     }
@@ -49,7 +49,7 @@ internal sealed class ConcludeBoardQuestOnScreen(ConcludeBoardQuestAction rule) 
         });
         if (quest is BoardStoryQuestGoalInstance story)
             steps.AddStep(new ConcludeStoryQuestStep(story));
-        if (quest is not BoardStoryQuestGoalInstance || overrides?.m_showGoalInfoUIOnEnd != false)
+        if (quest is not BoardStoryQuestGoalInstance || overrides?.ShowGoalInfoUIOnEnd != false)
             steps.Await(complete => StoryGoalInfoUI.OpenUI(game, quest, StoryGoalInfoUI.InfoType.Complete, complete));
         steps.Do(() =>
         {
@@ -83,9 +83,9 @@ public sealed class ConcludeStoryQuestStep(BoardStoryQuestGoalInstance quest) : 
         var marketing = MORVMarketingManager.Instance;
         var step = quest.StoryStepIndex;
         marketing?.SendBoardCompleteEvent(board, step);
-        if (board.m_attributionMidpoints.Contains(step))
+        if (board.AttributionMidpoints.Contains(step))
             marketing?.SendBoardMidpointEvent(board);
-        if (board.m_attributionEndPoint == step)
+        if (board.AttributionEndPoint == step)
             marketing?.SendBoardEndPointEvent(board);
     }
 }
@@ -95,7 +95,7 @@ internal sealed class CampaignStoryCompleteOnScreen(CampaignStoryCompleteAction 
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
-        steps.AddStep(new ShowDialogueStep(steps.Board.Template.m_storyCompleteDialogueTID));
+        steps.AddStep(new ShowDialogueStep(steps.Board.Template.StoryCompleteDialogueTID));
 
         // Show the XP now, because the player leaves the board, and the bar would only catch up on the next one.
         return steps.AddStep(new PendingXPStep(), new WaitForPlayerPanelStep(), new ShowBoardCompleteStep());
@@ -113,7 +113,7 @@ public sealed class ShowBoardCompleteStep : CallbackStep
         else if (game.IsFinalCampaignBoard)
             BoardCompleteUI.OpenUI(settings.CampaignCompleteUITID, game, complete);
         else
-            BoardCompleteUI.OpenUI(game.GameSession.BoardSettings.m_campaignBoardTIDs.Contains(game.BoardTID)
+            BoardCompleteUI.OpenUI(game.GameSession.BoardSettings.CampaignBoardTIDs.Contains(game.BoardTID)
                 ? settings.BoardCompleteUITID : settings.JourneyCompleteUITID, game, complete);
     }
 }
@@ -134,7 +134,7 @@ internal sealed class ApplyTileChangesOnScreen(ApplyTileChangesAction rule) : On
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
-        steps.AddStep(new WaitStep(steps.Game.GameSession.BoardSettings.m_tileChangeDelay));
+        steps.AddStep(new WaitStep(steps.Game.GameSession.BoardSettings.TileChangeDelay));
         return steps.AddStep(new ApplyTileChangesStep(steps.Game, Rule.Changes));
     }
 }
@@ -165,9 +165,9 @@ internal sealed class PropagateEventToNewTierOnScreen(PropagateEventToNewTierAct
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Do(() =>
     {
         if (Rule.Direction == TileLocalDirection.None)
-            Rule.Tile.LandOnTile(steps.Game.CreateBoardParticipant(), Rule.Tile.Template.m_function);
+            Rule.Tile.LandOnTile(steps.Game.CreateBoardParticipant(), Rule.Tile.Template.Function);
         else
-            Rule.Tile.PassTile(steps.Game.CreateBoardParticipant(), Rule.Direction, Rule.Tile.Template.m_function);
+            Rule.Tile.PassTile(steps.Game.CreateBoardParticipant(), Rule.Direction, Rule.Tile.Template.Function);
     });
 }
 
@@ -201,12 +201,12 @@ internal static class BoardIntroSteps
         if (board.LastAcceptedStoryGoalIndex == storyStepIndex || board.Template.GetStoryStep(storyStepIndex) is not { } step)
             return;
 
-        steps.AddStep(new ShowDialogueStep(step.m_introDialogueTID));
+        steps.AddStep(new ShowDialogueStep(step.IntroDialogueTID));
         if (board.Template.GetStoryQuest(storyStepIndex, 0) is { } quest)
             steps.IntroduceQuest(quest, storyStepIndex);
 
         var settings = game.GameSession.GameSettings;
-        if (game.BoardTID == settings.m_rateToGameBoardToShowTID && storyStepIndex == settings.m_rateTheGameStoryStepIndex)
+        if (game.BoardTID == settings.RateToGameBoardToShowTID && storyStepIndex == settings.RateTheGameStoryStepIndex)
             steps.AddStep(new ShowRateTheGameUIStep());
     }
 
@@ -214,7 +214,7 @@ internal static class BoardIntroSteps
     {
         var game = steps.Game;
         var board = steps.Board;
-        if (game.GameSession.BoardSettings.GetBoardStepOverrides(game.BoardTID, storyStepIndex)?.m_showGoalInfoUIOnStart != false)
+        if (game.GameSession.BoardSettings.GetBoardStepOverrides(game.BoardTID, storyStepIndex)?.ShowGoalInfoUIOnStart != false)
         {
             if (HoldUpGoalAcceptStep.HoldUp)
                 steps.AddStep(new HoldUpGoalAcceptStep());

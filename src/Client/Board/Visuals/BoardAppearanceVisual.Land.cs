@@ -25,7 +25,7 @@ public sealed partial class BoardAppearanceVisual
 
     private void LayLand()
     {
-        var road = Board.Template.m_tiles;
+        var road = Board.Template.Tiles;
         m_land = new("Scenery", m_tileRoot);
         var (least, most) = Scenery.Lay(m_land, road, m_tileSize);
         m_links = m_land.AddModel("Way", null, SceneMaterials.Glowing(0.5f));
@@ -56,7 +56,7 @@ public sealed partial class BoardAppearanceVisual
         var half = size / 2;
         var high = Tiles.HEIGHT + 0.5f + rise;
         // The token's outermost position is at the left of the nearest tiles.
-        var outermost = PositionOf(Board.Template.m_tiles.MinBy(tile => tile.m_tileCoord.X + tile.m_tileCoord.Y)!) + sm_face - Owner.Position;
+        var outermost = PositionOf(Board.Template.Tiles.MinBy(tile => tile.m_tileCoord.X + tile.m_tileCoord.Y)!) + sm_face - Owner.Position;
         Vector3[] corners =
             [new(-half.X, 0, -half.Y), new(half.X, 0, -half.Y), new(-half.X, high, half.Y), new(half.X, high, half.Y), outermost];
         See(FindClearView());
@@ -76,8 +76,8 @@ public sealed partial class BoardAppearanceVisual
                 // Check both each time, because a board that moves away from the quests may get behind the buttons.
                 for (; part.Width > LEAST; See(part))
                 {
-                    var isBehindButtons = Board.Template.m_tiles.Any(IsBehindButtons);
-                    if (!isBehindButtons && !Board.Template.m_tiles.Any(IsBehindQuests))
+                    var isBehindButtons = Board.Template.Tiles.Any(IsBehindButtons);
+                    if (!isBehindButtons && !Board.Template.Tiles.Any(IsBehindQuests))
                         break;
                     part = part with { X = part.X + (isBehindButtons ? 0 : STEP), Width = part.Width - STEP };
                 }

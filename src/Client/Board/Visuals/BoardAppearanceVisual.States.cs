@@ -40,7 +40,7 @@ public sealed partial class BoardAppearanceVisual
         SetInteger("nStoryState", state?.m_animatorState ?? 0);
         EnvironmentRenderStateManager.Instance.ReplaceState(
             state is { m_renderStateTID: not tid.NULL } ? state.m_renderStateTID : m_renderStateTID, this,
-            isTransition ? m_game.GameSession.BoardSettings.m_layoutTransitionDuration : 0);
+            isTransition ? m_game.GameSession.BoardSettings.LayoutTransitionDuration : 0);
     }
 
     public void ApplyDynamicStates(bool playSounds) =>

@@ -50,7 +50,7 @@ public sealed partial class BoardAppearanceVisual : AppearanceVisual
 
     /// <summary>The place where dice land: on the table if it's visible, otherwise on the board itself.</summary>
     public Vector3 DicePosition => IsDiceTableInSight
-        ? m_diceNode.Position + m_game.GameSession.BoardSettings.m_movementRollOffset
+        ? m_diceNode.Position + m_game.GameSession.BoardSettings.MovementRollOffset
         : m_camera.GetCameraCenterPosition() + new Vector3(0, 0.2f, 0);
 
     public Quaternion DiceRotation => m_diceNode.Rotation;
@@ -155,7 +155,7 @@ public sealed partial class BoardAppearanceVisual : AppearanceVisual
     /// <summary>Moves the camera to the starting tile, as near as the boundaries allow.</summary>
     public void InitCameraPosition()
     {
-        if (Board.Template.m_tiles.ElementAtOrDefault(Board.StartingTileIndex) is { } start)
+        if (Board.Template.Tiles.ElementAtOrDefault(Board.StartingTileIndex) is { } start)
             m_camera.SetCameraMoveAnchorPosition(m_camera.CalculateCameraPositionCenteredOnScrollTarget(PositionOf(start)), resetPan: false);
     }
 
@@ -217,8 +217,8 @@ public sealed partial class BoardAppearanceVisual : AppearanceVisual
         foreach (var (tile, visual) in m_tiles)
         {
             var wanted = Board.GetSideQuestFX(tile);
-            foreach (var mark in m_game.GameSession.BoardSettings.m_sideQuestTileFX.Where(mark => mark.m_fxPrefabTID != wanted))
-                visual.RemoveEffectsByTID(mark.m_fxPrefabTID);
+            foreach (var mark in m_game.GameSession.BoardSettings.SideQuestTileFX.Where(mark => mark.FXPrefabTID != wanted))
+                visual.RemoveEffectsByTID(mark.FXPrefabTID);
             visual.SpawnEffect(wanted);
         }
     }

@@ -32,7 +32,7 @@ public sealed class BoardEnvironmentViewer : Component
 
         m_visual?.Deinit();
         m_game = game;
-        m_visual = GameObjectPool.GetFromPool<BoardAppearanceVisual>(game.CurrentBoardInstance.Template.m_appearance?.VisualTID ?? tid.NULL);
+        m_visual = GameObjectPool.GetFromPool<BoardAppearanceVisual>(game.CurrentBoardInstance.Template.Appearance?.VisualTID ?? tid.NULL);
         m_visual?.Initialize(game);
         foreach (var tile in game.CurrentBoardInstance.Tiles)
             m_visual?.AddTile(tile);
@@ -45,7 +45,7 @@ public sealed class BoardEnvironmentViewer : Component
             return;
         if (Turned(Key.PageDown, Key.PageUp) is not 0 and var steps)
             Show(game.BoardTID, game.SaveData.m_storyStepIndex + steps);
-        var boards = m_session.BoardSettings.m_campaignBoardTIDs;
+        var boards = m_session.BoardSettings.CampaignBoardTIDs;
         if (Turned(Key.End, Key.Home) is not 0 and var way && boards.IndexOf(game.BoardTID) + way is var next && next >= 0 && next < boards.Count)
             Show(boards[next], 0);
 

@@ -77,7 +77,7 @@ public sealed class NewTileSequence(BoardGameInstance game, bool isStaggered) : 
     private void DropRest(Action onComplete)
     {
         foreach (var placement in Placements[m_fallen..])
-            Drop(placement, Game.GameSession.BoardSettings.m_defaultTileFallDuration, CountFallen);
+            Drop(placement, Game.GameSession.BoardSettings.DefaultTileFallDuration, CountFallen);
 
         void CountFallen()
         {
@@ -98,7 +98,7 @@ public sealed class NewTileSequence(BoardGameInstance game, bool isStaggered) : 
                 return;
             }
 
-            var seconds = m_fallen < SLOW_TILES ? settings.m_defaultTileFallDuration : settings.m_fastTileFallDuration;
+            var seconds = m_fallen < SLOW_TILES ? settings.DefaultTileFallDuration : settings.FastTileFallDuration;
             if (Lay(Placements[m_fallen++]) is not { } tile)
                 continue;
             tile.PlayNewTile(seconds, () => LayNext(onComplete));

@@ -15,7 +15,7 @@ public static class BoardLayoutChanges
 
         var processor = new BoardLayoutChangeProcessor(game, restoreFromPersistence: true, onComplete);
         var fallen = new NewTileSequence(game, isStaggered: true);
-        foreach (var placement in board.Template.m_tiles.Where(board.StepHasTile))
+        foreach (var placement in board.Template.Tiles.Where(board.StepHasTile))
         {
             if (game.Visual?.IsTileVisible(placement) == false)
                 board.AddTileOfStep(placement);
@@ -36,7 +36,7 @@ public static class BoardLayoutChanges
         var processor = new BoardLayoutChangeProcessor(game, restoreFromPersistence: false, onComplete);
         var arrivals = new NewTileSequence(game, isStaggered: false);
         var changes = new ChangeTileSequence(tileBuffer, game);
-        foreach (var placement in board.Template.m_tiles)
+        foreach (var placement in board.Template.Tiles)
         {
             var old = tileBuffer.FirstOrDefault(tile => tile.PositionData == placement);
             if (old is null)
@@ -52,17 +52,17 @@ public static class BoardLayoutChanges
         processor.Start();
 
         // A randomly drawn tile doesn't have the template that its step names, so the steps are compared instead.
-        bool Differs(TileInstance old) => oldStep?.m_tiles[old.TileIndex] != board.CurrentStoryStep?.m_tiles[old.TileIndex]
-            || old.CurrentConnectionPolicy?.TID != old.GetConnectionPolicy(board.CurrentStoryStep!.m_connectionIndex)?.TID;
+        bool Differs(TileInstance old) => oldStep?.Tiles[old.TileIndex] != board.CurrentStoryStep?.Tiles[old.TileIndex]
+            || old.CurrentConnectionPolicy?.TID != old.GetConnectionPolicy(board.CurrentStoryStep!.ConnectionIndex)?.TID;
     }
 
     /// <summary>Adds the tile that the current story step has at a position. Returns null if it has none there.</summary>
     public static TileInstance? AddTileOfStep(this BoardInstance board, TilePlacementData placement) => board.CurrentStoryStep is { } step
         ? board.AddNewTile(placement, step.GetTileTemplateByIndex(board.GameSession.Loader, board.GetTileIndex(placement)),
-            step.m_connectionIndex)
+            step.ConnectionIndex)
         : null;
 
     private static bool StepHasTile(this BoardInstance board, TilePlacementData placement) =>
-        board.CurrentStoryStep is { } step && step.m_tiles.ElementAtOrDefault(board.GetTileIndex(placement)) != tid.NULL
-        && placement.m_connectionPolicies.ElementAtOrDefault(step.m_connectionIndex) != tid.NULL;
+        board.CurrentStoryStep is { } step && step.Tiles.ElementAtOrDefault(board.GetTileIndex(placement)) != tid.NULL
+        && placement.m_connectionPolicies.ElementAtOrDefault(step.ConnectionIndex) != tid.NULL;
 }

@@ -51,13 +51,13 @@ public sealed partial class TileAppearanceVisual
         m_faceOffOpponent.AnimatorWrapper?.SetTrigger((BlockadeDisplay as AnimatedFaceOffDisplayType)?.m_faceOffTrigger ?? "");
         var place = m_faceOffNode.LocalPosition;
         var turn = MathF.IEEERemainder(m_faceOffNode.LocalAngles.Y, 360);
-        var sounds = Settings.m_animatedFaceOffSounds;
+        var sounds = Settings.AnimatedFaceOffSounds;
         if (sounds.Count > 0)
             AudioManager.PlaySound(sounds[VisualRandom.Shared.Next(sounds.Count)]);
         StartRoutine(Smooth.Over(duration, t =>
         {
-            m_faceOffNode.LocalPosition = Vector3.Lerp(place, sm_faceOff, Settings.m_enemyTokenSlideCurve?.At(t) ?? t);
-            m_faceOffNode.LocalAngles = new(0, float.Lerp(turn, TURN, Settings.m_enemyTokenRotationCurve?.At(t) ?? t), 0);
+            m_faceOffNode.LocalPosition = Vector3.Lerp(place, sm_faceOff, Settings.EnemyTokenSlideCurve?.At(t) ?? t);
+            m_faceOffNode.LocalAngles = new(0, float.Lerp(turn, TURN, Settings.EnemyTokenRotationCurve?.At(t) ?? t), 0);
         }));
     }
 
@@ -108,7 +108,7 @@ public sealed partial class TileAppearanceVisual
         {
             AudioManager.PlaySound("gate");
             yield return Smooth.Over(TOPPLE_SECONDS, t => m_faceOffNode.LocalAngles = new(85 * t * t, 0, 0));
-            yield return Smooth.Over(Settings.m_playerFadeDuration, t => fade.SetShaderAlpha(1 - t));
+            yield return Smooth.Over(Settings.PlayerFadeDuration, t => fade.SetShaderAlpha(1 - t));
         }
         finally
         {

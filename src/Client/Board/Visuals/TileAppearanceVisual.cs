@@ -45,7 +45,8 @@ public sealed partial class TileAppearanceVisual : AppearanceVisual
         Owner.IsActive = true;
         m_block.ResetPlacement();
         SetHighlighted(false, false);
-        tile.Template.m_decorationTIDs.ForEach(decoration => SpawnEffect(decoration));
+        foreach (var decoration in tile.Template.DecorationTIDs)
+            SpawnEffect(decoration);
         ShowBlockade();
         if (tile.HasActiveBlockade)
             OnScreen.Of<IBlockadeOnScreen>(BlockadeDisplay)?.OnBlockadeShown(this);
@@ -70,7 +71,7 @@ public sealed partial class TileAppearanceVisual : AppearanceVisual
         m_goalMark!.Enabled = highlighted && finalStep;
         var showsArrow = m_goalMark.Enabled && Tile.GameSession.GameSettings.ShowTileMovementDirection;
         if (showsArrow)
-            m_arrow = m_arrow.OrNone() ?? EffectHelper.CreateEffect(Settings.m_tileArrowTID, m_modificationsRoot);
+            m_arrow = m_arrow.OrNone() ?? EffectHelper.CreateEffect(Settings.TileArrowTID, m_modificationsRoot);
         else
             GameObjectPool.ReleaseToPool(m_arrow);
         m_arrow = showsArrow ? m_arrow : null;
@@ -87,7 +88,7 @@ public sealed partial class TileAppearanceVisual : AppearanceVisual
     public void LandOnTile()
     {
         SetHighlighted(false, false);
-        EffectHelper.CreateEffect(Settings.m_landOnTileVFXTID, m_modificationsRoot);
+        EffectHelper.CreateEffect(Settings.LandOnTileVFXTID, m_modificationsRoot);
     }
 
     /// <summary>Called once the whole road has been laid.</summary>
@@ -144,20 +145,20 @@ public sealed partial class TileAppearanceVisual : AppearanceVisual
     private IEnumerator Fall(float duration, Action onComplete)
     {
         yield return Smooth.Over(duration, t =>
-            m_block.LocalPosition = new(0, Settings.m_newTileHeightCurve?.At(t) ?? FALL_HEIGHT * (1 - t * t), 0));
+            m_block.LocalPosition = new(0, Settings.NewTileHeightCurve?.At(t) ?? FALL_HEIGHT * (1 - t * t), 0));
         m_block.LocalPosition = Vector3.Zero;
         AudioManager.PlaySound("hop", volume: 0.5f);
-        EffectHelper.CreateEffect(Settings.m_newTileFXTID, m_modificationsRoot);
+        EffectHelper.CreateEffect(Settings.NewTileFXTID, m_modificationsRoot);
         onComplete();
     }
 
     private IEnumerator Change(float share, bool intro, Action onComplete)
     {
         if (!intro)
-            EffectHelper.CreateEffect(Settings.m_tileChangeFXTID, m_modificationsRoot);
-        yield return Smooth.Over(Settings.m_tileChangeDuration * share, t =>
+            EffectHelper.CreateEffect(Settings.TileChangeFXTID, m_modificationsRoot);
+        yield return Smooth.Over(Settings.TileChangeDuration * share, t =>
         {
-            m_block.LocalAngles = new(0, Settings.m_tileChangeRotationAmount * share * (intro ? t : t - 1), 0);
+            m_block.LocalAngles = new(0, Settings.TileChangeRotationAmount * share * (intro ? t : t - 1), 0);
             m_block.LocalScale = new(MathF.Max(0.01f, intro ? 1 - t : t));
         });
         onComplete();

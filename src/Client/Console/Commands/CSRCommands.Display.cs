@@ -37,13 +37,13 @@ public sealed partial class CSRCommands
     }
 
     [CSRCommand(m_category = PLAYER_DATA, m_docsURL = DOC_URL, m_description = "shows message box in network OK state")]
-    private void NetworkOK() => MessageBox.NetworkOK(Session.LocSettings.m_connectionErrorText);
+    private void NetworkOK() => MessageBox.NetworkOK(Session.LocSettings.ConnectionErrorText);
 
     [CSRCommand(m_category = PLAYER_DATA, m_docsURL = DOC_URL, m_description = "shows message box in network retry state")]
-    private void NetworkRetry() => MessageBox.NetworkRetry(Session.LocSettings.m_connectionErrorText, null);
+    private void NetworkRetry() => MessageBox.NetworkRetry(Session.LocSettings.ConnectionErrorText, null);
 
     [CSRCommand(m_category = PLAYER_DATA, m_docsURL = DOC_URL, m_description = "shows message box in network retry cancel state")]
-    private void NetworkRetryCancel() => MessageBox.NetworkRetryCancel(Session.LocSettings.m_connectionErrorText, null, null);
+    private void NetworkRetryCancel() => MessageBox.NetworkRetryCancel(Session.LocSettings.ConnectionErrorText, null, null);
 
     [CSRCommand(m_category = PLAYER_DATA, m_docsURL = DOC_URL, m_description = "Sets the time scale for the project")]
     private void SetTimeScale(float scale)

@@ -85,9 +85,9 @@ public sealed partial class DiceDetailsPanel : InventoryItemDetailsPanel
         if (EquipBtnEnabled)
             base.OnEquipButtonClicked();
         else if (ParentPanel?.SelectedCharacterSheetPanelItem is null)
-            MessageBox.OK(Session.LocSettings.m_cantEquipDueToNoDieSlotSelected, icon: "die");
+            MessageBox.OK(Session.LocSettings.CantEquipDueToNoDieSlotSelected, icon: "die");
         else
-            MessageBox.OK(Session.LocSettings.m_cantEquipDueToDieTypeMismatch, icon: "die");
+            MessageBox.OK(Session.LocSettings.CantEquipDueToDieTypeMismatch, icon: "die");
     }
 
     protected override void OnUpgradeBtnClicked() => DiceUpgradeUI.OpenUI(SlotEntry);

@@ -21,5 +21,5 @@ public sealed class DiceInventoryPanel : InventoryPanel
 public sealed class DiceFilteredSectionPanel : FilteredSectionPanel
 {
     protected override IReadOnlyList<int> GetMarkerDescriptorTIDs() =>
-        [.. Session.GameSettings.DiceFaceDescriptors, .. Session.GameSettings.m_combatDieTypeDescriptorTIDs];
+        [.. Session.GameSettings.DiceFaceDescriptors, .. Session.GameSettings.CombatDieTypeDescriptorTIDs];
 }

@@ -35,9 +35,9 @@ public sealed class CurrencyUI : Component
     /// <summary>What a click opens. If it would be a store that has no layout or isn't open yet, the inspector is opened instead.</summary>
     private CurrencyTemplate.ResourcesClickAction ClickAction => m_currencyTemplate switch
     {
-        { m_resourcesUIClickAction: CurrencyTemplate.ResourcesClickAction.Store } when !ShopUI.CanOpen(m_currencyTemplate.m_associatedStoreTID) =>
+        { ResourcesUIClickAction: CurrencyTemplate.ResourcesClickAction.Store } when !ShopUI.CanOpen(m_currencyTemplate.AssociatedStoreTID) =>
             CurrencyTemplate.ResourcesClickAction.Inspector,
-        { m_resourcesUIClickAction: var action } => action,
+        { ResourcesUIClickAction: var action } => action,
         null => CurrencyTemplate.ResourcesClickAction.Inspector,
     };
 
@@ -172,7 +172,7 @@ public sealed class CurrencyUI : Component
                 break;
             case CurrencyTemplate.ResourcesClickAction.Store:
                 OnOpenShop?.Invoke();
-                ShopUI.OpenUI(currency.m_associatedStoreTID);
+                ShopUI.OpenUI(currency.AssociatedStoreTID);
                 break;
             case CurrencyTemplate.ResourcesClickAction.NotEnoughCurrency:
                 currency.ShowNotEnough();

@@ -63,8 +63,8 @@ public sealed class PriceIcon : Component, IPrice
     /// <summary>The descriptor of the two amounts that belong to a guild and aren't currencies; null for everything else.</summary>
     private int? GuildDescriptorTID => m_currencyID switch
     {
-        AccountingHelpers.GUILD_ACTIVITY_POINTS_SKU => Session.GuildSettings.m_activityPointDescriptorTID,
-        AccountingHelpers.GUILD_XP_SKU => Session.GuildSettings.m_guildXPDescriptorTID,
+        AccountingHelpers.GUILD_ACTIVITY_POINTS_SKU => Session.GuildSettings.ActivityPointDescriptorTID,
+        AccountingHelpers.GUILD_XP_SKU => Session.GuildSettings.GuildXPDescriptorTID,
         _ => null,
     };
 

@@ -171,7 +171,7 @@ public sealed class ResourcesPanel : Component
 
     private void RefreshTalentPoints(ResourcesState state)
     {
-        var tiers = Session.GameSettings.m_talentTierDescriptorTIDs;
+        var tiers = Session.GameSettings.TalentTierDescriptorTIDs;
         foreach (var (index, visual) in m_talentPointVisuals.Index())
         {
             visual.Owner.IsActive = state.ShowTalentPoints;

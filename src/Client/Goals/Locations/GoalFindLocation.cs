@@ -17,7 +17,7 @@ internal sealed class GoalFindLocation(MORVGoalTemplate rule) : HubFindLocation<
         Registered is { } goal && goal.IsAvailable(Session) && goal.CanGoToProgressLocation();
 
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
-        Registered?.Type == GoalType.Guild && !Session.GuildSettings.GuildsUnlocked(Session) ? Session.LocSettings.m_guildsLockedText
+        Registered?.Type == GoalType.Guild && !Session.GuildSettings.GuildsUnlocked(Session) ? Session.LocSettings.GuildsLockedText
         : LobbyPhase.HomePhaseUnlocked() ? null
         : new("FIND_NOT_YET");
 

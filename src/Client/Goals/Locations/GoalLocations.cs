@@ -138,7 +138,7 @@ internal sealed class GameModeLocation(GameModeEnteredProgressCounter rule) : On
         GameModeEnteredProgressCounter.HERO_ARENA => new(Destination.HeroArena),
         GameModeEnteredProgressCounter.TOWER => new(Destination.Tower),
         GameModeEnteredProgressCounter.GUILD_BOSS_FIGHT =>
-            new(Destination.GuildsLandingMap, Session.GuildSettings.m_guildBossEncounters.FirstOrDefault()),
+            new(Destination.GuildsLandingMap, Session.GuildSettings.GuildBossEncounters.FirstOrDefault()),
         _ => new HomePhaseDestinationInfo(Destination.RotatingDungeon),
     });
 }

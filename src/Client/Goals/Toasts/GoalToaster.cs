@@ -37,7 +37,7 @@ public sealed class GoalToaster : Singleton<GoalToaster>
     }
 
     public bool CanPopToast() => !BlockGoalToasterPopUps.IsBlocking
-        && RequirementsHelper.TestRequirement(Session.GameSettings.m_goalToastEnabledRequirementsTID, new(Session));
+        && RequirementsHelper.TestRequirement(Session.GameSettings.GoalToastEnabledRequirementsTID, new(Session));
 
     /// <summary>Announces a goal at once, whatever is going on.</summary>
     public void PopToast(MORVGoalInstance goal) => GoalToastUI.OpenUI(goal);

@@ -34,7 +34,7 @@ public sealed class GuildBannerIconEntry : Component
     public int GuildLevelDisplay => m_guildLevel + 1;
     public bool IsImageLoaded { get; private set; }
 
-    private static int DefaultBannerTID => Session.GuildSettings.m_defaultBannerImageTID;
+    private static int DefaultBannerTID => Session.GuildSettings.DefaultBannerImageTID;
 
     /// <param name="fillAmount">The progress towards the next level; negative to hide the bar.</param>
     /// <param name="useDefaultIfLocalNotFound">

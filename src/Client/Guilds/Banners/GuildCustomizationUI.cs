@@ -53,7 +53,7 @@ public sealed class GuildCustomizationUI : Component
         if (member.Role == GuildMemberRole.MEMBER)
             m_authorityTooltip.ShowTooltip();
         else if (m_banners.Selected is not { } banner)
-            MessageBox.OK(Session.GuildSettings.m_bannerRequiredToCreateText);
+            MessageBox.OK(Session.GuildSettings.BannerRequiredToCreateText);
         else if (banner.Key == GuildBanners.BannerImageKeyFromURL(Manager.LocalGuildInfo?.BannerImageUrl ?? ""))
             m_hangsAlreadyTooltip.ShowTooltip();
         else if (Manager.LocalGuildInfo is { } guild)

@@ -8,7 +8,7 @@ internal sealed class GuildBossFightEncounterOwnerOnScreen(GuildBossFightEncount
 
     public override LocalizationText ReturnButtonText => "BATTLE_BACK_GUILD";
 
-    private static CurrencyAmount? Cost => Session.GuildSettings.m_guildBossCost;
+    private static CurrencyAmount? Cost => Session.GuildSettings.GuildBossFightCost;
 
     private bool IsThere => Session.Loader.LoadAsset<GuildBossFightEncounterTemplate>(Rule.EncounterTID) is not null;
 
@@ -56,7 +56,7 @@ internal sealed class GuildBossFightEncounterOwnerOnScreen(GuildBossFightEncount
 
     /// <summary>Players who leave early are still rewarded for the damage they have done, so the prompt doesn't warn of any loss.</summary>
     public override LocalizationText GetExitPrompt(LocSettings texts) =>
-        Session.IsPracticeCombat ? texts.m_guildBossPracticeExitPrompt : texts.m_guildBossCombatExitPrompt;
+        Session.IsPracticeCombat ? texts.GuildBossPracticeExitPrompt : texts.GuildBossCombatExitPrompt;
 
     public override BattleVerdict GetVerdict(CombatInstance? battle, bool isWin) => new(
         BattleHeading.WellStruck,

@@ -50,7 +50,7 @@ public sealed partial class GuildBossUI : Component
         && week.m_playerData.Find(player => player.m_playerID == MORVUserManager.LocalPlayerHandleID)
             ?.GetEncounterScore(m_encounterTID).VictoryRewards is not null;
 
-    public bool CanAffordAutoWin() => Session.CanSpendAmount(Settings.m_guildBossCost);
+    public bool CanAffordAutoWin() => Session.CanSpendAmount(Settings.GuildBossFightCost);
 
     protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), ShowAutoWinButton);
 
@@ -65,7 +65,7 @@ public sealed partial class GuildBossUI : Component
     /// <summary>Finds the boss to fight. If there are several, nothing says how to choose among them, so there is none.</summary>
     private void DetermineAppropriateBossDifficulty()
     {
-        m_encounterTID = Settings.m_guildBossEncounters is [var only] ? only : tid.NULL;
+        m_encounterTID = Settings.GuildBossEncounters is [var only] ? only : tid.NULL;
         m_combatInitInfo = AssetCacher.Instance.CacheAsset<GuildBossFightEncounterTemplate>(m_encounterTID) is { } card
             ? CombatPhaseInitInfo.CreateGuildBossFightInitInfo(Session, card, Session.GetTeamByType(m_encounterTID))
             : null;
@@ -75,7 +75,7 @@ public sealed partial class GuildBossUI : Component
     private void StartCurrencyTimer()
     {
         StopCurrencyTimer();
-        m_bossKeyCurrency = Session.GetCurrencyTemplate(Settings.m_guildBossCost?.ID) as RegeneratingCurrencyTemplate;
+        m_bossKeyCurrency = Session.GetCurrencyTemplate(Settings.GuildBossFightCost?.ID) as RegeneratingCurrencyTemplate;
         m_keyRegenTimerText.Owner.IsActive = m_bossKeyCurrency is { m_restoreType: RegeneratingCurrencyTemplate.RestoreMethodType.TimeOfDay };
         if (!m_keyRegenTimerText.Owner.IsActive)
             return;
@@ -108,7 +108,7 @@ public sealed partial class GuildBossUI : Component
 
     private void RefreshRewardsDisplay()
     {
-        var rewards = AccountingHelpers.GetDisplayInfos(Session, Settings.m_bossRewardPanelInfoTIDs);
+        var rewards = AccountingHelpers.GetDisplayInfos(Session, Settings.BossRewardPanelInfoTIDs);
         if (rewards.Count > 0)
             m_rewards.Initialize(rewards, nameof(GuildBossUI));
     }
@@ -125,7 +125,7 @@ public sealed partial class GuildBossUI : Component
     private void OnAutoWinLockedButtonClicked()
     {
         if (HasKeyAndVipLevel())
-            MessageBox.OK(Session.LocSettings.m_guildBossAutoWinLocked);
+            MessageBox.OK(Session.LocSettings.GuildBossAutoWinLocked);
     }
 
     /// <summary>Tells the player what is missing, if anything is.</summary>
@@ -139,7 +139,7 @@ public sealed partial class GuildBossUI : Component
         if (!VipProgressionCostTemplate.GetGuildBossAutoWinEnabled(Session))
         {
             NotEnoughVipUI.OpenUI(
-                VipProgressionCostTemplate.GetLevelGuildBossAutoWinEnabled(Session), Session.LocSettings.m_increaseVipToUnlockAutoWin,
+                VipProgressionCostTemplate.GetLevelGuildBossAutoWinEnabled(Session), Session.LocSettings.IncreaseVipToUnlockAutoWin,
                 showGoToVipButton: true);
             return false;
         }

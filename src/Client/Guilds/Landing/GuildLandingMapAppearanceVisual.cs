@@ -64,7 +64,7 @@ public sealed class GuildLandingMapAppearanceVisual : AppearanceVisual
 
     public void SetZigguratPortalOpen(bool open) => m_zigguratPortal?.SetClosed(!open);
 
-    public bool IsGuildBossClosed() => Events is null || Session.GuildSettings.m_guildBossCost is not { } cost || !Session.CanSpendAmount(cost);
+    public bool IsGuildBossClosed() => Events is null || Session.GuildSettings.GuildBossFightCost is not { } cost || !Session.CanSpendAmount(cost);
 
     public bool IsZigguratClosed() => Events is not { HasZiggurat: true, IsZigguratActive: true };
 

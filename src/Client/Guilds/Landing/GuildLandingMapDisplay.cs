@@ -21,12 +21,12 @@ public sealed class GuildLandingMapDisplay
     public void CreateAppearance()
     {
         if (GuildLandingMapAppearance is not null
-            || GameObjectPool.GetFromPool<GuildLandingMapAppearanceVisual>(Settings.m_guildsLandingMapTID) is not { } map)
+            || GameObjectPool.GetFromPool<GuildLandingMapAppearanceVisual>(Settings.GuildsLandingMapTID) is not { } map)
             return;
         GuildLandingMapAppearance = map;
         map.Owner.IsActive = true;
         map.Initialize(this);
-        EnvironmentRenderStateManager.Instance.PushState(Settings.m_renderStateTID, map);
+        EnvironmentRenderStateManager.Instance.PushState(Settings.RenderStateTID, map);
     }
 
     public void Deinit() => DestroyAppearance();
@@ -47,7 +47,7 @@ public sealed class GuildLandingMapDisplay
     {
         if (targetTID != tid.NULL && targetTID == ZigguratSettings.DefaultTID)
             OpenZiggurat();
-        else if (targetTID != tid.NULL && targetTID == Settings.m_guildBossEncounters.FirstOrDefault())
+        else if (targetTID != tid.NULL && targetTID == Settings.GuildBossEncounters.FirstOrDefault())
             OpenGuildBoss();
         else if (AssetCacher.Instance.CacheAsset<TemplateObject>(targetTID) is MORVGoalTemplate)
             guildUI.OnGoalsButtonClicked();
@@ -81,5 +81,5 @@ public sealed class GuildLandingMapDisplay
             ShowComingSoon();
     }
 
-    public static void ShowComingSoon() => MessageBox.OK(Settings.m_guildFeatureComingSoonText);
+    public static void ShowComingSoon() => MessageBox.OK(Settings.GuildFeatureComingSoonText);
 }

@@ -110,8 +110,8 @@ public sealed partial class GuildUI : Component, IHomeMap
         CloseGuildLandingMap(reopenHomeUI: true);
 
         // The guild chat may have told the player already.
-        if (playerGotKicked && !MessageBox.IsShowing(Settings.m_kickedOutOfGuildText))
-            MessageBox.OK(Settings.m_kickedOutOfGuildText);
+        if (playerGotKicked && !MessageBox.IsShowing(Settings.KickedOutOfGuildText))
+            MessageBox.OK(Settings.KickedOutOfGuildText);
     }
 
     public void CloseGuildLandingMap(bool reopenHomeUI)
@@ -164,8 +164,8 @@ public sealed partial class GuildUI : Component, IHomeMap
 
     private void StartTimers()
     {
-        m_refreshGuildInfoTimer = new(recurring: true, _ => RefreshGuildInfo(), Settings.m_refreshGuildInfoTime);
-        m_refreshGuildMembersInfoTime = new(recurring: true, _ => RefreshGuildMembersInfo(), Settings.m_refreshGuildMembersTime);
+        m_refreshGuildInfoTimer = new(recurring: true, _ => RefreshGuildInfo(), Settings.RefreshGuildInfoTime);
+        m_refreshGuildMembersInfoTime = new(recurring: true, _ => RefreshGuildMembersInfo(), Settings.RefreshGuildMembersTime);
         m_refreshGuildInfoTimer.Reset();
         m_refreshGuildMembersInfoTime.Reset();
     }
@@ -193,9 +193,9 @@ public sealed partial class GuildUI : Component, IHomeMap
         RefreshCurrentGuildName();
         RefreshCurrentGuildBanner();
 
-        var points = AssetCacher.Instance.CacheAsset<DescriptorTemplate>(Settings.m_activityPointDescriptorTID);
+        var points = AssetCacher.Instance.CacheAsset<DescriptorTemplate>(Settings.ActivityPointDescriptorTID);
         m_activityPointsIcon.ApplySprite(points?.UISpriteTID ?? tid.NULL);
-        SetChestFill(privateData.m_guildChestPoints, Settings.m_guildChestMeterMax);
+        SetChestFill(privateData.m_guildChestPoints, Settings.GuildChestMeterMax);
         if (Settings.GetGuildProgression(Session.Loader) is not { } levels)
             return;
         m_activityPointsText.SetMadlibArgs("CUR", privateData.m_activityPoints, refresh: false);
@@ -261,7 +261,7 @@ public sealed partial class GuildUI : Component, IHomeMap
 
     [FromLayout]
     private void OnChestClicked() =>
-        AssetCacher.Instance.CacheAsset<DescriptorTemplate>(Settings.m_guildChestDescriptorTID)?.OpenInspector();
+        AssetCacher.Instance.CacheAsset<DescriptorTemplate>(Settings.GuildChestDescriptorTID)?.OpenInspector();
 
     [FromLayout]
     private void OnInfoClicked()

@@ -63,16 +63,16 @@ public class GuildMemberEntry : Component
 
     [FromLayout]
     private void OnPromoteClicked() => Ask(
-        IsOfficer ? Settings.m_promoteToMasterText : Settings.m_promoteToOfficerText, IsOfficer ? HAND_OVER : "GUILD_PROMOTE",
+        IsOfficer ? Settings.PromoteToMasterText : Settings.PromoteToOfficerText, IsOfficer ? HAND_OVER : "GUILD_PROMOTE",
         () => SetRole(IsOfficer ? MASTER : OFFICER));
 
     [FromLayout]
     private void OnDemoteClicked() => Ask(
-        IsLeader ? Settings.m_demoteToOfficerText : Settings.m_demoteToMemberText, IsLeader ? HAND_OVER : "GUILD_DEMOTE",
+        IsLeader ? Settings.DemoteToOfficerText : Settings.DemoteToMemberText, IsLeader ? HAND_OVER : "GUILD_DEMOTE",
         () => SetRole(IsLeader ? OFFICER : MEMBER));
 
     [FromLayout]
-    private void OnRemoveClicked() => Ask(Settings.m_confirmDeleteMemberText, "GUILD_REMOVE", () =>
+    private void OnRemoveClicked() => Ask(Settings.ConfirmDeleteMemberText, "GUILD_REMOVE", () =>
         Manager.RemoveGuildMember(
             m_memberInfoGuild!.GuildID, m_memberInfo!.PlayerID, GuildNotices.All, deleteRequests: true, handler: (_, _) => m_parentUI?.RefreshList()),
         "danger");

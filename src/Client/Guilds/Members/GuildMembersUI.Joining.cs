@@ -68,10 +68,10 @@ public sealed partial class GuildMembersUI
                 break;
             case AwaitingCooldownToJoin:
                 WaitForCooldownEnd(end =>
-                    MessageBox.OK(end is null ? Settings.m_failedToJoinGuildText : Settings.m_awaitingCooldownText, madlibs: TimeUntil(end)));
+                    MessageBox.OK(end is null ? Settings.FailedToJoinGuildText : Settings.AwaitingCooldownText, madlibs: TimeUntil(end)));
                 break;
             default:
-                MessageBox.OK(Settings.m_failedToJoinGuildText);
+                MessageBox.OK(Settings.FailedToJoinGuildText);
                 break;
         }
     });
@@ -85,12 +85,12 @@ public sealed partial class GuildMembersUI
         }
         if (code != None)
         {
-            MessageBox.OK(Settings.m_applyGuildRequestFailed);
+            MessageBox.OK(Settings.ApplyGuildRequestFailed);
             return;
         }
         m_previouslyApplied = true;
         m_applyButton.SetInteractable(false);
-        m_applyButtonTooltip.Text = Settings.m_applyGuildRequestSentText;
+        m_applyButtonTooltip.Text = Settings.ApplyGuildRequestSentText;
         m_applyButtonTooltip.ShowTooltip();
         OnMembershipRequested?.Invoke(this);
     }));
@@ -127,8 +127,8 @@ public sealed partial class GuildMembersUI
         {
             (true, true) => "GUILD_LEAVE_LAST",
             (true, false) => "GUILD_LEAVE_LAST_EARLY",
-            (_, true) => Settings.m_confirmLeaveGuildText,
-            _ => Settings.m_leaveGuildAreYouSureText,
+            (_, true) => Settings.ConfirmLeaveGuildText,
+            _ => Settings.LeaveGuildAreYouSureText,
         };
         MessageBox.Custom(
             question, isOver ? new() : TimeUntil(end), null,

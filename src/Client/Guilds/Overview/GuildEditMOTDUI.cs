@@ -30,7 +30,7 @@ public sealed class GuildEditMOTDUI : Component
     public void Initialize()
     {
         m_isSubmitting = false;
-        m_motdInputField.MaxLength = Session.GuildSettings.m_maxMOTDLength;
+        m_motdInputField.MaxLength = Session.GuildSettings.MaxMOTDLength;
         m_motdInputField.SetSilently(MORVGuildManager.Instance.MessageOfTheDay);
         RefreshButtons();
         Ui.Focus = m_motdInputField.Owner;
@@ -59,7 +59,7 @@ public sealed class GuildEditMOTDUI : Component
         }
         m_isSubmitting = MORVGuildManager.Instance.EditGuild(guildID, OnAnswer, motD: Text);
         if (!m_isSubmitting)
-            MessageBox.OK(Session.GuildSettings.m_failedToSetMOTDText);
+            MessageBox.OK(Session.GuildSettings.FailedToSetMOTDText);
 
         void OnAnswer(GuildErrorCode errorCode, GuildInfo? guild)
         {
@@ -74,8 +74,8 @@ public sealed class GuildEditMOTDUI : Component
                 UIManager.CloseUI(this);
             else
                 MessageBox.OK(errorCode == GuildErrorCode.InvalidGuildMotD
-                    ? Session.GuildSettings.m_invalidMOTDTextToSetText
-                    : Session.GuildSettings.m_failedToSetMOTDText);
+                    ? Session.GuildSettings.InvalidMOTDTextToSetText
+                    : Session.GuildSettings.FailedToSetMOTDText);
         }
     }
 

@@ -71,7 +71,7 @@ public sealed class GuildOverviewUI : Component
     private void OnPrivateGuildToggleClicked(bool isOn)
     {
         var texts = Session.LocSettings;
-        var question = isOn ? texts.m_toPrivateGuildWarningText : texts.m_toPublicGuildWarningText;
+        var question = isOn ? texts.ToPrivateGuildWarningText : texts.ToPublicGuildWarningText;
         MessageBox.OKCancel(question, () => SetPrivate(isOn), ResetToggle)?.CloseWith(this);
     }
 

@@ -15,7 +15,7 @@ public sealed class GuildRenameUI : Component
 
     public string GuildName => m_inputField.Text ?? "";
 
-    private static CurrencyAmount? Price => Session.GuildSettings.m_renameGuildCost;
+    private static CurrencyAmount? Price => Session.GuildSettings.RenameGuildCost;
 
     private bool CanSubmit => !m_isSubmitting && GuildName.Length > 0 && Price?.CanSpendAmount(Session) != false;
 
@@ -29,7 +29,7 @@ public sealed class GuildRenameUI : Component
     public void Initialize()
     {
         m_isSubmitting = false;
-        m_inputField.MaxLength = Session.GuildSettings.m_maxGuildNameLength;
+        m_inputField.MaxLength = Session.GuildSettings.MaxGuildNameLength;
         m_inputField.SetSilently("");
         m_buttonGroup.Initialize(interactable: OnChangeNameClicked, nonInteractable: OnChangeNameRefused);
         RefreshButton();

@@ -37,7 +37,7 @@ public sealed class GuildToastUI : Component
         {
             m_titleText.SetMadlibArgs("GUILD_NAME", MORVGuildManager.NameOf(m_guildInfo));
             var bannerTID = GuildBanners.BannerImageSDDTIDFromKey(GuildBanners.BannerImageKeyFromURL(m_guildInfo.BannerImageUrl));
-            var sprite = DisplayDataUtils.GetIcon(bannerTID) ?? DisplayDataUtils.GetIcon(Session.GuildSettings.m_defaultBannerImageTID);
+            var sprite = DisplayDataUtils.GetIcon(bannerTID) ?? DisplayDataUtils.GetIcon(Session.GuildSettings.DefaultBannerImageTID);
             m_icon.Owner.IsActive = GuildBanners.ApplyBannerSpriteToIcon(m_icon, sprite);
         }
         UIUtils.SetTrigger(Owner.Get<Animator>(), GOAL_COMPLETE_PARAM);

@@ -31,7 +31,7 @@ public sealed class CreateGuildUI : Component
     private static GuildSettings Settings => Session.GuildSettings;
 
     private bool CanSubmitCreateGuildRequest =>
-        !string.IsNullOrWhiteSpace(GuildName) && m_banners.Selected is not null && Session.CanSpendAmount(Settings.m_createGuildCost);
+        !string.IsNullOrWhiteSpace(GuildName) && m_banners.Selected is not null && Session.CanSpendAmount(Settings.CreateGuildCost);
 
     public static CreateGuildUI? OpenUI()
     {
@@ -45,7 +45,7 @@ public sealed class CreateGuildUI : Component
         if (m_initialized)
             return;
         m_initialized = true;
-        m_guildNameInputField?.MaxLength = Settings.m_maxGuildNameLength;
+        m_guildNameInputField?.MaxLength = Settings.MaxGuildNameLength;
         m_guildNameInputField?.SetSilently("");
         m_privateToggle?.SetSilently(false);
         m_banners.OnChosen = UpdateCreateGuildButton;
@@ -79,26 +79,26 @@ public sealed class CreateGuildUI : Component
         m_disabledCreateTooltipArea.Text = string.IsNullOrWhiteSpace(GuildName) ? m_provideGuildNameErrorMessage
             : m_banners.Selected is null ? m_chooseGuildBannerErrorMessage
             : null;
-        m_createGuildButtons.Initialize(Settings.m_createGuildCost, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
+        m_createGuildButtons.Initialize(Settings.CreateGuildCost, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
         m_createGuildButtons.SetInteractable(CanSubmitCreateGuildRequest && !m_loadingSwirly.IsActive);
     }
 
     private void OnDisabledCreateClicked()
     {
-        if (Settings.m_createGuildCost is { } cost && !Session.CanSpendAmount(cost))
+        if (Settings.CreateGuildCost is { } cost && !Session.CanSpendAmount(cost))
             NotEnoughCurrencyUI.OpenUI(cost);
         else
             m_disabledCreateTooltipArea.ShowTooltip();
     }
 
     private void OnPrivateGuildToggleClicked(bool isPrivate) => m_messageBox = MessageBox.OK(
-        isPrivate ? Session.LocSettings.m_toPrivateGuildWarningText : Session.LocSettings.m_toPublicGuildWarningText, () => m_messageBox = null);
+        isPrivate ? Session.LocSettings.ToPrivateGuildWarningText : Session.LocSettings.ToPublicGuildWarningText, () => m_messageBox = null);
 
     private void SubmitCreateGuildRequest()
     {
         if (m_banners.Selected is not { } banner)
         {
-            MessageBox.OK(Settings.m_bannerRequiredToCreateText);
+            MessageBox.OK(Settings.BannerRequiredToCreateText);
             return;
         }
         m_createGuildButtons.SetInteractable(false);
@@ -127,10 +127,10 @@ public sealed class CreateGuildUI : Component
                 Manager.GetPlayerGuild((_, _) => GoToGuildLandingMap());
                 return;
             case NameTaken:
-                MessageBox.OK(Settings.m_guildNameTakenText);
+                MessageBox.OK(Settings.GuildNameTakenText);
                 break;
             case InvalidGuildName:
-                MessageBox.Close(Settings.m_invalidGuildNameText);
+                MessageBox.Close(Settings.InvalidGuildNameText);
                 break;
             case ServerResponseNull:
                 m_mayBeFounded = true;
@@ -139,7 +139,7 @@ public sealed class CreateGuildUI : Component
                     nameof(GuildManager.CreateGuild));
                 break;
             default:
-                MessageBox.OK(Settings.m_failedToCreateGuildText);
+                MessageBox.OK(Settings.FailedToCreateGuildText);
                 break;
         }
         UpdateCreateGuildButton();

@@ -41,7 +41,7 @@ public sealed class GuildSearchUI : Component
 
     public void Initialize()
     {
-        m_inputField.MaxLength = Settings.m_maxGuildSearchLength;
+        m_inputField.MaxLength = Settings.MaxGuildSearchLength;
         m_inputField.SetSilently("");
         ShowAvailableGuildsSection();
     }
@@ -67,7 +67,7 @@ public sealed class GuildSearchUI : Component
         ReleaseRows();
         if (m_currentPanel != Panel.AvailableGuilds)
             return;
-        var wanted = Settings.m_maxShownGuilds;
+        var wanted = Settings.MaxShownGuilds;
         var listing = BeginListing();
         var (most, membership) = wanted * SEARCH_GUILD_COUNT_BUFFER > MAX_SEARCH_GUILD_COUNT
             ? (wanted, Manager.GetMaxMembersAt(0) - 1)

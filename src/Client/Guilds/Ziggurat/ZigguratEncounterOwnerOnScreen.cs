@@ -54,7 +54,7 @@ internal sealed class ZigguratEncounterOwnerOnScreen(ZigguratEncounterOwner rule
             base.OnEnterEncounterResult(initInfo, status);
     }
 
-    public override LocalizationText GetExitPrompt(LocSettings texts) => texts.m_zigguratCombatExitPrompt;
+    public override LocalizationText GetExitPrompt(LocSettings texts) => texts.ZigguratCombatExitPrompt;
 
     /// <summary>
     /// The damage of all members adds up. The guild may therefore have won although this battle was lost, if the last blow fell in it or at

@@ -150,7 +150,7 @@ public sealed class ZigguratEnemyEntry : Component
         if (IsDead)
             MORVGuildManager.Instance.GetZigguratActivityInfo("", _ => TellWhoDefeatedIt(encounter.m_encounterGUID));
         else if (cost is null)
-            MessageBox.OK(Session.LocSettings.m_dataLoadErrorText);
+            MessageBox.OK(Session.LocSettings.DataLoadErrorText);
         else if (!Session.CanSpendAmount(cost))
             NotEnoughCurrencyUI.OpenUI(cost);
         else if (m_inProgressPlayerID.Length == 0 || !m_showEncounterInProgress)

@@ -32,7 +32,7 @@ public sealed class ZigguratRecapUI : Component
     private static bool MayBegin => GuildManager.Instance.LocalPlayerInfo is { Role: not GuildMemberRole.MEMBER };
 
     private static bool HasPoints =>
-        MORVGuildManager.Instance.LocalPrivateGuildData?.m_activityPoints >= Settings.m_zigguratActivityPointsCost;
+        MORVGuildManager.Instance.LocalPrivateGuildData?.m_activityPoints >= Settings.ZigguratActivityPointsCost;
 
     public static ZigguratRecapUI? OpenUI()
     {
@@ -97,7 +97,7 @@ public sealed class ZigguratRecapUI : Component
     /// <summary>Highlights the button only if the player can start a run. Otherwise a click only explains why not.</summary>
     private void RefreshStartCurrency()
     {
-        m_startEventCurrencyText?.SetMadlibArgs("AMT", Settings.m_zigguratActivityPointsCost);
+        m_startEventCurrencyText?.SetMadlibArgs("AMT", Settings.ZigguratActivityPointsCost);
         m_again.Style = MayBegin && HasPoints ? "primary" : "secondary";
     }
 

@@ -22,7 +22,7 @@ public sealed class ZigguratUnlockUI : Component
     public void Initialize(Action onUnlockAction)
     {
         m_onUnlockAction = onUnlockAction;
-        m_activityPointsAmtText.SetText(Settings.m_zigguratUnlockText, MadlibBlock.With("AMT", Settings.m_zigguratActivityPointsCost));
+        m_activityPointsAmtText.SetText(Settings.ZigguratUnlockText, MadlibBlock.With("AMT", Settings.ZigguratActivityPointsCost));
         if (SaveDataManager.Instance.ZigguratSkipHowItWorksUI)
             return;
         HowItWorksUI.OpenUI(MORVUISettings.Instance.ZigguratHowItWorksUITID);
@@ -38,8 +38,8 @@ public sealed class ZigguratUnlockUI : Component
         {
             if (errorCode != GuildErrorCode.None || guild?.DeserializePrivateData<MORVPrivateGuildData>() is not { } data)
                 MORVGuildManager.ShowError(errorCode, nameof(GuildManager.GetPlayerGuild));
-            else if (Settings.m_zigguratActivityPointsCost - data.m_activityPoints is > 0 and var missing)
-                MessageBox.OK(Settings.m_InsufficientActivityPointsText, madlibs: MadlibBlock.With("AMT", missing));
+            else if (Settings.ZigguratActivityPointsCost - data.m_activityPoints is > 0 and var missing)
+                MessageBox.OK(Settings.InsufficientActivityPoints, madlibs: MadlibBlock.With("AMT", missing));
             else
                 unlock?.Invoke();
         });

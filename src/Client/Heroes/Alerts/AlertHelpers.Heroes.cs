@@ -98,7 +98,7 @@ public static partial class AlertHelpers
         hero.GetTemplate(Session.Loader)?.m_baseSkills.ActivatableSkills ?? [];
 
     private static bool HasAlertLevel([NotNullWhen(true)] CombatantSaveData? hero) =>
-        hero is not null && hero.Progress.m_level >= Session.GameSettings.m_combatantAlertsEnabledLevel;
+        hero is not null && hero.Progress.m_level >= Session.GameSettings.CombatantAlertsEnabledLevel;
 
     /// <summary>Mercenaries are left out, because they can't be improved and soon leave.</summary>
     private static bool IsWorthAlerts([NotNullWhen(true)] CombatantSaveData? hero) =>

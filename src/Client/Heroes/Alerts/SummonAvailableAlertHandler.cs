@@ -13,7 +13,7 @@ public sealed class SummonAvailableAlertHandler : MappedAlertHandlerT<int>
 
     private void UpdateState()
     {
-        foreach (var portal in Session.GameSettings.m_summonings)
+        foreach (var portal in Session.GameSettings.Summonings)
             SetAlertActive(portal, AlertHelpers.SummoningCanBePurchasedWithScrolls(portal));
     }
 }
@@ -34,5 +34,5 @@ public sealed class AnySummonAvailableAlertHandler : BasicAlertHandler
     }
 
     private void UpdateState() =>
-        SetAlertActive(null, Session.GameSettings.m_summonings.Any(AlertHelpers.SummoningCanBePurchasedWithScrolls));
+        SetAlertActive(null, Session.GameSettings.Summonings.Any(AlertHelpers.SummoningCanBePurchasedWithScrolls));
 }

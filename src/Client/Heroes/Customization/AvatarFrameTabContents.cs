@@ -33,7 +33,7 @@ public sealed class AvatarFrameTabContents : CustomizationOptionPicker
 
     protected override (LocalizationText Text, MadlibBlock? Madlibs)? GetMessageForUnlocked() =>
         (SelectedEntry as AvatarFrameEntryVisual)?.GetExpirationSeasonIndex() is { } season and not AvatarFrameEntryVisual.NO_SEASON
-            ? (Session.LocSettings.m_avatarFrameExpirationText, MadlibBlock.With("AMT", season))
+            ? (Session.LocSettings.AvatarFrameExpirationText, MadlibBlock.With("AMT", season))
             : null;
 
     private void RefreshAvatarDisplay()

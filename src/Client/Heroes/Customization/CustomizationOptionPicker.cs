@@ -153,8 +153,8 @@ public abstract class CustomizationOptionPicker : Component
     {
         ToggleConfirmButton(!IsSelectedEntrySaved && IsSelectedEntryUnlocked);
         m_lockedConfirmButtonTooltip?.Text = IsSelectedEntryUnlocked
-            ? Session.LocSettings.m_customizationOptionAlreadyAppliedText
-            : Session.LocSettings.m_customizationOptionLockedText;
+            ? Session.LocSettings.CustomizationOptionAlreadyAppliedText
+            : Session.LocSettings.CustomizationOptionLockedText;
     }
 
     private void UpdateLockedMessage()

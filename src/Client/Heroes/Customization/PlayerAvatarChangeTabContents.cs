@@ -152,8 +152,8 @@ public sealed class PlayerAvatarChangeTabContents : Component
         var isUnlocked = m_selectedAvatar is { IsUnlocked: true };
         ToggleConfirmButton(isUnlocked && m_selectedAvatar!.Key != CurrentKey);
         m_lockedConfirmButtonTooltip?.Text = m_selectedAvatar is null ? null
-            : isUnlocked ? Session.LocSettings.m_customizationOptionAlreadyAppliedText
-            : Session.LocSettings.m_customizationOptionLockedText;
+            : isUnlocked ? Session.LocSettings.CustomizationOptionAlreadyAppliedText
+            : Session.LocSettings.CustomizationOptionLockedText;
 
         var option = AssetCacher.Instance.CacheAsset<PlayerCustomizationOptionTemplate>(m_selectedAvatar?.PlayerCustomizationOptionTID ?? tid.NULL);
         m_lockedMessageText.Owner.IsActive = m_selectedAvatar is { IsUnlocked: false } && !(option?.m_lockedMessage).IsNullOrEmpty();

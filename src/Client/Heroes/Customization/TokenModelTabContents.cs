@@ -171,8 +171,8 @@ public sealed class TokenModelTabContents : Component
     {
         m_confirmButtons?.SetInteractable(isUsable);
         m_lockedConfirmButtonTooltip?.Text = isUsable ? null
-            : IsSelectedEntryUnlocked ? Session.LocSettings.m_customizationOptionAlreadyAppliedText
-            : Session.LocSettings.m_customizationOptionLockedText;
+            : IsSelectedEntryUnlocked ? Session.LocSettings.CustomizationOptionAlreadyAppliedText
+            : Session.LocSettings.CustomizationOptionLockedText;
     }
 
     private void UpdateLockedMessage()
@@ -180,7 +180,7 @@ public sealed class TokenModelTabContents : Component
         var message = IsSelectedEntryUnlocked ? null : SelectedTemplate switch
         {
             PlayerCustomizationOptionTemplate option => option.m_lockedMessage,
-            CombatantTemplate => Session.LocSettings.m_tokenPoseUnlockInstructionsText,
+            CombatantTemplate => Session.LocSettings.TokenPoseUnlockInstructionsText,
             _ => null,
         };
         m_lockedMessageText.Owner.IsActive = !message.IsNullOrEmpty();

@@ -14,7 +14,7 @@ public sealed class CharacterLibraryUI_Consumable : CharacterLibraryUI
     {
         m_consumableButtonObjects?.Initialize(interactable: OnUseTowerConsumableClicked, nonInteractable: OnUseTowerConsumableClicked);
         base.Initialize(focusCombatantInvId, onClose, gameModeTID);
-        m_healthFlaskCurrency = Session.GetCurrencyTemplate(Session.TowerSettings.m_healthFlaskSKU);
+        m_healthFlaskCurrency = Session.GetCurrencyTemplate(Session.TowerSettings.HealthFlaskSKU);
         RefreshConsumables();
     }
 
@@ -41,7 +41,7 @@ public sealed class CharacterLibraryUI_Consumable : CharacterLibraryUI
         if (m_healthFlaskCurrency is not { } flask)
             return;
         m_towerConsumableCurrencyVisual?.Initialize(
-            new CurrencyAmount(flask.ProductID, flask.m_consumeCost), showAmtOnly: false, colorize: true, BalanceDisplayType.On);
+            new CurrencyAmount(flask.ProductID, flask.ConsumeCost), showAmtOnly: false, colorize: true, BalanceDisplayType.On);
         m_consumableButtonObjects?.SetInteractable(flask.CanConsume(new EventParticipant(Session)) == PlayerDataResponseStatus.None);
     }
 

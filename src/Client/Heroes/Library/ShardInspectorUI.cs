@@ -27,8 +27,8 @@ public sealed class ShardInspectorUI : CurrencyInspectorUI
 
     public override void Initialize(CurrencyTemplate template)
     {
-        m_combatantTemplate = Session.Loader.LoadAsset<CombatantTemplate>(template.m_associatedCombatant);
-        m_saveData = Session.Combatants.FirstOrDefault(hero => !hero.IsMercenary && hero.CombatantTID == template.m_associatedCombatant);
+        m_combatantTemplate = Session.Loader.LoadAsset<CombatantTemplate>(template.AssociatedCombatant);
+        m_saveData = Session.Combatants.FirstOrDefault(hero => !hero.IsMercenary && hero.CombatantTID == template.AssociatedCombatant);
         m_renderPanel?.Initialize(
             m_combatantTemplate, CharacterRenderPanel.CameraPosition.Default, RENDER_TEXTURE_WIDTH, RENDER_TEXTURE_HEIGHT);
         m_renderPanel?.PlayRankUpAnimation();

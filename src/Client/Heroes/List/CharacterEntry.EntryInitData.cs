@@ -42,7 +42,7 @@ public partial class CharacterEntry
             : this(showLockedState, hideFlags, participant, inventory, addedStats, isRecommended)
         {
             Record = record;
-            IsDead = record.m_dead;
+            IsDead = record.IsDead;
         }
 
         private EntryInitData(
@@ -89,7 +89,7 @@ public partial class CharacterEntry
         public bool Locked => SaveData is { m_unlocked: false };
 
         public CombatantTemplate? Template =>
-            Combatant?.Template ?? (Record is null ? null : Session.Loader.LoadAsset<CombatantTemplate>(Record.m_tid));
+            Combatant?.Template ?? (Record is null ? null : Session.Loader.LoadAsset<CombatantTemplate>(Record.TID));
 
         /// <summary>Creates the combatant again from the current save data, with the same starting health as before.</summary>
         public void RecreateCombatantInstance()

@@ -281,7 +281,7 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
         {
             var recorded = data.Record is null
                 ? null
-                : new ProgressionSaveData(0, data.Record.m_level, 0, 0) { m_heroRankFlags = data.Record.m_rankFlags };
+                : new ProgressionSaveData(0, data.Record.Level, 0, 0) { m_heroRankFlags = data.Record.RankFlags };
             m_progressionVisuals.ForEach(visual => visual.Initialize(recorded, tid.NULL));
             return;
         }

@@ -96,7 +96,7 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
     {
         if (Hero.SaveData is not { m_unlocked: true } hero || skill.SlotInfo?.IsLocked(hero) != false)
             return m_lockedSkillEntryTID;
-        return skill.Template.Appearance?.m_scaledEntryVisualTID is { } own and not tid.NULL ? own : m_skillEntryTID;
+        return skill.Template.Appearance?.ScaledEntryVisualTID is { } own and not tid.NULL ? own : m_skillEntryTID;
     }
 
     private void HighlightDie(SkillEntry row) =>

@@ -43,7 +43,7 @@ public sealed partial class CharacterSheetStatsTab
         var next = table?.GetCostByIndex(index + 1);
         var costs = template.CostsOf(next ?? owned);
         var xp = Math.Max(0, ((next ?? owned)?.m_xpRequired ?? 0) - (owned?.m_xpRequired ?? 0));
-        xpBalance?.Initialize(new(Session.GameSettings.m_combatantXPCurrencyID, xp), showAmtOnly: false);
+        xpBalance?.Initialize(new(Session.GameSettings.CombatantXPCurrencyID, xp), showAmtOnly: false);
         firstCost?.Initialize(costs.FirstOrDefault());
         secondCost?.Initialize(costs.ElementAtOrDefault(1));
 
@@ -62,7 +62,7 @@ public sealed partial class CharacterSheetStatsTab
     /// <summary>The costs of the selected levels, with the XP first. Empty if no level is selected.</summary>
     private List<CurrencyAmount> ChosenCosts() =>
         ProgressionHelpers.AccumulateProgressionCosts(Levels, Hero.ProgressState!.m_level, LevelDelta) is { } total
-            ? [new(Session.GameSettings.m_combatantXPCurrencyID, total.m_xpRequired), .. Hero.Template!.CostsOf(total)]
+            ? [new(Session.GameSettings.CombatantXPCurrencyID, total.m_xpRequired), .. Hero.Template!.CostsOf(total)]
             : [];
 
     private PlayerDataResponseStatus CheckBulkLevelIncrease(string? ignoreCurrency) => Hero.SaveData!.IsMercenary

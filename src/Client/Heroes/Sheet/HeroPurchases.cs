@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Purchases for a hero, as screens handle them: say what is missing, ask for confirmation, send the request and celebrate.</summary>
 public static class HeroPurchases
 {
-    public static CurrencySaveData? XPCurrency => Session.GetCurrencySaveData(Session.GameSettings.m_combatantXPCurrencyID);
+    public static CurrencySaveData? XPCurrency => Session.GetCurrencySaveData(Session.GameSettings.CombatantXPCurrencyID);
 
     /// <summary>Whether the player can pay for unlocking the hero, or for the next level or star.</summary>
     public static bool CanBeUpgraded(this CombatantSaveData hero) => hero.m_unlocked

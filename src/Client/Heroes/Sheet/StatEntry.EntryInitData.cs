@@ -111,6 +111,6 @@ public sealed partial class StatEntry
         internal string WriteGain(float gain) => Stat is not { } stat ? ""
             : IsOfItem ? new LocalizationText("SHEET_GAIN").GetStringWithFormat(
                 MadlibBlock.With("TEXT", ItemLine.Write(gain) + ItemLine.Of(stat, gain).Unit))
-            : Session.LocSettings.GetStatTypeText(stat.m_statType)?.m_upgradeText.GetStringWithFormat(MadlibBlock.With("AMT", gain)) ?? "";
+            : Session.LocSettings.GetStatTypeText(stat.m_statType)?.UpgradeText.GetStringWithFormat(MadlibBlock.With("AMT", gain)) ?? "";
     }
 }

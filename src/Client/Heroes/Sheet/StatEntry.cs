@@ -22,7 +22,7 @@ public sealed partial class StatEntry : EntryVisual, IPointerClick
 
     /// <summary>The combat stats that lists show, in order.</summary>
     public static IEnumerable<StatTemplate> ListedStats =>
-        Loader.Require<StatMappingTemplate>(GameManager.Session.GameSettings.m_combatantStatMappingTID).StatList
+        Loader.Require<StatMappingTemplate>(GameManager.Session.GameSettings.CombatantStatMappingTID).StatList
             .Select(Loader.LoadAsset<StatTemplate>).OfType<StatTemplate>().Where(stat => !stat.m_hideInStatLists);
 
     public EntryInitData? InitData { get; private set; }
@@ -33,7 +33,7 @@ public sealed partial class StatEntry : EntryVisual, IPointerClick
 
     /// <summary>Returns the value as the player sees it, in the format for this kind of stat.</summary>
     public static string Write(StatTemplate stat, float value) =>
-        GameManager.Session.LocSettings.GetStatTypeText(stat.m_statType)?.m_text
+        GameManager.Session.LocSettings.GetStatTypeText(stat.m_statType)?.Text
             .GetStringWithFormat(MadlibBlock.With("AMT", DisplayNumbers.OfStat(stat, value))) ?? "";
 
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null) =>

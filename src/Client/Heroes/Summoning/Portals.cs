@@ -4,7 +4,7 @@ namespace MORV.Client;
 public static class Portals
 {
     /// <summary>The portals that the player can use now, in the order of their tabs.</summary>
-    public static IEnumerable<SummoningTemplate> Open => Session.GameSettings.m_summonings
+    public static IEnumerable<SummoningTemplate> Open => Session.GameSettings.Summonings
         .Select(Session.Loader.LoadAsset<SummoningTemplate>).OfType<SummoningTemplate>()
         .Where(portal => portal.IsActive(Session.UtcNow) && portal.MeetsRequirements(new EventParticipant(Session)))
         .OrderByDescending(portal => portal.m_priority);

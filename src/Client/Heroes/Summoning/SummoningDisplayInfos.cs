@@ -30,7 +30,7 @@ public sealed class SummoningDisplayInfos
     public static DisplayInfoOptions CreateDisplayInfoOptions()
     {
         var options = new DisplayInfoOptions { RollUpCurrencyConversions = true };
-        foreach (var classTID in Session.GameSettings.m_classDescriptorTIDs)
+        foreach (var classTID in Session.GameSettings.CombatClassTIDs)
             options.AddToRollUp(Session.Loader.LoadAsset<CombatClassDescriptor>(classTID)?.m_combatClassCurrency);
         return options;
     }
@@ -38,7 +38,7 @@ public sealed class SummoningDisplayInfos
     public static void AddConvertCurrenciesToRollUp(DisplayInfoOptions options, IEnumerable<DisplayInfo> infos)
     {
         foreach (var info in infos.OfType<AppearanceDisplayInfo>())
-            options.AddToRollUp((info.OriginalObject as CurrencyTemplate)?.m_convertToCurrency?.ID);
+            options.AddToRollUp((info.OriginalObject as CurrencyTemplate)?.ConvertToCurrency?.ID);
     }
 
     public void FillFromReponse(InventoryModifyingResponseMessage? answer)

@@ -29,7 +29,7 @@ public sealed class PurchaseTalentPointsUI : Component
     public void Initialize(CombatantSaveData hero)
     {
         m_combatantData = hero;
-        m_tiers = [.. Session.GameSettings.m_talentTierDescriptorTIDs.Select(Session.Loader.Require<TalentPointTierDescriptor>)];
+        m_tiers = [.. Session.GameSettings.TalentTierDescriptorTIDs.Select(Session.Loader.Require<TalentPointTierDescriptor>)];
         foreach (var (tier, (icon, name)) in m_tiers.Zip(m_tierIcons.Zip(m_tierNames)))
         {
             icon.ApplySprite(tier.UISpriteTID);

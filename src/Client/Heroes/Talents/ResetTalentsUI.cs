@@ -11,7 +11,7 @@ public sealed class ResetTalentsUI : Component
     private CombatantSaveData? m_combatant;
     private Action? m_onClose;
 
-    private static CurrencyAmount? ResetCost => Session.GameSettings.m_talentsResetCost;
+    private static CurrencyAmount? ResetCost => Session.GameSettings.TalentsResetCost;
 
     public static ResetTalentsUI? OpenUI(CombatantSaveData hero, Action? onClose)
     {

@@ -108,11 +108,11 @@ public class TalentNodeInspectorUI : Component
         m_cantPurchaseTooltip.Madlibs.AddArg("AMT", Talent.GetTalentTierNumber(Session.GameSettings));
         m_cantPurchaseTooltip.Text = status switch
         {
-            InvalidTalentIndex => texts.m_talentNodeLocked,
-            TalentFailedCombatantRankRequirement => texts.m_failedTalentRankRequirement,
-            FailedTierTalentLimitRequirement => texts.m_talentTierLimit,
+            InvalidTalentIndex => texts.TalentNodeLocked,
+            TalentFailedCombatantRankRequirement => texts.FailedTalentRankRequirement,
+            FailedTierTalentLimitRequirement => texts.TalentTierLimit,
             FailedNumTalentTreeLimitRequirement => null,
-            _ => texts.m_notEnoughResources,
+            _ => texts.NotEnoughResources,
         };
 
         m_requirementsPanel.IsActive = status != TalentAlreadyOwned;
@@ -125,12 +125,12 @@ public class TalentNodeInspectorUI : Component
         m_increaseRankText.SetMadlibArgs("REQ", m_talentNode.m_rankRequired + 1, refresh: false);
         m_increaseRankText.SetMadlibArgs("CUR", Combatant.Progress.HeroRankDisplay);
         m_treeLockedText.Owner.IsActive = status == FailedNumTalentTreeLimitRequirement;
-        m_treeLockedText.SetText(texts.m_talentTreeLocked);
+        m_treeLockedText.SetText(texts.TalentTreeLocked);
 
         m_firstPurchaseText.Owner.IsActive = status == None && m_nodeIndex == 0;
         m_firstPurchaseText.SetText("LINING_FIRST_STITCH", MadlibBlock
             .With("CUR", Combatant.Talents.Select(talent => talent.m_talentTreeTID).Distinct().Count(tree => tree != tid.NULL))
-            .AddArg("MAX", Session.GameSettings.m_maxNumTalentTreesSelected).AddArg("NAME", m_treeTemplate.Appearance?.Name));
+            .AddArg("MAX", Session.GameSettings.MaxNumTalentTreesSelected).AddArg("NAME", m_treeTemplate.Appearance?.Name));
 
         if (status != TalentAlreadyOwned)
             RefreshCosts();

@@ -39,11 +39,11 @@ public sealed class TalentPointTierVisual : Component
         m_icon.ApplySprite(tier?.UISpriteTID ?? CurrencyHelpers.GetSpriteTIDForCurrency(amount.ID));
         if (!m_isCost)
         {
-            m_text.SetText(texts.m_currencyAmtSansX, MadlibBlock.WithWords("AMT", () => texts.GetTextForNumber(balance)));
+            m_text.SetText(texts.CurrencyAmtSansX, MadlibBlock.WithWords("AMT", () => texts.GetTextForNumber(balance)));
             return;
         }
         m_text.SetText(
-            balance < amount.Amount ? texts.m_currencyMinMaxInsufficent : texts.m_currencyMinMaxSufficent,
+            balance < amount.Amount ? texts.CurrencyMinMaxInsufficent : texts.CurrencyMinMaxSufficent,
             MadlibBlock.WithWords("MIN", () => texts.GetTextForNumber(balance)).AddWords("MAX", () => texts.GetTextForNumber(amount.Amount)));
     }
 

@@ -67,7 +67,7 @@ public sealed class TalentTreeSummaryPanel : Component
         m_numStatNodesText.SetMadlibArgs("MAX", allStatNodes);
 
         var trees = m_combatant!.Talents.Select(talent => talent.m_talentTreeTID).Where(tree => tree != tid.NULL).Distinct().Count();
-        var treesAllowed = Session.GameSettings.m_maxNumTalentTreesSelected;
+        var treesAllowed = Session.GameSettings.MaxNumTalentTreesSelected;
         m_numTreesUnlockedText.SetMadlibArgs("CUR", trees, refresh: false);
         m_numTreesUnlockedText.SetMadlibArgs("MAX", treesAllowed);
         var isLocked = !isBegun && trees >= treesAllowed;

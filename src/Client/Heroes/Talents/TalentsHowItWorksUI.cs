@@ -8,7 +8,7 @@ public sealed class TalentsHowItWorksUI : Component
     public static void OpenUI() => UIManager.OpenTracked<TalentsHowItWorksUI>(MORVUISettings.Instance.TalentsHowItWorksUITID);
 
     protected override void OnActivated() =>
-        m_body.SetText("LINING_HOW", MadlibBlock.With("MAX", Session.GameSettings.m_maxNumTalentTreesSelected));
+        m_body.SetText("LINING_HOW", MadlibBlock.With("MAX", Session.GameSettings.MaxNumTalentTreesSelected));
 
     [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);

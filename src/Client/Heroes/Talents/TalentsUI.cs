@@ -100,7 +100,7 @@ public sealed class TalentsUI : Component
 
     private void RefreshButtons()
     {
-        var cost = Session.GameSettings.m_talentsResetCost;
+        var cost = Session.GameSettings.TalentsResetCost;
         var isFree = cost is { Amount: 0 };
         var showsTree = m_activeTreeEntry is not null;
         var (used, other) = isFree ? (m_freeResetButtonObjects, m_resetButtonObjects) : (m_resetButtonObjects, m_freeResetButtonObjects);
@@ -122,7 +122,7 @@ public sealed class TalentsUI : Component
             .CountBy(talent => talent.GetTalentTierNumber(settings)).ToDictionary();
         foreach (var (index, text) in m_numTierTalentsTexts.Index())
         {
-            var tier = loader.LoadAsset<TalentPointTierDescriptor>(settings.m_talentTierDescriptorTIDs.ElementAtOrDefault(index));
+            var tier = loader.LoadAsset<TalentPointTierDescriptor>(settings.TalentTierDescriptorTIDs.ElementAtOrDefault(index));
             text.SetMadlibArgs("CUR", owned.GetValueOrDefault(index + 1), refresh: false);
             text.SetMadlibArgs("MAX", tier?.m_tierTalentLimit ?? 0);
         }
@@ -187,9 +187,9 @@ public sealed class TalentsUI : Component
     private void OnResetButtonClicked()
     {
         if (m_combatant is not { Talents.Count: > 0 })
-            MessageBox.OK(Session.LocSettings.m_noTalentsToReset);
-        else if (Session.GameSettings.m_talentsResetCost is null)
-            MessageBox.OK(Session.LocSettings.m_dataLoadErrorText);
+            MessageBox.OK(Session.LocSettings.NoTalentsToReset);
+        else if (Session.GameSettings.TalentsResetCost is null)
+            MessageBox.OK(Session.LocSettings.DataLoadErrorText);
         else
             ResetTalentsUI.OpenUI(m_combatant, SetResourcesUI);
     }

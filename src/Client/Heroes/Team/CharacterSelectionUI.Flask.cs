@@ -12,11 +12,11 @@ public partial class CharacterSelectionUI
     private void ShowHealthFlask()
     {
         m_towerConsumable?.IsActive = Session.IsTowerMode;
-        m_healthFlaskCurrency = Session.GetCurrencyTemplate(Session.TowerSettings.m_healthFlaskSKU);
+        m_healthFlaskCurrency = Session.GetCurrencyTemplate(Session.TowerSettings.HealthFlaskSKU);
         m_towerConsumableTooltip?.Madlibs.AddArg("HEAL", m_healthFlaskCurrency?.HealPercent ?? 0);
         if (Session.IsTowerMode && m_healthFlaskCurrency is { } flask)
             m_towerConsumableCurrencyVisual?.Initialize(
-                new CurrencyAmount(flask.ProductID, flask.m_consumeCost), showAmtOnly: false, colorize: true, BalanceDisplayType.On);
+                new CurrencyAmount(flask.ProductID, flask.ConsumeCost), showAmtOnly: false, colorize: true, BalanceDisplayType.On);
     }
 
     [FromLayout]

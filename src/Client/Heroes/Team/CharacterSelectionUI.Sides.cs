@@ -31,7 +31,7 @@ public partial class CharacterSelectionUI
         m_playerBackLine.Clear();
         m_playerFrontLine.Clear();
         var team = InitInfo.PlayerTeam!;
-        var size = Session.GameSettings.m_maxTeamSize;
+        var size = Session.GameSettings.MaxTeamSize;
         int start = size * CurrentTeamIndex, end = Math.Min(start + size, team.CombatantCount);
         var (firstBehind, lastBehind) = GetBacklineRanges();
         m_playerPower = 0;

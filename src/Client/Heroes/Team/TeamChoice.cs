@@ -42,7 +42,7 @@ public sealed class TeamChoice
     public static IReadOnlySet<int>? FindAllowedHeroes(CombatPhaseInitInfo initInfo, GameSession session)
     {
         var demanded = initInfo.AllowedHeroDescriptorTIDs ?? [];
-        var allowed = session.GameSettings.m_unlockableCombatants
+        var allowed = session.GameSettings.UnlockableCombatants
             .Where(hero => session.Loader.LoadAsset<CombatantTemplate>(hero)?.DescriptorTIDs.Any(demanded.Contains) == true)
             .ToHashSet();
 

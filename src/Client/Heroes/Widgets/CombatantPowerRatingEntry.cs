@@ -35,7 +35,7 @@ public sealed class CombatantPowerRatingEntry : EntryVisual
         var stat = Session.Loader.LoadAsset<StatTemplate>(Session.CombatSettings.m_powerRatingStatTID);
         m_descriptorVisual?.Initialize(stat);
         m_powerRatingText.SetText(
-            stat is null ? null : Session.LocSettings.GetStatTypeText(stat.m_statType)?.m_text,
+            stat is null ? null : Session.LocSettings.GetStatTypeText(stat.m_statType)?.Text,
             MadlibBlock.With("AMT", m_initData?.PowerRating ?? -1));
     }
 

@@ -17,10 +17,10 @@ public sealed class CommunityLinkEntry : Component
 
     public void Refresh()
     {
-        Owner.IsActive = Reward is { m_url.Length: > 0 };
+        Owner.IsActive = Reward is { URL.Length: > 0 };
         if (Reward is not { } reward)
             return;
-        m_rewardVisual?.Initialize(reward.m_reward, colorize: false);
+        m_rewardVisual?.Initialize(reward.Reward, colorize: false);
         m_collectAnchor?.IsActive = !IsCollected;
     }
 
@@ -36,7 +36,7 @@ public sealed class CommunityLinkEntry : Component
         if (Reward is not { } reward)
             return;
         CollectReward();
-        HyperlinkController.OpenURL(reward.m_url);
+        HyperlinkController.OpenURL(reward.URL);
         Refresh();
     }
 

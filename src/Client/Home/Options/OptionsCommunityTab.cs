@@ -6,8 +6,8 @@ public sealed class OptionsCommunityTab : TabPanelContents
     [FromLayout] private readonly List<CommunityLinkEntry> m_communityLinks = [];
 
     /// <summary>Whether any page has an address, apart from the one in the store.</summary>
-    public static bool HasLinks => Session.GameSettings.m_communityLinkRewards
-        .Exists(link => link.m_link != CommunityLinkType.RateTheGame && link.m_url.Length > 0);
+    public static bool HasLinks => Session.GameSettings.CommunityLinkRewards
+        .Any(link => link.Link != CommunityLinkType.RateTheGame && link.URL.Length > 0);
 
     public override void Refresh() => m_communityLinks.ForEach(link => link.Refresh());
 }

@@ -13,7 +13,7 @@ public sealed class OptionsDetailsTab : TabPanelContents
     public override void Refresh()
     {
         m_loginButtons.ForEach(button => button.CheckIsValid());
-        m_termsRow.IsActive = Session.GameSettings.m_termsOfServiceURL.Length > 0;
+        m_termsRow.IsActive = Session.GameSettings.TermsOfServiceURL.Length > 0;
     }
 
     protected override void OnCreated() => m_loginButtons = Owner.All<MORVLoginButton>(inactiveToo: true);
@@ -39,12 +39,12 @@ public sealed class OptionsDetailsTab : TabPanelContents
     [FromLayout]
     private void OnCreditsButtonClicked()
     {
-        if (Session.GameSettings.m_creditsURL is { Length: > 0 } address)
+        if (Session.GameSettings.CreditsURL is { Length: > 0 } address)
             Device.Open(address);
         else
             CreditsUI.OpenUI();
     }
 
     [FromLayout]
-    private void OnTermsOfServiceButtonClicked() => Device.Open(Session.GameSettings.m_termsOfServiceURL);
+    private void OnTermsOfServiceButtonClicked() => Device.Open(Session.GameSettings.TermsOfServiceURL);
 }

@@ -51,8 +51,8 @@ public sealed class OptionsSettingsTab : TabPanelContents
 
     /// <summary>Offers to open the device's settings, which may block the game's notifications whatever the player selects here.</summary>
     private static void ShowWayToDeviceSettings(LocSettings texts) => MessageBox.Custom(
-        texts.m_verifyNotificationsSettingsText,
-        new ButtonConfig(texts.m_deviceSettingsButtonLabel, OS.OpenSettingsForApp), new ButtonConfig(texts.m_closeButtonLabel));
+        texts.VerifyNotificationsSettingsText,
+        new ButtonConfig(texts.DeviceSettingsButtonLabel, OS.OpenSettingsForApp), new ButtonConfig(texts.CloseButtonlabel));
 
     [FromLayout]
     private void SoundValueChanged()
@@ -116,6 +116,6 @@ public sealed class OptionsSettingsTab : TabPanelContents
         if (m_initializing || !isChosen || rate == GameManager.GetTargetRefreshRate())
             return;
         GameManager.SetTargetRefreshRate(rate);
-        MessageBox.OK(Session.LocSettings.m_restartGameToTakeEffect);
+        MessageBox.OK(Session.LocSettings.RestartGameToTakeEffect);
     }
 }

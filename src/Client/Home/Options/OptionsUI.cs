@@ -54,7 +54,7 @@ public sealed class OptionsUI : TabbedUI
             PlayerHandleRenameUI.OpenUI(allowCancel: true, null);
             return;
         }
-        MessageBox.OK(Session.LocSettings.m_playerHandleCannotBeRenamed);
+        MessageBox.OK(Session.LocSettings.PlayerHandleCannotBeRenamed);
         m_editPlayerHandleButton.Owner.IsActive = false;
     }
 

@@ -33,7 +33,7 @@ public sealed partial class GearDetailsPanel
         var preview = new ProgressionSaveData(item.Progress);
         preview.m_level += levels;
         ItemEntry?.UpdateForProgress(preview, isPreview: canUpgrade);
-        var milestones = Session.GameSettings.m_itemMilestones.Count(
+        var milestones = Session.GameSettings.ItemMilestones.Count(
             milestone => milestone > item.Progress.m_level && milestone <= preview.m_level);
         SetUpgradePower(PowerAt(preview), isLeast: milestones > 0);
         foreach (var entry in m_statsEntries.Where(entry => entry.InitData is { IsLockedStat: false, Rises: true }))

@@ -7,7 +7,7 @@ public sealed partial class GearDetailsPanel : WearableDetailsPanel
 
     protected override string InvItemUIMarker => "GearDetails";
 
-    protected override LocalizationText RefusalText => Session.LocSettings.m_cantEquipDueToClassMismatch;
+    protected override LocalizationText RefusalText => Session.LocSettings.CantEquipDueToClassMismatch;
 
     public override void Refresh()
     {

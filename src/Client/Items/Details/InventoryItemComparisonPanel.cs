@@ -35,7 +35,7 @@ public abstract class InventoryItemComparisonPanel : Component
         m_equippedItemDetails = Show(m_equippedItemDetailsPanels, entry);
         m_noEquippedItem.Owner.IsActive = m_equippedItemDetails is null;
         m_noEquippedItem.SetText(
-            IsSelling ? "BAG_SELL_HINT" : Library.SelectedSlot is null ? "BAG_PICK_PLACE" : Session.LocSettings.m_nothing);
+            IsSelling ? "BAG_SELL_HINT" : Library.SelectedSlot is null ? "BAG_PICK_PLACE" : Session.LocSettings.Nothing);
     }
 
     /// <param name="entry">The item that has been picked. Nothing changes if it is the entry that was last passed for either side.</param>

@@ -320,8 +320,8 @@ public abstract class InventoryItemDetailsPanel : Component
     private void SetVisualsAsEmpty()
     {
         ReleaseItemEntry();
-        m_nameText.SetText(Session.LocSettings.m_unknownText);
-        m_descriptionText.SetText(Session.LocSettings.m_unknownText);
+        m_nameText.SetText(Session.LocSettings.UnknownText);
+        m_descriptionText.SetText(Session.LocSettings.UnknownText);
         SetPower(0);
         SetUpgradePower(0);
         ShowPowerText(isUpgrade: false);

@@ -73,8 +73,8 @@ public sealed class AmuletBonusEntry : Component
         var settings = Session.GameSettings;
         var needs = m_bonus!.m_requiredDescriptorTID;
         int level = m_amuletProgress?.m_level ?? MORVConsts.INVALID_INDEX, preview = m_previewProgress?.m_level ?? MORVConsts.INVALID_INDEX;
-        var unlockLevel = settings.IsCombatClassDescriptor(needs) ? settings.m_amuletClassBonusUnlockLevel
-            : settings.IsElementDescriptor(needs) ? settings.m_amuletElementBonusUnlockLevel
+        var unlockLevel = settings.IsCombatClassDescriptor(needs) ? settings.AmuletClassBonusUnlockLevel
+            : settings.IsElementDescriptor(needs) ? settings.AmuletElementBonusUnlockLevel
             : int.MinValue;
         var isLocked = level < unlockLevel;
         m_willUpgrade = settings.IsFactionDescriptor(needs) ? WillFactionBonusUpgrade(level, preview) : isLocked && preview >= unlockLevel;

@@ -7,7 +7,7 @@ public sealed partial class AmuletDetailsPanel : WearableDetailsPanel
     [FromLayout] private readonly AmuletBonusEntry? m_factionBonusEntry, m_classBonusEntry, m_elementBonusEntry;
 
     protected override string InvItemUIMarker => "AmuletDetails";
-    protected override LocalizationText RefusalText => Session.LocSettings.m_cantEquipDueToFactionMismatch;
+    protected override LocalizationText RefusalText => Session.LocSettings.CantEquipDueToFactionMismatch;
 
     public override void Initialize(
         InventoryItemEntry.EntryInitData? slotEntry, CombatantInstance? combatant = null,

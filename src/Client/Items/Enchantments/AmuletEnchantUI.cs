@@ -32,7 +32,7 @@ public sealed class AmuletEnchantUI : Component
         m_amulet = item;
         if (item is not { ItemTemplate.m_subType: AmuletGearTypeComponent, SaveData: { } amulet })
         {
-            MessageBox.NetworkOK(Session.LocSettings.m_dataLoadErrorText);
+            MessageBox.NetworkOK(Session.LocSettings.DataLoadErrorText);
             CloseUI();
             return;
         }
@@ -114,10 +114,10 @@ public sealed class AmuletEnchantUI : Component
     private void OnEquipDisabledButtonClicked()
     {
         m_equipDisabledButtonTooltip?.Text =
-            m_selectedEnchantment is null ? Session.LocSettings.m_cantEquipEnchantmentNothingSelected
+            m_selectedEnchantment is null ? Session.LocSettings.CantEquipEnchantmentNothingSelected
             : m_selectedEnchantment.TID == m_amulet?.SaveData?.AmuletData?.m_enchantmentTID
-                ? Session.LocSettings.m_cantEquipEnchantmentAlreadyEquipped
-            : Session.LocSettings.m_cantEquipEnchantmentTooRare;
+                ? Session.LocSettings.CantEquipEnchantmentAlreadyEquipped
+            : Session.LocSettings.CantEquipEnchantmentTooRare;
         m_equipDisabledButtonTooltip?.ShowTooltip();
     }
 

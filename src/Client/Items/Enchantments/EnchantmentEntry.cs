@@ -11,7 +11,7 @@ public sealed class EnchantmentEntry : InventoryItemEntry
         if (displayInfo is not MORVDisplayInfo info)
             return;
         m_balanceText?.Owner.IsActive = info.BalanceDisplay != BalanceDisplayType.Off;
-        m_balanceText.SetText(Session.LocSettings.m_currencyAmtWithX, MadlibBlock.With("AMT", info.MinAmount));
+        m_balanceText.SetText(Session.LocSettings.CurrencyAmtWithX, MadlibBlock.With("AMT", info.MinAmount));
     }
 
     protected override void SetUpNotification(CombatantSaveData? hero) => ShowAlerts(InitData?.SlotIndex);

@@ -15,7 +15,7 @@ public abstract partial class InventoryPanel
     /// <summary>The inventory ids of the items to sell, in the order in which they were checked.</summary>
     public IReadOnlyList<string> SellingItems => m_sellingItems;
 
-    public bool AllowSelling => m_allowSelling && Session.GameSettings.m_allowSellDiceGear;
+    public bool AllowSelling => m_allowSelling && Session.GameSettings.AllowSellDiceGear;
 
     /// <summary>Switches between viewing and selling. If an item is picked, it becomes the first one to sell.</summary>
     public void SetMode(InventoryMode mode)
@@ -86,7 +86,7 @@ public abstract partial class InventoryPanel
             SetNodeChecked(row.InventoryID, true);
             return;
         }
-        MessageBox.Custom(Session.LocSettings.m_unlockItemText, null, "lock",
+        MessageBox.Custom(Session.LocSettings.UnlockItemText, null, "lock",
             new ButtonConfig("BAG_UNLOCK", () => SetNodeUnlockedAndChecked(row.InventoryID!)), new ButtonConfig("UI_CANCEL"));
     }
 

@@ -136,10 +136,10 @@ public abstract partial class InventoryPanel : Component
 
         m_inventoryCountText.SetText("BAG_COUNT", MadlibBlock.With("CUR", Session.ItemsSaveData.GetItemCount(type))
             .AddArg("MAX", InventoryHelpers.GetInventoryLimit(type)));
-        m_inventoryTooltip?.Text = Session.LocSettings.m_inventoryToolTipText;
+        m_inventoryTooltip?.Text = Session.LocSettings.InventoryToolTipText;
 
         var stored = Session.StorageSaveData.GetItemCount(type);
-        var caption = stored > MAX_STORED_SHOWN ? Session.LocSettings.m_amtPlusMadlib : Session.LocSettings.m_amtMadlib;
+        var caption = stored > MAX_STORED_SHOWN ? Session.LocSettings.AmtPlusMadlib : Session.LocSettings.AmtMadlib;
         m_storageBadge?.IsActive = stored > 0;
         m_storageCountTexts.ForEach(text => text.SetText(caption, MadlibBlock.With("AMT", Math.Min(stored, MAX_STORED_SHOWN))));
     }

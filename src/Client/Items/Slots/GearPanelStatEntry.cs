@@ -141,10 +141,10 @@ public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
         var texts = Session.LocSettings.GetStatTypeText(StatType);
         InitData?.SetEpsilon(StatType == IntStat ? INT_STAT_EPSILON : OTHER_STAT_EPSILON);
 
-        Write(m_baseText, texts?.m_text, InitData is { BaseValue: var value } ? DisplayNumbers.OfStat(InitData.Stat, value) : -1);
-        Write(m_addedByGearText, texts?.m_upgradeText, InitData is null ? -1 : AddedByGear);
-        Write(m_negativeDeltaComparisonText, texts?.m_text, Comparison);
-        Write(m_positiveDeltaComparisonText, texts?.m_upgradeText, Comparison);
+        Write(m_baseText, texts?.Text, InitData is { BaseValue: var value } ? DisplayNumbers.OfStat(InitData.Stat, value) : -1);
+        Write(m_addedByGearText, texts?.UpgradeText, InitData is null ? -1 : AddedByGear);
+        Write(m_negativeDeltaComparisonText, texts?.Text, Comparison);
+        Write(m_positiveDeltaComparisonText, texts?.UpgradeText, Comparison);
 
         static void Write(Label label, LocalizationText? text, float amount) => label.SetText(text, MadlibBlock.With("AMT", amount));
     }

@@ -61,7 +61,7 @@ public sealed class StorageEntry : Component
     {
         var count = m_saveData!.Balance;
         m_amtText.SetText(
-            count > MAX_SHOWN ? Session.LocSettings.m_countLimitExceededText : Session.LocSettings.m_currencyAmtWithX,
+            count > MAX_SHOWN ? Session.LocSettings.CountLimitExceededText : Session.LocSettings.CurrencyAmtWithX,
             MadlibBlock.With("AMT", count));
     }
 
@@ -112,7 +112,7 @@ public sealed class StorageEntry : Component
             ShowInventoryFull();
     }
 
-    private static void ShowInventoryFull() => MessageBox.OK(Session.LocSettings.m_inventoryFullText, icon: "bag");
+    private static void ShowInventoryFull() => MessageBox.OK(Session.LocSettings.InventoryFullText, icon: "bag");
 
     private static void DoClaimStorage(string sku) => PlayerDataManager.Instance.ClaimStorageItems(
         sku, _ => AudioManager.PlaySound("item"), new AlwaysReloadNetworkErrorHandler(() => DoClaimStorage(sku)));
@@ -121,7 +121,7 @@ public sealed class StorageEntry : Component
     private void OnSellClicked()
     {
         if (m_saveData is { } stack)
-            ItemRequests.AskBeforeSelling(Session.LocSettings.m_sellItemsText, stack.Balance, () => DoSellStorage(stack.ID, m_parentUI));
+            ItemRequests.AskBeforeSelling(Session.LocSettings.SellItemsText, stack.Balance, () => DoSellStorage(stack.ID, m_parentUI));
     }
 
     /// <summary>Static, because the row may have been returned to its pool by the time the response arrives.</summary>

@@ -73,7 +73,7 @@ public abstract class ItemUpgradeUI : Component
         m_progressCostTemplate = item?.SaveData?.CostTable;
         if (item?.SaveData is null || m_progressCostTemplate is null)
         {
-            MessageBox.NetworkOK(Session.LocSettings.m_dataLoadErrorText);
+            MessageBox.NetworkOK(Session.LocSettings.DataLoadErrorText);
             CloseUI();
             return;
         }

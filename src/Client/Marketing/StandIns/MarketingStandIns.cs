@@ -12,7 +12,7 @@ public static class MarketingStandIns
     {
         VideoAds.SDK = new VideoAdsStandIn();
         InstallAttributionMarketing.SDK = new AttributionRecorder();
-        AppStore.Page = _ => Device.Open(Session.GameSettings.GetInfoForCommunityLink(CommunityLinkType.RateTheGame)?.m_url ?? "");
+        AppStore.Page = _ => Device.Open(Session.GameSettings.GetInfoForCommunityLink(CommunityLinkType.RateTheGame)?.URL ?? "");
         OS.SettingsForApp = () => sm_log.Status("A phone would show its settings now.");
     }
 }

@@ -51,14 +51,14 @@ public sealed partial class ServiceManager
     public static void ShowServerConfigurationError(PlayerDataResponseStatus code, Action onExit, string endpoint)
     {
         LogError(code, "Server Configuration Error", endpoint);
-        MessageBox.HelpClose(Texts.m_serverConfigurationErrorText, () => OpenSupportTicket(code, endpoint, onExit), onExit, WithCode(code));
+        MessageBox.HelpClose(Texts.ServerConfigurationErrorText, () => OpenSupportTicket(code, endpoint, onExit), onExit, WithCode(code));
     }
 
     /// <returns>Null if the message box couldn't be opened.</returns>
     public static MessageBox? ShowConnectionError(Action onClose, string endpoint)
     {
         LogError(PlayerDataResponseStatus.ConnectionError, "", endpoint.Length > 0 ? endpoint : nameof(ShowConnectionError));
-        return MessageBox.OK(Texts.m_connectionErrorText, onClose);
+        return MessageBox.OK(Texts.ConnectionErrorText, onClose);
     }
 
     /// <summary>Returns the madlibs for an error's text.</summary>

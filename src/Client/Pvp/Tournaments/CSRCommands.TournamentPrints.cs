@@ -33,8 +33,8 @@ public sealed partial class CSRCommands
         foreach (var opponent in opponents)
         {
             if (opponent?.IsValid() == true)
-                CSR.SubSys.Status($"Opponent : PlayerID={opponent.m_playerID} TrophyCount={opponent.m_trophyCount}"
-                    + $" OpponentTeamPower={opponent.OpponentTeamPower} AttackState={opponent.m_state}");
+                CSR.SubSys.Status($"Opponent : PlayerID={opponent.PlayerID} TrophyCount={opponent.TrophyCount}"
+                    + $" OpponentTeamPower={opponent.OpponentTeamPower} AttackState={opponent.AttackState}");
             else
                 CSR.SubSys.Warning("Empty opponent");
         }
@@ -117,14 +117,14 @@ public sealed partial class CSRCommands
         foreach (var (index, record) in (records ?? []).Index())
         {
             if (record is not null)
-                CSR.SubSys.Status($"Combat Record : Index={index} OpponentID={record.m_opponentID}"
-                    + $"TrophyCountChange={record.m_trophyCountChange}Victory={record.IsVictory}");
+                CSR.SubSys.Status($"Combat Record : Index={index} OpponentID={record.OpponentID}"
+                    + $"TrophyCountChange={record.TrophyCountChange}Victory={record.IsVictory}");
         }
     }
 
     private static void PrintCombatRecapData(TournamentCombatRecord record)
     {
-        CSR.SubSys.Status($"Combat Recap : OpponentID={record.m_opponentID}");
+        CSR.SubSys.Status($"Combat Recap : OpponentID={record.OpponentID}");
         CSR.SubSys.Status("<========= Player Teams =========>");
         record.m_playerTeam.ForEach(PrintCombatantData);
         CSR.SubSys.Status("<======== Opponent Teams ========>");
@@ -134,9 +134,9 @@ public sealed partial class CSRCommands
     private static void PrintCombatantData(TournamentCombatRecord.CombatantData? combatant)
     {
         if (combatant is not null)
-            CSR.SubSys.Status($"CombatantTID={combatant.m_tid} Level={combatant.m_level}"
-                + $" Rank={BitOperations.PopCount((uint)combatant.m_rankFlags) - 1} DamageDealt={combatant.m_damageDealt}"
-                + $" DamageTaken={combatant.m_damageTaken} HealGiven={combatant.m_healGiven}");
+            CSR.SubSys.Status($"CombatantTID={combatant.TID} Level={combatant.Level}"
+                + $" Rank={BitOperations.PopCount((uint)combatant.RankFlags) - 1} DamageDealt={combatant.DamageDealt}"
+                + $" DamageTaken={combatant.DamageTaken} HealGiven={combatant.HealGiven}");
     }
 
     private static void PrintTournamentLeaderboard(TournamentLeaderboardInfo? leaderboard)

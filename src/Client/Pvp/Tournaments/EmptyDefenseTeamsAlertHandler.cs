@@ -20,9 +20,9 @@ public sealed class EmptyDefenseTeamsAlertHandler : BasicAlertHandler
     {
         if (!Session.TournamentSaveData.IsTournamentActive || Session.TournamentSaveData.GetHostInPhase(TournamentHostPhase.Available) is not { } host)
             return false;
-        var teams = (Session.TeamsSaveData.GetTournamentDefenseTeam(host.HostTID, -1) ?? []).Chunk(Session.GameSettings.m_maxTeamSize);
+        var teams = (Session.TeamsSaveData.GetTournamentDefenseTeam(host.HostTID, -1) ?? []).Chunk(Session.GameSettings.MaxTeamSize);
         var filled = teams.TakeWhile(team => !team.All(InventoryHelpers.IsBadInventoryID)).Count();
-        return filled < (Session.GetDivisionForHost(host.HostTID)?.m_maxTeamCount ?? 1);
+        return filled < (Session.GetDivisionForHost(host.HostTID)?.MaxTeamCount ?? 1);
     }
 
     private void UpdateState() => SetAlertActive(null, IsTeamMissing());

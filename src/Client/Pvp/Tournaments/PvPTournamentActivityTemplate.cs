@@ -52,7 +52,7 @@ public sealed class PvPTournamentActivityTemplate : ClientActivityTemplate
         if (Session.CMAControlledFeatures.EnableTournaments && Tournaments.IsTournamentActive)
             PvPTournamentsUI.OpenUI(this);
         else
-            MessageBox.OK(Session.LocSettings.m_tournamentHasClosed);
+            MessageBox.OK(Session.LocSettings.TournamentHasClosed);
     }
 
     public override void OpenSummoning() => SummoningUI.OpenUI(m_summoningTID);

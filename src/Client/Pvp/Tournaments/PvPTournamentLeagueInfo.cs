@@ -11,9 +11,9 @@ public sealed class PvPTournamentLeagueInfo(int hostTID, TournamentDivisionTempl
     public TournamentLeagueTemplate LeagueTemplate => league;
 
     /// <summary>How many teams each player has.</summary>
-    public int TeamCount { get; init; } = division.m_maxTeamCount;
+    public int TeamCount { get; init; } = division.MaxTeamCount;
 
-    public long TrophyMin => league.m_minTrophies;
+    public long TrophyMin => league.MinTrophies;
     public long TrophyMax { get; set; } = OPEN_END;
 
     /// <summary>The local player's trophies. Only set for the league that the player is in.</summary>
@@ -35,7 +35,7 @@ public sealed class PvPTournamentLeagueInfo(int hostTID, TournamentDivisionTempl
         var division = Session.Loader.Require<TournamentDivisionTemplate>(player.Division);
         return new(hostTID, division, Session.Loader.Require<TournamentLeagueTemplate>(league))
         {
-            TeamCount = teamCount > 0 ? teamCount : division.m_maxTeamCount,
+            TeamCount = teamCount > 0 ? teamCount : division.MaxTeamCount,
         };
     }
 
@@ -45,11 +45,11 @@ public sealed class PvPTournamentLeagueInfo(int hostTID, TournamentDivisionTempl
             return false;
         var settings = Session.TournamentSettings;
         var place = player.LeaderboardIndex;
-        if (division.m_topPlayersLeagueTID == tid.NULL)
-            return TrophyCountInLeagueRange(player.Score) || (player.Score < TrophyMin && division.m_leagueTIDs.FirstOrDefault() == league.TID);
+        if (division.TopPlayersLeagueTID == tid.NULL)
+            return TrophyCountInLeagueRange(player.Score) || (player.Score < TrophyMin && division.LeagueTIDs.FirstOrDefault() == league.TID);
         return IsLegend
-            ? player.Score >= TrophyMin && place != -1 && place < settings.m_topPlayersDisplayCount
-            : place == -1 || place >= settings.m_topPlayersCount || player.Score < TrophyMin;
+            ? player.Score >= TrophyMin && place != -1 && place < settings.TopPlayersDisplayCount
+            : place == -1 || place >= settings.TopPlayersCount || player.Score < TrophyMin;
     }
 
     public bool TrophyCountInLeagueRange(long score) => score >= TrophyMin && score <= TrophyMax;

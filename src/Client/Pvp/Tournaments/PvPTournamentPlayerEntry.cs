@@ -41,7 +41,7 @@ public sealed class PvPTournamentPlayerEntry : Component
     public void Initialize(
         PvPTournamentLeagueInfo? leagueInfo, TournamentOpponentData opponent, int position = 0, CombatPhaseInitInfo? initInfo = null) =>
         Initialize(
-            leagueInfo, null, opponent.m_playerID, opponent.m_trophyCount, opponent.m_team, position, opponent.OpponentTeamPower, initInfo);
+            leagueInfo, null, opponent.PlayerID, opponent.TrophyCount, opponent.Team, position, opponent.OpponentTeamPower, initInfo);
 
     /// <inheritdoc cref="Initialize(PvPTournamentPlayerEntry, CombatPhaseInitInfo?)"/>
     public void Initialize(
@@ -135,7 +135,7 @@ public sealed class PvPTournamentPlayerEntryCullNodeData(
     }
 
     public PvPTournamentPlayerEntryCullNodeData(int rowTID, PvPTournamentLeagueInfo? leagueInfo, TournamentOpponentData opponent, int position)
-        : this(rowTID, leagueInfo, opponent.m_playerID, opponent.m_trophyCount, opponent.m_team, position, opponent.OpponentTeamPower)
+        : this(rowTID, leagueInfo, opponent.PlayerID, opponent.TrophyCount, opponent.Team, position, opponent.OpponentTeamPower)
     {
     }
 

@@ -71,7 +71,7 @@ public sealed class PvPTournamentRuneSetInfoUI : RuneSetInfoUI
     private void ShowHost(int hostTID)
     {
         m_hostTemplate = Session.Loader.LoadAsset<TournamentHostTemplate>(hostTID);
-        var faction = Session.Loader.LoadAsset<FactionDescriptorTemplate>(m_hostTemplate?.m_factionTID ?? tid.NULL);
+        var faction = Session.Loader.LoadAsset<FactionDescriptorTemplate>(m_hostTemplate?.FactionTID ?? tid.NULL);
         m_nameText.SetMadlibArgs("Faction", faction?.DisplayName);
         m_entryAnchor.ClearEntries();
         CreateEntries();

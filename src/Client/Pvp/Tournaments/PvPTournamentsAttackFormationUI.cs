@@ -27,7 +27,7 @@ public sealed class PvPTournamentsAttackFormationUI : TournamentFormationScreen
             return;
 
         var initInfo = CombatPhaseInitInfo.CreateTournamentInitInfo(
-            Session, host, opponent.m_team, opponentIndex, overrideAttackIDs ?? Session.TeamsSaveData.GetTournamentAttackTeam(host.TID),
+            Session, host, opponent.Team, opponentIndex, overrideAttackIDs ?? Session.TeamsSaveData.GetTournamentAttackTeam(host.TID),
             league.TeamCount);
         SetInitInfo(initInfo);
         ShowOwnTeams();

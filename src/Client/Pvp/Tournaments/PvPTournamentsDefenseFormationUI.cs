@@ -60,7 +60,7 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormationScreen
         if (IsHostOpen)
             OpenTeamSelection(teamIndex, isAttack: false, MORVUISettings.Instance.DefenseTeamCharacterSelectionUITID);
         else
-            MessageBox.OK(Session.LocSettings.m_tournamentHasClosed);
+            MessageBox.OK(Session.LocSettings.TournamentHasClosed);
     }
 
     protected override void OnTeamUpdated() => Initialize(LeagueInfo!);

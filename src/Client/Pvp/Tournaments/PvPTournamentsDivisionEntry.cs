@@ -70,10 +70,10 @@ public sealed class PvPTournamentsDivisionEntry : Component
         m_leaguePlayersButton.IsActive = !info.IsLegend;
         m_legendPlayersButton.IsActive = m_legendRewardsButton.IsActive = info.IsLegend;
 
-        var firstTime = host?.RemapRewards(Session, league.m_oneTimeRewards) ?? league.m_oneTimeRewards;
+        var firstTime = host?.RemapRewards(Session, league.OneTimeRewards) ?? league.OneTimeRewards;
         m_firstTimeRewardsVisual?.Initialize(firstTime, "");
         m_firstTimeRewardsLabel.IsActive = m_firstTimeRewardsVisual is not null && firstTime.Count > 0;
-        m_completionRewardsVisual?.Initialize(host?.RemapRewards(Session, league.m_eventEndRewards) ?? league.m_eventEndRewards, "");
+        m_completionRewardsVisual?.Initialize(host?.RemapRewards(Session, league.EventEndRewards) ?? league.EventEndRewards, "");
 
         ShowTrophyRange(info);
         m_current.IsActive = false;
@@ -111,7 +111,7 @@ public sealed class PvPTournamentsDivisionEntry : Component
         if (Session.TournamentSaveData.GetRequestedOpponents(LeagueInfo.HostTID) is { Count: > 0 })
             m_fightButton.Initialize("TOURNAMENT_YOUR_CARD", price: null, interactable: true);
         else
-            m_fightButton.Initialize("TOURNAMENT_FIGHT_CARD", Session.TournamentSettings.m_entryCost, interactable: true);
+            m_fightButton.Initialize("TOURNAMENT_FIGHT_CARD", Session.TournamentSettings.EntryCost, interactable: true);
     }
 
     public void OnFightButtonClicked() => PvPTournamentsOpponentSelectionUI.OpenUI(LeagueInfo!);

@@ -63,18 +63,18 @@ public sealed class PvPTournamentsOpponentSelectionUI : TournamentScreen
 
     private bool HasCard => Tournaments.GetRequestedOpponents(m_info!.HostTID) is { Count: > 0 };
 
-    private CurrencyAmount? RefreshCost => m_useRefreshCard ? Settings.m_cardRefreshCost : Settings.m_entryCost;
+    private CurrencyAmount? RefreshCost => m_useRefreshCard ? Settings.CardRefreshCost : Settings.EntryCost;
 
-    private int RefreshesLeft => Math.Max(Settings.m_refreshLimit - Tournaments.CardRefreshCount, 0);
+    private int RefreshesLeft => Math.Max(Settings.RefreshLimit - Tournaments.CardRefreshCount, 0);
 
     private void UpdateRefreshButton()
     {
-        m_useRefreshCard = !Session.CanSpendAmount(Settings.m_entryCost);
+        m_useRefreshCard = !Session.CanSpendAmount(Settings.EntryCost);
         m_refreshButton.SetInteractable(!m_useRefreshCard || RefreshesLeft > 0);
         m_refreshCosts.ForEach(cost => cost.Initialize(RefreshCost, showAmtOnly: true, colorize: true, BalanceDisplayType.On));
         m_refreshesLeftText.Owner.IsActive = m_useRefreshCard;
         m_refreshesLeftText.SetText(
-            "TOURNAMENT_CARDS_LEFT", MadlibBlock.With("AMT", RefreshesLeft).AddArg("MAX", Settings.m_refreshLimit));
+            "TOURNAMENT_CARDS_LEFT", MadlibBlock.With("AMT", RefreshesLeft).AddArg("MAX", Settings.RefreshLimit));
     }
 
     private void RecreateFightCardEntries()
@@ -86,7 +86,7 @@ public sealed class PvPTournamentsOpponentSelectionUI : TournamentScreen
         {
             if (opponent?.IsValid() != true)
                 continue;
-            var gain = TournamentHelpers.ComputeTrophyCountChange(Settings, trophies, opponent.m_trophyCount).Winner;
+            var gain = TournamentHelpers.ComputeTrophyCountChange(Settings, trophies, opponent.TrophyCount).Winner;
             m_opponentEntryAnchor.AddEntry<PvpTournamentOpponentSelectEntry>(m_opponentEntryTID)?.Initialize(m_info, index, opponent, gain);
         }
         PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
@@ -105,7 +105,7 @@ public sealed class PvPTournamentsOpponentSelectionUI : TournamentScreen
 
         void ShowBonus(int index, Label wins, Label trophies, SceneObject collected)
         {
-            var bonus = Settings.m_fightCardTrophyBonusList.ElementAtOrDefault(index);
+            var bonus = Settings.FightCardTrophyBonusList.ElementAtOrDefault(index);
             wins.SetMadlibArgs("AMT", bonus?.m_winCount ?? 0);
             trophies.SetMadlibArgs("AMT", bonus?.m_bonusTrophyCount ?? 0);
             collected.IsActive = bonus is not null && winCount >= bonus.m_winCount;
@@ -152,10 +152,10 @@ public sealed class PvpTournamentOpponentSelectEntry : Component
     private int m_opponentIndex;
     private TournamentOpponentData? m_opponent;
 
-    public bool IsWon => m_opponent?.m_state == State.AttackerWon;
+    public bool IsWon => m_opponent?.AttackState == State.AttackerWon;
 
     /// <summary>Whether this opponent hasn't been fought yet.</summary>
-    public bool IsOpen => !IsWon && m_opponent?.m_state != State.AttackerLost;
+    public bool IsOpen => !IsWon && m_opponent?.AttackState != State.AttackerLost;
 
     /// <param name="opponentIndex">The opponent's place on the card, which may have gaps.</param>
     public void Initialize(PvPTournamentLeagueInfo league, int opponentIndex, TournamentOpponentData opponent, long trophyGainForWin)
@@ -166,11 +166,11 @@ public sealed class PvpTournamentOpponentSelectEntry : Component
         Owner.Name = $"opponent{opponentIndex + 1}";
         m_playerAvatarEntry.Initialize(league, opponent, league.TeamCount);
         m_trophyAttckValue.SetMadlibArgs("AMT", trophyGainForWin);
-        m_trophyWonValue.SetMadlibArgs("AMT", opponent.m_attackerPostAttackTrophyChange);
-        m_trophyLostValue.SetMadlibArgs("AMT", Math.Abs(opponent.m_attackerPostAttackTrophyChange));
+        m_trophyWonValue.SetMadlibArgs("AMT", opponent.AttackerPostAttackTrophyChange);
+        m_trophyLostValue.SetMadlibArgs("AMT", Math.Abs(opponent.AttackerPostAttackTrophyChange));
 
         m_victoryAnchor.IsActive = m_trophyWonValue.Owner.IsActive = IsWon;
-        m_defeatAnchor.IsActive = m_trophyLostValue.Owner.IsActive = opponent.m_state == State.AttackerLost;
+        m_defeatAnchor.IsActive = m_trophyLostValue.Owner.IsActive = opponent.AttackState == State.AttackerLost;
         m_fightButton.Owner.IsActive = m_trophyAttckValue.Owner.IsActive = IsOpen;
         m_fightButton.SetStyle("secondary");
         m_playerAvatarEntry.Owner.Box!.Alpha = IsOpen ? 1 : 0.55f;

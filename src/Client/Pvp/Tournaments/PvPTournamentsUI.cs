@@ -39,7 +39,7 @@ public sealed class PvPTournamentsUI : Component
     {
         if (Session.Loader.LoadAsset<TournamentHostTemplate>(hostTID) is not { } host)
             return null;
-        var screen = UIManager.OpenTracked<PvPTournamentsUI>(host.m_pvpTournamentsUITID);
+        var screen = UIManager.OpenTracked<PvPTournamentsUI>(host.PvPTournamentsUITID);
         screen?.m_currentLeagueInfo = null;
         screen?.Initialize(host, openFightCard);
         return screen;
@@ -52,7 +52,7 @@ public sealed class PvPTournamentsUI : Component
         m_hostPanel.Initialize(host);
         m_defenseButton.SetInteractable(Tournaments.IsHostInPhase(host.TID, Available));
         m_defenseAlert.IsActive = m_defenseButton.Interactable;
-        m_defenseTooltip.Text = m_defenseButton.Interactable ? null : Session.LocSettings.m_tournamentHasClosed;
+        m_defenseTooltip.Text = m_defenseButton.Interactable ? null : Session.LocSettings.TournamentHasClosed;
         ShowStanding(Tournaments.GetTrophyCountForHost(host.TID), place: -1);
         RecreateDivisionEntries();
         LoadDisplayInfo();
@@ -88,18 +88,18 @@ public sealed class PvPTournamentsUI : Component
     private List<PvPTournamentLeagueInfo> CompileLeagueInfos()
     {
         var leagues = new List<PvPTournamentLeagueInfo>();
-        foreach (var divisionTID in Session.TournamentSettings.m_divisionTIDs)
+        foreach (var divisionTID in Session.TournamentSettings.DivisionTIDs)
         {
             if (Session.Loader.LoadAsset<TournamentDivisionTemplate>(divisionTID) is not { } division)
                 continue;
-            foreach (var leagueTID in division.m_leagueTIDs)
+            foreach (var leagueTID in division.LeagueTIDs)
             {
                 if (Session.Loader.LoadAsset<TournamentLeagueTemplate>(leagueTID) is not { } league)
                     continue;
-                leagues.LastOrDefault()?.TrophyMax = league.m_minTrophies - 1;
-                leagues.Add(new(m_hostTemplate!.TID, division, league) { IsGM = division.m_topPlayersLeagueTID != tid.NULL });
+                leagues.LastOrDefault()?.TrophyMax = league.MinTrophies - 1;
+                leagues.Add(new(m_hostTemplate!.TID, division, league) { IsGM = division.TopPlayersLeagueTID != tid.NULL });
             }
-            if (Session.Loader.LoadAsset<TournamentLeagueTemplate>(division.m_topPlayersLeagueTID) is { } top)
+            if (Session.Loader.LoadAsset<TournamentLeagueTemplate>(division.TopPlayersLeagueTID) is { } top)
                 leagues.Add(new(m_hostTemplate!.TID, division, top) { IsLegend = true });
         }
         m_currentLeagueInfo ??= leagues.FirstOrDefault();
@@ -157,17 +157,17 @@ public sealed class PvPTournamentsUI : Component
             return;
         if (Tournaments.IsTournamentActive && Tournaments.GetHostInPhase(Summary)?.HostTID == host)
         {
-            if (!MessageBox.IsShowing(Session.LocSettings.m_tournamentHasClosed))
-                MessageBox.OK(Session.LocSettings.m_tournamentHasClosed);
+            if (!MessageBox.IsShowing(Session.LocSettings.TournamentHasClosed))
+                MessageBox.OK(Session.LocSettings.TournamentHasClosed);
             Initialize(m_hostTemplate, openFightCard: false);
             return;
         }
 
         // The hosts may change a second time before the player has closed the message.
-        if (MessageBox.IsShowing(Session.LocSettings.m_tournamentHasClosed))
+        if (MessageBox.IsShowing(Session.LocSettings.TournamentHasClosed))
             UIManager.CloseWithAllAbove(this);
         else
-            MessageBox.OK(Session.LocSettings.m_tournamentHasClosed, () => UIManager.CloseWithAllAbove(this));
+            MessageBox.OK(Session.LocSettings.TournamentHasClosed, () => UIManager.CloseWithAllAbove(this));
     }
 
     [FromLayout]

@@ -13,7 +13,7 @@ internal sealed class TournamentEncounterOwnerOnScreen(TournamentEncounterOwner 
             return false;
         if (Session.TournamentSaveData.IsTournamentActive && Session.TournamentSaveData.IsHostInPhase(Rule.HostTID, TournamentHostPhase.Available))
             return true;
-        MessageBox.OK(Session.LocSettings.m_tournamentHasClosed);
+        MessageBox.OK(Session.LocSettings.TournamentHasClosed);
         return false;
     }
 
@@ -36,7 +36,7 @@ internal sealed class TournamentEncounterOwnerOnScreen(TournamentEncounterOwner 
         initInfo.OnTeamEditSaved();
     }
 
-    public override LocalizationText GetExitPrompt(LocSettings texts) => texts.m_tournamentCombatExitPrompt;
+    public override LocalizationText GetExitPrompt(LocSettings texts) => texts.TournamentCombatExitPrompt;
 
     public override GamePhase GetReturnPhase() => new HomePhase(
         Session.CMAControlledFeatures.EnableTournaments ? new(HomePhase.Destination.TournamentsFightCard, Rule.HostTID) : null);

@@ -12,10 +12,10 @@ internal sealed class TournamentFindLocation(TournamentSettings rule) : HubFindL
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType)
     {
         if (!Session.HasUnlockedTournaments)
-            return Session.LocSettings.m_reachPlayerLevel30;
+            return Session.LocSettings.ReachPlayerLevel30;
         var tournaments = Session.TournamentSaveData;
         var isAnybodyThere = new[] { Preview, Available, Summary }.Any(phase => tournaments.GetHostInPhase(phase) is not null);
-        return tournaments.IsTournamentActive && isAnybodyThere ? null : Session.LocSettings.m_tournamentHasClosed;
+        return tournaments.IsTournamentActive && isAnybodyThere ? null : Session.LocSettings.TournamentHasClosed;
     }
 
     protected override HomePhaseDestinationInfo? DestinationOf(string? locationData) => new(HomePhase.Destination.Tournaments);
@@ -30,10 +30,10 @@ internal sealed class TournamentHostFindLocation(TournamentHostTemplate rule) : 
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType)
     {
         if (!Session.HasUnlockedTournaments)
-            return Session.LocSettings.m_reachPlayerLevel30;
+            return Session.LocSettings.ReachPlayerLevel30;
         return Session.TournamentSaveData.IsTournamentActive && Session.TournamentSaveData.IsHostInPhase(Rule.TID, Available)
             ? null
-            : Session.LocSettings.m_tournamentHasClosed;
+            : Session.LocSettings.TournamentHasClosed;
     }
 
     protected override HomePhaseDestinationInfo? DestinationOf(string? locationData) => new(HomePhase.Destination.Tournaments, Rule.TID);

@@ -55,7 +55,7 @@ public abstract class TournamentFormationScreen : TournamentScreen
     protected void ShowOwnTeams()
     {
         PlayerEntry.TeamDisplay!.CharacterEntryClickAndHoldOverride = () => OnEditTeamsButtonClicked(0);
-        PlayerEntry.TeamDisplay.FreePlaceClicked = place => OnEditTeamsButtonClicked(place / Session.GameSettings.m_maxTeamSize);
+        PlayerEntry.TeamDisplay.FreePlaceClicked = place => OnEditTeamsButtonClicked(place / Session.GameSettings.MaxTeamSize);
         PlayerEntry.Initialize(
             LeagueInfo, null, MORVUserManager.LocalPlayerHandleID, LeagueInfo!.PlayerScore, InitInfo?.PlayerTeam, initInfo: InitInfo);
     }
@@ -103,7 +103,7 @@ public abstract class TournamentFormationScreen : TournamentScreen
 
     private void OnTeamSwapRequested(int teamIndexA, int teamIndexB)
     {
-        int size = Session.GameSettings.m_maxTeamSize, last = Math.Max(teamIndexA, teamIndexB);
+        int size = Session.GameSettings.MaxTeamSize, last = Math.Max(teamIndexA, teamIndexB);
         List<string> ids = [.. InitInfo?.PlayerTeam?.CombatantIDs ?? []];
         if (last >= LeagueInfo!.TeamCount || ids.Count < size * (last + 1))
             return;

@@ -17,7 +17,7 @@ public sealed class TournamentHostPanel : Component
     public void Initialize(TournamentHostTemplate host)
     {
         m_picture.ApplySprite(PvPTournamentActivityTemplate.Of(host.TID)?.Appearance?.SpriteTID ?? tid.NULL);
-        m_nameText.SetText(host.m_name);
+        m_nameText.SetText(host.Name);
         var phase = Session.TournamentSaveData.TournamentStatus?.FindHost(host.TID);
         m_phaseTimer?.SetEndTime(phase is null or { CurrentPhase: TournamentHostPhase.Summary } ? default : phase.PhaseEndTime);
         foreach (var (rune, widget) in host.HostRunes.Zip(m_runes))

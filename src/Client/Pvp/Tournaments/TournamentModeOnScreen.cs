@@ -7,11 +7,11 @@ internal sealed class TournamentModeOnScreen(TournamentSettings rule) : OnScreen
 {
     public bool TryRestoreSession(GameSession session)
     {
-        if (!session.TournamentSaveData.IsTournamentActive || Rule.m_factionHostTIDs.Select(hostTID => FindFight(session, hostTID))
+        if (!session.TournamentSaveData.IsTournamentActive || Rule.FactionHostTIDs.Select(hostTID => FindFight(session, hostTID))
             .FirstOrDefault(fight => fight is not null) is not { } setUp)
             return false;
         SessionRestoreHelpers.AskToContinueFight(
-            session.LocSettings.m_restoreTournamentBattleConfirmationText,
+            session.LocSettings.RestoreTournamentBattleConfirmationText,
             () => GameManager.Instance.SetNextPhase(new CombatPhase(setUp)), () => GiveUp(setUp));
         return true;
     }
@@ -21,12 +21,12 @@ internal sealed class TournamentModeOnScreen(TournamentSettings rule) : OnScreen
     {
         var tournaments = session.TournamentSaveData;
         var index = tournaments.GetRequestedOpponents(hostTID)?.ToList()
-            .FindIndex(opponent => opponent?.IsValid() == true && opponent.m_state == State.AttackInProgress) ?? -1;
+            .FindIndex(opponent => opponent?.IsValid() == true && opponent.AttackState == State.AttackInProgress) ?? -1;
         return index >= 0 && tournaments.IsHostInPhase(hostTID, TournamentHostPhase.Available)
             && session.Loader.LoadAsset<TournamentHostTemplate>(hostTID) is { } host && session.GetDivisionForHost(hostTID) is { } division
                 ? CombatPhaseInitInfo.CreateTournamentInitInfo(
                     session, host, tournaments.GetOpponentDefenseTeam(hostTID, index), index, session.TeamsSaveData.GetTournamentAttackTeam(hostTID),
-                    division.m_maxTeamCount)
+                    division.MaxTeamCount)
                 : null;
     }
 

@@ -55,7 +55,7 @@ public sealed class TournamentRewardsUISequence(
     }
 
     private static RewardsUI.Type GetRewardType(int hostTID) =>
-        Enum.TryParse<RewardsUI.Type>(Session.Loader.LoadAsset<TournamentHostTemplate>(hostTID)?.m_rewardType, out var type)
+        Enum.TryParse<RewardsUI.Type>(Session.Loader.LoadAsset<TournamentHostTemplate>(hostTID)?.RewardType, out var type)
             ? type
             : RewardsUI.Type.Tournament_SeasonEnd;
 

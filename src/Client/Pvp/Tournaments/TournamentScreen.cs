@@ -13,5 +13,5 @@ public abstract class TournamentScreen : Component
     /// Tells the player that the host has closed meanwhile. Once the game is notified of that, <see cref="PvPTournamentsUI"/> says so
     /// instead.
     /// </summary>
-    protected void CloseWithTimedOutMessage() => MessageBox.OK(Session.LocSettings.m_tournamentHasClosed, CloseUI)?.CloseWith(this);
+    protected void CloseWithTimedOutMessage() => MessageBox.OK(Session.LocSettings.TournamentHasClosed, CloseUI)?.CloseWith(this);
 }

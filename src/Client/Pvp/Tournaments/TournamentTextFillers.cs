@@ -10,7 +10,7 @@ public sealed class PvPTournamentFactionTextFiller : Component
     {
         if (Session.TournamentSaveData.GetHostInPhase(m_phase) is { } info
             && Session.Loader.LoadAsset<TournamentHostTemplate>(info.HostTID) is { } host
-            && Session.Loader.LoadAsset<FactionDescriptorTemplate>(host.m_factionTID) is { } faction)
+            && Session.Loader.LoadAsset<FactionDescriptorTemplate>(host.FactionTID) is { } faction)
             m_factionText.SetMadlibArgs("FACTION", faction.DisplayName);
     }
 }

@@ -12,7 +12,7 @@ internal sealed class TournamentsDestination : IHomeDestination
         var tournaments = Session.TournamentSaveData;
         if (!Session.CMAControlledFeatures.EnableTournaments || !tournaments.IsTournamentActive)
         {
-            MessageBox.OK(Session.LocSettings.m_tournamentHasClosed);
+            MessageBox.OK(Session.LocSettings.TournamentHasClosed);
             return;
         }
 

@@ -28,7 +28,7 @@ public partial class BaseCamera
     public Vector3 CalculateCameraPositionCenteredOnScrollTarget(Vector3 targetPosition)
     {
         var position = m_cameraMoveAnchor.Position;
-        if (ActiveCameraSettings.m_checkForHeightTiers && Raycast.Nearest(LineOfSight, out var tier, m_heightLayerMask, HEIGHT_TIER_REACH))
+        if (ActiveCameraSettings.CheckForHeightTiers && Raycast.Nearest(LineOfSight, out var tier, m_heightLayerMask, HEIGHT_TIER_REACH))
         {
             position += targetPosition - tier.Point;
         }
@@ -54,13 +54,13 @@ public partial class BaseCamera
         }
 
         var settings = ActiveCameraSettings;
-        m_recenterSmoothTime = smoothTime > 0 ? smoothTime : settings.m_smoothTime;
-        m_recenterMaxSpeed = maxSpeed > 0 ? maxSpeed : settings.m_maxSpeed;
+        m_recenterSmoothTime = smoothTime > 0 ? smoothTime : settings.SmoothTime;
+        m_recenterMaxSpeed = maxSpeed > 0 ? maxSpeed : settings.MaxSpeed;
         m_targetRecenterPosition = CalculateCameraPositionCenteredOnScrollTarget(m_scrollFollowTarget.Position);
         m_panningToScrollTarget = true;
         m_onRecenterComplete = onComplete;
         m_isPanning = false;
-        m_scrollTimer.Reset(settings.m_panningToScrollTargetTimeLimit);
+        m_scrollTimer.Reset(settings.PanningToScrollTargetTimeLimit);
     }
 
     /// <summary>Stops recentring without calling its callback.</summary>
@@ -90,7 +90,7 @@ public partial class BaseCamera
             : Smooth.Damp(from, to, ref m_panVelocity, m_recenterSmoothTime, m_recenterMaxSpeed, Clock.Delta);
         ClampToBoundaries(ref position);
         MoveAnchorTo(position);
-        if (Vector3.DistanceSquared(position, to) > ActiveCameraSettings.m_cinematicPanArrivedDistance)
+        if (Vector3.DistanceSquared(position, to) > ActiveCameraSettings.CinematicPanArrivedDistance)
             return;
 
         // Reset first, because the callback may start the next recentring.
@@ -109,10 +109,10 @@ public partial class BaseCamera
         var seen = m_camera.ToViewport(target);
         var position = CalculateCameraPositionCenteredOnScrollTarget(target);
         Keep(ref m_scrollFollowOffsetHorizontal, HorizontalAxis,
-            seen.X >= settings.m_minHorizontalScrollFollowBounds && seen.X <= settings.m_maxHorizontalScrollFollowBounds);
+            seen.X >= settings.MinHorizontalScrollFollowBounds && seen.X <= settings.MaxHorizontalScrollFollowBounds);
         Keep(ref m_scrollFollowOffsetVertical, VerticalAxis,
-            seen.Y >= settings.m_minVerticalScrollFollowBounds && seen.Y <= settings.m_maxVerticalScrollFollowBounds);
-        position[(int)settings.m_depthAxis] = anchor[(int)settings.m_depthAxis];
+            seen.Y >= settings.MinVerticalScrollFollowBounds && seen.Y <= settings.MaxVerticalScrollFollowBounds);
+        position[(int)settings.DepthAxis] = anchor[(int)settings.DepthAxis];
         ClampToBoundaries(ref position);
         MoveAnchorTo(position);
 

@@ -42,9 +42,9 @@ public partial class BaseCamera
 
         var end = m_cameraMoveAnchor.Position with { Y = m_baseHeight + m_cameraHeightTier };
         if (settings.LockedHorizontalPanAxisIndex == CameraSettings.INVALID_CAMERA_AXIS)
-            end[HorizontalAxis] += pull[HorizontalAxis] * settings.m_horizontalPanMultiplier;
+            end[HorizontalAxis] += pull[HorizontalAxis] * settings.HorizontalPanMultiplier;
         if (settings.LockedVerticalPanAxisIndex == CameraSettings.INVALID_CAMERA_AXIS)
-            end[VerticalAxis] += pull[VerticalAxis] * settings.m_verticalPanMultiplier;
+            end[VerticalAxis] += pull[VerticalAxis] * settings.VerticalPanMultiplier;
         ClampToMaxBoundaries(ref end);
         m_isPanning = true;
         m_isReturning = false;
@@ -58,8 +58,8 @@ public partial class BaseCamera
             return;
         var settings = ActiveCameraSettings;
         var (time, speed) = m_isReturning
-            ? (settings.m_panBoundsSmoothTime, settings.m_panBoundsSpeed)
-            : (settings.m_panDefaultSmoothTime, settings.m_panDefaultSpeed);
+            ? (settings.PanBoundsSmoothTime, settings.PanBoundsSpeed)
+            : (settings.PanDefaultSmoothTime, settings.PanDefaultSpeed);
 
         // A zoom or a resized window may have moved the end of the pan out of bounds.
         ClampToMaxBoundaries(ref m_panEndPosition);

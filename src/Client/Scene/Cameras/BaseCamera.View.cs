@@ -15,9 +15,9 @@ public partial class BaseCamera
     /// <summary>The height of the move anchor above ground without raised tiers.</summary>
     private float m_baseHeight;
 
-    private int HorizontalAxis => (int)ActiveCameraSettings.m_horizontalPanAxis;
+    private int HorizontalAxis => (int)ActiveCameraSettings.HorizontalPanAxis;
 
-    private int VerticalAxis => (int)ActiveCameraSettings.m_verticalPanAxis;
+    private int VerticalAxis => (int)ActiveCameraSettings.VerticalPanAxis;
 
     private Ray LineOfSight => new(m_camera.Owner.Position, m_camera.Owner.Forward);
 
@@ -173,7 +173,7 @@ public partial class BaseCamera
 
     private void MoveAnchorTo(Vector3 position)
     {
-        if (BaseSettings.m_checkForHeightTiers)
+        if (BaseSettings.CheckForHeightTiers)
             position.Y = m_baseHeight + MeasureHeightTier();
 
         // PERF: setting the same position again would update the placement of everything beneath the anchor.

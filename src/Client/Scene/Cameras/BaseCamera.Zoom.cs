@@ -34,7 +34,7 @@ public partial class BaseCamera
 
     public void InputSystemMultiTouchMovedEvent(Vector2 pinchPoint1, Vector2 pinchPoint2)
     {
-        var leastDistance = ActiveCameraSettings.m_fovMinTouchPointDistance * (Device.Dpi > 0 ? Device.Dpi / DEFAULT_DPI : 1);
+        var leastDistance = ActiveCameraSettings.FOVMinTouchPointDistance * (Device.Dpi > 0 ? Device.Dpi / DEFAULT_DPI : 1);
         if (!PlayerMayZoom || Vector2.Distance(pinchPoint1, pinchPoint2) < leastDistance)
             return;
 
@@ -61,7 +61,7 @@ public partial class BaseCamera
         m_isPinching = true;
         m_pinchLastPoint1 = first;
         m_pinchLastPoint2 = second;
-        ZoomByPlayer(MathF.Sign(spread) * travel * ActiveCameraSettings.m_pinchFOVMultiplier, seconds: 0);
+        ZoomByPlayer(MathF.Sign(spread) * travel * ActiveCameraSettings.PinchFOVMultiplier, seconds: 0);
     }
 
     public void InputSystemMultiTouchEnded()
@@ -77,7 +77,7 @@ public partial class BaseCamera
     public void InputSystemScrollWheelEvent(float notches)
     {
         if (notches != 0 && PlayerMayZoom)
-            ZoomByPlayer(ActiveCameraSettings.m_scrollFOVMultiplier * notches, ActiveCameraSettings.m_pinchFOVTime);
+            ZoomByPlayer(ActiveCameraSettings.ScrollFOVMultiplier * notches, ActiveCameraSettings.PinchFOVTime);
     }
 
     /// <summary>Continues from the level that a running zoom is heading for, so that no notch of a fast wheel is lost.</summary>
@@ -121,7 +121,7 @@ public partial class BaseCamera
         m_isChangingFOV = false;
         var rest = Math.Clamp(CurrentFOVLevel, FOVMin, FOVMax);
         if (m_clampFOVValues && rest != CurrentFOVLevel)
-            ZoomTo(rest, ActiveCameraSettings.m_fovBoundsTime);
+            ZoomTo(rest, ActiveCameraSettings.FOVBoundsTime);
         m_clampFOVValues = true;
 
         // Called last, because it may start the next zoom.

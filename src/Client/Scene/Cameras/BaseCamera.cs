@@ -45,11 +45,11 @@ public partial class BaseCamera : AudioListenerFollowObject
             if (m_activeCameraSettings == value)
                 return;
             m_activeCameraSettings = value;
-            m_camera.Near = value.m_nearClipPlane;
-            m_camera.Far = value.m_farClipPlane;
-            m_camera.Focus = value.m_focus;
-            m_camera.Aperture = value.m_aperture;
-            CurrentFOVLevel = m_startingFOVLevel = m_endingFOVLevel = value.m_fovDefault;
+            m_camera.Near = value.NearClipPlane;
+            m_camera.Far = value.FarClipPlane;
+            m_camera.Focus = value.Focus;
+            m_camera.Aperture = value.Aperture;
+            CurrentFOVLevel = m_startingFOVLevel = m_endingFOVLevel = value.FOVDefault;
         }
     }
 
@@ -57,7 +57,7 @@ public partial class BaseCamera : AudioListenerFollowObject
     public CameraBoundaries? CurrentCameraBoundaries =>
         (ActiveCameraSettings == BaseSettings ? m_overrideCameraBoundaries : null) ?? ActiveCameraSettings.CameraBoundaries;
 
-    public float FOVDefault => ActiveCameraSettings.m_fovDefault;
+    public float FOVDefault => ActiveCameraSettings.FOVDefault;
     public float FOVMin => CurrentCameraBoundaries?.FOVMin ?? 0;
     public float FOVMax => CurrentCameraBoundaries?.FOVMax ?? 180;
     public float FOVAbsoluteMin => CurrentCameraBoundaries?.FOVAbsoluteMin ?? FOVDefault;
@@ -175,7 +175,7 @@ public partial class BaseCamera : AudioListenerFollowObject
             Listen(typeof(DialogueManager), nameof(DialogueManager.OnDialogueEnd), OnDialogueEnd);
         }
 
-        if (!BaseSettings.m_allowUserMovement)
+        if (!BaseSettings.AllowUserMovement)
             return;
         Listen(typeof(InputSystem), nameof(InputSystem.TouchDownEvent), InputSystemTouchDownEvent);
         Listen(typeof(InputSystem), nameof(InputSystem.TouchMovedEvent), InputSystemTouchMovedEvent);

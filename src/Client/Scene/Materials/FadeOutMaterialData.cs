@@ -16,7 +16,7 @@ public sealed class FadeOutMaterialData(Renderer? fadeRenderer, string fadeVarNa
     public Renderer? FadeRenderer => fadeRenderer.OrNone();
 
     public float FadeSpeed =>
-        m_internalFadeSpeed != 0 ? m_internalFadeSpeed : m_internalFadeSpeed = 1 / Session.BoardSettings.m_playerFadeDuration;
+        m_internalFadeSpeed != 0 ? m_internalFadeSpeed : m_internalFadeSpeed = 1 / Session.BoardSettings.PlayerFadeDuration;
 
     public static bool IsFadeOutComplete(List<FadeOutMaterialData> list) => list.TrueForAll(data => data.m_currentFadeValue <= 0);
 

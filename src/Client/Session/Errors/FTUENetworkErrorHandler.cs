@@ -5,7 +5,7 @@ public sealed class FTUENetworkErrorHandler(
     Action? onRetry, TutorialResponseStatus tutorialErrorCode = default, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
     : TutorialNetworkErrorHandler(onRetry, tutorialErrorCode, cancelOnlyErrorCodes)
 {
-    private static LocalizationText Text => Session.LocSettings.m_tutorialErrorText;
+    private static LocalizationText Text => Session.LocSettings.TutorialErrorText;
 
     private MadlibBlock Code => ServiceManager.WithCode(TutorialErrorCode);
 

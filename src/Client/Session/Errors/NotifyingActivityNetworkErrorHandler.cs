@@ -8,7 +8,7 @@ public abstract class NotifyingActivityNetworkErrorHandler(
     /// <summary>If only the answer was lost, the request may have succeeded, so the text must not say that it failed.</summary>
     private LocalizationText Text => ActivityErrorCode is ActivityErrorCode.ServerResponseNull or ActivityErrorCode.ServerResponseCorrupt
         ? "ERROR_NO_ANSWER"
-        : Session.LocSettings.m_activityErrorText;
+        : Session.LocSettings.ActivityErrorText;
 
     private MadlibBlock Code => ServiceManager.WithCode(ActivityErrorCode);
 

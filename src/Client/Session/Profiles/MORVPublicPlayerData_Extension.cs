@@ -19,7 +19,7 @@ public static class MORVPublicPlayerData_Extension
             if (PvPGeneratedTeamPlayerInfoProvider.Of(Session, id) is { } generated)
             {
                 sm_providers.AddOrUpdate(profile, generated);
-                profile.m_pvpLeagueID = Session.PvPSaveData.m_leagueTID;
+                profile.m_pvpLeagueID = Session.PvPSaveData.LeagueTID;
             }
             else if (profile.PlayerInfoProvider is ClientUserPlayerInfoProvider known)
             {

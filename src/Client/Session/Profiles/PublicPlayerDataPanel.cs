@@ -139,8 +139,8 @@ public sealed class PublicPlayerDataPanel : Component
     private void RefreshLeague(MORVPublicPlayerData profile)
     {
         var league = Session.Loader.LoadAsset<PvPLeagueTemplate>(profile.m_pvpLeagueID);
-        SpriteHelpers.UpdateSprite(m_pvpLeagueIcon, league?.m_appearance?.SpriteTID ?? tid.NULL);
-        if (league?.m_appearance is { } look)
+        SpriteHelpers.UpdateSprite(m_pvpLeagueIcon, league?.Appearance?.SpriteTID ?? tid.NULL);
+        if (league?.Appearance is { } look)
             m_pvpLeagueNameText.SetMadlibArgs("LEAGUENAME", look.Name);
         Show(league is not null, m_pvpLeagueNameText, m_pvpLeagueIcon);
         m_pvpLeagueParent?.IsActive = league is not null;

@@ -20,7 +20,7 @@ public sealed class PvPGeneratedTeamPlayerInfoProvider(
         playerID.StartsWith(PREFIX, StringComparison.Ordinal) && playerID.Split(':') is [_, var name, var leader]
         && int.TryParse(name, CultureInfo.InvariantCulture, out var nameIndex)
         && int.TryParse(leader, CultureInfo.InvariantCulture, out var heroTID)
-        && session.PvPSettings.m_opponentNames.ElementAtOrDefault(nameIndex) is { } nameText
+        && session.PvPSettings.OpponentNames.ElementAtOrDefault(nameIndex) is { } nameText
         && session.Loader.LoadAsset<CombatantTemplate>(heroTID) is { } hero
             ? new(session, playerID, nameText, hero)
             : null;

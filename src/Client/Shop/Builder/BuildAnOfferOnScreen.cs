@@ -48,7 +48,7 @@ internal sealed class BuildAnOfferOnScreen(BuildAnOfferActivityTemplate rule) : 
     public override bool CanGoToLocation(string? locationData, FindLocationTypes locationType) => IsActiveNow;
 
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
-        Session.LocSettings.m_buildAnOfferLockedText;
+        Session.LocSettings.BuildAnOfferLockedText;
 }
 
 [Opens(HomePhase.Destination.BuildAnOffer)]

@@ -97,7 +97,7 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
     {
         if (!bundle.CanPurchase())
         {
-            MessageBox.OK(Session.LocSettings.m_fillAllSlots);
+            MessageBox.OK(Session.LocSettings.FillAllSlots);
             return;
         }
         if (!bundle.TestPurchase())
@@ -122,7 +122,7 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
         }
         // The purchase usually shows a message itself that says why it failed.
         if (!UIManager.Instance.IsOpen<MessageBox>())
-            MessageBox.OK(Session.LocSettings.m_generalPurchaseError);
+            MessageBox.OK(Session.LocSettings.GeneralPurchaseError);
         m_bundleBeingPurchased?.ShowPurchaseButton(true);
         m_bundleBeingPurchased = null;
     }

@@ -42,7 +42,7 @@ public sealed partial class OfferManager : Singleton<OfferManager>, IShopFramewo
 
     /// <summary>False during tutorials, and until the player has come far enough in the game.</summary>
     private static bool AreOffersEnabled => !ITutorialService.IsTeaching
-        && RequirementsHelper.TestRequirement(Session.GameSettings.m_offersEnabledRequriementsTID, new EventParticipant(Session));
+        && RequirementsHelper.TestRequirement(Session.GameSettings.OffersEnabledRequriementsTID, new EventParticipant(Session));
 
     /// <summary>Creates the instance if there is none yet.</summary>
     public static void VerifyCreate() => _ = Instance;

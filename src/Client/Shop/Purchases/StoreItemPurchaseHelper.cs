@@ -43,16 +43,16 @@ public sealed class StoreItemPurchaseHelper(Item storeItem, int count, Action<bo
         var texts = Session.LocSettings;
         if (response is { ResponseCode: Purchasing.RESPONSE_CODE_OFFLINE, State: Purchasing.State.Validate })
         {
-            MessageBox.RetryCancel(texts.m_offlinePurchaseText, OnPurchaseRequested, CancelPurchase, Name());
+            MessageBox.RetryCancel(texts.OfflinePurchaseText, OnPurchaseRequested, CancelPurchase, Name());
             return;
         }
         MessageBox.OK(response.ResponseCode switch
         {
-            Purchasing.RESPONSE_CODE_OFFLINE => texts.m_purchaseIncompleteText,
+            Purchasing.RESPONSE_CODE_OFFLINE => texts.PurchaseIncompleteText,
             // The service may still have sold the item.
-            Purchasing.RESPONSE_CODE_TIMEOUT => texts.m_purchaseTimeoutText,
-            (int)VadivEdaServiceErrorCode.ServerResponseNull when response.State == Purchasing.State.Creation => texts.m_purchaseTimeoutText,
-            _ => texts.m_cancelledPurchaseText,
+            Purchasing.RESPONSE_CODE_TIMEOUT => texts.PurchaseTimeoutText,
+            (int)VadivEdaServiceErrorCode.ServerResponseNull when response.State == Purchasing.State.Creation => texts.PurchaseTimeoutText,
+            _ => texts.CancelledPurchaseText,
         }, madlibs: Name());
         PurchaseCompleted(false);
     }

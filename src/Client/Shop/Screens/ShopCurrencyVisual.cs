@@ -63,7 +63,7 @@ public sealed class ShopCurrencyVisual : Component
         if (!isFree)
             return;
         m_strikeOutPriceAnchor.IsActive = false;
-        m_normalPriceText.SetText(Texts.m_freePurchasePriceText);
+        m_normalPriceText.SetText(Texts.FreePurchasePriceText);
         m_price = 0;
         ShowWhetherAffordable();
     }
@@ -98,12 +98,12 @@ public sealed class ShopCurrencyVisual : Component
     private void ShowFormerPrice(decimal price, decimal before)
     {
         m_strikeOutPriceAnchor.IsActive = before != price;
-        m_strikeOutPriceText.SetText(Texts.m_currencyPurchasePriceText, Amount(before));
+        m_strikeOutPriceText.SetText(Texts.CurrencyPurchasePriceText, Amount(before));
     }
 
     private void ShowPrice(decimal price)
     {
-        m_normalPriceText.SetText(Texts.m_currencyPurchasePriceText, Amount(price));
+        m_normalPriceText.SetText(Texts.CurrencyPurchasePriceText, Amount(price));
         m_price = price;
         ShowWhetherAffordable();
     }

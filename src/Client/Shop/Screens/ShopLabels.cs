@@ -41,7 +41,7 @@ internal static class ShopLabels
         if (string.IsNullOrEmpty(own))
             label.SetText(text);
         else
-            label.SetText(Session.LocSettings.m_textMadlibText, new MadlibBlock().AddVerbatim("TEXT", own));
+            label.SetText(Session.LocSettings.TextMadlibText, new MadlibBlock().AddVerbatim("TEXT", own));
         return !string.IsNullOrEmpty(own) || !text.IsNullOrEmpty();
     }
 }

@@ -105,7 +105,7 @@ public sealed partial class ShopUI
 
         var level = VipProgressionCostTemplate.GetNextLevelWithStoreRefresh(Session, m_currentStoreTID);
         if (level != VipProgressionCostTemplate.NO_LEVEL)
-            NotEnoughVipUI.OpenUI(level, Session.LocSettings.m_increaseVipForAdditionalPurchases, showGoToVipButton: true);
+            NotEnoughVipUI.OpenUI(level, Session.LocSettings.IncreaseVipForAdditionalPurchases, showGoToVipButton: true);
         else
             MessageBox.OK(m_refreshExceededText);
     }

@@ -77,6 +77,6 @@ public abstract class ShopVadivEdaService : VadivEdaService
 
     private static OfferBundleRequestData? CreateCustomDataForOfferBundle(ItemCreateParams createParams) =>
         createParams.GetOfferBundleTemplateID() is not tid.NULL and var templateID
-            ? new() { m_offerBundleTemplateID = templateID, m_offerBundleSelections = [.. createParams.GetOfferBundleSelections()] }
+            ? new() { OfferBundleTemplateID = templateID, OfferBundleSelections = [.. createParams.GetOfferBundleSelections()] }
             : null;
 }

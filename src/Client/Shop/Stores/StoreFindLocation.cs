@@ -80,7 +80,7 @@ internal sealed class StoreFindLocation(MORVStoreTemplate rule) : OnScreen<MORVS
     };
 
     public LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
-        Session.LocSettings.m_specialMarketFeatureLockedText;
+        Session.LocSettings.SpecialMarketFeatureLockedText;
 
     public bool ReachedPurchaseLimit(CatalogEntry entry) => new MORVShopItem(null, entry, ItemOf(entry)).ReachedPurchaseLimit();
 

@@ -17,7 +17,7 @@ public sealed class VipBadge : PlayerProgressionPanel<VipProgressionCostTemplate
 
     public bool IsMaxLevel => Progression is null || Progression.ProgressCount == m_currLevel + 1;
 
-    protected override int ProgressionCostTID => Session.GameSettings.m_vipProgressionCostTID;
+    protected override int ProgressionCostTID => Session.GameSettings.VipProgressionCostTID;
 
     protected override bool ImmediateFillAnimsAllowed => !IsMaxLevel && base.ImmediateFillAnimsAllowed;
 

@@ -159,7 +159,7 @@ public sealed class SkillUpgradeUI : Component
         var lacksSlots = LacksSlots;
         m_rankRequiredAnchor.IsActive = lacksSlots;
         m_rankRequiredRankVisual.Initialize(SlotsRequired, isMax: false);
-        m_upgradeDisabledTooltip.Text = lacksSlots ? Session.LocSettings.m_increaseRank : Session.LocSettings.m_notEnoughResources;
+        m_upgradeDisabledTooltip.Text = lacksSlots ? Session.LocSettings.IncreaseRank : Session.LocSettings.NotEnoughResources;
 
         // If only gold is missing, the button stays enabled, because the click tells the player where to get some.
         var canPay = CanPay(total, ignoreCurrency: AccountingHelpers.GOLD_CURRENCY);

@@ -24,7 +24,7 @@ public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
         SaveDataManager.Instance.IsReady && ManagerStart.Started.OfType<IAwaitedByLobby>().All(manager => manager.IsReady);
 
     public static bool HomePhaseUnlocked() =>
-        !GameManager.ShuttingDown && RequirementsHelper.TestRequirement(Session.GameSettings.m_homePhaseUnlockRequirementsTID, new(Session));
+        !GameManager.ShuttingDown && RequirementsHelper.TestRequirement(Session.GameSettings.HomePhaseUnlockRequirementsTID, new(Session));
 
     public static bool AllGameModesReadyForTryRestore(GameSession session) => GameModesOf(session).All(mode => mode.IsReadyToRestore);
 
@@ -70,7 +70,7 @@ public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
 
     public void ShowLoadingIndicator(bool show) => m_titleUI?.ShowLoadingIndicator(show);
 
-    private static IEnumerable<IGameModeOnScreen> GameModesOf(GameSession session) => session.GameSettings.m_gameModeTIDs
+    private static IEnumerable<IGameModeOnScreen> GameModesOf(GameSession session) => session.GameSettings.GameModeTIDs
         .Select(modeTID => OnScreen.Of<IGameModeOnScreen>(session.Loader.LoadAsset<TemplateObject>(modeTID)))
         .OfType<IGameModeOnScreen>();
 

@@ -5,5 +5,5 @@ public static partial class AlertHelpers
 {
     /// <summary>Whether alerts are enabled at all.</summary>
     public static bool AlertsEnabled() => GameManager.IsUsable
-        && RequirementsHelper.TestRequirement(Session.GameSettings.m_alertsEnabledRequirementsTID, new(Session));
+        && RequirementsHelper.TestRequirement(Session.GameSettings.AlertsEnabledRequirementsTID, new(Session));
 }

@@ -41,7 +41,7 @@ public class DescriptorInspectorUI : Component
 
     private void RefreshFindButton()
     {
-        m_findButtonObjects.Owner.IsActive = !string.IsNullOrEmpty(Descriptor?.m_productID) && FindAnyItemUI.MayBeOffered;
+        m_findButtonObjects.Owner.IsActive = !string.IsNullOrEmpty(Descriptor?.ProductID) && FindAnyItemUI.MayBeOffered;
         m_findButtonObjects.SetInteractable(FindSettings.Instance.HasDisplayableLocations(Descriptor?.TID ?? tid.NULL));
     }
 

@@ -34,7 +34,7 @@ public sealed class FindAnyItemUI : Component
         InventoryCardTemplate card => Session.GetCardCount(card.TID),
         _ when m_template?.TID == MORVUISettings.Instance.PlayerXPDescriptorTID => Session.UserSaveData.DisplayedPlayerProgression.XP,
         _ when m_template?.TID == MORVUISettings.Instance.VipXPDescriptorTID => Session.UserSaveData.DisplayedVipProgression.XP,
-        _ when m_template?.TID == Session.GuildSettings.m_activityPointDescriptorTID => Session.Identity.PrivateGuildData?.m_activityPoints ?? 0,
+        _ when m_template?.TID == Session.GuildSettings.ActivityPointDescriptorTID => Session.Identity.PrivateGuildData?.m_activityPoints ?? 0,
         _ => null,
     };
 

@@ -44,7 +44,7 @@ public sealed class FindSettings : TemplateObject
     /// <summary>Returns the product id of a descriptor or an item definition, or null for anything else.</summary>
     public static string? GetProductID(int productTID) => Session.Loader.LoadAsset<TemplateObject>(productTID) switch
     {
-        DescriptorTemplate descriptor => descriptor.m_productID,
+        DescriptorTemplate descriptor => descriptor.ProductID,
         MORVItemDefinitionTemplate item => item.m_productID,
         _ => null,
     };

@@ -13,9 +13,9 @@ public sealed class FloatTextManager : MonoSingleton<FloatTextManager>
     /// <summary>How much faster than normal the texts are. They follow the battle's speed only as far as they remain readable.</summary>
     public static float PlaySpeed(CombatPlaySpeed speed) => GameManager.ShuttingDown ? 1 : speed switch
     {
-        CombatPlaySpeed.OneX => Session.GameSettings.m_floatTextOneXSpeed,
-        CombatPlaySpeed.TwoX => Session.GameSettings.m_floatTextTwoXSpeed,
-        CombatPlaySpeed.FourX => Session.GameSettings.m_floatTextFourXSpeed,
+        CombatPlaySpeed.OneX => Session.GameSettings.FloatTextOneXSpeed,
+        CombatPlaySpeed.TwoX => Session.GameSettings.FloatTextTwoXSpeed,
+        CombatPlaySpeed.FourX => Session.GameSettings.FloatTextFourXSpeed,
         _ => 1,
     };
 

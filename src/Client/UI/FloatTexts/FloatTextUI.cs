@@ -148,7 +148,7 @@ public partial class FloatTextUI : Component
     public void ResetIntervalTimer(CombatPlaySpeed playSpeed)
     {
         DestroyIntervalTimer();
-        m_intervalTimer = new ScaledTimerPausable(FloatTextManager.PlaySpeed(playSpeed) * Session.GameSettings.m_floatTextMinSpawnInterval);
+        m_intervalTimer = new ScaledTimerPausable(FloatTextManager.PlaySpeed(playSpeed) * Session.GameSettings.FloatTextMinSpawnInterval);
         m_intervalTimer.Delegate = OnIntervalTimerComplete;
         m_intervalTimer.Reset();
         m_intervalTimer.AddToProcessing(recurring: false);

@@ -13,7 +13,7 @@ internal sealed class DeckLanding(BoardVisit visit, DeckTileFunction deck) : Til
                 Visit.Grant(treasure.GetRewardSKUs(Visit.Game.CreateBoardParticipant()), AccountingHelpers.TREASURE_TILE_COLLECT);
                 break;
             case JournalCardTemplate page:
-                Visit.Grant(page.m_rewards, AccountingHelpers.JOURNAL_TILE_COLLECT);
+                Visit.Grant(page.Rewards, AccountingHelpers.JOURNAL_TILE_COLLECT);
                 break;
             case GreedyGoblinCardTemplate:
                 Stash.Sabotage(Visit);

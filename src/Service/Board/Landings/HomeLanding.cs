@@ -5,8 +5,8 @@ internal sealed class HomeLanding(BoardVisit visit, HomeTileFunction home) : Til
     public override TurnState Land()
     {
         var settings = Visit.Session.BoardSettings;
-        Stash.AddXP(Visit, settings.m_homeTileStashXPAdded);
-        if (settings.m_homeTileSKUAdded is { } thrownBack)
+        Stash.AddXP(Visit, settings.HomeTileStashXPAdded);
+        if (settings.HomeTileSKUAdded is { } thrownBack)
             Visit.Grant([thrownBack], AccountingHelpers.HOME_TILE_COLLECT);
         return new LandOnHomeTileState();
     }

@@ -9,7 +9,7 @@ internal sealed class Landing(BoardVisit visit, MoveInfo move)
     public TurnState? Act()
     {
         CountTiles();
-        Stash.AddXP(visit, visit.Board.Template.m_stash?.m_landingXP ?? 0);
+        Stash.AddXP(visit, visit.Board.Template.Stash?.m_landingXP ?? 0);
 
         var next = OnService<ITileLanding>.Of(visit, visit.Tile.GetActiveTileFunction())?.Land();
         if (next is not { IsDisplayOnly: false })

@@ -27,7 +27,7 @@ internal sealed class GuildBoss
     private const string RANDOM_NAME = "guild boss";
     private GuildSettings Settings => m_transaction.Guilds.Settings;
     private long Now => m_transaction.UtcNow.ToUnixSeconds();
-    private long WeekLength => (long)Settings.m_activityPointResetSchedule.StartInterval.TotalSeconds;
+    private long WeekLength => (long)Settings.ActivityPointResetSchedule.StartInterval.TotalSeconds;
     private Population Population => m_transaction.World.Population;
 
     /// <summary>How many seconds after the end of the week a fight that began in it still counts.</summary>
@@ -94,7 +94,7 @@ internal sealed class GuildBoss
         return week;
     }
 
-    private long NextEnd() => Settings.m_activityPointResetSchedule.GetNextStartTime(m_transaction.UtcNow).ToUnixSeconds();
+    private long NextEnd() => Settings.ActivityPointResetSchedule.GetNextStartTime(m_transaction.UtcNow).ToUnixSeconds();
 
     private void EndWeek(long end)
     {
@@ -116,7 +116,7 @@ internal sealed class GuildBoss
         var ended = m_week.Unpaid;
         m_week.Unpaid = 0;
         m_transaction.Database.Update(m_week);
-        foreach (var encounterTID in Settings.m_guildBossEncounters)
+        foreach (var encounterTID in Settings.GuildBossEncounters)
         {
             var scores = m_guild.Members.ConvertAll(member => (member.PlayerID, Score: Population.Find(member.PlayerID) is { } inhabitant
                 ? ScoreOf(inhabitant, ended - WeekLength, ended)
@@ -128,7 +128,7 @@ internal sealed class GuildBoss
                 {
                     Subject = MessageSubjects.GUILD_BOSS_WON,
                     Icon = "guild",
-                    Attachments = [GiftAttachmentAdapter.Wrap(Settings.m_guildBossLeaderboardWinnerRewards)],
+                    Attachments = [GiftAttachmentAdapter.Wrap(Settings.GuildBossLeaderboardWinnerRewards)],
                 });
             }
         }
@@ -141,7 +141,7 @@ internal sealed class GuildBoss
     private GuildBossFightPlayerSaveData Describe(GuildStayRow member)
     {
         var record = new GuildBossFightPlayerSaveData(member.PlayerID);
-        foreach (var encounterTID in Settings.m_guildBossEncounters)
+        foreach (var encounterTID in Settings.GuildBossEncounters)
         {
             record.m_encounters[encounterTID] = Population.Find(member.PlayerID) is { } inhabitant
                 ? Describe(inhabitant)

@@ -14,11 +14,11 @@ internal sealed class GuildBossCalls(Call call)
     {
         var (guild, boss) = Visit(asked.GuildID);
         var settings = call.Session.GuildSettings;
-        Refusal.Unless(settings.m_guildBossEncounters.Contains(asked.EncounterTID), InvalidGuildBossFight);
+        Refusal.Unless(settings.GuildBossEncounters.Contains(asked.EncounterTID), InvalidGuildBossFight);
         var team = call.Team(asked.Team, asked.EncounterTID);
         if (!asked.IsPractice)
         {
-            Refusal.IfError(call.Changes.Charge([settings.m_guildBossCost], AccountingHelpers.ENTER_GUILD_BOSS_FIGHT));
+            Refusal.IfError(call.Changes.Charge([settings.GuildBossFightCost], AccountingHelpers.ENTER_GUILD_BOSS_FIGHT));
             call.Changes.Events.PostEvent(new GameModeEnteredData(GameModeEnteredProgressCounter.GUILD_BOSS_FIGHT));
         }
 

@@ -45,13 +45,13 @@ internal sealed class GuildBossFightSettlement(Call call, GuildBossFightEncounte
     public EncounterOwner AutoWin(EncounterCardTemplate card)
     {
         var settings = Session.GuildSettings;
-        Refusal.Unless(settings.m_guildBossEncounters is [var only] && only == card.TID, AutoWinForbidden);
+        Refusal.Unless(settings.GuildBossEncounters is [var only] && only == card.TID, AutoWinForbidden);
         Refusal.Unless(VipProgressionCostTemplate.GetGuildBossAutoWinEnabled(Session), FailedVIPLevelRequirement);
         Session.Identity.GuildBossFightData = Describe();
         var record = Session.Identity.GuildBossFightData?.m_playerData.Find(player => player.m_playerID == call.PlayerID);
         var best = record?.GetEncounterScore(card.TID);
         Refusal.Unless(best?.VictoryRewards is not null, AutoWinForbidden);
-        Refusal.IfError(call.Changes.Charge([settings.m_guildBossCost], AccountingHelpers.ENTER_GUILD_BOSS_FIGHT));
+        Refusal.IfError(call.Changes.Charge([settings.GuildBossFightCost], AccountingHelpers.ENTER_GUILD_BOSS_FIGHT));
         Grant(card, [.. RewardsFor(card, EncounterResultType.AutoWin, null), .. best.BonusRewards ?? []]);
         return owner;
     }
@@ -66,7 +66,7 @@ internal sealed class GuildBossFightSettlement(Call call, GuildBossFightEncounte
     /// <param name="treasure">Pairs of numbers: how many levels the boss had gained, and how many treasures were dropped at that level.</param>
     private List<SKUAmount> GetTreasure(IEnumerable<long> treasure) =>
     [
-        .. treasure.Chunk(2).Select(pair => Session.GuildSettings.GetGuildBossRewardEntryForLevel((int)pair[0])?.m_treasureEnemy is { } each
+        .. treasure.Chunk(2).Select(pair => Session.GuildSettings.GetGuildBossRewardEntryForLevel((int)pair[0])?.TreasureEnemyReward is { } each
             ? new SKUAmount(each.ID, int.CreateSaturating(each.Amount * pair[1]))
             : null).OfType<SKUAmount>().GroupBy(reward => reward.ID).Select(same => new SKUAmount(same.Key, same.Sum(reward => reward.Amount))),
     ];

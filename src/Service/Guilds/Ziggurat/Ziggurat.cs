@@ -192,7 +192,7 @@ internal sealed class Ziggurat
             where session is not null
             select session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false })
                 .Select(hero => hero.CalculatePowerRating(session, session.ItemSaveDatas).Power)
-                .OrderDescending().Take(session.GameSettings.m_maxTeamSize).Sum();
+                .OrderDescending().Take(session.GameSettings.MaxTeamSize).Sum();
         return powers.DefaultIfEmpty().Average();
     }
 

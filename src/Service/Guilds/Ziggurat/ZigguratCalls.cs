@@ -18,7 +18,7 @@ internal sealed class ZigguratCalls(Call call)
         Refusal.Unless(guild.FindMember(call.PlayerID) is { Role: not GuildMemberRole.MEMBER }, GuildNotEnoughPermission);
         Refusal.Unless(guild.Ziggurat.Data is { IsActive: false, IsPayoutInProgress: false }, GuildActivityActive);
         var points = guild.Data.m_activityPoints;
-        var cost = m_repository.Settings.m_zigguratActivityPointsCost;
+        var cost = m_repository.Settings.ZigguratActivityPointsCost;
         Refusal.Unless(points >= cost, InvalidGuildActivtyPointsPurchase);
         call.Changes.Apply(new GuildModification_SubtractActivityPoint(points, points - cost));
         guild.Ziggurat.Begin(call.UtcNow, call.RNG.Next(int.MaxValue));

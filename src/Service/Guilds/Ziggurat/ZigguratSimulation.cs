@@ -39,7 +39,7 @@ internal sealed class ZigguratSimulation(GuildRepository repository, Population 
     /// </summary>
     private void Open(Guild guild, IReadOnlyList<Inhabitant> members, TimeSlot slot, StableRandom random)
     {
-        var cost = repository.Settings.m_zigguratActivityPointsCost;
+        var cost = repository.Settings.ZigguratActivityPointsCost;
         if (guild.Data.m_activityPoints < cost)
             return;
         var officers = guild.Members.FindAll(member => member.Role != Platform.Guilds.GuildMemberRole.MEMBER);

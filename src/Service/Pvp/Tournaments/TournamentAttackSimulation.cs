@@ -34,7 +34,7 @@ internal sealed class TournamentAttackSimulation(TournamentPlayer player) : ISim
     {
         var rules = player.Call.Transaction.Catalogue.NewSession(new(), [], time, random.Seed);
         rules.TeamsSaveData.UpdateSeed(random.Below(int.MaxValue - 1) + 1);
-        var teamCount = rules.Loader.Require<TournamentDivisionTemplate>(place.DivisionTID).m_maxTeamCount;
+        var teamCount = rules.Loader.Require<TournamentDivisionTemplate>(place.DivisionTID).MaxTeamCount;
         if (player.DefenseAt(host.HostTID, teamCount) is not { } defense)
             return;
 

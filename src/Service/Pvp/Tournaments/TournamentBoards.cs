@@ -72,12 +72,12 @@ internal sealed class TournamentBoards(Transaction transaction)
         var chance = MIN_CHANCE + rival.Strength * CHANCE_BY_STRENGTH / TeamMakerSettings.MAX_STRENGTH;
         var cards = Enumerable.Range(0, Population.Settings.m_tournamentCardsADay).Select(card => Population.Random.For("tournament").For(card))
             .SelectMany(random => rival.DailyChoreTimes(random, first, last).Select(slot => (slot.Number, Random: random.For(rival.Number).For(slot.Number))));
-        var trophies = Settings.m_defaultTrophyAmount;
+        var trophies = Settings.DefaultTrophyAmount;
         foreach (var (_, random) in cards.OrderBy(card => card.Number))
         {
-            var wins = Enumerable.Range(0, Settings.m_fightCardSize).Count(fight => random.For(fight).Chance(chance));
+            var wins = Enumerable.Range(0, Settings.FightCardSize).Count(fight => random.For(fight).Chance(chance));
             var bonus = Enumerable.Range(1, wins).Sum(Settings.GetBonusTrophyAmountForWinCount);
-            trophies = Math.Max(trophies + wins * GAIN - (Settings.m_fightCardSize - wins) * LOSS + bonus, 0);
+            trophies = Math.Max(trophies + wins * GAIN - (Settings.FightCardSize - wins) * LOSS + bonus, 0);
         }
         return trophies;
     }

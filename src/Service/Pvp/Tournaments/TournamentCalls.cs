@@ -33,10 +33,10 @@ internal sealed class TournamentCalls(Call call)
         var (player, host) = TournamentPlayer.Enter(call, asked.HostTID);
         Refusal.Unless(Session.TournamentSaveData.CountOpponentsInState(host.HostTID, TournamentOpponentData.State.AttackInProgress) == 0,
             FailedToAttackTournamentOpponent);
-        Refusal.Unless(!asked.UseCardRefreshCost || Session.TournamentSaveData.CardRefreshCount < player.Settings.m_refreshLimit,
+        Refusal.Unless(!asked.UseCardRefreshCost || Session.TournamentSaveData.CardRefreshCount < player.Settings.RefreshLimit,
             FightCardRefreshLimitExceeded);
         Refusal.IfError(call.Changes.Charge(
-            [asked.UseCardRefreshCost ? player.Settings.m_cardRefreshCost : player.Settings.m_entryCost],
+            [asked.UseCardRefreshCost ? player.Settings.CardRefreshCost : player.Settings.EntryCost],
             AccountingHelpers.TOURNAMENT_FIGHT_CARD_REFRESH));
 
         ProposeTeam(host);
@@ -50,7 +50,7 @@ internal sealed class TournamentCalls(Call call)
     {
         var (player, host) = TournamentPlayer.Visit(call, asked.HostTID);
         Refusal.Unless(asked.TeamIndex >= 0 && asked.TeamIndex < player.TeamCountAt(host.HostTID), InvalidTournamentDefenseTeamIndex);
-        var places = asked.TeamIndex * Session.GameSettings.m_maxTeamSize;
+        var places = asked.TeamIndex * Session.GameSettings.MaxTeamSize;
         var before = (Session.TeamsSaveData.GetTournamentDefenseTeam(host.HostTID, -1) ?? [])
             .Concat(Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, places)).Take(places);
         var team = Team(player, host, [.. before, .. asked.Combatants ?? []], InvalidTournamentDefenseTeam);
@@ -65,7 +65,7 @@ internal sealed class TournamentCalls(Call call)
         var opponent = Session.TournamentSaveData.GetOpponent(host.HostTID, asked.OpponentIndex);
         Refusal.Unless(opponent is not null, InvalidTournamentOpponentIndex);
         Refusal.Unless(opponent.IsValid(), InvalidTournamentOpponent);
-        Refusal.Unless(opponent.m_state == TournamentOpponentData.State.ReadyToAttack, AlreadyFoughtOpponent);
+        Refusal.Unless(opponent.AttackState == TournamentOpponentData.State.ReadyToAttack, AlreadyFoughtOpponent);
         var team = Team(player, host, asked.Combatants, InvalidTournamentAttackTeam);
 
         var answer = new SetTournamentDefenseTeamResponse { PlayerAdded = player.JoinUnlessThere(host) };
@@ -150,12 +150,12 @@ internal sealed class TournamentCalls(Call call)
     private PvPDefenseTeam? TeamOf(TournamentPlayer player, HostRun host, string playerID)
     {
         var population = call.Transaction.World.Population;
-        var teamCount = player.Boards.DivisionOf(playerID, player.Boards.Season, host).m_maxTeamCount;
+        var teamCount = player.Boards.DivisionOf(playerID, player.Boards.Season, host).MaxTeamCount;
         if (population.Find(playerID) is { } inhabitant)
             return population.TeamOf(inhabitant, teamCount);
         return call.FindPlayer(playerID) is { } other
             ? new TournamentPlayer(other).DefenseAt(host.HostTID, teamCount)
-            : Session.TournamentSaveData.GetRequestedOpponents(host.HostTID)?.FirstOrDefault(opponent => opponent.m_playerID == playerID)?.m_team;
+            : Session.TournamentSaveData.GetRequestedOpponents(host.HostTID)?.FirstOrDefault(opponent => opponent.PlayerID == playerID)?.Team;
     }
 
     /// <summary>Returns the guild members with trophies here, and the players of the same division with the closest number of trophies.</summary>
@@ -165,7 +165,7 @@ internal sealed class TournamentCalls(Call call)
         var guild = GuildSimulation.BringUpToDate(call.Transaction).Of(call.PlayerID);
         var mates = board.FindAll(standing => guild?.FindMember(standing.PlayerID) is not null);
         var others = board.Except(mates).Where(standing => player.Boards.DivisionOf(standing.PlayerID, player.Boards.Season, host).TID == own.Division)
-            .OrderBy(standing => Math.Abs(standing.Trophies - own.Score)).Take(player.Settings.m_divisionPlayerCount);
+            .OrderBy(standing => Math.Abs(standing.Trophies - own.Score)).Take(player.Settings.DivisionPlayerCount);
         return (mates.ConvertAll(mate => Describe(player, host, mate)), [.. others.Select(other => Describe(player, host, other))]);
     }
 
@@ -201,7 +201,7 @@ internal sealed class TournamentCalls(Call call)
     private int PowerOf(TournamentPlayer player, HostRun host, string playerID)
     {
         var population = call.Transaction.World.Population;
-        var teamCount = player.Boards.DivisionOf(playerID, player.Boards.Season, host).m_maxTeamCount;
+        var teamCount = player.Boards.DivisionOf(playerID, player.Boards.Season, host).MaxTeamCount;
         return population.Find(playerID) is { } inhabitant
             ? population.PowerOf(inhabitant, teamCount)
             : call.FindPlayer(playerID) is { } other ? new TournamentPlayer(other).DefenseAt(host.HostTID, teamCount)?.Power ?? 0 : 0;

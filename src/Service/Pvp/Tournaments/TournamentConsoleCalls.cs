@@ -42,15 +42,15 @@ internal sealed class TournamentTeamCheckCalls(Call call)
     public CSRVerifyTournamentEnemyTeamGenerationResponseMessage CSRVerifyTournamentEnemyTeamGeneration(VerifyTournamentEnemyTeamGenerationRequestMessage asked)
     {
         var player = new TournamentPlayer(call);
-        var host = player.Boards.Season.Hosts.Find(host => call.Session.Loader.Require<TournamentHostTemplate>(host.HostTID).m_factionTID == asked.FactionTID)
+        var host = player.Boards.Season.Hosts.Find(host => call.Session.Loader.Require<TournamentHostTemplate>(host.HostTID).FactionTID == asked.FactionTID)
             ?? throw new Refusal(PvPErrorCode.InvalidRequestParam);
         var opponents = new TournamentOpponents(player, host);
         return new()
         {
-            Stats = player.Settings.m_divisionTIDs.ToDictionary(divisionTID => divisionTID, divisionTID =>
+            Stats = player.Settings.DivisionTIDs.ToDictionary(divisionTID => divisionTID, divisionTID =>
             {
                 var division = call.Session.Loader.Require<TournamentDivisionTemplate>(divisionTID);
-                return division.m_leagueTIDs.ToDictionary(leagueTID => leagueTID, leagueTID => Check(opponents, division, leagueTID, asked.FactionTID));
+                return division.LeagueTIDs.ToDictionary(leagueTID => leagueTID, leagueTID => Check(opponents, division, leagueTID, asked.FactionTID));
             }),
         };
     }
@@ -62,8 +62,8 @@ internal sealed class TournamentTeamCheckCalls(Call call)
         for (var team = 0; team < GeneratedTeamCheck.TEAMS; team++)
         {
             var made = opponents.Generate(
-                league, factionTID, power: call.RNG.Next(1000) / 1000f, division.m_maxTeamCount, new StableRandom().For(call.RNG.Next(int.MaxValue)));
-            GeneratedTeamCheck.Count(call.Session, made, league.m_teamGenerator, stats);
+                league, factionTID, power: call.RNG.Next(1000) / 1000f, division.MaxTeamCount, new StableRandom().For(call.RNG.Next(int.MaxValue)));
+            GeneratedTeamCheck.Count(call.Session, made, league.TeamGenerator, stats);
         }
         return stats;
     }

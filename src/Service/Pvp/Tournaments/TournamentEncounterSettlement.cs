@@ -19,10 +19,10 @@ internal sealed class TournamentEncounterSettlement(Call call, TournamentEncount
     {
         var host = m_player.Boards.Season.Find(owner.HostTID) ?? throw new Refusal(InvalidTournamentHost);
         Refusal.Unless(call.UtcNow < host.Closes + Settings.HostGracePeriodDuration, TournamentHostUnavailable);
-        Refusal.Unless(Opponent.m_state == TournamentOpponentData.State.AttackInProgress, InvalidTournamentOpponent);
-        Refusal.Unless(card.TID == Settings.m_encounterCardTID, EncounterInvalid_DataMismatch);
+        Refusal.Unless(Opponent.AttackState == TournamentOpponentData.State.AttackInProgress, InvalidTournamentOpponent);
+        Refusal.Unless(card.TID == Settings.EncounterCardTID, EncounterInvalid_DataMismatch);
         return CombatPhaseInitInfo.CreateTournamentInitInfo(
-            call.Session, call.Session.Loader.Require<TournamentHostTemplate>(owner.HostTID), Opponent.m_team, owner.OpponentIndex,
+            call.Session, call.Session.Loader.Require<TournamentHostTemplate>(owner.HostTID), Opponent.Team, owner.OpponentIndex,
             call.Session.TeamsSaveData.GetTournamentAttackTeam(owner.HostTID), m_player.TeamCountAt(owner.HostTID));
     }
 
@@ -36,10 +36,10 @@ internal sealed class TournamentEncounterSettlement(Call call, TournamentEncount
         var heroes = call.Session.TeamsSaveData.GetTournamentAttackTeam(owner.HostTID);
         var won = result.IsVictory();
         new GrantContext(call.Changes, AccountingHelpers.COMBAT_REWARD) { SourceTID = card.TID, Team = heroes }
-            .Grant(won ? card.GetCombatWinRewardSKUs(new(call.Session)) : Settings.m_lossRewards);
+            .Grant(won ? card.GetCombatWinRewardSKUs(new(call.Session)) : Settings.LossRewards);
 
         var opponent = SerializerBridge.Copy(Opponent);
-        var (change, theirs) = ChangeOf(result, place.Trophies, opponent.m_trophyCount);
+        var (change, theirs) = ChangeOf(result, place.Trophies, opponent.TrophyCount);
         change = m_player.AddTrophies(place, change);
         opponent.CompleteAttack(won);
         opponent.SetAttackTrophyChange(change);
@@ -47,12 +47,12 @@ internal sealed class TournamentEncounterSettlement(Call call, TournamentEncount
         opponent.m_attackerTeamPower = attackers.Power;
         var record = new TournamentCombatRecord
         {
-            m_opponentID = opponent.m_playerID,
-            m_opponentTrophyCount = opponent.m_trophyCount,
+            m_opponentID = opponent.PlayerID,
+            m_opponentTrophyCount = opponent.TrophyCount,
             m_trophyCountChange = change,
             m_playerTeam = summary?.PlayerStats ?? ListIdle(attackers),
-            m_playerTeamPower = opponent.m_attackerTeamPower,
-            m_opponentTeam = summary?.EnemyStats ?? ListIdle(opponent.m_team),
+            m_playerTeamPower = opponent.AttackerTeamPower,
+            m_opponentTeam = summary?.EnemyStats ?? ListIdle(opponent.Team),
             m_opponentTeamPower = opponent.OpponentTeamPower,
         };
         m_player.Remember(record);
@@ -66,7 +66,7 @@ internal sealed class TournamentEncounterSettlement(Call call, TournamentEncount
     /// <summary>Lists only the heroes, because nothing else is known about a fight that was given up.</summary>
     private List<TournamentCombatRecord.CombatantData?> ListIdle(CombatTeam? team) =>
     [
-        .. (team?.Combatants ?? []).Take(m_player.TeamCountAt(owner.HostTID) * call.Session.GameSettings.m_maxTeamSize)
+        .. (team?.Combatants ?? []).Take(m_player.TeamCountAt(owner.HostTID) * call.Session.GameSettings.MaxTeamSize)
             .Select(hero => hero is null ? null : new TournamentCombatRecord.CombatantData(hero)),
     ];
 
@@ -83,14 +83,14 @@ internal sealed class TournamentEncounterSettlement(Call call, TournamentEncount
         }
         var (gain, loss) = TournamentHelpers.ComputeTrophyCountChange(Settings, own, theirs);
         if (result == EncounterResultType.PerfectVictory)
-            gain = (long)Math.Round(gain * Settings.m_perfectVictoryMultiplier);
+            gain = (long)Math.Round(gain * Settings.PerfectVictoryMultiplier);
         return (gain + Settings.GetBonusTrophyAmountForWinCount(m_player.SaveData.GetVictoryCount(owner.HostTID) + 1), loss);
     }
 
     /// <summary>Updates the opponent's trophies and records, if it is a real player.</summary>
     private void UpdateOpponent(TournamentSeason.HostRun host, TournamentCombatRecord record, long change, long ownTrophies)
     {
-        if (call.FindPlayer(record.m_opponentID) is not { } other)
+        if (call.FindPlayer(record.OpponentID) is not { } other)
             return;
         var opponent = new TournamentPlayer(other);
         if (opponent.PlaceAt(host) is not { } place)
@@ -102,9 +102,9 @@ internal sealed class TournamentEncounterSettlement(Call call, TournamentEncount
             m_trophyCountChange = opponent.AddTrophies(place, change),
             m_isDefense = true,
             m_playerTeam = record.m_opponentTeam,
-            m_playerTeamPower = record.m_opponentTeamPower,
+            m_playerTeamPower = record.OpponentTeamPower,
             m_opponentTeam = record.m_playerTeam,
-            m_opponentTeamPower = record.m_playerTeamPower,
+            m_opponentTeamPower = record.PlayerTeamPower,
         });
     }
 }

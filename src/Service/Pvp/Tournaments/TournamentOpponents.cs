@@ -8,7 +8,7 @@ internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
     private readonly HashSet<string> m_known =
     [
         player.Call.PlayerID, .. player.SaveData.m_opponentHistory,
-        .. (player.SaveData.GetRequestedOpponents(host.HostTID) ?? []).Select(opponent => opponent.m_playerID),
+        .. (player.SaveData.GetRequestedOpponents(host.HostTID) ?? []).Select(opponent => opponent.PlayerID),
     ];
 
     private readonly List<int> m_knownNames = [.. player.SaveData.m_opponentNameHistory];
@@ -25,14 +25,14 @@ internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
         var teamCount = player.TeamCountAt(host.HostTID);
         var board = player.Boards.Rank(player.Boards.Season, host);
         List<TournamentOpponentData> card = [];
-        foreach (var (place, range) in Settings.m_opponentRanges.Index())
+        foreach (var (place, range) in Settings.OpponentRanges.Index())
         {
             var least = Math.Max(own + range.Min, 0);
             var most = Math.Max(own + range.Max, 0);
             var fitting = board.FindAll(standing => standing.Trophies >= least && standing.Trophies <= most && !m_known.Contains(standing.PlayerID));
-            var power = (place + RNG.Next(1000) / 1000f) / Settings.m_opponentRanges.Count;
+            var power = (place + RNG.Next(1000) / 1000f) / Settings.OpponentRanges.Count;
             var opponent = Choose(fitting, power, teamCount) ?? Generate(least + RNG.Next((int)(most - least) + 1), power, teamCount);
-            m_known.Add(opponent.m_playerID);
+            m_known.Add(opponent.PlayerID);
             card.Add(opponent);
         }
         card.Sort(TournamentOpponentData.CompareTournamentOpponentData);
@@ -45,8 +45,8 @@ internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
     {
         var league = LeagueFor(trophies);
         var random = new StableRandom().For(RNG.Next(int.MaxValue));
-        var team = Generate(league, player.Call.Session.Loader.Require<TournamentHostTemplate>(host.HostTID).m_factionTID, power, teamCount, random);
-        var nameCount = player.Call.Session.PvPSettings.m_opponentNames.Count;
+        var team = Generate(league, player.Call.Session.Loader.Require<TournamentHostTemplate>(host.HostTID).FactionTID, power, teamCount, random);
+        var nameCount = player.Call.Session.PvPSettings.OpponentNames.Count;
         var name = random.For("name").Pick([.. Enumerable.Range(0, nameCount).Except(m_knownNames.TakeLast(nameCount - 1))]);
         m_knownNames.Add(name);
         return new()
@@ -62,7 +62,7 @@ internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
     /// <param name="power">The strength within the league's range, from 0 to 1.</param>
     public PvPDefenseTeam Generate(TournamentLeagueTemplate league, int factionTID, float power, int teamCount, StableRandom random)
     {
-        var generator = league.m_teamGenerator;
+        var generator = league.TeamGenerator;
         var level = TournamentTeamGenerator.GetValue(generator.m_level, power);
         var heroes = TeamMaker.ChooseHeroes(
             TeamMaker.Settings.StrengthAtHeroLevel(level), random, factionTID, teamCount, (int)(generator.m_factionMatchChance * 100));
@@ -73,8 +73,8 @@ internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
             SkillLevel = TournamentTeamGenerator.GetValue(generator.m_skillLevel, power),
             GearLevel = TournamentTeamGenerator.GetValue(generator.m_gearLevel, power),
             DieLevel = TournamentTeamGenerator.GetValue(generator.m_dieLevel, power),
-            GearDescriptorTIDs = league.m_gearDescriptorTIDs,
-            DieDescriptorTIDs = league.m_dieDescriptorTIDs,
+            GearDescriptorTIDs = league.GearDescriptorTIDs,
+            DieDescriptorTIDs = league.DieDescriptorTIDs,
         }, random);
     }
 
@@ -98,11 +98,11 @@ internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
     }
 
     private bool Fits(Inhabitant inhabitant, TournamentLeagueTemplate league) =>
-        league.m_teamGenerator.m_level?.Contains(LevelOf(inhabitant)) == true;
+        league.TeamGenerator.m_level?.Contains(LevelOf(inhabitant)) == true;
 
     /// <summary>Returns the difference from the wanted power in hero levels; -1 for real players, so that they come first.</summary>
     private int Distance(Standing standing, float power) => Population.Find(standing.PlayerID) is { } inhabitant
-        ? Math.Abs(LevelOf(inhabitant) - TournamentTeamGenerator.GetValue(LeagueFor(standing.Trophies).m_teamGenerator.m_level, power))
+        ? Math.Abs(LevelOf(inhabitant) - TournamentTeamGenerator.GetValue(LeagueFor(standing.Trophies).TeamGenerator.m_level, power))
         : -1;
 
     private int LevelOf(Inhabitant inhabitant) => TeamMaker.Settings.ValueAt(inhabitant.Strength, stage => stage.m_heroLevel);

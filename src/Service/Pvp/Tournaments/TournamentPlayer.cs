@@ -46,8 +46,8 @@ internal sealed class TournamentPlayer(Call call)
                 Season = Boards.Season.Start.ToUnixSeconds(),
                 HostTID = host.HostTID,
                 Joined = call.UtcNow.ToUnixSeconds(),
-                Trophies = Settings.m_defaultTrophyAmount,
-                DivisionTID = Settings.m_divisionTIDs[0],
+                Trophies = Settings.DefaultTrophyAmount,
+                DivisionTID = Settings.DivisionTIDs[0],
             });
         }
 
@@ -64,14 +64,14 @@ internal sealed class TournamentPlayer(Call call)
     {
         change = Math.Max(change, -place.Trophies);
         place.Trophies += change;
-        var divisions = Settings.m_divisionTIDs;
+        var divisions = Settings.DivisionTIDs;
         place.DivisionTID = divisions[Math.Max(divisions.IndexOf(place.DivisionTID), divisions.IndexOf(Boards.DivisionFor(place.Trophies).TID))];
         call.Database.Update(place);
         return change;
     }
 
     /// <summary>Returns how many teams each side has when the player fights there.</summary>
-    public int TeamCountAt(int hostTID) => call.Session.GetDivisionForHost(hostTID)?.m_maxTeamCount ?? 1;
+    public int TeamCountAt(int hostTID) => call.Session.GetDivisionForHost(hostTID)?.MaxTeamCount ?? 1;
 
     public TournamentPlayerInfo InfoAt(HostRun host)
     {
@@ -80,12 +80,12 @@ internal sealed class TournamentPlayer(Call call)
         return new()
         {
             PlayerID = call.PlayerID,
-            Score = place?.Trophies ?? Settings.m_defaultTrophyAmount,
-            Division = place?.DivisionTID ?? Settings.m_divisionTIDs[0],
+            Score = place?.Trophies ?? Settings.DefaultTrophyAmount,
+            Division = place?.DivisionTID ?? Settings.DivisionTIDs[0],
             LeaderboardIndex = index,
 
             // Don't use TeamCountAt here: the session only learns of a new division from this response.
-            TeamPower = DefenseAt(host.HostTID, Boards.DivisionOf(call.PlayerID, Boards.Season, host).m_maxTeamCount)?.Power ?? 0,
+            TeamPower = DefenseAt(host.HostTID, Boards.DivisionOf(call.PlayerID, Boards.Season, host).MaxTeamCount)?.Power ?? 0,
         };
     }
 

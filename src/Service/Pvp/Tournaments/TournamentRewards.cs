@@ -40,7 +40,7 @@ internal static class TournamentRewards
         var host = call.Session.Loader.LoadAsset<TournamentHostTemplate>(hostTID);
         return call.Session.TournamentSaveData.m_unclaimedFirstTimeRewards.GetValueOrDefault(hostTID, [])
             .ToDictionary(leagueTID => leagueTID, leagueTID => call.Changes.GrantOpened(
-                Remap(call.Session, host, call.Session.Loader.LoadAsset<TournamentLeagueTemplate>(leagueTID)?.m_oneTimeRewards),
+                Remap(call.Session, host, call.Session.Loader.LoadAsset<TournamentLeagueTemplate>(leagueTID)?.OneTimeRewards),
                 TOURNAMENT_FIRST_TIME_REWARD));
     }
 
@@ -68,9 +68,9 @@ internal static class TournamentRewards
         var league = session.Loader.LoadAsset<TournamentLeagueTemplate>(
             settings.GetLeagueTID(session, place.DivisionTID, place.Trophies, place.FinalPlace));
         return Remap(session, session.Loader.LoadAsset<TournamentHostTemplate>(place.HostTID),
-            [.. league?.m_eventEndRewards ?? [], .. division?.GetTopPlayersEndOfHostRewardsForLeaderboardIndex(place.FinalPlace) ?? []]);
+            [.. league?.EventEndRewards ?? [], .. division?.GetTopPlayersEndOfHostRewardsForLeaderboardIndex(place.FinalPlace) ?? []]);
     }
 
-    private static List<SKUAmount> Remap(GameSession session, TournamentHostTemplate? host, List<SKUAmount>? rewards) =>
-        host?.RemapRewards(session, rewards) ?? rewards ?? [];
+    private static List<SKUAmount> Remap(GameSession session, TournamentHostTemplate? host, IReadOnlyList<SKUAmount>? rewards) =>
+        host?.RemapRewards(session, rewards) ?? [.. rewards ?? []];
 }

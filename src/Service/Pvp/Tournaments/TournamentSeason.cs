@@ -6,9 +6,9 @@ internal sealed class TournamentSeason
     private TournamentSeason(TournamentSettings settings, AssetLoader templates, DateTime start)
     {
         Start = start;
-        Index = (int)Math.Round((start - settings.m_seasonSchedule.StartDate) / settings.m_seasonSchedule.StartInterval);
+        Index = (int)Math.Round((start - settings.SeasonSchedule.StartDate) / settings.SeasonSchedule.StartInterval);
         var opens = start;
-        foreach (var hostTID in settings.m_factionHostTIDs)
+        foreach (var hostTID in settings.FactionHostTIDs)
         {
             var host = templates.LoadAsset<TournamentHostTemplate>(hostTID)!;
 
@@ -27,7 +27,7 @@ internal sealed class TournamentSeason
 
     /// <summary>Returns the latest season that has begun.</summary>
     public static TournamentSeason At(TournamentSettings settings, AssetLoader templates, DateTime utcNow) =>
-        new(settings, templates, settings.m_seasonSchedule.GetStartTime(utcNow));
+        new(settings, templates, settings.SeasonSchedule.GetStartTime(utcNow));
 
     /// <returns>Null if this season has no such host.</returns>
     public HostRun? Find(int hostTID) => Hosts.Find(host => host.HostTID == hostTID);

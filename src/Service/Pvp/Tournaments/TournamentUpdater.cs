@@ -65,7 +65,7 @@ internal sealed class TournamentUpdater(Call call)
     public long ResetCardLimit()
     {
         var saveData = m_player.SaveData;
-        long now = call.UtcNow.ToUnixSeconds(), period = (long)Settings.m_cardRefreshResetTime, due = saveData.m_cardRefreshLimitResetTime;
+        long now = call.UtcNow.ToUnixSeconds(), period = (long)Settings.CardRefreshResetTime.TotalSeconds, due = saveData.m_cardRefreshLimitResetTime;
         if (due <= now || due > now + period)
             saveData.UpdateFightCardRefreshLimitResetTime((now / period + 1) * period);
 
@@ -126,14 +126,14 @@ internal sealed class TournamentUpdater(Call call)
     private void ThrowAwayOld() => call.Database.Execute(
         "DELETE FROM tournament_places WHERE PlayerID = ?1 AND Season < ?2"
             + " AND Season NOT IN (SELECT Season FROM tournament_places WHERE PlayerID = ?1 AND NOT IsPaid)",
-        call.PlayerID, (Boards.Season.Start - 2 * Settings.m_seasonSchedule.StartInterval).ToUnixSeconds());
+        call.PlayerID, (Boards.Season.Start - 2 * Settings.SeasonSchedule.StartInterval).ToUnixSeconds());
 
     private int PlaceIn(List<Standing> board) => board.FindIndex(standing => standing.PlayerID == call.PlayerID);
 
     /// <summary>Resets the keys to a full set. This happens with each new host, because keys can't be carried over.</summary>
     private void ResetKeys()
     {
-        if (Settings.m_entryCost is not { } key || call.Session.ItemFactory.GetCreator<MORVCurrencyCreator>(key.ID)?.GetTemplate(call.Session.Loader)
+        if (Settings.EntryCost is not { } key || call.Session.ItemFactory.GetCreator<MORVCurrencyCreator>(key.ID)?.GetTemplate(call.Session.Loader)
             is not RegeneratingCurrencyTemplate template)
             return;
         var missing = template.GetCapacity(call.Session) - (call.Session.GetCurrencySaveData(key.ID)?.Balance ?? 0);

@@ -7,9 +7,9 @@ public sealed class BossBattleData : DungeonTypeData
 
     public override int GetUnlockRequirementsTID(GameSession session) => session.DungeonSettings.m_bossBattleUnlockRequirementListTID;
 
-    public override LocalizationText GetThisDungeonLockedText(LocSettings texts) => texts.m_thisBossBattleLockedText;
+    public override LocalizationText GetThisDungeonLockedText(LocSettings texts) => texts.ThisBossBattleLockedText;
 
-    public override LocalizationText GetDungeonTypeLockedText(LocSettings texts) => texts.m_bossBattleModeLockedText;
+    public override LocalizationText GetDungeonTypeLockedText(LocSettings texts) => texts.BossBattleModeLockedText;
 
     public override DungeonEncounterOwner CreateEncounterOwner(GameSession session, DungeonTemplate template, int difficultyIndex) =>
         new BossBattleEncounterOwner(template.TID, difficultyIndex);

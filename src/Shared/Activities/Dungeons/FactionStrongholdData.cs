@@ -18,9 +18,9 @@ public sealed class FactionStrongholdData : DungeonTypeData
 
     public override int GetUnlockRequirementsTID(GameSession session) => session.DungeonSettings.m_factionStrongholdUnlockRequirementListTID;
 
-    public override LocalizationText GetThisDungeonLockedText(LocSettings texts) => texts.m_thisFactionStrongholdLockedText;
+    public override LocalizationText GetThisDungeonLockedText(LocSettings texts) => texts.ThisFactionStrongholdLockedText;
 
-    public override LocalizationText GetDungeonTypeLockedText(LocSettings texts) => texts.m_factionStrongholdModeLockedText;
+    public override LocalizationText GetDungeonTypeLockedText(LocSettings texts) => texts.FactionStrongholdModeLockedText;
 
     public override DungeonEncounterOwner CreateEncounterOwner(GameSession session, DungeonTemplate template, int difficultyIndex) =>
         new FactionStrongholdEncounterOwner(template.TID, difficultyIndex);

@@ -7,9 +7,9 @@ public sealed class HeroArenaData : DungeonTypeData
 
     public override int GetUnlockRequirementsTID(GameSession session) => session.DungeonSettings.m_heroArenaUnlockRequirementListTID;
 
-    public override LocalizationText GetThisDungeonLockedText(LocSettings texts) => texts.m_thisHeroArenaLockedText;
+    public override LocalizationText GetThisDungeonLockedText(LocSettings texts) => texts.ThisHeroArenaLockedText;
 
-    public override LocalizationText GetDungeonTypeLockedText(LocSettings texts) => texts.m_heroArenaModeLockedText;
+    public override LocalizationText GetDungeonTypeLockedText(LocSettings texts) => texts.HeroArenaModeLockedText;
 
     public override DungeonEncounterOwner CreateEncounterOwner(GameSession session, DungeonTemplate template, int difficultyIndex) =>
         new HeroArenaEncounterOwner(template.TID, difficultyIndex);

@@ -10,9 +10,9 @@ public sealed class RotatingDungeonData : DungeonTypeData
 
     public override int GetUnlockRequirementsTID(GameSession session) => session.DungeonSettings.m_rotatingDungeonUnlockRequirementListTID;
 
-    public override LocalizationText GetThisDungeonLockedText(LocSettings texts) => texts.m_thisRotatingDungeonLockedText;
+    public override LocalizationText GetThisDungeonLockedText(LocSettings texts) => texts.ThisRotatingDungeonLockedText;
 
-    public override LocalizationText GetDungeonTypeLockedText(LocSettings texts) => texts.m_rotatingDungeonModeLockedText;
+    public override LocalizationText GetDungeonTypeLockedText(LocSettings texts) => texts.RotatingDungeonModeLockedText;
 
     public override DungeonEncounterOwner CreateEncounterOwner(GameSession session, DungeonTemplate template, int difficultyIndex) =>
         new RotatingDungeonEncounterOwner(

@@ -61,7 +61,7 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
     public int GetRollCurrencyBalance(GameSession? session) =>
         session?.Loader.LoadAsset<BoardTemplate>(GetBoardOfLatestSession(session))?.RollCost is { } cost ? session.GetBalance(cost.ID) : 0;
 
-    public LocalizationText? CombatExitPrompt(LocSettings texts) => texts.m_twilightHallsCombatExitPrompt;
+    public LocalizationText? CombatExitPrompt(LocSettings texts) => texts.TwilightHallsCombatExitPrompt;
 
     public bool IsBoardUsedInGameMode(GameSession session, BoardTemplate? board) => board is not null && IsTwilightHallsBoard(board.TID);
 
@@ -122,7 +122,7 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
         var set = m_recommendationConstraintSetList.Count == 0 ? null : m_recommendationConstraintSetList[random.Next(m_recommendationConstraintSetList.Count)];
         var owned = session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false }).Select(hero => hero.m_combatantTID).ToHashSet();
         List<CombatantTemplate> pool =
-            [.. session.GameSettings.m_unlockableCombatants.Select(session.Loader.Require<CombatantTemplate>)
+            [.. session.GameSettings.UnlockableCombatants.Select(session.Loader.Require<CombatantTemplate>)
                 .Select(hero => (hero, draw: random.NextDouble())).OrderBy(drawn => (!owned.Contains(drawn.hero.TID), drawn.draw)).Select(drawn => drawn.hero)];
         List<CombatantTemplate> picked = [];
         foreach (var rule in set?.Constrants ?? [])

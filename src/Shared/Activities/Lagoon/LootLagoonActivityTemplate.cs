@@ -80,7 +80,7 @@ public sealed class LootLagoonActivityTemplate : MORVActivityTemplate, IGameMode
             game.QueueAction(new SpotlightLootLagoonGoblinsAction());
     }
 
-    public LocalizationText? CombatExitPrompt(LocSettings texts) => texts.m_lootLagoonCombatExitPrompt;
+    public LocalizationText? CombatExitPrompt(LocSettings texts) => texts.LootLagoonCombatExitPrompt;
 
     public bool IsBoardUsedInGameMode(GameSession session, BoardTemplate board) => board.TID == m_boardTID;
 

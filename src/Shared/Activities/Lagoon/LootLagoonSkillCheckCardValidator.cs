@@ -6,5 +6,5 @@ public sealed class LootLagoonSkillCheckCardValidator : CardValidator
     public override bool IsValid(int cardTID, EventParticipant participant) =>
         participant.Session is { } session && session.Loader.LoadAsset<CardTemplate>(cardTID) is SkillCheckCardTemplate card
         && session.ActivitySaveData.LootLagoonRequirements is var demanded
-        && (demanded.Contains(card.m_faction) || demanded.Contains(card.m_class) || demanded.Contains(card.m_element));
+        && (demanded.Contains(card.Faction) || demanded.Contains(card.Class) || demanded.Contains(card.Element));
 }

@@ -10,7 +10,7 @@ public sealed class TowerModeDescriptor : DescriptorTemplate, IGameMode
     public bool HealthPersistsAcrossCombats => true;
     public int OverrideBoardHUDUITID => m_towerBoardHUDUITID;
 
-    public LocalizationText? CombatExitPrompt(LocSettings texts) => texts.m_towerModeCombatExitPrompt;
+    public LocalizationText? CombatExitPrompt(LocSettings texts) => texts.TowerModeCombatExitPrompt;
 
     public IInitialHealthEvaluator GetInitialHealthEvaluator(GameSession session) => new TowerInitialHealthEvaluator();
 

@@ -9,37 +9,43 @@ public sealed class TowerSettings : TemplateObject
     public const string NAME = "Tower";
     public const string TOWER_ENCOUNTER_REWARD_SET_NAME = "towerEncounterRewardSet";
 
-    [TemplateIDField(typeof(TowerModeDescriptor))] public int m_towerModeDescriptor;
-    [DataSheetField] public int m_numBoardsPerSection = 5;
-    [DataSheetField, TemplateIDField(typeof(TowerEnemyDifficultyList))] public int m_enemyDifficultyTID;
-    [DataSheetField] public Schedule m_schedule = new();
-    [DataSheetField, TemplateIDField(typeof(BoardTemplate))] public List<int> m_boardTemplates = [];
+    [TemplateIDField(typeof(TowerModeDescriptor))] private readonly int m_towerModeDescriptor;
+    [DataSheetField] private readonly int m_numBoardsPerSection = 5;
+    [DataSheetField, TemplateIDField(typeof(TowerEnemyDifficultyList))] private readonly int m_enemyDifficultyTID;
+    [DataSheetField] private readonly Schedule m_schedule = new();
+    [DataSheetField, TemplateIDField(typeof(BoardTemplate))] private readonly List<int> m_boardTemplates = [];
 
     /// <summary>The boards for the last floor of a section.</summary>
-    [DataSheetField, TemplateIDField(typeof(BoardTemplate))] public List<int> m_topFloorBoardTemplates = [];
+    [DataSheetField, TemplateIDField(typeof(BoardTemplate))] private readonly List<int> m_topFloorBoardTemplates = [];
 
     /// <summary>One reward for each section.</summary>
-    [DataSheetField] [ReorderableListField] public List<SKUAmount> m_firstClearRewards = [];
+    [DataSheetField] [ReorderableListField] private readonly List<SKUAmount> m_firstClearRewards = [];
 
-    [DataSheetField] [ReorderableListField] public List<TowerRewardSet> m_rewardSets = [];
+    [DataSheetField] [ReorderableListField] private readonly List<TowerRewardSet> m_rewardSets = [];
 
     /// <summary>Rewards that the tower's screen shows in addition to those of the floors.</summary>
-    [DataSheetField, TemplateIDField] public List<int> m_rewardTemplates = [];
+    [DataSheetField, TemplateIDField] private readonly List<int> m_rewardTemplates = [];
 
-    [DataSheetField] public CurrencyAmount? m_sectionEntranceCost;
-    public string m_healthFlaskSKU = "";
+    [DataSheetField] private readonly CurrencyAmount? m_sectionEntranceCost;
+    private readonly string m_healthFlaskSKU = "";
 
     /// <summary>When the tower opens, these currencies are topped up to these amounts.</summary>
-    [DataSheetField] [ReorderableListField] public List<SKUAmount> m_resetCurrencies = [];
+    [DataSheetField] [ReorderableListField] private readonly List<SKUAmount> m_resetCurrencies = [];
 
-    [DataSheetField, TemplateIDField(typeof(RequirementListTemplate))] public int m_unlockRequirementsTID;
+    [DataSheetField, TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_unlockRequirementsTID;
 
     /// <summary>How many battles' worth of rewards a section gives when it is won without playing it.</summary>
-    public int m_autoWinEncounterNumber = 12;
+    private readonly int m_autoWinEncounterNumber = 12;
 
-    [TemplateIDField] public int m_campTileFloatTextTID;
-    [TemplateIDField] public int m_resurrectVFXTID;
+    [TemplateIDField] private readonly int m_campTileFloatTextTID;
+    [TemplateIDField] private readonly int m_resurrectVFXTID;
 
+    public int TowerModeDescriptor => m_towerModeDescriptor;
+    public Schedule Schedule => m_schedule;
+    public IReadOnlyList<TowerRewardSet> RewardSets => m_rewardSets;
+    public int UnlockRequirementsTID => m_unlockRequirementsTID;
+    public int CampTileFloatTextTID => m_campTileFloatTextTID;
+    public int ResurrectVFXTID => m_resurrectVFXTID;
     public int NumBoardsPerSection => m_numBoardsPerSection;
     public int EnemyDifficultyTID => m_enemyDifficultyTID;
     public IReadOnlyList<int> BoardTIDs => m_boardTemplates;

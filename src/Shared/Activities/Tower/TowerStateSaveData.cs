@@ -72,7 +72,7 @@ public sealed class TowerStateSaveData
 
     public int GetFinalFloorOfSectionFromFloor(int floor, GameSession session) => session.TowerSettings.GetFinalFloorOfSection(floor);
 
-    public int GetSectionIndex(int floor, GameSession session) => floor / session.TowerSettings.m_numBoardsPerSection;
+    public int GetSectionIndex(int floor, GameSession session) => floor / session.TowerSettings.NumBoardsPerSection;
 
     /// <param name="sectionID">The first floor of the section.</param>
     public TowerSectionSaveData? GetSectionSaveData(int sectionID) => m_towerSectionData.GetValueOrDefault(sectionID);

@@ -6,7 +6,7 @@ public sealed partial class CombatantInstance
     /// <summary>Whether the fighter is immune to an augment. If so, a text over the fighter says it.</summary>
     public bool CheckAugmentImmunity(AugmentTemplate template)
     {
-        if (!m_immunities.Contains(template.TID) && !Overlap(template.m_descriptorTIDs, m_immunities))
+        if (!m_immunities.Contains(template.TID) && !Overlap(template.Descriptors, m_immunities))
             return false;
         Visual?.FloatText(Settings.m_immuneText);
         Combat?.Log?.Invoke($"{template.DebugName}: not applied to {DebugName} due to immunity");
@@ -18,11 +18,11 @@ public sealed partial class CombatantInstance
     {
         if (CheckAugmentImmunity(template))
             return true;
-        if (!Overlap(template.m_descriptorTIDs, m_blockedDescriptors))
+        if (!Overlap(template.Descriptors, m_blockedDescriptors))
             return false;
 
         CheckForAugmentApplicationDischarge(template);
-        var isBuff = template.m_descriptorTIDs.Contains(Settings.m_buffDescriptorTID);
+        var isBuff = template.Descriptors.Contains(Settings.m_buffDescriptorTID);
         Visual?.FloatText(isBuff ? Settings.m_augmentBuffBlockedText : Settings.m_augmentDebuffBlockedText);
         Combat?.Log?.Invoke($"{template.DebugName}: beneficial augments are blocked for {DebugName}");
         return true;
@@ -71,7 +71,7 @@ public sealed partial class CombatantInstance
 
     private void CheckForAugmentApplicationDischarge(AugmentTemplate applied) =>
         DischargeTogether(applied, static (augment, applied) =>
-            Overlap(augment.m_dischargeOnAugmentAppliedDescriptors, applied.m_descriptorTIDs));
+            Overlap(augment.DischargeOnAugmentAppliedDescriptors, applied.Descriptors));
 
     /// <summary>Takes a charge from each matching augment in turn. One that has none left ends before the next is looked at.</summary>
     private void DischargeAugments<T>(T argument, Func<AugmentTemplate, T, bool> test)

@@ -159,7 +159,7 @@ public sealed partial class CombatantInstance
     public bool HasAugmentOfType(int descriptorTID) => FindAugmentOfType(descriptorTID) is not null;
 
     public int CountAugmentsOfType(int descriptorTID) =>
-        Count(descriptorTID, static (augment, id) => augment.m_descriptorTIDs.Contains(id));
+        Count(descriptorTID, static (augment, id) => augment.Descriptors.Contains(id));
 
     public bool HasAugment(int augmentTID) => Count(augmentTID, static (augment, id) => augment.TID == id) > 0;
 
@@ -175,13 +175,14 @@ public sealed partial class CombatantInstance
             RemoveAugment(augment, playRemoveSequence: false, null);
     }
 
-    private static bool IsOfType(AugmentInstance augment, int descriptorTID) => augment.Template.m_descriptorTIDs.Contains(descriptorTID);
+    private static bool IsOfType(AugmentInstance augment, int descriptorTID) => augment.Template.Descriptors.Contains(descriptorTID);
 
-    private static bool Overlap(List<int> these, List<int> those)
+    // PERF: a foreach over an interface would allocate.
+    private static bool Overlap(IReadOnlyList<int> these, IReadOnlyList<int> those)
     {
-        foreach (var id in these)
+        for (var i = 0; i < these.Count; i++)
         {
-            if (id != 0 && those.Contains(id))
+            if (these[i] != 0 && those.Contains(these[i]))
                 return true;
         }
         return false;

@@ -189,7 +189,7 @@ public sealed partial class CombatantInstance
         while (health < 1)
         {
             var before = MaxHealth;
-            BoostLevel(GameSession.GuildSettings.m_guildBossLevelBoost, immediately: false);
+            BoostLevel(GameSession.GuildSettings.GuildBossLevelBoost, immediately: false);
             if (MaxHealth <= before)
                 break;
             health += MaxHealth;

@@ -15,7 +15,7 @@ public static class PowerRatingHelpers
 
         var skills = overrideSkills ?? template.m_baseSkills;
         var power = CombatEquations.Round(StatsHelpers.GetBaseStatValue(
-            session, template, session.GameSettings.m_powerOnlyStatMappingTID, type, session.CombatSettings.m_powerRatingStatTID,
+            session, template, session.GameSettings.PowerOnlyStatMappingTID, type, session.CombatSettings.m_powerRatingStatTID,
             progression));
         if (template.GetPassiveUnlockCost(progression) is null)
             power += skills.PassiveTalentPower;

@@ -23,7 +23,7 @@ public sealed class StatsContainer
     {
         m_settings = session.CombatSettings;
         m_component = component;
-        m_mapping = session.Loader.LoadAsset<StatMappingTemplate>(session.GameSettings.m_combatantStatMappingTID);
+        m_mapping = session.Loader.LoadAsset<StatMappingTemplate>(session.GameSettings.CombatantStatMappingTID);
         m_evaluator = component?.GetStatsEvaluator(session.Loader, type);
         ProgressState = new ProgressionSaveData(progression);
         AddedStats = addedStats ?? [];

@@ -6,9 +6,12 @@ public abstract class TargetFilter : PolymorphicListEntry
     public enum OperatorType { AND, OR }
 
     /// <summary>How this entry is combined with the next one.</summary>
-    public OperatorType m_operator;
+    private readonly OperatorType m_operator;
 
-    public bool m_not;
+    private readonly bool m_not;
+
+    public OperatorType Operator => m_operator;
+    public bool Not => m_not;
 
     public abstract bool PassesFilter(CombatantInstance? caster, CombatantInstance target, CombatTargetData? optionalTargetData);
 }
@@ -26,8 +29,8 @@ public sealed class TargetFilterList : PolymorphicListBase<TargetFilter>
         foreach (var filter in this)
         {
             if (passes == (joining == TargetFilter.OperatorType.AND))
-                passes = filter.PassesFilter(caster, target, optionalTargetData) != filter.m_not;
-            joining = filter.m_operator;
+                passes = filter.PassesFilter(caster, target, optionalTargetData) != filter.Not;
+            joining = filter.Operator;
         }
         return passes;
     }

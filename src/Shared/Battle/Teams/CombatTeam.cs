@@ -120,7 +120,7 @@ public class CombatTeam
         foreach (var progress in Heroes.Select(hero => hero.Progress))
         {
             if (progress is { m_heroRankFlags: HeroRankFlags.None, m_stars: > 0 }
-                && session.GameSettings.m_starToRankTable.Find(row => row.m_fromStar == progress.m_stars) is { } conversion)
+                && session.GameSettings.StarToRankTable.Find(row => row.m_fromStar == progress.m_stars) is { } conversion)
             {
                 progress.SetHeroRank(conversion.m_toRank);
             }
@@ -162,7 +162,7 @@ public class CombatTeam
     /// <summary>Returns the records in the order in which screens list them: the back line first.</summary>
     public List<CombatantSaveData?> GetCombatantsInDisplayOrder(GameSession session, EncounterCardTemplate? card, CombatTeamID side)
     {
-        var size = session.GameSettings.m_maxTeamSize;
+        var size = session.GameSettings.MaxTeamSize;
         var (first, last) = card?.GetBacklineRanges(side) ?? (-1, -1);
         var positions = Enumerable.Range(0, CombatantCount);
         var ordered = UseStandardDisplayOrder && CombatantCount % size == 0

@@ -45,7 +45,7 @@ public sealed class WaveManager(CombatInstance combat)
     public CombatantInstance? SummonEnemyCombatant(int combatantTID, int position, ProgressionSaveData? progress)
     {
         var session = combat.GameSession;
-        if (CurrentEnemyWave is not { } wave || position < 0 || position >= session.GameSettings.m_maxTeamSize)
+        if (CurrentEnemyWave is not { } wave || position < 0 || position >= session.GameSettings.MaxTeamSize)
             return null;
 
         combat.InitInfo.EnemyTeam!.SetInitialHealth(position, 1, session);
@@ -66,7 +66,7 @@ public sealed class WaveManager(CombatInstance combat)
     {
         var session = combat.GameSession;
         var setUp = combat.InitInfo;
-        foreach (var (index, team) in (setUp.PlayerTeam?.Split(session.GameSettings.m_maxTeamSize) ?? []).Index())
+        foreach (var (index, team) in (setUp.PlayerTeam?.Split(session.GameSettings.MaxTeamSize) ?? []).Index())
         {
             var wave = new WaveInstance(combat, team, CombatTeamID.Player, index);
             if ((setUp.CSRCombat || team.IsValid()) && wave.TestSpwanCombatants() > 0)

@@ -4,7 +4,9 @@ namespace MORV.Shared;
 public sealed class AdvancePlayerBoardResult : BoardResult
 {
     /// <summary>If negative, the token moves backwards. With 0, its current tile acts again.</summary>
-    public int m_tileCount;
+    private readonly int m_tileCount;
+
+    public int TileCount => m_tileCount;
 
     public override bool CanBeUsed(BoardGameInstance game) =>
         m_tileCount == 0 ? game.PlayerToken.CurrentTile?.Function is not null : GetTilesAhead(game).Count > 0;

@@ -4,9 +4,13 @@ namespace MORV.Shared;
 [CreateETLObjectType("adventurecard")]
 public sealed class AdventureCardTemplate : CardTemplate
 {
-    [ReorderableListField] public List<AdventureCardChoice> m_choices = [];
-    [ReorderableListField] public List<SKUAmount> m_rewards = [];
-    public int m_correctChoiceIndex;
+    [ReorderableListField] private readonly List<AdventureCardChoice> m_choices = [];
+    [ReorderableListField] private readonly List<SKUAmount> m_rewards = [];
+    private readonly int m_correctChoiceIndex;
+
+    public IReadOnlyList<AdventureCardChoice> Choices => m_choices;
+    public IReadOnlyList<SKUAmount> Rewards => m_rewards;
+    public int CorrectChoiceIndex => m_correctChoiceIndex;
 
     public AdventureCardChoice? GetChoice(int index) => m_choices.ElementAtOrDefault(index);
 
@@ -20,12 +24,17 @@ public sealed class AdventureCardTemplate : CardTemplate
 
     public sealed class AdventureCardChoice
     {
-        public LocalizationText? m_choiceText;
-        public LocalizationText? m_outcomeText;
+        private readonly LocalizationText? m_choiceText;
+        private readonly LocalizationText? m_outcomeText;
 
         /// <summary>The hero who is shown giving the answer.</summary>
-        [TemplateIDField(typeof(CombatantTemplate))] public int m_combatantTID;
+        [TemplateIDField(typeof(CombatantTemplate))] private readonly int m_combatantTID;
 
-        [TemplateIDField] public int m_dialogueTID;
+        [TemplateIDField] private readonly int m_dialogueTID;
+
+        public LocalizationText? ChoiceText => m_choiceText;
+        public LocalizationText? OutcomeText => m_outcomeText;
+        public int CombatantTID => m_combatantTID;
+        public int DialogueTID => m_dialogueTID;
     }
 }

@@ -3,12 +3,13 @@ namespace MORV.Shared;
 /// <summary>A card that a tile can draw.</summary>
 public abstract class CardTemplate : TemplateObject, IHasAppearance, IHasDescriptors
 {
-    public AppearanceComponent? m_appearance;
-    [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_descriptorTIDs = [];
+    private readonly AppearanceComponent? m_appearance;
+    [TemplateIDField(typeof(DescriptorTemplate))] private readonly List<int> m_descriptorTIDs = [];
 
     /// <summary>Decks that aren't shuffled begin with the lowest number.</summary>
-    public int m_priority;
+    private readonly int m_priority;
 
+    public int Priority => m_priority;
     public AppearanceComponent? Appearance => m_appearance;
     public IReadOnlyList<int> DescriptorTIDs => m_descriptorTIDs;
 

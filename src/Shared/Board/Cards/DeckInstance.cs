@@ -22,7 +22,7 @@ public sealed class DeckInstance
 
     public bool IsEmpty => m_undrawnCards.Count == 0;
     public int CardCount => m_undrawnCards.Count;
-    public int TotalCardsInDeck => Template.m_cards.Count;
+    public int TotalCardsInDeck => Template.Cards.Count;
 
     public static DeckInstance? CreateDeckInstance(int deckTID, DeckInitInfo initInfo, AssetLoader loader) =>
         loader.LoadAsset<DeckTemplate>(deckTID) is { } template ? new DeckInstance(template, initInfo, loader) : null;
@@ -34,7 +34,7 @@ public sealed class DeckInstance
             return 0;
         var one = loader.LoadAsset<CardTemplate>(left.m_cardTID);
         var other = loader.LoadAsset<CardTemplate>(right.m_cardTID);
-        return one is null || other is null ? (one is null).CompareTo(other is null) : one.m_priority.CompareTo(other.m_priority);
+        return one is null || other is null ? (one is null).CompareTo(other is null) : one.Priority.CompareTo(other.Priority);
     }
 
     /// <summary>Returns the ids within the deck of all cards drawn so far, in their order.</summary>
@@ -45,14 +45,14 @@ public sealed class DeckInstance
         Enumerable.Range(0, Math.Max(tile.m_drawCount, 0))
             .Select(_ => DrawOne(tile, participant, random))
             .OfType<CardTemplate>()
-            .MinBy(card => card.m_priority);
+            .MinBy(card => card.Priority);
 
     private CardTemplate? DrawOne(DeckTileFunction tile, EventParticipant participant, RNGContainer random)
     {
         bool Fits(DeckTemplate.CardIDInfo entry) => Load(entry) is { } card && tile.CanDraw(card, participant);
 
         var last = m_drawnCards.LastOrDefault();
-        if (!m_undrawnCards.Any(Fits) && (Template.m_loop || tile.m_loop))
+        if (!m_undrawnCards.Any(Fits) && (Template.CanLoop || tile.m_loop))
             CreateNewCards(new DeckInitInfo(random.Next(int.MaxValue), []));
 
         // After a refill, don't begin with the card that was drawn last.
@@ -71,8 +71,8 @@ public sealed class DeckInstance
     {
         Seed = initInfo.Seed;
         m_drawnCards.Clear();
-        m_undrawnCards = [.. Template.m_cards.OfType<DeckTemplate.CardIDInfo>()];
-        if (Template.m_shuffle)
+        m_undrawnCards = [.. Template.Cards.OfType<DeckTemplate.CardIDInfo>()];
+        if (Template.ShouldShuffle)
             m_undrawnCards.Shuffle(new SubtractiveRandom(Seed));
         else
             m_undrawnCards = [.. m_undrawnCards.Order(Comparer<DeckTemplate.CardIDInfo>.Create(Compare))];

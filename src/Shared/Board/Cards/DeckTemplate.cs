@@ -5,14 +5,16 @@ namespace MORV.Shared;
 public sealed class DeckTemplate : TemplateObject
 {
     /// <summary>If false, the cards are drawn in the order of their priority.</summary>
-    public bool m_shuffle;
+    private readonly bool m_shuffle;
 
     /// <summary>Whether all cards are put back once the deck is empty.</summary>
-    public bool m_loop;
+    private readonly bool m_loop;
 
-    [ReorderableListField] public List<CardIDInfo> m_cards = [];
-    [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_descriptorTIDs = [];
+    [ReorderableListField] private readonly List<CardIDInfo> m_cards = [];
+    [TemplateIDField(typeof(DescriptorTemplate))] private readonly List<int> m_descriptorTIDs = [];
 
+    public IReadOnlyList<CardIDInfo> Cards => m_cards;
+    public IReadOnlyList<int> DescriptorTIDs => m_descriptorTIDs;
     public bool ShouldShuffle => m_shuffle;
     public bool CanLoop => m_loop;
 

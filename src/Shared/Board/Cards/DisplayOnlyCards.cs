@@ -4,11 +4,13 @@ namespace MORV.Shared;
 [CreateETLObjectType("treasurecard")]
 public sealed class TreasureCardTemplate : CardTemplate
 {
-    public RewardsProvider? m_rewardsProvider;
+    private readonly RewardsProvider? m_rewardsProvider;
 
     /// <summary>Whether the reward is shown on a card, or only flies to its counter.</summary>
-    public RewardType? m_rewardType;
+    private readonly RewardType? m_rewardType;
 
+    public RewardsProvider? RewardsProvider => m_rewardsProvider;
+    public RewardType? RewardType => m_rewardType;
     public override bool IsDisplayOnly => true;
 
     public IReadOnlyList<SKUAmount>? GetRewardSKUs(EventParticipant participant) => m_rewardsProvider?.GetRewards(participant);
@@ -27,8 +29,9 @@ public sealed class ProgressRewardType : RewardType
 [CreateETLObjectType("journalcard")]
 public sealed class JournalCardTemplate : CardTemplate
 {
-    [ReorderableListField] public List<SKUAmount> m_rewards = [];
+    [ReorderableListField] private readonly List<SKUAmount> m_rewards = [];
 
+    public IReadOnlyList<SKUAmount> Rewards => m_rewards;
     public override bool IsDisplayOnly => true;
 
     public override BoardAction CreateAction(EventParticipant participant) => new PresentJournalCardAction(this);
@@ -38,8 +41,9 @@ public sealed class JournalCardTemplate : CardTemplate
 [CreateETLObjectType("dialoguecard")]
 public sealed class DialogueCardTemplate : CardTemplate
 {
-    [TemplateIDField] public int m_dialogueTID;
+    [TemplateIDField] private readonly int m_dialogueTID;
 
+    public int DialogueTID => m_dialogueTID;
     public override bool IsDisplayOnly => true;
 
     public override BoardAction CreateAction(EventParticipant participant) => new PresentDialogueAction(m_dialogueTID);

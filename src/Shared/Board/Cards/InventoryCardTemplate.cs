@@ -5,13 +5,18 @@ namespace MORV.Shared;
 /// <summary>A card in the player's hand, which can be played instead of a movement roll.</summary>
 public sealed class InventoryCardTemplate : MORVItemDefinitionTemplate
 {
-    public BoardResult? m_boardResult;
-    public int m_sortPriority;
-    public CurrencyAmount? m_buyPrice;
-    public bool m_canPurchase = true;
+    private readonly BoardResult? m_boardResult;
+    private readonly int m_sortPriority;
+    private readonly CurrencyAmount? m_buyPrice;
+    private readonly bool m_canPurchase = true;
+
+    public BoardResult? BoardResult => m_boardResult;
+    public int SortPriority => m_sortPriority;
+    public CurrencyAmount? BuyPrice => m_buyPrice;
+    public bool CanPurchase => m_canPurchase;
 
     /// <summary>0 for a card that doesn't move a fixed number of tiles.</summary>
-    public int TileMoveCount => (m_boardResult as AdvancePlayerBoardResult)?.m_tileCount ?? 0;
+    public int TileMoveCount => (m_boardResult as AdvancePlayerBoardResult)?.TileCount ?? 0;
 
     public static ItemType GetItemType() => new("InventoryCard", PurchaseType.Durable);
 
@@ -50,5 +55,5 @@ public sealed class InventoryCardAppearance : AppearanceComponent
     [TemplateIDField] public int m_inventoryCardEntryTID;
 
     /// <summary>The layout that shows the card in the hand; 0 for the general one.</summary>
-    public int InventoryCardEntryTID => m_inventoryCardEntryTID != 0 ? m_inventoryCardEntryTID : m_fixedEntryVisualTID;
+    public int InventoryCardEntryTID => m_inventoryCardEntryTID != 0 ? m_inventoryCardEntryTID : FixedEntryVisualTID;
 }

@@ -4,21 +4,28 @@ namespace MORV.Shared;
 [CreateETLObjectType("merchantcard")]
 public sealed class MerchantCardTemplate : CardTemplate
 {
-    [ReorderableListField] public List<MerchantWare> m_merchantWares = [];
+    [ReorderableListField] private readonly List<MerchantWare> m_merchantWares = [];
 
     /// <summary>Whether two wares can turn out to be the same.</summary>
-    public bool m_allowDuplicates = true;
+    private readonly bool m_allowDuplicates = true;
 
-    [TemplateIDField] public int m_overrideUITID;
+    [TemplateIDField] private readonly int m_overrideUITID;
+
+    public IReadOnlyList<MerchantWare> Wares => m_merchantWares;
+    public bool AllowDuplicates => m_allowDuplicates;
+    public int OverrideUITID => m_overrideUITID;
 
     public override BoardAction CreateAction(EventParticipant participant) => new PresentMerchantAction(this);
 
     public sealed class MerchantWare
     {
         /// <summary>The ware. If this is a loot box, its content is sold.</summary>
-        public SKUAmount? m_sku;
+        private readonly SKUAmount? m_sku;
 
-        public MerchantWareCostCalculator? m_costCalculator;
+        private readonly MerchantWareCostCalculator? m_costCalculator;
+
+        public SKUAmount? SKU => m_sku;
+        public MerchantWareCostCalculator? CostCalculator => m_costCalculator;
 
         /// <returns>Null if the ware isn't for sale.</returns>
         public CurrencyAmount? CalculateCost(GameSession session, RolledSKUSaveData rolledSKU) =>

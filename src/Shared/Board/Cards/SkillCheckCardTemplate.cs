@@ -3,14 +3,23 @@ namespace MORV.Shared;
 /// <summary>A skill check: a die roll plus the bonuses of one hero must reach a number. The result affects the next battle.</summary>
 public abstract class BaseSkillCheckCardTemplate : CardTemplate
 {
-    public int m_rollRequirement;
-    [ReorderableListField] public List<SKUAmount> m_skuRewards = [];
-    [TemplateIDField(typeof(AugmentTemplate))] public int m_successAugment;
-    public int m_successAugmentNumTurns;
-    public CombatTeamID m_successAugmentTarget;
-    [TemplateIDField(typeof(AugmentTemplate))] public int m_failAugment;
-    public int m_failAugmentNumTurns;
-    public CombatTeamID m_failAugmentTarget;
+    private readonly int m_rollRequirement;
+    [ReorderableListField] private readonly List<SKUAmount> m_skuRewards = [];
+    [TemplateIDField(typeof(AugmentTemplate))] private readonly int m_successAugment;
+    private readonly int m_successAugmentNumTurns;
+    private readonly CombatTeamID m_successAugmentTarget;
+    [TemplateIDField(typeof(AugmentTemplate))] private readonly int m_failAugment;
+    private readonly int m_failAugmentNumTurns;
+    private readonly CombatTeamID m_failAugmentTarget;
+
+    public int RollRequirement => m_rollRequirement;
+    public IReadOnlyList<SKUAmount> SKURewards => m_skuRewards;
+    public int SuccessAugment => m_successAugment;
+    public int SuccessAugmentNumTurns => m_successAugmentNumTurns;
+    public CombatTeamID SuccessAugmentTarget => m_successAugmentTarget;
+    public int FailAugment => m_failAugment;
+    public int FailAugmentNumTurns => m_failAugmentNumTurns;
+    public CombatTeamID FailAugmentTarget => m_failAugmentTarget;
 
     /// <summary>Returns the three conditions that give a bonus, in the order in which they are shown. Null for one that this card lacks.</summary>
     public abstract IReadOnlyList<SkillCheckCondition?> GetConditions(CombatantSaveData hero, GameSession session);
@@ -36,17 +45,26 @@ public abstract class BaseSkillCheckCardTemplate : CardTemplate
 [CreateETLObjectType("skillcheckcard")]
 public sealed class SkillCheckCardTemplate : BaseSkillCheckCardTemplate
 {
-    [TemplateIDField(typeof(DescriptorTemplate))] public int m_faction;
+    [TemplateIDField(typeof(DescriptorTemplate))] private readonly int m_faction;
 
     /// <summary>Counted from 0, like a hero's level.</summary>
-    public int m_factionLevel;
+    private readonly int m_factionLevel;
 
-    public int m_factionMod;
-    [TemplateIDField(typeof(DescriptorTemplate))] public int m_class;
-    public int m_classStars;
-    public int m_classMod;
-    [TemplateIDField(typeof(DescriptorTemplate))] public int m_element;
-    public int m_elementMod;
+    private readonly int m_factionMod;
+    [TemplateIDField(typeof(DescriptorTemplate))] private readonly int m_class;
+    private readonly int m_classStars;
+    private readonly int m_classMod;
+    [TemplateIDField(typeof(DescriptorTemplate))] private readonly int m_element;
+    private readonly int m_elementMod;
+
+    public int Faction => m_faction;
+    public int FactionLevel => m_factionLevel;
+    public int FactionMod => m_factionMod;
+    public int Class => m_class;
+    public int ClassStars => m_classStars;
+    public int ClassMod => m_classMod;
+    public int Element => m_element;
+    public int ElementMod => m_elementMod;
 
     /// <summary>The level as shown to players, who count from 1.</summary>
     public int FactionLevelDisplay => m_factionLevel + 1;

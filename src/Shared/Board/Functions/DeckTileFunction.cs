@@ -18,7 +18,7 @@ public sealed class DeckTileFunction : TileFunction
     [TemplateIDField(typeof(DeckTemplate), Required = true)] public int m_deckTID;
     public CardValidator? m_cardValidator;
 
-    public bool MatchesFilter(CardTemplate card) => m_cardFilterDescriptorTIDs.All(card.m_descriptorTIDs.Contains);
+    public bool MatchesFilter(CardTemplate card) => m_cardFilterDescriptorTIDs.All(card.DescriptorTIDs.Contains);
 
     public bool CanDraw(CardTemplate card, EventParticipant participant) =>
         MatchesFilter(card) && card.IsValidPull(participant) && (m_cardValidator?.IsValid(card.TID, participant) ?? true);

@@ -7,10 +7,10 @@ public sealed class HomeTileFunction : TileFunction
     {
         // If the currency is already full, a text shows the extra reward. The board waits until it has been read.
         var session = game.GameSession;
-        if (game.Stage is { } stage && session.BoardSettings.m_homeTileSKUAdded is { } gain && IsFull(session, gain.ID))
+        if (game.Stage is { } stage && session.BoardSettings.HomeTileSKUAdded is { } gain && IsFull(session, gain.ID))
         {
             stage.Queue(new PresentCurrencyTravelAction(
-                AccountingHelpers.HOME_TILE_COLLECT, session.BoardSettings.m_waitForHomeTileTravelEffects));
+                AccountingHelpers.HOME_TILE_COLLECT, session.BoardSettings.WaitForHomeTileTravelEffects));
         }
 
         return true;

@@ -9,13 +9,13 @@ public sealed class RandomizedTileFunction : TileFunction
     public WeightedList m_list = [];
 
     /// <summary>Whether a tile can be chosen. Another randomized tile can't, because the selection might never end.</summary>
-    public static bool IsValidSelection([NotNullWhen(true)] TileTemplate? template) => template is { m_function: not RandomizedTileFunction };
+    public static bool IsValidSelection([NotNullWhen(true)] TileTemplate? template) => template is { Function: not RandomizedTileFunction };
 
     public override void InitTile(TileInstance tile, TileTemplate baseTemplate)
     {
         var chosen = tile.GameSession.Loader.LoadAsset<TileTemplate>(tile.GetTileSaveData<RandomizedTileSaveData>()?.m_tileTID ?? 0);
         if (IsValidSelection(chosen))
-            tile.InitTile(chosen, chosen.m_function);
+            tile.InitTile(chosen, chosen.Function);
         else
             tile.InitTile(baseTemplate, null);
     }
@@ -29,7 +29,7 @@ public sealed class RandomizedTileFunction : TileFunction
         var loader = board.GameSession.Loader;
         var chosen = loader.LoadAsset<TileTemplate>(board.SaveData.GetTileSaveData<RandomizedTileSaveData>(tileIndex)?.m_tileTID ?? 0);
         return GetCandidates(loader).Append(chosen).Where(IsValidSelection)
-            .SelectMany(template => template!.m_function?.GetDeckFunctions(board, tileIndex) ?? []);
+            .SelectMany(template => template!.Function?.GetDeckFunctions(board, tileIndex) ?? []);
     }
 
     /// <summary>Returns all tiles that can be chosen.</summary>

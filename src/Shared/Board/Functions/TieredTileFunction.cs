@@ -27,12 +27,12 @@ public sealed class TieredTileFunction : TileFunction
     public bool IsLastTier(TierDefinition tier) => tier == m_tiers.LastOrDefault();
 
     public static bool IsValidTierSelection(TileTemplate? template) =>
-        template is { m_function: not (TieredTileFunction or RandomizedTileFunction) };
+        template is { Function: not (TieredTileFunction or RandomizedTileFunction) };
 
     public override void InitTile(TileInstance tile, TileTemplate baseTemplate)
     {
         var ofTier = LoadTier(tile, tile.TieredTileHitCount);
-        tile.SetTemplate(IsValidTierSelection(ofTier) ? ofTier! : baseTemplate, baseTemplate.m_function);
+        tile.SetTemplate(IsValidTierSelection(ofTier) ? ofTier! : baseTemplate, baseTemplate.Function);
     }
 
     public override void OnPassTile(BoardGameInstance game, TileInstance tile, EventParticipant participant) =>
@@ -42,7 +42,7 @@ public sealed class TieredTileFunction : TileFunction
         GetForwardedFunction(tile)?.OnLandOnTile(game, tile, participant) ?? true;
 
     public override IEnumerable<DeckTileFunction> GetDeckFunctions(BoardInstance board, int tileIndex) =>
-        m_tiers.Select(tier => board.GameSession.Loader.LoadAsset<TileTemplate>(tier.m_newTileTID)?.m_function).OfType<DeckTileFunction>();
+        m_tiers.Select(tier => board.GameSession.Loader.LoadAsset<TileTemplate>(tier.m_newTileTID)?.Function).OfType<DeckTileFunction>();
 
     /// <summary>Changes the tile's look and content to those of the new tier. The tile keeps this function.</summary>
     public void UpdateHitCount(TileInstance tile, int hitCount, TileLocalDirection direction)
@@ -57,7 +57,7 @@ public sealed class TieredTileFunction : TileFunction
     }
 
     private TileFunction? GetForwardedFunction(TileInstance tile) =>
-        m_tierEventBehavior == TierEventBehavior.ActivateCurrentTier ? LoadTier(tile, tile.TieredTileHitCount)?.m_function : null;
+        m_tierEventBehavior == TierEventBehavior.ActivateCurrentTier ? LoadTier(tile, tile.TieredTileHitCount)?.Function : null;
 
     private TileTemplate? LoadTier(TileInstance tile, int hitCount) =>
         tile.GameSession.Loader.LoadAsset<TileTemplate>(GetTierForHitCount(hitCount)?.m_newTileTID ?? 0);

@@ -7,7 +7,7 @@ namespace MORV.Shared;
 /// </summary>
 public abstract class TileFunction : PolymorphicObject
 {
-    public virtual void InitTile(TileInstance tile, TileTemplate baseTemplate) => tile.SetTemplate(baseTemplate, baseTemplate.m_function);
+    public virtual void InitTile(TileInstance tile, TileTemplate baseTemplate) => tile.SetTemplate(baseTemplate, baseTemplate.Function);
 
     public virtual void OnPassTile(BoardGameInstance game, TileInstance tile, EventParticipant participant)
     {

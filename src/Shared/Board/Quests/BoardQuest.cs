@@ -44,11 +44,12 @@ public abstract class BoardQuest : PolymorphicObject, IGoalAsset
 /// <summary>A quest that moves the story on when it is concluded.</summary>
 public class BoardStoryQuest : BoardQuest
 {
-    public GoalRewardList m_rewardsList = [];
+    private readonly GoalRewardList m_rewardsList = [];
 
     /// <summary>-1 for the next step in the list.</summary>
-    public int m_nextStoryStepIndex = -1;
+    private readonly int m_nextStoryStepIndex = -1;
 
+    public GoalRewardList Rewards => m_rewardsList;
     public int NextStoryStepIndex => m_nextStoryStepIndex;
 
     public override GoalSettings.GoalType GoalType => GoalSettings.GoalType.BoardStory;

@@ -51,7 +51,7 @@ public sealed partial class TileInstance
         if (CurrentConnectionPolicy is not TurnstileConnectionPolicy turnstile)
             return [];
 
-        var sides = GameSession.GameSettings.m_allowAllTurnstileDirections
+        var sides = GameSession.GameSettings.AllowAllTurnstileDirections
             ? TileCardinalDirectionUtils.ALL_DIRECTIONS
             : turnstile.m_turnstileDirections;
         return sides.ExpandDirections().Where(side => GetAdjacentTile(side) is not null);
@@ -60,7 +60,7 @@ public sealed partial class TileInstance
     /// <summary>Returns the direction in which a move continues after it has left this turnstile on a certain side.</summary>
     public TileLocalDirection GetDirectionAfterTurnstile(TileCardinalDirection side, TileLocalDirection moveDir)
     {
-        if (!GameSession.GameSettings.m_allowAllTurnstileDirections || CurrentConnectionPolicy is not TurnstileConnectionPolicy turnstile)
+        if (!GameSession.GameSettings.AllowAllTurnstileDirections || CurrentConnectionPolicy is not TurnstileConnectionPolicy turnstile)
             return moveDir;
         return turnstile.m_turnstileDirections.ContainsDirection(side) ? TileLocalDirection.NextTile : TileLocalDirection.PreviousTile;
     }

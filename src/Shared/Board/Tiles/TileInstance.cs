@@ -28,9 +28,9 @@ public sealed partial class TileInstance
     public TileFunction? Function { get; private set; }
 
     public GameSession GameSession => Board.GameSession;
-    public IReadOnlyList<int> DescriptorTIDs => Template.m_descriptorTIDs;
-    public int DisplayDescriptorTID => Template.m_displayDescriptorTID;
-    public bool IsHomeTile => ContainsDescriptor(GameSession.BoardSettings.m_homeTileDescriptorTID);
+    public IReadOnlyList<int> DescriptorTIDs => Template.DescriptorTIDs;
+    public int DisplayDescriptorTID => Template.DisplayDescriptorTID;
+    public bool IsHomeTile => ContainsDescriptor(GameSession.BoardSettings.HomeTileDescriptorTID);
     public int TieredTileHitCount => Board.SaveData.GetTieredTileHitCount(TileIndex) ?? 0;
     public bool HasActiveBlockade => Template.HasBlockade && Board.SaveData.TileHasActiveBlockade(TileIndex);
 
@@ -46,7 +46,7 @@ public sealed partial class TileInstance
         if (hasPolicy && template is not null)
         {
             var tile = new TileInstance(board, placement, template, connectionIndex);
-            tile.InitTile(template, template.m_function);
+            tile.InitTile(template, template.Function);
             return tile;
         }
 
@@ -75,15 +75,15 @@ public sealed partial class TileInstance
         Function = function;
         m_onPassBehaviors.Clear();
         m_onLandBehaviors.Clear();
-        for (var index = 0; index < template.m_behaviors.Count; index++)
-            template.m_behaviors[index].Init(this, index);
+        for (var index = 0; index < template.Behaviors.Count; index++)
+            template.Behaviors[index].Init(this, index);
     }
 
     /// <summary>Changes a tile that already lies on the board.</summary>
     public void ReplaceTemplate(TileTemplate template, TileFunction? overrideFunction)
     {
         Clear();
-        SetTemplate(template, overrideFunction ?? template.m_function);
+        SetTemplate(template, overrideFunction ?? template.Function);
         Board.RaiseTileShown(this);
     }
 
@@ -102,7 +102,7 @@ public sealed partial class TileInstance
     public TileConnectionPolicy? GetConnectionPolicy(int index) =>
         GameSession.Loader.LoadAsset<TileConnectionPolicy>(PositionData.m_connectionPolicies.ElementAtOrDefault(index));
 
-    public bool ContainsDescriptor(int descriptorTID) => Template.m_descriptorTIDs.Contains(descriptorTID);
+    public bool ContainsDescriptor(int descriptorTID) => Template.DescriptorTIDs.Contains(descriptorTID);
 
     public int GetSpriteTID() => GameSession.Loader.LoadAsset<DescriptorTemplate>(DisplayDescriptorTID)?.UISpriteTID ?? 0;
 
@@ -112,7 +112,7 @@ public sealed partial class TileInstance
         Board.SaveData.GetTileEventBehaviorSaveData(TileIndex, behaviorIndex);
 
     public TileEventBehaviorSaveData? GetSaveDataForTileEvent(TileEventBehavior behavior) =>
-        GetTileEventBehaviorSaveData(Template.m_behaviors.IndexOf(behavior));
+        GetTileEventBehaviorSaveData(Template.Behaviors.IndexOf(behavior));
 
     public void RegisterOnPassBehavior(TileEventBehavior behavior) => AddOnce(m_onPassBehaviors, behavior);
 
@@ -129,7 +129,7 @@ public sealed partial class TileInstance
         if (tier is null || GameSession.Loader.LoadAsset<TileTemplate>(tier.m_newTileTID) is not { } template)
             return tiered;
 
-        return !propagates || template.TID != Template.TID || tiered.IsLastTier(tier) ? template.m_function : tiered;
+        return !propagates || template.TID != Template.TID || tiered.IsLastTier(tier) ? template.Function : tiered;
     }
 
     /// <summary>Whether to ask if the player wants to use a teleport. That is only necessary if the token could also move on.</summary>
@@ -161,10 +161,10 @@ public sealed partial class TileInstance
     public void Resolve(BoardGameInstance game)
     {
         var wasBlocked = HasActiveBlockade;
-        for (var index = 0; index < Template.m_behaviors.Count; index++)
+        for (var index = 0; index < Template.Behaviors.Count; index++)
         {
             if (GetTileEventBehaviorSaveData(index) is { } record)
-                Template.m_behaviors[index].OnTileResolved(record);
+                Template.Behaviors[index].OnTileResolved(record);
         }
 
         if (wasBlocked)

@@ -5,17 +5,21 @@ namespace MORV.Shared;
 public sealed class TileTemplate : TemplateObject
 {
     /// <summary>The descriptors by which quests, inventory cards and the appearance tables recognize the tile.</summary>
-    [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_descriptorTIDs = [];
+    [TemplateIDField(typeof(DescriptorTemplate))] private readonly List<int> m_descriptorTIDs = [];
 
-    public TileFunction? m_function;
-    [TemplateIDField] public List<int> m_decorationTIDs = [];
+    private readonly TileFunction? m_function;
+    [TemplateIDField] private readonly List<int> m_decorationTIDs = [];
 
     /// <summary>Saves refer to behaviours by their index in this list.</summary>
-    public TileEventBehaviorList m_behaviors = [];
+    private readonly TileEventBehaviorList m_behaviors = [];
 
     /// <summary>The descriptor whose name and picture are shown for the tile.</summary>
-    [TemplateIDField(typeof(DescriptorTemplate))] public int m_displayDescriptorTID;
+    [TemplateIDField(typeof(DescriptorTemplate))] private readonly int m_displayDescriptorTID;
 
+    public IReadOnlyList<int> DescriptorTIDs => m_descriptorTIDs;
+    public TileFunction? Function => m_function;
+    public IReadOnlyList<int> DecorationTIDs => m_decorationTIDs;
+    public int DisplayDescriptorTID => m_displayDescriptorTID;
     public bool HasBlockade => m_behaviors.Any(behavior => behavior is BlockadeTileEventBehavior);
 
     /// <summary>How the tile's blockade is displayed; null if it has none.</summary>
@@ -25,7 +29,7 @@ public sealed class TileTemplate : TemplateObject
 
     /// <summary>Returns the first card in the tile's deck, which is the battle of a blockade; 0 for none.</summary>
     public int GetFirstCardTID(AssetLoader loader) =>
-        loader.LoadAsset<DeckTemplate>((m_function as DeckTileFunction)?.m_deckTID ?? 0)?.m_cards.FirstOrDefault()?.m_cardTID ?? 0;
+        loader.LoadAsset<DeckTemplate>((m_function as DeckTileFunction)?.m_deckTID ?? 0)?.Cards.FirstOrDefault()?.m_cardTID ?? 0;
 
     public override void Check(ContentReport report)
     {

@@ -6,7 +6,7 @@ public sealed class EncounterVictoryState : TurnState
     public override bool IsDisplayOnly => true;
 
     public override void ClientExecute(BoardGameInstance game, TurnRecord turn) =>
-        game.QueueAction(new PresentStashAction(StashMode.None, false, game.GameSession.BoardSettings.m_waitForEncounterTravelEffects));
+        game.QueueAction(new PresentStashAction(StashMode.None, false, game.GameSession.BoardSettings.WaitForEncounterTravelEffects));
 }
 
 /// <summary>The player returns from a battle that was lost. Nothing creates this state: the turn ends, or the battle is offered again.</summary>
@@ -28,7 +28,7 @@ public sealed class EncounterBlockadeState(int encounterCardTID) : TurnState, IE
 
     public override void ClientExecute(BoardGameInstance game, TurnRecord turn)
     {
-        if (game.CurrentBoardInstance.Template.m_blockadeRepeatsOnDefeat)
+        if (game.CurrentBoardInstance.Template.BlockadeRepeatsOnDefeat)
             game.QueueAction(new SetPendingUIAction(m_encounterCardTID));
     }
 }

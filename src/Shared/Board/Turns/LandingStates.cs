@@ -12,7 +12,7 @@ public sealed class LandOnHomeTileState : TurnState
         game.QueueAction(new SpawnTreasureCardCurrencyTravelsAction());
         if (!game.SaveData.m_sabotagedForgeIndexes.SequenceEqual(game.SaveData.m_prevSabotagedForgeIndexes))
             game.QueueAction(new PresentGreedyGoblinAction());
-        game.GameSession.ShowStashXP(game.GameSession.BoardSettings.m_homeTileStashXPAdded);
+        game.GameSession.ShowStashXP(game.GameSession.BoardSettings.HomeTileStashXPAdded);
     }
 }
 
@@ -46,5 +46,5 @@ public sealed class RollStashRewardsState : TurnState
     public override bool IsDisplayOnly => false;
 
     public override void ClientExecute(BoardGameInstance game, TurnRecord turn) => game.QueueAction(new PresentStashAction(
-        StashMode.Roll, turn.StashRewardRollCount == -1, game.GameSession.BoardSettings.m_waitForTravelEffectsBeforeRollingStash));
+        StashMode.Roll, turn.StashRewardRollCount == -1, game.GameSession.BoardSettings.WaitForTravelEffectsBeforeRollingStash));
 }

@@ -12,7 +12,7 @@ public class MORVCurrencyCreator : CurrencyCreator, IHasDescriptors, IHasMORVIte
     public IReadOnlyList<int> DescriptorTIDs => m_descriptorTIDs;
 
     /// <summary>Whether the currency is a hero's shards.</summary>
-    public bool IsShared(GameSession session) => m_descriptorTIDs.Contains(session.GameSettings.m_shardDescriptorTID);
+    public bool IsShared(GameSession session) => m_descriptorTIDs.Contains(session.GameSettings.ShardDescriptorTID);
 
     public CurrencyTemplate? GetTemplate(AssetLoader loader) => loader.LoadAsset<CurrencyTemplate>(m_currencyTemplateTID);
 
@@ -35,5 +35,5 @@ public class MORVCurrencyCreator : CurrencyCreator, IHasDescriptors, IHasMORVIte
     public int GetMaxEffectCount(GameSession session, int skuAmount, int usualMax) =>
         GetTemplate(session.Loader)?.GetTravelCount(skuAmount) ?? skuAmount;
 
-    public int GetOverrideTravelEffectTID(GameSession session) => GetTemplate(session.Loader)?.m_travelEffectTID ?? 0;
+    public int GetOverrideTravelEffectTID(GameSession session) => GetTemplate(session.Loader)?.TravelEffectTID ?? 0;
 }

@@ -16,34 +16,50 @@ public class CurrencyTemplate : MORVItemDefinitionTemplate
 
     public const int UNLIMITED_ADS = -1;
 
-    [TemplateIDField] public int m_travelEffectTID;
+    [TemplateIDField] private readonly int m_travelEffectTID;
 
     /// <summary>How many effects fly for an amount.</summary>
-    public Curve m_travelCount = new((1, 1), (5, 5), (100, 8), (1000, 12));
+    private readonly Curve m_travelCount = new((1, 1), (5, 5), (100, 8), (1000, 12));
 
-    public LocalizationText? m_notEnoughTitle;
-    public LocalizationText? m_notEnoughBody;
-    public ResourcesClickAction m_resourcesUIClickAction;
-    public NotEnoughCurrencyAction m_notEnoughCurrencyUIAction = NotEnoughCurrencyAction.None;
-    [TemplateIDField] public int m_associatedStoreTID;
+    private readonly LocalizationText? m_notEnoughTitle;
+    private readonly LocalizationText? m_notEnoughBody;
+    private readonly ResourcesClickAction m_resourcesUIClickAction;
+    private readonly NotEnoughCurrencyAction m_notEnoughCurrencyUIAction = NotEnoughCurrencyAction.None;
+    [TemplateIDField] private readonly int m_associatedStoreTID;
 
-    public CurrencyAmount? m_buyCost;
-    public int m_buyRewardAmount;
+    private readonly CurrencyAmount? m_buyCost;
+    private readonly int m_buyRewardAmount;
 
     /// <summary>The hero whose shards these are.</summary>
-    [TemplateIDField(typeof(CombatantTemplate))] public int m_associatedCombatant;
+    [TemplateIDField(typeof(CombatantTemplate))] private readonly int m_associatedCombatant;
 
     /// <summary>Defines a limit. Everything above it is converted to <see cref="m_convertToCurrency"/>.</summary>
-    public ConvertLogic? m_convertLogic;
+    private readonly ConvertLogic? m_convertLogic;
 
-    public CurrencyAmount m_convertToCurrency = new();
+    private readonly CurrencyAmount m_convertToCurrency = new();
 
-    public int m_consumeCost;
-    public LocalizationText? m_consumePromptBody;
-    public ConsumeLogic? m_consumeEffect;
+    private readonly int m_consumeCost;
+    private readonly LocalizationText? m_consumePromptBody;
+    private readonly ConsumeLogic? m_consumeEffect;
 
-    public int m_adPlayLimit;
-    public int m_adRestoreAmount;
+    private readonly int m_adPlayLimit;
+    private readonly int m_adRestoreAmount;
+
+    public int TravelEffectTID => m_travelEffectTID;
+    public LocalizationText? NotEnoughTitle => m_notEnoughTitle;
+    public LocalizationText? NotEnoughBody => m_notEnoughBody;
+    public ResourcesClickAction ResourcesUIClickAction => m_resourcesUIClickAction;
+    public NotEnoughCurrencyAction NotEnoughCurrencyUIAction => m_notEnoughCurrencyUIAction;
+    public int AssociatedStoreTID => m_associatedStoreTID;
+    public CurrencyAmount? BuyCost => m_buyCost;
+    public int BuyRewardAmount => m_buyRewardAmount;
+    public int AssociatedCombatant => m_associatedCombatant;
+    public CurrencyAmount ConvertToCurrency => m_convertToCurrency;
+    public int ConsumeCost => m_consumeCost;
+    public LocalizationText? ConsumePromptBody => m_consumePromptBody;
+    public ConsumeLogic? ConsumeEffect => m_consumeEffect;
+    public int AdPlayLimit => m_adPlayLimit;
+    public int AdRestoreAmount => m_adRestoreAmount;
 
     /// <summary>How many percent of a hero's health each use restores; 0 if the currency doesn't heal.</summary>
     public int HealPercent => (int)MathF.Round(100 * ((m_consumeEffect as HealHeroesConsumeLogic)?.m_healPerc ?? 0));

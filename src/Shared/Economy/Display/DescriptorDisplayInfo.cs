@@ -5,11 +5,11 @@ public class DescriptorDisplayInfo(DescriptorTemplate descriptor) : MORVDisplayI
 {
     public DescriptorTemplate Descriptor { get; } = descriptor;
 
-    public override int SpriteTID => Descriptor.m_uiSpriteTID;
-    public override int ScaledEntryVisualTID => Descriptor.m_scaledEntryVisualTID;
-    public override int FixedEntryVisualTID => Descriptor.m_fixedEntryVisualTID;
-    public override int TravelEffectTID => Descriptor.m_travelEffectTID;
-    public override int FloatTextTID => Descriptor.m_floatTextTID;
+    public override int SpriteTID => Descriptor.UISpriteTID;
+    public override int ScaledEntryVisualTID => Descriptor.ScaledEntryVisualTID;
+    public override int FixedEntryVisualTID => Descriptor.FixedEntryVisualTID;
+    public override int TravelEffectTID => Descriptor.TravelEffectTID;
+    public override int FloatTextTID => Descriptor.FloatTextTID;
     public override LocalizationText? Name => Descriptor.DisplayName;
     public override LocalizationText? Description => Descriptor.Description;
 }

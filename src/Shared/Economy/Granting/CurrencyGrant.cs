@@ -54,7 +54,7 @@ internal static class CurrencyGrant
     private static void Convert(GrantContext context, CurrencyCreator creator, CurrencyModification_Converted mod, int change,
         int converted)
     {
-        var rate = context.Session.GetCurrencyTemplate(creator.ProductID)!.m_convertToCurrency;
+        var rate = context.Session.GetCurrencyTemplate(creator.ProductID)!.ConvertToCurrency;
         mod.ConvertToID = rate.ID;
         mod.ConvertToPrevBalance = context.Session.GetBalance(rate.ID);
         mod.ConvertToNewBalance = int.CreateSaturating(mod.ConvertToPrevBalance + (long)converted * rate.Amount);

@@ -35,9 +35,9 @@ public sealed class RollOutcomeTable : FoldoutAutoProperty
     /// <returns>False if the slot isn't fixed. Nothing is added then.</returns>
     public bool RollForcedSKU(int slotIndex, List<SKUAmount?> outcomes)
     {
-        if (m_forcedSKUs.Find(forced => forced?.m_index == slotIndex) is not { } forced)
+        if (m_forcedSKUs.Find(forced => forced?.Index == slotIndex) is not { } forced)
             return false;
-        outcomes.Add(forced.m_sku == "" ? null : new SKUAmount(forced.m_sku, 1));
+        outcomes.Add(forced.SKU == "" ? null : new SKUAmount(forced.SKU, 1));
         return true;
     }
 
@@ -48,7 +48,10 @@ public sealed class RollOutcomeTable : FoldoutAutoProperty
     [DataSheetObject(AllFields = true)]
     public sealed class ForcedSKU
     {
-        [SKU] public string m_sku = "";
-        public int m_index;
+        [SKU] private readonly string m_sku = "";
+        private readonly int m_index;
+
+        public string SKU => m_sku;
+        public int Index => m_index;
     }
 }

@@ -9,7 +9,7 @@ public sealed class GuildBossFightEncounterTemplate : EncounterCardTemplate
 
     public IReadOnlyList<int> AdditionalCombatantTIDs => m_additionalCombatantTIDs;
 
-    public override CurrencyAmount? GetEntranceCost(GameSession session) => session.GuildSettings.m_guildBossCost;
+    public override CurrencyAmount? GetEntranceCost(GameSession session) => session.GuildSettings.GuildBossFightCost;
 
     public override void Check(ContentReport report)
     {

@@ -15,7 +15,7 @@ public sealed class GuildBossFightRewardsProvider : RewardsProvider
 
         if (fight.Scores is not [var levelsGained, ..])
             return null;
-        return session.GuildSettings.GetGuildBossRewardEntryForLevel((int)levelsGained)?.m_boss is { } reward ? [reward] : [];
+        return session.GuildSettings.GetGuildBossRewardEntryForLevel((int)levelsGained)?.BossReward is { } reward ? [reward] : [];
     }
 
     private static GuildBossFightPlayerSaveData? FindRecord(GameSession session) =>

@@ -17,7 +17,7 @@ public sealed class MercenarySettings : TemplateObject
         new(m_currencyID, m_levelMultiplier * (level + 1) + m_starCostLookup.ElementAtOrDefault(heroRank));
 
     /// <summary>The difficulty that the board defines. In the tower, it increases with each section, like that of the enemies.</summary>
-    public static int GetDifficulty(BoardTemplate? board, GameSession session) => (board?.m_mercenaryDifficultyIndex ?? 0)
+    public static int GetDifficulty(BoardTemplate? board, GameSession session) => (board?.MercenaryDifficultyIndex ?? 0)
         + (session.IsTowerMode ? session.BoardSaveData.TowerState.m_currentSessionFloorIndex / session.TowerSettings.NumBoardsPerSection : 0);
 
     /// <summary>Creates a mercenary for a merchant's offer. It only gets an inventory id when it is bought.</summary>

@@ -15,7 +15,7 @@ public static class ProgressionHelpers
     {
         if (levelsToPurchase < 1)
             return InvalidRequest;
-        var cap = Math.Max(gameSession.GameSettings.m_combatantsLockedAtPlayerLevelStart, playerProgression?.m_level ?? -1);
+        var cap = Math.Max(gameSession.GameSettings.CombatantsLockedAtPlayerLevelStart, playerProgression?.m_level ?? -1);
         return (long)currentState.m_level + levelsToPurchase > cap ? PlayerLevelCapped : None;
     }
 

@@ -14,14 +14,14 @@ public sealed class AmuletGearTypeComponent : GearTypeComponent
     {
         var settings = session.GameSettings;
         var faction = settings.GetFactionDescriptor(template.Descriptors);
-        var heroes = settings.m_unlockableCombatants.Select(session.Loader.LoadAsset<CombatantTemplate>)
+        var heroes = settings.UnlockableCombatants.Select(session.Loader.LoadAsset<CombatantTemplate>)
             .OfType<CombatantTemplate>().ToList();
         if (heroes.FindAll(hero => hero.m_descriptorTIDs.Contains(faction)) is { Count: > 0 } kin)
             heroes = kin;
         var drawn = heroes.Count > 0 ? heroes[rng.Next(heroes.Count)].m_descriptorTIDs : [];
 
         var amulet = new AmuletSaveData();
-        var mapping = session.Loader.LoadAsset<AmuletTalentMappingTemplate>(settings.m_amuletTalentMappingTID);
+        var mapping = session.Loader.LoadAsset<AmuletTalentMappingTemplate>(settings.AmuletTalentMappingTID);
         foreach (var descriptor in (int[])[faction, settings.GetCombatClassDescriptor(drawn), settings.GetElementDescriptor(drawn)])
         {
             if (mapping?.DrawTalent(descriptor, rng) is { } talent)

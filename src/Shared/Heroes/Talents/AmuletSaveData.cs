@@ -37,8 +37,8 @@ public sealed class AmuletSaveData
         public int m_talentTID;
 
         public bool IsOpen(ProgressionSaveData amuletProgress, GameSettings settings) => amuletProgress.m_level >= (
-            settings.IsCombatClassDescriptor(m_requiredDescriptorTID) ? settings.m_amuletClassBonusUnlockLevel
-            : settings.IsElementDescriptor(m_requiredDescriptorTID) ? settings.m_amuletElementBonusUnlockLevel
+            settings.IsCombatClassDescriptor(m_requiredDescriptorTID) ? settings.AmuletClassBonusUnlockLevel
+            : settings.IsElementDescriptor(m_requiredDescriptorTID) ? settings.AmuletElementBonusUnlockLevel
             : 0);
     }
 }

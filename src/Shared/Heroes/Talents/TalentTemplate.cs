@@ -44,5 +44,5 @@ public sealed class TalentTemplate : TemplateObject, IHasDescriptors, IHasAppear
 
     /// <summary>Counted from 1; 0 if the talent has no tier.</summary>
     public int GetTalentTierNumber(GameSettings gameSettings) =>
-        gameSettings.m_talentTierDescriptorTIDs.IndexOf(gameSettings.GetTalentTierDescriptor(m_descriptorTIDs)) + 1;
+        gameSettings.TalentTierDescriptorTIDs.IndexOf(gameSettings.GetTalentTierDescriptor(m_descriptorTIDs)) + 1;
 }

@@ -4,13 +4,13 @@ namespace MORV.Shared;
 internal readonly struct GearTables(GameSession session)
 {
     private readonly StatMappingTemplate? m_mapping =
-        session.Loader.LoadAsset<StatMappingTemplate>(session.GameSettings.m_gearStatMappingTID);
+        session.Loader.LoadAsset<StatMappingTemplate>(session.GameSettings.GearStatMappingTID);
 
     private readonly DualTrackStatValuesTemplate? m_primary =
-        session.Loader.LoadAsset<DualTrackStatValuesTemplate>(session.GameSettings.m_primaryStatValuesTID);
+        session.Loader.LoadAsset<DualTrackStatValuesTemplate>(session.GameSettings.PrimaryStatValuesTID);
 
     private readonly StatBonusValueLookupTemplate? m_secondary =
-        session.Loader.LoadAsset<StatBonusValueLookupTemplate>(session.GameSettings.m_gearSecondaryStatValuesTID);
+        session.Loader.LoadAsset<StatBonusValueLookupTemplate>(session.GameSettings.GearSecondaryStatValuesTID);
 
     public float GetValue(StatBonusV2SaveData bonus, ProgressionSaveData progress)
     {

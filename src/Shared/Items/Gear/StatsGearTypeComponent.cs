@@ -21,14 +21,14 @@ public sealed class StatsGearTypeComponent : GearTypeComponent
             pool.Remove(bonuses[0].StatTID);
         }
 
-        for (var i = 0; i < settings.m_gearNumSecondaryStats && pool.Count > 0; i++)
+        for (var i = 0; i < settings.GearNumSecondaryStats && pool.Count > 0; i++)
         {
             bonuses.Add(new StatBonusV2SaveData(pool[rng.Next(pool.Count)], primary: false));
             pool.Remove(bonuses[^1].StatTID);
         }
 
         var upgrades = settings.GetStartingModCountForRarity(settings.GetRarityDescriptor(template.Descriptors))
-            + settings.m_itemMilestones.Count(milestone => milestone <= progress.m_level);
+            + settings.ItemMilestones.Count(milestone => milestone <= progress.m_level);
         for (var i = 0; i < upgrades; i++)
             Upgrade(bonuses, rng);
         return bonuses;
@@ -37,7 +37,7 @@ public sealed class StatsGearTypeComponent : GearTypeComponent
     public override void ProgressionAdvanced(ItemSaveData saveData, ProgressionType progressionType, GameSession session,
         RNGContainer rng)
     {
-        if (progressionType == ProgressionType.Level && session.GameSettings.m_itemMilestones.Contains(saveData.Progress.m_level))
+        if (progressionType == ProgressionType.Level && session.GameSettings.ItemMilestones.Contains(saveData.Progress.m_level))
             Upgrade(saveData.StatBonuses, rng);
     }
 

@@ -20,9 +20,13 @@ public sealed record CollectMailMessageRequest(string? m_messageKey) : MailboxRe
 [Tagged]
 public class MailboxResponse : IRefusable
 {
-    public int m_status;
-    public MailboxServiceErrorCode m_errorCode;
-    public string m_statusMessage = "";
+    private int m_status;
+    private MailboxServiceErrorCode m_errorCode;
+    private string m_statusMessage = "";
+
+    public int Status { get => m_status; protected set => m_status = value; }
+    public MailboxServiceErrorCode ErrorCode { get => m_errorCode; protected set => m_errorCode = value; }
+    public string StatusMessage { get => m_statusMessage; protected set => m_statusMessage = value; }
 
     Enum? IRefusable.RefusedWith => m_errorCode == MailboxServiceErrorCode.None ? null : m_errorCode;
 

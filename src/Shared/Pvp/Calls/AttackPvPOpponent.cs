@@ -50,7 +50,7 @@ public sealed class AttackPvPOpponentResponseMessage : PvPResponse
         var pvp = session.PvPSaveData;
         pvp.UpdateOpponentAttackID(asked.OpponentIndex, AttackID);
         if (!string.IsNullOrEmpty(LeaderboardID))
-            pvp.m_leaderboardID = LeaderboardID;
+            pvp.LeaderboardID = LeaderboardID;
         if (!string.IsNullOrEmpty(SeasonID))
             pvp.UpdateSeason(SeasonID);
     }

@@ -35,18 +35,18 @@ public sealed class CheckForSeasonUpdateResponseMessage : PvPResponse
         if (LeagueTID == 0)
         {
             pvp.RemoveFromPvP();
-            pvp.m_seasonCompleteInfo = null;
+            pvp.SeasonCompleteInfo = null;
             return true;
         }
 
-        pvp.m_leagueTID = LeagueTID;
-        pvp.m_leaderboardID = LeaderboardID;
+        pvp.LeagueTID = LeagueTID;
+        pvp.LeaderboardID = LeaderboardID;
         pvp.RankPoints = RankPoints;
         var isNew = pvp.UpdateSeason(SeasonID);
 
         // An unclaimed result expires when the next season begins. The service then sends its rewards to the mailbox.
         if (isNew || SeasonCompleteInfo is not null)
-            pvp.m_seasonCompleteInfo = SeasonCompleteInfo;
+            pvp.SeasonCompleteInfo = SeasonCompleteInfo;
         if (isNew)
             pvp.UpdateRequestedOpponents(OpponentList, OpponentListTime);
         return isNew;

@@ -39,8 +39,8 @@ public sealed class CollectSeasonCompleteRewardsResponseMessage : PvPResponse
         if (!string.IsNullOrEmpty(SeasonID) && pvp.UpdateSeason(SeasonID))
             pvp.ClearRequestedOpponents();
         if (NewLeagueTID != 0)
-            pvp.m_leagueTID = NewLeagueTID;
-        pvp.m_highestCollectedLeagueRewardIndex = Math.Max(pvp.m_highestCollectedLeagueRewardIndex, HighestCollectedLeagueRewardsIndex);
-        pvp.m_seasonCompleteInfo = null;
+            pvp.LeagueTID = NewLeagueTID;
+        pvp.HighestCollectedLeagueRewardIndex = Math.Max(pvp.HighestCollectedLeagueRewardIndex, HighestCollectedLeagueRewardsIndex);
+        pvp.SeasonCompleteInfo = null;
     }
 }

@@ -12,7 +12,7 @@ public sealed class GetPvPLeaderboardResponseMessage : PvPResponse
 
     /// <returns>Null if the player's team is unknown.</returns>
     public PvPDefenseTeam? GetTeamForEntry(Leaderboard.Entry? entry) =>
-        string.IsNullOrEmpty(entry?.m_playerID) ? null : OpponentTable?.GetValueOrDefault(entry.m_playerID);
+        string.IsNullOrEmpty(entry?.PlayerID) ? null : OpponentTable?.GetValueOrDefault(entry.PlayerID);
 
     public override void Apply(GameSession session, AnsweredCall call)
     {

@@ -26,9 +26,9 @@ public sealed class CSRSetPvPLeagueResponseMessage : PvPResponse
     public void Update(PvPSaveData pvp, DateTime utcNow)
     {
         if (LeagueTID != 0)
-            pvp.m_leagueTID = LeagueTID;
+            pvp.LeagueTID = LeagueTID;
         if (!string.IsNullOrEmpty(LeaderboardID))
-            pvp.m_leaderboardID = LeaderboardID;
+            pvp.LeaderboardID = LeaderboardID;
         pvp.UpdateRequestedOpponents(NewOpponents, utcNow.ToUnixSeconds());
     }
 }

@@ -34,6 +34,14 @@ public sealed class TournamentCombatRecord
         m_opponentTeamPower = opponentTeamPower;
     }
 
+    public string OpponentID => m_opponentID;
+    public long OpponentTrophyCount => m_opponentTrophyCount;
+    public long TrophyCountChange => m_trophyCountChange;
+    public bool IsDefense => m_isDefense;
+    public IReadOnlyList<CombatantData?> PlayerTeam => m_playerTeam;
+    public int PlayerTeamPower => m_playerTeamPower;
+    public IReadOnlyList<CombatantData?> OpponentTeam => m_opponentTeam;
+    public int OpponentTeamPower => m_opponentTeamPower;
     public bool IsVictory => m_trophyCountChange > 0;
 
     /// <summary>The statistics of one fighter.</summary>
@@ -44,6 +52,14 @@ public sealed class TournamentCombatRecord
         public HeroRankFlags m_rankFlags;
         public long m_damageDealt, m_damageTaken, m_healGiven;
         public bool m_dead;
+
+        public int TID => m_tid;
+        public int Level => m_level;
+        public HeroRankFlags RankFlags => m_rankFlags;
+        public long DamageDealt => m_damageDealt;
+        public long DamageTaken => m_damageTaken;
+        public long HealGiven => m_healGiven;
+        public bool IsDead => m_dead;
 
         public CombatantData() { }
 
@@ -87,6 +103,8 @@ public sealed class TournamentCombatRecordContainer
 
     /// <summary>Starting with the oldest.</summary>
     public List<TournamentCombatRecord> m_combatRecords = [];
+
+    public IReadOnlyList<TournamentCombatRecord> CombatRecords => m_combatRecords;
 
     public void EnsureValid() => m_combatRecords ??= [];
 

@@ -16,7 +16,7 @@ public static class TournamentHelpers
     /// <param name="expectedScore">The player's chance of winning before the fight.</param>
     public static long ComputeIndividualTrophyCountChange(TournamentSettings settings, bool isVictory, double expectedScore)
     {
-        var change = isVictory ? (1 - expectedScore) * settings.m_trophyGainConstantWin : -expectedScore * settings.m_trophyGainConstantLoss;
+        var change = isVictory ? (1 - expectedScore) * settings.TrophyGainConstantWin : -expectedScore * settings.TrophyGainConstantLoss;
         var rounded = (long)Math.Round(change, MidpointRounding.ToEven);
         return rounded > 0 ? Math.Max(rounded, MIN_TROPHY_GAIN) : rounded;
     }

@@ -8,25 +8,31 @@ public sealed class TournamentHostTemplate : TemplateObject
     /// <summary>Three for the player's teams, followed by three for the opponent's.</summary>
     public const int RUNE_SLOTS = 6;
 
-    public LocalizationText m_name = new();
-    [TemplateIDField(typeof(FactionDescriptorTemplate), Required = true)] public int m_factionTID;
-    [ReorderableListField] public List<HostRuneData> m_hostRuneData = [];
+    private readonly LocalizationText m_name = new();
+    [TemplateIDField(typeof(FactionDescriptorTemplate), Required = true)] private readonly int m_factionTID;
+    [ReorderableListField] private readonly List<HostRuneData> m_hostRuneData = [];
 
     // In seconds.
-    public double m_previewDuration, m_availableDuration, m_summaryDuration;
+    private readonly double m_previewDuration, m_availableDuration, m_summaryDuration;
 
     /// <summary>Replaces some rewards of the leagues with others that are specific to this host.</summary>
-    public SKUMap? m_rewardMap;
+    private readonly SKUMap? m_rewardMap;
 
     /// <summary>The backdrop of the fights.</summary>
-    [TemplateIDField(Required = true)] public int m_backdropTID;
+    [TemplateIDField(Required = true)] private readonly int m_backdropTID;
 
     /// <summary>The host's screen.</summary>
-    [TemplateIDField] public int m_pvpTournamentsUITID;
+    [TemplateIDField] private readonly int m_pvpTournamentsUITID;
 
     /// <summary>The name of the screen type that shows the rewards.</summary>
-    public string m_rewardType = "";
+    private readonly string m_rewardType = "";
 
+    public LocalizationText Name => m_name;
+    public int FactionTID => m_factionTID;
+    public SKUMap? RewardMap => m_rewardMap;
+    public int BackdropTID => m_backdropTID;
+    public int PvPTournamentsUITID => m_pvpTournamentsUITID;
+    public string RewardType => m_rewardType;
     public IReadOnlyList<HostRuneData> HostRunes => m_hostRuneData;
     public TimeSpan PreviewDuration => TimeHelpers.SpanForSeconds(m_previewDuration);
     public TimeSpan AvailableDuration => TimeHelpers.SpanForSeconds(m_availableDuration);

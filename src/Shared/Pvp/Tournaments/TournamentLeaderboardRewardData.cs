@@ -12,7 +12,7 @@ public sealed class TournamentLeaderboardRewardData : AutoPropertyBase
     /// <returns>Null if no class includes it, or if there are no rewards at all.</returns>
     public List<SKUAmount>? GetRewardsForLeaderboardIndex(long index) => index >= 0 && m_rewardSets.Count > 0
         && m_rewardClasses.Find(candidate => candidate.IsValid && candidate.Contains(index)) is { } place
-            ? [.. m_rewardSets.Where(set => set.m_matchingRewardClasses.Contains(place.m_name)).SelectMany(set => set.m_rewards)]
+            ? [.. m_rewardSets.Where(set => set.MatchingRewardClasses.Contains(place.m_name)).SelectMany(set => set.Rewards)]
             : null;
 
     /// <summary>-1 if there are no classes.</summary>
@@ -32,8 +32,11 @@ public sealed class TournamentLeaderboardRewardData : AutoPropertyBase
     /// <summary>The rewards for one or several classes.</summary>
     public sealed class RewardSet : AutoPropertyBase
     {
-        public List<string> m_matchingRewardClasses = [];
-        [ReorderableListField] public List<SKUAmount> m_rewards = [];
+        private readonly List<string> m_matchingRewardClasses = [];
+        [ReorderableListField] private readonly List<SKUAmount> m_rewards = [];
+
+        public IReadOnlyList<string> MatchingRewardClasses => m_matchingRewardClasses;
+        public IReadOnlyList<SKUAmount> Rewards => m_rewards;
 
         public bool IsValid => m_matchingRewardClasses.Count > 0 && m_rewards.Count > 0;
     }

@@ -16,6 +16,12 @@ public sealed class TournamentOpponentData
     /// <summary>0 until the fight is over.</summary>
     public long m_attackerPostAttackTrophyChange;
 
+    public string PlayerID => m_playerID;
+    public PvPDefenseTeam? Team => m_team;
+    public State AttackState => m_state;
+    public long TrophyCount => m_trophyCount;
+    public int AttackerTeamPower => m_attackerTeamPower;
+    public long AttackerPostAttackTrophyChange => m_attackerPostAttackTrophyChange;
     public int OpponentTeamPower => m_team?.Power ?? 0;
 
     /// <summary>Sorts by ascending trophies. Invalid opponents come after all others, and null comes last.</summary>
@@ -44,12 +50,12 @@ public sealed class TournamentOpponentData
         var host = tournaments.GetHostInPhase(TournamentHostPhase.Available) ?? tournaments.GetHostInPhase(TournamentHostPhase.Summary);
         ownTrophies ??= host is null ? null : tournaments.GetTrophyCountForHost(host.HostTID);
         var change = m_attackerPostAttackTrophyChange;
-        if (change == 0 || ownTrophies is not { } total || session.Loader.LoadAsset<PvPDescriptorTemplate>(settings.m_eloDescriptorTID) is not { } descriptor)
+        if (change == 0 || ownTrophies is not { } total || session.Loader.LoadAsset<PvPDescriptorTemplate>(settings.EloDescriptorTID) is not { } descriptor)
             return;
 
         var plain = change > 0 ? TournamentHelpers.ComputeTrophyCountChange(settings, total - change, m_trophyCount).Winner : change;
         outList.Add(descriptor.CreateDisplayInfo((int)plain, (int)plain, total));
-        if (change > 0 && change > plain && session.Loader.LoadAsset<PvPDescriptorTemplate>(settings.m_bonusEloDescriptorTID) is { } bonus)
+        if (change > 0 && change > plain && session.Loader.LoadAsset<PvPDescriptorTemplate>(settings.BonusEloDescriptorTID) is { } bonus)
         {
             var info = bonus.CreateDisplayInfo((int)(change - plain), (int)(change - plain), total);
             info.Overlay = EntryOverlay.Bonus;

@@ -33,6 +33,8 @@ public sealed class TournamentSaveData : CGSSaveData
     /// <summary>The leagues whose one-time rewards the player has earned, but not collected yet.</summary>
     public Dictionary<int, List<int>> m_unclaimedFirstTimeRewards = [];
 
+    public IReadOnlyList<string> OpponentHistory => m_opponentHistory;
+    public IReadOnlyList<int> OpponentNameHistory => m_opponentNameHistory;
     public override string PersistObjectName => OBJECT_NAME;
 
     public TournamentStatus? TournamentStatus => m_tournamentStatus;
@@ -117,18 +119,18 @@ public sealed class TournamentSaveData : CGSSaveData
     {
         if (Settings.GetBottomDivision(Session) is not { } division)
             return PlayerDataResponseStatus.TournamentDataCorrupt;
-        return m_hostData.TryAdd(hostTID, new() { m_trophyCount = Settings.m_defaultTrophyAmount, m_divisionTID = division.TID })
+        return m_hostData.TryAdd(hostTID, new() { TrophyCount = Settings.DefaultTrophyAmount, DivisionTID = division.TID })
             ? PlayerDataResponseStatus.None
             : PlayerDataResponseStatus.PlayerAlreadyCompetingInTournament;
     }
 
     public bool IsPlayerCompetingInHost(int hostTID) => m_hostData.GetValueOrDefault(hostTID) is not null;
 
-    public long GetTrophyCountForHost(int hostTID) => m_hostData.GetValueOrDefault(hostTID)?.m_trophyCount ?? Settings.m_defaultTrophyAmount;
+    public long GetTrophyCountForHost(int hostTID) => m_hostData.GetValueOrDefault(hostTID)?.TrophyCount ?? Settings.DefaultTrophyAmount;
 
     /// <summary>Returns the bottom division if the player hasn't entered the host's tournament.</summary>
     public int GetDivisionTIDForHost(int hostTID) =>
-        m_hostData.GetValueOrDefault(hostTID)?.m_divisionTID ?? Settings.m_divisionTIDs.FirstOrDefault();
+        m_hostData.GetValueOrDefault(hostTID)?.DivisionTID ?? Settings.DivisionTIDs.FirstOrDefault();
 
     /// <summary>Updates the player's standing. The rewards of all leagues that were reached for the first time become collectable.</summary>
     /// <param name="leaderboardIndex">-1 for unranked.</param>
@@ -136,14 +138,14 @@ public sealed class TournamentSaveData : CGSSaveData
     {
         if (m_hostData.GetValueOrDefault(hostTID) is not { } standing)
             return;
-        var change = trophyCount - standing.m_trophyCount;
+        var change = trophyCount - standing.TrophyCount;
         if (change > 0)
             OweFirstTimeRewards(hostTID, Settings.GetLeagueTID(Session, divisionTID, trophyCount, leaderboardIndex));
 
-        standing.m_trophyCount = trophyCount;
-        if (divisionTID != standing.m_divisionTID)
+        standing.TrophyCount = trophyCount;
+        if (divisionTID != standing.DivisionTID)
         {
-            standing.m_divisionTID = divisionTID;
+            standing.DivisionTID = divisionTID;
             Session.TournamentDivisionChanged(divisionTID);
         }
         Session.TrophyCountChanged(change, trophyCount, hostTID);
@@ -174,14 +176,14 @@ public sealed class TournamentSaveData : CGSSaveData
         if (hostTID == tid.NULL || opponents is not { Count: > 0 })
             return;
         foreach (var opponent in opponents)
-            Remember(opponent.m_playerID);
+            Remember(opponent.PlayerID);
         m_opponentTable[hostTID] = [.. opponents];
     }
 
     /// <returns>Null if there is no opponent with this index.</returns>
     public TournamentOpponentData? GetOpponent(int hostTID, int index) => m_opponentTable.GetValueOrDefault(hostTID)?.ElementAtOrDefault(index);
 
-    public PvPDefenseTeam? GetOpponentDefenseTeam(int hostTID, int index) => GetOpponent(hostTID, index)?.m_team;
+    public PvPDefenseTeam? GetOpponentDefenseTeam(int hostTID, int index) => GetOpponent(hostTID, index)?.Team;
 
     /// <returns>False if the opponent has already been attacked.</returns>
     public bool AttackOpponent(int hostTID, int index) => GetOpponent(hostTID, index)?.EnterCombat() ?? false;
@@ -198,7 +200,7 @@ public sealed class TournamentSaveData : CGSSaveData
     public void SetAttackTrophyChange(int hostTID, int index, long change) => GetOpponent(hostTID, index)?.SetAttackTrophyChange(change);
 
     public int CountOpponentsInState(int hostTID, State state) =>
-        m_opponentTable.GetValueOrDefault(hostTID)?.Count(opponent => opponent?.m_state == state) ?? 0;
+        m_opponentTable.GetValueOrDefault(hostTID)?.Count(opponent => opponent?.AttackState == state) ?? 0;
 
     public int GetVictoryCount(int hostTID) => CountOpponentsInState(hostTID, State.AttackerWon);
 
@@ -251,14 +253,17 @@ public sealed class TournamentSaveData : CGSSaveData
     private void Remember(string playerID)
     {
         if (PvPSettings.ExtractNameIndex(playerID) is >= 0 and var nameIndex)
-            PvPSaveData.Remember(m_opponentNameHistory, nameIndex, Settings.m_generatedOpponentNameHistorySize);
+            PvPSaveData.Remember(m_opponentNameHistory, nameIndex, Settings.OpponentNameHistorySize);
         else
-            PvPSaveData.Remember(m_opponentHistory, playerID, Settings.m_opponentHistorySize);
+            PvPSaveData.Remember(m_opponentHistory, playerID, Settings.OpponentHistorySize);
     }
 
     public sealed class PlayerHostData
     {
-        public long m_trophyCount;
-        public int m_divisionTID;
+        private long m_trophyCount;
+        private int m_divisionTID;
+
+        public long TrophyCount { get => m_trophyCount; set => m_trophyCount = value; }
+        public int DivisionTID { get => m_divisionTID; set => m_divisionTID = value; }
     }
 }

@@ -8,83 +8,109 @@ public sealed class TournamentSettings : TemplateObject, IGameMode
     public static readonly int DefaultTID = tid.Of("settings/tournaments");
 
     /// <summary>Each window is a season, in which every host is available once.</summary>
-    public Schedule m_seasonSchedule = new();
+    private readonly Schedule m_seasonSchedule = new();
 
     /// <summary>One host for each faction, in the order in which they become available.</summary>
-    [TemplateIDField(typeof(TournamentHostTemplate))] public List<int> m_factionHostTIDs = [];
+    [TemplateIDField(typeof(TournamentHostTemplate))] private readonly List<int> m_factionHostTIDs = [];
 
     /// <summary>In ascending order.</summary>
-    [TemplateIDField(typeof(TournamentDivisionTemplate))] public List<int> m_divisionTIDs = [];
+    [TemplateIDField(typeof(TournamentDivisionTemplate))] private readonly List<int> m_divisionTIDs = [];
 
     /// <summary>The number of trophies with which players enter a tournament.</summary>
-    public long m_defaultTrophyAmount;
+    private readonly long m_defaultTrophyAmount;
 
     /// <summary>For each opponent on a fight card: how many more trophies than the player the opponent should have.</summary>
-    [ReorderableListField] public List<Range> m_opponentRanges = [];
+    [ReorderableListField] private readonly List<Range> m_opponentRanges = [];
 
     /// <summary>The maximum number of trophies for winning a fight.</summary>
-    public double m_trophyGainConstantWin;
+    private readonly double m_trophyGainConstantWin;
 
     /// <summary>The maximum number of trophies that a lost fight costs.</summary>
-    public double m_trophyGainConstantLoss;
+    private readonly double m_trophyGainConstantLoss;
 
     /// <summary>Multiplies the trophies if the player wins without losing a hero.</summary>
-    public double m_perfectVictoryMultiplier;
+    private readonly double m_perfectVictoryMultiplier;
 
-    [ReorderableListField] public List<FightCardTrophyBonus> m_fightCardTrophyBonusList = [];
+    [ReorderableListField] private readonly List<FightCardTrophyBonus> m_fightCardTrophyBonusList = [];
 
     /// <summary>The price of a new fight card.</summary>
-    public CurrencyAmount? m_entryCost;
+    private readonly CurrencyAmount? m_entryCost;
 
     /// <summary>The price of a new fight card for players who can't afford the entry cost.</summary>
-    public CurrencyAmount? m_cardRefreshCost;
+    private readonly CurrencyAmount? m_cardRefreshCost;
 
     /// <summary>How many cards can be bought at that price before the number is reset.</summary>
-    public int m_refreshLimit;
+    private readonly int m_refreshLimit;
 
     /// <summary>In seconds.</summary>
-    public double m_cardRefreshResetTime;
+    private readonly double m_cardRefreshResetTime;
 
-    [ReorderableListField] public List<SKUAmount> m_winRewards = [];
-    [ReorderableListField] public List<SKUAmount> m_lossRewards = [];
-    [TemplateIDField(typeof(EncounterCardTemplate))] public int m_encounterCardTID;
+    [ReorderableListField] private readonly List<SKUAmount> m_winRewards = [];
+    [ReorderableListField] private readonly List<SKUAmount> m_lossRewards = [];
+    [TemplateIDField(typeof(EncounterCardTemplate))] private readonly int m_encounterCardTID;
 
     /// <summary>How many opponents are on a card.</summary>
-    public int m_fightCardSize;
+    private readonly int m_fightCardSize;
 
     /// <summary>How many recent opponents aren't offered again.</summary>
-    public int m_opponentHistorySize;
+    private readonly int m_opponentHistorySize;
 
     /// <summary>How many recent names of generated opponents aren't used again.</summary>
-    public int m_generatedOpponentNameHistorySize;
+    private readonly int m_generatedOpponentNameHistorySize;
 
     /// <summary>How many seconds a fight may continue after the end of the tournament if it was started in time.</summary>
-    public double m_hostGracePeriodDuration;
+    private readonly double m_hostGracePeriodDuration;
 
     /// <summary>How many players at the top of a host's leaderboard are in the top players' league.</summary>
-    public int m_topPlayersCount;
+    private readonly int m_topPlayersCount;
 
     /// <summary>
     /// How many players the game shows in the top players' league. Must equal <see cref="m_topPlayersCount"/>, otherwise some players would
     /// be without a league.
     /// </summary>
-    public int m_topPlayersDisplayCount;
+    private readonly int m_topPlayersDisplayCount;
 
     /// <summary>By rank on the season's leaderboard, which counts the trophies of all hosts.</summary>
-    public TournamentLeaderboardRewardData m_endOfSeasonRewards = new();
+    private readonly TournamentLeaderboardRewardData m_endOfSeasonRewards = new();
 
-    [ReorderableListField] public List<SKUAmount> m_endOfSeasonUnrankedRewards = [];
-    [TemplateIDField(typeof(RequirementListTemplate))] public int m_unlockRequirementsTID;
+    [ReorderableListField] private readonly List<SKUAmount> m_endOfSeasonUnrankedRewards = [];
+    [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_unlockRequirementsTID;
 
     /// <summary>How many players of the same division are shown to each other.</summary>
-    public int m_divisionPlayerCount = 20;
+    private readonly int m_divisionPlayerCount = 20;
 
     /// <summary>Used to show a change of trophies.</summary>
-    [TemplateIDField(typeof(PvPDescriptorTemplate))] public int m_eloDescriptorTID;
+    [TemplateIDField(typeof(PvPDescriptorTemplate))] private readonly int m_eloDescriptorTID;
 
     /// <summary>Used to show bonus trophies.</summary>
-    [TemplateIDField(typeof(PvPDescriptorTemplate))] public int m_bonusEloDescriptorTID;
+    [TemplateIDField(typeof(PvPDescriptorTemplate))] private readonly int m_bonusEloDescriptorTID;
 
+    public Schedule SeasonSchedule => m_seasonSchedule;
+    public IReadOnlyList<int> FactionHostTIDs => m_factionHostTIDs;
+    public IReadOnlyList<int> DivisionTIDs => m_divisionTIDs;
+    public long DefaultTrophyAmount => m_defaultTrophyAmount;
+    public IReadOnlyList<Range> OpponentRanges => m_opponentRanges;
+    public double TrophyGainConstantWin => m_trophyGainConstantWin;
+    public double TrophyGainConstantLoss => m_trophyGainConstantLoss;
+    public double PerfectVictoryMultiplier => m_perfectVictoryMultiplier;
+    public IReadOnlyList<FightCardTrophyBonus> FightCardTrophyBonusList => m_fightCardTrophyBonusList;
+    public CurrencyAmount? EntryCost => m_entryCost;
+    public CurrencyAmount? CardRefreshCost => m_cardRefreshCost;
+    public int RefreshLimit => m_refreshLimit;
+    public IReadOnlyList<SKUAmount> WinRewards => m_winRewards;
+    public IReadOnlyList<SKUAmount> LossRewards => m_lossRewards;
+    public int EncounterCardTID => m_encounterCardTID;
+    public int FightCardSize => m_fightCardSize;
+    public int OpponentHistorySize => m_opponentHistorySize;
+    public int OpponentNameHistorySize => m_generatedOpponentNameHistorySize;
+    public int TopPlayersCount => m_topPlayersCount;
+    public int TopPlayersDisplayCount => m_topPlayersDisplayCount;
+    public TournamentLeaderboardRewardData EndOfSeasonRewards => m_endOfSeasonRewards;
+    public IReadOnlyList<SKUAmount> EndOfSeasonUnrankedRewards => m_endOfSeasonUnrankedRewards;
+    public int UnlockRequirementsTID => m_unlockRequirementsTID;
+    public int DivisionPlayerCount => m_divisionPlayerCount;
+    public int EloDescriptorTID => m_eloDescriptorTID;
+    public int BonusEloDescriptorTID => m_bonusEloDescriptorTID;
     public TimeSpan CardRefreshResetTime => TimeHelpers.SpanForSeconds(m_cardRefreshResetTime);
     public TimeSpan HostGracePeriodDuration => TimeHelpers.SpanForSeconds(m_hostGracePeriodDuration);
 
@@ -98,17 +124,17 @@ public sealed class TournamentSettings : TemplateObject, IGameMode
 
     /// <summary>Returns the highest division whose first league can be reached with this number of trophies.</summary>
     public TournamentDivisionTemplate GetDivisionForTrophyCount(GameSession session, long trophyCount) => Divisions(session)
-        .Last(division => division.m_leagueTIDs.Count > 0 && (division.TID == m_divisionTIDs[0]
-            || session.Loader.Require<TournamentLeagueTemplate>(division.m_leagueTIDs[0]).m_minTrophies <= trophyCount));
+        .Last(division => division.LeagueTIDs.Count > 0 && (division.TID == m_divisionTIDs[0]
+            || session.Loader.Require<TournamentLeagueTemplate>(division.LeagueTIDs[0]).MinTrophies <= trophyCount));
 
     /// <summary>Returns the highest number of teams that any division requires.</summary>
-    public int GetMaxTeamCount(GameSession session) => Divisions(session).Max(division => (int?)division.m_maxTeamCount) ?? 0;
+    public int GetMaxTeamCount(GameSession session) => Divisions(session).Max(division => (int?)division.MaxTeamCount) ?? 0;
 
     /// <summary>Returns all leagues in ascending order. The last one is the top players' league of the top division.</summary>
     public List<int> GetFirstTimeRewardTable(GameSession session)
     {
-        List<int> table = [.. Divisions(session).SelectMany(division => division.m_leagueTIDs)];
-        if (Divisions(session).LastOrDefault() is { m_topPlayersLeagueTID: not tid.NULL and var top })
+        List<int> table = [.. Divisions(session).SelectMany(division => division.LeagueTIDs)];
+        if (Divisions(session).LastOrDefault() is { TopPlayersLeagueTID: not tid.NULL and var top })
             table.Add(top);
         return table;
     }
@@ -120,7 +146,7 @@ public sealed class TournamentSettings : TemplateObject, IGameMode
         session.Loader.LoadAsset<TournamentDivisionTemplate>(divisionTID) switch
         {
             null => tid.NULL,
-            { m_topPlayersLeagueTID: not tid.NULL and var top } when leaderboardIndex >= 0 && leaderboardIndex < m_topPlayersCount => top,
+            { TopPlayersLeagueTID: not tid.NULL and var top } when leaderboardIndex >= 0 && leaderboardIndex < m_topPlayersCount => top,
             var division => division.GetLeagueTIDForTrophyCount(session, trophyCount),
         };
 
@@ -158,5 +184,5 @@ public sealed class TournamentSettings : TemplateObject, IGameMode
 /// <summary>The rewards for winning a tournament fight.</summary>
 public sealed class TournamentRewardsProvider : RewardsProvider
 {
-    public override IReadOnlyList<SKUAmount> GetRewards(EventParticipant participant) => participant.Session?.TournamentSettings.m_winRewards ?? [];
+    public override IReadOnlyList<SKUAmount> GetRewards(EventParticipant participant) => participant.Session?.TournamentSettings.WinRewards ?? [];
 }

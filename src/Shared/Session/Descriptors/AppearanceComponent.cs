@@ -3,14 +3,14 @@ namespace MORV.Shared;
 /// <summary>The name and appearance of a template.</summary>
 public class AppearanceComponent : PolymorphicObject
 {
-    [TemplateIDField] public int m_visualTID;
-    [TemplateIDField] public int m_spriteTID;
-    [TemplateIDField] public int m_scaledEntryVisualTID;
-    [TemplateIDField] public int m_fixedEntryVisualTID;
-    [TemplateIDField] public int m_travelEffectTID;
-    [TemplateIDField] public int m_floatTextTID;
-    public LocalizationText m_name = new();
-    public LocalizationText m_desc = new();
+    [TemplateIDField] private readonly int m_visualTID;
+    [TemplateIDField] private readonly int m_spriteTID;
+    [TemplateIDField] private readonly int m_scaledEntryVisualTID;
+    [TemplateIDField] private readonly int m_fixedEntryVisualTID;
+    [TemplateIDField] private readonly int m_travelEffectTID;
+    [TemplateIDField] private readonly int m_floatTextTID;
+    private readonly LocalizationText m_name = new();
+    private readonly LocalizationText m_desc = new();
 
     public int VisualTID => m_visualTID;
     public int SpriteTID => m_spriteTID;
@@ -18,8 +18,8 @@ public class AppearanceComponent : PolymorphicObject
     public int FixedEntryVisualTID => m_fixedEntryVisualTID;
     public int TravelEffectTID => m_travelEffectTID;
     public int FloatTextTID => m_floatTextTID;
-    public LocalizationText Name => m_name;
-    public LocalizationText Desc => m_desc;
+    public LocalizationText Name { get => m_name; init => m_name = value; }
+    public LocalizationText Desc { get => m_desc; init => m_desc = value; }
 }
 
 /// <summary>Something that can be shown.</summary>

@@ -4,17 +4,17 @@ namespace MORV.Shared;
 [CreateETLObjectType("descriptor")]
 public class DescriptorTemplate : TemplateObject, ICreatesDisplayInfo
 {
-    public LocalizationText? m_displayName;
-    public LocalizationText? m_description;
-    [TemplateIDField] public int m_uiSpriteTID;
-    [TemplateIDField] public int m_scaledEntryVisualTID;
-    [TemplateIDField] public int m_fixedEntryVisualTID;
-    [TemplateIDField] public int m_travelEffectTID;
-    [TemplateIDField] public int m_floatTextTID;
-    public int m_sortPriority;
+    private readonly LocalizationText? m_displayName;
+    private readonly LocalizationText? m_description;
+    [TemplateIDField] private readonly int m_uiSpriteTID;
+    [TemplateIDField] private readonly int m_scaledEntryVisualTID;
+    [TemplateIDField] private readonly int m_fixedEntryVisualTID;
+    [TemplateIDField] private readonly int m_travelEffectTID;
+    [TemplateIDField] private readonly int m_floatTextTID;
+    private readonly int m_sortPriority;
 
     /// <summary>The SKU, if the descriptor represents something that can be granted.</summary>
-    public string m_productID = "";
+    private readonly string m_productID = "";
 
     public LocalizationText? DisplayName => m_displayName;
     public LocalizationText? Description => m_description;

@@ -25,7 +25,7 @@ public sealed class TeamsSaveDataContainer : CGSSaveData
     public int Seed => m_seed;
     public bool IsPracticeCombat => m_isPracticeCombat;
 
-    private List<string> EmptyTeam => [.. Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, Session.GameSettings.m_maxTeamSize)];
+    private List<string> EmptyTeam => [.. Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, Session.GameSettings.MaxTeamSize)];
 
     /// <summary>Returns the board team if there is no separate team for the type, or null for the type 0.</summary>
     public IReadOnlyList<string>? GetTeamByType(int typeTID) =>
@@ -39,7 +39,7 @@ public sealed class TeamsSaveDataContainer : CGSSaveData
     {
         if (teamIndex >= Session.MaxTournamentTeamCount || !m_tournamentDefenseTeams.TryGetValue(hostTID, out var teams))
             return null;
-        return teamIndex < 0 ? teams : teams.Chunk(Session.GameSettings.m_maxTeamSize).ElementAtOrDefault(teamIndex);
+        return teamIndex < 0 ? teams : teams.Chunk(Session.GameSettings.MaxTeamSize).ElementAtOrDefault(teamIndex);
     }
 
     public void SetBoardTeam(IReadOnlyList<string>? team) => Replace(m_boardTeam, team);

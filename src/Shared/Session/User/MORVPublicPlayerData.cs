@@ -46,7 +46,7 @@ public sealed class MORVPublicPlayerData(string playerHandleID = "")
     {
         m_playerLevel = session.UserSaveData.PlayerProgression.Level,
         m_vipLevel = session.UserSaveData.VipProgression.Level,
-        m_pvpLeagueID = session.PvPSaveData.m_leagueTID,
+        m_pvpLeagueID = session.PvPSaveData.LeagueTID,
         m_combatantLibraryPower = session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false })
             .Sum(hero => hero.CalculatePowerRating(session, session.ItemSaveDatas).Power),
         m_guildID = session.Identity.GuildID,

@@ -85,7 +85,7 @@ public sealed class UserSaveData : CGSSaveData
     private static IProgressionSaveData? Choose(GameSettings settings, int costTID, IProgressionSaveData player,
         IProgressionSaveData vip) =>
         costTID == 0 ? null
-        : costTID == settings.m_playerProgressionCostTID ? player
-        : costTID == settings.m_vipProgressionCostTID ? vip
+        : costTID == settings.PlayerProgressionCostTID ? player
+        : costTID == settings.VipProgressionCostTID ? vip
         : null;
 }

@@ -11,8 +11,17 @@ public record struct OfferBundleSelection(int Quantity, string BundleSKU, string
 /// <summary>Sent with the purchase of an offer bundle. It contains the selections for all slots.</summary>
 public sealed class OfferBundleRequestData : VadivEdaRequest.RequestData
 {
-    public int m_offerBundleTemplateID;
-    public OfferBundleSelection[]? m_offerBundleSelections;
+    private int m_offerBundleTemplateID;
+    private OfferBundleSelection[]? m_offerBundleSelections;
+
+    public int OfferBundleTemplateID { get => m_offerBundleTemplateID; set => m_offerBundleTemplateID = value; }
+
+    /// <summary>Keeps a copy of the selections.</summary>
+    public IReadOnlyList<OfferBundleSelection>? OfferBundleSelections
+    {
+        get => m_offerBundleSelections;
+        set => m_offerBundleSelections = value is null ? null : [.. value];
+    }
 
     public override bool IsValid => base.IsValid && !tid.IsNull(m_offerBundleTemplateID)
         && m_offerBundleSelections is [_, ..] && m_offerBundleSelections.All(selection => selection.IsValid);

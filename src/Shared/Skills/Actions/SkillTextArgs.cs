@@ -19,7 +19,7 @@ public readonly struct SkillTextArgs(GameSession session, ProgressionSaveData? p
 
     public void AddPercent(string name, float fraction) => Add(name, CombatEquations.Round(fraction * 100));
 
-    public void AddYesNo(string name, bool value) => Add(name, value ? Texts.m_boolTrueText : Texts.m_boolFalseText);
+    public void AddYesNo(string name, bool value) => Add(name, value ? Texts.BoolTrueText : Texts.BoolFalseText);
 
     public void AddTargets(string name, CombatTargetSelectionFlags groups) => Add(name, Texts.GetSelectionFlagText(groups));
 
@@ -27,8 +27,8 @@ public readonly struct SkillTextArgs(GameSession session, ProgressionSaveData? p
     public void AddTemplate(string name, int tid) => Add(name, session.Loader.LoadAsset<TemplateObject>(tid) switch
     {
         null => null,
-        DescriptorTemplate descriptor => descriptor.m_displayName,
-        IHasAppearance shown => shown.Appearance?.m_name,
+        DescriptorTemplate descriptor => descriptor.DisplayName,
+        IHasAppearance shown => shown.Appearance?.Name,
         var other => (object?)other.name,
     });
 }

@@ -62,7 +62,7 @@ public sealed class AugmentInstance : SkillActionInstanceInfo
     public override ProgressionSaveData? Progress => null;
     public override string LogIdentifier => Template.DebugName;
     public override IReadOnlyList<int> TemplateDescriptors => Template.Descriptors;
-    public override int SourceIconTID => Template.Appearance?.m_spriteTID ?? 0;
+    public override int SourceIconTID => Template.Appearance?.SpriteTID ?? 0;
 
     public override bool WasActionActivated(int index) => false;
 

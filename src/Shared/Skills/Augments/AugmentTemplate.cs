@@ -11,12 +11,12 @@ public sealed class AugmentTemplate : TemplateObject, IHasAppearance, ICreatesDi
     public enum StackRuleType { Overwrite, Stack, ChangeDurationMin, ChangeDurationMax }
 
     private readonly AppearanceComponent? m_appearance;
-    [TemplateIDField] public readonly List<int> m_descriptorTIDs = [];
+    [TemplateIDField] private readonly List<int> m_descriptorTIDs = [];
     private readonly bool m_beneficial = true;
     [EnumFlag] private readonly DamageSourceTypeFlags m_dischargeOnDamgeFrom;
     [EnumFlag] private readonly DamageSourceTypeFlags m_dischargeOnBlockedDeathFrom;
     private readonly bool m_dischargeOnCounter;
-    [TemplateIDField] public readonly List<int> m_dischargeOnAugmentAppliedDescriptors = [];
+    [TemplateIDField] private readonly List<int> m_dischargeOnAugmentAppliedDescriptors = [];
     private readonly bool m_expireOnTargetDeath = true;
     private readonly bool m_expireOnCasterDeath;
     private readonly EvaluationTime m_evalTime;

@@ -31,14 +31,10 @@ public sealed class WidgetsEntriesShot : WidgetSheet
         Array.ForEach(described, info => Card(info));
     }
 
-    private static MORVDisplayInfo Loot(string rarity, int minStars, int maxStars) => new LootDescriptorTemplate
-    {
-        m_displayName = "GEAR_GEAR_NAME",
-        m_uiSpriteTID = TestContent.Id("art/items/hat-box"),
-        m_rarityTID = TestContent.Id($"descriptors/rarity/{rarity}"),
-        m_minStars = minStars,
-        m_maxStars = maxStars,
-    }.CreateDisplayInfo(1);
+    private static MORVDisplayInfo Loot(string rarity, int minStars, int maxStars) =>
+        new LootDescriptorTemplate { m_rarityTID = TestContent.Id($"descriptors/rarity/{rarity}"), m_minStars = minStars, m_maxStars = maxStars }
+            .With("m_displayName", new LocalizationText("GEAR_GEAR_NAME")).With("m_uiSpriteTID", TestContent.Id("art/items/hat-box"))
+            .CreateDisplayInfo(1);
 
     private EntryVisual Card(MORVDisplayInfo info)
     {

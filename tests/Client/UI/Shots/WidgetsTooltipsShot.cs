@@ -13,7 +13,7 @@ public sealed class WidgetsTooltipsShot : WidgetSheet
         Cell(10, 110);
         Row("A bubble with name and description · a card");
         var whole = Chip(Cell(420, 300), DESCRIPTION);
-        var emitter = SampleTooltip.Add(Cell(420, 300), new() { m_name = NAME, m_desc = DESCRIPTION, m_spriteTID = Renown.UISpriteTID });
+        var emitter = SampleTooltip.Add(Cell(420, 300), new AppearanceComponent { Name = NAME, Desc = DESCRIPTION }.With("m_spriteTID", Renown.UISpriteTID));
 
         Row("Badges: on · off");
         foreach (var isOn in new[] { true, false })

@@ -50,7 +50,7 @@ internal sealed class WhatIsEarnedIsKept : Law
             foreach (var row in new Mailbox(call.Transaction, call.PlayerID).Open().Where(row => row.Expires == 0 || row.Expires > then.AddDays(1).ToUnixMS()))
                 Add(null, GiftAttachmentAdapter.GetAttachedGifts(row.ToMessage(call.UtcNow)).Select(gift => new SKUAmount(gift.GiftSKU!, gift.Amount)));
             foreach (var goal in session.GoalSystem.RegisteredGoals.OfType<MORVGoalInstance>().Where(goal => goal.RewardsCollectable && goal.IsAvailable(session)))
-                Add(Belongings.PathOf(goal.TemplateID), goal.Template!.RewardList.OfType<SKUListGoalReward>().SelectMany(reward => reward.m_skus));
+                Add(Belongings.PathOf(goal.TemplateID), goal.Template!.RewardList.OfType<SKUListGoalReward>().SelectMany(reward => reward.SKUs));
             foreach (var activity in session.ActivityState.Activities.Where(activity => activity.Template is not null))
             {
                 if (activity.Template!.GetUnclaimedRewards(session, activity).SelectMany(level => level.Rewards).ToList() is [_, ..] rewards)

@@ -15,21 +15,22 @@ public sealed class TournamentRulesTests
 
     public TournamentRulesTests()
     {
-        m_leagues = [.. new[] { 0, 100, 200, 300 }.Select(trophies => m_templates.Add(new TournamentLeagueTemplate { m_minTrophies = trophies }))];
-        m_top = m_templates.Add(new TournamentLeagueTemplate { m_minTrophies = 300 });
-        m_bottomDivision = m_templates.Add(new TournamentDivisionTemplate { m_leagueTIDs = [.. m_leagues.Take(3).Select(league => league.TID)] });
-        m_topDivision = m_templates.Add(new TournamentDivisionTemplate { m_leagueTIDs = [m_leagues[3].TID], m_topPlayersLeagueTID = m_top.TID, m_maxTeamCount = 2 });
+        m_leagues = [.. new[] { 0, 100, 200, 300 }.Select(trophies => m_templates.Add(new TournamentLeagueTemplate().With("m_minTrophies", trophies)))];
+        m_top = m_templates.Add(new TournamentLeagueTemplate().With("m_minTrophies", 300));
+        m_bottomDivision = m_templates.Add(
+            new TournamentDivisionTemplate().With("m_leagueTIDs", [.. m_leagues.Take(3).Select(league => league.TID)]));
+        m_topDivision = m_templates.Add(new TournamentDivisionTemplate().With("m_leagueTIDs", [m_leagues[3].TID])
+            .With("m_topPlayersLeagueTID", m_top.TID).With("m_maxTeamCount", 2));
         m_host = m_templates.Add(new TournamentHostTemplate()).TID;
         m_player = TestPlayer.New(m_templates);
-        Settings.m_divisionTIDs = [m_bottomDivision.TID, m_topDivision.TID];
+        Settings.With("m_divisionTIDs", [m_bottomDivision.TID, m_topDivision.TID]);
         Session.UseSettings(Settings);
     }
 
-    private TournamentSettings Settings { get; } = new()
-    {
-        m_trophyGainConstantWin = 30, m_trophyGainConstantLoss = 20, m_topPlayersCount = 10, m_opponentHistorySize = 2, m_generatedOpponentNameHistorySize = 2,
-        m_eloDescriptorTID = TestContent.Id("descriptors/trophies"), m_bonusEloDescriptorTID = TestContent.Id("descriptors/bonus-trophies"),
-    };
+    private TournamentSettings Settings { get; } = new TournamentSettings()
+        .With("m_trophyGainConstantWin", 30).With("m_trophyGainConstantLoss", 20)
+        .With("m_topPlayersCount", 10).With("m_opponentHistorySize", 2).With("m_generatedOpponentNameHistorySize", 2)
+        .With("m_eloDescriptorTID", TestContent.Id("descriptors/trophies")).With("m_bonusEloDescriptorTID", TestContent.Id("descriptors/bonus-trophies"));
 
     private GameSession Session => m_player.Session;
     private TournamentSaveData Tournaments => Session.TournamentSaveData;
@@ -40,8 +41,8 @@ public sealed class TournamentRulesTests
     [InlineData(1800, 1000, 30, 30, 0, 0)]
     public void An_unexpected_victory_brings_more(long winner, long loser, double gain, double loss, long expectedGain, long expectedLoss)
     {
-        Settings.m_trophyGainConstantWin = gain;
-        Settings.m_trophyGainConstantLoss = loss;
+        Settings.With("m_trophyGainConstantWin", gain);
+        Settings.With("m_trophyGainConstantLoss", loss);
 
         Assert.Equal((expectedGain, expectedLoss), TournamentHelpers.ComputeTrophyCountChange(Settings, winner, loser));
     }
@@ -107,7 +108,7 @@ public sealed class TournamentRulesTests
         Tournaments.SetOpponentAtIndex(m_host, 0, Opponent("abc", 5));
         Tournaments.SetOpponentAtIndex(m_host, 7, Opponent(GUID, 5));
 
-        Assert.Equal([State.ReadyToAttack, State.AttackerWon], Tournaments.GetRequestedOpponents(m_host)!.Select(opponent => opponent.m_state));
+        Assert.Equal([State.ReadyToAttack, State.AttackerWon], Tournaments.GetRequestedOpponents(m_host)!.Select(opponent => opponent.AttackState));
         Assert.Equal((1, 1), (Tournaments.GetVictoryCount(m_host), Tournaments.GetRemainingOpponentCount(m_host)));
         Assert.Equal((GUID, 3), (Assert.Single(Tournaments.m_opponentHistory), Assert.Single(Tournaments.m_opponentNameHistory)));
     }
@@ -119,7 +120,7 @@ public sealed class TournamentRulesTests
 
         card.Sort(CompareTournamentOpponentData);
 
-        Assert.Equal([100, 300], card.Take(2).Select(opponent => opponent!.m_trophyCount));
+        Assert.Equal([100, 300], card.Take(2).Select(opponent => opponent!.TrophyCount));
         Assert.Null(card[^1]);
     }
 
@@ -166,7 +167,13 @@ public sealed class TournamentRulesTests
         var rewards = new TournamentLeaderboardRewardData
         {
             m_rewardClasses = [new() { m_name = "first", m_leaderboardIndexRange = new(0, 0) }, new() { m_name = "ten", m_leaderboardIndexRange = new(0, 9) }],
-            m_rewardSets = [new() { m_matchingRewardClasses = ["first"], m_rewards = [new("a", 1)] }, new() { m_matchingRewardClasses = ["first", "ten"], m_rewards = [new("b", 2)] }],
+            m_rewardSets =
+            [
+                new TournamentLeaderboardRewardData.RewardSet()
+                    .With("m_matchingRewardClasses", ["first"]).With("m_rewards", [new SKUAmount("a", 1)]),
+                new TournamentLeaderboardRewardData.RewardSet()
+                    .With("m_matchingRewardClasses", ["first", "ten"]).With("m_rewards", [new SKUAmount("b", 2)]),
+            ],
         };
 
         Assert.Equal(["a", "b"], rewards.GetRewardsForLeaderboardIndex(0)!.Select(reward => reward.ID));
@@ -181,7 +188,7 @@ public sealed class TournamentRulesTests
 
         records.AddRecord(new() { m_opponentID = "newest" });
 
-        Assert.Equal((10, "newest"), (records.m_combatRecords.Count, records.m_combatRecords[^1].m_opponentID));
+        Assert.Equal((10, "newest"), (records.m_combatRecords.Count, records.m_combatRecords[^1].OpponentID));
     }
 
     [Theory]
@@ -211,10 +218,9 @@ public sealed class TournamentRulesTests
     {
         var never = m_templates.Add(new RequirementListTemplate()).TID;
         m_templates.Read<RequirementListTemplate>("{ m_requirements: [{ $type: 'CurrentTournamentSeasonIndexRequirement', m_numericValue: 99 }] }", "test/never");
-        var host = m_templates.Add(new TournamentHostTemplate
-        {
-            m_hostRuneData = [new() { m_runeTID = 1 }, new() { m_runeTID = 2, m_requirementTID = TestContent.Id("test/never") }, new(), new() { m_runeTID = 4, m_requirementTID = never }],
-        });
+        List<TournamentHostTemplate.HostRuneData> runes =
+            [new() { m_runeTID = 1 }, new() { m_runeTID = 2, m_requirementTID = TestContent.Id("test/never") }, new(), new() { m_runeTID = 4, m_requirementTID = never }];
+        var host = m_templates.Add(new TournamentHostTemplate().With("m_hostRuneData", runes));
         var owner = new TournamentEncounterOwner(host.TID, 0);
 
         Assert.Equal([1], owner.GetWaveRunes(new(Session), CombatTeamID.Player, ignoreRequirements: false));

@@ -13,7 +13,7 @@ public sealed class TournamentStatusTests
     public TournamentStatusTests()
     {
         m_session = new(m_templates.Loader, TimeProvider.System);
-        m_host = m_templates.Add(new TournamentHostTemplate { m_availableDuration = 7200, m_summaryDuration = 3600 }).TID;
+        m_host = m_templates.Add(new TournamentHostTemplate().With("m_availableDuration", 7200).With("m_summaryDuration", 3600)).TID;
     }
 
     /// <summary>During the grace period, a host still accepts a fight that was started in time, even if the next phase has begun.</summary>

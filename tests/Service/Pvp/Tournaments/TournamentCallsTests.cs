@@ -17,7 +17,7 @@ public sealed class TournamentCallsTests : TournamentWire
         Deal(FightCardRefreshLimitExceeded, forAmber: true);
 
         Assert.Equal(6, card.Count);
-        Assert.All(card, opponent => Assert.True(opponent.IsValid() && opponent.m_team!.IsValid()));
+        Assert.All(card, opponent => Assert.True(opponent.IsValid() && opponent.Team!.IsValid()));
         Assert.Equal((2, amber - 90), (Session.BalanceOf(PENNANTS), Session.BalanceOf(Roster.GEMS)));
         Assert.Equal(12, Tournaments.m_opponentNameHistory.Count + Tournaments.m_opponentHistory.Count);
 
@@ -45,7 +45,7 @@ public sealed class TournamentCallsTests : TournamentWire
     {
         for (var i = 0; i < 3; i++)
         {
-            var powers = Deal().RequestedOpponents.ConvertAll(opponent => opponent.m_team!.Power);
+            var powers = Deal().RequestedOpponents.ConvertAll(opponent => opponent.Team!.Power);
             Assert.True(powers[^1] > powers[0] && powers[3..].Sum() > powers[..3].Sum(), string.Join(", ", powers));
         }
     }
@@ -61,15 +61,15 @@ public sealed class TournamentCallsTests : TournamentWire
 
         var answer = Report(report);
 
-        Assert.Equal(won ? State.AttackerWon : State.AttackerLost, Tournaments.GetOpponent(Heron, 0)!.m_state);
+        Assert.Equal(won ? State.AttackerWon : State.AttackerLost, Tournaments.GetOpponent(Heron, 0)!.AttackState);
         Assert.Equal(won, answer.NewPlayerInfo!.Score > 0);
         Assert.Equal(answer.NewPlayerInfo.Score, Tournaments.GetTrophyCountForHost(Heron));
         Report(report, InvalidTournamentOpponent);
         Attack(0, AlreadyFoughtOpponent);
 
         var record = Assert.Single(Ask<GetTournamentCombatRecordsResponse>(null, call: "GetTournamentCombatRecords").CombatContainer!.m_combatRecords);
-        Assert.Equal((won, false, 5, 5), (record.IsVictory, record.m_isDefense, record.m_playerTeam.Count, record.m_opponentTeam.Count));
-        Assert.True(record.m_playerTeam.Sum(fighter => fighter!.m_damageDealt) > 0);
+        Assert.Equal((won, false, 5, 5), (record.IsVictory, record.IsDefense, record.m_playerTeam.Count, record.m_opponentTeam.Count));
+        Assert.True(record.m_playerTeam.Sum(fighter => fighter!.DamageDealt) > 0);
     }
 
     [Fact]
@@ -85,11 +85,11 @@ public sealed class TournamentCallsTests : TournamentWire
         report.Result = EncounterResultType.Loss;
         Report(report);
 
-        Assert.Equal((State.AttackerLost, 0), (Tournaments.GetOpponent(Heron, 2)!.m_state, Tournaments.GetTrophyCountForHost(Heron)));
+        Assert.Equal((State.AttackerLost, 0), (Tournaments.GetOpponent(Heron, 2)!.AttackState, Tournaments.GetTrophyCountForHost(Heron)));
         var record = Assert.Single(Ask<GetTournamentCombatRecordsResponse>(null, call: "GetTournamentCombatRecords").CombatContainer!.m_combatRecords);
         Assert.Equal(Session.TeamsSaveData.GetTournamentAttackTeam(Heron).Select(id => Session.GetCombatantSaveData(id)?.m_combatantTID),
-            record.m_playerTeam.Select(hero => hero?.m_tid));
-        Assert.Equal(5, record.m_opponentTeam.Count(hero => hero is { m_level: > 0, m_damageDealt: 0 }));
+            record.m_playerTeam.Select(hero => hero?.TID));
+        Assert.Equal(5, record.m_opponentTeam.Count(hero => hero is { Level: > 0, DamageDealt: 0 }));
     }
 
     [Fact]
@@ -115,8 +115,8 @@ public sealed class TournamentCallsTests : TournamentWire
             Decide(EncounterResultType.Victory);
         }
         var card = Tournaments.GetRequestedOpponents(Heron)!;
-        Assert.True(card[2].m_attackerPostAttackTrophyChange > card[1].m_attackerPostAttackTrophyChange + 10);
-        Assert.True(card[5].m_attackerPostAttackTrophyChange > card[4].m_attackerPostAttackTrophyChange + 35);
+        Assert.True(card[2].AttackerPostAttackTrophyChange > card[1].AttackerPostAttackTrophyChange + 10);
+        Assert.True(card[5].AttackerPostAttackTrophyChange > card[4].AttackerPostAttackTrophyChange + 35);
         var gold = Session.BalanceOf(Roster.GOLD);
 
         Assert.Equal(TestContent.Id("tournaments/leagues/copper-lamp"), Assert.Single(Look().FirstTimeRewards.Keys));
@@ -175,15 +175,15 @@ public sealed class TournamentCallsTests : TournamentWire
         Rig.Arrange(Player, call => call.Database.Execute("UPDATE tournament_places SET Trophies = 20"));
 
         Deal();
-        var index = Tournaments.GetRequestedOpponents(Heron)!.ToList().FindIndex(opponent => opponent.m_playerID == other.PlayerID);
+        var index = Tournaments.GetRequestedOpponents(Heron)!.ToList().FindIndex(opponent => opponent.PlayerID == other.PlayerID);
         Assert.True(index >= 0);
         Attack(index);
         Decide(EncounterResultType.Victory);
 
         var records = other.Ask<GetTournamentCombatRecordsResponse>(TOURNAMENT_SERVICE, "GetTournamentCombatRecords").CombatContainer!.m_combatRecords;
-        var attacked = Assert.Single(records, record => record.m_opponentID == Player.PlayerID);
-        Assert.True(attacked is { m_isDefense: true, m_trophyCountChange: < 0 });
-        Assert.Equal(20 + attacked.m_trophyCountChange, other.Ask<GetTournamentDisplayInfoResponse>(
+        var attacked = Assert.Single(records, record => record.OpponentID == Player.PlayerID);
+        Assert.True(attacked is { IsDefense: true, TrophyCountChange: < 0 });
+        Assert.Equal(20 + attacked.TrophyCountChange, other.Ask<GetTournamentDisplayInfoResponse>(
             TOURNAMENT_SERVICE, "GetTournamentDisplayInfo", new GetTournamentDisplayInfoRequest(Heron)).DisplayInfo!.LocalPlayerInfo.Score);
         Assert.Equal(5, Ask<GetOpponentDefenseTeamForHostResponse>(
             new GetOpponentDefenseTeamForHostRequest(other.PlayerID, Heron), call: "GetOpponentDefenseTeamFOrHost").Team!.CombatantCount);
@@ -201,7 +201,7 @@ public sealed class TournamentCallsTests : TournamentWire
         SetDefense();
         Ask<CSRSetTournamentTrophyCountResponse>(new CSRSetTournamentTrophyCountRequest(Heron, 800), call: "CSRSetTrophyCount");
         Ask<CSRSetTournamentTrophyCountResponse>(new CSRSetTournamentTrophyCountRequest(Heron, -1), InvalidRequest, "CSRSetTrophyCount");
-        Assert.Equal((800, 2), (Tournaments.GetTrophyCountForHost(Heron), Session.GetDivisionForHost(Heron)!.m_maxTeamCount));
+        Assert.Equal((800, 2), (Tournaments.GetTrophyCountForHost(Heron), Session.GetDivisionForHost(Heron)!.MaxTeamCount));
 
         SetDefense(team: Team[..1]);
         Ask<SetTournamentDefenseTeamResponse>(new SetTournamentDefenseTeamRequest(Heron, 1, ["", Team[1]]), call: "SetTournamentDefenseTeam");

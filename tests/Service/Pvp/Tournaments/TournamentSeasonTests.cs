@@ -65,7 +65,7 @@ public sealed class TournamentSeasonTests : TournamentWire
         Assert.Single(Poll().AvailableRewards!);
 
         Assert.Equal(counts ? 1 : 0, Ask<GetTournamentCombatRecordsResponse>(null, call: "GetTournamentCombatRecords").CombatContainer!.m_combatRecords
-            .Count(record => !record.m_isDefense));
+            .Count(record => !record.IsDefense));
     }
 
     /// <summary>If a player was away until the same host has closed again, the rewards for the earlier place come by mail.</summary>
@@ -142,7 +142,7 @@ public sealed class TournamentSeasonTests : TournamentWire
             for (var step = 0; step < steps; step++)
                 Poll(TimeSpan.FromHours(47) / steps);
             return Ask<GetTournamentCombatRecordsResponse>(null, call: "GetTournamentCombatRecords").CombatContainer!.m_combatRecords
-                .ConvertAll(record => $"{record.m_opponentID} {record.m_trophyCountChange} {record.m_playerTeam.Sum(fighter => fighter?.m_damageDealt)}");
+                .ConvertAll(record => $"{record.OpponentID} {record.TrophyCountChange} {record.m_playerTeam.Sum(fighter => fighter?.DamageDealt)}");
         }
     }
 }

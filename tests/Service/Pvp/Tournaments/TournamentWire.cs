@@ -67,9 +67,9 @@ public abstract class TournamentWire : Wire
 
     private CombatPhaseInitInfo SetUp()
     {
-        var index = Tournaments.GetRequestedOpponents(Heron)!.ToList().FindIndex(opponent => opponent.m_state == TournamentOpponentData.State.AttackInProgress);
+        var index = Tournaments.GetRequestedOpponents(Heron)!.ToList().FindIndex(opponent => opponent.AttackState == TournamentOpponentData.State.AttackInProgress);
         return CombatPhaseInitInfo.CreateTournamentInitInfo(
             Session, Session.Loader.Require<TournamentHostTemplate>(Heron), Tournaments.GetOpponentDefenseTeam(Heron, index), index,
-            Session.TeamsSaveData.GetTournamentAttackTeam(Heron), Session.GetDivisionForHost(Heron)!.m_maxTeamCount);
+            Session.TeamsSaveData.GetTournamentAttackTeam(Heron), Session.GetDivisionForHost(Heron)!.MaxTeamCount);
     }
 }

@@ -68,7 +68,7 @@ public sealed class HeroArenaDungeonEntry() : DailyDungeonEntry(INV_ITEM_UI_MARK
         if (IsStillToCome)
             HeroArenaActivityLockedUI.OpenUI(Template!);
         else if (IsAnnounced)
-            MessageBox.OK(Session.LocSettings.m_thisHeroArenaLockedText);
+            MessageBox.OK(Session.LocSettings.ThisHeroArenaLockedText);
         else
             base.OnEnterButtonLockedClicked();
     }

@@ -165,7 +165,7 @@ public sealed class DungeonDifficultyLevelEntry : Component
     {
         if (VipProgressionCostTemplate.GetAutoWinEnabled(Session))
             return true;
-        NotEnoughVipUI.OpenUI(VipProgressionCostTemplate.GetLevelAutoWinEnabled(Session), Session.LocSettings.m_increaseVipToUnlockAutoWin,
+        NotEnoughVipUI.OpenUI(VipProgressionCostTemplate.GetLevelAutoWinEnabled(Session), Session.LocSettings.IncreaseVipToUnlockAutoWin,
             showGoToVipButton: true);
         return false;
     }
@@ -203,6 +203,6 @@ public sealed class DungeonDifficultyLevelEntry : Component
     private void OnAutoWinLockedButtonClicked()
     {
         if (MayAutoWin())
-            MessageBox.OK(Session.LocSettings.m_autoWinLocked);
+            MessageBox.OK(Session.LocSettings.AutoWinLocked);
     }
 }

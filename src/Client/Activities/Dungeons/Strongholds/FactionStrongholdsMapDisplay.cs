@@ -16,7 +16,7 @@ public sealed class FactionStrongholdsMapDisplay : ActivityMapDisplay<FactionStr
 
     public void Initialize(int targetTID)
     {
-        Open(Session.BoardSettings.m_factionStrongholdsMapTID);
+        Open(Session.BoardSettings.FactionStrongholdsMapTID);
         if (Session.Loader.LoadAsset<DungeonTemplate>(targetTID) is { } target && target.EntryAllowed(Session, Session.UtcNow))
             target.OpenDifficultySelectionUI();
     }

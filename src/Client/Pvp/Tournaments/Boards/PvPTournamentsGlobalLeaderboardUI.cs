@@ -34,7 +34,7 @@ public sealed class PvPTournamentsGlobalLeaderboardUI : TournamentLeaderboardScr
 
     [FromLayout]
     private void OnInfoButtonClicked() => PvPTournamentsLeaderboardRewardsUI.OpenUI(
-        Session.TournamentSettings.m_endOfSeasonRewards.m_rewardClasses, HostTID, isLegend: false);
+        Session.TournamentSettings.EndOfSeasonRewards.m_rewardClasses, HostTID, isLegend: false);
 
     [FromLayout]
     private void OnLegendsButtonClicked()

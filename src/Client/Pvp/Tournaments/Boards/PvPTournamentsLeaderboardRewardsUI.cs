@@ -23,7 +23,7 @@ public sealed class PvPTournamentsLeaderboardRewardsUI : TournamentScreen
     /// <summary>Opens the rewards for the top players of the highest division.</summary>
     public static void OpenLegendRewards(int hostTID)
     {
-        if (PvPTournamentsLegendLeaderboardRewardEntry.LoadTopDivision() is { m_topPlayerRewards: { } rewards })
+        if (PvPTournamentsLegendLeaderboardRewardEntry.LoadTopDivision() is { TopPlayerRewards: { } rewards })
             OpenUI(rewards.m_rewardClasses, hostTID, isLegend: true);
     }
 
@@ -79,7 +79,7 @@ public sealed class PvPTournamentsLegendLeaderboardRewardEntry : PvPTournamentsG
 
     /// <returns>Null if there are no divisions.</returns>
     public static TournamentDivisionTemplate? LoadTopDivision() =>
-        Session.Loader.LoadAsset<TournamentDivisionTemplate>(Session.TournamentSettings.m_divisionTIDs.LastOrDefault());
+        Session.Loader.LoadAsset<TournamentDivisionTemplate>(Session.TournamentSettings.DivisionTIDs.LastOrDefault());
 
     protected override IReadOnlyList<SKUAmount>? GetRewardsForIndex(int index) =>
         (m_division ??= LoadTopDivision())?.GetTopPlayersEndOfHostRewardsForLeaderboardIndex(index);

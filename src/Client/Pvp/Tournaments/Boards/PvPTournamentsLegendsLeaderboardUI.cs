@@ -19,7 +19,7 @@ public sealed class PvPTournamentsLegendsLeaderboardUI : TournamentLeaderboardSc
     {
         m_timerRoot.IsActive = false;
         if (Session.Loader.LoadAsset<TournamentHostTemplate>(HostTID) is { } host
-            && Session.Loader.LoadAsset<FactionDescriptorTemplate>(host.m_factionTID) is { } faction)
+            && Session.Loader.LoadAsset<FactionDescriptorTemplate>(host.FactionTID) is { } faction)
             m_titleText.SetMadlibArgs("Faction", faction.DisplayName);
     }
 

@@ -33,7 +33,7 @@ public sealed class PvPTournamentsScoreBreakdownUI : TournamentScreen
         var tournaments = Session.TournamentSaveData;
         var current = (tournaments.GetHostInPhase(Available) ?? tournaments.GetHostInPhase(Summary))?.HostTID ?? tid.NULL;
         var isPast = true;
-        foreach (var hostTID in Session.TournamentSettings.m_factionHostTIDs)
+        foreach (var hostTID in Session.TournamentSettings.FactionHostTIDs)
         {
             isPast &= hostTID != current;
             var score = scores.FirstOrDefault(info => info.HostTID == hostTID)?.Score ?? NO_SCORE;
@@ -53,7 +53,7 @@ public sealed class PvPTournamentsScoreBreakdownEntry : Component
     public void Initialize(int hostTID, long trophyCount, bool scoreIsForPastPhase)
     {
         m_hostIcon.ApplySprite(PvPTournamentActivityTemplate.Of(hostTID)?.Appearance?.SpriteTID ?? tid.NULL);
-        m_hostNameText.SetText(Session.Loader.LoadAsset<TournamentHostTemplate>(hostTID)?.m_name);
+        m_hostNameText.SetText(Session.Loader.LoadAsset<TournamentHostTemplate>(hostTID)?.Name);
         m_trophyCountText.SetMadlibArgs("AMT", trophyCount);
         m_trophyRoot.IsActive = trophyCount > 0;
         m_didNotParticipate.IsActive = trophyCount <= 0 && scoreIsForPastPhase;

@@ -21,7 +21,7 @@ public sealed class PvPTournamentRecapUI : TournamentScreen
     {
         m_winAnchor.IsActive = record.IsVictory;
         m_loseAnchor.IsActive = !record.IsVictory;
-        m_opponent.Initialize(record.m_opponentID);
+        m_opponent.Initialize(record.OpponentID);
         m_stats.Initialize(record.m_playerTeam, record.m_opponentTeam);
     }
 

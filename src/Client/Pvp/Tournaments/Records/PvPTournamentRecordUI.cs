@@ -32,7 +32,7 @@ public sealed class PvPTournamentRecordUI : TournamentScreen
         foreach (var record in records.OfType<TournamentCombatRecord>())
         {
             m_entryCullToRect.AddCullNode(new PvPTournamentRecordEntryCullNodeData(m_recordEntryTID, record));
-            PublicPlayerInfoManager.Instance.GetPublicPlayerData(record.m_opponentID);
+            PublicPlayerInfoManager.Instance.GetPublicPlayerData(record.OpponentID);
         }
         PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
         m_emptyAnchor.IsActive = records.Count == 0;
@@ -51,15 +51,15 @@ public sealed class PvPTournamentRecordEntry : Component
     public void Initialize(TournamentCombatRecord record)
     {
         m_recordInfo = record;
-        m_playerDataPanel.Initialize(record.m_opponentID);
-        m_teamTrophiesText.SetMadlibArgs("AMT", record.m_opponentTrophyCount);
-        m_teamPowerText.SetMadlibArgs("AMT", record.m_opponentTeamPower);
-        m_scoreText.SetMadlibArgs("AMT", record.m_trophyCountChange);
+        m_playerDataPanel.Initialize(record.OpponentID);
+        m_teamTrophiesText.SetMadlibArgs("AMT", record.OpponentTrophyCount);
+        m_teamPowerText.SetMadlibArgs("AMT", record.OpponentTeamPower);
+        m_scoreText.SetMadlibArgs("AMT", record.TrophyCountChange);
         m_scoreText.Color = Theme.Color(record.IsVictory ? "heal" : "health");
         m_victoryResult.IsActive = record.IsVictory;
         m_defeatResult.IsActive = !record.IsVictory;
-        m_isAttack.IsActive = !record.m_isDefense;
-        m_isDefense.IsActive = record.m_isDefense;
+        m_isAttack.IsActive = !record.IsDefense;
+        m_isDefense.IsActive = record.IsDefense;
     }
 
     protected override void OnDeactivated() => m_recordInfo = null;
