@@ -183,13 +183,19 @@ public sealed class PurchaseTests : IDisposable
         Assert.Null(Session.GetOfferStartTime("morv2.offers.sunday_best"));
         m_game.AssertInStep();
 
-        // The search has changed the open store.
+        // The search has left another store open.
         bool? isBought = null;
         var offer = shop.Offers![0];
-        shop.Framework.PurchaseItem(offer.ShopID, offer.OfferEntry, 1, success => isBought = success);
+        Buy();
+        Assert.False(isBought);
+        isBought = null;
+        shop.Framework.CloseShop();
+        Buy();
         m_game.RunUntil(() => isBought is not null);
         Assert.True(isBought);
         m_game.AssertInStep();
+
+        void Buy() => shop.Framework.PurchaseItem(offer.ShopID, offer.OfferEntry, 1, success => isBought = success);
     }
 
     [Fact]

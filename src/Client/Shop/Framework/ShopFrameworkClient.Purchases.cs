@@ -17,20 +17,13 @@ public abstract partial class ShopFrameworkClient
     public void PurchaseItem(CatalogEntry? entry, int quantity, Action<bool>? onPurchaseFinished) =>
         PurchaseItem(null, entry, quantity, onPurchaseFinished);
 
-    /// <summary>
-    /// Buys from a store that needn't be open. If another store is open, the purchase fails, except for a timed offer: the last search for
-    /// offers may have left that store open, so it is closed first.
-    /// </summary>
+    /// <summary>Buys from a store that needn't be open. If another store is open, the purchase fails.</summary>
     public void PurchaseItem(int storeID, CatalogEntry? entry, int quantity, Action<bool>? onPurchaseFinished)
     {
         if (ActiveStore is { } open && open.TID != storeID)
         {
-            if (entry is not { IsTimedOffer: true })
-            {
-                onPurchaseFinished?.Invoke(false);
-                return;
-            }
-            CloseShop();
+            onPurchaseFinished?.Invoke(false);
+            return;
         }
         ActiveStore ??= LoadAsset<StoreTemplate>(storeID);
         ActiveConfig ??= ActiveStore?.GetActiveConfiguration(ReqsProcessor);
