@@ -41,11 +41,11 @@ public sealed class ShopGeneralSettings : TemplateObject
     /// <summary>0 for none.</summary>
     public int GetSKUCombbatant(string sku) => GetSKUCombatantInfo(sku)?.m_combatantTID ?? tid.NULL;
 
-    private CatalogDefinitionTemplate? FindCatalog(AssetLoader loader, Predicate<CatalogEntry> sells) => AllStoreTIDs
+    private CatalogDefinitionTemplate? FindCatalog(AssetLoader loader, Func<CatalogEntry, bool> sells) => AllStoreTIDs
         .Select(loader.LoadAsset<StoreTemplate>).OfType<StoreTemplate>()
         .SelectMany(store => store.Configurations)
         .Select(config => loader.LoadAsset<CatalogDefinitionTemplate>(config.m_catalogDefinitionID))
-        .FirstOrDefault(catalog => catalog?.m_contents.Exists(sells) == true);
+        .FirstOrDefault(catalog => catalog?.Contents.Any(sells) == true);
 
     /// <summary>A shop, which is a screen with a tab for each store.</summary>
     [DataSheetObject(AllFields = true)]

@@ -158,5 +158,12 @@ public sealed class ShopRulesTests
         int Active() => store.m_configurations.IndexOf(store.GetActiveConfiguration(m_shop.ReqsProcessor)!);
     }
 
+    [Fact]
+    public void Stores_and_catalogues_without_a_list_are_empty()
+    {
+        Assert.Null(new MORVStoreTemplate { m_configurations = null! }.GetActiveConfiguration(m_shop.ReqsProcessor));
+        Assert.Null(new MORVCatalogDefinitionTemplate { m_contents = null! }.GetCatalogEntry("bundle"));
+    }
+
     private sealed class Shop(GameSession session) : ShopFramework(session);
 }

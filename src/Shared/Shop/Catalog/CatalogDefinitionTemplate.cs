@@ -10,10 +10,14 @@ public abstract class CatalogDefinitionTemplate : TemplateObject, ISegmentNotifi
 {
     [DataSheetField("contents")] [ReorderableListField] public List<CatalogEntry> m_contents = [];
 
-    public IReadOnlyList<CatalogEntry> Contents => m_contents;
+    public IReadOnlyList<CatalogEntry> Contents => m_contents ?? [];
 
     public CatalogEntry? GetCatalogEntry(string? bundleSKU) =>
-        string.IsNullOrEmpty(bundleSKU) ? null : m_contents.Find(entry => entry?.m_bundleSKU == bundleSKU);
+        string.IsNullOrEmpty(bundleSKU) ? null : Contents.FirstOrDefault(entry => entry?.m_bundleSKU == bundleSKU);
 
-    public virtual void OnOverridesApplied(string segment) => m_contents.ForEach(entry => entry?.OnOverridesApplied(segment));
+    public virtual void OnOverridesApplied(string segment)
+    {
+        foreach (var entry in Contents)
+            entry?.OnOverridesApplied(segment);
+    }
 }

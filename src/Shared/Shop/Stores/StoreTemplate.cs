@@ -21,7 +21,7 @@ public abstract class StoreTemplate : TemplateObject, IShopAssetTemplate
 
     public bool IncludeOffers => m_includeOffers;
     public LayoutType StoreType => m_storeType;
-    public IReadOnlyList<StoreConfiguration> Configurations => m_configurations;
+    public IReadOnlyList<StoreConfiguration> Configurations => m_configurations ?? [];
 
     /// <inheritdoc cref="GetActiveConfiguration(RequirementsProcessor, IReadOnlyList{string})"/>
     public StoreConfiguration? GetActiveConfiguration(RequirementsProcessor reqsProcessor) =>
@@ -31,5 +31,5 @@ public abstract class StoreTemplate : TemplateObject, IShopAssetTemplate
     /// Returns the available configuration with the highest weight, or the first one if several are equal. Null if the store is closed.
     /// </summary>
     public StoreConfiguration? GetActiveConfiguration(RequirementsProcessor reqsProcessor, IReadOnlyList<string> activeSegments) =>
-        m_configurations.Where(config => config?.IsAvailable(reqsProcessor, activeSegments) == true).MaxBy(config => config.m_weight);
+        Configurations.Where(config => config?.IsAvailable(reqsProcessor, activeSegments) == true).MaxBy(config => config.m_weight);
 }
