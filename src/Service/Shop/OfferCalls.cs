@@ -8,7 +8,7 @@ internal sealed class OfferCalls(Call call)
     public TriggerLimitedTimeOffersResponse TriggerLimitedTimeOffers(TriggerLimitedTimeOffersRequest asked)
     {
         Refusal.Unless(asked.IsValid, VadivEdaServiceErrorCode.InvalidRequest);
-        var answer = new TriggerLimitedTimeOffersResponse();
+        Dictionary<string, DateTime> startTimes = [];
         foreach (var (storeID, bundleSKU) in asked.m_offers!)
         {
             if (ServiceShop.TryOpen(call, storeID, out _) is not { } shop || shop.Catalog.GetCatalogEntry(bundleSKU) is not { } entry
@@ -16,9 +16,9 @@ internal sealed class OfferCalls(Call call)
                 continue;
             shop.SetOfferStartTimes([entry]);
             if (shop.GetOfferStartTime(bundleSKU) is { } start)
-                answer.m_startTimes[bundleSKU] = start;
+                startTimes[bundleSKU] = start;
         }
-        return answer;
+        return new(startTimes);
     }
 
     /// <summary>Returns the bundles with their choices. A bundle is left out if one of its slots has nothing to choose from.</summary>
@@ -26,21 +26,21 @@ internal sealed class OfferCalls(Call call)
     {
         Refusal.Unless(asked.IsValid, VadivEdaServiceErrorCode.InvalidRequest);
         var shop = new ServiceShop(call);
-        var answer = new BuildOfferBundleListResponse();
+        Dictionary<int, List<BuildOfferBundleListResponse.Slot>> offerBundles = [];
         foreach (var bundleID in asked.m_offerBundleIDList!.Distinct())
         {
             if (ChoicesOf(shop, bundleID) is not { } offered)
                 continue;
-            answer.m_offerBundles[bundleID] = offered.Choices.ConvertAll(entries =>
-                new BuildOfferBundleListResponse.Slot { m_bundleSKUs = entries.ConvertAll(entry => entry.m_bundleSKU) });
+            offerBundles[bundleID] = offered.Choices.ConvertAll(entries =>
+                new BuildOfferBundleListResponse.Slot(entries.Select(entry => entry.m_bundleSKU)));
         }
-        return answer;
+        return new(offerBundles);
     }
 
     public SetOfferCheckCooldownResponse SetOfferCheckCooldown(SetOfferCheckCooldownRequest _)
     {
         call.Session.NextOfferCheckTime = call.UtcNow.AddSeconds(call.Session.GameSettings.OfferSettings.m_displayCooldown);
-        return new() { m_nextOfferCheckTime = call.Session.NextOfferCheckTime };
+        return new(call.Session.NextOfferCheckTime);
     }
 
     /// <summary>Returns what the player can choose from in each slot, or null if there is no such bundle or a slot would be empty.</summary>

@@ -7,23 +7,21 @@ internal sealed class StoreCalls(Call call)
     /// <summary>The player's store records, for answers that contain no other changes. Sending them twice does no harm.</summary>
     private InventoryModifyingResponseMessage StoreData => new() { StoreData = call.Session.StoreSaveData };
 
-    public ServerTimeResponse RequestServerTime(ServerTimeRequest _) => new() { m_serverTime = call.UtcNow.ToUnixMS() };
+    public ServerTimeResponse RequestServerTime(ServerTimeRequest _) => new(call.UtcNow.ToUnixMS());
 
     public MORVOpenShopResponse OpenShop(OpenShopRequest asked) => Opened(ServiceShop.Open(call, asked.m_shopID));
 
     public OpenShopListResponse OpenShopList(OpenShopListRequest asked) =>
-        new() { m_openShopResponses = ForEach(asked, shop => (OpenShopResponse)Opened(shop), Failed<MORVOpenShopResponse>) };
+        new(ForEach(asked, shop => (OpenShopResponse)Opened(shop), Failed<MORVOpenShopResponse>));
 
     public MORVPopulateShopResponse PopulateShop(PopulateShopRequest asked) => Populated(ServiceShop.Open(call, asked.m_shopID));
 
     public PopulateShopListResponse PopulateShopList(PopulateShopListRequest asked) =>
-        new() { m_populateShopResponses = ForEach(asked, shop => (PopulateShopResponse)Populated(shop), Failed<MORVPopulateShopResponse>) };
+        new(ForEach(asked, shop => (PopulateShopResponse)Populated(shop), Failed<MORVPopulateShopResponse>));
 
-    public OpenShopListAndPopulateResponse OpenShopListAndPopulate(OpenShopListAndPopulateRequest asked) => new()
-    {
-        m_openShopResponses = ForEach(asked, shop => (OpenShopResponse)Opened(shop), Failed<MORVOpenShopResponse>),
-        m_populateShopResponses = ForEach(asked, shop => (PopulateShopResponse)Populated(shop), Failed<MORVPopulateShopResponse>),
-    };
+    public OpenShopListAndPopulateResponse OpenShopListAndPopulate(OpenShopListAndPopulateRequest asked) => new(
+        ForEach(asked, shop => (OpenShopResponse)Opened(shop), Failed<MORVOpenShopResponse>),
+        ForEach(asked, shop => (PopulateShopResponse)Populated(shop), Failed<MORVPopulateShopResponse>));
 
     public MORVRefreshShopResponse RefreshShop(RefreshShopRequest asked)
     {
@@ -40,9 +38,9 @@ internal sealed class StoreCalls(Call call)
         return new();
     }
 
-    private MORVOpenShopResponse Opened(ServiceShop shop) => new() { m_config = shop.ActiveConfig, m_inventoryModMessage = StoreData };
+    private MORVOpenShopResponse Opened(ServiceShop shop) => new(shop.ActiveConfig, StoreData);
 
-    private MORVPopulateShopResponse Populated(ServiceShop shop) => new() { m_slots = shop.Populate(), m_inventoryModMessage = StoreData };
+    private MORVPopulateShopResponse Populated(ServiceShop shop) => new(shop.Populate(), StoreData);
 
     /// <param name="isDue">Whether the refresh has become free since. The game has already deducted the price, so it gets the true balance.</param>
     private void Pay(PricingInfo price, bool isDue)

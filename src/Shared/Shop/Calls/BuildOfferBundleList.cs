@@ -15,11 +15,27 @@ public sealed class BuildOfferBundleListResponse : VadivEdaResponse
     /// <summary>The choices for each slot, by bundle id.</summary>
     public Dictionary<int, List<Slot>> m_offerBundles = [];
 
+    public BuildOfferBundleListResponse()
+    {
+    }
+
+    public BuildOfferBundleListResponse(VadivEdaServiceErrorCode errorCode) : base(errorCode)
+    {
+    }
+
+    public BuildOfferBundleListResponse(Dictionary<int, List<Slot>> offerBundles) => m_offerBundles = offerBundles;
+
     public IReadOnlyDictionary<int, List<Slot>> OfferBundles => m_offerBundles;
 
     public sealed class Slot
     {
         public List<string>? m_bundleSKUs = [];
+
+        public Slot()
+        {
+        }
+
+        public Slot(IEnumerable<string>? bundleSKUs) => m_bundleSKUs = bundleSKUs?.ToList();
 
         public IReadOnlyList<string>? BundleSKUs => m_bundleSKUs;
     }

@@ -16,6 +16,16 @@ public class OpenShopResponse : VadivEdaResponse
 {
     public StoreConfiguration? m_config;
 
+    public OpenShopResponse()
+    {
+    }
+
+    public OpenShopResponse(VadivEdaServiceErrorCode errorCode) : base(errorCode)
+    {
+    }
+
+    public OpenShopResponse(StoreConfiguration? config) => m_config = config;
+
     public StoreConfiguration? Config => m_config;
 }
 
@@ -24,6 +34,16 @@ public sealed class MORVOpenShopResponse : OpenShopResponse
 {
     public InventoryModifyingResponseMessage? m_inventoryModMessage;
 
+    public MORVOpenShopResponse()
+    {
+    }
+
+    public MORVOpenShopResponse(VadivEdaServiceErrorCode errorCode, InventoryModifyingResponseMessage? inventoryModMessage)
+        : base(errorCode) => m_inventoryModMessage = inventoryModMessage;
+
+    public MORVOpenShopResponse(StoreConfiguration? config, InventoryModifyingResponseMessage? inventoryModMessage)
+        : base(config) => m_inventoryModMessage = inventoryModMessage;
+
     public InventoryModifyingResponseMessage? InventoryModMessage => m_inventoryModMessage;
 }
 
@@ -31,4 +51,14 @@ public sealed class OpenShopListResponse : VadivEdaResponse
 {
     /// <summary>By store id. Each response may contain an error of its own.</summary>
     public Dictionary<int, OpenShopResponse> m_openShopResponses = [];
+
+    public OpenShopListResponse()
+    {
+    }
+
+    public OpenShopListResponse(VadivEdaServiceErrorCode errorCode) : base(errorCode)
+    {
+    }
+
+    public OpenShopListResponse(Dictionary<int, OpenShopResponse> openShopResponses) => m_openShopResponses = openShopResponses;
 }

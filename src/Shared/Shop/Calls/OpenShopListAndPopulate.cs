@@ -11,4 +11,19 @@ public sealed class OpenShopListAndPopulateResponse : VadivEdaResponse
     // By store id.
     public Dictionary<int, OpenShopResponse> m_openShopResponses = [];
     public Dictionary<int, PopulateShopResponse> m_populateShopResponses = [];
+
+    public OpenShopListAndPopulateResponse()
+    {
+    }
+
+    public OpenShopListAndPopulateResponse(VadivEdaServiceErrorCode errorCode) : base(errorCode)
+    {
+    }
+
+    public OpenShopListAndPopulateResponse(
+        Dictionary<int, OpenShopResponse> openShopResponses, Dictionary<int, PopulateShopResponse> populateShopResponses)
+    {
+        m_openShopResponses = openShopResponses;
+        m_populateShopResponses = populateShopResponses;
+    }
 }

@@ -17,6 +17,16 @@ public class PopulateShopResponse : VadivEdaResponse
     /// <summary>The SKUs of the bundles in each slot; null for an empty slot.</summary>
     public List<string?>? m_slots;
 
+    public PopulateShopResponse()
+    {
+    }
+
+    public PopulateShopResponse(VadivEdaServiceErrorCode errorCode) : base(errorCode)
+    {
+    }
+
+    public PopulateShopResponse(IEnumerable<string?>? slots) => m_slots = slots?.ToList();
+
     public IReadOnlyList<string?>? Slots => m_slots;
 }
 
@@ -25,6 +35,13 @@ public sealed class MORVPopulateShopResponse : PopulateShopResponse
 {
     public InventoryModifyingResponseMessage? m_inventoryModMessage;
 
+    public MORVPopulateShopResponse()
+    {
+    }
+
+    public MORVPopulateShopResponse(IEnumerable<string?>? slots, InventoryModifyingResponseMessage? inventoryModMessage)
+        : base(slots) => m_inventoryModMessage = inventoryModMessage;
+
     public InventoryModifyingResponseMessage? InventoryModMessage => m_inventoryModMessage;
 }
 
@@ -32,4 +49,15 @@ public sealed class PopulateShopListResponse : VadivEdaResponse
 {
     /// <inheritdoc cref="OpenShopListResponse.m_openShopResponses"/>
     public Dictionary<int, PopulateShopResponse> m_populateShopResponses = [];
+
+    public PopulateShopListResponse()
+    {
+    }
+
+    public PopulateShopListResponse(VadivEdaServiceErrorCode errorCode) : base(errorCode)
+    {
+    }
+
+    public PopulateShopListResponse(Dictionary<int, PopulateShopResponse> populateShopResponses) =>
+        m_populateShopResponses = populateShopResponses;
 }

@@ -9,12 +9,28 @@ public sealed class RefreshShopRequest : ShopRequest
     public override string EndPoint => "RefreshShop";
 }
 
-public class RefreshShopResponse : VadivEdaResponse;
+public class RefreshShopResponse : VadivEdaResponse
+{
+    public RefreshShopResponse()
+    {
+    }
+
+    public RefreshShopResponse(VadivEdaServiceErrorCode errorCode) : base(errorCode)
+    {
+    }
+}
 
 /// <summary>Contains all changes except for the price, which the game has already deducted itself.</summary>
 public sealed class MORVRefreshShopResponse : RefreshShopResponse, IHasModifications
 {
     public InventoryModifyingResponseMessage? m_inventoryModMessage;
+
+    public MORVRefreshShopResponse()
+    {
+    }
+
+    public MORVRefreshShopResponse(VadivEdaServiceErrorCode errorCode, InventoryModifyingResponseMessage? inventoryModMessage)
+        : base(errorCode) => m_inventoryModMessage = inventoryModMessage;
 
     public InventoryModifyingResponseMessage? InventoryModMessage => m_inventoryModMessage;
 

@@ -11,5 +11,15 @@ public sealed class ServerTimeResponse : VadivEdaResponse
     /// <summary>In Unix milliseconds.</summary>
     public long m_serverTime;
 
+    public ServerTimeResponse()
+    {
+    }
+
+    public ServerTimeResponse(VadivEdaServiceErrorCode errorCode) : base(errorCode)
+    {
+    }
+
+    public ServerTimeResponse(long unixTimeMS) => m_serverTime = unixTimeMS;
+
     public long ServerTime => m_serverTime;
 }

@@ -10,5 +10,11 @@ public sealed class SetOfferCheckCooldownResponse : VadivEdaResponse
 {
     public DateTime m_nextOfferCheckTime;
 
+    public SetOfferCheckCooldownResponse()
+    {
+    }
+
+    public SetOfferCheckCooldownResponse(DateTime nextOfferCheckTime) => m_nextOfferCheckTime = nextOfferCheckTime;
+
     public DateTime NextOfferCheckTime => m_nextOfferCheckTime;
 }

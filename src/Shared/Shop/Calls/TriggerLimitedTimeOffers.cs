@@ -16,5 +16,15 @@ public sealed class TriggerLimitedTimeOffersResponse : VadivEdaResponse
     /// <summary>When each offer started, by bundle SKU.</summary>
     public Dictionary<string, DateTime> m_startTimes = [];
 
+    public TriggerLimitedTimeOffersResponse()
+    {
+    }
+
+    public TriggerLimitedTimeOffersResponse(VadivEdaServiceErrorCode errorCode) : base(errorCode)
+    {
+    }
+
+    public TriggerLimitedTimeOffersResponse(Dictionary<string, DateTime>? startTimes) => m_startTimes = startTimes ?? [];
+
     public IReadOnlyDictionary<string, DateTime> StartTimes => m_startTimes;
 }

@@ -8,6 +8,18 @@ public class VadivEdaResponse : IRefusable
     public VadivEdaServiceErrorCode m_errorCode;
     public string m_statusMessage = "";
 
+    public VadivEdaResponse()
+    {
+    }
+
+    public VadivEdaResponse(VadivEdaServiceErrorCode errorCode) => m_errorCode = errorCode;
+
+    public VadivEdaResponse(int status, string statusMessage) : this(VadivEdaServiceErrorCode.ServerError)
+    {
+        m_status = status;
+        StatusMessage = statusMessage;
+    }
+
     public int Status { get => m_status; set => m_status = value; }
     public VadivEdaServiceErrorCode ErrorCode { get => m_errorCode; set => m_errorCode = value; }
     public string StatusMessage { get => m_statusMessage; set => m_statusMessage = value ?? ""; }
@@ -30,6 +42,12 @@ public class VadivEdaResponse : IRefusable
 public sealed class MORVVadivEdaResponse : VadivEdaResponse, IHasModifications
 {
     public InventoryModifyingResponseMessage? m_mods;
+
+    public MORVVadivEdaResponse()
+    {
+    }
+
+    public MORVVadivEdaResponse(InventoryModifyingResponseMessage? mods) => m_mods = mods;
 
     public InventoryModifyingResponseMessage? Mods => m_mods;
 
