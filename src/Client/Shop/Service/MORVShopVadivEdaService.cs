@@ -11,6 +11,10 @@ public sealed class MORVShopVadivEdaService : ShopVadivEdaService
 
     public static new MORVShopVadivEdaService? Instance => VadivEdaService.Instance as MORVShopVadivEdaService;
 
+    public override Type OpenShopResponseType => typeof(MORVOpenShopResponse);
+    public override Type PopulateShopResponseType => typeof(MORVPopulateShopResponse);
+    public override Type RefreshShopResponseType => typeof(MORVRefreshShopResponse);
+
     public static bool IsBackgroundRequest(string endpoint) => BACKGROUND_ENDPOINTS.Contains(endpoint);
 
     public void SetOfferCheckCooldown(Action<SetOfferCheckCooldownResponse?>? onComplete) => Ask(new SetOfferCheckCooldownRequest(), onComplete);

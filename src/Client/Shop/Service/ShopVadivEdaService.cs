@@ -5,30 +5,42 @@ public abstract class ShopVadivEdaService : VadivEdaService
 {
     public static new ShopVadivEdaService? Instance => VadivEdaService.Instance as ShopVadivEdaService;
 
-    public void OpenShop(int shopID, Action<OpenShopResponse?>? onComplete) => Ask(new OpenShopRequest { m_shopID = shopID }, onComplete);
+    // The classes of the answers. A subclass can replace some of them by classes with more data.
+
+    public virtual Type BuildOfferBundleListResponseType => typeof(BuildOfferBundleListResponse);
+    public virtual Type OpenShopResponseType => typeof(OpenShopResponse);
+    public virtual Type PopulateShopResponseType => typeof(PopulateShopResponse);
+    public virtual Type RefreshShopResponseType => typeof(RefreshShopResponse);
+    public Type OpenShopListResponseType => typeof(OpenShopListResponse);
+    public Type OpenShopListAndPopulateResponseType => typeof(OpenShopListAndPopulateResponse);
+    public Type PopulateShopListResponseType => typeof(PopulateShopListResponse);
+    public Type TriggerLimitedTimeOffersResponseType => typeof(TriggerLimitedTimeOffersResponse);
+
+    public void OpenShop(int shopID, Action<OpenShopResponse?>? onComplete) =>
+        Ask(new OpenShopRequest { m_shopID = shopID }, OpenShopResponseType, onComplete);
 
     public void OpenShopList(IEnumerable<int> shopIDList, Action<OpenShopListResponse?>? onComplete) =>
-        Ask(new OpenShopListRequest { m_shopIDList = [.. shopIDList] }, onComplete);
+        Ask(new OpenShopListRequest { m_shopIDList = [.. shopIDList] }, OpenShopListResponseType, onComplete);
 
     public void OpenShopListAndPopulate(IEnumerable<int> shopIDList, Action<OpenShopListAndPopulateResponse?>? onComplete) =>
-        Ask(new OpenShopListAndPopulateRequest { m_shopIDList = [.. shopIDList] }, onComplete);
+        Ask(new OpenShopListAndPopulateRequest { m_shopIDList = [.. shopIDList] }, OpenShopListAndPopulateResponseType, onComplete);
 
     public void PopulateShop(int shopID, Action<PopulateShopResponse?>? onComplete) =>
-        Ask(new PopulateShopRequest { m_shopID = shopID }, onComplete);
+        Ask(new PopulateShopRequest { m_shopID = shopID }, PopulateShopResponseType, onComplete);
 
     public void PopulateShopList(IEnumerable<int> shopIDList, Action<PopulateShopListResponse?>? onComplete) =>
-        Ask(new PopulateShopListRequest { m_shopIDList = [.. shopIDList] }, onComplete);
+        Ask(new PopulateShopListRequest { m_shopIDList = [.. shopIDList] }, PopulateShopListResponseType, onComplete);
 
     public void RefreshShop(int shopID, bool manual, Action<VadivEdaResponse?>? onComplete) =>
-        Ask(new RefreshShopRequest { m_shopID = shopID, m_manual = manual }, onComplete);
+        Ask(new RefreshShopRequest { m_shopID = shopID, m_manual = manual }, RefreshShopResponseType, onComplete);
 
     /// <param name="offers">The id of each offer's store, and the SKU of its bundle.</param>
     public void TriggerLimitedTimeOffers(
         IEnumerable<KeyValuePair<int, string>> offers, Action<TriggerLimitedTimeOffersResponse?>? onComplete) =>
-        Ask(new TriggerLimitedTimeOffersRequest { m_offers = [.. offers] }, onComplete);
+        Ask(new TriggerLimitedTimeOffersRequest { m_offers = [.. offers] }, TriggerLimitedTimeOffersResponseType, onComplete);
 
     public void BuildOfferBundleList(IEnumerable<int> offerBundleIDList, Action<BuildOfferBundleListResponse?>? onComplete) =>
-        Ask(new BuildOfferBundleListRequest { m_offerBundleIDList = [.. offerBundleIDList] }, onComplete);
+        Ask(new BuildOfferBundleListRequest { m_offerBundleIDList = [.. offerBundleIDList] }, BuildOfferBundleListResponseType, onComplete);
 
     // The developers' commands. An id of 0 or an empty SKU means all records.
 
@@ -59,23 +71,29 @@ public abstract class ShopVadivEdaService : VadivEdaService
     protected bool SendCSRRequest(CSRRequest request, Action<VadivEdaResponse?>? onComplete) => Ask(request, onComplete);
 
     /// <returns>False if it can't be sent. The callback isn't called then.</returns>
-    protected bool Ask<T>(VadivEdaRequest request, Action<T?>? onComplete) where T : VadivEdaResponse => SendRequest(request, response =>
-    {
-        var answer = ValidateResponse<T>(response);
-        onComplete?.Invoke(IsSuccessful(answer) ? answer : null);
-    });
+    protected bool Ask<T>(VadivEdaRequest request, Action<T?>? onComplete) where T : VadivEdaResponse =>
+        Ask(request, typeof(T), onComplete);
+
+    private bool Ask<T>(VadivEdaRequest request, Type responseType, Action<T?>? onComplete) where T : VadivEdaResponse =>
+        SendRequest(request, response =>
+        {
+            var answer = ValidateResponse(response, responseType);
+            onComplete?.Invoke(IsSuccessful(answer) ? answer as T : null);
+        });
 
     protected override VadivEdaRequest.RequestData? CreateCustomDataForCreateRequest(string productID, ItemCreateParams createParams) =>
-        CreateCustomDataForOfferBundle(createParams) ?? base.CreateCustomDataForCreateRequest(productID, createParams);
+        CreateCustomDataForOfferBundle(productID, createParams) ?? base.CreateCustomDataForCreateRequest(productID, createParams);
 
     protected override VadivEdaRequest.RequestData? CreateCustomDataForPurchaseRequest(string productID, ItemCreateParams createParams) =>
-        CreateCustomDataForCatalogEntry(createParams) ?? CreateCustomDataForOfferBundle(createParams)
+        CreateCustomDataForCatalogEntry(productID, createParams) ?? CreateCustomDataForOfferBundle(productID, createParams)
             ?? base.CreateCustomDataForPurchaseRequest(productID, createParams);
 
-    private static PurchaseCatalogEntryRequestData? CreateCustomDataForCatalogEntry(ItemCreateParams createParams) =>
+    /// <summary>Names the catalogue from which the item is bought. Null if it isn't sold in one.</summary>
+    public static PurchaseCatalogEntryRequestData? CreateCustomDataForCatalogEntry(string productID, ItemCreateParams createParams) =>
         createParams.GetCatalogDefinitionID() is not tid.NULL and var catalogID ? new() { m_catalogDefinitionID = catalogID } : null;
 
-    private static OfferBundleRequestData? CreateCustomDataForOfferBundle(ItemCreateParams createParams) =>
+    /// <summary>Contains the player's selections. Null if the item isn't an offer bundle.</summary>
+    public static OfferBundleRequestData? CreateCustomDataForOfferBundle(string productID, ItemCreateParams createParams) =>
         createParams.GetOfferBundleTemplateID() is not tid.NULL and var templateID
             ? new() { OfferBundleTemplateID = templateID, OfferBundleSelections = [.. createParams.GetOfferBundleSelections()] }
             : null;

@@ -20,7 +20,12 @@ public abstract class VadivEdaService : Singleton<VadivEdaService>, IVadivEdaSer
         && SendRequestInternal(request.EndPoint, new() { [ServiceRoutes.MESSAGE_FIELD] = request }, onResponseReceived);
 
     /// <returns>Null if there was no answer, or if it can't be read.</returns>
-    public static T? ValidateResponse<T>(ServiceResponse? response) where T : VadivEdaResponse => response.Validate<T>();
+    public static T? ValidateResponse<T>(ServiceResponse? response) where T : VadivEdaResponse =>
+        ValidateResponse(response, typeof(T)) as T;
+
+    /// <inheritdoc cref="ValidateResponse{T}"/>
+    public static VadivEdaResponse? ValidateResponse(ServiceResponse? response, Type responseType) =>
+        response.Validate(responseType) as VadivEdaResponse;
 
     public virtual bool IsSuccessful(VadivEdaResponse? response) => response is { IsSuccessful: true };
 
