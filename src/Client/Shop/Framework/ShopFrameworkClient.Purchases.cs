@@ -57,12 +57,9 @@ public abstract partial class ShopFrameworkClient
         Listener?.OnOffersRetrieved(offers);
     }
 
-    /// <summary>Carries out the purchase, including everything that the player is asked or shown.</summary>
-    protected abstract void StartPurchase(Item item, int quantity, Action<bool> onPurchaseFinished);
-
     /// <param name="item">Null for the one that belongs to the entry.</param>
     /// <param name="entry">Null if the item isn't sold in a store. Its own price then applies.</param>
-    private void PurchaseItem(Item? item, CatalogEntry? entry, int quantity, Action<bool>? onPurchaseFinished)
+    public void PurchaseItem(Item? item, CatalogEntry? entry, int quantity, Action<bool>? onPurchaseFinished)
     {
         if ((entry is not null && CanPurchase(entry, quantity) != CanPurchaseResult.PurchaseAllowed)
             || (item ?? GetBundleItemFromStoreCatalog(entry)) is not { } bundle)
@@ -84,7 +81,8 @@ public abstract partial class ShopFrameworkClient
         StartPurchase(bundle, entry, quantity, onPurchaseFinished);
     }
 
-    private void StartPurchase(Item item, CatalogEntry? entry, int quantity, Action<bool>? onPurchaseFinished)
+    /// <summary>Starts a purchase without checking whether it is allowed, and records it if it succeeds.</summary>
+    public void StartPurchase(Item item, CatalogEntry? entry, int quantity, Action<bool>? onPurchaseFinished)
     {
         // After a double click on an item with a limit, the service would refuse the second purchase.
         if (IsLimited(entry) && Purchasing.IsBuying(item.Sku))
@@ -102,6 +100,9 @@ public abstract partial class ShopFrameworkClient
                 item.CustomPriceCalculator = null;
         });
     }
+
+    /// <summary>Carries out the purchase, including everything that the player is asked or shown.</summary>
+    protected abstract void StartPurchase(Item item, int quantity, Action<bool> onPurchaseFinished);
 
     private static bool IsLimited(CatalogEntry? entry) => entry is not null && (entry.m_purchaseLimit > 0 || entry.PeriodicityLimits.HasAny);
 

@@ -7,6 +7,9 @@ namespace MORV.Shared;
 [DataSheetObject("catalogEntry")]
 public sealed class CatalogEntry : IWeightedData, IValidatable
 {
+    /// <inheritdoc cref="PricingInfo.FREE"/>
+    public const string FREE = PricingInfo.FREE;
+
     // The item for sale. An entry without an item is a placeholder, which counts as an entry but is never sold.
     [DataSheetField("itemID"), TemplateIDField(typeof(ItemDefinitionTemplate))] public int m_gameItemID;
     [DataSheetField("quantity")] public int m_quantity = 1;

@@ -10,7 +10,8 @@ public abstract partial class ShopFramework
         /// </summary>
         public static CanPurchaseResult CanPurchase(ShopFramework framework, OfferBundle? offerBundle, int quantity)
         {
-            ArgumentNullException.ThrowIfNull(framework);
+            if (framework is null)
+                throw new ArgumentNullException(nameof(framework), "Framework must not be null");
             if (offerBundle?.BundleTemplate.BundleDefinition is not { } definition)
                 return CanPurchaseResult.InvalidCatalogEntry;
             if (framework.CanPurchase(definition, quantity) is not CanPurchaseResult.PurchaseAllowed and var refusal)

@@ -4,6 +4,9 @@ namespace MORV.Shared;
 [DataSheetObject("refreshSettings")]
 public sealed class RefreshSettings : IValidatable
 {
+    /// <inheritdoc cref="PricingInfo.FREE"/>
+    public const string FREE = PricingInfo.FREE;
+
     /// <summary>The price of a refresh that isn't available.</summary>
     public const int UNAFFORDABLE = int.MaxValue;
 
