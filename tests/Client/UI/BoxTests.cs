@@ -19,6 +19,16 @@ public sealed class BoxTests : BareScreens
     }
 
     [Theory]
+    [InlineData(null, false)]
+    [InlineData("clock", true)]
+    public void A_message_box_has_a_picture_only_if_it_is_given_one(string? icon, bool isShown)
+    {
+        var box = MessageBox.OK("UI_OK", icon: icon)!;
+
+        Assert.Equal(isShown, box.Owner.Find("m_image")!.IsActiveInScene);
+    }
+
+    [Theory]
     [InlineData(null, "first")]
     [InlineData("danger", "second")] // what can't be undone needs a click
     [InlineData("secondary", "second")] // a player who hurries on must not leave by accident

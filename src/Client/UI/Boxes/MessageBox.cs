@@ -8,14 +8,12 @@ namespace MORV.Client;
 /// </summary>
 public class MessageBox : Component
 {
-    private const string PLAIN_ICON = "lamp";
-
     private static readonly LogSubSystem sm_log = LogSubSystem.Create("MessageBox");
 
     [FromLayout] private readonly Label m_titleText = null!;
     [FromLayout] private readonly Label m_messageText = null!;
     [FromLayout] private readonly Image m_image = null!;
-    [FromLayout] private readonly SceneObject m_buttonRow = null!;
+    [FromLayout] private readonly SceneObject m_imageAnchor = null!, m_buttonRow = null!;
 
     // Layouts may choose other icons and captions for the answers.
     [FromLayout] private readonly string m_networkErrorIcon = "link", m_yesIcon = "check", m_noIcon = "close";
@@ -166,7 +164,8 @@ public class MessageBox : Component
 
         // A message without a title is shown in the title's style.
         (m_messageText.Style, m_messageText.Color) = hasTitle ? ("bodyLarge", Theme.Color("creamSoft")) : ("headingSmall", Theme.Color("cream"));
-        m_image.Style = "medal " + (icon ?? PLAIN_ICON);
+        m_imageAnchor.IsActive = icon is not null;
+        m_image.Style = $"medal {icon}";
 
         m_asker = null;
         OutlastsReload = false;
