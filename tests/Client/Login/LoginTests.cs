@@ -70,7 +70,8 @@ public sealed class LoginTests : IDisposable
         SignIn(m_game, "games", "test-red");
 
         m_game.Click("games/m_button");
-        Answer("New game", "Yes");
+        Answer("New game");
+        SayYes();
         OpenOptionsFromTitle();
         Assert.NotEqual(first, LoginIDs.CID);
         Assert.Empty(Linked());
@@ -90,14 +91,15 @@ public sealed class LoginTests : IDisposable
         SignIn(m_game, "network", "test-red");
 
         m_game.Click("network/m_button");
-        Answer("Another account", "Yes");
+        Answer("Another account");
+        SayYes();
         m_game.Click("test-blue");
         m_game.App.Run(1);
         Assert.Equal("test-blue", Linked()[AP_FACEBOOK]);
 
         SignIn(m_game, "games", "test-red");
         m_game.Click("network/m_button");
-        Answer("Yes");
+        SayYes();
         Assert.Equal([AP_GOOGLE_PLAY], Linked().Keys);
         Assert.Equal((cid, "AP_ANON,AP_GOOGLE_PLAY"), (LoginIDs.CID, Preferences.GetText("Social")));
     }
@@ -110,7 +112,8 @@ public sealed class LoginTests : IDisposable
         SignIn(m_game, "games", "test-red");
 
         m_game.Click("games/m_button");
-        Answer("Unlink", "Yes");
+        Answer("Unlink");
+        SayYes();
         m_game.Click("AuthenticationConflictUI/useNew");
         OpenOptionsFromTitle();
 
@@ -366,14 +369,17 @@ public sealed class LoginTests : IDisposable
         m_game.Click("ResourcesUI/player", "OptionsUI/detailsTab");
     }
 
-    /// <summary>Presses the buttons with these captions, one in each message box.</summary>
-    private void Answer(params string[] captions)
+    /// <summary>Presses the button with this caption in a message box.</summary>
+    private void Answer(string caption)
     {
-        foreach (var caption in captions)
-        {
-            Scene.All<MessageBoxButton>().Last(button => button.Owner.All<Label>().Exists(label => label.Text == caption)).OnClick();
-            m_game.App.Run(1);
-        }
+        Scene.All<MessageBoxButton>().Last(button => button.Owner.All<Label>().Exists(label => label.Text == caption)).OnClick();
+        m_game.App.Run(1);
+    }
+
+    private void SayYes()
+    {
+        UiDriver.Click("MessageBox/confirm");
+        m_game.App.Run(1);
     }
 
     private Dictionary<AuthenProvider, string> Linked()

@@ -9,7 +9,7 @@ public sealed class BoxTests : BareScreens
     public void Each_button_of_a_message_box_gives_its_own_answer_and_closes_the_box(string button, string answer)
     {
         var box = MessageBox.Custom(
-            "UI_OK", null, "lamp", new("UI_YES", Say("first")), new("UI_NO", Say("second")), new(null, Say("third"), "bin"))!;
+            "UI_OK", null, "lamp", new("UI_RETRY", Say("first")), new("UI_CANCEL", Say("second")), new(null, Say("third"), "bin"))!;
         Rest();
         UiDriver.Click($"MessageBox/{button}");
         Rest();
@@ -26,6 +26,17 @@ public sealed class BoxTests : BareScreens
         var box = MessageBox.OK("UI_OK", icon: icon)!;
 
         Assert.Equal(isShown, box.Owner.Find("m_image")!.IsActiveInScene);
+    }
+
+    [Fact]
+    public void Yes_and_no_are_pictures_without_words()
+    {
+        MessageBox.YesNo("UI_OK", Say("yes"), Say("no"));
+        Rest();
+        Assert.DoesNotContain(UiDriver.Look(), sight => sight.Is("m_buttonRow/m_text"));
+
+        UiDriver.Click("MessageBox/confirm");
+        Assert.Equal(["yes"], Said);
     }
 
     [Theory]
@@ -46,7 +57,7 @@ public sealed class BoxTests : BareScreens
     public void A_message_box_that_is_refilled_by_its_own_answer_stays_open()
     {
         var box = MessageBox.Open()!;
-        box.Initialize("UI_OK", null, null, [new("UI_RETRY", () => box.Initialize("UI_NO", null, null, [new("UI_OK", Say("again"))]))]);
+        box.Initialize("UI_OK", null, null, [new("UI_RETRY", () => box.Initialize("UI_CANCEL", null, null, [new("UI_OK", Say("again"))]))]);
         Rest();
         UiDriver.Click("MessageBox/confirm");
         Rest();
@@ -60,11 +71,11 @@ public sealed class BoxTests : BareScreens
     [Fact]
     public void A_message_box_waits_until_an_open_one_and_its_follow_ups_are_answered()
     {
-        MessageBox.OK("UI_YES", Say("question") + (() => MessageBox.OK("UI_OK", Say("its follow-up"))));
+        MessageBox.OK("UI_RETRY", Say("question") + (() => MessageBox.OK("UI_OK", Say("its follow-up"))));
         MessageBox.OK("UI_RETRY", Say("news"));
-        MessageBox.Close(MessageBox.OK("UI_NO", Say("taken back")));
+        MessageBox.Close(MessageBox.OK("UI_CANCEL", Say("taken back")));
         Assert.True(MessageBox.IsShowing("UI_RETRY"));
-        Assert.False(MessageBox.IsShowing("UI_NO"));
+        Assert.False(MessageBox.IsShowing("UI_CANCEL"));
         for (var answer = 0; answer < 3; answer++)
         {
             Rest();
@@ -80,8 +91,8 @@ public sealed class BoxTests : BareScreens
     [Fact]
     public void A_fatal_error_is_shown_above_any_other_message_box()
     {
-        MessageBox.OK("UI_YES");
-        var waiting = MessageBox.OK("UI_NO")!;
+        MessageBox.OK("UI_RETRY");
+        var waiting = MessageBox.OK("UI_CANCEL")!;
         Assert.True(MessageBox.Quit()!.IsLive);
         Rest();
         Assert.False(waiting.IsLive);
@@ -96,14 +107,14 @@ public sealed class BoxTests : BareScreens
         var box = MessageBox.Custom("UI_OK", null, "lamp", new("UI_LEAVE") { Style = "secondary" }, new("UI_STAY"))!;
         Assert.Equal("secondary", box.Buttons[0].Owner.Get<Button>()!.Style);
 
-        box.Initialize("UI_OK", null, null, [new("UI_YES")]);
+        box.Initialize("UI_OK", null, null, [new("UI_RETRY")]);
         Assert.Equal("primary", box.Buttons[0].Owner.Get<Button>()!.Style);
     }
 
     [Fact]
     public void Space_does_not_confirm_a_message_box()
     {
-        var box = MessageBox.Custom("UI_OK", null, "lamp", new("UI_YES", Say("first")), new("UI_NO", Say("second")))!;
+        var box = MessageBox.Custom("UI_OK", null, "lamp", new("UI_RETRY", Say("first")), new("UI_CANCEL", Say("second")))!;
         Rest();
         UiDriver.Press(Key.Space);
         Rest();
@@ -125,7 +136,7 @@ public sealed class BoxTests : BareScreens
     [Fact]
     public void The_back_key_never_gives_an_answer_that_costs_something()
     {
-        MessageBox.Custom("UI_OK", null, "lamp", new("UI_YES", Say("goes on")), new("UI_NO", Say("gives up")) { IsCostly = true });
+        MessageBox.Custom("UI_OK", null, "lamp", new("UI_RETRY", Say("goes on")), new("UI_CANCEL", Say("gives up")) { IsCostly = true });
         Rest();
         DeviceBackHelper.OnBackPressed();
 
@@ -135,7 +146,7 @@ public sealed class BoxTests : BareScreens
     [Fact]
     public void A_click_that_began_before_the_loading_overlay_appeared_still_counts_and_later_ones_do_not()
     {
-        var box = MessageBox.Custom("UI_OK", null, "lamp", new("UI_YES", Say("clicked")), new("UI_NO"))!;
+        var box = MessageBox.Custom("UI_OK", null, "lamp", new("UI_RETRY", Say("clicked")), new("UI_CANCEL"))!;
         Rest();
         var middle = UiDriver.Look().First(sight => sight.Is("MessageBox/confirm")).Middle;
         Turn(isDown: true);
@@ -144,7 +155,7 @@ public sealed class BoxTests : BareScreens
         Turn(isDown: false);
         Assert.Equal(["clicked"], Said);
 
-        box.Initialize("UI_OK", null, null, [new("UI_YES", Say("again"))]);
+        box.Initialize("UI_OK", null, null, [new("UI_RETRY", Say("again"))]);
         Turn(isDown: true);
         Turn(isDown: false);
         Assert.Equal(["clicked"], Said);

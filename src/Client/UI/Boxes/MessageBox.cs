@@ -123,7 +123,7 @@ public class MessageBox : Component
 
     public static MessageBox? YesNo(
         LocalizationText message, Action? yes, Action? no = null, MadlibBlock? madlibs = null, string? icon = null) =>
-        Show(box => box.Initialize(message, madlibs, icon, [new("UI_YES", yes, box.YesIcon), new("UI_NO", no, box.NoIcon)]));
+        Show(box => box.Initialize(message, madlibs, icon, [new(null, yes, box.YesIcon), new(null, no, box.NoIcon)]));
 
     public static MessageBox? Close(LocalizationText message, Action? close = null, MadlibBlock? madlibs = null, string? icon = null) =>
         Show(box => box.Initialize(message, madlibs, icon, [new(box.CloseText, close) { Style = "secondary" }]));

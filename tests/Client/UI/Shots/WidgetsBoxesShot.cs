@@ -4,13 +4,16 @@ public sealed class WidgetsBoxesShot : WidgetSheet
 {
     protected override void Fill()
     {
-        Row("One sentence · the service is away · play can't go on");
+        Row("One sentence · yes or no · the service is away");
         Shrink(MessageBox.OK("CLOSED_JOURNEY"));
+        Shrink(MessageBox.YesNo("ACCOUNT_DELETE_CONFIRM", null));
         Shrink(MessageBox.NetworkRetryCancel("START_LOGIN_UNSUCCESSFUL", null));
-        Shrink(MessageBox.Quit());
 
-        Row("To be switched off · keyword not typed · keyword typed");
+        Row("Play can't go on · to be switched off");
+        Shrink(MessageBox.Quit());
         Shrink(DontShowAgainMessageBoxUI.OKCancel(null, null, "BAG_TAKE_PROMPT", null, icon: "swap"));
+
+        Row("Keyword not typed · keyword typed");
         foreach (var typed in new[] { "", "leave" })
         {
             var screen = AssetFactory.Instance.InstantiateAsset(TestContent.Id("screens/UI/TypeToConfirmUI"))!.Get<TypeToConfirmUI>()!;
