@@ -94,9 +94,7 @@ public sealed class GuildChatTests : IDisposable
         m_game.RunUntil(() => UiDriver.Find<TextField>("m_chatInputField").Text == "hello?");
         m_game.RunUntil(() => !UIManager.Instance.IsOpen<GuildChatUI>());
 
-        List<string> told = [];
-        for (; UIManager.Instance.IsOpen<MessageBox>(); m_game.Click("MessageBox/confirm"))
-            told.Add(Labels.TextOf("MessageBox/m_titleText"));
+        var told = UiDriver.Look().FindAll(sight => sight.Is("MessageBox/m_titleText")).ConvertAll(sight => sight.Text);
         Assert.Single(told, "You aren’t in the guild any more");
     }
 

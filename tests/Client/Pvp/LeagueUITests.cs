@@ -214,7 +214,7 @@ public sealed class LeagueUITests : IDisposable
         m_game.Enter(new HomePhase());
         HomeUI.QueueOrOpenPopUp(() => shown.Add("next"));
         while (UIManager.Instance.IsOpen<MessageBox>())
-            m_game.Click("MessageBox/confirm");
+            m_game.Press(Key.Enter);
         m_game.Click("HomeUI/heroes", "CharacterLibraryUI/m_back");
 
         Assert.Equal(["next"], shown);

@@ -69,36 +69,22 @@ public sealed class BoxTests : BareScreens
     }
 
     [Fact]
-    public void A_message_box_waits_until_an_open_one_and_its_follow_ups_are_answered()
+    public void Several_message_boxes_can_be_answered_from_the_top_by_a_click_Escape_and_Enter()
     {
-        MessageBox.OK("UI_RETRY", Say("question") + (() => MessageBox.OK("UI_OK", Say("its follow-up"))));
-        MessageBox.OK("UI_RETRY", Say("news"));
-        MessageBox.Close(MessageBox.OK("UI_CANCEL", Say("taken back")));
-        Assert.True(MessageBox.IsShowing("UI_RETRY"));
-        Assert.False(MessageBox.IsShowing("UI_CANCEL"));
-        for (var answer = 0; answer < 3; answer++)
-        {
-            Rest();
-            Assert.Single(Scene.All<MessageBox>(), box => box.IsLive);
-            UiDriver.Click("MessageBox/confirm");
-        }
+        foreach (var name in new[] { "lowest", "second", "third" })
+            MessageBox.OKCancel("UI_OK", Say($"{name}: ok"), Say($"{name}: cancel"));
+        MessageBox.Close(MessageBox.OK("UI_NOTHING", Say("taken back")));
         Rest();
 
-        Assert.Equal(["question", "its follow-up", "news"], Said);
+        UiDriver.Click(UiDriver.Look().Control("MessageBox/confirm")!.Value);
+        Rest();
+        DeviceBackHelper.OnBackPressed();
+        Rest();
+        UiDriver.Press(Key.Enter);
+        Rest();
+
+        Assert.Equal(["third: ok", "second: cancel", "lowest: ok"], Said);
         Assert.False(Manager.IsOpen<MessageBox>());
-    }
-
-    [Fact]
-    public void A_fatal_error_is_shown_above_any_other_message_box()
-    {
-        MessageBox.OK("UI_RETRY");
-        var waiting = MessageBox.OK("UI_CANCEL")!;
-        Assert.True(MessageBox.Quit()!.IsLive);
-        Rest();
-        Assert.False(waiting.IsLive);
-
-        // There is no answer to the final message, so later messages don't wait for one.
-        Assert.True(MessageBox.OK("UI_OK")!.IsLive);
     }
 
     [Fact]

@@ -32,8 +32,7 @@ public sealed class ScreenTests : IDisposable
         var lower = Ask("lower");
         m_app.Run(0.5f);
         var first = UIManager.Instance.ModalOverlay!;
-        var upper = MessageBox.Open(atOnce: true)!;
-        upper.Initialize("UI_OK", null, null, [new("UI_CANCEL", () => m_said.Add("upper: no"))]);
+        var upper = Ask("upper");
         var second = UIManager.Instance.ModalOverlay!;
         Assert.Equal([first, lower.Owner, second, upper.Owner], first.Parent!.Children);
         m_app.Run(0.05f);

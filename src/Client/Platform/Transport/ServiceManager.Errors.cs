@@ -99,11 +99,10 @@ public sealed partial class ServiceManager
         var isClosed = false;
         var screen = ShowConnectionError(() => isClosed = true, endpoint)?.Owner.GetAbove<UIScreen>();
 
-        // If the box couldn't be opened, or was removed without an answer, the queue must not wait forever. A box that waits for its turn
-        // counts as active.
+        // If the box couldn't be opened, or was removed without an answer, the queue must not wait forever.
         if (screen is null)
             yield return Wait.RealSeconds(Reachability.PULSE_SECONDS);
-        yield return Wait.Until(() => isClosed || screen is null or { IsDestroyed: true } or { Owner.IsActive: false });
+        yield return Wait.Until(() => isClosed || screen is not { IsLive: true });
         yield return Reachability.Check();
     }
 }

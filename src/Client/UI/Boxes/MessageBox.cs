@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>
 /// The box for questions, warnings and errors. If a message has several lines, the first is the title. The first answer is the main one: it
 /// stands on the right and is given by Enter. If its style is "secondary" or "danger", the second one is highlighted and gets the Enter key
-/// instead. The back key gives the last answer that costs nothing. Icons are named after those of the theme. While another box asks
-/// something, a new one waits for its turn. All methods that open a box return null if that fails.
+/// instead. The back key gives the last answer that costs nothing. Icons are named after those of the theme. Several boxes may be open at
+/// once; the newest lies on top. All methods that open a box return null if that fails.
 /// </summary>
 public class MessageBox : Component
 {
@@ -27,9 +27,6 @@ public class MessageBox : Component
 
     private LocalizationText? m_message;
 
-    /// <summary>Whether the box has answers and none was given yet.</summary>
-    private bool m_isAsking;
-
     public static int TID => UISettings.Instance.MessageBoxTID;
 
     public string NetworkErrorIcon => m_networkErrorIcon;
@@ -49,30 +46,11 @@ public class MessageBox : Component
     public IReadOnlyList<MessageBoxButton> Buttons =>
         field ??= [.. m_buttonRow.All<MessageBoxButton>(inactiveToo: true).AsEnumerable().Reverse()];
 
-    /// <summary>The topmost box. Null if there is none, or if another modal screen covers it, so that nothing has to wait for it.</summary>
-    internal static MessageBox? Topmost
-    {
-        get
-        {
-            var top = UIManager.Instance.OpenUIs.FirstOrDefault(static screen => screen is { IsModal: true, State: UIState.Opening or UIState.Open });
-            return top?.TID == TID ? top.Owner.Get<MessageBox>() : null;
-        }
-    }
-
-    /// <summary>Whether the screen that the box was about has closed.</summary>
-    internal bool IsObsolete => m_asker is { IsLive: false } or { State: UIState.Closing };
-
     /// <summary>Opens an empty box for the caller to <see cref="Initialize"/>.</summary>
-    /// <param name="atOnce">Whether to open it even if another box is waiting for an answer.</param>
-    public static MessageBox? Open(bool atOnce = false)
+    public static MessageBox? Open()
     {
         if (UIManager.ShuttingDown)
             return null;
-        if (!atOnce && Topmost is { m_isAsking: true } && UIManager.Instance.Prepare(TID)?.Owner.Get<MessageBox>() is { } waiting)
-        {
-            MessageBoxQueue.Add(waiting);
-            return waiting;
-        }
         if (UIManager.Instance.OpenUI(TID) is { } screen)
             return screen.Owner.Get<MessageBox>();
 
@@ -81,23 +59,18 @@ public class MessageBox : Component
     }
 
     /// <summary>Closes a box without an answer.</summary>
-    public static void Close(MessageBox? box)
-    {
-        if (!MessageBoxQueue.Remove(box))
-            UIManager.CloseUI(box);
-    }
+    public static void Close(MessageBox? box) => UIManager.CloseUI(box);
 
     /// <summary>
     /// Whether a box already shows this message. The same news may arrive twice: alone, and as the reason for which a request was refused.
     /// Boxes that close together with a screen don't count, because the player may not have read them by then.
     /// </summary>
-    public static bool IsShowing(LocalizationText message) => Scene.All<MessageBox>().FindAll(box => box.IsLive).Concat(MessageBoxQueue.All)
-        .Any(box => box.m_asker is null && box.m_message?.Text == message.Text);
+    public static bool IsShowing(LocalizationText message) =>
+        Scene.All<MessageBox>().Exists(box => box is { IsLive: true, m_asker: null } && box.m_message?.Text == message.Text);
 
     /// <summary>Closes all questions whose answers aren't needed any more. Boxes without answers stay, as the game can't continue.</summary>
     public static void CloseQuestions()
     {
-        MessageBoxQueue.All.Where(box => !box.OutlastsReload).ToList().ForEach(Close);
         foreach (var screen in UIManager.Instance.OpenUIs.Where(screen => screen.TID == TID).ToList())
         {
             if (screen.Owner.Get<MessageBox>() is { m_buttonRow.IsActive: true, OutlastsReload: false } question)
@@ -148,7 +121,7 @@ public class MessageBox : Component
 
     /// <summary>Tells the player that the game can't continue. This box has no buttons and never closes.</summary>
     public static MessageBox? Quit(LocalizationText? message = null) =>
-        Show(box => box.Initialize(message ?? box.QuitText, null, null, []), atOnce: true);
+        Show(box => box.Initialize(message ?? box.QuitText, null, null, []));
 
     /// <summary>Closes the box together with the asker's screen. For questions about something on that screen.</summary>
     public void CloseWith(Component asker) => m_asker = asker.Owner.GetAbove<UIScreen>();
@@ -171,20 +144,16 @@ public class MessageBox : Component
         OutlastsReload = false;
         m_message = message;
         var filling = ++m_timesFilled;
-        m_isAsking = buttonConfigs is { Count: > 0 };
-        m_buttonRow.IsActive = m_isAsking;
+        m_buttonRow.IsActive = buttonConfigs is { Count: > 0 };
         var main = buttonConfigs is [{ Style: "secondary" or "danger" }, not null, ..] ? 1 : 0;
         foreach (var (index, button) in Buttons.Index())
         {
             var answer = buttonConfigs?.ElementAtOrDefault(index);
             if (answer is not null)
-                answer = answer with { OnClick = EndQuestion + answer.OnClick, Style = answer.Style ?? (index == main ? "primary" : null) };
+                answer = answer with { Style = answer.Style ?? (index == main ? "primary" : null) };
             button.Initialize(answer, madlibs, CloseUnlessRefilled);
             button.Owner.Get<CoreButton>()!.Shortcut = index == main ? Key.Enter : Key.None;
         }
-
-        // If the answer's action opens another box, that box must not wait for this one.
-        void EndQuestion() => m_isAsking = false;
 
         // The answer's action may have put its next question into this same box.
         void CloseUnlessRefilled()
@@ -205,13 +174,14 @@ public class MessageBox : Component
 
     protected override void OnUpdate()
     {
-        if (IsObsolete)
+        // The screen that the box was about has closed.
+        if (m_asker is { IsLive: false } or { State: UIState.Closing })
             Close(this);
     }
 
-    private static MessageBox? Show(Action<MessageBox> fill, bool atOnce = false)
+    private static MessageBox? Show(Action<MessageBox> fill)
     {
-        var box = Open(atOnce);
+        var box = Open();
         if (box is not null)
             fill(box);
         return box;

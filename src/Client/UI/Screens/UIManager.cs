@@ -224,11 +224,6 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
         return screen;
     }
 
-    /// <summary>Creates a screen that the caller fills now and <see cref="Show"/>s later. To discard it, switch it off.</summary>
-    internal UIScreen? Prepare(int tid) => OpenUI(tid, InactiveParent);
-
-    internal void Show(UIScreen prepared) => prepared.Owner.SetParent(ParentFor(prepared));
-
     /// <summary>
     /// Puts a screen above the others of the same priority, but not above a modal one unless it is modal itself. A text field that is then
     /// covered by a modal screen loses the focus, because Enter would submit it again.

@@ -1,15 +1,9 @@
 namespace MORV.Tests;
 
-/// <summary>One click opens only one window, with an explanation if need be, and message boxes never cover each other.</summary>
+/// <summary>One click opens only one window, with an explanation if need be.</summary>
 internal sealed class OneWindowAtATime : Law
 {
     private static List<UIScreen> Windows => [.. UIManager.Instance.OpenUIs.Where(screen => screen.IsModal && screen.State is UIState.Opening or UIState.Open)];
-
-    public override IEnumerable<string> Watch(GameRig game)
-    {
-        var boxes = Windows.FindAll(screen => screen.TID == MessageBox.TID);
-        return boxes.Count > 1 ? [$"boxes lie on each other: {string.Join(" AND ", boxes.Select(Read))}"] : [];
-    }
 
     public override IEnumerable<string> Try(GameRig game, Random random)
     {
