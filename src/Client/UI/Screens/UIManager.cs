@@ -27,7 +27,7 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
     public IReadOnlyList<UIScreen> OpenUIs => m_openUIs;
 
     /// <summary>Whether any screen, message or toast is shown over the table.</summary>
-    public bool IsTableCovered => m_openUIs.Exists(static screen => screen.CoversTable || screen.ParentTag == "System");
+    public bool IsTableCovered => m_openUIs.Exists(static screen => screen.CoversTable || screen.ParentTag is "System" or "Toasts");
 
     /// <summary>Whether any screen lies on the table, even if it is already closing.</summary>
     public bool IsAnyPageOpen => m_openUIs.Exists(static screen => screen.CoversTable);
