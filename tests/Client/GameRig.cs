@@ -63,6 +63,8 @@ public sealed class GameRig : IDisposable
         && (!GameManager.HasInstance || GameManager.Instance is { PhaseIsUpdating: true, NextGamePhase: null }) && LoadingScreen.IsHidden
         && UIManager.Instance.GetUI<HomeUI>() is not { IsBetweenPopUps: true } && !Scene.All<Animator>().Exists(IsMovingAWidget);
 
+    private static bool AreClicksBlocked => UIManager.Instance.IsInTransition || ServiceManager.Instance.BlockingNetworkCommunicationsActive;
+
     /// <summary>Runs frames until the condition is true, or fails.</summary>
     public void RunUntil(Func<bool> done, float atMost = 10, [CallerArgumentExpression(nameof(done))] string what = "") =>
         Assert.True(App.RunUntil(done, atMost), $"timed out waiting for: {what}\n{string.Join('\n', App.Errors.Select(error => error.Text))}");
@@ -87,7 +89,7 @@ public sealed class GameRig : IDisposable
     {
         foreach (var path in paths)
         {
-            if (!App.RunUntil(() => TryClick(path)))
+            if (!App.RunUntil(() => !AreClicksBlocked && TryClick(path)))
                 UiDriver.Click(path);
             Rest();
         }

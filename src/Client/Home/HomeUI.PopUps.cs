@@ -10,15 +10,15 @@ public sealed partial class HomeUI
             .ToDictionary(static type => type.GetCustomAttribute<ShownAtHomeAttribute>()!.Rank);
 
     /// <summary>Blocks all clicks on the hub until the player may use it.</summary>
-    [FromLayout] private readonly KeepsPress m_blockerAnchor = null!;
+    [FromLayout] private readonly SceneObject m_blockerAnchor = null!;
 
     [FromLayout, TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_dailyRewardsRequirementListTID;
 
     /// <summary>Whether the hub is still blocked although no pop-up is open, so that the player can't do anything.</summary>
-    public bool IsBetweenPopUps => m_blockerAnchor.IsLive && !PopUpQueue.IsCovered;
+    public bool IsBetweenPopUps => m_blockerAnchor.IsActiveInScene && !PopUpQueue.IsCovered;
 
     /// <summary>Whether a pop-up may still open by itself, and none is open yet.</summary>
-    public bool IsPopUpAhead => m_blockerAnchor.IsLive && !UIManager.Instance.IsAnyPageOpen;
+    public bool IsPopUpAhead => m_blockerAnchor.IsActiveInScene && !UIManager.Instance.IsAnyPageOpen;
 
     /// <summary>Queues a pop-up that opens as soon as the player has nothing else open.</summary>
     /// <param name="pushToFront">Whether it opens before everything else in the queue.</param>
@@ -41,9 +41,9 @@ public sealed partial class HomeUI
             PopUpQueue.Instance.Add(popUp, Make(popUp));
     }
 
-    public void ShowFullScreenBlocker() => m_blockerAnchor.Owner.IsActive = true;
+    public void ShowFullScreenBlocker() => m_blockerAnchor.IsActive = true;
 
-    public void HideFullScreenBlocker() => m_blockerAnchor.Owner.IsActive = false;
+    public void HideFullScreenBlocker() => m_blockerAnchor.IsActive = false;
 
     public void TryShowDailyReward()
     {

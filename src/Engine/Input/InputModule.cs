@@ -129,13 +129,13 @@ internal sealed class InputModule : AppModule
     /// <summary>
     /// Whether an event has to wait for the next frame, together with all later ones. A pointer has only one phase and one position per
     /// frame, so its press and release each need a frame of their own: otherwise a mouse that moves on at once would seem to have pressed
-    /// elsewhere. Keys wait for presses and clicks, even for delayed clicks, because they are meant for what these have selected or opened.
-    /// Presses wait for keys for the same reason.
+    /// elsewhere. Keys wait for presses and clicks, because they are meant for what these have selected or opened. Presses wait for keys for the
+    /// same reason.
     /// </summary>
     private bool MustWait(InputEvent next)
     {
         if (next.Wheel != 0) return false;
-        if (next is not { Typed: null, Key: Key.None or Key.Mouse0 }) return m_pointers.Exists(IsTurning) || App.Current.Ui.Router.IsPendingClickDue;
+        if (next is not { Typed: null, Key: Key.None or Key.Mouse0 }) return m_pointers.Exists(IsTurning);
         var at = Find(next.PointerId);
         return at >= 0 && IsTurning(m_pointers[at]) || IsAnyKeyTaken;
     }

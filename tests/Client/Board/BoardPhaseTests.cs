@@ -121,39 +121,6 @@ public sealed class BoardPhaseTests : IDisposable
         }
     }
 
-    [Fact]
-    public void Opening_a_page_while_a_roll_waits_for_the_service_cancels_the_roll()
-    {
-        var player = new BoardPlayer(m_game);
-        player.Continue();
-        var gear = UiDriver.Look().First(sight => sight.Is("BoardHUDUI/m_optionsButton"));
-        m_game.Web.LoseAnswers("LoadNewBoard", 1);
-        PlayerDataManager.Instance.LoadNewBoard(player.Game.BoardTID, _ => { }, new SilentNetworkErrorHandler());
-
-        UiDriver.Click("BoardHUDUI/m_rollButton");
-        UiDriver.Click(gear);
-        m_game.RunUntil(() => UIManager.Instance.IsOpen<OptionsUI>());
-        m_game.Rest();
-        m_game.Press(Key.Back);
-
-        Assert.True(player.HUD.CanRoll);
-        Assert.Equal(0, m_game.Web.Count("RollMovementDice"));
-    }
-
-    [Fact]
-    public void The_home_button_works_while_the_service_answers()
-    {
-        var player = new BoardPlayer(m_game);
-        player.Continue();
-        m_game.Web.LoseAnswers("LoadNewBoard", 1);
-        PlayerDataManager.Instance.LoadNewBoard(player.Game.BoardTID, _ => { }, new SilentNetworkErrorHandler());
-
-        UiDriver.Click("ResourcesUI/m_home");
-        Assert.Null(GameManager.Instance.NextGamePhase);
-
-        m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: HomePhase, PhaseIsUpdating: true });
-    }
-
     [Theory]
     [InlineData("candle-row/the-night-shift", "creaseman")]
     [InlineData("candle-row/foe", "pinlet")] // that tile shows nobody, so the last enemy of the back line is shown

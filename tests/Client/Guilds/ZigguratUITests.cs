@@ -49,21 +49,6 @@ public sealed class ZigguratUITests : IDisposable
     }
 
     [Fact]
-    public void A_press_while_the_service_is_still_refilling_the_tickets_takes_effect_once_it_has_finished()
-    {
-        new ZigguratStoolsShot().Show(m_game);
-        m_game.Web.LoseAnswers("CheckForZigguratEntryTicketRefill", 2);
-        ZigguratUI.CheckForEntryTicketRefill();
-        m_game.App.Run(0.15f);
-
-        UiDriver.Click("ZigguratUI/m_initialInteractableAnchor");
-        Assert.True(ServiceManager.Instance.BlockingNetworkCommunicationsActive);
-        Scene.All<ZigguratStage1Panel>().Single().RefreshActivityData();
-        m_game.Rest();
-        Assert.True(UIManager.Instance.IsOpen<EncounterInProgressUI>());
-    }
-
-    [Fact]
     public void An_officer_who_has_opened_the_ziggurat_gets_no_tutorial_about_the_way_there()
     {
         m_game.EnterAs(GuildMemberRole.OFFICER);

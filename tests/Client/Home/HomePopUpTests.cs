@@ -60,24 +60,6 @@ public sealed class HomePopUpTests : IDisposable
         Assert.Equal(["DailyRewardsNewUserUI", "RewardsUI", "CharacterOfferPopup", "FavourOfferPopup", "NewsArticleUI"], greetings);
     }
 
-    [Fact]
-    public void A_button_pressed_before_the_hub_is_ready_works()
-    {
-        m_game.Enter(new HomePhase());
-        var letters = UiDriver.Look().First(sight => sight.Path.Contains("/letters/")).Middle;
-        using (BlockHomeUIPopUps.Hold())
-        {
-            GameManager.Instance.SetNextPhase(new HomePhase());
-            m_game.RunUntil(() => GameManager.Instance.NextGamePhase is null && !UIManager.Instance.IsInTransition
-                && UIManager.Instance.GetUI<HomeUI>() is { IsBetweenPopUps: true });
-            Input.Feed(new(Key.Mouse0, true, letters));
-            m_game.App.Run(0.1f);
-            Input.Feed(new(Key.Mouse0, false, letters));
-            m_game.App.Run(0.1f);
-        }
-        m_game.RunUntil(UIManager.Instance.IsOpen<SummoningUI>);
-    }
-
     [Theory]
     [InlineData(1 / 60f)]
     [InlineData(0.4f)]
@@ -97,51 +79,6 @@ public sealed class HomePopUpTests : IDisposable
         Assert.True(UIManager.Instance.IsOpen<SummoningUI>());
     }
 
-    [Theory]
-    [InlineData(1 / 60f)]
-    [InlineData(0.2f)]
-    public void A_press_counts_as_soon_as_the_loading_screen_has_gone_from_the_hub(float frame)
-    {
-        m_game.Enter(new HomePhase());
-        UiDriver.Hover("HomeUI/letters");
-        var wait = BlockHomeUIPopUps.Hold();
-        GameManager.Instance.SetNextPhase(new HomePhase());
-        m_game.RunUntil(() => LoadingScreen.IsShown);
-        while (!LoadingScreen.IsHidden)
-            m_game.App.Frame(frame);
-
-        m_game.App.Run(0.15f, frame); // as fast as a player can be
-        UiDriver.ClickAgain();
-        wait.Dispose();
-        m_game.App.Run(2, frame);
-
-        Assert.True(UIManager.Instance.IsOpen<SummoningUI>());
-    }
-
-    [Fact]
-    public void A_press_is_kept_while_a_page_closes_over_a_hub_that_is_not_yet_ready()
-    {
-        m_game.Enter(new HomePhase());
-        UiDriver.Hover("HomeUI/letters");
-        var cover = UiDriver.Find<SceneObject>("HomeUI/m_blockerAnchor");
-        cover.IsActive = true;
-        m_game.App.Run(0.1f);
-        var letters = Input.MousePosition;
-        Input.Feed(new(Key.None, false, new(640, 360)));
-        CharacterLibraryUI.OpenUI();
-        m_game.Rest();
-
-        UiDriver.Press(Key.Back);
-        m_game.App.Run(0.05f);
-        Input.Feed(new(Key.Mouse0, true, letters));
-        Input.Feed(new(Key.Mouse0, false, letters));
-        m_game.App.Run(1);
-        cover.IsActive = false;
-        m_game.App.Run(1);
-
-        Assert.True(UIManager.Instance.IsOpen<SummoningUI>());
-    }
-
     [Fact]
     public void A_note_at_the_edge_does_not_delay_a_pop_up()
     {
@@ -152,25 +89,6 @@ public sealed class HomePopUpTests : IDisposable
         UiDriver.Press(Key.Back);
         m_game.App.Run(0.1f);
         Assert.Equal(["with the page"], m_shown);
-    }
-
-    [Fact]
-    public void A_button_pressed_while_a_page_closes_works_before_any_pop_up()
-    {
-        m_game.Enter(new HomePhase());
-        var heroes = UiDriver.Look().First(sight => sight.Path.Contains("/heroes/")).Middle;
-        m_game.Click("HomeUI/letters");
-        UiDriver.Click("SummoningUI/m_back");
-        m_game.App.Run(0.05f);
-
-        Input.Feed(new(Key.Mouse0, true, heroes));
-        Input.Feed(new(Key.Mouse0, false, heroes));
-        m_game.App.Frame(1 / 60f);
-        HomeUI.QueueOrOpenPopUp(() => MessageBox.OK("HOME_MOTTO"));
-        m_game.App.Run(1);
-
-        Assert.True(UIManager.Instance.IsOpen<CharacterLibraryUI>());
-        Assert.False(UIManager.Instance.IsOpen<MessageBox>());
     }
 
     [Fact]

@@ -63,7 +63,7 @@ public sealed class OfferTests : IDisposable
         Offers.UpdateCurrentOffers(force: true);
         GameManager.Instance.SetNextPhase(new HomePhase());
         m_game.RunUntil(() => LoadingScreen.IsShown);
-        while (LoadingScreen.HidesAll)
+        while (!LoadingScreen.IsHidden)
         {
             // An impatient player clicks on the loading screen.
             Click(new(640, 360));
@@ -96,7 +96,7 @@ public sealed class OfferTests : IDisposable
         GameManager.Instance.SetNextPhase(new HomePhase());
         Input.Feed(new(Key.None, false, price));
         m_game.RunUntil(() => LoadingScreen.IsShown);
-        while (LoadingScreen.HidesAll)
+        while (!LoadingScreen.IsHidden)
             m_game.App.Frame(frame);
 
         // By the time the player sees the first picture, the next frame has begun.

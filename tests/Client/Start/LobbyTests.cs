@@ -51,7 +51,7 @@ public sealed class LobbyTests : IDisposable
 
         m_game.RunUntil(() =>
         {
-            Assert.False(UIManager.Instance.IsOpen<TitleUI>() && !LoadingScreen.HidesAll);
+            Assert.False(UIManager.Instance.IsOpen<TitleUI>() && !LoadingScreen.IsShown);
             return GameManager.Instance is { CurrentGamePhase: HomePhase, PhaseIsUpdating: true } && LoadingScreen.IsHidden;
         });
     }

@@ -129,30 +129,6 @@ public sealed class BoxTests : BareScreens
         Assert.Equal(["goes on"], Said);
     }
 
-    [Fact]
-    public void A_click_that_began_before_the_loading_overlay_appeared_still_counts_and_later_ones_do_not()
-    {
-        var box = MessageBox.Custom("UI_OK", null, "lamp", new("UI_RETRY", Say("clicked")), new("UI_CANCEL"))!;
-        Rest();
-        var middle = UiDriver.Look().First(sight => sight.Is("MessageBox/confirm")).Middle;
-        Turn(isDown: true);
-        LoadingOverlay.Push("WAIT");
-        Rest();
-        Turn(isDown: false);
-        Assert.Equal(["clicked"], Said);
-
-        box.Initialize("UI_OK", null, null, [new("UI_RETRY", Say("again"))]);
-        Turn(isDown: true);
-        Turn(isDown: false);
-        Assert.Equal(["clicked"], Said);
-
-        void Turn(bool isDown)
-        {
-            Input.Feed(new(Key.Mouse0, isDown, middle));
-            App.Run(0.1f);
-        }
-    }
-
     [Theory]
     [InlineData("confirm", "ok ok")]
     [InlineData("cancel", "")] // a player who cancels hasn't switched the question off

@@ -7,87 +7,38 @@ public sealed class QuickPressTests : IDisposable
 
     public void Dispose() => m_game.Dispose();
 
-    [Theory]
-    [InlineData(1 / 60f)]
-    [InlineData(0.1f)]
-    [InlineData(0.4f)]
-    public void After_leaving_a_page_the_controls_beneath_it_can_be_pressed_at_once(float frame)
+    [Fact]
+    public void A_click_while_a_page_opens_or_closes_has_no_effect_even_later()
     {
         _ = new Traveller(m_game, boardsDone: 1);
         var heroes = MiddleOf("HomeUI/heroes");
-        m_game.Click("HomeUI/letters");
+        Click(MiddleOf("HomeUI/letters"));
+        m_game.App.Run(0.15f);
+        Click(MiddleOf("SummoningUI/m_back"));
+        m_game.Rest();
+        Assert.True(UIManager.Instance.IsOpen<SummoningUI>());
 
-        Input.Feed(new(Key.Back, true, default));
-        Input.Feed(new(Key.Back, false, default));
+        UiDriver.Press(Key.Back);
         Click(heroes);
-        m_game.App.Run(4, frame);
-
-        Assert.True(UIManager.Instance.IsOpen<CharacterLibraryUI>());
+        m_game.Rest();
+        Assert.True(UIManager.Instance.IsOpen<HomeUI>());
+        Assert.False(UIManager.Instance.IsAnyPageOpen);
     }
 
     [Theory]
     [InlineData(1 / 60f, 0.2f)]
     [InlineData(0.4f, 0)] // everything happens within one frame
-    public void A_page_that_is_still_opening_can_be_left(float frame, float pause)
+    public void Escape_leaves_a_page_that_is_still_opening(float frame, float pause)
     {
         _ = new Traveller(m_game, boardsDone: 1);
-        var heroes = MiddleOf("HomeUI/heroes");
         Click(MiddleOf("HomeUI/letters"));
         m_game.App.Run(pause, frame);
 
         Input.Feed(new(Key.Back, true, default));
         Input.Feed(new(Key.Back, false, default));
-        Click(heroes);
         m_game.App.Run(4, frame);
 
         Assert.False(UIManager.Instance.IsOpen<SummoningUI>());
-        Assert.True(UIManager.Instance.IsOpen<CharacterLibraryUI>());
-    }
-
-    [Theory]
-    [InlineData(1 / 60f, 0.16f)]
-    [InlineData(0.2f, 0.2f)]
-    [InlineData(0.4f, 0.4f)]
-    public void A_text_field_can_be_clicked_and_typed_into_while_it_is_still_appearing(float frame, float pause)
-    {
-        _ = new Traveller(m_game, boardsDone: 1);
-        PlayerHandleRenameUI.OpenUI(allowCancel: true, null);
-        m_game.Rest();
-        var field = MiddleOf("PlayerHandleRenameUI/m_inputField");
-        UiDriver.Press(Key.Back);
-        m_game.Rest();
-        PlayerHandleRenameUI.OpenUI(allowCancel: true, null);
-        m_game.App.Run(pause, frame);
-
-        Click(field);
-        Input.Feed(new(Key.None, false, default, "Ysk"));
-        m_game.App.Run(4, frame);
-
-        Assert.EndsWith("Ysk", UiDriver.Find<TextField>("PlayerHandleRenameUI/m_inputField").Text);
-    }
-
-    /// <summary>
-    /// The click takes effect only after the box has gone. If Escape is pressed in the same frame, it must not undo what has only just
-    /// begun.
-    /// </summary>
-    [Fact]
-    public void After_a_click_through_a_closing_message_box_Escape_leads_back_whenever_it_is_pressed()
-    {
-        TalentsUITests.OpenSheet(m_game);
-        for (var frames = 0; frames < 15; frames++)
-        {
-            m_game.Click("m_talentsButton");
-            var unfold = MiddleOf("TalentsUI/openRiver");
-            m_game.Click("TalentsUI/info");
-            UiDriver.Press(Key.Back);
-            Click(unfold);
-            for (var frame = 0; frame < frames; frame++)
-                m_game.App.Frame(1 / 60f);
-
-            for (var press = 0; press < 3 && UIManager.Instance.IsOpen<TalentsUI>(); press++)
-                m_game.Press(Key.Back);
-            Assert.False(UIManager.Instance.IsOpen<TalentsUI>(), $"nothing leads out when Escape comes after {frames} frames");
-        }
     }
 
     [Theory]

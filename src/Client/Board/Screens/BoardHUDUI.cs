@@ -43,9 +43,6 @@ public class BoardHUDUI : Component
     private BooleanOrdinal m_denyHomeButton;
     private bool m_isInDialogue;
 
-    /// <summary>Whether the player has pressed the roll button while another request was still under way.</summary>
-    private bool m_isRollAhead;
-
     /// <summary>The fight that the roll button starts, with the team that the player has selected so far.</summary>
     private CharacterSelectionUI.UIState? m_pendingUIState;
 
@@ -96,7 +93,6 @@ public class BoardHUDUI : Component
         m_game = phase.BoardGame!;
         m_processor = phase.BoardGame!.Processor!;
         m_pendingUIState = null;
-        m_isRollAhead = false;
         m_destination = phase.Destination;
         m_denyHomeButton = default;
         m_rollPanel.Initialize(m_game.CurrentBoardInstance.Template.RollCost);
@@ -184,12 +180,6 @@ public class BoardHUDUI : Component
             m_csrText?.Owner.IsActive = false;
         if (m_destination != BoardDestination.None && CanRoll && LoadingScreen.IsHidden)
             OpenDestination();
-
-        // If the player has opened a screen meanwhile, they don't want to roll behind it.
-        if (m_isRollAhead && UIManager.Instance.ModalOverlay is null)
-            OnRollClicked();
-        else
-            m_isRollAhead = false;
     }
 
     private void OpenDestination()
@@ -240,7 +230,6 @@ public class BoardHUDUI : Component
 
     private void OnRollClicked()
     {
-        m_isRollAhead = IsPlayersTurn && !CanRoll;
         if (!CanRoll)
             return;
         if (m_pendingUIState is { } selection)

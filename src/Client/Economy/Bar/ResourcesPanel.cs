@@ -32,9 +32,6 @@ public sealed class ResourcesPanel : Component
     private CombatantSaveData? m_talentPointDisplayCombatant;
     private bool m_processingBackButton;
 
-    /// <summary>Whether the home button was pressed while the game was waiting for the service. The press is then handled later.</summary>
-    private bool m_isHomeAhead;
-
     static ResourcesPanel() => AppStatics.OnReset(() =>
     {
         sm_blockingUIOperation = default;
@@ -126,19 +123,9 @@ public sealed class ResourcesPanel : Component
         ClearState();
         m_currentState = null;
         m_processingBackButton = false;
-        m_isHomeAhead = false;
     }
 
-    protected override void OnUpdate()
-    {
-        m_home?.IsInteractable = MayGoHome;
-
-        // If the player has opened something in the meantime, they no longer want to go home.
-        if (m_isHomeAhead && UIManager.Instance.ModalOverlay is null)
-            OnHomeButtonPressed();
-        else
-            m_isHomeAhead = false;
-    }
+    protected override void OnUpdate() => m_home?.IsInteractable = MayGoHome;
 
     private void RefreshRightCorner()
     {
@@ -191,8 +178,7 @@ public sealed class ResourcesPanel : Component
     [FromLayout]
     private void OnHomeButtonPressed()
     {
-        m_isHomeAhead = MayGoHome && ServiceManager.Instance.BlockingNetworkCommunicationsActive;
-        if (!MayGoHome || m_isHomeAhead)
+        if (!MayGoHome)
             return;
         var destination = OnScreen.Of<IGameModeOnScreen>(Session.CurrentGameMode)?.HomeDestinationFromBoard ?? HomePhase.Destination.None;
         GameModeHelpers.TryChangeGameMode(() => OpenHomePhase(destination));

@@ -139,13 +139,6 @@ public sealed class ZigguratEnemyEntry : Component
     {
         if (CombatInitInfo is not { } initInfo || EncounterSaveData is not { } encounter)
             return;
-        if (ServiceManager.Instance.BlockingNetworkCommunicationsActive)
-        {
-            // The game may still be loading the tickets. The routine runs on the screen, because the rows are replaced when there is news
-            // from the guild.
-            Owner.GetAbove<ZigguratUI>()?.StartRoutine(ClickOnceAnswered(encounter.m_encounterGUID));
-            return;
-        }
         var cost = initInfo.EncounterCard?.GetEntranceCost(Session);
         if (IsDead)
             MORVGuildManager.Instance.GetZigguratActivityInfo("", _ => TellWhoDefeatedIt(encounter.m_encounterGUID));
@@ -158,13 +151,5 @@ public sealed class ZigguratEnemyEntry : Component
         else
             EncounterInProgressUI.OKCancel(
                 encounter.m_encounterGUID, OnDontShowAgainValue, OnDontShowAgainAction, () => initInfo.TryOpenCharacterSelectUI());
-    }
-
-    /// <summary>Repeats the click after the service has answered, unless the player has opened something else meanwhile.</summary>
-    private IEnumerator ClickOnceAnswered(string encounterGUID)
-    {
-        yield return Wait.Until(static () => !ServiceManager.Instance.BlockingNetworkCommunicationsActive);
-        if (IsLive && EncounterSaveData?.m_encounterGUID == encounterGUID && !UIManager.IsCovered(this))
-            OnZigguratEntryClicked(m_enemyCharacterEntry);
     }
 }

@@ -11,9 +11,6 @@ public sealed class OptionsUI : TabbedUI
     [FromLayout] private readonly SceneObject m_playerAvatarAnchor = null!;
     [FromLayout] private readonly Image m_squarePlayerAvatarImage = null!, m_nonSquarePlayerAvatarImage = null!, m_avatarFrameImage = null!;
 
-    /// <summary>Buttons that are disabled while the game waits for the service. The rest of the screen keeps working.</summary>
-    private List<CoreButton> m_needService = [];
-
     /// <param name="minimalOptions">Whether to leave out the pages about the game, as on the title screen.</param>
     /// <param name="tabName">The tab to select, or null for the first one.</param>
     public static OptionsUI? OpenUI(bool minimalOptions = false, string? tabName = null)
@@ -80,7 +77,6 @@ public sealed class OptionsUI : TabbedUI
     {
         base.OnCreated();
         m_linkDeviceButton.Initialize(interactable: () => LinkDevice_TransferUI.OpenUI());
-        m_needService = Owner.All<CoreButton>(inactiveToo: true).FindAll(static button => button.Owner.GetAbove<WorksWhileWaiting>() is null);
     }
 
     protected override void OnActivated()
@@ -95,8 +91,6 @@ public sealed class OptionsUI : TabbedUI
         base.OnDeactivated();
         OptionsHelpers.SendAtOnce();
     }
-
-    protected override void OnUpdate() => m_needService.ForEach(static button => button.IsBusy = LoadingOverlay.IsShown);
 
     /// <summary>Disables the button if no login has ever succeeded, because then there is no account to link.</summary>
     private void UpdateLinkDeviceButton()

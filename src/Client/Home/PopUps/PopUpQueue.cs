@@ -41,7 +41,6 @@ public sealed class PopUpQueue : MonoSingleton<PopUpQueue>
     private bool MayOpen => m_current is not { IsOver: false }
         && !IsCovered
         && !IsPressUnderWay
-        && (!Ui.HasPendingClick || IsHubHeld)
         && !(GameManager.HasInstance && GameManager.Instance.NextGamePhase is not null)
         && (Hub is null || !BlockHomeUIPopUps.IsBlocking);
 
@@ -50,7 +49,7 @@ public sealed class PopUpQueue : MonoSingleton<PopUpQueue>
         (m_isArriving && m_queuedUIs.Exists(static queued => queued.Rank != PopUpRank.Last)) || m_current is { IsOver: false };
 
     /// <summary>Whether clicks on the hub are blocked.</summary>
-    private bool KeepsClicks
+    private bool BlocksClicks
     {
         get;
         set
@@ -73,7 +72,7 @@ public sealed class PopUpQueue : MonoSingleton<PopUpQueue>
     }
 
     /// <summary>Called when the player comes home. The hub stays blocked until all waiting pop-ups have been shown.</summary>
-    public void Arrive() => KeepsClicks = m_isArriving = true;
+    public void Arrive() => BlocksClicks = m_isArriving = true;
 
     /// <summary>
     /// Called when the player goes elsewhere. Only pop-ups of the last rank are kept, because the next place finds out for itself what to
@@ -83,7 +82,7 @@ public sealed class PopUpQueue : MonoSingleton<PopUpQueue>
     {
         m_queuedUIs.RemoveAll(static queued => queued.Rank != PopUpRank.Last);
         m_current = null;
-        KeepsClicks = m_isArriving = false;
+        BlocksClicks = m_isArriving = false;
     }
 
     /// <summary>Empties the queue when the service can't be reached, because all pop-ups need it.</summary>
@@ -124,8 +123,8 @@ public sealed class PopUpQueue : MonoSingleton<PopUpQueue>
         if (m_current is { IsOver: true } && !UIManager.Instance.IsAnyPageOpen)
             m_current = null;
         OpenNext();
-        KeepsClicks = IsHubHeld;
-        m_isArriving &= KeepsClicks;
+        BlocksClicks = IsHubHeld;
+        m_isArriving &= BlocksClicks;
     }
 
     private IPopUp? TakeNext()
@@ -152,7 +151,7 @@ public sealed class PopUpQueue : MonoSingleton<PopUpQueue>
             sm_log.Error($"A pop-up can't be shown: {fault}");
         }
 
-        // This frame's animations have already run. A page that is still transparent in this frame would already take presses meant for the hub.
+        // This frame's animations have already run. Without this, the lit hub and its bar would be visible for another frame.
         var pages = UIManager.Instance.OpenUIs.Where(static screen => screen.State == UIState.Opening && screen.OpenedAt >= Clock.RealNow).ToList();
         pages.ForEach(UIManager.Instance.AdvanceAnimators);
         if (pages.Count > 0)

@@ -6,13 +6,7 @@ public static class LoadingScreen
     /// <summary>The layouts by priority. A layout that is listed twice is chosen twice as often.</summary>
     private static readonly SortedDictionary<int, List<int>> sm_loadingTIDs = [];
 
-    /// <summary>After how many seconds of fading out the screen behind it becomes visible.</summary>
-    private const double FADE = 0.14;
-
     private static UIScreen? sm_instance;
-
-    /// <summary>When it began to fade out.</summary>
-    private static double sm_hidingSince;
 
     static LoadingScreen() => AppStatics.OnReset(() =>
     {
@@ -28,9 +22,6 @@ public static class LoadingScreen
     public static bool IsShown => sm_instance is { State: UIState.Open };
 
     public static bool IsHidden => sm_instance is null or { State: UIState.Closed };
-
-    /// <summary>Whether it still hides everything. Depends on the time, as a slow machine shows the fade's last frame for long.</summary>
-    public static bool HidesAll => !IsHidden && (sm_instance!.State != UIState.Closing || Clock.RealNow < sm_hidingSince + FADE);
 
     /// <summary>Registers the loading screens of the settings with priority 0, unless there are others already.</summary>
     public static void Initialize()
@@ -91,7 +82,6 @@ public static class LoadingScreen
         var listeners = OnHideLoadingScreen;
         OnHideLoadingScreen = null;
         listeners?.Invoke();
-        sm_hidingSince = Clock.RealNow;
         screen.CloseSelf();
         if (atOnce)
             screen.Owner.IsActive = false;

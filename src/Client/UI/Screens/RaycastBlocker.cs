@@ -1,10 +1,7 @@
 namespace MORV.Client;
 
-/// <summary>
-/// Blocks clicks while a screen opens or closes, so that a double click can't answer a question twice. A click on something that is already
-/// visible takes effect after the transition.
-/// </summary>
-public sealed class RaycastBlocker : Component, ITemporaryCover
+/// <summary>Blocks clicks while a screen opens or closes, so that a double click can't answer a question twice.</summary>
+public sealed class RaycastBlocker : Component
 {
     /// <summary>A transparent graphic that covers everything.</summary>
     [FromLayout] private readonly Graphic? m_raycaster;
@@ -28,12 +25,6 @@ public sealed class RaycastBlocker : Component, ITemporaryCover
         if (m_disabledCanvases.Remove(canvas))
             Evaluate();
     }
-
-    bool ITemporaryCover.IsLeaving(SceneObject it) => UIManager.Instance.ScreenOf(it) is { IsClickThrough: true };
-
-    /// <summary>Everything behind the loading screen counts as new.</summary>
-    bool ITemporaryCover.IsNew(SceneObject? it) => LoadingScreen.HidesAll
-        || UIManager.Instance.ScreenOf(it) is { IsUnseen: true };
 
     protected override void OnCreated() => Evaluate();
 

@@ -41,7 +41,7 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
     /// <summary>The overlay beneath the topmost modal screen, or null if there is none.</summary>
     public SceneObject? ModalOverlay { get; private set; }
 
-    /// <summary>Whether a screen is opening or closing, so that clicks are blocked.</summary>
+    /// <summary>Whether a screen is opening or closing.</summary>
     public bool IsInTransition => m_openUIs.Exists(screen => screen.State is UIState.Opening or UIState.Closing);
 
     /// <summary>Opens a screen that the current game phase closes when it ends.</summary>
@@ -264,10 +264,6 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
         else
             screen.Owner.Destroy();
     }
-
-    /// <summary>Returns the screen that an object belongs to, even if the object is the overlay beneath a modal screen.</summary>
-    internal UIScreen? ScreenOf(SceneObject? part) =>
-        part?.GetAbove<UIScreen>() ?? m_covers.FirstOrDefault(covered => covered.Value == part).Key;
 
     /// <summary>Animates the overlay of a screen that is opening or closing.</summary>
     internal void AnimateCover(UIScreen screen)

@@ -85,12 +85,6 @@ public sealed class UIScreen : Component, IPage
     /// <summary>Whether it has only just appeared, so that no press can be meant for it yet.</summary>
     public bool IsUnseen => State == UIState.Opening && Clock.RealNow < OpenedAt + MIN_REACTION_SECONDS;
 
-    /// <summary>
-    /// Whether presses are meant for what lies beneath it: either it is closing, or it has opened behind the loading screen. In the latter
-    /// case a pointer that happens to rest over a price mustn't buy anything.
-    /// </summary>
-    public bool IsClickThrough => State == UIState.Closing || (CoversTable && !LoadingScreen.IsHidden);
-
     private Animator? ReadyAnimator => Animator is { IsInitialized: true } animator ? animator : null;
 
     public void ApplyOpen()

@@ -52,21 +52,18 @@ public sealed class CoreButton : Button
 
     public ButtonClickSound ClickSound => Owner.AddRequiredButtonClicker()!;
 
-    /// <summary>Whether the result of a press is still pending.</summary>
-    internal bool IsWaiting => m_waitsSince is not null;
-
     private static bool IsSomethingUnderWay =>
         ServiceManager.HasInstance && ServiceManager.Instance.BlockingNetworkCommunicationsActive
         || Purchasing.IsUnderWay
         || GameManager.HasInstance && GameManager.Instance.NextGamePhase is not null;
 
-    /// <summary>Ignores clicks on a price while its page is still opening, as they may have been meant for something else.</summary>
     public override void OnPointerClick(PointerEvent e)
     {
         // If the button has a tooltip, holding it only opens that. During a tutorial every press is a click.
         if (Owner.Get<TooltipEmitter>() is not null && InputSystem.IsHold(e.Id) && !ITutorialService.IsTeaching)
             return;
 
+        // If frames are slow, the click may have been made while the page was still opening. It must not buy anything then.
         if (!Costs || Owner.GetAbove<UIScreen>() is not { CoversTable: true } page || e.PressedAfter > page.FullyOpenSince)
             Press();
     }
@@ -135,7 +132,7 @@ public sealed class CoreButton : Button
         // If the button is dimmed while its page closes, it stays dimmed, because its action is done. It also stays dimmed while a loading
         // overlay is shown, so that it doesn't flicker when its price has changed.
         var isWaiting = IsSomethingUnderWay
-            || (m_isDark && (LoadingOverlay.IsShown || UIManager.Instance.ScreenOf(Owner) is { State: UIState.Closing }));
+            || (m_isDark && (LoadingOverlay.IsShown || Owner.GetAbove<UIScreen>() is { State: UIState.Closing }));
         m_waitsSince = isWaiting ? start : null;
         return isWaiting && Clock.RealNow - start > SHORT_WAIT;
     }

@@ -30,6 +30,7 @@ internal sealed class PointerTracker(int id)
     /// <summary>The object that receives the events under the pointer in this frame.</summary>
     private SceneObject? m_taker;
 
+    /// <summary>The control that the player sees under the pointer, even if an invisible cover blocks it.</summary>
     private SceneObject? m_beneath;
 
     /// <summary>The pointer's position when <c>m_beneath</c> came under it.</summary>
@@ -37,17 +38,14 @@ internal sealed class PointerTracker(int id)
 
     private double m_unseenUntil, m_liftedAt;
 
+    /// <summary>The last time at which an invisible cover was under the pointer. If frames are slow, a press on it may arrive later.</summary>
+    private double m_coveredAt;
+
     /// <summary>Whether the player can't have read the price under the pointer: it has changed, or came after a press on another page.</summary>
     private bool m_isNewPrice;
 
     /// <summary>The last control that was pressed, with its page and its price. Null once the pointer has moved away.</summary>
     private (SceneObject Control, SceneObject? Page, (string, int)? Price)? m_pressed;
-
-    /// <summary>The last time at which no press could be meant for what was under the pointer.</summary>
-    private double m_newAt = -1;
-
-    /// <summary>A click through a temporary cover, which waits for the cover to disappear: the clicked object and the position.</summary>
-    private (SceneObject Clicked, Vector2 At)? m_kept;
 
     public int Id => id;
 
@@ -55,11 +53,6 @@ internal sealed class PointerTracker(int id)
     public SceneObject? Over { get; private set; }
 
     public bool IsPressedOnWidget { get; private set; }
-
-    public bool HasPendingClick => m_kept != null;
-
-    /// <summary>Whether the cover is gone, so that the waiting click takes effect in this frame.</summary>
-    public bool IsPendingClickDue => m_kept is { } kept && !IsCoveredAt(kept.At);
 
     public bool IsPriceUnread(SceneObject control) => m_isNewPrice && control == m_beneath && Clock.RealNow < m_unseenUntil;
 
@@ -92,27 +85,22 @@ internal sealed class PointerTracker(int id)
     {
         Hover(null);
         Look(m_event.Position);
-        return m_kept != null || Clock.RealNow < Math.Max(m_liftedAt + Unseen, m_unseenUntil);
+        return Clock.RealNow < Math.Max(m_liftedAt + Unseen, m_unseenUntil);
     }
 
     private void Look(Vector2 position)
     {
-        if (m_kept is { } kept && IsPendingClickDue)
-        {
-            m_kept = null;
-            if (ClickableAt(kept.At) == kept.Clicked) Click(kept.Clicked);
-        }
         var before = m_event.Position;
         m_event.Delta = position - before;
         m_event.Position = position;
         Over = HitTest.Topmost(position);
         m_taker = HitTest.FindReceiver(position, Over);
-        var seen = SeenAt(position, m_taker, out var isNew);
-        if (isNew) m_newAt = Clock.RealNow;
-        if (Handlers.Above<IPointerClick>(seen) is var beneath && beneath != m_beneath)
+        var visible = HitTest.FindVisible(position, m_taker);
+        if (visible != m_taker) m_coveredAt = Clock.RealNow;
+        if (Handlers.Above<IPointerClick>(visible) is var beneath && beneath != m_beneath)
         {
             // Has the control appeared under the pointer, or has the pointer moved onto it?
-            var hasCome = m_event.Delta.Length() <= Jitter && ClickableAt(before) == beneath;
+            var hasCome = m_event.Delta.Length() <= Jitter && VisibleControlAt(before) == beneath;
             m_beneath = beneath;
             m_cameAt = position;
             m_isNewPrice = hasCome && m_pressed is { } press && PageOf(beneath) != press.Page && PriceOf(beneath) != null;
@@ -133,24 +121,10 @@ internal sealed class PointerTracker(int id)
     private static (string Currency, int Amount)? PriceOf(SceneObject? control) =>
         control?.GetBelow<IPrice>() is { Currency: { } currency } price ? (currency, price.Amount) : null;
 
-    /// <summary>Returns the object that a click at this position is meant for.</summary>
-    private static SceneObject? ClickableAt(Vector2 position) =>
-        Handlers.Above<IPointerClick>(SeenAt(position, HitTest.FindReceiver(position, HitTest.Topmost(position)), out _));
+    private static SceneObject? ReceiverAt(Vector2 position) => HitTest.FindReceiver(position, HitTest.Topmost(position));
 
-    /// <param name="taker">The object that receives the events there, which may be a temporary cover.</param>
-    /// <param name="isNew">Whether it has only just appeared, so that no press can be meant for it.</param>
-    private static SceneObject? SeenAt(Vector2 position, SceneObject? taker, out bool isNew)
-    {
-        isNew = false;
-        if (CoverOf(taker) is not { } cover) return taker;
-        var seen = HitTest.FindBelowCovers(taker!, cover, position);
-        isNew = cover.IsNew(seen);
-        return seen;
-    }
-
-    private static bool IsCoveredAt(Vector2 position) => CoverOf(HitTest.Topmost(position)) != null;
-
-    private static ITemporaryCover? CoverOf(SceneObject? it) => Handlers.Above<ITemporaryCover>(it)?.Get<ITemporaryCover>();
+    private static SceneObject? VisibleControlAt(Vector2 position) =>
+        Handlers.Above<IPointerClick>(HitTest.FindVisible(position, ReceiverAt(position)));
 
     private void Hover(SceneObject? next)
     {
@@ -163,22 +137,17 @@ internal sealed class PointerTracker(int id)
 
     private void Press()
     {
-        // A text field gets the focus at once, even below a temporary cover, because players start typing as soon as they have clicked it.
-        var seen = SeenAt(m_event.Position, m_taker, out var isNew);
-        var field = isNew ? null : seen?.GetAbove<TextField>()?.Owner;
-        if (Ui.Focus != field) Ui.Focus = null;
-        var pressed = CoverOf(m_taker) == null ? m_taker : field ?? m_taker;
+        if (Ui.Focus != m_taker?.GetAbove<TextField>()?.Owner) Ui.Focus = null;
 
         var madeAfter = id == NoPointer ? Clock.RealNow : App.Current.Input.PressedAfter;
         m_event.PressedAfter = madeAfter;
-        m_event.IsTooSoon = madeAfter < m_unseenUntil || madeAfter <= m_newAt;
-        m_clickable = m_event.IsTooSoon ? null : m_beneath;
+        m_event.IsTooSoon = madeAfter < Math.Max(m_unseenUntil, m_coveredAt);
+        m_clickable = m_event.IsTooSoon ? null : Handlers.Above<IPointerClick>(m_taker);
         if (m_clickable != null) m_pressed = (m_clickable, PageOf(m_clickable), PriceOf(m_clickable));
 
         if (m_isNewPrice && madeAfter < m_unseenUntil) m_unseenUntil = Math.Max(m_unseenUntil, Clock.RealNow + ClicksOn);
-        m_kept = null;
-        m_draggable = Handlers.Above<IDrag>(pressed);
-        m_down = Handlers.Above<IPointerDown>(pressed) ?? Handlers.Above<IPointerUp>(pressed);
+        m_draggable = Handlers.Above<IDrag>(m_taker);
+        m_down = Handlers.Above<IPointerDown>(m_taker) ?? Handlers.Above<IPointerUp>(m_taker);
         m_event.Pressed = m_down ?? m_clickable;
         m_event.PressPosition = m_event.Position;
         m_event.Delta = Vector2.Zero;
@@ -205,22 +174,17 @@ internal sealed class PointerTracker(int id)
     {
         LetGo();
         // Check again: an object that the press or release has deactivated, moved or covered isn't clicked.
-        if (isClick && m_clickable is { IsDestroyed: false, IsActiveInScene: true } && ClickableAt(m_event.Position) == m_clickable)
+        if (isClick && m_clickable is { IsDestroyed: false, IsActiveInScene: true }
+            && Handlers.Above<IPointerClick>(ReceiverAt(m_event.Position)) == m_clickable)
         {
-            if (IsCoveredAt(m_event.Position)) m_kept = (m_clickable, m_event.Position);
-            else Click(m_clickable);
+            Handlers.Tell<IPointerClick>(m_clickable, m_event, static (it, e) => it.OnPointerClick(e));
+            App.Current.Ui.RaiseClicked(m_clickable);
         }
         if (m_isDragging) Handlers.Tell<IDrag>(m_draggable, m_event, static (it, e) => it.OnEndDrag(e));
 
         m_isDragging = IsPressedOnWidget = false;
         m_clickable = m_draggable = m_event.Pressed = null;
         m_event.PressCamera = null;
-    }
-
-    private void Click(SceneObject clicked)
-    {
-        Handlers.Tell<IPointerClick>(clicked, m_event, static (it, e) => it.OnPointerClick(e));
-        App.Current.Ui.RaiseClicked(clicked);
     }
 
     private void LetGo()
