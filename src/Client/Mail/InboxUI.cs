@@ -11,6 +11,9 @@ public sealed class InboxUI : Component
     /// <summary>Fills the place of the opened message as long as there is none.</summary>
     [FromLayout] private readonly SceneObject m_noneOpen = null!;
 
+    [FromLayout] private readonly CoreButton m_clearButton = null!;
+    [FromLayout] private readonly TooltipArea m_nothingToClearTooltip = null!;
+
     private bool m_deleteReadMessagesInProgress;
 
     /// <summary>The messages that the player can see, in the order in which they arrived.</summary>
@@ -56,6 +59,8 @@ public sealed class InboxUI : Component
         });
     }
 
+    protected override void OnCreated() => m_clearButton.Refused += m_nothingToClearTooltip.ShowTooltip;
+
     protected override void OnActivated()
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.InboxResourcesState);
@@ -78,6 +83,8 @@ public sealed class InboxUI : Component
         var unread = Letters.Count(letter => MORVMailboxManager.Instance?.HasMessageBeenRead(letter) != true);
         m_unread.SetText("MAIL_UNREAD", MadlibBlock.With("AMT", unread));
         m_unread.Owner.IsActive = unread > 0;
+        m_clearButton.IsInteractable = MORVMailboxManager.Instance is { } mailbox && Letters.Exists(mailbox.IsReadAndEmpty);
+        m_nothingToClearTooltip.Text = m_clearButton.IsInteractable ? null : new("MAIL_NOTHING_TO_CLEAR");
     }
 
     private void MarkOpened()

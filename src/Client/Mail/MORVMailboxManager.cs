@@ -40,10 +40,11 @@ public sealed class MORVMailboxManager : MailboxManager
     public bool HasMessageBeenRead(MessageData? message) =>
         message is not null && !message.IsHidden() && SaveData?.HasMessageBeenRead(message.Key) == true;
 
+    public bool IsReadAndEmpty(MessageData message) => message is CustomerSupportMessage { Gifts.Count: 0 } && HasMessageBeenRead(message);
+
     /// <summary>Deletes the messages that have been read and hold no gifts.</summary>
-    public void DeleteReadMessages(Action? onComplete) => BulkDeleteMessages(
-        [.. Mail.Where(message => message is CustomerSupportMessage { Gifts.Count: 0 } && HasMessageBeenRead(message)).Select(message => message.Key)],
-        _ => onComplete?.Invoke());
+    public void DeleteReadMessages(Action? onComplete) =>
+        BulkDeleteMessages([.. Mail.Where(IsReadAndEmpty).Select(message => message.Key)], _ => onComplete?.Invoke());
 
     public override void NotifyGiftsReceived(string? title, string? body, IReadOnlyList<MailboxGift> gifts, List<DisplayInfo> displayList) =>
         OnMessageCollected?.Invoke(displayList);

@@ -28,6 +28,8 @@ internal class MailShot : IShot
         game.Click("HomeUI/mail");
         if (Opened is { } letter)
             UiDriver.Click(UiDriver.Look().Where(sight => sight.IsControl && sight.Is("InboxUI/open")).ElementAt(letter));
+        else
+            UiDriver.Click("InboxUI/m_clearButton"); // which explains that nothing has been read yet
         game.App.Run(1);
     }
 

@@ -166,8 +166,12 @@ public sealed class MailboxTests : IDisposable
             mailbox.Send(new Message { Subject = "unread" });
         });
         OpenInbox();
+        m_game.Click("InboxUI/m_clearButton");
+        Assert.Equal(3, Mailbox.Mail.Count);
+        Assert.StartsWith("There is nothing to clear.", TextOf("TooltipBubble/m_instructionText"));
+
         UiDriver.Click(UiDriver.Look().First(sight => sight.Text == "read"));
-        m_game.Click("InboxUI/clear");
+        m_game.Click("InboxUI/m_clearButton");
         Assert.Equal(["$MAIL_WELCOME", "unread"], Mailbox.Mail.Select(message => message.Subject));
         Mailbox.Init();
         m_game.RunUntil(() => Mailbox.HasMail);
