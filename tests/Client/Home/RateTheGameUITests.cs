@@ -43,6 +43,18 @@ public sealed class RateTheGameUITests : IDisposable
         Assert.True(UIManager.Instance.IsOpen<RateTheGameUI>());
     }
 
+    [Fact]
+    public void A_player_who_has_finished_the_story_has_to_decline_only_once()
+    {
+        AppStore.Page = _ => { };
+        SaveDataManager.Instance.ApplyRateTheGameState(new() { CurrentBoardTID = m_game.Session.CurrentCampaignBoard });
+        _ = new Traveller(m_game, m_game.Session.BoardSettings.m_campaignBoardTIDs.Count);
+        m_game.Click("RateTheGameUI/m_back");
+
+        m_game.Enter(new HomePhase());
+        Assert.False(UIManager.Instance.IsOpen<RateTheGameUI>());
+    }
+
     private void Ask()
     {
         Assert.True(Marketing.PromptToRateTheApp(forceShow: false, null));
