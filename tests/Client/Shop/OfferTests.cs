@@ -53,6 +53,16 @@ public sealed class OfferTests : IDisposable
         Assert.False(UIManager.Instance.IsOpen<OfferPopupUI>());
     }
 
+    [Fact]
+    public void A_new_offer_also_greets_a_player_who_has_just_started_the_game()
+    {
+        Begin(amber: 0);
+        m_game.Restart();
+        m_game.Enter(new LobbyPhase());
+        m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is HomePhase && LoadingScreen.IsHidden);
+        Assert.True(UIManager.Instance.IsOpen<OfferPopupUI>());
+    }
+
     [Theory]
     [InlineData(1 / 60f)]
     [InlineData(0.5f)]

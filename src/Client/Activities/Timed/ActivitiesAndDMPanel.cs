@@ -138,12 +138,16 @@ public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
 
     private void DeleteOfferEntries() => GameObjectPool.ReleaseAllToPool(m_dmEntries);
 
-    /// <summary>Waits for the offer manager, which is created some time after the game has started, and then looks for offers by itself.</summary>
+    /// <summary>
+    /// Waits for the offer manager, which is created some time after the game has started. It has to look for offers now: if they were found
+    /// only with the next poll, the hub would already have greeted the player without them.
+    /// </summary>
     private IEnumerator WaitForOfferManagerCR()
     {
         while (!OfferManager.HasInstance)
             yield return null;
         Listen(OfferManager.Instance, nameof(OfferManager.OnOffersUpdated), OnOffersUpdated);
+        OfferManager.Instance.UpdateCurrentOffers(force: false);
         RecreateOfferEntries();
     }
 }
