@@ -34,14 +34,10 @@ public sealed class OfferTests : IDisposable
         Offers.UpdateCurrentOffers(force: true);
         Assert.Equal([BOOTS, BREAKFAST], Offers.CurrentOffers.Select(offer => offer.OfferSKU));
 
-        // After a purchase, the other one waits until the player comes home again.
+        // After a purchase, the other one follows. It is too expensive now.
         GameManager.Instance.SetNextPhase(new HomePhase());
         m_game.Click("OfferPopupUI/m_buttonAnchor", "RewardsUI/m_back");
         Assert.Equal([BREAKFAST], Offers.CurrentOffers.Select(offer => offer.OfferSKU));
-        Assert.NotNull(UiDriver.Look().Control("HomeUI/play"));
-
-        // It is too expensive now.
-        m_game.Enter(new HomePhase());
         m_game.Click("OfferPopupUI/m_buttonAnchor", "MessageBox/confirm", "OfferPopupUI/m_back");
         Assert.Equal((false, true), (Offers.HasUnseenOffers, Offers.CurrentOffers.Count == 1));
         Assert.NotNull(UiDriver.Look().Control("HomeUI/play"));
@@ -132,7 +128,8 @@ public sealed class OfferTests : IDisposable
 
         // The event's screen opens while the rewards are still closing.
         UiDriver.Click("RewardsUI/m_back");
-        Assert.InRange(UIManager.Instance.GetUI<TieredSpenderUI>()!.Owner.Box!.Alpha, 0.01f, 1);
+        m_game.RunUntil(UIManager.Instance.IsOpen<TieredSpenderUI>);
+        Assert.NotNull(UIManager.Instance.GetUI<RewardsUI>());
     }
 
     [Theory]
@@ -355,7 +352,7 @@ public sealed class OfferTests : IDisposable
     private static List<string> Rows() =>
         [.. UiDriver.Find<EntryListElement>("FindAnyItemUI/m_findEntryAnchor").GetEntryList<FindEntry>().Select(row => row.Owner.Name)];
 
-    /// <summary>Buys an offer that greets the player, so that its rewards are shown on the hub and the first event reaches a tier.</summary>
+    /// <summary>Buys the only offer that greets the player, so that its rewards are shown on the hub and the first event reaches a tier.</summary>
     private void BuyWhatFillsAPlate()
     {
         Begin(amber: 60);
@@ -363,6 +360,7 @@ public sealed class OfferTests : IDisposable
         MORVActivityManager.Instance.CSRStartActivity(TestContent.Id("activities/bread-crumbs"), new CSRActivityNetworkErrorHandler(null));
         m_game.Click("TieredSpenderInfoUI/m_back", "ResourcesUI/m_fullScreenPanel/m_closeAnchor");
         Offers.UpdateCurrentOffers(force: true);
+        Offers.GetOfferForSKU(BREAKFAST)!.DismissOffer();
         GameManager.Instance.SetNextPhase(new HomePhase());
         m_game.Click("OfferPopupUI/m_buttonAnchor");
     }

@@ -19,11 +19,13 @@ public sealed partial class OfferManager
     /// <summary>Whether an offer that has opened by itself is still open.</summary>
     public bool IsDisplayingOffer => m_currentPopup is not null;
 
+    private static bool AreRewardsOpen => UIManager.Instance.GetUI<RewardsUI>()?.Owner.Get<UIScreen>() is { State: not UIState.Closing };
+
     public void DisplayQueuedOffers()
     {
         while (m_offerDisplayQueue.Count > 0)
         {
-            if (UIManager.Instance.GetUI<RewardsUI>()?.Owner.Get<UIScreen>() is { State: not UIState.Closing })
+            if (AreRewardsOpen)
             {
                 Runnable.Run(WatchForRewardsClosed(), REWARDS_CLOSED_CR);
                 return;
@@ -83,18 +85,22 @@ public sealed partial class OfferManager
         yield return Wait.Frame;
         while (m_currentPopup is { IsLive: true })
             yield return Wait.Frame;
+
+        // In the hub, the next one follows as soon as the player has taken what they bought.
+        while (WaitForRewardScreen && GameManager.Instance.CurrentGamePhase is HomePhase)
+            yield return Wait.Frame;
         m_currentPopup = null;
         QueueNextOffer();
     }
 
     /// <summary>
-    /// A purchase opens the rewards screen before it ends, unless there is nothing to show. The other offers then wait for the next search, or
-    /// until the player comes home again.
+    /// A purchase opens the rewards screen before it ends, unless there is nothing to show. On a board, the other offers then wait for the next
+    /// search, or until the player comes home.
     /// </summary>
     private IEnumerator WatchForRewardsClosed()
     {
         yield return Wait.Frame;
-        while (UIManager.Instance.GetUI<RewardsUI>() is { IsLive: true })
+        while (AreRewardsOpen)
             yield return Wait.Frame;
         WaitForRewardScreen = false;
         UpdateCurrentOffers(false);
