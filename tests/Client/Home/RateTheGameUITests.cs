@@ -48,7 +48,7 @@ public sealed class RateTheGameUITests : IDisposable
     {
         AppStore.Page = _ => { };
         SaveDataManager.Instance.ApplyRateTheGameState(new() { CurrentBoardTID = m_game.Session.CurrentCampaignBoard });
-        _ = new Traveller(m_game, m_game.Session.BoardSettings.m_campaignBoardTIDs.Count);
+        _ = new Traveller(m_game, m_game.Session.BoardSettings.CampaignBoardTIDs.Count);
         m_game.Click("RateTheGameUI/m_back");
 
         m_game.Enter(new HomePhase());

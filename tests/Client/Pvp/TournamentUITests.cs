@@ -269,6 +269,20 @@ public sealed class TournamentUITests : IDisposable
         m_game.AssertInStep();
     }
 
+    [Fact]
+    public void Rewards_that_are_earned_while_another_page_greets_the_player_follow_it()
+    {
+        TournamentShot.Open(m_game);
+        m_game.Arrange(call => call.Session.UserSaveData.VipProgression.SetLevel(1));
+        m_game.Enter(new HomePhase());
+        Assert.True(UIManager.Instance.IsOpen<VipUI>());
+        m_game.Advance(TimeSpan.FromDays(4));
+        m_game.RunUntil(() => Tournaments.HasRewardsForAutoCollection);
+
+        m_game.Click("VipUI/m_back");
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<RewardsUI>());
+    }
+
     [Theory]
     [InlineData(4)]
     [InlineData(15)] // the host is back, and everybody starts from zero

@@ -24,7 +24,7 @@ public enum PopUpRank
 /// <summary>A pop-up that opens by itself when it is its turn in the <see cref="PopUpQueue"/>.</summary>
 public interface IPopUp
 {
-    /// <summary>Checked every frame. Once it is false, the pop-up is dropped from the queue.</summary>
+    /// <summary>Checked when it is the pop-up's turn, because an earlier one may have changed it. If it is false, the pop-up is skipped.</summary>
     bool IsDue => true;
 
     /// <summary>Whether the pop-up has to wait. Others may open first meanwhile.</summary>

@@ -113,7 +113,10 @@ public sealed class PopUpQueue : MonoSingleton<PopUpQueue>
     public void OpenNext()
     {
         while (TakeNext() is { } next)
-            Open(next);
+        {
+            if (next.IsDue)
+                Open(next);
+        }
     }
 
     protected override void OnCreateInstance() => GameManager.OnCurrentPhaseSet += Leave;
@@ -129,7 +132,6 @@ public sealed class PopUpQueue : MonoSingleton<PopUpQueue>
 
     private IPopUp? TakeNext()
     {
-        m_queuedUIs.RemoveAll(static queued => !queued.PopUp.IsDue);
         var place = m_queuedUIs.Count > 0 && MayOpen ? m_queuedUIs.FindIndex(static queued => !queued.PopUp.MustWait) : -1;
         if (place < 0)
             return null;
