@@ -82,7 +82,7 @@ public static class CurrencyHelpers
             answer.GetDisplayInfos(Session, converted, new() { RollUpCurrencyConversions = true },
                 AccountingHelpers.CURRENCY_CONVERT);
             RewardsUI.OpenUI(converted);
-        }, new AlwaysReloadNetworkErrorHandler(null));
+        }, new SilentGiftNetworkErrorHandler());
     }
 
     /// <summary>Asks the player before a currency is consumed. If it would be wasted, cancelling is the main answer.</summary>
