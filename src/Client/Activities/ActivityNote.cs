@@ -58,8 +58,6 @@ public sealed class ActivityNote : LockableHomeButton
         m_hint.Text = isOpen ? null : LockedText;
     }
 
-    public override void ShowMessageBox() => m_hint.ShowTooltip();
-
     protected override void OnCreated()
     {
         base.OnCreated();

@@ -63,6 +63,14 @@ public sealed class HomeButtonTests : IDisposable
     }
 
     [Fact]
+    public void A_locked_place_says_in_a_box_when_it_opens()
+    {
+        _ = new Traveller(m_game, boardsDone: 1);
+        m_game.Click("HomeUI/m_cellars/m_button");
+        Assert.Contains("The Cellars open after The Post Road.", UiDriver.Look().Texts("MessageBox"));
+    }
+
+    [Fact]
     public void After_the_story_the_main_button_leads_to_the_easiest_journeys_that_are_left()
     {
         _ = new Traveller(m_game, boardsDone: 10);
