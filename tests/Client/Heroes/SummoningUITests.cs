@@ -18,7 +18,7 @@ public sealed class SummoningUITests : IDisposable
         EnterHub(call => call.Changes.Give(SEALED_LETTER));
         Assert.True(UiDriver.Find<Image>("HomeUI/letters/seal").IsLive);
 
-        m_game.Click("HomeUI/letters", WRITE_ONE);
+        m_game.Click("HomeUI/letters", "SummoningUI/sealed-letters", WRITE_ONE);
         LetItPlay();
         m_game.Click("SummoningTeaserUI/open");
         LetItPlay();
