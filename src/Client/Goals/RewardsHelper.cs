@@ -47,29 +47,6 @@ public static class RewardsHelper
         });
     }
 
-    /// <summary>
-    /// Sorts the rewards that are shown beside an opened box: first the promised ones in the promised amounts, then the contents of the
-    /// box, even if they are more of the same.
-    /// </summary>
-    public static List<DisplayInfo> PutBoxLast(List<DisplayInfo> granted, IEnumerable<DisplayInfo> promised)
-    {
-        List<DisplayInfo> first = [], rest = [.. granted];
-        foreach (var part in promised.OfType<MORVDisplayInfo>().Where(IsCounted))
-        {
-            var index = rest.FindIndex(info => info is MORVDisplayInfo { Overlay: EntryOverlay.None } all && IsCounted(all)
-                && all.OriginalObject == part.OriginalObject && all.MinAmount >= part.MinAmount);
-            if (index < 0)
-                continue;
-            var sum = (MORVDisplayInfo)rest[index];
-            first.Add(part);
-            rest.RemoveAt(index);
-            if (sum.MinAmount > part.MinAmount && sum.OriginalObject!.CreateDisplayInfo(sum.MinAmount - part.MinAmount, sum.BalanceDisplay) is { } more)
-                rest.Insert(index, more);
-        }
-
-        return [.. first, .. rest];
-    }
-
     /// <summary>Holds newly granted currencies back from their counters, until a reward screen lets them fly there.</summary>
     public static void HoldBack(IEnumerable<DisplayInfo> rewards)
     {

@@ -119,20 +119,30 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Theory]
-    [InlineData("the-post-road", 5, "Reward, with what lay in the Wooden Box", "240", "460")]
-    [InlineData("standing-water", 4, "Reward, with what lay in the Dice Cup", "240", "460")] // it holds only dice
-    [InlineData("candle-row", 4, "Reward", "700")] // a Plain weapon
-    public void A_box_promised_by_a_quest_is_named_and_its_gold_is_listed_separately(string board, int step, string caption, params string[] gold)
+    [InlineData("the-post-road", 5, "Reward, with what lay in the Wooden Box")]
+    [InlineData("standing-water", 4, "Reward, with what lay in the Dice Cup")] // it holds only dice
+    [InlineData("candle-row", 4, "Reward")] // a Plain weapon
+    public void The_page_of_a_completed_quest_lists_once_what_was_granted_and_names_the_opened_box(string board, int step, string caption)
     {
         var game = new BoardPlayer(m_game, state => state.m_storyStepIndex = step, board).Game;
         UnitTestHelpers.GetVariable<List<DisplayInfo>>(PlayerDataManager.Instance, "m_boardGoalCompleteInfos")!
             .AddRange(AccountingHelpers.GetDisplayInfos(m_game.Session, new SKUAmount(GOLD, 700)));
 
-        StoryGoalInfoUI.OpenUI(game, game.CurrentBoardInstance.CurrentGoalInstance!, StoryGoalInfoUI.InfoType.Complete);
-        m_game.App.Run(1);
-
+        Open();
         Assert.Contains(UiDriver.Look(), sight => sight.Text == caption);
-        Assert.Equal(gold, UiDriver.Look().Where(sight => sight.Path.Contains("m_displayInfoList") && sight.Text != "").Select(sight => sight.Text));
+        Assert.Equal(["700"], Amounts());
+
+        Open();
+        Assert.DoesNotContain("700", Amounts());
+
+        void Open()
+        {
+            StoryGoalInfoUI.OpenUI(game, game.CurrentBoardInstance.CurrentGoalInstance!, StoryGoalInfoUI.InfoType.Complete);
+            m_game.App.Run(1);
+        }
+
+        IEnumerable<string> Amounts() =>
+            UiDriver.Look().Where(sight => sight.Path.Contains("m_displayInfoList") && sight.Text != "").Select(sight => sight.Text);
     }
 
     [Fact]

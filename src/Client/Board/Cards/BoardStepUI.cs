@@ -3,10 +3,10 @@ namespace MORV.Client;
 /// <summary>A screen for which a board step waits. It calls back once when it closes, for whatever reason.</summary>
 public abstract class BoardStepUI : Component
 {
-    private Action? m_onClose;
-
     /// <summary>Only null before the screen was first opened.</summary>
     protected BoardGameInstance Game { get; private set; } = null!;
+
+    protected Action? OnClose { get; set; }
 
     /// <returns>Null if the screen can't be opened. <paramref name="onClose"/> was called already in this case.</returns>
     protected static T? Open<T>(int screenTID, BoardGameInstance game, Action? onClose) where T : BoardStepUI
@@ -18,7 +18,7 @@ public abstract class BoardStepUI : Component
         }
 
         screen.Game = game;
-        screen.m_onClose = onClose;
+        screen.OnClose = onClose;
         AudioManager.PlaySound("card-turn");
         return screen;
     }
@@ -32,8 +32,8 @@ public abstract class BoardStepUI : Component
 
     protected override void OnDeactivated()
     {
-        var onClose = m_onClose;
-        m_onClose = null;
+        var onClose = OnClose;
+        OnClose = null;
         onClose?.Invoke();
     }
 }

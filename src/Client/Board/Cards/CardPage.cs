@@ -23,9 +23,11 @@ public sealed class CardPage : Component, IPointerClick
         m_image.Sprite = DisplayDataUtils.GetIcon(pictureTID);
         m_image.Owner.IsActive = m_image.Sprite is not null;
         m_kindText.SetText(kind, kindValues);
-        m_titleText.SetText(title);
+        SetTitle(title);
         SetDescription(description);
     }
+
+    public void SetTitle(LocalizationText? title) => m_titleText.SetText(title);
 
     public void SetDescription(LocalizationText? description, MadlibBlock? values = null)
     {

@@ -9,17 +9,27 @@ public sealed class StoryAndSubGoalInfoUI : BoardStepUI
         BoardGameInstance game, BoardQuestGoalInstance goal, BoardQuestGoalInstance subGoal, Action? onClose = null)
     {
         var screen = Open<StoryAndSubGoalInfoUI>(MORVUISettings.Instance.StoryAndSubGoalInProgressUITID, game, onClose);
-        screen?.DisplayGoal(screen.m_mainGoalInfo, goal);
-        screen?.DisplayGoal(screen.m_subGoalInfo, subGoal);
+        screen?.Initialize(goal, subGoal, onClose);
         return screen;
     }
 
-    private void DisplayGoal(StoryGoalInfoUIEntry info, BoardQuestGoalInstance goal)
+    /// <summary>Shows other quests on the open screen.</summary>
+    /// <param name="onClose">Called once when the screen closes.</param>
+    public void Initialize(BoardQuestGoalInstance goal, BoardQuestGoalInstance subGoal, Action? onClose)
+    {
+        OnClose = onClose;
+        DisplayGoal(m_mainGoalInfo, goal);
+        DisplayGoal(m_subGoalInfo, subGoal);
+    }
+
+    public void CloseUI() => UIManager.CloseUI(this);
+
+    public void DisplayGoal(StoryGoalInfoUIEntry info, BoardQuestGoalInstance goal)
     {
         info.DisplayGoal(goal, Game, goal.IsCompleted);
         info.SetRewards(QuestRewards.Of(goal, Game));
     }
 
     [FromLayout]
-    private void OnCloseUI() => UIManager.CloseUI(this);
+    private void OnCloseUI() => CloseUI();
 }

@@ -1,3 +1,5 @@
+using Platform.Goals;
+
 namespace MORV.Client;
 
 /// <summary>Shows a quest of the board: when it's given, while it's active, and when it's completed. There is a layout for each.</summary>
@@ -12,6 +14,10 @@ public sealed class StoryGoalInfoUI : BoardStepUI
 
     public BoardQuestGoalInstance? Goal { get; private set; }
 
+    public GoalInstance? ActiveGoal => Goal?.GetActiveGoal();
+
+    public bool ActiveGoalComplete => ActiveGoal is { IsCompleted: true };
+
     public static StoryGoalInfoUI? OpenUI(BoardGameInstance game, BoardQuestGoalInstance goal, InfoType type, Action? onClose = null)
     {
         var settings = MORVUISettings.Instance;
@@ -22,13 +28,23 @@ public sealed class StoryGoalInfoUI : BoardStepUI
             InfoType.InProgress => settings.StoryGoalInProgresUITID,
             _ => tid.NULL,
         }, game, onClose);
-        screen?.Refresh(goal, type);
+        screen?.Initialize(goal, type, onClose);
         return screen;
     }
 
+    /// <summary>Shows another quest on the open screen.</summary>
+    /// <param name="onClose">Called once when the screen closes.</param>
+    public void Initialize(BoardQuestGoalInstance goal, InfoType type, Action? onClose)
+    {
+        OnClose = onClose;
+        Goal = goal;
+        Refresh(goal, type);
+    }
+
+    public void CloseUI() => UIManager.CloseUI(this);
+
     private void Refresh(BoardQuestGoalInstance goal, InfoType type)
     {
-        Goal = goal;
         m_goalInfo.DisplayGoal(goal, Game, isDone: type == InfoType.Complete || (type == InfoType.InProgress && goal.IsCompleted));
 
         var side = type == InfoType.Complete ? FindCutShort(goal) : FindSideQuest(goal);
@@ -39,11 +55,14 @@ public sealed class StoryGoalInfoUI : BoardStepUI
         // The player may just have received more than the quest promised, and loot boxes have already been opened.
         var promised = QuestRewards.Of(goal, Game);
         List<DisplayInfo> granted = type == InfoType.Complete ? [.. PlayerDataManager.Instance.BoardGoalCompleteInfos] : [];
-        var box = granted.Count > 0 ? RewardsHelper.FindBox(promised) : null;
-        var rewards = box is not null ? RewardsHelper.PutBoxLast(granted, promised) : granted.Count > 0 ? granted : promised;
+        var rewards = granted.Count > 0 ? granted : promised;
         m_goalInfo.SetRewards(rewards);
-        if (box is not null)
-            m_goalInfo.NameOpenedBox(box);
+        if (granted.Count > 0)
+        {
+            PlayerDataManager.Instance.ClearBoardGoalCompleteInfos();
+            if (RewardsHelper.FindBox(promised) is { } box)
+                m_goalInfo.NameOpenedBox(box);
+        }
         RewardsHelper.CheckForStorageHowItWorks(rewards);
         if (type == InfoType.Complete)
             AudioManager.PlaySound("goal");
@@ -60,5 +79,5 @@ public sealed class StoryGoalInfoUI : BoardStepUI
         : null;
 
     [FromLayout]
-    private void OnContinueClicked() => UIManager.CloseUI(this);
+    private void OnContinueClicked() => CloseUI();
 }

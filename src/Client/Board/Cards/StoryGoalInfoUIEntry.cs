@@ -34,6 +34,12 @@ public sealed class StoryGoalInfoUIEntry : Component
         m_rewardsCaption.SetText(goal is BoardSideQuestGoalInstance && !isDone ? "TABLE_SIDE_REWARD" : "TABLE_REWARD");
     }
 
+    public void SetTitle(LocalizationText? text) => m_page.SetTitle(text);
+
+    public void SetDescription(LocalizationText? text) => m_page.SetDescription(text);
+
+    public void SetObjectiveText(LocalizationText? text, MadlibBlock? values) => m_objectiveText.SetText(text, values);
+
     public void SetObjectiveIcon(int iconTID)
     {
         if (iconTID == tid.NULL)
