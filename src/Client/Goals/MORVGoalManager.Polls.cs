@@ -38,15 +38,13 @@ public sealed partial class MORVGoalManager
 
     /// <summary>Shows either the time until the next reward, or that all rewards have been reached.</summary>
     /// <param name="allCompleteText">Null to show nothing if all have been reached.</param>
-    /// <param name="madlibMarker">The placeholder for the remaining time. A placeholder "MINUTES" gets the number of minutes only.</param>
+    /// <param name="madlibMarker">The placeholder for the remaining time.</param>
     public void UpdatePlaytimeText(Label nextRewardText, Label? allCompleteText, string madlibMarker)
     {
         var current = Container.PlaytimeSecs;
         var isComplete = AllPlaytimeGoalsComplete(current, out var next);
         allCompleteText?.Owner.IsActive = isComplete;
         nextRewardText.Owner.IsActive = !isComplete;
-        nextRewardText.SetMadlibArgs(
-            "MINUTES", (next - current + TimeHelpers.SECONDS_PER_MINUTE - 1) / TimeHelpers.SECONDS_PER_MINUTE, refresh: false);
         nextRewardText.SetMadlibArgs(madlibMarker, () => Session.LocSettings.GenerateHighestUnitTimeText(next - current));
     }
 

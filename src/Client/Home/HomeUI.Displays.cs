@@ -29,9 +29,6 @@ public sealed partial class HomeUI
     [FromLayout] private readonly Label m_stepsDone = null!;
     [FromLayout] private readonly Label m_playerTitle = null!;
     [FromLayout] private readonly Label m_playGoalCountdownText = null!;
-
-    /// <summary>Replaces the countdown when the player has earned all of the day's rewards.</summary>
-    [FromLayout] private readonly Label m_playGoalName = null!;
     [FromLayout] private readonly LocalizationText m_featureUnavailable = null!, m_pvpSeasonUpdateInProgressText = null!;
 
     /// <summary>For developers: unlocks every button of the hub, except those of disabled features.</summary>
@@ -117,7 +114,7 @@ public sealed partial class HomeUI
     private void OnGoalsRefreshed() => UpdatePlaytimeText(0);
 
     private void UpdatePlaytimeText(int newPlaytime) =>
-        MORVGoalManager.Instance.UpdatePlaytimeText(m_playGoalCountdownText, m_playGoalName, "TIME");
+        MORVGoalManager.Instance.UpdatePlaytimeText(m_playGoalCountdownText, allCompleteText: null, "TIME");
 
     /// <summary>Shows the heroes, starting with the board team.</summary>
     private void ShowTeam()
