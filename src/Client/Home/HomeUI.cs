@@ -73,8 +73,7 @@ public sealed partial class HomeUI : Component
         if (m_slideInOn)
             SetSlideInOn(false);
         else if (GameManager.Instance.PhaseIsUpdating && !IsBetweenPopUps)
-            MessageBox.Custom(Session.LocSettings.ExitPrompt,
-                new ButtonConfig("UI_LEAVE", App.Current.Quit) { Style = "secondary" }, new ButtonConfig("UI_STAY"));
+            MessageBox.OKCancel(Session.LocSettings.m_exitPrompt, App.Current.Quit);
         return true;
     }
 
