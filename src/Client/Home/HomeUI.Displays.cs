@@ -43,6 +43,14 @@ public sealed partial class HomeUI
         }
     }
 
+    public void Refresh()
+    {
+        RefreshUnlockableButtons();
+        ShowPlaces();
+        UpdatePlayerTitle();
+        UpdatePlaytimeText(0);
+    }
+
     public void RefreshUnlockableButtons()
     {
         Owner.All<LockableHomeButton>(inactiveToo: true).ForEach(button => button.Refresh());
@@ -79,14 +87,6 @@ public sealed partial class HomeUI
             Listen(places, nameof(places.OnRefreshed), ShowPlaces);
         if (CoreManagers.FindManager<ITutorialService>() is { } lessons)
             Listen(lessons, nameof(lessons.TutorialStateUpdated), Refresh);
-    }
-
-    private void Refresh()
-    {
-        RefreshUnlockableButtons();
-        ShowPlaces();
-        UpdatePlayerTitle();
-        UpdatePlaytimeText(0);
     }
 
     /// <summary>Updates the texts around the places. The story text is hidden if there are too many places.</summary>

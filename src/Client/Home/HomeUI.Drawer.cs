@@ -17,7 +17,7 @@ public sealed partial class HomeUI
 
     public void CSRCurrencyTesterEnabled(bool value) => m_csrCurrencyAnchor.IsActive = value;
 
-    private void SetSlideInOn(bool value)
+    public void SetSlideInOn(bool value)
     {
         if (value == m_slideInOn)
             return;

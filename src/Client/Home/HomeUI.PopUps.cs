@@ -31,19 +31,15 @@ public sealed partial class HomeUI
             PopUpQueue.Instance.OpenNext();
     }
 
-    /// <summary>
-    /// Queues a pop-up that has become due while the player is at home. Elsewhere this is a no-op, because the hub checks for it when it
-    /// opens.
-    /// </summary>
-    public static void QueuePopUp(PopUpRank popUp)
-    {
-        if (UIManager.HasInstance && UIManager.Instance.GetUI<HomeUI>() is { IsLive: true })
-            PopUpQueue.Instance.Add(popUp, Make(popUp));
-    }
+    public static void OnSeasonCompletePending() => QueuePopUp(PopUpRank.SeasonRewards);
+
+    public static void OnTournamentRewardsPending() => QueuePopUp(PopUpRank.TournamentRewards);
 
     public void ShowFullScreenBlocker() => m_blockerAnchor.IsActive = true;
 
     public void HideFullScreenBlocker() => m_blockerAnchor.IsActive = false;
+
+    public void TryShowRateTheGame() => TryShow(PopUpRank.RateTheGame);
 
     public void TryShowDailyReward()
     {
@@ -52,9 +48,19 @@ public sealed partial class HomeUI
             DailyRewardsUI.OpenUI();
     }
 
-    private static IPopUp Make(PopUpRank popUp) => (IPopUp)Activator.CreateInstance(sm_popUps[popUp])!;
+    public void TryShowPvPSeasonRewards() => TryShow(PopUpRank.SeasonRewards);
 
-    private void QueuePopUps()
+    public void TryShowTournamentRewards() => TryShow(PopUpRank.TournamentRewards);
+
+    /// <summary>Shows the offers that the player hasn't seen yet.</summary>
+    public void WaitForDMOffers() => TryShow(PopUpRank.Offers);
+
+    public void TryShowBreakingNews() => TryShow(PopUpRank.News);
+
+    public void CheckForCurrencyConversion() => TryShow(PopUpRank.CurrencyConversion);
+
+    /// <summary>Queues everything that may be due when the player comes home, unless a tutorial is running.</summary>
+    public void QueuePopUps()
     {
         if (ITutorialService.IsTeaching)
             return;
@@ -65,6 +71,24 @@ public sealed partial class HomeUI
         if (AdventureMapUI.AdventureMapCompletedBoardTID == tid.NULL)
             PopUpQueue.Instance.Arrive();
     }
+
+    /// <summary>
+    /// Queues a pop-up that has become due while the player is at home. Elsewhere this is a no-op, because the hub checks for it when it
+    /// opens.
+    /// </summary>
+    private static void QueuePopUp(PopUpRank popUp)
+    {
+        if (UIManager.HasInstance && UIManager.Instance.GetUI<HomeUI>() is { IsLive: true })
+            PopUpQueue.Instance.Add(popUp, Make(popUp));
+    }
+
+    private static void TryShow(PopUpRank popUp)
+    {
+        if (Make(popUp) is { IsDue: true } due)
+            due.TryShow();
+    }
+
+    private static IPopUp Make(PopUpRank popUp) => (IPopUp)Activator.CreateInstance(sm_popUps[popUp])!;
 
     /// <summary>Clears the queue when there is no connection at all, because every pop-up in it needs the service.</summary>
     private void OnReachabilityStatusChanged(ReachabilityStatus status)

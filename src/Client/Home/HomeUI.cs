@@ -27,6 +27,17 @@ public sealed partial class HomeUI : Component
 
     public static void CloseUI() => UIManager.CloseUI(UIManager.Instance.GetUI<HomeUI>());
 
+    public void Close() => UIManager.CloseUI(this);
+
+    public void Initialize()
+    {
+        ShowTeam();
+        ShowBoard();
+        Refresh();
+        QueuePopUps();
+        CheckPrivateGuildAcceptStatus();
+    }
+
     protected override void OnCreated() => TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
 
     protected override void OnActivated()
@@ -54,15 +65,6 @@ public sealed partial class HomeUI : Component
         TieredSpenderVFXNotifier.Deinitialize(m_notifier);
         HideFullScreenBlocker();
         OnHomeUIDisabled?.Invoke();
-    }
-
-    private void Initialize()
-    {
-        ShowTeam();
-        ShowBoard();
-        Refresh();
-        QueuePopUps();
-        CheckPrivateGuildAcceptStatus();
     }
 
     /// <summary>

@@ -130,7 +130,7 @@ public sealed partial class PvPManager
 
     private void AnnounceResult()
     {
-        HomeUI.QueuePopUp(PopUpRank.SeasonRewards);
+        HomeUI.OnSeasonCompletePending();
         OnSeasonCompletePending?.Invoke();
     }
 }

@@ -18,9 +18,8 @@ internal abstract class DungeonDestination<TKind> : IHomeDestination where TKind
         screens?.OpenUI();
 
         // Players who haven't finished the tutorial about these dungeons stay at the list.
-        var wanted = dungeons.Find(dungeon => dungeon.TID == info.TargetTID);
-        if (wanted?.IsUnlocked(Session) == true && wanted.EntryAllowed(Session, Session.UtcNow) && screens?.HasCompletedTutorial() == true)
-            wanted.OpenDifficultySelectionUI();
+        if (screens?.HasCompletedTutorial() == true)
+            UIManager.Instance.GetUI<HomeUI>()?.OpenTargetDungeon(info.TargetTID);
         HomePhase.OpenRelatedStore(info);
     }
 }

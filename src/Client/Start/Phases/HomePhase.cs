@@ -57,6 +57,7 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
         Tournaments,
         TournamentsFightCard,
         Activities,
+        Campaign,
         CharacterLibrary,
         Chat,
         DailyRewards,
@@ -177,6 +178,16 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
         return base.Uninitialize();
     }
 
+    /// <summary>Opens the destination above the present screens.</summary>
+    public void OpenDestination(HomePhaseDestinationInfo info)
+    {
+        m_initInfo = null;
+        if (sm_destinations.TryGetValue(info.Destination, out var type))
+            ((IHomeDestination)Activator.CreateInstance(type)!).Open(info);
+        else if (info.Destination != Destination.None)
+            UIManager.Instance.GetUI<HomeUI>()?.ShowNotSupported();
+    }
+
     /// <summary>
     /// PERF: the hub and the largest screens would stall the game when they are first opened, so they are loaded behind the loading screen.
     /// That must keep moving, so each step has a frame of its own on the first visit. Later, there is hardly anything left to load. The
@@ -253,14 +264,5 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
         CloseTrackedUIsNotOfType<HomeUI>();
         CloseAllMaps(reopenHomeUI: true);
         OpenDestination(info);
-    }
-
-    private void OpenDestination(HomePhaseDestinationInfo info)
-    {
-        m_initInfo = null;
-        if (sm_destinations.TryGetValue(info.Destination, out var type))
-            ((IHomeDestination)Activator.CreateInstance(type)!).Open(info);
-        else if (info.Destination != Destination.None)
-            UIManager.Instance.GetUI<HomeUI>()?.ShowNotSupported();
     }
 }
