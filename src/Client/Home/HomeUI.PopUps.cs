@@ -20,15 +20,19 @@ public sealed partial class HomeUI
     /// <summary>Whether a pop-up may still open by itself, and none is open yet.</summary>
     public bool IsPopUpAhead => m_blockerAnchor.IsActiveInScene && !UIManager.Instance.IsAnyPageOpen;
 
-    /// <summary>Queues a pop-up that opens as soon as the player has nothing else open.</summary>
+    /// <summary>At home, queues a pop-up that opens as soon as the player has nothing else open. Elsewhere, opens it at once.</summary>
     /// <param name="pushToFront">Whether it opens before everything else in the queue.</param>
     public static void QueueOrOpenPopUp(Action? openPopUpAction, bool pushToFront = false)
     {
         if (openPopUpAction is null)
             return;
-        PopUpQueue.Instance.Add(pushToFront ? PopUpRank.First : PopUpRank.Last, new SimplePopUp(openPopUpAction));
-        if (!UIManager.Instance.IsOpen<HomeUI>())
-            PopUpQueue.Instance.OpenNext();
+
+        // A change of phase closes all pages, so one that opened now would never be seen.
+        var isLeaving = GameManager.HasInstance && GameManager.Instance.NextGamePhase is not null;
+        if (UIManager.Instance.IsOpen<HomeUI>() || isLeaving)
+            PopUpQueue.Instance.Add(pushToFront ? PopUpRank.First : PopUpRank.Last, new SimplePopUp(openPopUpAction));
+        else
+            openPopUpAction();
     }
 
     public static void OnSeasonCompletePending() => QueuePopUp(PopUpRank.SeasonRewards);

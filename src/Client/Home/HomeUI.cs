@@ -75,7 +75,7 @@ public sealed partial class HomeUI : Component
         if (m_slideInOn)
             SetSlideInOn(false);
         else if (GameManager.Instance.PhaseIsUpdating && !IsBetweenPopUps)
-            MessageBox.OKCancel(Session.LocSettings.m_exitPrompt, App.Current.Quit);
+            MessageBox.OKCancel(Session.LocSettings.ExitPrompt, App.Current.Quit);
         return true;
     }
 

@@ -92,43 +92,12 @@ public sealed class HomePopUpTests : IDisposable
     }
 
     [Fact]
-    public void Outside_the_hub_a_pop_up_opens_at_once_or_when_the_open_window_has_closed()
-    {
-        HomeUI.QueueOrOpenPopUp(() => m_shown.Add("now"));
-        Assert.Equal(["now"], m_shown);
-
-        MessageBox.OK("HOME_MOTTO");
-        HomeUI.QueueOrOpenPopUp(() => m_shown.Add("later"));
-        m_game.App.Run(1);
-        Assert.Equal(["now"], m_shown);
-        UiDriver.Click("MessageBox/confirm");
-        m_game.RunUntil(() => m_shown is ["now", "later"]);
-    }
-
-    [Fact]
-    public void On_a_board_a_pop_up_waits_until_the_page_over_it_is_left()
+    public void Outside_the_hub_a_pop_up_opens_at_once_even_over_another_page()
     {
         new BoardPlayer(m_game).Continue();
         m_game.Press(Key.H);
         HomeUI.QueueOrOpenPopUp(() => m_shown.Add("level"));
-        m_game.App.Run(1);
-        Assert.Empty(m_shown);
-
-        m_game.Click("CharacterLibraryUI/m_back");
-        m_game.RunUntil(() => m_shown.Count > 0);
-    }
-
-    [Fact]
-    public void A_pop_up_that_waited_for_a_window_that_led_to_the_hub_opens_there()
-    {
-        _ = new BoardPlayer(m_game);
-        OptionsUI.OpenUI();
-        HomeUI.QueueOrOpenPopUp(() => m_shown.Add($"at home: {UIManager.Instance.IsOpen<HomeUI>()}"));
-
-        m_game.Enter(new HomePhase());
-
-        m_game.RunUntil(() => m_shown.Count > 0);
-        Assert.Equal(["at home: True"], m_shown);
+        Assert.Equal(["level"], m_shown);
     }
 
     [Fact]
