@@ -5,29 +5,61 @@ namespace MORV.Client;
 // The contents of the items that the shop sells.
 public static partial class ShopHelpers
 {
-    /// <summary>Appends a row for each thing that the item contains.</summary>
-    /// <param name="detailsEntryTID">The layout of a row.</param>
-    /// <param name="parent">If null, no rows are created.</param>
-    public static void CreateProductEntries(
-        int detailsEntryTID, SceneObject? parent, ICollection<StoreItemDetailsEntry> outList, MORVShopItem? shopItem,
-        EventParticipant? participant = null) =>
-        CreateProductEntries(detailsEntryTID, parent, outList, participant).Add(shopItem);
+    // Each method appends what is in the item, or in a part of it, in the form that lists show.
 
-    /// <summary>
-    /// Returns an object for the parts of an item: for each set, box, row of a box's table or single thing that is added to it, it appends
-    /// what that contains.
-    /// </summary>
-    public static ShopItemVisitor CreateProductEntries(
-        int detailsEntryTID, SceneObject? parent, ICollection<StoreItemDetailsEntry> outList, EventParticipant? participant = null) =>
-        new Rows(participant ?? new(Session), detailsEntryTID, parent, outList);
+    public static void GetProductDisplayInfos(
+        ICollection<DisplayInfo> outList, MORVShopItem? shopItem, EventParticipant? participant = null) =>
+        new DisplayInfos(outList, participant).Add(shopItem);
 
-    /// <summary>Appends each thing that the item contains, in the form that lists show.</summary>
-    public static void GetProductDisplayInfos(ICollection<DisplayInfo> outList, MORVShopItem? shopItem, EventParticipant? participant = null) =>
-        GetProductDisplayInfos(outList, participant).Add(shopItem);
+    public static void GetProductDisplayInfos(ICollection<DisplayInfo> outList, SKUSetTemplate skuSet) =>
+        new DisplayInfos(outList).Add(skuSet);
 
-    /// <inheritdoc cref="CreateProductEntries(int, SceneObject, ICollection{StoreItemDetailsEntry}, EventParticipant)"/>
-    public static ShopItemVisitor GetProductDisplayInfos(ICollection<DisplayInfo> outList, EventParticipant? participant = null) =>
-        new DisplayInfos(participant ?? new(Session), outList);
+    public static void GetProductDisplayInfos(ICollection<DisplayInfo> outList, GroupPurchaseTemplate groupPurchase) =>
+        new DisplayInfos(outList).Add(groupPurchase);
+
+    public static void GetProductDisplayInfos(
+        ICollection<DisplayInfo> outList, LootBoxBase lootBox, EventParticipant? participant = null) =>
+        new DisplayInfos(outList, participant).Add(lootBox);
+
+    public static void GetProductDisplayInfos(
+        ICollection<DisplayInfo> outList, IReadOnlyList<LootBoxEntryBase> lootEntries, EventParticipant? participant = null) =>
+        new DisplayInfos(outList, participant).Add(lootEntries);
+
+    public static void GetProductDisplayInfos(
+        ICollection<DisplayInfo> outList, LootBoxEntryBase? lootEntry, EventParticipant? participant = null) =>
+        new DisplayInfos(outList, participant).Add(lootEntry);
+
+    public static void GetProductDisplayInfos(
+        ICollection<DisplayInfo> outList, IReadOnlyList<Product> products, EventParticipant? participant = null) =>
+        new DisplayInfos(outList, participant).Add(products);
+
+    public static void GetProductDisplayInfos(ICollection<DisplayInfo> outList, IReadOnlyList<SKUAmount> amounts) =>
+        new DisplayInfos(outList).Add(amounts);
+
+    public static void GetProductDisplayInfos(
+        ICollection<DisplayInfo> outList, IEnumerable<WeightedList.Entry?>? entries, EventParticipant? participant = null) =>
+        new DisplayInfos(outList, participant).Add(entries);
+
+    public static void GetProductDisplayInfos(
+        ICollection<DisplayInfo> outList, WeightedList.Entry? entry, EventParticipant? participant = null) =>
+        new DisplayInfos(outList, participant).Add(entry);
+
+    // The same for a single thing.
+
+    public static void GetProductDisplayInfo(ICollection<DisplayInfo> outList, string id, int amount) =>
+        new DisplayInfos(outList).AddProduct(id, amount, amount, bonus: false);
+
+    public static void GetProductDisplayInfo(ICollection<DisplayInfo> outList, SKUAmount sku) =>
+        new DisplayInfos(outList).AddProduct(sku, bonus: false);
+
+    public static void GetProductDisplayInfo(ICollection<DisplayInfo> outList, string id, int minAmount, int maxAmount) =>
+        new DisplayInfos(outList).AddProduct(id, minAmount, maxAmount, bonus: false);
+
+    public static void GetProductDisplayInfo(ICollection<DisplayInfo> outList, int descriptorTID, int minAmount, int maxAmount) =>
+        new DisplayInfos(outList).AddDescriptor(descriptorTID, minAmount, maxAmount, bonus: false);
+
+    public static void GetProductDisplayInfo(ICollection<DisplayInfo> outList, LootBoxEntryBase lootEntry, int displayDescriptorTID) =>
+        new DisplayInfos(outList).AddDescriptor(lootEntry, displayDescriptorTID, bonus: false);
 
     /// <summary>Returns the first hero that the item contains, whether complete or as shards.</summary>
     public static CombatantTemplate? GetCombatantInShopItem(MORVShopItem? shopItem)
@@ -69,7 +101,7 @@ public static partial class ShopHelpers
                 ?.Showing(minAmount, maxAmount, BalanceDisplayType.Default);
     }
 
-    private sealed class DisplayInfos(EventParticipant participant, ICollection<DisplayInfo> outList) : ShopItemVisitor(participant)
+    private sealed class DisplayInfos(ICollection<DisplayInfo> outList, EventParticipant? participant = null) : ShopItemVisitor(participant)
     {
         protected override void Add(string sku, int minAmount, int maxAmount, bool bonus)
         {
@@ -79,24 +111,5 @@ public static partial class ShopHelpers
 
         protected override void Add(DescriptorTemplate descriptor, int minAmount, int maxAmount, bool bonus) =>
             outList.Add(descriptor.CreateDisplayInfo(minAmount, maxAmount, BalanceDisplayType.Default));
-    }
-
-    private sealed class Rows(
-        EventParticipant participant, int entryTID, SceneObject? parent, ICollection<StoreItemDetailsEntry> outList) : ShopItemVisitor(participant)
-    {
-        protected override void Add(string sku, int minAmount, int maxAmount, bool bonus) =>
-            AddRow(row => row.Initialize(sku, minAmount, maxAmount, bonus));
-
-        protected override void Add(DescriptorTemplate descriptor, int minAmount, int maxAmount, bool bonus) =>
-            AddRow(row => row.Initialize(descriptor, minAmount, maxAmount, bonus));
-
-        private void AddRow(Action<StoreItemDetailsEntry> fill)
-        {
-            if (parent is null || GameObjectPool.GetFromPool<StoreItemDetailsEntry>(entryTID, parent) is not { } row)
-                return;
-            row.Owner.IsActive = true;
-            fill(row);
-            outList.Add(row);
-        }
     }
 }

@@ -3,8 +3,10 @@ using Platform.Store;
 namespace MORV.Client;
 
 /// <summary>Goes through everything that a shop item contains or may contain. Subclasses decide what to do with each thing.</summary>
-public abstract class ShopItemVisitor(EventParticipant participant)
+internal abstract class ShopItemVisitor(EventParticipant? participant)
 {
+    private readonly EventParticipant m_participant = participant ?? new(Session);
+
     /// <summary>
     /// The kinds that were already added. An entry's first descriptor is its kind, the others are its rarity. Each kind is only listed
     /// once.
@@ -93,7 +95,7 @@ public abstract class ShopItemVisitor(EventParticipant participant)
     /// <summary>Ignores anything that isn't available now.</summary>
     public void Add(WeightedList.Entry? entry)
     {
-        if (entry is not { m_weight: not 0 } || !entry.IsAvailable(participant))
+        if (entry is not { m_weight: not 0 } || !entry.IsAvailable(m_participant))
             return;
         switch (entry)
         {

@@ -28,7 +28,7 @@ public sealed class ShopItemVisitorTests : IDisposable
             ],
         };
         List<DisplayInfo> infos = [];
-        ShopHelpers.GetProductDisplayInfos(infos).Add(box);
+        ShopHelpers.GetProductDisplayInfos(infos, box);
         Assert.Equal([(0, 0), (2, 9), (3, 15)], infos.Cast<MORVDisplayInfo>().Select(info => (info.MinAmount, info.MaxAmount)));
 
         Assert.Equal((null, "2–9", "1–5", null), (Quantity(AMBER), Quantity(TALES), Quantity(BROTH), Quantity(GOLD)));
@@ -47,7 +47,7 @@ public sealed class ShopItemVisitorTests : IDisposable
         Assert.All(boxes, box =>
         {
             List<DisplayInfo> infos = [];
-            ShopHelpers.GetProductDisplayInfos(infos).Add(box);
+            ShopHelpers.GetProductDisplayInfos(infos, box);
             Assert.NotEmpty(infos);
             Assert.False(box.Appearance?.Desc.IsNullOrEmpty(), box.name);
         });
@@ -61,7 +61,7 @@ public sealed class ShopItemVisitorTests : IDisposable
         foreach (var box in TestContent.Library.All<LootBoxBase>().Where(box => box.Appearance?.Desc.IsNullOrEmpty() == false))
         {
             List<DisplayInfo> infos = [];
-            ShopHelpers.GetProductDisplayInfos(infos).Add(box);
+            ShopHelpers.GetProductDisplayInfos(infos, box);
             for (var i = 0; i < 300; i++)
             {
                 var drawn = LootBoxBase.PreRollLootBoxResults(box, new(session));
@@ -87,7 +87,7 @@ public sealed class ShopItemVisitorTests : IDisposable
     {
         m_game.MakeFinished();
         List<DisplayInfo> infos = [];
-        ShopHelpers.GetProductDisplayInfos(infos).Add(m_game.Session.Loader.Require<LootBoxBase>(TestContent.Id("boxes/gold-box")));
+        ShopHelpers.GetProductDisplayInfos(infos, m_game.Session.Loader.Require<LootBoxBase>(TestContent.Id("boxes/gold-box")));
 
         Assert.Equal(
             ["blank-cards", "gear", "dice"],
@@ -104,7 +104,7 @@ public sealed class ShopItemVisitorTests : IDisposable
         ICreatesDisplayInfo? FirstIn(string set)
         {
             List<DisplayInfo> infos = [];
-            ShopHelpers.GetProductDisplayInfos(infos).Add(m_game.Session.Loader.Require<SKUSetTemplate>(TestContent.Id($"shop/sets/{set}")));
+            ShopHelpers.GetProductDisplayInfos(infos, m_game.Session.Loader.Require<SKUSetTemplate>(TestContent.Id($"shop/sets/{set}")));
             return infos.Cast<MORVDisplayInfo>().First().OriginalObject;
         }
     }
@@ -120,7 +120,7 @@ public sealed class ShopItemVisitorTests : IDisposable
         {
             m_lootEntries = [new() { m_pullCount = draws, m_allowDuplicates = mayRepeat, m_table = silver.LootEntries[0].Table }],
         };
-        ShopHelpers.GetProductDisplayInfos(infos).Add(box);
+        ShopHelpers.GetProductDisplayInfos(infos, box);
 
         Assert.Equal(amounts, string.Join(' ', infos.Cast<MORVDisplayInfo>().Select(info => $"{info.MinAmount}-{info.MaxAmount}")));
     }
