@@ -7,18 +7,6 @@ internal abstract class ShopItemVisitor(EventParticipant? participant)
 {
     private readonly EventParticipant m_participant = participant ?? new(Session);
 
-    /// <summary>
-    /// The kinds that were already added. An entry's first descriptor is its kind, the others are its rarity. Each kind is only listed
-    /// once.
-    /// </summary>
-    private readonly HashSet<int> m_kinds = [];
-
-    /// <summary>How many times a row for a single thing can be drawn from the current table.</summary>
-    private int m_timesOneThing = 1;
-
-    /// <summary>How many times a row for any of several things can be drawn from the current table.</summary>
-    private int m_timesAnyOf = 1;
-
     private static AssetLoader Loader => Session.Loader;
 
     /// <summary>Adds the contents of a set, a box or a group. For anything else, the products of the item are added.</summary>
@@ -71,19 +59,15 @@ internal abstract class ShopItemVisitor(EventParticipant? participant)
             Add(entry);
     }
 
+    /// <summary>Adds the rows of the entry's table, each with the amount of a single draw, or the descriptor that is displayed instead.</summary>
     public void Add(LootBoxEntryBase? entry)
     {
         if (entry is not { m_pullCount: > 0 })
             return;
-        if (!tid.IsNull(entry.m_displayIconDescriptorTID))
-        {
+        if (tid.IsNull(entry.m_displayIconDescriptorTID))
+            Add(entry.Table);
+        else
             AddDescriptor(entry, entry.m_displayIconDescriptorTID, entry.m_storeBonus);
-            return;
-        }
-        m_timesOneThing = entry.m_allowDuplicates ? entry.m_pullCount : 1;
-        m_timesAnyOf = entry.m_pullCount;
-        Add(entry.Table);
-        m_timesOneThing = m_timesAnyOf = 1;
     }
 
     public void Add(IEnumerable<WeightedList.Entry?>? list)
@@ -100,16 +84,13 @@ internal abstract class ShopItemVisitor(EventParticipant? participant)
         switch (entry)
         {
             case LootEntryItem item:
-                AddProduct(item.Key, item.m_quantity, item.m_quantity * m_timesOneThing, item.StoreBonus);
+                AddProduct(item.Key, item.m_quantity, item.m_quantity, item.StoreBonus);
                 break;
             case LootEntryMinMaxSKU range:
-                AddProduct(range.m_sku, range.m_minAmount, range.m_maxAmount * m_timesOneThing, range.m_storeBonus);
+                AddProduct(range.m_sku, range.m_minAmount, range.m_maxAmount, range.m_storeBonus);
                 break;
             case DescriptorLootEntry { DescriptorTIDs.Count: > 0 } any:
-                if (!tid.IsNull(any.m_displayDescriptorTID))
-                    AddDescriptor(any.m_displayDescriptorTID, any.m_minAmount, any.m_maxAmount * m_timesAnyOf, any.m_storeBonus);
-                else if (m_kinds.Add(any.DescriptorTIDs[0]))
-                    AddDescriptor(any.DescriptorTIDs[0], any.m_minAmount, any.m_maxAmount * m_timesAnyOf, any.m_storeBonus);
+                AddDescriptor(any.m_displayDescriptorTID, any.m_minAmount, any.m_maxAmount, any.m_storeBonus);
                 break;
             case LootTableLootEntry nested:
                 Add(nested.GetNestedEntries(Session));

@@ -16,7 +16,7 @@ public sealed class ShopItemVisitorTests : IDisposable
             m_lootEntries =
             [
                 new() { m_table = [new LootEntrySKU { m_sku = AMBER, m_quantity = 0 }, new LootEntrySKU { m_sku = GOLD, m_weight = 0 }] },
-                new() { m_table = [new LootEntryMinMaxSKU { m_sku = TALES, m_minAmount = 2, m_maxAmount = 9 }] },
+                new() { m_pullCount = 3, m_table = [new LootEntryMinMaxSKU { m_sku = TALES, m_minAmount = 2, m_maxAmount = 9 }] },
                 new()
                 {
                     m_pullCount = 3,
@@ -65,10 +65,11 @@ public sealed class ShopItemVisitorTests : IDisposable
             for (var i = 0; i < 300; i++)
             {
                 var drawn = LootBoxBase.PreRollLootBoxResults(box, new(session));
-                foreach (var part in drawn.GroupBy(result => infos.Cast<MORVDisplayInfo>().FirstOrDefault(row => Names(row, result.SKU))))
+                foreach (var result in drawn)
                 {
-                    Assert.True(part.Key is not null, $"{box.name} doesn't name {part.First().SKU}");
-                    Assert.InRange(part.Sum(result => result.Quantity), part.Key.MinAmount, part.Key.MaxAmount);
+                    var row = infos.Cast<MORVDisplayInfo>().FirstOrDefault(row => Names(row, result.SKU));
+                    Assert.True(row is not null, $"{box.name} doesn't name {result.SKU}");
+                    Assert.InRange(result.Quantity, row.MinAmount, row.MaxAmount);
                 }
             }
         }
@@ -107,22 +108,6 @@ public sealed class ShopItemVisitorTests : IDisposable
             ShopHelpers.GetProductDisplayInfos(infos, m_game.Session.Loader.Require<SKUSetTemplate>(TestContent.Id($"shop/sets/{set}")));
             return infos.Cast<MORVDisplayInfo>().First().OriginalObject;
         }
-    }
-
-    [Theory]
-    [InlineData(2, true, "500-1800 1-2 1-2 10-40")]
-    [InlineData(3, false, "500-900 1-3 1-3 10-20")] // without duplicates, there is gold only once, but there can be three different pieces of gear
-    public void A_loot_box_with_several_draws_says_how_much_it_can_contain(int draws, bool mayRepeat, string amounts)
-    {
-        List<DisplayInfo> infos = [];
-        var silver = m_game.Session.Loader.Require<LootBoxBase>(TestContent.Id("boxes/silver-box"));
-        LootBoxBase box = new()
-        {
-            m_lootEntries = [new() { m_pullCount = draws, m_allowDuplicates = mayRepeat, m_table = silver.LootEntries[0].Table }],
-        };
-        ShopHelpers.GetProductDisplayInfos(infos, box);
-
-        Assert.Equal(amounts, string.Join(' ', infos.Cast<MORVDisplayInfo>().Select(info => $"{info.MinAmount}-{info.MaxAmount}")));
     }
 
     [Fact]
