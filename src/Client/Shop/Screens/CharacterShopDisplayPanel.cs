@@ -43,6 +43,24 @@ public class CharacterShopDisplayPanel : BundleShopDisplayPanel
         m_skillsAnchor.ShowSkills(hero, progress, m_skillEntryTID);
     }
 
+    /// <summary>Plays an animation of the hero once the card is completely visible.</summary>
+    /// <param name="waitTime">How many seconds it waits after that.</param>
+    public IEnumerator DelayTriggerCR(float waitTime, SerializedAnimationTrigger trigger)
+    {
+        yield return Wait.Frame;
+        if (Canvas.Above(Owner, root: true)?.Camera is not { } camera)
+            yield break;
+        if (m_panelAnchor is not null)
+        {
+            if (m_panelAnchor.Box is not { } panel)
+                yield break;
+            yield return Wait.Until(() => UIUtils.IsObjectOnScreen(panel, camera, mustBeFullyOnScreen: true));
+        }
+        if (waitTime > 0)
+            yield return Wait.RealSeconds(waitTime);
+        m_characterRender.SetTrigger(trigger);
+    }
+
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
@@ -61,20 +79,6 @@ public class CharacterShopDisplayPanel : BundleShopDisplayPanel
             m_characterRender.PlayRankUpAnimation();
         else if (info.m_animationTrigger is { } trigger)
             m_trigger = StartRoutine(DelayTriggerCR(info.m_animationTriggerDelay, trigger));
-    }
-
-    private IEnumerator DelayTriggerCR(float waitTime, SerializedAnimationTrigger trigger)
-    {
-        yield return Wait.Frame;
-        if (m_panelAnchor?.Box is { } panel)
-        {
-            if (Canvas.Above(Owner, root: true)?.Camera is not { } camera)
-                yield break;
-            yield return Wait.Until(() => UIUtils.IsObjectOnScreen(panel, camera, mustBeFullyOnScreen: true));
-        }
-        if (waitTime > 0)
-            yield return Wait.RealSeconds(waitTime);
-        m_characterRender.SetTrigger(trigger);
     }
 }
 

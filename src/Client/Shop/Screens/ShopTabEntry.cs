@@ -13,7 +13,8 @@ public sealed class ShopTabEntry : Component
 
     public ShopTabData TabData { get; private set; } = null!;
 
-    public int StoreTID => TabData.StoreTemplate.TID;
+    /// <summary>0 before the tab is initialised.</summary>
+    public int StoreTID => TabData?.StoreTemplate.TID ?? tid.NULL;
 
     public void InitTab(ShopUI shopUI, bool selected, ShopTabData.EntryInitData shopTabDataInit)
     {
@@ -48,18 +49,18 @@ public sealed class ShopTabEntry : Component
         m_alertItem?.SetOptionalData(StoreTID);
     }
 
+    /// <summary>Undoes the switch that the click has already made, because only the screen decides which tab is selected.</summary>
+    [FromLayout]
+    public void OnClick()
+    {
+        Owner.Get<Toggle>()?.SetSilently(m_selected);
+        if (!m_selected)
+            m_shopUI?.OpenTab(this);
+    }
+
     protected override void OnActivated()
     {
         Listen(typeof(MORVShopFrameworkClient), nameof(MORVShopFrameworkClient.OnCatalogDataUpdated), UpdateState);
         Listen(typeof(MORVShopFrameworkClient), nameof(MORVShopFrameworkClient.OnStoreTabRefreshed), UpdateState);
-    }
-
-    /// <summary>Undoes the switch that the click has already made, because only the screen decides which tab is selected.</summary>
-    [FromLayout]
-    private void OnClick(bool isOn)
-    {
-        Owner.Get<Toggle>()?.SetSilently(m_selected);
-        if (isOn)
-            m_shopUI?.OpenTab(this);
     }
 }
