@@ -62,6 +62,15 @@ public sealed partial class OfferManager : Singleton<OfferManager>, IShopFramewo
         OnOffersUpdated?.Invoke();
     }
 
+    public void PollOffers()
+    {
+        UpdateCurrentOffers(false);
+        DropPastOffers();
+    }
+
+    /// <summary>Only polls while the logged-in player's data is loaded.</summary>
+    public static bool ShouldPollActivities() => PersistManager.HasInstance && LoginManager.HasInstance && SaveDataManager.Instance.IsReady;
+
     /// <summary>Called when the platform has granted the player a new offer, which arrives with its catalogue.</summary>
     public void OnOfferAdded()
     {
@@ -189,15 +198,6 @@ public sealed partial class OfferManager : Singleton<OfferManager>, IShopFramewo
         m_pollItem = new InternalPollingItem(POLLING_TIME, PollOffers, ShouldPollActivities, triggerImmediately: true);
         PollingManager.Instance.RegisterPollingItem(m_pollItem);
     }
-
-    private void PollOffers()
-    {
-        UpdateCurrentOffers(false);
-        DropPastOffers();
-    }
-
-    /// <summary>Only polls while the logged-in player's data is loaded.</summary>
-    private static bool ShouldPollActivities() => PersistManager.HasInstance && LoginManager.HasInstance && SaveDataManager.Instance.IsReady;
 
     private void OnCatalogLoadedFromServer(bool success)
     {
