@@ -11,10 +11,10 @@ public sealed partial class PlayerDataManager
     /// <inheritdoc cref="SetPlayerDisplayLevel"/>
     public void SetDisplayedVipProgress(int level, int xp, Action? onComplete, NetworkErrorHandler errorHandler) =>
         SetDisplayed(nameof(SetDisplayedVipProgress), Session.UserSaveData.DisplayedVipProgression, level, xp,
-            (newLevel, newXP) => new SetDisplayedVipProgressRequestMessage(newLevel, newXP), onComplete, errorHandler);
+            (newLevel, newXP) => new SetDisplayedVipProgressRequestMessage(newLevel, newXP), onComplete, errorHandler, blockPlayerInput: true);
 
     private void SetDisplayed(string call, IProgressionSaveData shown, int level, int xp, Func<int, int, object> message,
-        Action? onComplete, NetworkErrorHandler errorHandler)
+        Action? onComplete, NetworkErrorHandler errorHandler, bool blockPlayerInput = false)
     {
         if (level == shown.Level && xp == shown.XP)
         {
@@ -27,19 +27,20 @@ public sealed partial class PlayerDataManager
         // Set at once. Otherwise a progress bar that opens before the answer arrives would count the same XP again.
         shown.SetLevel(level);
         shown.SetXP(xp);
-        Report<InventoryModifyingResponseMessage>(PLAYER_DATA_SERVICE, call, request, errorHandler, onComplete);
+        Report<InventoryModifyingResponseMessage>(PLAYER_DATA_SERVICE, call, request, errorHandler, onComplete, blockPlayerInput);
     }
 
     /// <summary>
-    /// Tells the service in the background what the player has seen. If no answer arrives, the message may have been lost, so it's sent
-    /// once more.
+    /// Tells the service what the player has seen. If no answer arrives, the message may have been lost, so it's sent once more in the
+    /// background.
     /// </summary>
-    private void Report<T>(string api, string call, object message, NetworkErrorHandler errorHandler, Action? onComplete = null)
+    private void Report<T>(
+        string api, string call, object message, NetworkErrorHandler errorHandler, Action? onComplete = null, bool blockPlayerInput = false)
         where T : PlayerDataResponseMessage =>
         RequestAndApply<T>(api, call, message, errorHandler, _ => onComplete?.Invoke(), code =>
         {
             if (code == PlayerDataResponseStatus.ServerResponseNull)
                 RequestAndApply<T>(api, call, message, errorHandler, blockPlayerInput: false);
             onComplete?.Invoke();
-        }, blockPlayerInput: false);
+        }, blockPlayerInput: blockPlayerInput);
 }
