@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>A bonus to one stat that a game mode gives to the fighter at a certain position.</summary>
-public sealed class AddedStatsData
+public sealed class AddedStatsData : SingleLineAutoProperty
 {
     [TemplateIDField(typeof(StatTemplate), Required = true)] public int m_statTID;
     public float m_linearIncrease;
