@@ -17,27 +17,27 @@ public sealed class BuyMultipleUI : Component
 
     public void CloseUI() => UIManager.CloseUI(this);
 
+    [FromLayout]
+    public void OnCloseClicked() => CloseUI();
+
+    [FromLayout]
+    public void OnBuyClicked()
+    {
+    }
+
+    [FromLayout]
+    public void IncrementBtnClicked()
+    {
+    }
+
+    [FromLayout]
+    public void DecrementBtnClicked()
+    {
+    }
+
     protected override void OnCreated()
     {
         Array.ForEach([m_minText, m_maxText, m_currText], label => label.SetNumber(1));
         m_priceVisual.SetIsFree(true);
-    }
-
-    [FromLayout]
-    private void OnCloseClicked() => CloseUI();
-
-    [FromLayout]
-    private void OnBuyClicked()
-    {
-    }
-
-    [FromLayout]
-    private void IncrementBtnClicked()
-    {
-    }
-
-    [FromLayout]
-    private void DecrementBtnClicked()
-    {
     }
 }
