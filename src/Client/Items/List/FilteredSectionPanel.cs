@@ -91,11 +91,14 @@ public abstract class FilteredSectionPanel : Component
     public FilteredSectionMarker? FindMarkerForItem(InventoryItemCullNodeData? node) =>
         node is null ? null : m_markers.Find(marker => node.ContainsDescriptor(marker.DescriptorTID));
 
-    /// <summary>Returns the shelf with one of these descriptors. The first shelf begins with the heading of the section.</summary>
-    public Box? FindShelf(IEnumerable<int> descriptorTIDs)
+    public FilteredSectionMarker? FindMarkerForDescriptors(IReadOnlyList<int>? descriptorTIDs) =>
+        descriptorTIDs is null ? null : m_markers.Find(marker => descriptorTIDs.Contains(marker.DescriptorTID));
+
+    /// <summary>Returns the place of the shelf with one of these descriptors. The first shelf begins with the heading of the section.</summary>
+    public Box? FindShelf(IReadOnlyList<int>? descriptorTIDs)
     {
-        var index = m_markers.FindIndex(marker => descriptorTIDs.Contains(marker.DescriptorTID));
-        return index > 0 ? m_markers[index].ObjectTransform : index == 0 ? Owner.Box : null;
+        var marker = FindMarkerForDescriptors(descriptorTIDs);
+        return marker is not null && marker == m_markers[0] ? Owner.Box : marker?.ObjectTransform;
     }
 
     public void ClearEntries()
