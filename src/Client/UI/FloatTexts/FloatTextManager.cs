@@ -24,7 +24,14 @@ public sealed class FloatTextManager : MonoSingleton<FloatTextManager>
         FloatTextUI.OpenUI(MORVUISettings.Instance.StatGainFloatTextTID, emitter, MadlibBlock.With("AMT", amount));
 
     public static void UpdateParticleSystems(IEnumerable<Particles?> systems, CombatPlaySpeed speed) =>
-        CombatHelpers.UpdateParticleSystems(systems, PlaySpeed(speed));
+        UpdateParticleSystems(systems, PlaySpeed(speed));
+
+    /// <param name="speed">How much faster than normal they are simulated.</param>
+    public static void UpdateParticleSystems(IEnumerable<Particles?> systems, float speed) =>
+        CombatHelpers.UpdateParticleSystems(systems, speed);
+
+    /// <inheritdoc cref="UpdateParticleSystems(IEnumerable{Particles?}, float)"/>
+    public static void UpdateParticleSystems(Particles? system, float speed) => UpdateParticleSystems([system], speed);
 
     /// <param name="floatTextUITID">A layout of <c>content/float-texts</c>.</param>
     /// <param name="ignoreSpawnRate">Whether the text appears at once, without affecting the queue.</param>

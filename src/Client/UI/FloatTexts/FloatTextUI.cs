@@ -160,6 +160,14 @@ public partial class FloatTextUI : Component
         m_intervalTimer = null;
     }
 
+    /// <summary>Lets the anchor's next text open.</summary>
+    public void OnIntervalTimerComplete(Timer timer)
+    {
+        DestroyIntervalTimer();
+        if (FloatTextManager.HasInstance)
+            FloatTextManager.Instance.OnSpawnIntervalComplete(m_worldAnchor);
+    }
+
     protected override void OnCreated()
     {
         m_uiTemplate = Owner.Get<UIScreen>();
@@ -200,13 +208,6 @@ public partial class FloatTextUI : Component
         m_column = column;
         m_turn = Clock.Frame;
         UpdateWorldPosition();
-    }
-
-    private void OnIntervalTimerComplete(Timer timer)
-    {
-        DestroyIntervalTimer();
-        if (FloatTextManager.HasInstance)
-            FloatTextManager.Instance.OnSpawnIntervalComplete(m_worldAnchor);
     }
 
     private IEnumerator Move()
