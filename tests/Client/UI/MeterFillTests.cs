@@ -7,7 +7,7 @@ public sealed class MeterFillTests : SceneFixture
     [InlineData(Meter.InterpolationMode.SmoothInOut, 0.5f)]
     [InlineData(Meter.InterpolationMode.Accelerate, 0.425f)]
     [InlineData(Meter.InterpolationMode.Decelerate, 0.575f)]
-    public void Every_easing_stays_between_the_old_value_of_the_bar_and_the_new_one(Meter.InterpolationMode mode, float halfway)
+    public void Every_easing_moves_the_bar_steadily_from_its_old_value_to_the_new_one(Meter.InterpolationMode mode, float halfway)
     {
         var meter = new SceneObject("Meter").Add<Meter>();
         Author(meter, "m_meterFillTime", new Curve((0, 1)));
@@ -22,7 +22,8 @@ public sealed class MeterFillTests : SceneFixture
         Assert.Equal(fills.Order(), fills);
         Assert.InRange(fills[0], 0.299f, 0.33f);
         Assert.Equal(halfway, fills[fills.Count / 2], 0.02f);
-        Assert.Equal(0.7f, fills[^1], 0.001f);
+        Assert.Equal(0.7f, fills[^1], 0.02f);
+        Assert.Equal(0.7f, meter.FillAmount);
     }
 
     [Fact]

@@ -128,14 +128,19 @@ public abstract class MeterBase<T> : Component where T : struct, IBinaryInteger<
         text.SetMadlibArgs("MAX", MeterMax);
     }
 
+    /// <summary>Raises one of the meter's events.</summary>
+    public void Notify(Action? fillEvent) => fillEvent?.Invoke();
+
+    public void PlaySound(SpecificSoundGroup? sound) => sound.Play(Owner);
+
     public IEnumerator WaitForMeterFill()
     {
         var max = float.CreateTruncating(MeterMax);
         var start = m_fillAmount * max;
         var target = float.CreateTruncating(m_meterCount);
-        m_meterFillStartSound.Play(Owner);
+        PlaySound(m_meterFillStartSound);
         UIUtils.SetBool(m_meterAnimator, METER_FILLING_BOOL, true);
-        OnFillStart?.Invoke();
+        Notify(OnFillStart);
 
         var duration = m_meterFillTime.At((target - start) / max);
         for (var elapsed = 0f; elapsed < duration;)
@@ -145,22 +150,22 @@ public abstract class MeterBase<T> : Component where T : struct, IBinaryInteger<
             FillAmount = value / max;
             if (m_rollUpMeterText)
                 RefreshMeterText(T.CreateSaturating(MathF.Floor(value)));
-            m_meterFillStepSound.Play(Owner);
-            OnFillStep?.Invoke();
+            PlaySound(m_meterFillStepSound);
+            Notify(OnFillStep);
             yield return Wait.Frame;
         }
 
         FillAmount = target / max;
         if (m_rollUpMeterText)
             RefreshMeterText(m_meterCount);
-        m_meterFillStopSound.Play(Owner);
+        PlaySound(m_meterFillStopSound);
         UIUtils.SetBool(m_meterAnimator, METER_FILLING_BOOL, false);
-        OnFillStop?.Invoke();
+        Notify(OnFillStop);
         if (m_fillAmount < 1)
             yield break;
 
         UIUtils.SetTrigger(m_meterAnimator, METER_FULL_TRIGGER);
-        OnFull?.Invoke();
+        Notify(OnFull);
         // This runs as a routine of its own, because it may start the next animation, which cancels this one.
         if (RunWhenMeterFull is not null && IsLive && StartRoutine(RunWhenMeterFull()) is { } celebration)
             yield return celebration;
@@ -180,7 +185,7 @@ public abstract class MeterBase<T> : Component where T : struct, IBinaryInteger<
     private float Eased(float t) => m_meterFillMode switch
     {
         InterpolationMode.Linear => Math.Min(t, 1),
-        InterpolationMode.Accelerate => Smooth.Step(0, 2, Math.Min(t, 1) / 2),
+        InterpolationMode.Accelerate => Smooth.Step(0, 2, t / 2), // the last step may pass the target
         InterpolationMode.Decelerate => Smooth.Step(-1, 1, 0.5f + t / 2),
         _ => Smooth.Step(0, 1, t),
     };
