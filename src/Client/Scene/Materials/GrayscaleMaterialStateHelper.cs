@@ -9,18 +9,18 @@ public sealed class GrayscaleMaterialStateHelper : MaterialStateHelper
 
     public override bool ShouldUseCreatedMaterial() => m_showingGrayscale;
 
+    /// <summary>Switches the effect on or off. If the visual has no renderers, nothing changes.</summary>
     public void SetGrayscale(bool value)
     {
-        m_showingGrayscale = value;
-        if (!value)
-        {
-            CheckForRestore();
+        if (value)
+            VerifyCreatedMaterialsAvailable();
+        if (ObjectMaterials.Count == 0)
             return;
-        }
 
-        VerifyCreatedMaterialsAvailable();
         foreach (var info in ObjectMaterials)
-            info.Values.SetKeyword(GRAYSCALE_ENABLE_KEYWORD, true);
+            info.Values.SetKeyword(GRAYSCALE_ENABLE_KEYWORD, value);
+        m_showingGrayscale = value;
+        CheckForRestore();
     }
 
     protected override void Restore(MaterialValues values) => values.SetKeyword(GRAYSCALE_ENABLE_KEYWORD, false);
