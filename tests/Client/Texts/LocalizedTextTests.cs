@@ -51,6 +51,19 @@ public sealed class LocalizedTextTests
     }
 
     [Fact]
+    public void Only_labels_that_still_exist_and_take_keys_are_given_a_text()
+    {
+        using var rig = new LabelRig("One");
+        Label[] labels = [rig.Add<Label>(), rig.Add<Label>(), rig.Add<LocalizedText>(), rig.Add<HyperlinkRichText>()];
+        labels[1].Owner.Destroy();
+        labels[2].Owner.Destroy();
+
+        Array.ForEach(labels, label => label.SetText("TEST_A"));
+
+        Assert.Equal(["One", "", "", ""], labels.Select(label => label.Text));
+    }
+
+    [Fact]
     public void A_forced_letter_case_does_not_affect_the_tags()
     {
         using var rig = new LabelRig("<color=#ff0000>red</color> wax");

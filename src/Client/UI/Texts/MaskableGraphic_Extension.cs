@@ -1,6 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>The methods with which code sets texts on screens. Widgets that are null, destroyed or not a label are ignored.</summary>
+/// <summary>
+/// The methods with which code sets texts on screens. Widgets that are null, destroyed or not a label are ignored, and so is
+/// <see cref="HyperlinkRichText"/>, whose text isn't in a string table.
+/// </summary>
 public static partial class MaskableGraphic_Extension
 {
     /// <param name="madlibs">The values for the placeholders, shared with the caller. If null, the label keeps its current values.</param>
@@ -13,7 +16,7 @@ public static partial class MaskableGraphic_Extension
                 localized.MadLibs = madlibs;
             localized.RefreshText();
         }
-        else if (text is Label label)
+        else if (text.OrNone() is Label label and not HyperlinkRichText)
         {
             label.Text = caption is null ? "" : madlibs is null or { Empty: true } ? caption.Text : caption.GetStringWithFormat(madlibs);
         }
@@ -49,7 +52,7 @@ public static partial class MaskableGraphic_Extension
             localized.Words = words;
             localized.RefreshText();
         }
-        else if (text is Label label)
+        else if (text.OrNone() is Label label and not HyperlinkRichText)
         {
             label.Text = words() ?? "";
         }
