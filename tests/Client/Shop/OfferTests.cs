@@ -126,10 +126,9 @@ public sealed class OfferTests : IDisposable
     {
         BuyWhatFillsAPlate();
 
-        // The event's screen opens while the rewards are still closing.
-        UiDriver.Click("RewardsUI/m_back");
-        m_game.RunUntil(UIManager.Instance.IsOpen<TieredSpenderUI>);
-        Assert.NotNull(UIManager.Instance.GetUI<RewardsUI>());
+        UiDriver.Find<CoreButton>("RewardsUI/m_back").Press();
+        for (; !UIManager.Instance.IsOpen<TieredSpenderUI>(); m_game.App.Frame(1 / 60f))
+            Assert.Null(UiDriver.Look().Control("HomeUI/play"));
     }
 
     [Theory]

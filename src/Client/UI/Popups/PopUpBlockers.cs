@@ -1,15 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>
-/// While a component of this kind is live, pop-ups that would appear by themselves have to wait. Reference-counted. A blocker on a screen
-/// is released when the screen begins to close, so that the next one can follow directly.
-/// </summary>
+/// <summary>While a component of this kind is live, pop-ups that would appear by themselves have to wait. Reference-counted.</summary>
 public abstract class PopUpBlocker<TKind> : Component where TKind : PopUpBlocker<TKind>
 {
     private static BooleanOrdinal sm_blockUI;
-
-    private IDisposable? m_hold;
-    private UIScreen? m_screen;
 
     static PopUpBlocker() => AppStatics.OnReset(() => sm_blockUI = default);
 
@@ -20,24 +14,9 @@ public abstract class PopUpBlocker<TKind> : Component where TKind : PopUpBlocker
     /// <returns>Disposing it more than once is safe, and doesn't release anybody else's block.</returns>
     public static IDisposable Hold() => new Held();
 
-    protected override void OnActivated()
-    {
-        Follow(isShown: true);
-        m_screen = Owner.GetAbove<UIScreen>();
-        m_screen?.OnShow += Follow;
-    }
+    protected override void OnActivated() => IsBlocking = true;
 
-    protected override void OnDeactivated()
-    {
-        m_screen?.OnShow -= Follow;
-        Follow(isShown: false);
-    }
-
-    private void Follow(bool isShown)
-    {
-        m_hold?.Dispose();
-        m_hold = isShown ? Hold() : null;
-    }
+    protected override void OnDeactivated() => IsBlocking = false;
 
     private sealed class Held : IDisposable
     {
