@@ -6,9 +6,6 @@ namespace MORV.Client;
 /// <summary>A member of a guild, with buttons for what the player may do about them.</summary>
 public class GuildMemberEntry : Component
 {
-    /// <summary>The button that makes another member the guild's master.</summary>
-    private const string HAND_OVER = "GUILD_HAND_OVER";
-
     [FromLayout] private readonly PublicPlayerDataPanel? m_playerDataPanel;
     [FromLayout] private readonly Label? m_lastSeenLabel;
     [FromLayout] private readonly SceneObject? m_promoteButton, m_downmoteButton, m_removeButton;
@@ -63,29 +60,21 @@ public class GuildMemberEntry : Component
 
     [FromLayout]
     private void OnPromoteClicked() => Ask(
-        IsOfficer ? Settings.PromoteToMasterText : Settings.PromoteToOfficerText, IsOfficer ? HAND_OVER : "GUILD_PROMOTE",
-        () => SetRole(IsOfficer ? MASTER : OFFICER));
+        IsOfficer ? Settings.PromoteToMasterText : Settings.PromoteToOfficerText, () => SetRole(IsOfficer ? MASTER : OFFICER));
 
     [FromLayout]
     private void OnDemoteClicked() => Ask(
-        IsLeader ? Settings.DemoteToOfficerText : Settings.DemoteToMemberText, IsLeader ? HAND_OVER : "GUILD_DEMOTE",
-        () => SetRole(IsLeader ? OFFICER : MEMBER));
+        IsLeader ? Settings.DemoteToOfficerText : Settings.DemoteToMemberText, () => SetRole(IsLeader ? OFFICER : MEMBER));
 
     [FromLayout]
-    private void OnRemoveClicked() => Ask(Settings.ConfirmDeleteMemberText, "GUILD_REMOVE", () =>
+    private void OnRemoveClicked() => Ask(Settings.ConfirmDeleteMemberText, () =>
         Manager.RemoveGuildMember(
-            m_memberInfoGuild!.GuildID, m_memberInfo!.PlayerID, GuildNotices.All, deleteRequests: true, handler: (_, _) => m_parentUI?.RefreshList()),
-        "danger");
+            m_memberInfoGuild!.GuildID, m_memberInfo!.PlayerID, GuildNotices.All, deleteRequests: true, handler: (_, _) => m_parentUI?.RefreshList()));
 
-    private void Ask(LocalizationText question, string answer, Action act, string? style = null)
+    private void Ask(LocalizationText question, Action act)
     {
-        if (Manager.LocalGuildInfo is null || m_memberInfo is null)
-            return;
-        // Warn the player, because a guild that has been handed over can't be taken back.
-        var look = answer == HAND_OVER ? "danger" : style;
-        var box = MessageBox.Custom(question, NameBlock, null, new ButtonConfig(answer, act) { Style = look }, new ButtonConfig("GUILD_LEAVE_IT"));
-        if (m_parentUI is not null)
-            box?.CloseWith(m_parentUI);
+        if (Manager.LocalGuildInfo is not null && m_memberInfo is not null)
+            MessageBox.OKCancel(question, act, madlibs: NameBlock)?.CloseWith(this);
     }
 
     private void SetRole(GuildMemberRole role)

@@ -130,9 +130,7 @@ public sealed partial class GuildMembersUI
             (_, true) => Settings.ConfirmLeaveGuildText,
             _ => Settings.LeaveGuildAreYouSureText,
         };
-        MessageBox.Custom(
-            question, isOver ? new() : TimeUntil(end), null,
-            new ButtonConfig("GUILD_LEAVE_YES", Leave) { Style = "danger" }, new ButtonConfig("GUILD_STAY"))?.CloseWith(this);
+        MessageBox.YesNo(question, Leave, madlibs: isOver ? null : TimeUntil(end))?.CloseWith(this);
     }
 
     private void Leave()
