@@ -32,9 +32,6 @@ public sealed class TeamDisplay : Component
     /// <summary>Called when a hero is held. Null if there is no such action.</summary>
     public Action? CharacterEntryClickAndHoldOverride { get; set; }
 
-    /// <summary>Called with the index of the free place, counted across all teams.</summary>
-    public Action<int>? FreePlaceClicked { get; set; }
-
     /// <summary>Scales the distances between the figures, but not their size, because there may be another row above.</summary>
     public float Spread
     {
@@ -117,7 +114,6 @@ public sealed class TeamDisplay : Component
         if (GameObjectPool.GetFromPool(m_emptyEntryTID, anchor) is not { } mark)
             return;
         Place(mark, slot);
-        mark.Get<FreePlaceEntry>()?.Initialize(slot, place => FreePlaceClicked?.Invoke(place));
         mark.IsActive = true;
         m_emptyEntries.Add(mark);
     }
@@ -132,7 +128,7 @@ public sealed class TeamDisplay : Component
     private void MakeRoom(float nameSize)
     {
         foreach (var place in m_emptyEntries)
-            place.Get<FreePlaceEntry>()?.NameSize = nameSize;
+            place.GetBelow<Label>()?.MaxFontSize = nameSize;
         if (m_feet is [] || m_team is [])
             return;
         var scale = m_team.GroupBy(figure => figure.InitData!.WaveIndex).Min(row => FigureRow.GetScale(

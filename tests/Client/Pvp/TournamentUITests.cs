@@ -412,11 +412,7 @@ public sealed class TournamentUITests : IDisposable
 
         PvPTournamentsDefenseFormationUI.OpenUI(UIManager.Instance.GetUI<PvPTournamentsUI>()!.CurrentLeagueInfo!);
         m_game.Rest();
-        m_game.Click("PvPTournamentsDefenseFormationUI/place-0");
-
-        Assert.True(MessageBox.IsShowing(m_game.Session.LocSettings.TournamentHasClosed));
-        Assert.False(UIManager.Instance.IsOpen<CharacterSelectionUI>());
-        m_game.Click("MessageBox/confirm");
+        Assert.Null(UiDriver.Look().Control("PvPTournamentsDefenseFormationUI/m_editTeamButtonRoots"));
         UiDriver.Drag("m_team0Handle", new(0, -240));
         m_game.Rest();
         Assert.Equal((expectedSaves, false), (m_game.Web.Count("SetTournamentDefenseTeam"), UIManager.Instance.IsOpen<MessageBox>()));

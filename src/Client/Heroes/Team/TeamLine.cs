@@ -40,11 +40,8 @@ public sealed class TeamLine : Component
 public sealed class FreePlaceEntry : Component
 {
     [FromLayout] private readonly CharacterEntryDropTarget m_target = null!;
-    [FromLayout] private readonly Label m_caption = null!;
 
     private Action<int>? m_clicked;
-
-    public float NameSize { set => m_caption.MaxFontSize = value; }
 
     public void Initialize(int position, Action<int> clicked)
     {

@@ -51,11 +51,10 @@ public abstract class TournamentFormationScreen : TournamentScreen
         InitInfo = initInfo;
     }
 
-    /// <summary>Shows the player's teams. Holding a fighter or clicking a free place opens the team selection.</summary>
+    /// <summary>Shows the player's teams. Holding a fighter opens the team selection.</summary>
     protected void ShowOwnTeams()
     {
         PlayerEntry.TeamDisplay!.CharacterEntryClickAndHoldOverride = () => OnEditTeamsButtonClicked(0);
-        PlayerEntry.TeamDisplay.FreePlaceClicked = place => OnEditTeamsButtonClicked(place / Session.GameSettings.MaxTeamSize);
         PlayerEntry.Initialize(
             LeagueInfo, null, MORVUserManager.LocalPlayerHandleID, LeagueInfo!.PlayerScore, InitInfo?.PlayerTeam, initInfo: InitInfo);
     }
