@@ -39,14 +39,8 @@ public sealed class GuildCustomizationUI : Component
         RefreshButton();
     }
 
-    protected override void OnActivated() => OnGuildBannerChangeSuccess += RefreshCurrentGuildBanner;
-
-    protected override void OnDeactivated() => OnGuildBannerChangeSuccess -= RefreshCurrentGuildBanner;
-
-    private void RefreshButton() => m_setGuildIconButton.IsInteractable = m_banners.Selected is not null;
-
     [FromLayout]
-    private void OnSetClicked()
+    public void OnSetClicked()
     {
         if (Manager.LocalPlayerInfo is not { } member)
             return;
@@ -60,6 +54,15 @@ public sealed class GuildCustomizationUI : Component
             SetBanner(guild, banner.Key);
     }
 
+    [FromLayout]
+    public void OnClose() => UIManager.CloseUI(this);
+
+    protected override void OnActivated() => OnGuildBannerChangeSuccess += RefreshCurrentGuildBanner;
+
+    protected override void OnDeactivated() => OnGuildBannerChangeSuccess -= RefreshCurrentGuildBanner;
+
+    private void RefreshButton() => m_setGuildIconButton.IsInteractable = m_banners.Selected is not null;
+
     private static void SetBanner(GuildInfo guild, string key) => Manager.EditGuild(guild.GuildID, (code, changed) =>
     {
         if (code != GuildErrorCode.None)
@@ -68,7 +71,4 @@ public sealed class GuildCustomizationUI : Component
             Manager.SetLocalGuildInfo(changed);
         OnGuildBannerChangeSuccess?.Invoke();
     }, bannerImageKey: key);
-
-    [FromLayout]
-    private void OnCloseClicked() => UIManager.CloseUI(this);
 }

@@ -96,6 +96,40 @@ public sealed partial class GuildMembersUI : Component
             RelistAllRequests();
     }
 
+    public GuildMemberListDividerEntry? CreateDividerEntry(int dividerTID)
+    {
+        if (GameObjectPool.GetFromPool<GuildMemberListDividerEntry>(dividerTID, m_membersAnchor) is not { } divider)
+            return null;
+        divider.Owner.IsActive = true;
+        divider.MemberEntries.Clear();
+        divider.Initialize();
+        m_dividerEntries.Add(divider);
+        return divider;
+    }
+
+    public GuildMemberEntry? CreateMemberEntry(GuildInfo guild, GuildMemberInfo member)
+    {
+        if (!m_playerIDToMemberEntry.TryGetValue(member.PlayerID, out var entry))
+        {
+            entry = GameObjectPool.GetFromPool<GuildMemberEntry>(m_memberEntryTID, m_membersAnchor);
+            if (entry is null)
+                return null;
+            m_playerIDToMemberEntry[member.PlayerID] = entry;
+        }
+        entry.Owner.IsActive = true;
+        entry.Initialize(this, guild, member);
+        return entry;
+    }
+
+    public void CreateApplicantEntry(GuildInfo guild, GuildPendingJoinInfo request, bool canAccept)
+    {
+        if (GameObjectPool.GetFromPool<GuildApplicantEntry>(m_applicantEntryTID, m_membersAnchor) is not { } entry)
+            return;
+        m_allApplicants.Add(entry);
+        entry.Owner.IsActive = true;
+        entry.Initialize(this, guild, request, canAccept);
+    }
+
     public void EnableAcceptRequestButtons(bool enable) => m_allApplicants.ForEach(entry => entry.SetAcceptable(enable));
 
     public void HandleApplicant(string playerID, GuildMembershipAction action)
@@ -224,31 +258,6 @@ public sealed partial class GuildMembersUI : Component
         }
     }
 
-    private GuildMemberListDividerEntry? CreateDividerEntry(int dividerTID)
-    {
-        if (GameObjectPool.GetFromPool<GuildMemberListDividerEntry>(dividerTID, m_membersAnchor) is not { } divider)
-            return null;
-        divider.Owner.IsActive = true;
-        divider.MemberEntries.Clear();
-        divider.Initialize();
-        m_dividerEntries.Add(divider);
-        return divider;
-    }
-
-    private GuildMemberEntry? CreateMemberEntry(GuildInfo guild, GuildMemberInfo member)
-    {
-        if (!m_playerIDToMemberEntry.TryGetValue(member.PlayerID, out var entry))
-        {
-            entry = GameObjectPool.GetFromPool<GuildMemberEntry>(m_memberEntryTID, m_membersAnchor);
-            if (entry is null)
-                return null;
-            m_playerIDToMemberEntry[member.PlayerID] = entry;
-        }
-        entry.Owner.IsActive = true;
-        entry.Initialize(this, guild, member);
-        return entry;
-    }
-
     private void RelistAllRequests()
     {
         if (m_guildInfo is not { } guild)
@@ -273,15 +282,6 @@ public sealed partial class GuildMembersUI : Component
                 OnGuildEntryLoaded();
             });
         });
-    }
-
-    private void CreateApplicantEntry(GuildInfo guild, GuildPendingJoinInfo request, bool canAccept)
-    {
-        if (GameObjectPool.GetFromPool<GuildApplicantEntry>(m_applicantEntryTID, m_membersAnchor) is not { } entry)
-            return;
-        m_allApplicants.Add(entry);
-        entry.Owner.IsActive = true;
-        entry.Initialize(this, guild, request, canAccept);
     }
 
     [FromLayout]
