@@ -67,7 +67,7 @@ public sealed class TeamDisplay : Component
             }
             else if (!m_hideEmptyPositions)
             {
-                AddEmptyPlace(slot);
+                Place(CreateEmptyEntry(GetWaveAnchor(slot / size)), slot);
             }
         }
         RefreshVerticalBar(m_hideEmptyPositions ? backLine : Session.GameSettings.PlayerBacklineCount);
@@ -90,12 +90,37 @@ public sealed class TeamDisplay : Component
     public List<CombatantInstance?> GetTeam(int teamIndex) =>
         m_team.ConvertAll(entry => entry.InitData?.WaveIndex == teamIndex ? entry.InitData.Combatant : null);
 
+    /// <returns>Null if the layout has no such team.</returns>
+    public SceneObject? GetWaveAnchor(int waveIndex) => m_teamWaveAnchors.ElementAtOrDefault(waveIndex);
+
+    /// <summary>Adds a mark for an empty place.</summary>
+    public SceneObject? CreateEmptyEntry(SceneObject? anchor)
+    {
+        if (GameObjectPool.GetFromPool(m_emptyEntryTID, anchor) is not { } mark)
+            return null;
+        mark.Box.FullReset();
+        mark.IsActive = true;
+        m_emptyEntries.Add(mark);
+        return mark;
+    }
+
+    /// <summary>Shows the line between the back and the front line.</summary>
+    /// <param name="backLineCount">The number of places in the back line. If 0, there is no line.</param>
+    public void RefreshVerticalBar(int backLineCount)
+    {
+        foreach (var (index, bar) in m_verticalBars.Index())
+            bar.IsActive = index == backLineCount - 1;
+    }
+
+    /// <summary>Shows the hero's details. The default click action.</summary>
+    public void OnEnemyTeamMemberEntryClicked(CharacterEntry entry) => InCombatCharacterInspectorUI.OpenUI(entry);
+
     protected override void OnDeactivated() => Clear();
 
     private void AddHero(CombatTeam team, CombatantSaveData hero, int slot, bool showsStars, bool onlyFace)
     {
         var wave = slot / Session.GameSettings.MaxTeamSize;
-        if (GameObjectPool.GetFromPool<CharacterEntry>(m_teamMemberEntryTID, m_teamWaveAnchors.ElementAtOrDefault(wave)) is not { } entry)
+        if (GameObjectPool.GetFromPool<CharacterEntry>(m_teamMemberEntryTID, GetWaveAnchor(wave)) is not { } entry)
             return;
         var hides = CharacterEntryUIElementsFlagsHelpers.FromBools(false, hideShards: !showsStars, hideAlerts: true, hideHealth: true, false);
         var data = onlyFace
@@ -103,26 +128,16 @@ public sealed class TeamDisplay : Component
             : new(hero, hideFlags: hides, inventory: team.Inventory);
         data.WaveIndex = wave;
         m_team.Add(entry);
+        entry.Owner.Box.FullReset();
         Place(entry.Owner, slot);
-        entry.Initialize(data, CharacterEntryClickOverride ?? InCombatCharacterInspectorUI.OpenUI, CharacterEntryClickAndHoldOverride);
+        entry.Initialize(data, CharacterEntryClickOverride ?? OnEnemyTeamMemberEntryClicked, CharacterEntryClickAndHoldOverride);
         entry.Owner.IsActive = true;
     }
 
-    private void AddEmptyPlace(int slot)
+    private void Place(SceneObject? member, int slot)
     {
-        var anchor = m_teamWaveAnchors.ElementAtOrDefault(slot / Session.GameSettings.MaxTeamSize);
-        if (GameObjectPool.GetFromPool(m_emptyEntryTID, anchor) is not { } mark)
-            return;
-        Place(mark, slot);
-        mark.IsActive = true;
-        m_emptyEntries.Add(mark);
-    }
-
-    private void Place(SceneObject member, int slot)
-    {
-        member.Box.FullReset();
         if (m_feet is not [])
-            member.Box!.AnchoredPosition = new(m_feet[slot % m_feet.Count] * Spread, 0);
+            member?.Box!.AnchoredPosition = new(m_feet[slot % m_feet.Count] * Spread, 0);
     }
 
     private void MakeRoom(float nameSize)
@@ -138,11 +153,5 @@ public sealed class TeamDisplay : Component
             figure.SetFigureScale(scale);
             figure.SetNameSize(nameSize);
         }
-    }
-
-    private void RefreshVerticalBar(int backLineCount)
-    {
-        foreach (var (index, bar) in m_verticalBars.Index())
-            bar.IsActive = index == backLineCount - 1;
     }
 }

@@ -32,7 +32,7 @@ public sealed class TeamTabs : Component
     }
 
     [FromLayout]
-    private void OnSwitchTeamClicked(int teamIndex)
+    public void OnSwitchTeamClicked(int teamIndex)
     {
         if (m_switchingTeams || teamIndex == CurrentTeamIndex)
             return;

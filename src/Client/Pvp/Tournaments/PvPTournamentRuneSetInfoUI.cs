@@ -7,6 +7,7 @@ public sealed class PvPTournamentRuneSetInfoUI : RuneSetInfoUI
 
     private PvPTournamentActivityTemplate? m_activityTemplate;
     private TournamentHostTemplate? m_hostTemplate;
+    private FactionDescriptorTemplate? m_factionTemplate;
 
     /// <summary>Shows the rules of an activity's host until the host opens.</summary>
     public static PvPTournamentRuneSetInfoUI? OpenUI(PvPTournamentActivityTemplate activity)
@@ -28,9 +29,15 @@ public sealed class PvPTournamentRuneSetInfoUI : RuneSetInfoUI
         return screen;
     }
 
-    public void Initialize(PvPTournamentActivityTemplate activity)
+    /// <summary>Shows the rules and the countdown. Without an activity, the screen closes.</summary>
+    public void Initialize(PvPTournamentActivityTemplate? activity)
     {
         m_activityTemplate = activity;
+        if (activity is null)
+        {
+            OnCloseClicked();
+            return;
+        }
         ShowHost(activity.HostTemplateTID);
         m_timerRoot.IsActive = true;
         UpdateTimeText();
@@ -43,6 +50,15 @@ public sealed class PvPTournamentRuneSetInfoUI : RuneSetInfoUI
         m_timerRoot.IsActive = false;
     }
 
+    /// <summary>Loads the host and its faction, unless they are loaded already.</summary>
+    public void UpdateCachedItems(int hostTID)
+    {
+        if (m_hostTemplate?.TID != hostTID)
+            m_hostTemplate = Session.Loader.LoadAsset<TournamentHostTemplate>(hostTID);
+        if (m_factionTemplate?.TID != m_hostTemplate?.FactionTID)
+            m_factionTemplate = Session.Loader.LoadAsset<FactionDescriptorTemplate>(m_hostTemplate?.FactionTID ?? tid.NULL);
+    }
+
     /// <summary>Doesn't call the base method, because the runes of the week have nothing to do with a tournament.</summary>
     protected override void OnActivated() => m_runeSetResetTimeText.OnCountdownComplete = OnCloseClicked;
 
@@ -50,6 +66,7 @@ public sealed class PvPTournamentRuneSetInfoUI : RuneSetInfoUI
     {
         m_activityTemplate = null;
         m_hostTemplate = null;
+        m_factionTemplate = null;
     }
 
     protected override void CreateEntries()
@@ -70,9 +87,8 @@ public sealed class PvPTournamentRuneSetInfoUI : RuneSetInfoUI
 
     private void ShowHost(int hostTID)
     {
-        m_hostTemplate = Session.Loader.LoadAsset<TournamentHostTemplate>(hostTID);
-        var faction = Session.Loader.LoadAsset<FactionDescriptorTemplate>(m_hostTemplate?.FactionTID ?? tid.NULL);
-        m_nameText.SetMadlibArgs("Faction", faction?.DisplayName);
+        UpdateCachedItems(hostTID);
+        m_nameText.SetMadlibArgs("Faction", m_factionTemplate?.DisplayName);
         m_entryAnchor.ClearEntries();
         CreateEntries();
     }

@@ -32,21 +32,25 @@ public sealed class PvPTournamentsAttackFormationUI : TournamentFormationScreen
         SetInitInfo(initInfo);
         ShowOwnTeams();
         m_enemyEntry.Initialize(league, opponent, initInfo: initInfo);
-        foreach (var (rune, widget) in host.HostRunes.Zip(m_runes))
+        UpdateWaveRunes();
+    }
+
+    /// <summary>Shows the host's runes: first those for the player's teams, then those for the opponent's.</summary>
+    public void UpdateWaveRunes()
+    {
+        var runes = Session.Loader.LoadAsset<TournamentHostTemplate>(LeagueInfo!.HostTID)?.HostRunes ?? [];
+        foreach (var (rune, widget) in runes.Zip(m_runes))
             widget.Initialize(rune.m_runeTID, isInactive: false, displayDifficulty: false);
     }
 
-    protected override void OnEditTeamsButtonClicked(int teamIndex) => OpenTeamSelection(
+    public override void OnEditTeamsButtonClicked(int teamIndex) => OpenTeamSelection(
         teamIndex, isAttack: true, MORVUISettings.Instance.PvPTournamentsCharacterSelectionUITID);
 
-    protected override void OnTeamUpdated() => Initialize(LeagueInfo!, m_opponentIndex, m_opponent!, overrideAttackIDs: null);
-
-    /// <summary>Sends nothing to the service, because the new order is sent with the attack.</summary>
-    protected override void OnTeamsSwapped(List<string> combatants) => Initialize(LeagueInfo!, m_opponentIndex, m_opponent!, combatants);
+    public override void OnTeamUpdated() => Initialize(LeagueInfo!, m_opponentIndex, m_opponent!, overrideAttackIDs: null);
 
     /// <summary>Checks the host first, so that a player who is too late is told that, and not that their team can't fight.</summary>
     [FromLayout]
-    private void OnFightButtonClicked()
+    public void OnFightButtonClicked()
     {
         if (InitInfo is not { } initInfo)
             return;
@@ -58,8 +62,11 @@ public sealed class PvPTournamentsAttackFormationUI : TournamentFormationScreen
     }
 
     [FromLayout]
-    private void OnRunesClicked() => PvPTournamentRuneSetInfoUI.OpenUI(LeagueInfo!.HostTID, showTimer: false);
+    public void OnRunesClicked() => PvPTournamentRuneSetInfoUI.OpenUI(LeagueInfo!.HostTID, showTimer: false);
 
     [FromLayout]
-    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.PvPTournamentsAttackFormationHowItWorksUITID);
+    public void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.PvPTournamentsAttackFormationHowItWorksUITID);
+
+    /// <summary>Sends nothing to the service, because the new order is sent with the attack.</summary>
+    protected override void OnTeamsSwapped(List<string> combatants) => Initialize(LeagueInfo!, m_opponentIndex, m_opponent!, combatants);
 }

@@ -55,7 +55,7 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormationScreen
     }
 
     /// <summary>The leaderboards lead here even after the host has closed. The teams can then only be swapped.</summary>
-    protected override void OnEditTeamsButtonClicked(int teamIndex)
+    public override void OnEditTeamsButtonClicked(int teamIndex)
     {
         if (IsHostOpen)
             OpenTeamSelection(teamIndex, isAttack: false, MORVUISettings.Instance.DefenseTeamCharacterSelectionUITID);
@@ -63,7 +63,7 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormationScreen
             MessageBox.OK(Session.LocSettings.TournamentHasClosed);
     }
 
-    protected override void OnTeamUpdated() => Initialize(LeagueInfo!);
+    public override void OnTeamUpdated() => Initialize(LeagueInfo!);
 
     /// <summary>Saves the new order with the service at once.</summary>
     protected override void OnTeamsSwapped(List<string> combatants) => PlayerDataManager.Instance.SetTournamentDefenseTeam(

@@ -28,6 +28,43 @@ public abstract class TournamentFormationScreen : TournamentScreen
     /// <summary>The set-up with the teams that are shown.</summary>
     protected CombatPhaseInitInfo? InitInfo { get; private set; }
 
+    /// <summary>Shows as many teams as the league allows, and handles for swapping them.</summary>
+    public void UpdateTeamCount(int teamCount)
+    {
+        m_team2Anchor.IsActive = teamCount > 1;
+        m_team3Anchor.IsActive = teamCount > 2;
+        MakeRoom();
+        m_teamSwapper?.Initialize(teamCount, OnTeamSwapRequested);
+    }
+
+    /// <summary>Opens the team selection.</summary>
+    [FromLayout]
+    public abstract void OnEditTeamsButtonClicked(int teamIndex);
+
+    /// <summary>Called when one of the player's fighters is held.</summary>
+    public void OnClickAndHoldEntry() => OnEditTeamsButtonClicked(0);
+
+    /// <summary>Called when the player has edited and saved the teams.</summary>
+    public abstract void OnTeamUpdated();
+
+    /// <summary>Swaps two teams, unless the player doesn't have them.</summary>
+    public void OnTeamSwapRequested(int teamIndexA, int teamIndexB)
+    {
+        int size = Session.GameSettings.MaxTeamSize, last = Math.Max(teamIndexA, teamIndexB);
+        List<string> ids = [.. InitInfo?.PlayerTeam?.CombatantIDs ?? []];
+        if (last >= LeagueInfo!.TeamCount || ids.Count < size * (last + 1))
+            return;
+        for (var place = 0; place < size; place++)
+        {
+            int a = teamIndexA * size + place, b = teamIndexB * size + place;
+            (ids[a], ids[b]) = (ids[b], ids[a]);
+        }
+
+        // Swapping two empty teams does nothing, because the service refuses a defence without members.
+        if (!ids.GetRange(teamIndexA * size, size).Concat(ids.GetRange(teamIndexB * size, size)).All(InventoryHelpers.IsBadInventoryID))
+            OnTeamsSwapped(ids);
+    }
+
     protected override void OnDeactivated() => SetInitInfo(null);
 
     protected override void OnBoxResized() => MakeRoom();
@@ -38,10 +75,7 @@ public abstract class TournamentFormationScreen : TournamentScreen
         LeagueInfo = league;
         m_groupNameText.SetMadlibArgs("LEAGUENAME", league.LeagueTemplate.Appearance?.Name);
         m_groupIcon.ApplySprite(league.LeagueTemplate.SpriteTID);
-        m_team2Anchor.IsActive = league.TeamCount > 1;
-        m_team3Anchor.IsActive = league.TeamCount > 2;
-        MakeRoom();
-        m_teamSwapper?.Initialize(league.TeamCount, OnTeamSwapRequested);
+        UpdateTeamCount(league.TeamCount);
         return Session.Loader.LoadAsset<TournamentHostTemplate>(league.HostTID);
     }
 
@@ -54,7 +88,7 @@ public abstract class TournamentFormationScreen : TournamentScreen
     /// <summary>Shows the player's teams. Holding a fighter opens the team selection.</summary>
     protected void ShowOwnTeams()
     {
-        PlayerEntry.TeamDisplay!.CharacterEntryClickAndHoldOverride = () => OnEditTeamsButtonClicked(0);
+        PlayerEntry.TeamDisplay!.CharacterEntryClickAndHoldOverride = OnClickAndHoldEntry;
         PlayerEntry.Initialize(
             LeagueInfo, null, MORVUserManager.LocalPlayerHandleID, LeagueInfo!.PlayerScore, InitInfo?.PlayerTeam, initInfo: InitInfo);
     }
@@ -70,12 +104,6 @@ public abstract class TournamentFormationScreen : TournamentScreen
         initInfo.OnTeamEdited += OnTeamEdited;
         CharacterSelectionUI.OpenUI(initInfo, layoutTID);
     }
-
-    [FromLayout]
-    protected abstract void OnEditTeamsButtonClicked(int teamIndex);
-
-    /// <summary>Called when the player has edited and saved the teams.</summary>
-    protected abstract void OnTeamUpdated();
 
     /// <param name="combatants">The members of all teams in their new order.</param>
     protected abstract void OnTeamsSwapped(List<string> combatants);
@@ -98,22 +126,5 @@ public abstract class TournamentFormationScreen : TournamentScreen
     {
         InitInfo?.OnTeamEdited -= OnTeamEdited;
         OnTeamUpdated();
-    }
-
-    private void OnTeamSwapRequested(int teamIndexA, int teamIndexB)
-    {
-        int size = Session.GameSettings.MaxTeamSize, last = Math.Max(teamIndexA, teamIndexB);
-        List<string> ids = [.. InitInfo?.PlayerTeam?.CombatantIDs ?? []];
-        if (last >= LeagueInfo!.TeamCount || ids.Count < size * (last + 1))
-            return;
-        for (var place = 0; place < size; place++)
-        {
-            int a = teamIndexA * size + place, b = teamIndexB * size + place;
-            (ids[a], ids[b]) = (ids[b], ids[a]);
-        }
-
-        // Swapping two empty teams does nothing, because the service refuses a defence without members.
-        if (!ids.GetRange(teamIndexA * size, size).Concat(ids.GetRange(teamIndexB * size, size)).All(InventoryHelpers.IsBadInventoryID))
-            OnTeamsSwapped(ids);
     }
 }

@@ -7,21 +7,23 @@ public sealed class PvPTournamentAvatarListPanel : Component, IBackHandler
     [FromLayout, TemplateIDField] private readonly int m_localPlayerEntryTID;
     [FromLayout] private readonly EntryListElement m_entryAnchor = null!;
 
-    public void ShowPlayerEntries(IReadOnlyList<PvPTournamentPlayerEntry> entries)
+    public void ShowPlayerEntries(IReadOnlyList<PvPTournamentPlayerEntry?> entries)
     {
         RecreatePlayerEntries(entries);
         Owner.IsActive = true;
     }
 
-    public void RecreatePlayerEntries(IReadOnlyList<PvPTournamentPlayerEntry> entries)
+    public void RecreatePlayerEntries(IReadOnlyList<PvPTournamentPlayerEntry?> entries)
     {
-        m_entryAnchor.ClearEntries();
-        foreach (var entry in entries)
+        ClearPlayerEntries();
+        foreach (var entry in entries.OfType<PvPTournamentPlayerEntry>())
         {
             var rowTID = entry.PlayerID == MORVUserManager.LocalPlayerHandleID ? m_localPlayerEntryTID : m_normalEntryTID;
             m_entryAnchor.AddEntry<PvPTournamentPlayerEntry>(rowTID)?.Initialize(entry);
         }
     }
+
+    public void ClearPlayerEntries() => m_entryAnchor.ClearEntries();
 
     /// <summary>Closes the panel. Called only while it is open.</summary>
     public bool StepBack()

@@ -37,7 +37,9 @@ public sealed class PvPTournamentsScoreBreakdownUI : TournamentScreen
         {
             isPast &= hostTID != current;
             var score = scores.FirstOrDefault(info => info.HostTID == hostTID)?.Score ?? NO_SCORE;
-            m_entriesRoot.AddEntry<PvPTournamentsScoreBreakdownEntry>(m_entryTID)?.Initialize(hostTID, score, isPast);
+            var entry = m_entriesRoot.AddEntry<PvPTournamentsScoreBreakdownEntry>(m_entryTID);
+            entry?.ShowHost(hostTID);
+            entry?.Initialize(score, isPast);
         }
     }
 }
@@ -49,11 +51,15 @@ public sealed class PvPTournamentsScoreBreakdownEntry : Component
     [FromLayout] private readonly Label m_hostNameText = null!, m_trophyCountText = null!;
     [FromLayout] private readonly SceneObject m_trophyRoot = null!, m_didNotParticipate = null!, m_notYetOccurred = null!;
 
-    /// <param name="scoreIsForPastPhase">Whether the host's tournament is over.</param>
-    public void Initialize(int hostTID, long trophyCount, bool scoreIsForPastPhase)
+    public void ShowHost(int hostTID)
     {
         m_hostIcon.ApplySprite(PvPTournamentActivityTemplate.Of(hostTID)?.Appearance?.SpriteTID ?? tid.NULL);
         m_hostNameText.SetText(Session.Loader.LoadAsset<TournamentHostTemplate>(hostTID)?.Name);
+    }
+
+    /// <param name="scoreIsForPastPhase">Whether the host's tournament is over.</param>
+    public void Initialize(long trophyCount, bool scoreIsForPastPhase)
+    {
         m_trophyCountText.SetMadlibArgs("AMT", trophyCount);
         m_trophyRoot.IsActive = trophyCount > 0;
         m_didNotParticipate.IsActive = trophyCount <= 0 && scoreIsForPastPhase;

@@ -21,12 +21,10 @@ public sealed class PvPTournamentRecordUI : TournamentScreen
         LoadCombatRecords();
     }
 
-    protected override void OnDeactivated() => m_entryCullToRect.Clear();
-
-    private void LoadCombatRecords() => PlayerDataManager.Instance.GetTournamentCombatRecords(
+    public void LoadCombatRecords() => PlayerDataManager.Instance.GetTournamentCombatRecords(
         RecreateEntries, new OnCancelOnlyReloadNetworkErrorHandler(LoadCombatRecords), onNone: () => RecreateEntries([]));
 
-    private void RecreateEntries(IReadOnlyList<TournamentCombatRecord> records)
+    public void RecreateEntries(IReadOnlyList<TournamentCombatRecord?> records)
     {
         m_entryCullToRect.Clear();
         foreach (var record in records.OfType<TournamentCombatRecord>())
@@ -37,6 +35,8 @@ public sealed class PvPTournamentRecordUI : TournamentScreen
         PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
         m_emptyAnchor.IsActive = records.Count == 0;
     }
+
+    protected override void OnDeactivated() => m_entryCullToRect.Clear();
 }
 
 /// <summary>One fight: the opponent, who attacked, and what it won or cost the player.</summary>
@@ -47,6 +47,12 @@ public sealed class PvPTournamentRecordEntry : Component
     [FromLayout] private readonly SceneObject m_victoryResult = null!, m_defeatResult = null!, m_isAttack = null!, m_isDefense = null!;
 
     private TournamentCombatRecord? m_recordInfo;
+
+    public PvPTournamentLeagueInfo? LeagueInfo { get; set; }
+    public string PlayerID { get; set; } = "";
+    public long Score { get; set; }
+    public int Position { get; set; }
+    public CombatTeam? CombatTeam => m_playerDataPanel.CombatTeam;
 
     public void Initialize(TournamentCombatRecord record)
     {
@@ -62,23 +68,25 @@ public sealed class PvPTournamentRecordEntry : Component
         m_isDefense.IsActive = record.IsDefense;
     }
 
-    protected override void OnDeactivated() => m_recordInfo = null;
-
     [FromLayout]
-    private void OnRecapButtonClicked()
+    public void OnRecapButtonClicked()
     {
         if (m_recordInfo is not null)
             PvPTournamentRecapUI.OpenUI(m_recordInfo);
     }
+
+    protected override void OnDeactivated() => m_recordInfo = null;
 }
 
 /// <summary>One fight in the list, whether its row can be seen or not.</summary>
 public sealed class PvPTournamentRecordEntryCullNodeData(int rowTID, TournamentCombatRecord recordInfo)
     : PoolCullNodeData<PvPTournamentRecordEntry>(rowTID)
 {
+    public TournamentCombatRecord RecordInfo => recordInfo;
+
     protected override void AttachObject()
     {
         base.AttachObject();
-        Instance?.Initialize(recordInfo);
+        Instance?.Initialize(RecordInfo);
     }
 }

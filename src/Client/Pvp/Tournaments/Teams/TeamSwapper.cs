@@ -15,12 +15,14 @@ public sealed class TeamSwapper : Component
     private Vector3 m_overlayStartPos;
 
     /// <summary>Called with the indices of both teams, the dragged one first.</summary>
-    private Action<int, int>? m_requestTeamSwap;
+    public Action<int, int>? RequestTeamSwap { get; set; }
+
+    private TeamSwapperHandle[] Handles => [m_team0Handle, m_team1Handle, m_team2Handle];
 
     /// <param name="teamCount">A single team has no handle, as there is nothing to swap it with.</param>
     public void Initialize(int teamCount, Action<int, int> requestTeamSwap)
     {
-        m_requestTeamSwap = requestTeamSwap;
+        RequestTeamSwap = requestTeamSwap;
         m_team0Handle.Owner.IsActive = m_team1Handle.Owner.IsActive = teamCount > 1;
         m_team2Handle.Owner.IsActive = teamCount > 2;
     }
@@ -28,16 +30,18 @@ public sealed class TeamSwapper : Component
     public void StartDrag(TeamSwapperHandle handle)
     {
         m_currentHandle = handle;
+        foreach (var each in Handles)
+            each.RecordPosition();
         m_overlayMoveHandle.IsActive = true;
         m_overlayMoveHandle.Position = handle.Owner.Position;
         m_overlayStartPos = m_overlayMoveHandle.LocalPosition;
     }
 
-    /// <param name="delta">The movement since the drag began, in units of the canvas.</param>
-    public void UpdateDragPosition(Vector2 delta)
+    /// <param name="delta">The way from the pointer back to where the drag began, in units of the canvas.</param>
+    public void UpdateDragPosition(TeamSwapperHandle handle, Vector2 delta)
     {
-        if (m_currentHandle is not null)
-            m_overlayMoveHandle.LocalPosition = m_overlayStartPos + new Vector3(0, delta.Y, 0);
+        if (handle == m_currentHandle)
+            m_overlayMoveHandle.LocalPosition = m_overlayStartPos - new Vector3(0, delta.Y, 0);
     }
 
     /// <summary>Ends the drag. If the handle was dropped on another one, the swap is requested.</summary>
@@ -49,13 +53,18 @@ public sealed class TeamSwapper : Component
             && Vector3.Distance(other.Owner.Position, m_overlayMoveHandle.Position) < m_swapDistance);
         EndDrag();
         if (target is not null)
-            m_requestTeamSwap?.Invoke(dragged.TeamIndex, target.TeamIndex);
+            RequestTeamSwap?.Invoke(dragged.TeamIndex, target.TeamIndex);
+    }
+
+    /// <summary>Does nothing, because the screen saves the teams.</summary>
+    public void SaveDefenseTeam()
+    {
     }
 
     protected override void OnCreated()
     {
         m_overlayMoveHandle.IsActive = false;
-        foreach (var handle in (TeamSwapperHandle[])[m_team0Handle, m_team1Handle, m_team2Handle])
+        foreach (var handle in Handles)
             handle.Initialize(this);
     }
 
@@ -86,7 +95,12 @@ public sealed class TeamSwapperHandle : Component, IPointerDown, IPointerUp, IDr
 
     public int TeamIndex => m_teamIndex;
 
+    /// <summary>Where the handle was when the last drag began.</summary>
+    public Vector2 OriginalLocalPos { get; private set; }
+
     public void Initialize(TeamSwapper swapper) => m_teamSwapper = swapper;
+
+    public void RecordPosition() => OriginalLocalPos = new(Owner.LocalPosition.X, Owner.LocalPosition.Y);
 
     public void Undim() => m_image.FadeTo(1, 0, realTime: true);
 
@@ -99,7 +113,7 @@ public sealed class TeamSwapperHandle : Component, IPointerDown, IPointerUp, IDr
     public void OnBeginDrag(PointerEvent e) => OnDrag(e);
 
     public void OnDrag(PointerEvent e) =>
-        m_teamSwapper?.UpdateDragPosition(Owner.Box!.FromScreen(e.Position) - Owner.Box.FromScreen(e.PressPosition));
+        m_teamSwapper?.UpdateDragPosition(this, Owner.Box!.FromScreen(e.PressPosition) - Owner.Box.FromScreen(e.Position));
 
     public void OnEndDrag(PointerEvent e)
     {

@@ -25,13 +25,28 @@ public sealed class WaveRunesDisplay : Component
 
     private readonly List<RuneEntry> m_runeEntries = [];
 
+    private CombatPhaseInitInfo? m_initInfo;
+
     /// <param name="initInfo">If null or without a host, there are no runes.</param>
     /// <param name="team">The members, null for an empty place.</param>
     public void Initialize(CombatPhaseInitInfo? initInfo, IEnumerable<CombatantInstance?> team)
     {
+        m_initInfo = initInfo;
+        RecreateRuneEntries(team);
+    }
+
+    public void RecreateRuneEntries(IEnumerable<CombatantInstance?> team)
+    {
         DestroyRuneEntries();
+        CreateRuneEntries(team);
+    }
+
+    public void DestroyRuneEntries() => GameObjectPool.ReleaseAllToPool(m_runeEntries);
+
+    public void CreateRuneEntries(IEnumerable<CombatantInstance?> team)
+    {
         m_waveRuneDisplays.ForEach(place => place.Root.IsActive = false);
-        if (initInfo?.HostRunes is not { Count: >= TournamentHostTemplate.RUNE_SLOTS } runes)
+        if (m_initInfo?.HostRunes is not { Count: >= TournamentHostTemplate.RUNE_SLOTS } runes)
             return;
 
         var members = team.ToList();
@@ -40,17 +55,16 @@ public sealed class WaveRunesDisplay : Component
             targets.AddPrimary(member);
         var participant = new EventParticipant(Session, targets);
         var first = m_teamID == CombatTeamID.Player ? 0 : TournamentHostTemplate.RUNE_SLOTS / 2;
-        foreach (var (index, place) in m_waveRuneDisplays.Index())
-        {
-            if (runes.ElementAtOrDefault(first + index) is { m_runeTID: not tid.NULL } rune)
-                CreateWaveRuneEntry(rune.m_runeTID, place, RequirementsHelper.TestRequirement(rune.m_requirementTID, participant));
-        }
+        foreach (var (index, rune) in runes.Skip(first).Take(TournamentHostTemplate.RUNE_SLOTS / 2).Index())
+            CreateWaveRuneEntry(rune.m_runeTID, index, RequirementsHelper.TestRequirement(rune.m_requirementTID, participant));
     }
 
-    protected override void OnDeactivated() => DestroyRuneEntries();
-
-    private void CreateWaveRuneEntry(int runeTID, WaveRuneDisplay place, bool enabled)
+    /// <summary>Shows a rune in one of the places. Does nothing if there is no such rune or place.</summary>
+    /// <param name="enabled">Whether the team meets the rune's condition.</param>
+    public void CreateWaveRuneEntry(int runeTID, int index, bool enabled)
     {
+        if (runeTID == tid.NULL || m_waveRuneDisplays.ElementAtOrDefault(index) is not { } place)
+            return;
         place.Root.IsActive = m_inactiveAction == InactiveAction.Nothing || enabled == (m_inactiveAction == InactiveAction.HideRoot);
         if (GameObjectPool.GetFromPool<RuneEntry>(m_runeEntryTID, place.RuneAnchor) is not { } entry)
             return;
@@ -59,7 +73,7 @@ public sealed class WaveRunesDisplay : Component
         m_runeEntries.Add(entry);
     }
 
-    private void DestroyRuneEntries() => GameObjectPool.ReleaseAllToPool(m_runeEntries);
+    protected override void OnDeactivated() => DestroyRuneEntries();
 }
 
 /// <summary>The place of one rune.</summary>
