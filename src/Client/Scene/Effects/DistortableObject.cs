@@ -15,9 +15,7 @@ public sealed class DistortableObject : Component
     [FromLayout] private readonly bool m_preserveLayer;
 
     private DistortionCamera? m_distortionCamera;
-
-    /// <summary>The renderer's own values, so that its material can be shared.</summary>
-    private MaterialValues? Values => Owner.Get<Renderer>()?.Values;
+    private Material? m_myMaterial;
 
     /// <returns>False if there is no such camera. If the camera refuses the object, the object is switched off.</returns>
     public bool DoEnable()
@@ -44,13 +42,24 @@ public sealed class DistortableObject : Component
 
     public void ApplyTexture(Texture? texture)
     {
-        if (m_distortionCamera.Alive() || DoEnable())
-            ReapplyTexture(texture);
-        else
+        if (!m_distortionCamera.Alive() && !DoEnable())
+        {
             DoDisable();
+            return;
+        }
+        RecacheMaterial();
+        ReapplyTexture(texture);
     }
 
-    public void ReapplyTexture(Texture? texture) => Values?.SetTexture(TARGET_SLOT_NAME, texture);
+    /// <summary>Looks up the renderer's material again, because it may have been replaced.</summary>
+    /// <returns>False if there is none.</returns>
+    public bool RecacheMaterial()
+    {
+        m_myMaterial = Owner.Get<Renderer>()?.Materials.FirstOrDefault();
+        return m_myMaterial is not null;
+    }
+
+    public void ReapplyTexture(Texture? texture) => m_myMaterial?.SetTexture(TARGET_SLOT_NAME, texture);
 
     public void ClearTexture() => ReapplyTexture(null);
 

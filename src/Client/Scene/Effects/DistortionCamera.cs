@@ -16,8 +16,12 @@ public sealed class DistortionCamera : Component
 
     private readonly Material m_overlayMaterial = new("overlay");
     private readonly List<DistortableObject> m_targetObjects = [];
+
+    /// <summary>What the camera drew last.</summary>
+    private Texture? m_fullSizeRenderTexture;
+
     private RenderTarget? m_downSizeForDistort, m_overlay;
-    private Texture? m_appliedTexture;
+    private bool m_reapplyTextureOnObjects = true;
     private int m_pauseCount;
 
     public string LayerName => m_layerName;
@@ -41,14 +45,23 @@ public sealed class DistortionCamera : Component
 
     private Camera? MyCamera => field ??= Owner.Get<Camera>();
 
+    /// <summary>The picture that the objects distort.</summary>
+    private Texture? TextureForObjects => m_downSizeForDistort ?? m_fullSizeRenderTexture;
+
+    /// <summary>Replaces the destination's contents with the source.</summary>
+    /// <param name="destination">Null for the window.</param>
+    /// <param name="material">Null for a plain copy.</param>
+    public static void DoGraphicsBlit(Texture source, RenderTarget? destination, Material? material) => Gpu.Blit(source, destination, material);
+
     /// <returns>False if the graphics card is too weak for an effect of this priority.</returns>
     public bool AddToObjectList(DistortableObject? it, DistortPriority priority)
     {
-        if (it is null || m_targetObjects.Contains(it))
+        if (it is null)
             return true;
         if (priority != DistortPriority.High && DevicePolicy.Instance.CurrentGPUPolicy == DevicePolicy.DeviceGPUPolicy.LowEnd)
             return false;
-        m_targetObjects.Add(it);
+        if (!m_targetObjects.Contains(it))
+            m_targetObjects.Add(it);
         Refresh();
         return true;
     }
@@ -76,11 +89,11 @@ public sealed class DistortionCamera : Component
         m_renderToCamera.Depth = MyCamera.Depth + 1;
     }
 
-    public void ReapplyTextureOnObjects(Texture picture)
+    public void ReapplyTextureOnObjects()
     {
-        m_appliedTexture = picture;
         foreach (var it in m_targetObjects.ToArray())
-            it.ApplyTexture(picture);
+            it.ApplyTexture(TextureForObjects);
+        m_reapplyTextureOnObjects = false;
     }
 
     protected override void OnActivated()
@@ -93,7 +106,7 @@ public sealed class DistortionCamera : Component
 
     private static RenderTarget Sized(RenderTarget? target, int width, int height)
     {
-        if (target is not null && (target.Width, target.Height) == (Math.Max(1, width), Math.Max(1, height)))
+        if (target is not null && (target.Width, target.Height) == (width, height))
             return target;
         target?.GiveBack();
         return RenderTarget.Take(width, height, depth: false);
@@ -101,36 +114,49 @@ public sealed class DistortionCamera : Component
 
     private void Refresh()
     {
-        m_appliedTexture = null;
+        m_reapplyTextureOnObjects = true;
         MyCamera?.AfterDraw -= OnAfterDraw;
         if (IsDistorting)
         {
             MyCamera?.AfterDraw += OnAfterDraw;
             return;
         }
+        ReleaseTextures();
+    }
 
+    private void ReleaseTextures()
+    {
         m_downSizeForDistort?.GiveBack();
         m_overlay?.GiveBack();
         m_downSizeForDistort = m_overlay = null;
+        m_fullSizeRenderTexture = null;
     }
 
     private void OnAfterDraw(Texture picture, RenderTarget? target)
     {
-        var behind = picture;
-        if (m_downsizeFactor > 1)
+        var width = picture.Width / m_downsizeFactor;
+        var height = picture.Height / m_downsizeFactor;
+        if (width < 1 || height < 1)
         {
-            var width = picture.Width / m_downsizeFactor;
-            var height = picture.Height / m_downsizeFactor;
-            behind = m_downSizeForDistort = Sized(m_downSizeForDistort, width, height);
-            Gpu.Blit(picture, m_downSizeForDistort, DownSizeBlitMaterial);
+            ReleaseTextures();
+            DoGraphicsBlit(picture, target, material: null);
+            return;
         }
 
-        if (behind != m_appliedTexture)
-            ReapplyTextureOnObjects(behind);
+        var previous = TextureForObjects;
+        m_fullSizeRenderTexture = picture;
+        if (m_downsizeFactor > 1)
+        {
+            m_downSizeForDistort = Sized(m_downSizeForDistort, width, height);
+            DoGraphicsBlit(picture, m_downSizeForDistort, DownSizeBlitMaterial);
+        }
+
+        if (m_reapplyTextureOnObjects || TextureForObjects != previous)
+            ReapplyTextureOnObjects();
         SetUpRenderCamera();
         m_renderToCamera!.Target = m_overlay = Sized(m_overlay, picture.Width, picture.Height);
         m_renderToCamera.DrawNow();
-        Gpu.Blit(picture, target, FullSizeBlitMaterial);
+        DoGraphicsBlit(picture, target, FullSizeBlitMaterial);
         Gpu.Blit(m_overlay, target, m_overlayMaterial);
     }
 }
