@@ -16,7 +16,7 @@ public sealed class FindTests : IDisposable
         { "Market 1 a; Market 1 b; Market 2 c", "a c" },
         { "Store 1 a front; Store 1 b; Store 1 c front better", "c b" },
         { "Store 1 a front; Store 1 c front better soldOut", "a" },
-        { "Store 1 a front; Store 2 b front; Store 1 c anywhere; Store 1 d anywhere", "GenericStore" },
+        { "Store 1 a front; Store 2 b front; Store 1 c anywhere; Store 1 d anywhere", "a c" },
         { "Goal 1 a; Goal 2 a; Goal 3 b", "a b" },
         { "Journey 1 a hidden; Journey 1 b; Journey 1 c", "b" },
         { "TieredSpender 1 a; TieredSpender 2 b soon; TieredSpender 3 c soon", "b" },

@@ -2,7 +2,8 @@ namespace MORV.Tests;
 
 /// <summary>
 /// "Where to look" lists each store that sells a currency or a card, the summoning of a hero's faction for the hero's shards, and a place
-/// for each descriptor that stands for a product.
+/// for each descriptor that stands for a product. Of several entries with the same position it lists only one, so stores that sell the same
+/// product need different positions for it.
 /// </summary>
 public sealed class FindSettingsNameEveryPlace : IContentRule
 {
@@ -32,6 +33,21 @@ public sealed class FindSettingsNameEveryPlace : IContentRule
             if (settings.GetFindInfo(descriptor.ProductID) is null)
                 report.Error(settings, nameof(settings.m_findInfos), $"nothing says where {descriptor.ContentPath} comes from");
         }
+
+        foreach (var info in settings.FindInfos)
+        {
+            var entries = info.AllFindLocations.Select(place => (place.LocationType, place.FindLocation, Position: PositionOf(place)));
+            foreach (var shared in entries.Where(entry => entry.Position is not null).GroupBy(entry => (entry.LocationType, entry.Position)))
+            {
+                if (shared.DistinctBy(entry => entry.FindLocation).Count() > 1)
+                    report.Error(settings, nameof(settings.m_findInfos),
+                        $"{info.ItemID} has position {shared.Key.Position} in several stores, so only one of them is listed: change m_positionOverride");
+            }
+        }
+
+        int? PositionOf(FindLocationInfo place) => content.Find<MORVStoreTemplate>(place.FindLocation)?.m_configurations
+            .Select(config => content.Find<CatalogDefinitionTemplate>(config.m_catalogDefinitionID)?.GetCatalogEntry(place.LocationData))
+            .FirstOrDefault(entry => entry is not null)?.m_positionOverride;
 
         void Expect(string productID, TemplateObject place)
         {

@@ -144,20 +144,18 @@ public sealed class FindInfo : AutoPropertyBase
         return sm_locationsWork;
     }
 
-    /// <summary>If several entries share a position, keeps the one that the store shows: the first with the highest priority.</summary>
+    /// <summary>If several entries share a position, keeps the first with the highest priority, even if they are in different stores.</summary>
     private static IEnumerable<FindLocationInfo> FilterOutCatalogEntriesWithSamePosition(IEnumerable<FindLocationInfo> places)
     {
-        OrderedDictionary<(int, int, FindLocationInfo?), (FindLocationInfo Place, int Priority)> kept = [];
+        OrderedDictionary<int, (FindLocationInfo Place, int Priority)> kept = [];
         foreach (var place in places)
         {
             if (place.LoadLocation() is not IFindUIStore store
                 || store.GetCatalogEntry(place.LocationData, place.LocationType) is not { } entry || store.ReachedPurchaseLimit(entry))
                 continue;
 
-            // Entries without a position don't compete with each other.
-            var position = (place.FindLocation, entry.m_positionOverride, entry.m_positionOverride == 0 ? place : null);
-            if (!kept.TryGetValue(position, out var rival) || entry.m_priority > rival.Priority)
-                kept[position] = (place, entry.m_priority);
+            if (!kept.TryGetValue(entry.m_positionOverride, out var rival) || entry.m_priority > rival.Priority)
+                kept[entry.m_positionOverride] = (place, entry.m_priority);
         }
         return kept.Values.Select(winner => winner.Place);
     }
