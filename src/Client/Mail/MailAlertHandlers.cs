@@ -5,11 +5,9 @@ public sealed class AnyUnreadMailAlertHandler : BasicAlertHandler
 {
     public override string AlertName => "AnyUnreadMail";
 
-    public override void Initialize() => MailAlerts.Follow(UpdateState);
+    public override void Initialize() => MailAlerts.Follow(_ => UpdateState());
 
-    public override void Reset() => UpdateState(null);
-
-    private void UpdateState(string? messageKey) => SetAlertActive(null, MailboxManager.Instance.HasUnreadMail);
+    public void UpdateState() => SetAlertActive(null, MailboxManager.Instance.HasUnreadMail);
 }
 
 /// <summary>The alert for one unread message. Its data is the message's key.</summary>

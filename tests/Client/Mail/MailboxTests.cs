@@ -17,6 +17,23 @@ public sealed class MailboxTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
+    public void The_alert_for_unread_mail_stays_off_once_viewed_until_the_mailbox_changes()
+    {
+        m_game.Enter(new HomePhase());
+        Mailbox.Init();
+        m_game.RunUntil(() => Mailbox.HasMail && IsMarked());
+
+        AlertDispatcher.MarkAlertViewed("AnyUnreadMail");
+        AlertDispatcher.Reset();
+        Assert.False(IsMarked());
+
+        Mailbox.OnSendersLoaded();
+        Assert.True(IsMarked());
+
+        static bool IsMarked() => AlertDispatcher.IsAlertActive("AnyUnreadMail");
+    }
+
+    [Fact]
     public void A_message_can_be_read_and_its_attachments_collected()
     {
         OpenInbox();
