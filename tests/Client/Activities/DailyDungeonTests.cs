@@ -187,6 +187,21 @@ public sealed class DailyDungeonTests : IDisposable
     }
 
     [Fact]
+    public void The_alert_for_remaining_attempts_ignores_bought_ones()
+    {
+        _ = new Traveller(m_game, boardsDone: 8);
+        Assert.True(AlertDispatcher.IsAlertActive("AnyDungeonAttemptsRemaining"));
+
+        foreach (var group in Session.DungeonSaveData.DungeonGroups)
+        {
+            group.SetAttemptsRemaining(0);
+            group.SetBonusAttemptsRemaining(2);
+        }
+        AlertDispatcher.Reset();
+        Assert.False(AlertDispatcher.IsAlertActive("AnyDungeonAttemptsRemaining"));
+    }
+
+    [Fact]
     public void The_hub_counts_both_halls_of_the_day_and_names_the_one_that_is_left()
     {
         _ = new Traveller(m_game, boardsDone: 8);

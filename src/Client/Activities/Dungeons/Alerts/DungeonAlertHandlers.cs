@@ -11,6 +11,8 @@ public abstract class DungeonAlertHandler : BasicAlertHandler
 
     public sealed override void Reset() => UpdateState();
 
+    public void UpdateState() => SetAlertActive(null, ShouldAlert());
+
     protected abstract bool ShouldAlert();
 
     protected static bool AnyUnlocked<TKind>(Func<DungeonTemplate, bool> test) where TKind : DungeonTypeData =>
@@ -21,17 +23,15 @@ public abstract class DungeonAlertHandler : BasicAlertHandler
 
     /// <summary>Whether the player has never looked at the dungeon.</summary>
     protected static bool IsUnseen(DungeonTemplate dungeon) => Session.GetDungeonGroupSaveData(dungeon) is { GroupUnseen: true };
-
-    private void UpdateState() => SetAlertActive(null, ShouldAlert());
 }
 
-/// <summary>Active while a rotating dungeon has attempts left.</summary>
+/// <summary>Active while a rotating dungeon has daily attempts left, even if it is closed today.</summary>
 public sealed class AnyDungeonAttemptsRemainingAlertHandler : DungeonAlertHandler
 {
     public override string AlertName => "AnyDungeonAttemptsRemaining";
 
     protected override bool ShouldAlert() =>
-        AnyUnlocked<RotatingDungeonData>(dungeon => Session.GetStandardOrBonusAttemptsRemainingForDungeon(dungeon) > 0);
+        AnyUnlocked<RotatingDungeonData>(dungeon => Session.GetDungeonGroupSaveData(dungeon) is { AttemptsRemaining: > 0 });
 }
 
 public sealed class AnyUnseenRotatingDungeonAlertHandler : DungeonAlertHandler
