@@ -37,5 +37,5 @@ public sealed class AnyUnreadDailyNewsAlertHandler : BasicAlertHandler
     {
     }
 
-    private void UpdateState() => SetAlertActive(null, DailyNewsUIManager.Instance.UnreadArticleCount > 0);
+    public void UpdateState() => SetAlertActive(null, DailyNewsUIManager.Instance.UnreadArticleCount > 0);
 }

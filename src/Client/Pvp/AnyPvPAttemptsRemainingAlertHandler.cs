@@ -16,6 +16,6 @@ public sealed class AnyPvPAttemptsRemainingAlertHandler : BasicAlertHandler
 
     public override void Reset() => UpdateState();
 
-    private void UpdateState() => SetAlertActive(
+    public void UpdateState() => SetAlertActive(
         null, !PvPManager.Instance.IsSeasonUpdateInProgress && Session.CanSpendAmount(Session.PvPSettings.EntryCost));
 }

@@ -12,10 +12,12 @@ public sealed class AnyUnseenSupportTicketUpdateAlertHandler : BasicAlertHandler
     public override void Initialize()
     {
         CustomerSupportManagerV2.Instance.OnTicketUpdated += OnTicketUpdated;
-        Reset();
+        UpdateState();
     }
 
-    public override void Reset() => SetAlertActive(null, m_ticketUpdated);
+    public override void Reset() => UpdateState();
+
+    public void UpdateState() => SetAlertActive(null, m_ticketUpdated);
 
     public override void MarkViewed(object? optionalData)
     {
@@ -26,6 +28,6 @@ public sealed class AnyUnseenSupportTicketUpdateAlertHandler : BasicAlertHandler
     private void OnTicketUpdated()
     {
         m_ticketUpdated = true;
-        Reset();
+        UpdateState();
     }
 }

@@ -15,6 +15,8 @@ public abstract class AnyCombatantAlertHandler : BasicAlertHandler
         UpdateAlertState();
     }
 
+    public void UpdateAlertState() => SetAlertActive(null, ShouldAlert());
+
     protected virtual void OnItemCacheUpdated() => UpdateAlertState();
 
     protected virtual void OnCombatantCacheUpdated() => UpdateAlertState();
@@ -26,8 +28,6 @@ public abstract class AnyCombatantAlertHandler : BasicAlertHandler
     protected virtual bool ShouldAlert() => Session.Combatants.Any(ShouldAlert);
 
     protected abstract bool ShouldAlert(CombatantSaveData hero);
-
-    protected void UpdateAlertState() => SetAlertActive(null, ShouldAlert());
 }
 
 public sealed class AnyCombatantBetterAlertHandler : AnyCombatantAlertHandler

@@ -33,6 +33,6 @@ public sealed class AnySummonAvailableAlertHandler : BasicAlertHandler
     {
     }
 
-    private void UpdateState() =>
+    public void UpdateState() =>
         SetAlertActive(null, Session.GameSettings.Summonings.Any(AlertHelpers.SummoningCanBePurchasedWithScrolls));
 }

@@ -11,9 +11,9 @@ public abstract class AnyStoreAlertHandler : BasicAlertHandler
         UpdateState();
     }
 
-    protected abstract bool ShouldAlert(int storeID);
+    public void UpdateState() => SetAlertActive(null, !GameManager.ShuttingDown && Session.ShopSettings.AllStoreTIDs.Any(ShouldAlert));
 
-    protected void UpdateState() => SetAlertActive(null, !GameManager.ShuttingDown && Session.ShopSettings.AllStoreTIDs.Any(ShouldAlert));
+    protected abstract bool ShouldAlert(int storeID);
 }
 
 public sealed class AnyStoreHasFreeItemHandler : AnyStoreAlertHandler

@@ -16,7 +16,7 @@ public sealed class AnyUnclaimedAvailableVipRewardAlertHandler : BasicAlertHandl
 
     public override void Reset() => UpdateState();
 
-    private void UpdateState()
+    public void UpdateState()
     {
         if (GameManager.ShuttingDown)
             return;

@@ -11,9 +11,9 @@ public abstract class AnyUnseenAlertHandler : BasicAlertHandler
 
     public override void Reset() => UpdateState();
 
+    public void UpdateState() => SetAlertActive(null, IsAnyUnseen);
+
     public override void MarkViewed(object? optionalData)
     {
     }
-
-    protected void UpdateState() => SetAlertActive(null, IsAnyUnseen);
 }
