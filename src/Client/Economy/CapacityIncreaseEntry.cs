@@ -21,18 +21,12 @@ public sealed class CapacityIncreaseEntry : Component
 
     public void UpdateCurrencyIcon() => SpriteHelpers.UpdateSprite(m_icon, CurrencyTemplate?.Appearance?.SpriteTID ?? tid.NULL);
 
+    [FromLayout]
+    public void OnEntryClicked() => OnScreen.Of<IInspectable>(CurrencyTemplate)?.ShowGenericInspector();
+
     protected override void OnDeactivated()
     {
         SpriteHelpers.ClearSprite(m_icon);
         CurrencyTemplate = null;
-    }
-
-    [FromLayout]
-    private void OnEntryClicked()
-    {
-        if (OnScreen.Of<IInspectable>(CurrencyTemplate) is { } inspected)
-            inspected.ShowGenericInspector();
-        else
-            m_tooltip.ShowTooltip();
     }
 }

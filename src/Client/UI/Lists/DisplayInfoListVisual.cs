@@ -34,14 +34,16 @@ public sealed class DisplayInfoListVisual : Component
 
     public void RecreateEntries(IEnumerable<DisplayInfo>? displayInfos, int overlayTID = tid.NULL)
     {
-        Clear();
+        DestroyEntries();
         CreateEntries(displayInfos, overlayTID);
     }
 
     /// <summary>Adds entries after the existing ones.</summary>
     public void AddEntries(IEnumerable<DisplayInfo>? displayInfos) => CreateEntries(displayInfos, tid.NULL);
 
-    public void Clear()
+    public void Clear() => DestroyEntries();
+
+    public void DestroyEntries()
     {
         GameObjectPool.ReleaseAllToPool(m_overlays);
         GameObjectPool.ReleaseAllToPool(m_entries);
@@ -49,7 +51,11 @@ public sealed class DisplayInfoListVisual : Component
 
     public void SetAnimTrigger(string name) => m_entries.ForEach(entry => UIUtils.SetTrigger(entry.Animator, name));
 
-    protected override void OnDeactivated() => Clear();
+    protected override void OnDeactivated()
+    {
+        if (!GameManager.ShuttingDown)
+            DestroyEntries();
+    }
 
     private void CreateEntries(IEnumerable<DisplayInfo>? displayInfos, int overlayTID)
     {

@@ -26,7 +26,7 @@ public sealed class TabbedScrollRectTab : Toggle
 
     public bool MatchesID(string id) => m_sectionContent?.ID == id;
 
-    private void OnValueChanged(bool isOn)
+    public void OnValueChanged(bool isOn)
     {
         m_onLabelText.Owner.IsActive = isOn;
         m_offLabelText.Owner.IsActive = !isOn;

@@ -81,6 +81,14 @@ public partial class TravelEffect : Component, IPrecache
     /// <summary>Whether particles are still visible. On a canvas, this means the trail.</summary>
     public bool CheckParticlesAlive() => m_trail is { IsSeen: true } || m_particles?.Exists(static particles => particles.Count > 0) == true;
 
+    public virtual EffectHelper? CreateEndVFX()
+    {
+        var effect = m_endVFX == tid.NULL ? null : EffectHelper.CreateEffect(m_endVFX, Transform.Parent);
+        if (effect is not null)
+            m_travelStyle?.SetEndEffectInitializePosition(effect, Transform);
+        return effect;
+    }
+
     protected virtual void Init(float travelTime, Action<TravelEffect>? callback, int pathIndex)
     {
         m_callback = callback;
@@ -104,14 +112,6 @@ public partial class TravelEffect : Component, IPrecache
         m_hideAtEnd?.IsActive = true;
 
         static float UpTo(float most) => VisualRandom.Shared.NextSingle() * most;
-    }
-
-    protected virtual EffectHelper? CreateEndVFX()
-    {
-        var effect = m_endVFX == tid.NULL ? null : EffectHelper.CreateEffect(m_endVFX, Transform.Parent);
-        if (effect is not null)
-            m_travelStyle?.SetEndEffectInitializePosition(effect, Transform);
-        return effect;
     }
 
     protected override void OnCreated()
