@@ -9,6 +9,11 @@ public static class SerializerBridge
 {
     private static readonly JsonSerializer sm_serializer = CreateSerializer(null);
 
+    public static LogSubSystem SubSys { get; } = LogSubSystem.Create(nameof(SerializerBridge));
+
+    /// <summary>Whether the game's classes run in the game, and not in an editor. There is no editor that runs them.</summary>
+    public static bool IsPlaying() => true;
+
     /// <summary>Converts a value to JSON. The value's own class is included as well, if it is a listed one.</summary>
     public static string ToJson(object? value, Formatting format = Formatting.None) => AppendJson(new(), value, format).ToString();
 
@@ -62,17 +67,21 @@ public static class SerializerBridge
     }
 
     /// <summary>Parses a value whose class is named in the text, or in a <see cref="TypeTaggedObject"/>. Null for any error.</summary>
-    public static object? FromJson(string jsonText)
+    /// <param name="templates">Only needed if the data contains templates.</param>
+    public static object? FromJson(string jsonText, ITemplateSource? templates = null)
     {
-        if (!TryFromJson(jsonText, out object? value) || value is not JObject)
+        if (!TryFromJson(jsonText, out object? value, templates) || value is not JObject)
             return value;
-        return TryFromJson(jsonText, out TypeTaggedObject? wrapper) ? wrapper.Obj : null;
+        return TryFromJson(jsonText, out TypeTaggedObject? wrapper, templates) ? wrapper.Obj : null;
     }
 
-    /// <summary>Like <see cref="FromJson(string)"/>, but for arbitrary text. Anything that doesn't begin with a brace is ignored.</summary>
-    public static object? Load(string? data) => data is ['{', ..] ? FromJson(data) : null;
+    /// <summary>
+    /// Like <see cref="FromJson(string, ITemplateSource)"/>, but for arbitrary text. Anything that doesn't begin with a brace is ignored.
+    /// </summary>
+    public static object? Load(string? data, ITemplateSource? templates = null) => data is ['{', ..] ? FromJson(data, templates) : null;
 
-    public static object? Load(byte[]? data) => Load(Encoding.UTF8.GetString(data ?? []));
+    /// <inheritdoc cref="Load(string, ITemplateSource)"/>
+    public static object? Load(byte[]? data, ITemplateSource? templates = null) => Load(Encoding.UTF8.GetString(data ?? []), templates);
 
     /// <summary>Returns a copy as the recipient of a message would get it.</summary>
     public static T Copy<T>(T value) where T : notnull => (T)FromJson(ToJson(value), value.GetType())!;

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Reflection;
-using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
 
 /// <summary>Allows all concrete subclasses or implementations to be named in a <c>"$type"</c>.</summary>
@@ -18,7 +17,7 @@ public static class TypeNames
 
     public static IEnumerable<Type> All => sm_types.Values.Distinct();
 
-    internal static ISerializationBinder Binder { get; } = new ClosedBinder();
+    internal static ISerializationBinder Binder { get; } = new JsonTypeAbstractorClient();
 
     /// <summary>Registers the classes of an assembly. Every program must do this first for all of its assemblies.</summary>
     public static void Add(Assembly assembly)
@@ -49,18 +48,4 @@ public static class TypeNames
     private static bool IsTagged(Type type) =>
         type is { IsClass: true, IsAbstract: false, ContainsGenericParameters: false }
         && (type.IsDefined(typeof(TaggedAttribute), inherit: true) || type.GetInterfaces().Any(face => face.IsDefined(typeof(TaggedAttribute))));
-
-    private sealed class ClosedBinder : ISerializationBinder
-    {
-        public Type BindToType(string? assemblyName, string typeName) =>
-            Find(typeName) ?? throw new JsonSerializationException($"there is no class {typeName} that is marked as [Tagged]");
-
-        public void BindToName(Type serializedType, out string? assemblyName, out string? typeName)
-        {
-            if (Find(serializedType.FullName!) is null)
-                throw new JsonSerializationException($"{serializedType} could not be read back: mark its base as [Tagged]");
-            assemblyName = MODULE;
-            typeName = serializedType.FullName;
-        }
-    }
 }

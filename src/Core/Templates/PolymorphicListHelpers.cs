@@ -7,8 +7,12 @@ public static class PolymorphicListHelpers
         File.WriteAllText(filename, SerializerBridge.ToJson(new SerializerBridge.TypeTaggedObject(list), Formatting.Indented));
 
     /// <summary>Reads a list, or returns null if the file contains something else.</summary>
-    public static T? DeserializeFromFile<T>(string filename) where T : class => SerializerBridge.FromJson(File.ReadAllText(filename)) as T;
+    /// <param name="templates">Only needed if the rules contain templates.</param>
+    public static T? DeserializeFromFile<T>(string filename, ITemplateSource? templates = null) where T : class =>
+        SerializerBridge.FromJson(File.ReadAllText(filename), templates) as T;
 
     /// <param name="textAsset">The contents of the file.</param>
-    public static T? DeserializeFromAsset<T>(byte[]? textAsset) where T : class => SerializerBridge.Load(textAsset) as T;
+    /// <param name="templates">Only needed if the rules contain templates.</param>
+    public static T? DeserializeFromAsset<T>(byte[]? textAsset, ITemplateSource? templates = null) where T : class =>
+        SerializerBridge.Load(textAsset, templates) as T;
 }

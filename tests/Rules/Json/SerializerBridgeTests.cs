@@ -21,6 +21,29 @@ public sealed class SerializerBridgeTests
         Assert.IsType<LoudSampleEntry>(Assert.Single(got.Entries)); // the default entry is replaced, not kept
     }
 
+    [Fact]
+    public void A_list_of_any_type_survives_with_its_templates_even_from_a_program_with_another_namespace()
+    {
+        var templates = new TestTemplates();
+        var carriers = new List<SampleCarrier> { new() { m_sample = templates.Add(new SampleTemplate(), -5) } };
+
+        var json = SerializerBridge.ToJson(new SerializerBridge.TypeTaggedObject(carriers))
+            .Replace("[[MORV.Tests.SerializerBridgeTests+SampleCarrier, MORV]]",
+                "[[ClientMeta.MORV.Tests.SerializerBridgeTests+SampleCarrier, ClientMeta]]");
+        var read = SerializerBridge.Load(json, templates);
+
+        Assert.Contains("List`1[[ClientMeta.", json);
+        Assert.Same(carriers[0].m_sample, Assert.Single(Assert.IsType<List<SampleCarrier>>(read)).m_sample);
+    }
+
+    [Theory]
+    [InlineData("Pair`1[[ClientMeta.MORV.Tests.LoudSampleEntry, ClientMeta]]", "Pair`1[[MORV.Tests.LoudSampleEntry, Rules.Tests]]")]
+    [InlineData("Pair`2[[ClientMeta.MORV.Tests.LoudSampleEntry, ClientMeta]]", null)] // one is missing
+    [InlineData("Pair`1[[System.IO.FileInfo, mscorlib]]", null)]
+    [InlineData("Pair`1[[MORV.Tests.LoudSampleEntry, MORV", null)]
+    public void A_generic_name_gets_the_games_own_classes_or_stays_as_it_is(string name, string? decoded) =>
+        Assert.Equal(decoded ?? name, new JsonTypeAbstractorClient().DecodeTypeName(name));
+
     [Theory]
     [InlineData("System.IO.FileInfo, System.Private.CoreLib")]
     [InlineData("System.Collections.Generic.List`1[[System.IO.FileInfo]], System.Private.CoreLib")]
@@ -48,6 +71,11 @@ public sealed class SerializerBridgeTests
     {
         foreach (var type in TypeNames.All.Where(type => !type.IsAssignableTo(typeof(IValidatable))))
             Assert.IsType(type, SerializerBridge.Copy(DataContracts.Create(type)));
+    }
+
+    private sealed class SampleCarrier : PolymorphicListEntry
+    {
+        public SampleTemplate? m_sample;
     }
 
     private sealed class Parcel(int weight = 0)
