@@ -1,13 +1,13 @@
 using System.Collections.Concurrent;
 
-/// <summary>Finds one of the game's classes by its native name, such as "class A::B&lt;class C&gt;". For tools. Safe on any thread.</summary>
+/// <summary>Finds a class of the game or of .NET by its native name, such as "class A::B&lt;class C&gt;". For tools. Safe on any thread.</summary>
 public static class TypeNameDemangler
 {
     public const string CLASS_TAG = "class ";
 
     private static readonly ConcurrentDictionary<string, Type?> sm_typeMap = [];
 
-    /// <summary>Returns the class, or null if the game has none of that name.</summary>
+    /// <summary>Returns the class, or null if there is none of that name.</summary>
     public static Type? Get(string? cppClassName) =>
         cppClassName?.StartsWith(CLASS_TAG, StringComparison.Ordinal) == true ? sm_typeMap.GetOrAdd(cppClassName, Demangle) : null;
 
@@ -37,7 +37,7 @@ public static class TypeNameDemangler
         var pieces = name.Split("::", StringSplitOptions.RemoveEmptyEntries);
         return Enumerable.Range(1, pieces.Length).Reverse()
             .Select(dotted => string.Join('+', [string.Join('.', pieces[..dotted]), .. pieces[dotted..]]) + arity)
-            .Select(TypeNames.FindAuthored)
+            .Select(fullName => TypeNames.FindAuthored(fullName) ?? Type.GetType(fullName))
             .FirstOrDefault(type => type is not null);
     }
 }

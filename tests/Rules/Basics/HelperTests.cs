@@ -70,9 +70,9 @@ public sealed class HelperTests
     [InlineData("class MORV::Shared::WeightedList::Entry", typeof(WeightedList.Entry))]
     [InlineData("class PolymorphicListBase<class MORV::Shared::Result>", typeof(PolymorphicListBase<Result>))]
     [InlineData("class PolymorphicListBase<class Schedule>", null)]
-    [InlineData("class System::IO::File", null)]
+    [InlineData("class System::IO::File", typeof(File))]
     [InlineData("struct Schedule", null)]
-    public void A_native_name_finds_only_classes_of_the_game(string name, Type? type) => Assert.Equal(type, TypeNameDemangler.Get(name));
+    public void A_native_name_finds_its_class(string name, Type? type) => Assert.Equal(type, TypeNameDemangler.Get(name));
 
     [Fact]
     public void The_most_derived_class_is_found_unless_there_are_two_branches()
