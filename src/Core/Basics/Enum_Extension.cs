@@ -26,6 +26,9 @@ public static class Enum_Extension
     /// <summary>Returns the highest value of all members.</summary>
     public static int Max<T>() where T : struct, Enum => Enum.GetValues<T>().Max(member => Convert.ToInt32(member));
 
+    /// <summary>Parses a name, a number or a description, and distinguishes upper and lower case.</summary>
+    public static bool TryParse<T>(string? value, out T result) where T : struct, Enum => TryParse(value, ignoreCase: false, out result);
+
     /// <summary>Parses a name, a number or a description.</summary>
     public static bool TryParse<T>(string? value, bool ignoreCase, out T result) where T : struct, Enum
     {

@@ -18,6 +18,16 @@ public static class String_Extension
     public static string ToShortTimeString(this string time) =>
         time.Split(' ') is [var first, var second, ..] && int.Parse(second[..^2], CultureInfo.InvariantCulture) == 0 ? first : time;
 
+    /// <summary>Returns a text such as "5m 09s", or "5:09" if <paramref name="useNiceTimeString"/> is false.</summary>
+    public static string FormatTime(this float time, bool useNiceTimeString) => (TimeHelpers.SpanForSeconds(time), useNiceTimeString) switch
+    {
+        ({ Days: > 0 } span, true) => $"{span.Days}d {span.Hours:00}h",
+        ({ Hours: > 0 } span, true) => $"{span.Hours}h {span.Minutes:00}m",
+        ({ Minutes: > 0 } span, true) => $"{span.Minutes}m {span.Seconds:00}s",
+        (var span, true) => $"{span.Seconds}s",
+        (var span, false) => $"{span.Days}:{span.Hours:00}:{span.Minutes:00}".TrimStart('0', ':') + $":{span.Seconds:00}",
+    };
+
     /// <summary>Returns as many characters as fit into the limit in UTF-8, without splitting any. A limit of 0 means no limit.</summary>
     public static string ExtractWithByteLimit(this string source, int byteLimit)
     {
@@ -42,6 +52,9 @@ public static class String_Extension
     /// <inheritdoc cref="EscapeURL"/>
     public static string UnEscapeURL(this string source, Encoding? encoding = null) => HttpUtility.UrlDecode(source, encoding ?? Encoding.UTF8);
 
+    /// <inheritdoc cref="Enum_Extension.TryParse{T}(string, out T)"/>
+    public static bool TryParse<T>(this string? value, out T result) where T : struct, Enum => Enum_Extension.TryParse(value, out result);
+
     public static IEnumerable<string> SplitToLines(this string? value)
     {
         using var reader = new StringReader(value ?? "");
@@ -54,16 +67,6 @@ public static class String_Extension
 public static class StringHelpers
 {
     private static readonly string[] sm_byteUnits = ["bytes", "kB", "MB", "GB", "TB"];
-
-    /// <summary>Returns a text such as "5m 09s", or "5:09" if <paramref name="useNiceTimeString"/> is false.</summary>
-    public static string FormatTime(float time, bool useNiceTimeString) => (TimeHelpers.SpanForSeconds(time), useNiceTimeString) switch
-    {
-        ({ Days: > 0 } span, true) => $"{span.Days}d {span.Hours:00}h",
-        ({ Hours: > 0 } span, true) => $"{span.Hours}h {span.Minutes:00}m",
-        ({ Minutes: > 0 } span, true) => $"{span.Minutes}m {span.Seconds:00}s",
-        (var span, true) => $"{span.Seconds}s",
-        (var span, false) => $"{span.Days}:{span.Hours:00}:{span.Minutes:00}".TrimStart('0', ':') + $":{span.Seconds:00}",
-    };
 
     /// <summary>
     /// Returns a text such as "1.5 kB". A unit is only used above 1, so 1024 bytes give "1024.0 bytes", and a single byte gives "".

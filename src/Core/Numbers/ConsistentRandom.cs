@@ -9,9 +9,11 @@ public sealed class ConsistentRandom : RandomGenerator
 
     public ConsistentRandom(int seed, uint useCount = 0) => ResetSequence(seed, useCount);
 
-    public int Seed { get; private set; }
+    /// <summary>The seed of the last reset. Setting it only changes this number; use <see cref="ResetSequence"/> to change the draws.</summary>
+    public int Seed { get; set; }
 
-    public uint UseCount { get; private set; }
+    /// <summary>The number of draws since the last reset. Setting it only changes this number, too.</summary>
+    public uint UseCount { get; set; }
 
     public void ResetSequence(int seed, uint useCount = 0)
     {

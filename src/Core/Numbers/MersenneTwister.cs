@@ -28,7 +28,8 @@ public sealed class MersenneTwister
         return y ^ (y >> 43);
     }
 
-    private void twist()
+    /// <summary>Replaces the state, once all of it has been used.</summary>
+    public void twist()
     {
         for (var i = 0; i < N; i++)
         {

@@ -7,6 +7,10 @@ public class PolymorphicListBase<T> : List<T>, IList where T : PolymorphicListEn
     {
     }
 
+    public PolymorphicListBase(int capacity) : base(capacity)
+    {
+    }
+
     public PolymorphicListBase(IEnumerable<T> entries) : base(entries)
     {
     }

@@ -7,16 +7,18 @@ public static class EpochTimeConversion_Extension
     public static long ToUnixMS(this DateTime dateTime) => new DateTimeOffset(dateTime.ToUniversalTime()).ToUnixTimeMilliseconds();
 
     /// <summary>Converts to a date. Values outside the calendar become its first or last moment.</summary>
-    public static DateTime TryParseUTC(this double epochMillis) =>
-        epochMillis > (DateTime.MaxValue - DateTime.UnixEpoch).TotalMilliseconds - 1 ? DateTimeOffset.MaxValue.UtcDateTime
-        : epochMillis < (DateTime.MinValue - DateTime.UnixEpoch).TotalMilliseconds ? DateTimeOffset.MinValue.UtcDateTime
-        : TimeHelpers.MillisecondOffsetToDateTime((long)epochMillis);
+    public static DateTime TryParseUTC<T>(this T epochMillis) where T : struct, INumberBase<T> => ToDate(double.CreateSaturating(epochMillis));
 
     /// <summary>Converts to a date. Returns the epoch if the text isn't a number.</summary>
     public static DateTime TryParseUTC(this string? epochMillis) =>
-        TryParseUTC(double.TryParse(epochMillis, CultureInfo.InvariantCulture, out var number) ? number : 0);
+        ToDate(double.TryParse(epochMillis, CultureInfo.InvariantCulture, out var number) ? number : 0);
 
-    public static DateTime TryParseLocalTime(this double epochMillis) => epochMillis.TryParseUTC().ToLocalTime();
+    public static DateTime TryParseLocalTime<T>(this T epochMillis) where T : struct, INumberBase<T> => epochMillis.TryParseUTC().ToLocalTime();
 
     public static DateTime TryParseLocalTime(this string? epochMillis) => epochMillis.TryParseUTC().ToLocalTime();
+
+    private static DateTime ToDate(double epochMillis) =>
+        epochMillis > (DateTime.MaxValue - DateTime.UnixEpoch).TotalMilliseconds - 1 ? DateTimeOffset.MaxValue.UtcDateTime
+        : epochMillis < (DateTime.MinValue - DateTime.UnixEpoch).TotalMilliseconds ? DateTimeOffset.MinValue.UtcDateTime
+        : TimeHelpers.MillisecondOffsetToDateTime((long)epochMillis);
 }

@@ -9,7 +9,7 @@ public sealed class BasicsTests
     [InlineData(3600, "1h 00m", "1:00:00")]
     [InlineData(90061, "1d 01h", "1:01:01:01")]
     public void A_duration_starts_with_its_largest_unit(float seconds, string nice, string compact) =>
-        Assert.Equal((nice, compact), (StringHelpers.FormatTime(seconds, true), StringHelpers.FormatTime(seconds, false)));
+        Assert.Equal((nice, compact), (seconds.FormatTime(true), seconds.FormatTime(false)));
 
     [Theory]
     [InlineData("lantern", 4, "lant")]
