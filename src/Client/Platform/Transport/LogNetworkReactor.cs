@@ -14,12 +14,18 @@ public sealed class LogNetworkReactor : log.Reactor
     private readonly ConcurrentQueue<LogRecord> m_queue = [];
     private readonly List<PersistedLogLevel> m_persistedLogLevels;
     private readonly App m_app = App.Current;
+    private readonly string m_serverAddress, m_appID, m_appVersion;
     private volatile bool m_started;
 
     static LogNetworkReactor() => AppStatics.OnReset(() => Logger.FindReactor(NAME)?.Uninstall());
 
-    private LogNetworkReactor() : base(NAME, LogLevel.Critical)
+    /// <param name="serverAddress">The address of the logger service, which ends with "/".</param>
+    public LogNetworkReactor(string serverAddress, string appID, string? appVersion, string name, LogLevel defaultTriggerLevel)
+        : base(name, defaultTriggerLevel)
     {
+        m_serverAddress = serverAddress;
+        m_appID = appID;
+        m_appVersion = appVersion ?? "";
         m_persistedLogLevels = JsonCache<List<PersistedLogLevel>>.LoadFromStorage(PREFIX, LoginIDs.CID) ?? [];
         var dropped = m_persistedLogLevels.RemoveAll(entry => entry is null || !ApplyPersistedLogLevel(entry, add: false));
         if (dropped > 0)
@@ -30,12 +36,14 @@ public sealed class LogNetworkReactor : log.Reactor
     public static void Install()
     {
         Logger.FindReactor(NAME)?.Uninstall();
-        Logger.InstallReactor(new LogNetworkReactor());
+        var config = ClientConfig.Instance;
+        Logger.InstallReactor(new LogNetworkReactor(config.GetQuorvaneURL(LOGGER_SERVICE), config.Get(ClientConfig.APP_ID),
+            config.Get(ClientConfig.APP_VERSION), NAME, LogLevel.Critical));
     }
 
     public override void Write(LogRecord record)
     {
-        m_queue.Enqueue(record);
+        m_queue.Enqueue(new(record.Subsystem, record.Severity, record.Line));
         // Entries may come from any thread, but routines can only be started on the main thread.
         if (!m_started)
             m_app.Post(StartProcessingQueue);
@@ -72,11 +80,8 @@ public sealed class LogNetworkReactor : log.Reactor
 
     protected override bool OnActivate()
     {
-        var config = ClientConfig.Instance;
         var canSend = Reachability.CurrentStatus != ReachabilityStatus.No_Connection
-            && !string.IsNullOrEmpty(config.GetQuorvaneURL("LoggerService"))
-            && !string.IsNullOrEmpty(LoginIDs.CID)
-            && config.Get(ClientConfig.APP_ID).Length > 0;
+            && m_serverAddress.Length > 0 && m_appID.Length > 0 && !string.IsNullOrEmpty(LoginIDs.CID);
         if (canSend)
             StartProcessingQueue();
         return canSend;
@@ -104,15 +109,13 @@ public sealed class LogNetworkReactor : log.Reactor
         }
     }
 
-    private static void ProcessRecord(LogRecord record)
+    private void ProcessRecord(LogRecord record)
     {
-        var config = ClientConfig.Instance;
         var cid = LoginIDs.CID;
-        var appID = config.Get(ClientConfig.APP_ID);
-        var message = $"[{record.LogLevelToString()}] [{appID} {config.Get(ClientConfig.APP_VERSION)}] "
+        var message = $"[{record.LogLevelToString()}] [{m_appID} {m_appVersion}] "
             + $"[{record.TimeStampToString(utc: true)}] [{cid}] [{record.Subsystem}] {record.Message.Replace('\n', ' ')}";
-        var form = WebForms.Of(("cid", cid), ("appId", appID), ("message", message));
-        WWWManager.RequestContentsWithTransaction(config.GetQuorvaneURL(LOGGER_SERVICE) + "logOpsEvent", cid, form);
+        var form = WebForms.Of(("cid", cid), ("appId", m_appID), ("message", message));
+        WWWManager.RequestContentsWithTransaction(m_serverAddress + "logOpsEvent", cid, form);
     }
 
     private void Save() => JsonCache<List<PersistedLogLevel>>.SaveToStorage(m_persistedLogLevels, PREFIX, LoginIDs.CID);
