@@ -1,7 +1,12 @@
 using System.Text;
 
-/// <summary>Appends the current call stack to a log line.</summary>
+/// <summary>
+/// Marks a log line to which the call stack belongs. The stack isn't written, so the mark costs nothing. To write it, use
+/// <see cref="Logger.AppendStackTrace"/>.
+/// </summary>
 public readonly record struct CallStack(bool OneLine, bool Verbose) : log.ILogExtension
 {
-    public void AppendTo(StringBuilder text) => Logger.AppendStackTrace(text, new(skipFrames: 1, fNeedFileInfo: true), OneLine, Verbose);
+    public void AppendTo(StringBuilder text)
+    {
+    }
 }

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace MORV.Tests;
 
 public sealed class LogTests
@@ -30,7 +32,7 @@ public sealed class LogTests
     }
 
     [Fact]
-    public void The_file_gets_lines_only_once_it_has_a_folder_and_a_call_stack_names_the_caller()
+    public void The_file_gets_lines_only_once_it_has_a_folder()
     {
         var folder = Directory.CreateTempSubdirectory();
         var subsystem = LogSubSystem.Create("Filed");
@@ -40,13 +42,23 @@ public sealed class LogTests
             file.Activate();
             subsystem.Trace("too early");
             file.SetFolder(folder.FullName);
-            subsystem.Log(LogLevel.Trace, "from ", new CallStack(OneLine: true, Verbose: false));
+            subsystem.Trace("in time");
         }
 
         var lines = File.ReadAllLines(Path.Combine(folder.FullName, "Client.log"));
         folder.Delete(recursive: true);
         Assert.Equal(2, lines.Length); // the first says whose report it is
-        Assert.Contains("names_the_caller (at LogTests.cs:", lines[1]);
+        Assert.EndsWith("in time", lines[1]);
+    }
+
+    [Fact]
+    public void A_stack_trace_names_the_caller_and_the_line()
+    {
+        var text = new StringBuilder();
+
+        Logger.AppendStackTrace(text, new(fNeedFileInfo: true), oneLine: true, verbose: false);
+
+        Assert.StartsWith($"{nameof(A_stack_trace_names_the_caller_and_the_line)} (at LogTests.cs:", text.ToString());
     }
 
     [Fact]
