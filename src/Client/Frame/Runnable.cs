@@ -6,6 +6,13 @@ public sealed class Runnable : MonoSingleton<Runnable>
     private readonly List<RunnableRoutine> m_routines = [];
     private readonly List<string> m_executingNames = [];
 
+    static Runnable() => AppStatics.OnReset(() => OnUpdate = null);
+
+    /// <summary>Raised once per frame, as soon as there is an instance.</summary>
+    public static new event Action? OnUpdate;
+
+    public static LogSubSystem SubSys { get; } = LogSubSystem.Create(nameof(Runnable));
+
     /// <summary>Starts a routine. Its first step runs within this call.</summary>
     /// <returns>Null if the routine ended in its first step, or if the app is ending.</returns>
     public static Routine? Run(IEnumerator routine, string? name = null) => ShuttingDown ? null : Instance.Start(routine, name ?? "");
@@ -26,6 +33,20 @@ public sealed class Runnable : MonoSingleton<Runnable>
         names = HasInstance && Instance.m_executingNames.Count > 0 ? Instance.m_executingNames : null;
         return names is not null;
     }
+
+    /// <summary>Raises <see cref="OnUpdate"/> and runs the next step of every routine, whatever it is waiting for.</summary>
+    public void PulseRunnables()
+    {
+        RaiseUpdate();
+        foreach (var routine in m_routines.ToList())
+            routine.Handle!.Resume();
+    }
+
+    protected override void OnCreateInstance() => App.Current.Ticked += RaiseUpdate;
+
+    protected override void OnDestroyed() => App.Current.Ticked -= RaiseUpdate;
+
+    private static void RaiseUpdate() => OnUpdate?.Invoke();
 
     private static void End(string name, Action<Routine> end)
     {

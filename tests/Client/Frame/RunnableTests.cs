@@ -56,6 +56,38 @@ public sealed class RunnableTests
     }
 
     [Fact]
+    public void A_pulse_continues_a_waiting_routine_which_what_it_waited_for_does_not_continue_again()
+    {
+        using var app = App.Headless();
+        var (steps, updates) = (0, 0);
+        var awaited = Runnable.Run(Sleep(1));
+        Runnable.Run(Count());
+        Runnable.OnUpdate += () => updates++;
+
+        Runnable.Instance.PulseRunnables();
+        Assert.Equal((2, 1), (steps, updates));
+        app.Run(2);
+
+        Assert.Equal(2, steps);
+        Assert.True(updates > 1);
+
+        IEnumerator Count()
+        {
+            steps++;
+            yield return awaited;
+            steps++;
+            yield return Wait.Seconds(10);
+            steps++;
+        }
+
+        static IEnumerator Sleep(float seconds)
+        {
+            yield return Wait.Seconds(seconds);
+            yield return Wait.Seconds(seconds);
+        }
+    }
+
+    [Fact]
     public void A_battle_timer_follows_speed_and_nested_pauses()
     {
         using var app = App.Headless();
