@@ -49,6 +49,13 @@ internal sealed class ContentEndpoint
             return;
         }
 
+        // Without a published version file, only the version that comes with this service is supported.
+        if (path is [BundleNames.VERSION_FILE] && !File.Exists(Path.Combine(m_folder, BundleNames.VERSION_FILE)))
+        {
+            await response.WriteAsync(Engine.Device.EngineVersion);
+            return;
+        }
+
         var file = new FileInfo(Path.Combine([m_folder, .. path]));
 
         // A game must not use other rules than the service, so no other release than the service's own is served.

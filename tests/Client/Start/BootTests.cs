@@ -108,6 +108,21 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
+    public void A_version_file_without_versions_is_no_answer_but_a_forced_update_still_quits()
+    {
+        ClientConfig.Instance.Load(m_game.Service.Address);
+        m_game.Service.Publish("versions.txt", "\n \n"u8.ToArray());
+        (bool, bool)? answer = null;
+
+        Runnable.Run(AssetFactoryPatcher.Instance.CheckClientVersion(
+            (isChecked, outOfDate) => answer = (isChecked, outOfDate), forceClientUpdate: true));
+        m_game.RunUntil(() => answer is not null);
+
+        Assert.Equal((false, true), answer);
+        Assert.True(m_game.App.IsQuitting);
+    }
+
+    [Fact]
     public void The_values_of_a_segment_reach_game_and_service_and_are_undone_when_the_player_leaves_it()
     {
         var authored = Purchase.Broth.BuyRewardAmount;

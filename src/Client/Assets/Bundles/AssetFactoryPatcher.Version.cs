@@ -58,27 +58,28 @@ public sealed partial class AssetFactoryPatcher
         yield return Download(request, QUESTION_TIME_OUT, isReported: false);
         var result = request.Result!;
 
-        // If the service has no version file, it supports every client as it was built.
-        var text = result.ErrorCode == AssetDownloadResultCode.FileNotFound ? $"{ClientVersion.ConfigVersion}" : result.Object as string;
+        var text = result.Object as string;
         m_versionFileFailure = text is null ? result.ErrorCode : AssetDownloadResultCode.None;
-        var listed = text?.Split(['\n', '\r', '\x1A']).Select(ClientVersion.FromText).Where(line => !line.IsVersionEmpty).ToList();
-        if (listed is null or [])
+        var listed = (text ?? "").Split(['\n', '\r', '\x1A']).Select(ClientVersion.FromText).Where(line => !line.IsVersionEmpty).ToList();
+        var own = listed.Find(line => line.Version == local.Version);
+        var isOutOfDate = text is not null && own is null;
+        if (listed.Count > 0)
+        {
+            WebVersion = own ?? WebVersion;
+            m_clientVersionOutOfDate = isOutOfDate;
+            m_useCachedClientVersionUntil = Clock.RealNow + CACHE_CLIENT_VERSION_RESULT_TIME_SECS;
+        }
+        else
         {
             // The URL contains the service's secret, so only the file's name is logged.
             AssetFactory.SubSys.Warning(text is null
                 ? $"Failed to check client version, URL = {request.AssetName}, LocalVersion = {local}, "
                     + $"Error = {result.ErrorCode} {result.ErrorMessage}"
                 : $"Failed to find any remote versions, request text is \"{text}\"");
-            callback?.Invoke(false, text is not null);
-            yield break;
         }
 
-        var own = listed.Find(line => line.Version == local.Version);
-        WebVersion = own ?? WebVersion;
-        m_clientVersionOutOfDate = own is null;
-        m_useCachedClientVersionUntil = Clock.RealNow + CACHE_CLIENT_VERSION_RESULT_TIME_SECS;
-        callback?.Invoke(true, m_clientVersionOutOfDate);
-        if (m_clientVersionOutOfDate && forceClientUpdate)
+        callback?.Invoke(listed.Count > 0, isOutOfDate);
+        if (isOutOfDate && forceClientUpdate)
             QuitForUpdate();
     }
 
