@@ -251,7 +251,6 @@ public sealed class GameRig : IDisposable
             });
             Service.Arrange(LoginIDs.CID, call => Traveller.EndFirstSpenderEvent(call.Session));
             Traveller.EndFirstSpenderEvent(Session);
-            Preferences.SetInt(StashUI.EXPLAINED_KEY, 1);
         }
         App.Run(0.1f);
         RunUntil(() => ServiceManager.Instance.IsIdle && !LoadingOverlay.IsShown);

@@ -36,7 +36,7 @@ public sealed class StashUITests : IDisposable
     }
 
     [Fact]
-    public void A_full_stash_looks_full_until_it_opens()
+    public void A_full_stash_keeps_its_old_level_until_the_gain_arrives()
     {
         m_game.Arrange(call => call.Session.BoardSaveData.SetStashXP(99));
         var player = new BoardPlayer(m_game);
@@ -44,7 +44,7 @@ public sealed class StashUITests : IDisposable
         player.Continue();
 
         player.AssertOn(3);
-        Assert.Equal(StashMeter.MaxXP, DrawerMeter);
+        Assert.Equal(99, DrawerMeter);
     }
 
     [Fact]
@@ -140,39 +140,24 @@ public sealed class StashUITests : IDisposable
         var lit = Assert.Single(Scene.All<StashOutcome>().Index(), outcome => outcome.Item.IsLit);
         Assert.Equal(player.Game.SaveData.m_currentTurn!.StashRewardIndex, lit.Index);
         Assert.Matches("^Yours: .+, and all that you won before.$", TextOf("StashUI/m_text"));
-
-        var die = Scene.All<DieAppearanceVisual>().Single().Owner;
-        var lies = die.LocalRotation;
-        m_game.App.Run(0.5f);
-        Assert.Equal(lies, die.LocalRotation);
     }
 
     [Fact]
-    public void Pending_rewards_fly_into_the_stash_which_closes_by_itself_once_it_has_been_read()
+    public void Pending_rewards_fly_into_the_stash_which_then_closes_by_itself()
     {
         var player = new BoardPlayer(m_game);
         player.Continue();
-        Preferences.Delete(StashUI.EXPLAINED_KEY);
 
-        Fill();
-        m_game.App.Run(30);
-        UiDriver.Click("StashUI/m_back");
-        m_game.RunUntil(() => player.HUD.CanRoll);
+        SKUTravel.Queue(AccountingHelpers.STASH_XP_CURRENCY, AccountingHelpers.SHOW_STASH_XP, 6);
+        player.Game.QueueAction(new PresentStashAction(StashMode.None, SkipUI: false, WaitForTravelEffects: true));
+        player.Await<StashUI>();
 
-        Fill();
         m_game.RunUntil(() => player.HUD.CanRoll);
         Assert.Equal(0, SKUTravel.GetTotalAmount(AccountingHelpers.STASH_XP_CURRENCY));
-
-        void Fill()
-        {
-            SKUTravel.Queue(AccountingHelpers.STASH_XP_CURRENCY, AccountingHelpers.SHOW_STASH_XP, 6);
-            player.Game.QueueAction(new PresentStashAction(StashMode.None, SkipUI: false, WaitForTravelEffects: true));
-            player.Await<StashUI>();
-        }
     }
 
     [Fact]
-    public void A_fight_whose_turn_fills_the_stash_leads_straight_to_the_full_stash()
+    public void A_fight_whose_turn_fills_the_stash_first_shows_it_full_and_then_opens_it()
     {
         m_game.Arrange(call => call.Session.BoardSaveData.SetStashXP(99));
         new BoardPlayer(m_game).FightAtFirstGate().SetAutoPlay(true);
@@ -182,7 +167,10 @@ public sealed class StashUITests : IDisposable
         UiDriver.Click("CombatSummaryUI/m_back");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<StashUI>());
 
-        Assert.Equal("The Drawer Rattles", TextOf("StashUI/m_title"));
+        Assert.Equal("The Drawer", TextOf("StashUI/m_title"));
+        Assert.Equal(StashMeter.MaxXP, Scene.All<StashUI>().Single().Owner.All<Meter>().Single().MeterCount);
+
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<StashUI>() && TextOf("StashUI/m_title") == "The Drawer Rattles");
     }
 
     [Fact]

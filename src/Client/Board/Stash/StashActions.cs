@@ -4,12 +4,11 @@ internal sealed class PresentStashOnScreen(PresentStashAction rule) : OnScreen<P
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
+        // The last stash XP must not arrive after the stash was emptied.
+        if (Rule.Mode == StashMode.Roll)
+            steps.AddStep(new CurrencyTravelStep(AccountingHelpers.SHOW_STASH_XP, waitForTravelEffects: false));
         if (Rule.WaitForTravelEffects)
             steps.AddStep(new WaitForBoardTravelsStep());
-
-        // The last stash XP has to arrive before the stash opens.
-        if (Rule.Mode == StashMode.Roll)
-            steps.AddStep(new CurrencyTravelStep(AccountingHelpers.SHOW_STASH_XP, Rule.WaitForTravelEffects));
         if (!Rule.SkipUI || Rule.Mode == StashMode.None)
             steps.AddStep(new PresentStashStep(Rule.Mode, Rule.SkipUI));
         return Rule.Mode != StashMode.Roll || steps.AddStep(new StashRewardRollsCompleteStep());
@@ -21,10 +20,7 @@ public sealed class PresentStashStep(StashMode mode, bool skipUI) : CallbackStep
 {
     protected override void Begin(BoardGameInstance game, Action complete)
     {
-        // If the stash is full, it opens at the end of the turn. Opening it now as well, almost empty, would be confusing.
-        var opensLater = game.CurrentBoardInstance.CurrentTurn is { StashRewardTableValid: true };
-        var hasNewXP = SKUTravel.GetTotalAmountByReason(AccountingHelpers.SHOW_STASH_XP) != 0;
-        if (mode != StashMode.None || !skipUI && hasNewXP && !opensLater)
+        if (mode != StashMode.None || !skipUI && SKUTravel.GetTotalAmountByReason(AccountingHelpers.SHOW_STASH_XP) != 0)
         {
             StashUI.OpenUI(mode, game, complete);
             return;

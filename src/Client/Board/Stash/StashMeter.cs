@@ -9,7 +9,8 @@ public sealed class StashMeter : Component
 
     private bool m_showsFull;
 
-    public static int ShownXP => Math.Clamp(Session.BoardSaveData.StashXP - SKUTravel.GetTotalAmount(SKU), 0, MaxXP);
+    public static int ShownXP =>
+        Math.Clamp(Session.BoardSaveData.StashXP + (IsAboutToOpen ? MaxXP : 0) - SKUTravel.GetTotalAmount(SKU), 0, MaxXP);
 
     public static int MaxXP => Session.BoardSettings.MaxStashXP;
 
@@ -23,7 +24,7 @@ public sealed class StashMeter : Component
         }
     }
 
-    private int Count => m_showsFull || IsAboutToOpen ? MaxXP : ShownXP;
+    private int Count => m_showsFull ? MaxXP : ShownXP;
 
     /// <summary>Whether the stash will open at the end of the turn. It was full, but has already started again from the beginning.</summary>
     private static bool IsAboutToOpen => Session.BoardGame?.SaveData.m_currentTurn is { StashRewardTableValid: true };

@@ -3,9 +3,6 @@ namespace MORV.Client;
 /// <summary>The stash: six rewards in a ring. When it's full, a die selects one of them. The first roll is free, and more can be bought.</summary>
 public sealed class StashUI : StashContentsUI
 {
-    /// <summary>The preference that is 1 if the player has read the explanation of the stash.</summary>
-    public const string EXPLAINED_KEY = "DrawerExplained";
-
     private const int LAPS = 2;
 
     /// <summary>The distance of the done button from the centre, if the button for another roll is on the other side.</summary>
@@ -93,7 +90,7 @@ public sealed class StashUI : StashContentsUI
         m_won.Clear();
         var isRoll = mode == StashMode.Roll;
         m_title.SetText(isRoll ? "TABLE_STASH_RATTLES" : "TABLE_STASH");
-        m_text.SetText(isRoll ? "TABLE_STASH_ROLL_TEXT" : mode == StashMode.None ? "TABLE_STASH_NOT_FULL" : "TABLE_STASH_INFO");
+        m_text.SetText(isRoll ? "TABLE_STASH_ROLL_TEXT" : "TABLE_STASH_INFO");
 
         m_firstThrow.IsActive = isRoll && IsFree;
 
@@ -135,13 +132,9 @@ public sealed class StashUI : StashContentsUI
                 // wait for the next stash.
                 yield return Wait.Until(static () => CoreManagers.FindManager<ITutorialService>() is not { IsStartingTutorial: true });
 
-                // The game was closed after a roll, so the player hasn't seen the result yet.
+                // The game was closed after a roll, perhaps before the player saw the result.
                 if (RollCount > 0)
-                {
-                    var won = Board.CurrentTurn!.StashRewardIndex;
-                    yield return m_diceAnchor.Roll(Board.StashRewardDieCollection, [won]);
-                    ShowWon(won);
-                }
+                    ShowWon(Board.CurrentTurn!.StashRewardIndex);
                 OfferRoll();
                 break;
             default:
@@ -158,20 +151,7 @@ public sealed class StashUI : StashContentsUI
 
     /// <summary>Makes the new stash XP fly into the meter. After that, the screen closes by itself.</summary>
     private void FillMeter() => SKUTravel.StartTravel(
-        AccountingHelpers.SHOW_STASH_XP, Game.Visual?.Token?.Top, callback: (_, _) => OnFilled());
-
-    /// <summary>Closes the screen after a moment. The first time, it stays until the player has read the explanation.</summary>
-    private void OnFilled()
-    {
-        if (Preferences.GetInt(EXPLAINED_KEY) != 0)
-        {
-            StartRoutine(CloseSoon());
-            return;
-        }
-
-        Preferences.SetInt(EXPLAINED_KEY, 1);
-        ShowButtons(done: true);
-    }
+        AccountingHelpers.SHOW_STASH_XP, Game.Visual?.Token?.Top, callback: (_, _) => StartRoutine(CloseSoon()));
 
     /// <summary>Closes the screen after a moment, or as soon as the player presses anything.</summary>
     private IEnumerator CloseSoon()
