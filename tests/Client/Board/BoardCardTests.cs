@@ -208,15 +208,19 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
-    public void A_card_that_a_merchant_offers_has_no_second_price()
+    public void A_card_can_be_bought_while_a_merchant_offers_one_but_not_with_the_enter_key()
     {
         new BoardStallShot().Show(m_game);
-        InventoryCardInspectorUI.OpenUI(TestContent.Library.Get<InventoryCardTemplate>("cards/hand/glint"));
+        m_game.Arrange(call => call.Changes.Grant([new(AccountingHelpers.GEMS_CURRENCY, 50)], "test"));
+        var card = TestContent.Library.Get<InventoryCardTemplate>("cards/hand/glint");
+        var held = m_game.Session.GetCardCount(card.TID);
+        InventoryCardInspectorUI.OpenUI(card);
+        m_game.Click("InventoryCardInspectorUI/m_buyButton");
         m_game.App.Run(1);
 
-        Assert.DoesNotContain(UiDriver.Look(), sight => sight.Text == "Buy");
         m_game.Press(Key.Enter);
         Assert.False(UIManager.Instance.IsOpen<InventoryCardInspectorUI>());
+        Assert.Equal(held + 1, m_game.Session.GetCardCount(card.TID));
     }
 
     [Theory]

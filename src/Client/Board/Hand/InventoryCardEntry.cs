@@ -54,8 +54,7 @@ public sealed class InventoryCardEntry : EntryVisual, IDrag, IPointerEventDispat
         m_hand = hand;
         var canBeUsed = card.CanBeUsed(game);
         var earlyEnd = canBeUsed ? card.GetEarlyEnd(game) : null;
-        var tiles = canBeUsed ? earlyEnd ?? card.GetMoveAmount(game) : null;
-        Show(card, game.GameSession.GetCardCount(card.TID), tiles, earlyEnd is not null, canBeUsed);
+        Show(card, game.GameSession.GetCardCount(card.TID), earlyEnd ?? card.GetMoveAmount(game), earlyEnd is not null, canBeUsed);
         m_alertItem.SetOptionalData(card.TID);
     }
 

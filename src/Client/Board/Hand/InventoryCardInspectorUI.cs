@@ -25,10 +25,7 @@ public sealed class InventoryCardInspectorUI : Component
         m_nameText.SetText(card.Appearance?.Name);
         m_descriptionText.SetText(card.Appearance?.Desc);
         m_countText.SetText("TABLE_HAND_HELD", MadlibBlock.With("AMT", Session.GetCardCount(card.TID)));
-
-        // In the shop or at a merchant, this button is hidden, because the card is sold there at their own price.
-        m_buyButton.Owner.IsActive = card is { CanPurchase: true, BuyPrice: not null } && !UIManager.Instance.IsOpen<ShopUI>()
-            && !UIManager.Instance.IsOpen<MerchantCardUI>();
+        m_buyButton.Owner.IsActive = card is { CanPurchase: true, BuyPrice: not null };
         m_buyButton.IsInteractable = true;
         if (card.BuyPrice is { } price)
             m_price.Initialize(price);
