@@ -5,7 +5,7 @@ using System.Text.RegularExpressions;
 /// <summary>Fills the placeholders of a text and chooses between its options: "You found $AMT$ {coin|coins[!1]}."</summary>
 public sealed partial class Grammar
 {
-    /// <summary>Values and options may contain placeholders themselves, up to this depth.</summary>
+    /// <summary>The greatest <see cref="Depth"/>. Placeholders that values contain at this depth aren't replaced.</summary>
     private const int MAX_DEPTH = 3;
 
     /// <summary>Replaces backslashes in finished values for a while, so that "n" after one isn't taken for a line break.</summary>
@@ -16,12 +16,30 @@ public sealed partial class Grammar
 
     private static readonly SearchValues<char> sm_parseList = SearchValues.Create(@"#$&{}%\");
 
-    private readonly Dictionary<string, MadlibArg> m_paramList = [];
-    private readonly Dictionary<int, string> m_paramOptions = [];
+    private readonly Dictionary<string, MadlibArg> m_paramList;
+    private readonly Dictionary<int, string> m_paramOptions;
     private readonly Parser m_parser = new(new Scanner());
+
+    public Grammar()
+    {
+        m_paramList = [];
+        m_paramOptions = [];
+        Depth = 1;
+    }
+
+    /// <summary>Creates one for a text inside another text. Both have the same values.</summary>
+    public Grammar(Grammar enclosing)
+    {
+        m_paramList = enclosing.m_paramList;
+        m_paramOptions = enclosing.m_paramOptions;
+        Depth = enclosing.Depth + 1;
+    }
 
     [GeneratedRegex(@"%([-+0taz]+)([0-9]*)\.?([0-9]*)")]
     private static partial Regex Format { get; }
+
+    /// <summary>1 for a whole text, 2 for a value or an option in it, and so on.</summary>
+    public int Depth { get; }
 
     public void AddMadlibArg(string? preKey, MadlibArg argument) =>
         m_paramList[string.IsNullOrEmpty(preKey) ? argument.Token : $"{preKey}_{argument.Token}"] = argument;
@@ -31,16 +49,17 @@ public sealed partial class Grammar
     public string Parse(string text)
     {
         m_paramOptions.Clear();
-        return Evaluate(text, depth: 1).Replace(KEPT_BACKSLASH, '\\');
+        return Evaluate(text).Replace(KEPT_BACKSLASH, '\\');
     }
 
-    private string Evaluate(string text, int depth)
-    {
-        if (depth > MAX_DEPTH || !text.AsSpan().ContainsAny(sm_parseList))
-            return text.Trim();
+    /// <summary>Evaluates a value or an option, which may contain placeholders and options itself.</summary>
+    public string SubParse(string text) =>
+        Depth < MAX_DEPTH && text.AsSpan().ContainsAny(sm_parseList) ? new Grammar(this).Evaluate(text) : text.Trim();
 
+    private string Evaluate(string text)
+    {
         // The options are chosen after all placeholders are filled, because a value can also affect options that precede it.
-        var pieces = Fill(m_parser.Parse(text).Nodes[0], depth + 1);
+        var pieces = Fill(m_parser.Parse(text).Nodes[0]);
         var output = new StringBuilder();
         var followsEmptyChoice = false;
         foreach (var piece in pieces)
@@ -56,36 +75,36 @@ public sealed partial class Grammar
     }
 
     /// <summary>Fills the placeholders. Stops at an escape character or a slot that isn't followed by anything valid.</summary>
-    private List<Piece> Fill(ParseNode start, int depth)
+    private List<Piece> Fill(ParseNode start)
     {
         var pieces = new List<Piece>();
         foreach (var top in start.Nodes)
         {
-            if (top.Nodes is not [var node] || Fill(node, DEFAULT_SLOT, depth) is not { } piece)
+            if (top.Nodes is not [var node] || Fill(node, DEFAULT_SLOT) is not { } piece)
                 break;
             pieces.Add(piece);
         }
         return pieces;
     }
 
-    private Piece? Fill(ParseNode node, int slot, int depth) => node.Token.Type switch
+    private Piece? Fill(ParseNode node, int slot) => node.Token.Type switch
     {
-        TokenType.Index => node.Nodes is [var index, var next] ? Fill(next, SlotOf(index.Token.Text), depth) : null,
-        TokenType.OptionBlock => new("", new OptionBlock(ReadOptions(node, depth), slot)),
-        TokenType.FormatNumber => new(ValueOf(node.Nodes[1], slot, FormatOf(node.Nodes[0].Token.Text), depth)),
-        TokenType.ParamBlock => new(ValueOf(node, slot, FormatFlags.Default, depth)),
+        TokenType.Index => node.Nodes is [var index, var next] ? Fill(next, SlotOf(index.Token.Text)) : null,
+        TokenType.OptionBlock => new("", new OptionBlock(ReadOptions(node), slot)),
+        TokenType.FormatNumber => new(ValueOf(node.Nodes[1], slot, FormatOf(node.Nodes[0].Token.Text))),
+        TokenType.ParamBlock => new(ValueOf(node, slot, FormatFlags.Default)),
         _ => node.Nodes[^1].Token is { Type: not TokenType._UNDETERMINED_ } words ? new(words.Text) : null,
     };
 
-    private List<OptionData> ReadOptions(ParseNode block, int depth)
+    private List<OptionData> ReadOptions(ParseNode block)
     {
         var further = block.Nodes.Where(node => node.Token.Type == TokenType.Option);
         return [.. further.Prepend(block).Select(option => new OptionData(
-            Evaluate(TextOf(option.Nodes[0].Token).TrimStart('{'), depth),
+            SubParse(TextOf(option.Nodes[0].Token).TrimStart('{')),
             TextOf(option.Find(TokenType.OPTION_PARAM_BLOCK)?.Token).Trim('[', ']')))];
     }
 
-    private string ValueOf(ParseNode placeholder, int slot, FormatFlags format, int depth)
+    private string ValueOf(ParseNode placeholder, int slot, FormatFlags format)
     {
         var name = TextOf(placeholder.Nodes[0].Token).Trim('$');
         if (!m_paramList.TryGetValue(name, out var argument))
@@ -93,7 +112,7 @@ public sealed partial class Grammar
         if (argument.GetOptionBlock() is { Length: > 0 } letters)
             m_paramOptions[slot] = letters;
         var value = argument.Format(format);
-        return argument.IsFinished ? value.Replace('\\', KEPT_BACKSLASH) : Evaluate(value, depth);
+        return argument.IsFinished ? value.Replace('\\', KEPT_BACKSLASH) : SubParse(value);
     }
 
     /// <summary>Returns the token's text, or an empty one if the token wasn't the expected type.</summary>
