@@ -80,6 +80,7 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal(typeof(FineScales), CoreManagers.MapInterfaces([typeof(Scales), typeof(FineScales)])[typeof(IScales)]);
         Assert.Equal(typeof(FineScales), CoreManagers.MapInterfaces([typeof(FineScales), typeof(Scales)])[typeof(IScales)]);
         Assert.Same(MORVSegmentationManager.Instance, CoreManagers.Enumerate<ISegmentationManager>().Single());
+        Assert.Same(MORVAccountingManager.Instance, CoreManagers.FindManager<Platform.Accounting.IAccountingManager>());
         Assert.Null(CoreManagers.FindManager<IScales>());
         Assert.Throws<ArgumentException>(CoreManagers.FindManager<Scales>);
     }

@@ -2,8 +2,11 @@ using MORV.Client;
 
 namespace Platform.Accounting;
 
+/// <summary>By this interface, <see cref="CoreManagers"/> finds the game's accounting manager.</summary>
+public interface IAccountingManager : ICoreManager;
+
 /// <summary>Keeps the currencies up to date, so that those that refill do so while the player watches.</summary>
-public abstract class AccountingManager : MonoSingleton<AccountingManager>
+public abstract class AccountingManager : MonoSingleton<AccountingManager>, IAccountingManager
 {
     private Routine? m_updating;
 
