@@ -5,7 +5,7 @@ public sealed partial class PlayerDataManager
 {
     private readonly List<DisplayInfo> m_levelUpDisplayInfos = [];
     private readonly List<DisplayInfo> m_boardGoalCompleteInfos = [];
-    private readonly HashSet<(int GameModeTID, string InventoryID)> m_invalidSkillCheckCombatants = [];
+    private readonly Dictionary<int, HashSet<string>> m_invalidSkillCheckCombatants = [];
 
     /// <summary>
     /// The sources of quest rewards. Those for caught bounties are included, because they are granted with the last quest of the hunt.
@@ -19,15 +19,23 @@ public sealed partial class PlayerDataManager
     /// <summary>Every answer can add to this list until it's cleared.</summary>
     public IReadOnlyList<DisplayInfo> BoardGoalCompleteInfos => m_boardGoalCompleteInfos;
 
+    /// <summary>The inventory ids of heroes that the service has refused for skill checks, by game mode.</summary>
+    public IReadOnlyDictionary<int, HashSet<string>> InvalidSkillCheckCombatants => m_invalidSkillCheckCombatants;
+
     public void ClearLevelUpDisplayInfos() => m_levelUpDisplayInfos.Clear();
 
     public void ClearBoardGoalCompleteInfos() => m_boardGoalCompleteInfos.Clear();
 
-    public void FlagCombatantAsInvalidForSkillCheck(IGameMode? gameMode, string inventoryID) =>
-        m_invalidSkillCheckCombatants.Add((gameMode?.TID ?? 0, inventoryID));
+    public void FlagCombatantAsInvalidForSkillCheck(IGameMode? gameMode, string inventoryID)
+    {
+        var modeTID = gameMode?.TID ?? tid.NULL;
+        if (!m_invalidSkillCheckCombatants.TryGetValue(modeTID, out var refused))
+            m_invalidSkillCheckCombatants[modeTID] = refused = [];
+        refused.Add(inventoryID);
+    }
 
     public bool IsCombatantValidForSkillCheck(IGameMode? gameMode, string inventoryID) =>
-        !m_invalidSkillCheckCombatants.Contains((gameMode?.TID ?? 0, inventoryID));
+        m_invalidSkillCheckCombatants.GetValueOrDefault(gameMode?.TID ?? tid.NULL)?.Contains(inventoryID) != true;
 
     protected override void OnCreateInstance() => Session.OnAnswerApplied += GatherDisplayInfos;
 

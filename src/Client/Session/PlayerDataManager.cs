@@ -91,10 +91,27 @@ public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
         return errorCode == PlayerDataResponseStatus.None ? (T)message! : null;
     }
 
+    /// <summary>Applies an answer that contains nothing but modifications, for a caller that has sent the request itself.</summary>
+    /// <param name="onSuccess">Not called after an error.</param>
+    /// <param name="queueCurrencyTravel">Whether gains fly to their counters before they are added there.</param>
+    public void GenericInventoryModifyingResponseHandler(
+        ServiceResponse? response, NetworkErrorHandler errorHandler, Action<InventoryModifyingResponseMessage>? onSuccess = null,
+        bool queueCurrencyTravel = false)
+    {
+        if (GetResponseOrError<InventoryModifyingResponseMessage>(response, out var error) is not { } answer)
+        {
+            errorHandler.NetworkError(error);
+            return;
+        }
+        if (UpdateCache(errorHandler.EndPointName, answer, queueCurrencyTravel))
+            onSuccess?.Invoke(answer);
+    }
+
     /// <summary>Applies modifications that were part of another answer.</summary>
     /// <param name="endpoint">The call that was answered.</param>
     /// <param name="queueCurrencyTravel">Whether gains fly to their counters before they are added there.</param>
-    public void UpdateCache(
+    /// <returns>False if they couldn't be applied. All player data is then reloaded.</returns>
+    public bool UpdateCache(
         string endpoint, InventoryModifyingResponseMessage? answer, bool queueCurrencyTravel = false, bool updateExchange = true,
         bool csrForceUserDataUpdate = false) =>
         TryApply(endpoint, () =>

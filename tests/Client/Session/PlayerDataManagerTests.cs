@@ -37,6 +37,20 @@ public sealed class PlayerDataManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_caller_that_sends_its_own_request_hears_of_an_error_or_of_success()
+    {
+        var errors = new KeepingErrorHandler();
+        var successes = 0;
+
+        Data.GenericInventoryModifyingResponseHandler(null, errors, _ => successes++);
+        Assert.Equal((0, ServerResponseNull), (successes, Assert.Single(errors.Heard)));
+
+        var answer = SerializerBridge.ToJson(new InventoryModifyingResponseMessage());
+        Data.GenericInventoryModifyingResponseHandler(new(Data: answer), errors, _ => successes++);
+        Assert.Equal((1, 1), (successes, errors.Heard.Count));
+    }
+
+    [Fact]
     public void Data_that_waits_for_a_stopped_poll_is_requested_once_the_poll_runs_again()
     {
         var throws = m_game.Session.Loader.Require<RegeneratingCurrencyTemplate>(TestContent.Id("currencies/throws"));

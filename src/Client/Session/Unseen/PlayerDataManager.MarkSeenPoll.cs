@@ -39,6 +39,22 @@ public sealed partial class PlayerDataManager
 
     public void RestartMarkSeenPoll() => StartMarkSeenPoll();
 
+    /// <summary>Removes the first occurrence of each item. Does nothing if there is no list.</summary>
+    public static void RemoveFromListInReverse<T>(IReadOnlyList<T>? itemsToRemove, IList<T>? removeFrom)
+    {
+        for (var i = itemsToRemove?.Count - 1; i >= 0; i--)
+            removeFrom?.Remove(itemsToRemove![i.Value]);
+    }
+
+    /// <summary>Removes each key, whatever its value. Does nothing if there is no map.</summary>
+    public static void RemoveFromDictionaryInReverse<TKey, TValue>(
+        IReadOnlyDictionary<TKey, TValue>? itemsToRemove, IDictionary<TKey, TValue>? removeFrom)
+        where TKey : notnull
+    {
+        foreach (var key in itemsToRemove?.Keys.Reverse() ?? [])
+            removeFrom?.Remove(key);
+    }
+
     [StartsWithGame]
     private void ListenForUnseenThings()
     {
@@ -106,24 +122,23 @@ public sealed partial class PlayerDataManager
 
     private void ProcessMarkSeenComplete(MarkSeenRequestMessage confirmed)
     {
-        m_queuedCardsToMarkSeen.Confirm(confirmed.CardsToMarkViewed);
-        m_queuedAvatarKeysToMarkSeen.Confirm(confirmed.AvatarKeysToMarkViewed);
-        m_queuedAvatarFramesToMarkSeen.Confirm(confirmed.AvatarFramesViewed);
-        m_queuedBoardDiceToMarkSeen.Confirm(confirmed.BoardDiceViewed);
-        m_queuedPlayerTitlesToMarkSeen.Confirm(confirmed.PlayerTitlesViewed);
-        m_queuedTokenBasesToMarkSeen.Confirm(confirmed.TokenBasesViewed);
-        m_queuedTokenEffectsToMarkSeen.Confirm(confirmed.TokenEffectsViewed);
-        m_queuedTokenModelsToMarkSeen.Confirm(confirmed.TokenModelsViewed);
-        m_queuedOffersToMarkSeen.Confirm(confirmed.OffersToMarkViewed);
-        m_queuedAvailableCombatantLevelUpsToMarkSeen.Confirm(confirmed.AvailableCombatantLevelUpsToMarkViewed);
-        m_queuedDungeonTypeResetToMarkSeen.Confirm(confirmed.DungeonTypeResetViewed);
-        foreach (var (groupID, _) in confirmed.DungeonGroupViewed ?? [])
-            m_queuedDungeonGroupToMarkSeen.Remove(groupID);
+        RemoveFromListInReverse(confirmed.CardsToMarkViewed, m_queuedCardsToMarkSeen);
+        RemoveFromListInReverse(confirmed.AvatarKeysToMarkViewed, m_queuedAvatarKeysToMarkSeen);
+        RemoveFromListInReverse(confirmed.AvatarFramesViewed, m_queuedAvatarFramesToMarkSeen);
+        RemoveFromListInReverse(confirmed.BoardDiceViewed, m_queuedBoardDiceToMarkSeen);
+        RemoveFromListInReverse(confirmed.PlayerTitlesViewed, m_queuedPlayerTitlesToMarkSeen);
+        RemoveFromListInReverse(confirmed.TokenBasesViewed, m_queuedTokenBasesToMarkSeen);
+        RemoveFromListInReverse(confirmed.TokenEffectsViewed, m_queuedTokenEffectsToMarkSeen);
+        RemoveFromListInReverse(confirmed.TokenModelsViewed, m_queuedTokenModelsToMarkSeen);
+        RemoveFromListInReverse(confirmed.OffersToMarkViewed, m_queuedOffersToMarkSeen);
+        RemoveFromListInReverse(confirmed.AvailableCombatantLevelUpsToMarkViewed, m_queuedAvailableCombatantLevelUpsToMarkSeen);
+        RemoveFromListInReverse(confirmed.DungeonTypeResetViewed, m_queuedDungeonTypeResetToMarkSeen);
+        RemoveFromDictionaryInReverse(confirmed.DungeonGroupViewed, m_queuedDungeonGroupToMarkSeen);
         m_queuedBountyBoardToMarkSeen &= !confirmed.BountyBoardViewed;
 
         if (m_queuedItemsToMarkSeen.Count > 0)
         {
-            m_queuedItemsToMarkSeen.Confirm(confirmed.ItemsToMarkViewed);
+            RemoveFromListInReverse(confirmed.ItemsToMarkViewed, m_queuedItemsToMarkSeen);
             m_itemsForcedSeen.IntersectWith(m_queuedItemsToMarkSeen);
             OnUnseenItemsChanged?.Invoke();
         }
@@ -140,8 +155,8 @@ public sealed partial class PlayerDataManager
         foreach (var (heroID, slots) in confirmed)
         {
             var queued = QueuedSlotsOf(heroID);
-            queued.GearSlotsToMarkViewed.Confirm(slots.GearToMarkViewed);
-            queued.SkillSlotsToMarkViewed.Confirm(slots.SkillSlotsToMarkViewed);
+            RemoveFromListInReverse(slots.GearToMarkViewed, queued.GearSlotsToMarkViewed);
+            RemoveFromListInReverse(slots.SkillSlotsToMarkViewed, queued.SkillSlotsToMarkViewed);
             if (queued is { GearSlotsToMarkViewed: [], SkillSlotsToMarkViewed: [] })
                 m_queuedCombatantEmptySlotsToMarkSeen.Remove(heroID);
         }

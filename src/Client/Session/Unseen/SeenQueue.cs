@@ -14,9 +14,6 @@ internal class SeenQueue<TKey> : List<TKey>
 
     /// <returns>A copy, or null if there is nothing to send.</returns>
     public List<TKey>? ToSend() => Count > 0 ? [.. this] : null;
-
-    /// <summary>Removes what was sent. Whatever has been queued since then stays.</summary>
-    public void Confirm(List<TKey>? sent) => RemoveAll(key => sent?.Contains(key) == true);
 }
 
 /// <summary>The queue for a kind of thing whose unseen ones are listed by the service.</summary>
