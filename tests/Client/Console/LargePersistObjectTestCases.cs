@@ -1,8 +1,9 @@
+using MORV.Tests;
 using Platform.Networking;
 using Platform.UnitTestFramework.Tools;
 using static MORV.Shared.LargePersistObjectHelper;
 
-namespace MORV.Tests;
+namespace MORV.UseCases;
 
 [Trait("Category", "Environment")]
 public sealed class LargePersistObjectTestCases() : MORVPlayModeTestFixture(timeScale: 1)

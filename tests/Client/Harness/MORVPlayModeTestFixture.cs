@@ -57,8 +57,11 @@ public abstract class MORVPlayModeTestFixture(float timeScale) : IDisposable
     /// <param name="tileCount">A negative number moves backwards.</param>
     protected void MovePlayerToken(int tileCount)
     {
-        var token = Assert.Single(GetAllComponentsByType<BoardTokenAppearanceVisual>());
-        MovePlayerToken(BoardPhase, tileCount);
+        var phase = GameManager.Instance.CurrentGamePhase as BoardGamePhase;
+        Assert.True(phase is not null, "MovePlayerToken() BoardGamePhase was null");
+        var token = GetAllComponentsByType<BoardTokenAppearanceVisual>().FirstOrDefault();
+        Assert.True(token is not null, "MovePlayerToken() BoardTokenAppearanceVisual was null.");
+        MovePlayerToken(phase, tileCount);
         if (tileCount != 0)
             Game.RunUntil(() => token.IsMoving);
         Game.RunUntil(() => !token.IsMoving);
