@@ -23,7 +23,6 @@ internal abstract class ActivityOnScreen<TTemplate>(TTemplate rule) : OnScreen<T
 
     public bool IsHere => Session.CurrentGameMode == Rule;
 
-    /// <summary>Whether the player is in the hub. New activities aren't introduced in the middle of a board.</summary>
     protected static bool IsAtHome => GameManager.Instance.CurrentGamePhase is HomePhase;
 
     public void HandleHUDIconClicked(MORVActivityInstance instance)
