@@ -128,14 +128,8 @@ public static class ItemRequests
 
     private static LocalizationText NameOf(CombatantSaveData? hero) => hero?.GetTemplate(Session.Loader)?.Appearance?.Name ?? new();
 
-    /// <summary>Asks with a tick and a cross. The Enter key gives the cross, so that it can't sell anything by accident.</summary>
-    public static void AskBeforeSelling(LocalizationText question, int count, Action sell)
-    {
-        var box = MessageBox.Open();
-        box?.Initialize(
-            question, MadlibBlock.With("AMT", count), "coins",
-            [new(null, sell, box.YesIcon) { Style = "danger" }, new(null, null, box.NoIcon)]);
-    }
+    public static void AskBeforeSelling(LocalizationText question, int count, Action sell) =>
+        MessageBox.IrreversibleYesNo(question, sell, MadlibBlock.With("AMT", count), "coins");
 
     private static Action<InventoryModifyingResponseMessage> Then(string sound, Action? onSuccess = null) => _ =>
     {

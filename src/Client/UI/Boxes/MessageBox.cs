@@ -90,6 +90,12 @@ public class MessageBox : Component
         LocalizationText message, Action? ok, Action? cancel = null, MadlibBlock? madlibs = null, string? icon = null) =>
         Show(box => box.Initialize(message, madlibs, icon, [new(box.OkText, ok), new(box.CancelText, cancel)]));
 
+    /// <summary>Asks with OK and Cancel before something that can't be undone. Enter cancels, so that nothing is lost by accident.</summary>
+    /// <param name="style">The style of the OK button: "secondary" or "danger".</param>
+    public static MessageBox? IrreversibleOKCancel(
+        LocalizationText message, Action? ok, Action? cancel = null, MadlibBlock? madlibs = null, string? icon = null, string style = "secondary") =>
+        Show(box => box.Initialize(message, madlibs, icon, [new(box.OkText, ok) { Style = style }, new(box.CancelText, cancel)]));
+
     public static MessageBox? RetryCancel(
         LocalizationText message, Action? retry, Action? cancel = null, MadlibBlock? madlibs = null, string? icon = null) =>
         Show(box => box.Initialize(message, madlibs, icon, [new(box.RetryText, retry), new(box.CancelText, cancel)]));
@@ -97,6 +103,10 @@ public class MessageBox : Component
     public static MessageBox? YesNo(
         LocalizationText message, Action? yes, Action? no = null, MadlibBlock? madlibs = null, string? icon = null) =>
         Show(box => box.Initialize(message, madlibs, icon, [new(null, yes, box.YesIcon), new(null, no, box.NoIcon)]));
+
+    /// <summary>Asks with a tick and a cross before something that can't be undone. Enter gives the cross.</summary>
+    public static MessageBox? IrreversibleYesNo(LocalizationText message, Action? yes, MadlibBlock? madlibs = null, string? icon = null) =>
+        Show(box => box.Initialize(message, madlibs, icon, [new(null, yes, box.YesIcon) { Style = "danger" }, new(null, null, box.NoIcon)]));
 
     public static MessageBox? Close(LocalizationText message, Action? close = null, MadlibBlock? madlibs = null, string? icon = null) =>
         Show(box => box.Initialize(message, madlibs, icon, [new(box.CloseText, close) { Style = "secondary" }]));
