@@ -4,7 +4,6 @@ namespace MORV.Client;
 public class DontShowAgainMessageBoxUI : MessageBox
 {
     [FromLayout] private readonly Toggle? m_dontShowAgainToggle;
-    [FromLayout] private readonly Label? m_dontShowAgainText;
 
     private Action<bool>? m_onDontShowAgainAction;
 
@@ -34,11 +33,7 @@ public class DontShowAgainMessageBoxUI : MessageBox
         m_onDontShowAgainAction = onDontShowAgainAction;
         m_dontShowAgainToggle?.SetSilently(false);
         if (buttonConfigs is [var ok, .. var others])
-        {
-            // The switch's label names the answer that will be remembered, because no other answer can be.
-            m_dontShowAgainText.SetMadlibWords("TEXT", () => ok.Caption?.Text);
             buttonConfigs = [ok with { OnClick = OnOK + ok.OnClick }, .. others];
-        }
         Initialize(message, madlibs, icon, buttonConfigs);
     }
 
