@@ -60,21 +60,29 @@ public class GuildMemberEntry : Component
 
     [FromLayout]
     private void OnPromoteClicked() => Ask(
-        IsOfficer ? Settings.PromoteToMasterText : Settings.PromoteToOfficerText, () => SetRole(IsOfficer ? MASTER : OFFICER));
+        IsOfficer ? Settings.PromoteToMasterText : Settings.PromoteToOfficerText, () => SetRole(IsOfficer ? MASTER : OFFICER),
+        isIrreversible: IsOfficer);
 
     [FromLayout]
     private void OnDemoteClicked() => Ask(
-        IsLeader ? Settings.DemoteToOfficerText : Settings.DemoteToMemberText, () => SetRole(IsLeader ? OFFICER : MEMBER));
+        IsLeader ? Settings.DemoteToOfficerText : Settings.DemoteToMemberText, () => SetRole(IsLeader ? OFFICER : MEMBER),
+        isIrreversible: IsLeader);
 
     [FromLayout]
     private void OnRemoveClicked() => Ask(Settings.ConfirmDeleteMemberText, () =>
         Manager.RemoveGuildMember(
-            m_memberInfoGuild!.GuildID, m_memberInfo!.PlayerID, GuildNotices.All, deleteRequests: true, handler: (_, _) => m_parentUI?.RefreshList()));
+            m_memberInfoGuild!.GuildID, m_memberInfo!.PlayerID, GuildNotices.All, deleteRequests: true, handler: (_, _) => m_parentUI?.RefreshList()),
+        isIrreversible: true);
 
-    private void Ask(LocalizationText question, Action act)
+    /// <param name="isIrreversible">For instance, because a guild that was handed over can't be taken back.</param>
+    private void Ask(LocalizationText question, Action act, bool isIrreversible)
     {
-        if (Manager.LocalGuildInfo is not null && m_memberInfo is not null)
-            MessageBox.OKCancel(question, act, madlibs: NameBlock)?.CloseWith(this);
+        if (Manager.LocalGuildInfo is null || m_memberInfo is null)
+            return;
+        var box = isIrreversible
+            ? MessageBox.IrreversibleOKCancel(question, act, madlibs: NameBlock, style: "danger")
+            : MessageBox.OKCancel(question, act, madlibs: NameBlock);
+        box?.CloseWith(this);
     }
 
     private void SetRole(GuildMemberRole role)

@@ -130,7 +130,7 @@ public sealed partial class GuildMembersUI
             (_, true) => Settings.ConfirmLeaveGuildText,
             _ => Settings.LeaveGuildAreYouSureText,
         };
-        MessageBox.YesNo(question, Leave, madlibs: isOver ? null : TimeUntil(end))?.CloseWith(this);
+        MessageBox.IrreversibleYesNo(question, Leave, isOver ? null : TimeUntil(end))?.CloseWith(this);
     }
 
     private void Leave()
