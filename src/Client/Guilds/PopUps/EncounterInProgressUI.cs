@@ -20,7 +20,7 @@ public sealed class EncounterInProgressUI : DontShowAgainMessageBoxUI
             return null;
         }
         var box = UIManager.OpenTracked<EncounterInProgressUI>(MORVUISettings.Instance.EncounterInProgressUITID);
-        box?.Initialize(encounterGUID, onDontShowAgainAction, new("GUILD_FIGHT_TOO", ok), new("GUILD_FIGHT_ANOTHER", cancel));
+        box?.Initialize(encounterGUID, onDontShowAgainAction, new(box.OkText, ok), new(box.CancelText, cancel));
         return box;
     }
 
