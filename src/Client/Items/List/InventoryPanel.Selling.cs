@@ -86,8 +86,7 @@ public abstract partial class InventoryPanel
             SetNodeChecked(row.InventoryID, true);
             return;
         }
-        MessageBox.Custom(Session.LocSettings.UnlockItemText, null, "lock",
-            new ButtonConfig("BAG_UNLOCK", () => SetNodeUnlockedAndChecked(row.InventoryID!)), new ButtonConfig("UI_CANCEL"));
+        MessageBox.YesNo(Session.LocSettings.UnlockItemText, () => SetNodeUnlockedAndChecked(row.InventoryID!), icon: "lock");
     }
 
     private void RefreshModeButtons()
