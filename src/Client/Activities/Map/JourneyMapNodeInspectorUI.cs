@@ -35,7 +35,7 @@ public sealed class JourneyMapNodeInspectorUI : MapNodeInspectorUI
         if (other == tid.NULL || other == boardTID)
             EnterJourney(boardTID);
         else
-            MessageBox.Custom("MAP_OTHER_JOURNEY", Describe(other), "map", new("MAP_SET_OUT", () => EnterJourney(boardTID)), new("UI_CANCEL"));
+            MessageBox.YesNo("MAP_OTHER_JOURNEY", () => EnterJourney(boardTID), madlibs: Describe(other), icon: "map");
     }
 
     protected override void OnContinueButtonClicked() => EnterJourney(m_boardTemplate!.TID);
