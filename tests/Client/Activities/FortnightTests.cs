@@ -118,7 +118,7 @@ public sealed class FortnightTests : IDisposable
         m_game.Click(FIGHT);
         m_game.RunUntil(() => UiDriver.Look().Control(Reflexes.SPEED) is not null);
         m_game.Press(Key.Back);
-        m_game.Click("CombatSettingsUI/leave", "MessageBox/confirm");
+        m_game.Click("CombatSettingsUI/leave", "MessageBox/cancel");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<CombatSummaryUI>());
         m_game.Click("CombatSummaryUI/m_back");
         Assert.Equal(before, before.ToDictionary(held => held.Key, held => Session.GetBalance(held.Key)));

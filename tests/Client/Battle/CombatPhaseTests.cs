@@ -576,7 +576,7 @@ public sealed class CombatPhaseTests : IDisposable
         m_game.App.Run(5);
         Assert.InRange(battle.Combat.CurrentTurn, turn, turn + 1);
 
-        m_game.Click("CombatSettingsUI/leave", "MessageBox/confirm");
+        m_game.Click("CombatSettingsUI/leave", "MessageBox/cancel");
         battle.AwaitSummary();
 
         Assert.Equal(EncounterResultType.Loss, battle.Combat.GetResult());

@@ -17,7 +17,7 @@ internal sealed class DefeatTipShot : IShot
         UiDriver.Click("CombatSettingsUI/leave");
         player.Await<MessageBox>();
         game.Rest();
-        UiDriver.Click("MessageBox/confirm");
+        UiDriver.Click("MessageBox/cancel");
         player.Await<CombatSummaryUI>();
         return player;
     }

@@ -60,7 +60,7 @@ public sealed class CombatSettingsUI : Component
         var owner = (GameManager.Instance.CurrentGamePhase as CombatPhase)?.InitInfo?.OwnerOnScreen();
         var question = owner?.GetExitPrompt(texts) ?? texts.CombatExitPrompt;
         MessageBox.Custom(question, null, "leave",
-            new ButtonConfig(texts.ExitButtonLabel, ExitCombat) { Style = "danger" }, new ButtonConfig(texts.StayButtonLabel));
+            new ButtonConfig(texts.StayButtonLabel), new ButtonConfig(texts.ExitButtonLabel, ExitCombat) { Style = "danger", IsCostly = true });
     }
 
     private void ExitCombat()
