@@ -112,6 +112,7 @@ public sealed class TowerBoardTests : IDisposable
 
         m_game.AssertInStep();
         Assert.Equal((stays, stays), (m_game.Session.BoardSaveData.TowerState.m_sessionActive, BoardHUDUI.Current is { CanRoll: true }));
+        Assert.Equal(!stays, UIManager.Instance.IsOpen<TowerUI>());
     }
 
     [Theory]
@@ -206,10 +207,8 @@ public sealed class TowerBoardTests : IDisposable
             .ProcessEncounterResults(new() { EncounterTID = card.TID, Owner = setUp.Owner, Result = EncounterResultType.Loss })));
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_fight_without_a_living_hero_offers_to_leave_the_tower_again(bool oneStands)
+    [Fact]
+    public void A_player_who_stays_with_only_fallen_heroes_can_look_at_a_fight_and_still_leave_the_tower()
     {
         var floor = TowerRun.Begin(m_game);
         m_game.Arrange(call =>
@@ -217,7 +216,6 @@ public sealed class TowerBoardTests : IDisposable
             call.Session.GetBoardState(floor)!.m_playerTileIndex = TowerRun.STAIR - 1;
             foreach (var hero in call.Session.Combatants.Where(hero => hero.m_unlocked))
                 hero.m_remainingHealthPerc = 0;
-            call.Session.Hero("knuckle-moll").m_unlocked = oneStands;
             call.Session.GetBoardState(floor)!.m_lastAcceptedStoryGoalIndex = 0;
         });
         var player = new BoardPlayer(m_game, floor);
@@ -228,15 +226,12 @@ public sealed class TowerBoardTests : IDisposable
         m_game.App.Run(1);
 
         m_game.Click("BoardHUDUI/m_rollButton");
-        Assert.Equal((oneStands, !oneStands), (UIManager.Instance.IsOpen<CharacterSelectionUI>(), UIManager.Instance.IsOpen<MessageBox>()));
-
-        if (oneStands)
-            UiDriver.Press(Key.Back);
-        else
-            UiDriver.Click("MessageBox/confirm");
+        Assert.False(UiDriver.Find<Button>("CharacterSelectionUI/m_fight").IsInteractable);
+        m_game.Press(Key.Back);
+        m_game.Click("ResourcesUI/m_home", "MessageBox/confirm");
         m_game.App.Run(3);
         m_game.AssertInStep();
-        Assert.Equal(oneStands, m_game.Session.BoardSaveData.TowerState.m_sessionActive);
+        Assert.False(m_game.Session.BoardSaveData.TowerState.m_sessionActive);
     }
 }
 

@@ -25,19 +25,6 @@ public static class TowerClimb
         return false;
     }
 
-    /// <summary>Returns whether any hero is still alive. If not, a message box offers to end the run.</summary>
-    public static bool CanSendSomebody()
-    {
-        if (Session.Combatants.Any(hero => hero is { m_unlocked: true, m_remainingHealthPerc: not 0 }
-            && (!hero.IsMercenary || hero.m_allowedTeamTypeTID == Session.CurrentGameModeTID)))
-        {
-            return true;
-        }
-
-        MessageBox.Custom("TABLE_TOWER_NOBODY_LEFT", null, "skull", new("UI_LEAVE", OnTowerRestoreError) { Style = "secondary" }, new("TABLE_STAY"));
-        return false;
-    }
-
     public static void StartTowerSection(int sectionStartingFloorIndex)
     {
         if (Session.BoardSaveData.TowerState.TowerOpen)

@@ -234,8 +234,6 @@ public class BoardHUDUI : Component
             return;
         if (m_pendingUIState is { } selection)
         {
-            if (m_game.GameSession.IsTowerMode && !TowerClimb.CanSendSomebody())
-                return;
             m_pendingUIState = null;
             OnHasPendingUI?.Invoke(false);
             selection.OpenUI();

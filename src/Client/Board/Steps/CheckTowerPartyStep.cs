@@ -17,8 +17,9 @@ public sealed class CheckTowerPartyStep : CallbackStep
         var party = session.GetTeamByType(session.CurrentGameModeTID)?.Select(session.GetCombatantSaveData)
             .OfType<CombatantSaveData>().ToList();
         if (party is { Count: > 0 } && party.TrueForAll(hero => hero.m_remainingHealthPerc == 0))
-            MessageBox.Custom(session.LocSettings.SuggestLeavingTower, null, "skull",
-                new("UI_LEAVE", TowerClimb.OnTowerRestoreError) { Style = "secondary" }, new("TABLE_STAY", complete));
+            MessageBox.IrreversibleOKCancel(
+                session.LocSettings.SuggestLeavingTower,
+                () => TowerClimb.EndRun(() => HomePhase.GoToDestination(HomePhase.Destination.Tower)), complete, icon: "skull");
         else
             complete();
     }
