@@ -30,7 +30,7 @@ internal sealed class PvPModeOnScreen(PvPModeDescriptor rule) : OnScreen<PvPMode
             GiveUp(initInfo, seasonID);
             return;
         }
-        SessionRestoreHelpers.AskToContinueFight(
+        SessionRestoreHelpers.AskToContinue(
             session.LocSettings.RestorePvPBattleConfirmationText, () => FightOn(initInfo, seasonID), () => GiveUp(initInfo, seasonID));
     }
 

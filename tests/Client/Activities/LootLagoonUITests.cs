@@ -183,10 +183,10 @@ public sealed class LootLagoonUITests : IDisposable
     {
         SetOut();
         var party = m_game.Session.GetTeamByType(m_game.Session.CurrentGameModeTID)!.ToList();
-        m_game.Click("ResourcesUI/m_home", "MessageBox/cancel");
+        m_game.Click("ResourcesUI/m_home", "MessageBox/confirm");
         Assert.True(Data.LootLagoonSessionOpen);
 
-        m_game.Click("ResourcesUI/m_home", "MessageBox/confirm");
+        m_game.Click("ResourcesUI/m_home", "MessageBox/cancel");
         m_game.RunUntil(() => UiDriver.Look().Control("LootLagoonCompleteUI/m_back") is not null && Texts.Contains("Home with dry feet"));
         m_game.App.Run(3);
         m_game.Click("LootLagoonCompleteUI/m_back");

@@ -113,9 +113,9 @@ public sealed class TwilightHallsUITests : IDisposable
     public void Leaving_needs_a_confirmation_and_pays_once()
     {
         var before = SetOut();
-        m_game.Click("ResourcesUI/m_home", "MessageBox/cancel");
-        Assert.True(Data.TwilightHallsSessionActive);
         m_game.Click("ResourcesUI/m_home", "MessageBox/confirm");
+        Assert.True(Data.TwilightHallsSessionActive);
+        m_game.Click("ResourcesUI/m_home", "MessageBox/cancel");
         GoHome();
         Assert.Equal(before + Consolation, Gold);
     }

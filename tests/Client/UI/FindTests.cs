@@ -126,7 +126,7 @@ public sealed class FindTests : IDisposable
         IShot board = isLagoon ? new LagoonBoardShot() : new TwilightBoardShot();
         board.Show(m_game);
         FindAnyItemUI.OpenUI(m_game.Session.GetCurrencyTemplate(Roster.GOLD));
-        m_game.Click("BountyBoards/m_goButton", "MessageBox/confirm");
+        m_game.Click("BountyBoards/m_goButton", "MessageBox/cancel");
         m_game.App.Run(4);
 
         // A notification must not replace the event's last screen, which is the only way home.

@@ -15,8 +15,7 @@ internal sealed class BountyBoardOnScreen(BountyBoardSettings rule) : OnScreen<B
         var data = Session.BoardSaveData.BountyBoardData;
         if (data.FindBountyByBoardTID(BoardCompleteUI.GetBoardTID()) is { State: BountyState.InSession } bounty
             && data.IsLastChance(bounty, Session.UtcNow))
-            MessageBox.Custom(Session.LocSettings.BountyBoardExitWarning, null, "goals",
-                new("UI_LEAVE", switchModeCallback) { Style = "secondary" }, new("UI_STAY", onCancel));
+            MessageBox.IrreversibleOKCancel(Session.LocSettings.BountyBoardExitWarning, switchModeCallback, onCancel, icon: "goals");
         else
             switchModeCallback?.Invoke();
     }
@@ -27,9 +26,9 @@ internal sealed class BountyBoardOnScreen(BountyBoardSettings rule) : OnScreen<B
         if (data.Bounties.FirstOrDefault(bounty => bounty.State == BountyState.InSession && data.IsLastChance(bounty, session.UtcNow))
             is not { } bounty)
             return false;
-        MessageBox.Custom(session.LocSettings.RestoreBountyBoardSessionConfirmationText, null, "goals",
-            new("BOUNTY_HUNT_ON", () => PlayerDataManager.Instance.StartBountyBoard(bounty)),
-            new("BOUNTY_GIVE_UP", () => GameManager.Instance.SetNextPhase(new HomePhase())) { IsCostly = true });
+        SessionRestoreHelpers.AskToContinue(
+            session.LocSettings.RestoreBountyBoardSessionConfirmationText, () => PlayerDataManager.Instance.StartBountyBoard(bounty),
+            SessionRestoreHelpers.GoToHomePhase, "goals");
         return true;
     }
 }

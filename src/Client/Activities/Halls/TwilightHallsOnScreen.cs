@@ -33,9 +33,9 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate rule)
 
     public void ShowExitWarning(Action? switchModeCallback, Action? onCancel) => MessageBox.Custom(
         Session.LocSettings.TwilightHallsExitWarning, null, "door",
+        new(Session.LocSettings.StayButtonLabel, onCancel),
         new(Session.LocSettings.ExitButtonLabel, () => OpenCompleteUI(isWin: false, switchModeCallback, switchModeCallback, tid.NULL))
-        { Style = "secondary" },
-        new(Session.LocSettings.StayButtonLabel, onCancel));
+        { IsCostly = true });
 
     public bool TryRestoreSession(GameSession session)
     {
@@ -52,9 +52,9 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate rule)
         }
         if (!isInSession || activity is not { IsActive: true })
             return false;
-        MessageBox.Custom(session.LocSettings.RestoreTwilightHallsSessionConfirmationText, null, "door",
-            new("HALLS_GO_BACK", () => TryEnterTwilightHalls(difficulty)),
-            new("HALLS_GIVE_UP", () => EndTwilightHallsSession(SessionRestoreHelpers.GoToHomePhase)) { IsCostly = true });
+        SessionRestoreHelpers.AskToContinue(
+            session.LocSettings.RestoreTwilightHallsSessionConfirmationText, () => TryEnterTwilightHalls(difficulty),
+            () => EndTwilightHallsSession(SessionRestoreHelpers.GoToHomePhase), "door");
         return true;
     }
 

@@ -71,10 +71,10 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate rule)
 
     public void ShowExitWarning(Action? switchModeCallback, Action? onCancel) =>
         MessageBox.Custom(Session.LocSettings.LootLagoonExitWarning, null, "clock",
+            new(Session.LocSettings.StayButtonLabel, onCancel),
             new(Session.LocSettings.ExitButtonLabel, () =>
                 OpenCompleteUI(Rule.TID, switchModeCallback, LootLagoonCompleteUI.Reason.PlayerQuit, overrideSwitchGamePhase: true))
-            { Style = "secondary" },
-            new(Session.LocSettings.StayButtonLabel, onCancel));
+            { IsCostly = true });
 
     public bool TryRestoreSession(GameSession session)
     {
@@ -92,8 +92,8 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate rule)
         }
         if (!isOpen)
             return false;
-        MessageBox.Custom(session.LocSettings.RestoreLootLagoonSessionConfirmationText, null, "clock",
-            new("LAGOON_GO_BACK", TryEnterLootLagoon), new("LAGOON_GIVE_UP", EndLootLagoonSession) { IsCostly = true });
+        SessionRestoreHelpers.AskToContinue(
+            session.LocSettings.RestoreLootLagoonSessionConfirmationText, TryEnterLootLagoon, EndLootLagoonSession, "clock");
         return true;
     }
 

@@ -18,8 +18,8 @@ internal sealed class TowerModeOnScreen(TowerModeDescriptor rule) : OnScreen<Tow
     }
 
     public void ShowExitWarning(Action? switchModeCallback, Action? onCancel) =>
-        MessageBox.Custom(Session.LocSettings.LeavingTowerPrematurelyWarning, null, "tower",
-            new("UI_LEAVE", () => TowerClimb.EndRun(switchModeCallback)) { Style = "secondary" }, new("UI_STAY", onCancel));
+        MessageBox.IrreversibleOKCancel(
+            Session.LocSettings.LeavingTowerPrematurelyWarning, () => TowerClimb.EndRun(switchModeCallback), onCancel, icon: "tower");
 
     public bool TryRestoreSession(GameSession session)
     {
@@ -28,9 +28,9 @@ internal sealed class TowerModeOnScreen(TowerModeDescriptor rule) : OnScreen<Tow
             return false;
         if (tower.TowerOpen)
         {
-            MessageBox.Custom(session.LocSettings.RestoreTowerSessionConfirmationText, null, "tower",
-                new("TOWER_CLIMB_ON", TowerClimb.TryRestoreActiveTowerSession),
-                new("TOWER_GIVE_UP", TowerClimb.OnTowerRestoreError) { IsCostly = true });
+            SessionRestoreHelpers.AskToContinue(
+                session.LocSettings.RestoreTowerSessionConfirmationText, TowerClimb.TryRestoreActiveTowerSession, TowerClimb.OnTowerRestoreError,
+                "tower");
         }
         else
         {

@@ -10,7 +10,7 @@ internal sealed class TournamentModeOnScreen(TournamentSettings rule) : OnScreen
         if (!session.TournamentSaveData.IsTournamentActive || Rule.FactionHostTIDs.Select(hostTID => FindFight(session, hostTID))
             .FirstOrDefault(fight => fight is not null) is not { } setUp)
             return false;
-        SessionRestoreHelpers.AskToContinueFight(
+        SessionRestoreHelpers.AskToContinue(
             session.LocSettings.RestoreTournamentBattleConfirmationText,
             () => GameManager.Instance.SetNextPhase(new CombatPhase(setUp)), () => GiveUp(setUp));
         return true;
