@@ -33,7 +33,7 @@ internal sealed class PurchaseCalls(Call call)
                 var times = TimesOf(entry.m_quantity, asked);
                 Sell(shop, entry, times, asked);
                 CreateContext(entry, asked).Grant(asked.m_productID, int.CreateSaturating((long)entry.m_quantity * times));
-                GrantVipPoints(shop.Catalog, times);
+                GrantVipPoints(shop.Catalog, entry, asked);
                 return;
             }
         }
@@ -61,14 +61,17 @@ internal sealed class PurchaseCalls(Call call)
         var creator = Session.ItemFactory.GetCreator<OfferBundleCreator>(asked.m_productID) ?? throw new Refusal(CreateProductFailed);
         creator.Grant(CreateContext(bundle, asked),
             picks.Select(entry => new OfferBundleSelection(entry.m_quantity, entry.m_bundleSKU, ProductOf(shop, entry))), times);
-        GrantVipPoints(shop.LoadAsset<CatalogDefinitionTemplate>(shop.LoadAsset<OfferBundleTemplate>(picked.OfferBundleTemplateID)!.CatalogDefinitionID), times);
+        var template = shop.LoadAsset<OfferBundleTemplate>(picked.OfferBundleTemplateID)!;
+        GrantVipPoints(shop.LoadAsset<CatalogDefinitionTemplate>(template.CatalogDefinitionID), bundle, asked);
     }
 
-    /// <summary>Grants the VIP points that some catalogues add to each purchase.</summary>
-    private void GrantVipPoints(CatalogDefinitionTemplate? catalog, int times)
+    /// <summary>Grants the VIP points of the catalogue for each item bought. Free items earn none.</summary>
+    private void GrantVipPoints(CatalogDefinitionTemplate? catalog, CatalogEntry entry, PurchaseProductRequest asked)
     {
-        if (catalog is MORVCatalogDefinitionTemplate { m_vipPoints: > 0 and var points })
-            call.Changes.Grant([new(AccountingHelpers.VIP_XP_SKU, points * times)], AccountingHelpers.VIP_POINTS);
+        if (catalog is not MORVCatalogDefinitionTemplate { m_vipPoints: > 0 and var points } || entry.CurrencyTypes.All(PricingInfo.IsFreeCurrency))
+            return;
+        var total = int.CreateSaturating((long)points * asked.m_quantity);
+        call.Changes.Grant([new(AccountingHelpers.VIP_XP_SKU, total)], AccountingHelpers.VIP_POINTS);
     }
 
     /// <summary>

@@ -156,8 +156,8 @@ public sealed class GrantTests
     }
 
     [Theory]
-    [InlineData(false, new[] { 1000 })]
-    [InlineData(true, new[] { 1000, 50, 30 })]
+    [InlineData(false, new[] { 1000, 60 })]
+    [InlineData(true, new[] { 1000, 60, 50, 30 })]
     public void Rewards_for_the_guild_require_a_guild_and_fill_its_bank_only_up_to_the_limit_of_its_level(bool isMember, int[] amounts)
     {
         var levels = m_templates.Add(new GuildProgressionCostTemplate

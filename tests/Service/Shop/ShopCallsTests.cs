@@ -46,6 +46,19 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
     }
 
     [Theory]
+    [InlineData("morv2.letters.ten", "ZL-MORV2-BASIC-36", 10, 1350, 1500)]
+    [InlineData("morv2.letters.left_behind", "ZL-MORV2-LEFT-BEHIND", 1, 0, 0)]
+    public void Each_item_bought_earns_the_VIP_points_of_its_catalogue_unless_it_is_free(
+        string bundleSKU, string productID, int quantity, int amber, int points)
+    {
+        Give(AMBER, 1500);
+
+        Buy(bundleSKU, productID, quantity, amber);
+
+        Assert.Equal(points, Session.UserSaveData.VipProgression.XP);
+    }
+
+    [Theory]
     [InlineData("morv2.letters.one", "ZL-MORV2-BASIC-2", 1, InvalidRequest)] // another product
     [InlineData("morv2.letters.ten", "ZL-MORV2-BASIC-36", 1, InvalidRequest)] // a part of the bundle
     [InlineData("morv2.letters.one", "ZL-MORV2-BASIC-36", 0, InvalidRequest)]

@@ -24,7 +24,7 @@ public static class GrantHelpers
     public static bool CanCharge(GameSession session, IEnumerable<SKUAmount?>? costs, int times = 1) =>
         Payable(session, costs, times) is not null;
 
-    /// <summary>Charges all of the costs, or nothing. Spending gems also gives VIP XP.</summary>
+    /// <summary>Charges all of the costs, or nothing.</summary>
     /// <returns><c>None</c> or <c>CantAfford</c>.</returns>
     public static PlayerDataResponseStatus Charge(this PlayerChanges changes, IEnumerable<SKUAmount?>? costs, string source,
         int times = 1, LedgerReason reason = LedgerReason.Purchase)
@@ -34,11 +34,7 @@ public static class GrantHelpers
 
         var context = new GrantContext(changes, source, reason);
         foreach (var (creator, total) in totals)
-        {
             CurrencyGrant.Take(context, creator, total);
-            if (creator.ProductID == AccountingHelpers.GEMS_CURRENCY)
-                (context with { Source = AccountingHelpers.VIP_POINTS }).Grant(AccountingHelpers.VIP_XP_SKU, total);
-        }
         return PlayerDataResponseStatus.None;
     }
 
