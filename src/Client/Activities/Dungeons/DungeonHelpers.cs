@@ -47,14 +47,8 @@ public static partial class DungeonHelpers
                 onFail?.Invoke();
                 return;
             }
-            RewardsUI.OpenUI(outcome.Rewards, RewardsUI.Type.Victory, ShowWhoLearned, owner as DungeonEncounterOwner);
+            RewardsUI.OpenUI(outcome.Rewards, RewardsUI.Type.Victory, encounterOwner: owner as DungeonEncounterOwner);
             onAutoWinSuccess?.Invoke();
-
-            void ShowWhoLearned()
-            {
-                if (outcome.TalentModifications is { Count: > 0 } learned)
-                    DisplayTalentRewards([.. learned.Select(gain => gain.CombatantInvID).Distinct()], outcome.Rewards, learned, null);
-            }
         }, new OnCancelOnlyReloadNetworkErrorHandler(
             () => SendAutoWin(encounterTID, owner, onAutoWinSuccess, canAfford, onCannotAfford, onFail),
             PlayerDataResponseStatus.AttemptsExhausted), onFail);
