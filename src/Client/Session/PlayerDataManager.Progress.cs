@@ -11,10 +11,10 @@ public sealed partial class PlayerDataManager
     /// <inheritdoc cref="SetPlayerDisplayLevel"/>
     public void SetDisplayedVipProgress(int level, int xp, Action? onComplete, NetworkErrorHandler errorHandler) =>
         SetDisplayed(nameof(SetDisplayedVipProgress), Session.UserSaveData.DisplayedVipProgression, level, xp,
-            (newLevel, newXP) => new SetDisplayedVipProgressRequestMessage(newLevel, newXP), onComplete, errorHandler, blockPlayerInput: true);
+            (newLevel, newXP) => new SetDisplayedVipProgressRequestMessage(newLevel, newXP), onComplete, errorHandler);
 
     private void SetDisplayed(string call, IProgressionSaveData shown, int level, int xp, Func<int, int, object> message,
-        Action? onComplete, NetworkErrorHandler errorHandler, bool blockPlayerInput = false)
+        Action? onComplete, NetworkErrorHandler errorHandler)
     {
         if (level == shown.Level && xp == shown.XP)
         {
@@ -27,7 +27,7 @@ public sealed partial class PlayerDataManager
         // Set at once. Otherwise a progress bar that opens before the answer arrives would count the same XP again.
         shown.SetLevel(level);
         shown.SetXP(xp);
-        Report<InventoryModifyingResponseMessage>(PLAYER_DATA_SERVICE, call, request, errorHandler, onComplete, blockPlayerInput);
+        Report<InventoryModifyingResponseMessage>(PLAYER_DATA_SERVICE, call, request, errorHandler, onComplete, blockPlayerInput: true);
     }
 
     /// <summary>
