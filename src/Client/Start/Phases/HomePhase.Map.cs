@@ -16,6 +16,14 @@ public sealed partial class HomePhase
         AdventureMapUI.OpenUI(targetTID, mapMode);
     }
 
+    /// <summary>Opens the map of the strongholds in place of the hub.</summary>
+    /// <param name="targetTID">A stronghold whose levels are opened right away; 0 for none.</param>
+    public static void OpenFactionStrongholdsMap(int targetTID)
+    {
+        MakeRoomForMap();
+        FactionStrongholdsMapDisplay.OpenMap(targetTID);
+    }
+
     /// <param name="mapMode">Null for the mode to which the board belongs.</param>
     public static void GoToAdventureMapBoard(int boardTID, MapMode? mapMode = null) => GoToDestination(
         new HomePhaseDestinationInfo(Destination.AdventureMap, boardTID, mapMode: mapMode ?? Map.GetMapModeForBoardTID(boardTID)));

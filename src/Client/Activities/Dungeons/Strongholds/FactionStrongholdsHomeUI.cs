@@ -72,7 +72,6 @@ internal sealed class FactionStrongholdsDestination : IHomeDestination
             MessageBox.OK(kind.GetDungeonTypeLockedText(Session.LocSettings));
             return;
         }
-        HomePhase.MakeRoomForMap();
-        FactionStrongholdsMapDisplay.OpenMap(info.TargetTID);
+        HomePhase.OpenFactionStrongholdsMap(info.TargetTID);
     }
 }
