@@ -33,13 +33,15 @@ public sealed class DialogueModel : Component
 
     public Animator? ActorAnimator => m_actorAnimator.OrNone();
 
+    public Box? ObjectTransform => Owner.Box;
+
     public SceneObject? TranslationTransform => m_translationTransform.OrNone();
 
     public bool IsAnimating => m_currentState != DialogueModelState.Idle;
 
     public void SetDefaultPosition()
     {
-        Owner.Box?.AnchoredPosition = m_defaultAnchorPosition;
+        ObjectTransform?.AnchoredPosition = m_defaultAnchorPosition;
         TranslationTransform?.Box?.AnchoredPosition = m_defaultTranslationAnchorPosition;
     }
 

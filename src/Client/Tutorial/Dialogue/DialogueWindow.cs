@@ -18,6 +18,8 @@ public sealed class DialogueWindow : Component
 
     public Animator? WindowAnimator => Owner.Get<Animator>();
 
+    public Box? ObjectTransform => Owner.Box;
+
     public int TID => AssetFactory.GetTIDFromObject(Owner);
 
     /// <summary>It's enough if one of the two texts is complete.</summary>
