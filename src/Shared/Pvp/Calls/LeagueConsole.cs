@@ -4,6 +4,8 @@ namespace MORV.Shared;
 
 public sealed class CSRSetPvPLeagueRequestMessage(int leagueTID)
 {
+    public CSRSetPvPLeagueRequestMessage() : this(tid.NULL) { }
+
     public int LeagueTID { get; set; } = leagueTID;
 }
 
@@ -35,17 +37,23 @@ public sealed class CSRSetPvPLeagueResponseMessage : PvPResponse
 
 public sealed class CSRSetPvPLeaderboardRequestMessage(string? leaderboardID)
 {
+    public CSRSetPvPLeaderboardRequestMessage() : this(null) { }
+
     public string? LeaderboardID { get; set; } = leaderboardID;
 }
 
 public sealed class CSRSetPvPRankPointsRequestMessage(long newRankPoints)
 {
+    public CSRSetPvPRankPointsRequestMessage() : this(0) { }
+
     public long NewRankPoints { get; set; } = newRankPoints;
 }
 
 /// <param name="opponentID">Null for a generated team.</param>
 public sealed class CSRForcePvPOpponentRequestMessage(string? opponentID, PvPDifficultyGroup difficulty)
 {
+    public CSRForcePvPOpponentRequestMessage() : this(null, default) { }
+
     public string? OpponentID { get; set; } = opponentID;
 
     /// <summary>Determines which opponent in the list is replaced.</summary>
