@@ -5,6 +5,9 @@ namespace MORV.Client;
 /// <summary>One store from the point of view of a screen. It's opened, filled and refreshed by the service, which chooses its content.</summary>
 public abstract partial class ShopFrameworkClient(IShopFrameworkListener? listener) : ShopFramework(GameManager.Session)
 {
+    /// <summary>The class of the clients that <see cref="CreateShopFramework"/> creates.</summary>
+    public static Type FrameworkType => typeof(MORVShopFrameworkClient);
+
     /// <summary>The catalogue of the open store. Null if none is open.</summary>
     public CatalogDefinitionTemplate? ActiveCatalog { get; set; }
 
