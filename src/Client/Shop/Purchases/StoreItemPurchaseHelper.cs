@@ -10,20 +10,31 @@ public sealed class StoreItemPurchaseHelper(Item storeItem, int count, Action<bo
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(StoreItemPurchaseHelper));
 
-    public Item StoreItem => storeItem;
-    public int Count => count;
+    public Item StoreItem { get; set; } = storeItem;
+    public int Count { get; set; } = count;
+    public Action<bool>? OnPurchaseComplete { get; set; } = onPurchaseComplete;
 
     public void OnPurchaseRequested() =>
-        Purchasing.Purchase(storeItem, count, AccountingHelpers.STORE_PURCHASE, Session.GetGameDetails(), OnPurchaseResponse);
+        Purchasing.Purchase(StoreItem, Count, AccountingHelpers.STORE_PURCHASE, Session.GetGameDetails(), OnPurchaseResponse);
 
-    private void OnPurchaseResponse(Purchasing.Response response)
+    public void OnPurchaseResponse(Purchasing.Response response)
     {
         MarketingManager.Instance?.RecordPurchase(response);
-        if (Purchasing.EvaluatePurchase(response) == Purchasing.Result.Success)
+        CheckShowMessage(response, Purchasing.EvaluatePurchase(response));
+    }
+
+    /// <summary>Shows what the player receives, or why the purchase failed.</summary>
+    public void CheckShowMessage(Purchasing.Response response, Purchasing.Result result)
+    {
+        if (result == Purchasing.Result.Success)
             ShowSuccess(response);
         else
             ShowFailure(response);
     }
+
+    public void CancelPurchase() => PurchaseCompleted(false);
+
+    public void PurchaseCompleted(bool successful) => OnPurchaseComplete?.Invoke(successful);
 
     private void ShowSuccess(Purchasing.Response response)
     {
@@ -31,7 +42,7 @@ public sealed class StoreItemPurchaseHelper(Item storeItem, int count, Action<bo
         if (response.DisplayList is [_, ..] received)
             RewardsUI.OpenUI(received);
         else
-            ReportNothingReceived($"display list empty when purchasing SKU={storeItem.Sku} Response={response}");
+            ReportNothingReceived($"display list empty when purchasing SKU={StoreItem.Sku} Response={response}");
         Session.CurrenciesUpdated();
         PurchaseCompleted(true);
     }
@@ -60,13 +71,9 @@ public sealed class StoreItemPurchaseHelper(Item storeItem, int count, Action<bo
     private static void ReportNothingReceived(string error)
     {
         sm_log.Error(error);
-        AnalyticsReporting.SubmitErrorMessage(nameof(StoreItemPurchaseHelper), (int)VadivEdaServiceErrorCode.Unknown, error, nameof(ShowSuccess));
+        AnalyticsReporting.SubmitErrorMessage(nameof(StoreItemPurchaseHelper), (int)VadivEdaServiceErrorCode.Unknown, error, nameof(CheckShowMessage));
     }
 
-    private void CancelPurchase() => PurchaseCompleted(false);
-
-    private void PurchaseCompleted(bool successful) => onPurchaseComplete?.Invoke(successful);
-
     /// <summary>Returns the item's name in the shop.</summary>
-    private MadlibBlock Name() => MORVCatalogManager.FillMadlibWithItemName(storeItem, new());
+    private MadlibBlock Name() => MORVCatalogManager.FillMadlibWithItemName(StoreItem, new());
 }
