@@ -24,6 +24,12 @@ public sealed partial class CombatInstance
 
     public void StopListeningForTrophyCountChange() => GameSession.OnTrophyCountChanged -= OnTrophyCountChanged;
 
+    public void OnTrophyCountChanged(long delta, long total, int hostTID)
+    {
+        StopListeningForTrophyCountChange();
+        BattleLedger?.SendTournamentTrophyCountChange(delta, total, hostTID);
+    }
+
     private void OpenLedger()
     {
         if (IsSimulation)
@@ -57,11 +63,5 @@ public sealed partial class CombatInstance
     {
         StopListeningForRankPointsChange();
         BattleLedger?.SendRankPointsChange(delta, total);
-    }
-
-    private void OnTrophyCountChanged(long delta, long total, int hostTID)
-    {
-        StopListeningForTrophyCountChange();
-        BattleLedger?.SendTournamentTrophyCountChange(delta, total, hostTID);
     }
 }

@@ -104,20 +104,7 @@ public sealed partial class CombatInstance
                 ?? CombatantInstance.CreateUICombatant(GameSession, record))];
     }
 
-    internal CombatActionRecord? GetReplayedRecord(int position) =>
-        InitInfo.ActionRecords is { } records && position >= 0 && position < records.Count ? records[position] : null;
-
-    internal CombatantInstance? GetRecordedTarget(CombatActionRecord record)
-    {
-        foreach (var fighter in AllCombatants)
-        {
-            if (fighter.CurrentTeam == record.TargetTeamID && fighter.PositionIndex == record.TargetIndex)
-                return fighter;
-        }
-        return null;
-    }
-
-    internal CombatSimulationResults PackageSimulationResults() => SimulationResults = new CombatSimulationResults
+    public CombatSimulationResults PackageSimulationResults() => SimulationResults = new CombatSimulationResults
     {
         EndState = EndState,
         Result = GetResult(),
@@ -126,7 +113,7 @@ public sealed partial class CombatInstance
         Summary = CreateSummary(),
     };
 
-    private void CalculateDamageDealtToEnemyTeam()
+    public void CalculateDamageDealtToEnemyTeam()
     {
         if (InitInfo.Owner?.GetEnemyStartingHealth(GameSession) is not { } startingHealth)
             return;
@@ -147,7 +134,7 @@ public sealed partial class CombatInstance
     /// Ends the round if everybody alive has had a turn. After enough rounds, damage from the sources in
     /// <see cref="CombatSettings.m_suddenDeathDamageSources"/> increases.
     /// </summary>
-    internal void CheckForRoundComplete()
+    public void CheckForRoundComplete()
     {
         if (InitInfo.Owner is not { ShouldUseSuddenDeathRules: true })
             return;
@@ -167,7 +154,7 @@ public sealed partial class CombatInstance
         }
     }
 
-    internal void ResetRound(bool clearSuddenDeathMultiplier)
+    public void ResetRound(bool clearSuddenDeathMultiplier)
     {
         m_hadTurnThisRound.Clear();
         m_suddenDeathNumRounds = 0;
@@ -177,11 +164,24 @@ public sealed partial class CombatInstance
     }
 
     /// <summary>Returns the heroes' health for modes in which they stay wounded, and also writes it into their records.</summary>
-    private Dictionary<string, float>? GetPlayerTeamHealthPerc() =>
+    public Dictionary<string, float>? GetPlayerTeamHealthPerc() =>
         InitInfo.HealthPersistsAcrossCombats
             ? GetAllPlayerTeamCombatants()
                 .ToDictionary(hero => hero.InventoryID!, hero => hero.SaveData!.m_remainingHealthPerc = hero.HealthPercentage)
             : null;
+
+    internal CombatActionRecord? GetReplayedRecord(int position) =>
+        InitInfo.ActionRecords is { } records && position >= 0 && position < records.Count ? records[position] : null;
+
+    internal CombatantInstance? GetRecordedTarget(CombatActionRecord record)
+    {
+        foreach (var fighter in AllCombatants)
+        {
+            if (fighter.CurrentTeam == record.TargetTeamID && fighter.PositionIndex == record.TargetIndex)
+                return fighter;
+        }
+        return null;
+    }
 
     private (int Power, long Damage) SumUp(CombatTeamID side)
     {

@@ -186,7 +186,7 @@ public sealed partial class CombatInstance
         }
     }
 
-    internal void AddCombatant(CombatantInstance fighter)
+    public void AddCombatant(CombatantInstance fighter)
     {
         AllCombatants.Add(fighter);
         m_everybody.Add(fighter);
@@ -198,7 +198,7 @@ public sealed partial class CombatInstance
             BossClass = GameSession.GameSettings.GetCombatClassDescriptor(template.DescriptorTIDs);
     }
 
-    internal void RemoveCombatant(CombatantInstance fighter)
+    public void RemoveCombatant(CombatantInstance fighter)
     {
         fighter.OnRemovedFromCombat();
         if (InitInfo.Owner is { RetainRemovedCombatants: true })
@@ -210,27 +210,14 @@ public sealed partial class CombatInstance
             RemoveTalent(talent);
     }
 
-    internal void SetActiveCombatant(CombatantInstance? fighter)
-    {
-        ActiveCombatant = fighter;
-        if (fighter is not null)
-            m_hadTurnThisRound.Add(fighter);
-    }
-
-    internal void IncrementTurnCount(CombatantInstance fighter)
+    public void IncrementTurnCount(CombatantInstance fighter)
     {
         CurrentTurn++;
         m_turnCounts[fighter] = GetTurnCount(fighter) + 1;
     }
 
-    internal void ResetInitiative()
-    {
-        foreach (var fighter in AllCombatants)
-            fighter.ResetInitiative();
-    }
-
     /// <summary>Applies the initial augments to all fighters who are present, beginning with the last entry.</summary>
-    internal void ApplyInitialAugments()
+    public void ApplyInitialAugments()
     {
         foreach (var entry in InitInfo.InitialAugmentCombatData.Reverse().ToList())
         {
@@ -241,6 +228,41 @@ public sealed partial class CombatInstance
             if (entry.ConsumeOnApplication)
                 InitInfo.RemoveInitialAugment(entry);
         }
+    }
+
+    public void RemoveExpireOnCasterDeathAugments(CombatantInstance caster)
+    {
+        using var holders = PooledList<CombatantInstance>.CopyOf(AllCombatants);
+        foreach (var holder in holders)
+        {
+            using var augments = PooledList<AugmentInstance>.CopyOf(holder.Augments);
+            foreach (var augment in augments)
+            {
+                if (augment.Template.ExpireOnCasterDeath && augment.CasterCombatant == caster)
+                    holder.RemoveAugment(augment, playRemoveSequence: true, null);
+            }
+        }
+    }
+
+    public void CleanupCombatants()
+    {
+        while (AllCombatants.Count > 0)
+            RemoveCombatant(AllCombatants[0]);
+        AllPlayerCombatants.Clear();
+        RemovedCombatants.Clear();
+    }
+
+    internal void SetActiveCombatant(CombatantInstance? fighter)
+    {
+        ActiveCombatant = fighter;
+        if (fighter is not null)
+            m_hadTurnThisRound.Add(fighter);
+    }
+
+    internal void ResetInitiative()
+    {
+        foreach (var fighter in AllCombatants)
+            fighter.ResetInitiative();
     }
 
     private bool CheckForDeath(CombatantInstance fighter)
@@ -256,20 +278,6 @@ public sealed partial class CombatInstance
         return true;
     }
 
-    private void RemoveExpireOnCasterDeathAugments(CombatantInstance caster)
-    {
-        using var holders = PooledList<CombatantInstance>.CopyOf(AllCombatants);
-        foreach (var holder in holders)
-        {
-            using var augments = PooledList<AugmentInstance>.CopyOf(holder.Augments);
-            foreach (var augment in augments)
-            {
-                if (augment.Template.ExpireOnCasterDeath && augment.CasterCombatant == caster)
-                    holder.RemoveAugment(augment, playRemoveSequence: true, null);
-            }
-        }
-    }
-
     private void ResetRoster()
     {
         m_turnCounts.Clear();
@@ -277,13 +285,5 @@ public sealed partial class CombatInstance
         CurrentTurn = -1;
         BossClass = 0;
         AlwaysThisCombatantsTurn = null;
-    }
-
-    private void CleanupCombatants()
-    {
-        while (AllCombatants.Count > 0)
-            RemoveCombatant(AllCombatants[0]);
-        AllPlayerCombatants.Clear();
-        RemovedCombatants.Clear();
     }
 }

@@ -228,6 +228,10 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         m_stage?.Backdrop?.SetGrowthStage(stage, immediate);
     }
 
+    /// <summary>Starts a shake by its name. Does nothing if there is no battle or no such shake.</summary>
+    [AnimatorEvent]
+    public void ShakeCamera(string name) => m_cameraShakes.Find(shake => shake.HasName(name))?.Start(BattleCamera?.Shake);
+
     protected override void OnUpdate()
     {
         // This doesn't apply to bosses, whose bar is at the top of the screen.
@@ -262,10 +266,6 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         ShakeCamera(shake);
         CombatVFX.SpawnVFX(m_shockwaveTID, NodeAnchoring.WorldPositionOnly, GetNodeNamed("Chest"));
     }
-
-    /// <summary>Starts a shake by its name. Does nothing if there is no battle or no such shake.</summary>
-    [AnimatorEvent]
-    internal void ShakeCamera(string name) => m_cameraShakes.Find(shake => shake.HasName(name))?.Start(BattleCamera?.Shake);
 
     /// <summary>Returns the column for the next number: 0, then -1 (left), 1 (right), and again from the start.</summary>
     private int NextNumberColumn()

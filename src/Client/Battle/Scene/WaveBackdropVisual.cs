@@ -94,6 +94,14 @@ public sealed class WaveBackdropVisual : AppearanceVisual
         base.Deinit();
     }
 
+    public void OnWaveChanged(CombatTeamID side, int waveIndex)
+    {
+        if (side != CombatTeamID.Enemy)
+            return;
+        AnimatorWrapper?.SetInteger("nWave", waveIndex);
+        AnimatorWrapper?.SetTrigger("tNextWave");
+    }
+
     private static string ArtName(CombatTeamID side) => side == CombatTeamID.Player ? "Friendly" : "Enemy";
 
     /// <summary>Returns whether there is a boss among the first enemies. Their music starts before they have entered.</summary>
@@ -115,14 +123,6 @@ public sealed class WaveBackdropVisual : AppearanceVisual
             AudioManager.StartMusic(BeginsWithBoss(battle) ? m_bossPlaylist : m_musicPlaylist);
         AnimatorWrapper?.SetInteger("nWave", 0);
         Listen(battle, nameof(battle.OnWaveChanged), OnWaveChanged);
-    }
-
-    private void OnWaveChanged(CombatTeamID side, int waveIndex)
-    {
-        if (side != CombatTeamID.Enemy)
-            return;
-        AnimatorWrapper?.SetInteger("nWave", waveIndex);
-        AnimatorWrapper?.SetTrigger("tNextWave");
     }
 
     /// <summary>Replaces the light that this scenery has set; 0 restores the room's own light.</summary>

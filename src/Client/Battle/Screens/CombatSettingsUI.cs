@@ -18,6 +18,31 @@ public sealed class CombatSettingsUI : Component
         }
     }
 
+    [FromLayout]
+    public void OnSoundToggled(bool on) => Change(sound => sound.MuteSound = !on);
+
+    [FromLayout]
+    public void OnMusicToggled(bool on) => Change(sound => sound.MuteMusic = !on);
+
+    [FromLayout]
+    public void OnExitClicked()
+    {
+        var texts = Session.LocSettings;
+        var owner = (GameManager.Instance.CurrentGamePhase as CombatPhase)?.InitInfo?.OwnerOnScreen();
+        var question = owner?.GetExitPrompt(texts) ?? texts.CombatExitPrompt;
+        MessageBox.Custom(question, null, "leave",
+            new ButtonConfig(texts.StayButtonLabel), new ButtonConfig(texts.ExitButtonLabel, ExitCombat) { Style = "danger", IsCostly = true });
+    }
+
+    public void ExitCombat()
+    {
+        m_combat?.OnPlayerQuitCombat();
+        OnClose();
+    }
+
+    [FromLayout]
+    public void OnClose() => UIManager.CloseUI(this);
+
     protected override void OnActivated()
     {
         var sound = SaveDataManager.Instance.GetSound();
@@ -33,12 +58,6 @@ public sealed class CombatSettingsUI : Component
     }
 
     [FromLayout]
-    private void OnSoundToggled(bool on) => Change(sound => sound.MuteSound = !on);
-
-    [FromLayout]
-    private void OnMusicToggled(bool on) => Change(sound => sound.MuteMusic = !on);
-
-    [FromLayout]
     private void OnDiceAnimationToggled(bool on)
     {
         SaveDataManager.Instance.SetDiceRollAnimation(on);
@@ -52,23 +71,4 @@ public sealed class CombatSettingsUI : Component
         SaveDataManager.Instance.ApplySound(sound);
         AudioManager.PlaySound("toggle");
     }
-
-    [FromLayout]
-    private void OnExitClicked()
-    {
-        var texts = Session.LocSettings;
-        var owner = (GameManager.Instance.CurrentGamePhase as CombatPhase)?.InitInfo?.OwnerOnScreen();
-        var question = owner?.GetExitPrompt(texts) ?? texts.CombatExitPrompt;
-        MessageBox.Custom(question, null, "leave",
-            new ButtonConfig(texts.StayButtonLabel), new ButtonConfig(texts.ExitButtonLabel, ExitCombat) { Style = "danger", IsCostly = true });
-    }
-
-    private void ExitCombat()
-    {
-        m_combat?.OnPlayerQuitCombat();
-        OnClose();
-    }
-
-    [FromLayout]
-    private void OnClose() => UIManager.CloseUI(this);
 }

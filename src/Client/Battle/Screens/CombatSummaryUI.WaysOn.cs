@@ -32,6 +32,24 @@ public partial class CombatSummaryUI
         return next;
     }
 
+    [FromLayout]
+    public void OnNextLevelClicked() => EnterAgain(m_nextLevel);
+
+    [FromLayout]
+    public void OnReplayClicked() => EnterAgain(CreateDungeonInitInfo(m_combat?.InitInfo, 0));
+
+    [FromLayout]
+    public void OnLeaderboardClicked() => m_mode?.OpenLeaderboard();
+
+    /// <param name="destination">The value of a <see cref="BoardDestination"/>.</param>
+    [FromLayout]
+    public void OnTipClicked(int destination)
+    {
+        if (m_encounterOwner is BoardEncounterOwner owner)
+            owner.ReturnDestination = (BoardDestination)destination;
+        OnCloseUI(skipSecondScreen: false);
+    }
+
     protected override void OnCreated() => m_stats.OnShown = ShowButtons;
 
     /// <summary>Shows the buttons, after everything else was shown.</summary>
@@ -66,24 +84,6 @@ public partial class CombatSummaryUI
 
     [FromLayout]
     private void OnContinueClicked() => OnCloseUI(skipSecondScreen: false);
-
-    [FromLayout]
-    private void OnNextLevelClicked() => EnterAgain(m_nextLevel);
-
-    [FromLayout]
-    private void OnReplayClicked() => EnterAgain(CreateDungeonInitInfo(m_combat?.InitInfo, 0));
-
-    [FromLayout]
-    private void OnLeaderboardClicked() => m_mode?.OpenLeaderboard();
-
-    /// <param name="destination">The value of a <see cref="BoardDestination"/>.</param>
-    [FromLayout]
-    private void OnTipClicked(int destination)
-    {
-        if (m_encounterOwner is BoardEncounterOwner owner)
-            owner.ReturnDestination = (BoardDestination)destination;
-        OnCloseUI(skipSecondScreen: false);
-    }
 
     /// <summary>Fights again. The team selection opens on top of the summary, so that a player who closes it returns here.</summary>
     private void EnterAgain(CombatPhaseInitInfo? next)

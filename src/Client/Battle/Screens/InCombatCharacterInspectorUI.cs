@@ -37,6 +37,9 @@ public sealed class InCombatCharacterInspectorUI : Component
             Open(new(wounded), showsRank: true);
     }
 
+    [FromLayout]
+    public void OnClose() => UIManager.CloseUI(this);
+
     private static void Open(CharacterEntry.EntryInitData data, bool showsRank)
     {
         var settings = MORVUISettings.Instance;
@@ -99,7 +102,4 @@ public sealed class InCombatCharacterInspectorUI : Component
         m_talentAnchor.ClearEntries();
         m_statAnchor.ClearEntries();
     }
-
-    [FromLayout]
-    private void OnClose() => UIManager.CloseUI(this);
 }

@@ -13,22 +13,7 @@ public sealed partial class CombatantInstance
         return true;
     }
 
-    /// <summary>Prevents an augment if the fighter is immune to it or blocks it. Blocking it can use up charges of other augments.</summary>
-    private bool TryPrevent(AugmentTemplate template)
-    {
-        if (CheckAugmentImmunity(template))
-            return true;
-        if (!Overlap(template.Descriptors, m_blockedDescriptors))
-            return false;
-
-        CheckForAugmentApplicationDischarge(template);
-        var isBuff = template.Descriptors.Contains(Settings.m_buffDescriptorTID);
-        Visual?.FloatText(isBuff ? Settings.m_augmentBuffBlockedText : Settings.m_augmentDebuffBlockedText);
-        Combat?.Log?.Invoke($"{template.DebugName}: beneficial augments are blocked for {DebugName}");
-        return true;
-    }
-
-    private void ProcessAndApplyAugment(AugmentInstance augment)
+    public void ProcessAndApplyAugment(AugmentInstance augment)
     {
         // Apply the new augment before the one that it replaces is undone.
         augment.ExecuteOnApplyActions();
@@ -45,7 +30,7 @@ public sealed partial class CombatantInstance
         CheckForAugmentApplicationDischarge(augment.Template);
     }
 
-    private void CheckAugmentStackRule(AugmentInstance arriving)
+    public void CheckAugmentStackRule(AugmentInstance arriving)
     {
         if (arriving.StackRule == AugmentTemplate.StackRuleType.Stack)
             return;
@@ -69,9 +54,24 @@ public sealed partial class CombatantInstance
         }
     }
 
-    private void CheckForAugmentApplicationDischarge(AugmentTemplate applied) =>
+    public void CheckForAugmentApplicationDischarge(AugmentTemplate applied) =>
         DischargeTogether(applied, static (augment, applied) =>
             Overlap(augment.DischargeOnAugmentAppliedDescriptors, applied.Descriptors));
+
+    /// <summary>Prevents an augment if the fighter is immune to it or blocks it. Blocking it can use up charges of other augments.</summary>
+    private bool TryPrevent(AugmentTemplate template)
+    {
+        if (CheckAugmentImmunity(template))
+            return true;
+        if (!Overlap(template.Descriptors, m_blockedDescriptors))
+            return false;
+
+        CheckForAugmentApplicationDischarge(template);
+        var isBuff = template.Descriptors.Contains(Settings.m_buffDescriptorTID);
+        Visual?.FloatText(isBuff ? Settings.m_augmentBuffBlockedText : Settings.m_augmentDebuffBlockedText);
+        Combat?.Log?.Invoke($"{template.DebugName}: beneficial augments are blocked for {DebugName}");
+        return true;
+    }
 
     /// <summary>Takes a charge from each matching augment in turn. One that has none left ends before the next is looked at.</summary>
     private void DischargeAugments<T>(T argument, Func<AugmentTemplate, T, bool> test)

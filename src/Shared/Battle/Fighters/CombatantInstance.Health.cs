@@ -204,7 +204,7 @@ public sealed partial class CombatantInstance
         });
     }
 
-    private void HandleDeath()
+    public void HandleDeath()
     {
         IsDead = true;
         using var augments = PooledList<AugmentInstance>.CopyOf(Augments);

@@ -57,23 +57,8 @@ public class RuneInstance(RuneTemplate template, CombatInstance combat, CombatTe
         }
     }
 
-    protected virtual void NotifyRuneActivated() => Combat.NotifyRuneActivated(this);
-
-    private static AugmentInstance? GetAugment(EventParticipant participant) =>
-        participant.GetDataByType<AugmentInstanceEventData>()?.Augment;
-
-    private bool ConcernsItsTeam(EventParticipant participant, CombatantInstance? optionalPrimary)
-    {
-        if (TeamID is CombatTeamID.Invalid or CombatTeamID.All)
-            return true;
-        var concerned = optionalPrimary ?? (Template.m_runeTrigger is AugmentRuneTrigger
-            ? GetAugment(participant)?.TargetCombatant
-            : participant.GetDataByType<CombatTargetData>()?.Caster);
-        return concerned?.CurrentTeam == TeamID;
-    }
-
     /// <summary>Creates the player of the rune's skill. It shares the event's hit, so that the rune can change it, but has its own targets.</summary>
-    private SkillSequenceStepPlayer CreateRunePlayer(EventParticipant eventData, CombatantInstance? optionalPrimary)
+    public SkillSequenceStepPlayer CreateRunePlayer(EventParticipant eventData, CombatantInstance? optionalPrimary)
     {
         var (participant, targets) = Lasts ? (new EventParticipant(), new CombatTargetData()) : (m_participant, m_targets);
         participant.CopyFrom(eventData);
@@ -90,6 +75,21 @@ public class RuneInstance(RuneTemplate template, CombatInstance combat, CombatTe
             targets.AddPrimary(optionalPrimary);
         }
         return CombatHelpers.CreatePlayer(Skill, participant);
+    }
+
+    protected virtual void NotifyRuneActivated() => Combat.NotifyRuneActivated(this);
+
+    private static AugmentInstance? GetAugment(EventParticipant participant) =>
+        participant.GetDataByType<AugmentInstanceEventData>()?.Augment;
+
+    private bool ConcernsItsTeam(EventParticipant participant, CombatantInstance? optionalPrimary)
+    {
+        if (TeamID is CombatTeamID.Invalid or CombatTeamID.All)
+            return true;
+        var concerned = optionalPrimary ?? (Template.m_runeTrigger is AugmentRuneTrigger
+            ? GetAugment(participant)?.TargetCombatant
+            : participant.GetDataByType<CombatTargetData>()?.Caster);
+        return concerned?.CurrentTeam == TeamID;
     }
 }
 

@@ -44,6 +44,8 @@ public sealed partial class CombatStepExecutingCombat
         OnTurnStepUpdated?.Invoke(TurnStep);
     }
 
+    public void OnSelectedSkillChanged(SkillInstance skill) => TurnStep = CombatTurnStep.SelectSkillSetup;
+
     private void BeginAction()
     {
         SelectedSkill = null;
@@ -78,8 +80,6 @@ public sealed partial class CombatStepExecutingCombat
         }
         return CombatTurnStep.SelectSkill;
     }
-
-    private void OnSelectedSkillChanged(SkillInstance skill) => TurnStep = CombatTurnStep.SelectSkillSetup;
 
     private CombatTurnStep DoCombatTurnStepSelectSkill()
     {

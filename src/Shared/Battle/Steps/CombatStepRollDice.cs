@@ -31,7 +31,7 @@ public sealed class CombatStepRollDice(CombatInstance combat) : CombatStep(comba
     }
 
     /// <summary>Handles each face once, however many dice show it. Basic faces are added up, special ones queue their actions.</summary>
-    private void ProcessDieFaceSkillActions(DieRollOutcomeSet outcomes, CombatantSkillInstance skill, SkillSequenceStepPlayer player)
+    public void ProcessDieFaceSkillActions(DieRollOutcomeSet outcomes, CombatantSkillInstance skill, SkillSequenceStepPlayer player)
     {
         var session = Combat.GameSession;
         m_handledFaces.Clear();

@@ -21,7 +21,7 @@ public sealed class WaveInstance(CombatInstance combat, CombatTeam team, CombatT
     /// <summary>Returns how many fighters the team would spawn.</summary>
     public int TestSpwanCombatants() => Enumerable.Range(0, Team.CombatantCount).Count(position => GetArrival(position) is not null);
 
-    internal void Spawn()
+    public void Spawn()
     {
         State = WaveState.Spawning;
         for (var position = 0; position < Team.CombatantCount; position++)
@@ -34,15 +34,8 @@ public sealed class WaveInstance(CombatInstance combat, CombatTeam team, CombatT
             combat.ApplyInitialAugments();
     }
 
-    internal void MakeEntrance()
-    {
-        if (!m_hasMadeItsEntrance)
-            SpawnedCombatants.ForEach(static fighter => fighter.Visual?.PlaySpawn());
-        m_hasMadeItsEntrance = true;
-    }
-
     /// <summary>Continues the fighters' entrances by one frame. Returns false once they are over.</summary>
-    internal bool SpawnInActive()
+    public bool SpawnInActive()
     {
         for (var i = m_spawnPlayers.Count - 1; i >= 0; i--)
         {
@@ -54,13 +47,7 @@ public sealed class WaveInstance(CombatInstance combat, CombatTeam team, CombatT
         return m_spawnPlayers.Count > 0;
     }
 
-    internal void Activate()
-    {
-        State = WaveState.Active;
-        combat.AddWaveRunes(Side);
-    }
-
-    internal void Despawn()
+    public void Despawn()
     {
         combat.RemoveWaveRunes(Side);
         SpawnedCombatants.ForEach(combat.RemoveCombatant);
@@ -69,7 +56,7 @@ public sealed class WaveInstance(CombatInstance combat, CombatTeam team, CombatT
     }
 
     /// <summary>Summons a fighter. Anybody at that position, alive or dead, is removed.</summary>
-    internal CombatantInstance? Summon(CombatantSaveData record, int position)
+    public CombatantInstance? Summon(CombatantSaveData record, int position)
     {
         if (SpawnedCombatants.Find(fighter => fighter.PositionIndex == position) is { } replaced)
         {
@@ -80,6 +67,19 @@ public sealed class WaveInstance(CombatInstance combat, CombatTeam team, CombatT
         var called = SpawnAt(position);
         called?.Visual?.PlaySpawn();
         return called;
+    }
+
+    internal void MakeEntrance()
+    {
+        if (!m_hasMadeItsEntrance)
+            SpawnedCombatants.ForEach(static fighter => fighter.Visual?.PlaySpawn());
+        m_hasMadeItsEntrance = true;
+    }
+
+    internal void Activate()
+    {
+        State = WaveState.Active;
+        combat.AddWaveRunes(Side);
     }
 
     private CombatantInstance? SpawnAt(int position)

@@ -62,7 +62,7 @@ public sealed class WaveManager(CombatInstance combat)
         m_enemyWaves.Clear();
     }
 
-    internal void Initialize()
+    public void Initialize()
     {
         var session = combat.GameSession;
         var setUp = combat.InitInfo;
@@ -82,13 +82,13 @@ public sealed class WaveManager(CombatInstance combat)
         TakeNextWave(CombatTeamID.Enemy);
     }
 
-    internal void ReadyPlayerWave() => CurrentPlayerWave?.Spawn();
+    public void ReadyPlayerWave() => CurrentPlayerWave?.Spawn();
 
-    internal void ReadyEnemyWave() => CurrentEnemyWave?.Spawn();
+    public void ReadyEnemyWave() => CurrentEnemyWave?.Spawn();
 
     /// <summary>Replaces fallen waves. On screen that takes time, but things happen in the same order as in a simulation.</summary>
     /// <returns>True when both sides are ready for a turn.</returns>
-    internal bool Update()
+    public bool Update()
     {
         CurrentPlayerWave?.MakeEntrance();
         CurrentEnemyWave?.MakeEntrance();
@@ -110,9 +110,9 @@ public sealed class WaveManager(CombatInstance combat)
         return true;
     }
 
-    internal void Deinitialize() => CurrentPlayerWave = CurrentEnemyWave = null;
+    public void Deinitialize() => CurrentPlayerWave = CurrentEnemyWave = null;
 
-    private bool Update(CombatTeamID side)
+    public bool Update(CombatTeamID side)
     {
         var wave = GetWave(side);
         if (wave is { State: WaveState.Active, IsAlive: false } && HasNextWave(side))

@@ -12,7 +12,7 @@ public sealed class BoostLevelSkillAction : SkillAction
 
     public override void Invert(SkillActionInstanceInfo context) => BoostLevel(context, -m_boostAmt);
 
-    private void BoostLevel(SkillActionInstanceInfo context, int levels)
+    public void BoostLevel(SkillActionInstanceInfo context, int levels)
     {
         foreach (var target in Targets(context))
             target.BoostLevel(levels, m_immediatelyUpdateHealthBar);
