@@ -30,6 +30,12 @@ public sealed class BountyBoardHomeUI : Component, IHomeMap
 
     public void CloseMap() => Close(reopenHomeUI: false);
 
+    [FromLayout]
+    public void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.BountyBoardHowItWorksUITID);
+
+    [FromLayout]
+    public void OnCloseClicked() => Close(reopenHomeUI: true);
+
     protected override void OnCreated() => m_timeLeft.OnCountdownComplete = ResetUI;
 
     protected override void OnActivated()
@@ -75,10 +81,4 @@ public sealed class BountyBoardHomeUI : Component, IHomeMap
         m_onCloseMapAndUI = null;
         onClose?.Invoke(reopenHomeUI);
     }
-
-    [FromLayout]
-    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.BountyBoardHowItWorksUITID);
-
-    [FromLayout]
-    private void OnCloseClicked() => Close(reopenHomeUI: true);
 }

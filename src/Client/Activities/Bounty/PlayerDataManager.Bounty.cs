@@ -37,13 +37,13 @@ public sealed partial class PlayerDataManager
 
     public void RestartBountyBoardPoll() => StartBountyBoardPoll();
 
+    public BountyBoardUpdatePollRequest CreateBountyBoardPollRequest() =>
+        new() { CurrentBoardTID = Session.IsBountyMode ? m_bountyBoardTID : 0 };
+
     /// <summary>Sends any request whose answer contains all bounties.</summary>
     private void RequestBounties(string call, object message, Action<BountyBoardSaveData>? onSuccess, NetworkErrorHandler errorHandler) =>
         RequestAndApply<UpdateBountyBoardStateResponse>(
             BOARD_SERVICE, call, message, errorHandler, _ => onSuccess?.Invoke(Session.BoardSaveData.BountyBoardData));
-
-    private BountyBoardUpdatePollRequest CreateBountyBoardPollRequest() =>
-        new() { CurrentBoardTID = Session.IsBountyMode ? m_bountyBoardTID : 0 };
 
     [StartsWithGame]
     private void AddBountyBoardPoll() => OnPollsStart += RestartBountyBoardPoll;

@@ -61,6 +61,13 @@ public class DungeonEntry : Component
 
     public virtual bool IsUnlockedInUI(GameSession session) => Template?.IsUnlocked(session) == true;
 
+    [FromLayout]
+    public void OnInfoButtonClicked()
+    {
+        if (Template is not null)
+            DungeonInfoUI.OpenUI(Template);
+    }
+
     protected override void OnCreated() => m_addAttemptsButtonObjects?.Initialize(interactable: OnIncreaseAttemptsButtonClicked);
 
     protected override void OnDeactivated()
@@ -104,13 +111,6 @@ public class DungeonEntry : Component
         m_addAttemptsButtonObjects?.SetInteractable(
             VipProgressionCostTemplate.GetNextLevelWithAdditionalAttempts(Session, dungeon) != VipProgressionCostTemplate.NO_LEVEL);
         m_liveEventBanner?.IsActive = dungeon.IsExtraAttemptEventOccurring(Session);
-    }
-
-    [FromLayout]
-    private void OnInfoButtonClicked()
-    {
-        if (Template is not null)
-            DungeonInfoUI.OpenUI(Template);
     }
 
     /// <summary>Offers patronage, because attempts aren't sold here.</summary>

@@ -45,15 +45,12 @@ public sealed partial class PlayerDataManager
 
     public void RestartDungeonAttemptPoll() => StartDungeonAttemptPoll();
 
-    [StartsWithGame]
-    private void AddDungeonAttemptPoll() => OnPollsStart += RestartDungeonAttemptPoll;
-
     /// <summary>Polls from shortly before the daily reset until the service has performed it, but only if its time is known.</summary>
-    private static bool ShouldSendDungeonAttemptPoll() => SaveDataManager.Instance.IsReady
+    public static bool ShouldSendDungeonAttemptPoll() => SaveDataManager.Instance.IsReady
         && Session.DungeonSaveData.m_resetTimeSeconds != 0 && Session.SecondsUntilDungeonsReset < CHECK_FOR_DUNGEON_UPDATES_TIME;
 
     /// <summary>Applies the answer, whatever its status.</summary>
-    private bool DungeonAttemptsPollHandler(object? request, object? response)
+    public bool DungeonAttemptsPollHandler(object? request, object? response)
     {
         if (response is InventoryModifyingResponseMessage changes)
             UpdateCache("CheckForDungeonDailyAttemptsUpdates", changes);
@@ -61,4 +58,7 @@ public sealed partial class PlayerDataManager
             ServiceManager.LogError(SendError, "Error sending CheckForDungeonDailyAttemptsUpdate Message to server", DUNGEON_POLL);
         return response is InventoryModifyingResponseMessage;
     }
+
+    [StartsWithGame]
+    private void AddDungeonAttemptPoll() => OnPollsStart += RestartDungeonAttemptPoll;
 }

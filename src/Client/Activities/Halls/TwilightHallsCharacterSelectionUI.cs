@@ -134,6 +134,19 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
         UIManager.CloseUI(this);
     }
 
+    public void StartTwilightHallsSession() => MORVActivityManager.Instance.StartTwilightHallsSession(
+        m_activityInstance!.TID, m_difficultyIndex, m_party, new ActivityAlwaysReloadNetworkErrorHandler(OnStartButton), OnSessionStarted);
+
+    /// <summary>Enters the halls. This is also called after a refusal, and then does nothing.</summary>
+    public void OnSessionStarted()
+    {
+        if (m_activityTemplate is not { } template || !Session.ActivitySaveData.TwilightHallsSessionActive)
+            return;
+        PlayerDataManager.Instance.QueueBoardResync(template.GetDifficultyLevel(m_difficultyIndex)?.BoardTID ?? tid.NULL);
+        new TwilightHallsOnScreen(template).EnterTwilightHalls(m_difficultyIndex);
+        CloseUI();
+    }
+
     protected override void OnCreated()
     {
         m_fightButtonGroup.Initialize(initial: null, interactable: OnStartButton, nonInteractable: OnStartButton);
@@ -177,19 +190,6 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
             GameModeHelpers.TryChangeGameMode(StartTwilightHallsSession);
         else
             MessageBox.OK(Session.LocSettings.InvalidTeam, icon: "heroes");
-    }
-
-    private void StartTwilightHallsSession() => MORVActivityManager.Instance.StartTwilightHallsSession(
-        m_activityInstance!.TID, m_difficultyIndex, m_party, new ActivityAlwaysReloadNetworkErrorHandler(OnStartButton), OnSessionStarted);
-
-    /// <summary>Enters the halls. This is also called after a refusal, and then does nothing.</summary>
-    private void OnSessionStarted()
-    {
-        if (m_activityTemplate is not { } template || !Session.ActivitySaveData.TwilightHallsSessionActive)
-            return;
-        PlayerDataManager.Instance.QueueBoardResync(template.GetDifficultyLevel(m_difficultyIndex)?.BoardTID ?? tid.NULL);
-        new TwilightHallsOnScreen(template).EnterTwilightHalls(m_difficultyIndex);
-        CloseUI();
     }
 
     [FromLayout]

@@ -30,7 +30,7 @@ public sealed class TwilightHallsDefeatUI : Component
     }
 
     [FromLayout]
-    private void OnContinueClicked()
+    public void OnContinueClicked()
     {
         if (m_activity is null)
             CloseUI();
@@ -41,7 +41,7 @@ public sealed class TwilightHallsDefeatUI : Component
     }
 
     /// <summary>Goes to the hub if the halls are still the game mode, and closes the screen. Its callback may then lead elsewhere.</summary>
-    private void OnSessionClosed()
+    public void OnSessionClosed()
     {
         if (m_difficulty is not null && m_template is not null && Session.CurrentGameMode == m_template)
             GameManager.Instance.SetNextPhase(new HomePhase());

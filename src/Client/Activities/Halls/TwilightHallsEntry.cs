@@ -111,15 +111,15 @@ public sealed class TwilightHallsEntry : Component
         ? team.Combatants.FirstOrDefault(enemy => enemy is not null && enemy.m_combatantTID == boss)
         : null;
 
+    [FromLayout]
+    public void OnGoButtonClicked() => m_onGoClicked?.Invoke(m_difficultyIndex);
+
+    public void OnEnemyCombatantClicked(CharacterEntry entry) => InCombatCharacterInspectorUI.OpenUI(entry);
+
     protected override void OnDeactivated()
     {
         m_lootDisplay?.Clear();
         DestroyEnemy();
         DestroyRunes();
     }
-
-    [FromLayout]
-    private void OnGoButtonClicked() => m_onGoClicked?.Invoke(m_difficultyIndex);
-
-    private void OnEnemyCombatantClicked(CharacterEntry entry) => InCombatCharacterInspectorUI.OpenUI(entry);
 }

@@ -89,6 +89,15 @@ public sealed class LootLagoonCompleteUI : Component
         m_rewardRoutine = null;
     }
 
+    [FromLayout]
+    public void OnContinueButton()
+    {
+        if (m_rewardRoutine is { IsDone: false } || m_activityInstance is null || m_waitingForRewardsClaim || m_claimedRewards)
+            return;
+        m_waitingForRewardsClaim = true;
+        ClaimRewards();
+    }
+
     protected override void OnDeactivated()
     {
         m_progressRewardList?.Clear();
@@ -96,15 +105,6 @@ public sealed class LootLagoonCompleteUI : Component
         m_onCloseCallback = null;
         m_waitingForRewardsClaim = false;
         m_claimedRewards = false;
-    }
-
-    [FromLayout]
-    private void OnContinueButton()
-    {
-        if (m_rewardRoutine is { IsDone: false } || m_activityInstance is null || m_waitingForRewardsClaim || m_claimedRewards)
-            return;
-        m_waitingForRewardsClaim = true;
-        ClaimRewards();
     }
 
     /// <summary>Claims the rewards. After an error the player can try again. Rewards that aren't claimed now are offered in the hub.</summary>

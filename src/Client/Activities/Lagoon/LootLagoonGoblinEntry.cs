@@ -52,7 +52,7 @@ public sealed class LootLagoonGoblinEntry : Component
 
     public void SetDead(bool value) => m_deadRoot?.IsActive = value;
 
-    private void InitializeGoblinElement()
+    public void InitializeGoblinElement()
     {
         if (LootLagoonHelpers.GetGoblin(m_encounter) is not { } goblin)
             return;
@@ -62,7 +62,7 @@ public sealed class LootLagoonGoblinEntry : Component
     }
 
     [FromLayout]
-    private void OnTap()
+    public void OnTap()
     {
         if (m_overrideClickAction is not null)
         {

@@ -61,21 +61,7 @@ public sealed class LootLagoonGoblinRewardUI : AttachedToWorldObjectUI
                 lagoon.GetScaledAmount(parts[0].Amount, fallen), lagoon.GetScaledAmount(parts[0].Amount, fallen + 1), animationTimeSecs));
     }
 
-    /// <summary>Keeps the label below the counters, unless the goblin itself is above the visible area.</summary>
-    protected override void OnFrame()
-    {
-        base.OnFrame();
-        if (m_attached!.AnchoredPosition.Y < Owner.Box!.Area.Height / 2)
-            KeepUnderCounters();
-    }
-
-    protected override void OnDeactivated()
-    {
-        base.OnDeactivated();
-        IsAnimating = false;
-    }
-
-    private IEnumerator AnimateToRewardIncrease(int startValue, int endValue, float durationSecs)
+    public IEnumerator AnimateToRewardIncrease(int startValue, int endValue, float durationSecs)
     {
         IsAnimating = true;
         m_animator?.SetTrigger(ANIM_REWARD_GAIN_TRIGGER);
@@ -93,7 +79,21 @@ public sealed class LootLagoonGoblinRewardUI : AttachedToWorldObjectUI
 
     /// <summary>Shows the reward without the multiplier.</summary>
     [FromLayout]
-    private void OnTap() => UIManager.OpenTracked<LootLagoonGoblinInspectorUI>(m_inspectorUITID)?.Initialize(m_encounter, m_reward);
+    public void OnTap() => UIManager.OpenTracked<LootLagoonGoblinInspectorUI>(m_inspectorUITID)?.Initialize(m_encounter, m_reward);
+
+    /// <summary>Keeps the label below the counters, unless the goblin itself is above the visible area.</summary>
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (m_attached!.AnchoredPosition.Y < Owner.Box!.Area.Height / 2)
+            KeepUnderCounters();
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        IsAnimating = false;
+    }
 }
 
 /// <summary>Shows the reward above a goblin that still blocks its tile.</summary>

@@ -35,6 +35,22 @@ public sealed partial class LootLagoonStartUI
             Change(() => m_party[place] = InventoryHelpers.BAD_INVENTORY_GUID_STR);
     }
 
+    public void UpdateParty()
+    {
+        ReleasePartyEntries();
+        var items = Session.ItemSaveDatas.ToList();
+        foreach (var (index, root) in m_partyEntryRoots.Index())
+        {
+            root.Owner.IsActive = index < m_party.Count;
+            root.SetWarning(false);
+            root.SetFree(index, OnEmptySlotSelected);
+            if (index < m_party.Count && Session.GetCombatantSaveData(m_party[index]) is { } hero)
+                AddPartyEntry(root, hero, items);
+        }
+        FigureRow.MakeRoom(PARTY_STEP, m_partyEntries);
+        ShowSelection();
+    }
+
     protected override bool PutDown()
     {
         if (m_selectedID is null)
@@ -54,22 +70,6 @@ public sealed partial class LootLagoonStartUI
     }
 
     private bool IsFilteredOut(CombatantSaveData hero) => !hero.m_unlocked || m_party.Contains(hero.InventoryID);
-
-    private void UpdateParty()
-    {
-        ReleasePartyEntries();
-        var items = Session.ItemSaveDatas.ToList();
-        foreach (var (index, root) in m_partyEntryRoots.Index())
-        {
-            root.Owner.IsActive = index < m_party.Count;
-            root.SetWarning(false);
-            root.SetFree(index, OnEmptySlotSelected);
-            if (index < m_party.Count && Session.GetCombatantSaveData(m_party[index]) is { } hero)
-                AddPartyEntry(root, hero, items);
-        }
-        FigureRow.MakeRoom(PARTY_STEP, m_partyEntries);
-        ShowSelection();
-    }
 
     private void AddPartyEntry(MemberEntry root, CombatantSaveData hero, IReadOnlyList<ItemSaveData> items)
     {

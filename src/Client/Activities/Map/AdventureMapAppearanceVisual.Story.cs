@@ -14,7 +14,7 @@ public sealed partial class AdventureMapAppearanceVisual
             GameManager.Instance.SetNextPhase(new BoardGamePhase(new(boardTID)));
     }
 
-    private IEnumerator PlayAnyAnimationSequences()
+    public IEnumerator PlayAnyAnimationSequences()
     {
         m_animationRunning = true;
         var completedTID = AdventureMapUI.AdventureMapCompletedBoardTID;

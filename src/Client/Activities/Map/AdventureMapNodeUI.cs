@@ -150,6 +150,16 @@ public sealed class AdventureMapNodeUI : AttachedToWorldObjectUI, IPointerClick
 
     public void OnPointerClick(PointerEvent e) => m_token?.OpenInspector();
 
+    public static bool IsAnimatorAnimating(Animator animator) =>
+        animator.State(ANIM_LAYER_BASE) is { Length: > 0 } state && (state.NormalizedTime < 1 || state.IsChanging);
+
+    [AnimatorEvent]
+    public void Animator_SetUnlocked()
+    {
+        m_animator!.SetBool(ANIM_LOCKED, false);
+        OnUnlocked?.Invoke();
+    }
+
     protected override void OnCreated() => m_animator = Owner.Get<Animator>();
 
     protected override void OnDeactivated()
@@ -157,16 +167,6 @@ public sealed class AdventureMapNodeUI : AttachedToWorldObjectUI, IPointerClick
         m_starTravelEffectInFlight = false;
         IsLocked = true;
         OnUnlocked = null;
-    }
-
-    private static bool IsAnimatorAnimating(Animator animator) =>
-        animator.State(ANIM_LAYER_BASE) is { Length: > 0 } state && (state.NormalizedTime < 1 || state.IsChanging);
-
-    [AnimatorEvent]
-    private void Animator_SetUnlocked()
-    {
-        m_animator!.SetBool(ANIM_LOCKED, false);
-        OnUnlocked?.Invoke();
     }
 
     /// <summary>Whether nothing can be played there yet.</summary>

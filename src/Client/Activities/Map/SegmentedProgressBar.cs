@@ -22,9 +22,7 @@ public sealed class SegmentedProgressBar : Component
 
     public void DestroySegments() => GameObjectPool.ReleaseAllToPool(m_segmentEntries);
 
-    protected override void OnDeactivated() => DestroySegments();
-
-    private void CreateSegments(int withheldProgress, MapMode mapMode)
+    public void CreateSegments(int withheldProgress, MapMode mapMode)
     {
         if (Session.GoalSettings.GetCategoryInfo(GoalType.Journey) is not { HasGoals: true } journeys)
             return;
@@ -40,7 +38,7 @@ public sealed class SegmentedProgressBar : Component
         m_totalProgressText.SetText("MAP_STARS", MadlibBlock.With("AMT", total).AddArg("CUR", total).AddArg("MAX", lastTarget));
     }
 
-    private bool CreateSegment(MORVGoalTemplate goalTemplate, int withheldProgress, int lastMax)
+    public bool CreateSegment(MORVGoalTemplate goalTemplate, int withheldProgress, int lastMax)
     {
         if (GuidingGoalsUI.FindGoal(goalTemplate) is not { } goal
             || GameObjectPool.GetFromPool<SegmentedProgressBarEntry>(m_segmentEntryTID, m_segmentRoot) is not { } entry)
@@ -51,6 +49,8 @@ public sealed class SegmentedProgressBar : Component
         m_segmentEntries.Add(entry);
         return true;
     }
+
+    protected override void OnDeactivated() => DestroySegments();
 }
 
 /// <summary>One segment. Its width is the number of stars between the previous goal and its own.</summary>

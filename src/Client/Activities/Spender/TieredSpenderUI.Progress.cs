@@ -10,7 +10,7 @@ public sealed partial class TieredSpenderUI
     /// <summary>While one of these is running, the screen can't be closed.</summary>
     private Routine? m_introRoutine, m_progressRoutine;
 
-    private IEnumerator IntroCR()
+    public IEnumerator IntroCR()
     {
         IsBusy = true;
         yield return Wait.Seconds(m_infoPopupDelay);
@@ -23,7 +23,7 @@ public sealed partial class TieredSpenderUI
         m_introRoutine = null;
     }
 
-    private IEnumerator AdvanceProgressCR(int from, int to, InventoryModifyingResponseMessage? answer)
+    public IEnumerator AdvanceProgressCR(int from, int to, InventoryModifyingResponseMessage? answer)
     {
         while (m_introRoutine is not null)
             yield return null;
@@ -57,6 +57,13 @@ public sealed partial class TieredSpenderUI
         m_progressRoutine = null;
     }
 
+    /// <summary>Scrolls to a level one frame later, when the new rows have their positions.</summary>
+    public IEnumerator CenterOnRewardCR(int index)
+    {
+        yield return null;
+        CenterOnReward(index, animate: false);
+    }
+
     private IEnumerator AnimateProgressCR(int from, int to)
     {
         UpdateProgressText(from);
@@ -73,12 +80,5 @@ public sealed partial class TieredSpenderUI
             UpdateProgressText(progress);
             UpdateFillBar(progress);
         }
-    }
-
-    /// <summary>Scrolls to a level one frame later, when the new rows have their positions.</summary>
-    private IEnumerator CenterOnRewardCR(int index)
-    {
-        yield return null;
-        CenterOnReward(index, animate: false);
     }
 }

@@ -139,6 +139,13 @@ public sealed partial class TieredSpenderUI : Component
 
     public void CloseUI() => UIManager.CloseUI(this);
 
+    [FromLayout]
+    public void OnBackButton()
+    {
+        if (m_introRoutine is null && m_progressRoutine is null)
+            CloseUI();
+    }
+
     protected override void OnActivated() => CurrencyUI.OnOpenShop += CloseUI;
 
     protected override void OnDeactivated()
@@ -158,13 +165,6 @@ public sealed partial class TieredSpenderUI : Component
         var state = bar.CopyResourcesState();
         state.m_windowTitle = template.Appearance?.Name ?? new();
         ResourcesUI.PushResourcesState(bar, state);
-    }
-
-    [FromLayout]
-    private void OnBackButton()
-    {
-        if (m_introRoutine is null && m_progressRoutine is null)
-            CloseUI();
     }
 
     [FromLayout]

@@ -60,6 +60,55 @@ public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
     /// <summary>Updates the offers, because something may have been bought.</summary>
     public void OnShopUIClosed() => OnOffersUpdated();
 
+    public void CreateActivityEntries()
+    {
+        m_running = FindRunning();
+        foreach (var activity in m_running)
+        {
+            if (EntryCount >= m_maxEntries)
+                return;
+            if (GameObjectPool.GetFromPool<ActivityHUDEntry>(activity.HUDIconTID, Owner) is not { } tile)
+                continue;
+            tile.Owner.IsActive = true;
+            tile.Initialize(activity, this);
+            m_activityEntries.Add(tile);
+        }
+    }
+
+    public void CreateOfferEntries()
+    {
+        if (!OfferManager.HasInstance)
+            return;
+        foreach (var offer in OfferManager.Instance.CurrentOffers.Take(m_maxEntries - EntryCount).ToList())
+            CreateOfferEntry(offer);
+    }
+
+    public void CreateOfferEntry(OfferPopupInitData offer)
+    {
+        if (GameObjectPool.GetFromPool<HomeDMFeatureEntry>(m_homeDMFeatureTID, Owner) is not { } tile)
+            return;
+        tile.Owner.IsActive = true;
+        tile.Initialize(offer, this);
+        m_dmEntries.Add(tile);
+    }
+
+    public void DeleteActivityEntries() => GameObjectPool.ReleaseAllToPool(m_activityEntries);
+
+    public void DeleteOfferEntries() => GameObjectPool.ReleaseAllToPool(m_dmEntries);
+
+    /// <summary>
+    /// Waits for the offer manager, which is created some time after the game has started. It has to look for offers now: if they were found
+    /// only with the next poll, the hub would already have greeted the player without them.
+    /// </summary>
+    public IEnumerator WaitForOfferManagerCR()
+    {
+        while (!OfferManager.HasInstance)
+            yield return null;
+        Listen(OfferManager.Instance, nameof(OfferManager.OnOffersUpdated), OnOffersUpdated);
+        OfferManager.Instance.UpdateCurrentOffers(force: false);
+        RecreateOfferEntries();
+    }
+
     protected override void OnActivated()
     {
         Listen(typeof(ActivityManager), nameof(ActivityManager.OnActivitiesUpdated), RecreateEntries);
@@ -74,21 +123,6 @@ public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
     {
         RecreateEntries();
         PopDMOffers();
-    }
-
-    private void CreateActivityEntries()
-    {
-        m_running = FindRunning();
-        foreach (var activity in m_running)
-        {
-            if (EntryCount >= m_maxEntries)
-                return;
-            if (GameObjectPool.GetFromPool<ActivityHUDEntry>(activity.HUDIconTID, Owner) is not { } tile)
-                continue;
-            tile.Owner.IsActive = true;
-            tile.Initialize(activity, this);
-            m_activityEntries.Add(tile);
-        }
     }
 
     private static List<MORVActivityInstance> FindRunning()
@@ -115,39 +149,5 @@ public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
             if (ActivityManager.Instance.IsReady && !FindRunning().SequenceEqual(m_running))
                 RecreateEntries();
         }
-    }
-
-    private void CreateOfferEntries()
-    {
-        if (!OfferManager.HasInstance)
-            return;
-        foreach (var offer in OfferManager.Instance.CurrentOffers.Take(m_maxEntries - EntryCount).ToList())
-            CreateOfferEntry(offer);
-    }
-
-    private void CreateOfferEntry(OfferPopupInitData offer)
-    {
-        if (GameObjectPool.GetFromPool<HomeDMFeatureEntry>(m_homeDMFeatureTID, Owner) is not { } tile)
-            return;
-        tile.Owner.IsActive = true;
-        tile.Initialize(offer, this);
-        m_dmEntries.Add(tile);
-    }
-
-    private void DeleteActivityEntries() => GameObjectPool.ReleaseAllToPool(m_activityEntries);
-
-    private void DeleteOfferEntries() => GameObjectPool.ReleaseAllToPool(m_dmEntries);
-
-    /// <summary>
-    /// Waits for the offer manager, which is created some time after the game has started. It has to look for offers now: if they were found
-    /// only with the next poll, the hub would already have greeted the player without them.
-    /// </summary>
-    private IEnumerator WaitForOfferManagerCR()
-    {
-        while (!OfferManager.HasInstance)
-            yield return null;
-        Listen(OfferManager.Instance, nameof(OfferManager.OnOffersUpdated), OnOffersUpdated);
-        OfferManager.Instance.UpdateCurrentOffers(force: false);
-        RecreateOfferEntries();
     }
 }

@@ -44,6 +44,14 @@ public sealed partial class ActivitiesUI : Component
         m_clientEntries.ForEach(entry => entry.RefreshLockableButton());
     }
 
+    public void OnActivitiesUpdated() => Refresh();
+
+    public void OnRefreshLockableButtons(bool isOn) => RefreshLockableButtons();
+
+    public void OnTieredLockableButtons(bool isOn) => CloseUnless<TieredSpenderUI>(isOn);
+
+    public void OnBuildAnOfferLockableButtons(bool isOn) => CloseUnless<BuildAnOfferUI>(isOn);
+
     protected override void OnActivated()
     {
         Listen(typeof(ActivityManager), nameof(ActivityManager.OnActivitiesUpdated), OnActivitiesUpdated);
@@ -64,14 +72,6 @@ public sealed partial class ActivitiesUI : Component
     }
 
     protected override void OnDeactivated() => DestroyEntries();
-
-    private void OnActivitiesUpdated() => Refresh();
-
-    private void OnRefreshLockableButtons(bool isOn) => RefreshLockableButtons();
-
-    private void OnTieredLockableButtons(bool isOn) => CloseUnless<TieredSpenderUI>(isOn);
-
-    private void OnBuildAnOfferLockableButtons(bool isOn) => CloseUnless<BuildAnOfferUI>(isOn);
 
     /// <summary>Closes a screen whose feature was switched off.</summary>
     private void CloseUnless<T>(bool isOn) where T : Component

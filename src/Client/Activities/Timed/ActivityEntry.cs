@@ -53,26 +53,14 @@ public sealed class ActivityEntry : Component
             SetAlertSeenNextFrame(Activity.TID);
     }
 
-    internal static void SetAlertSeenNextFrame(int activityTID) => Runnable.Run(SetAlertSeenNextFrameCR(activityTID), nameof(SetAlertSeenNextFrame));
-
-    /// <summary>Returns the board that the player has to finish before the activity begins for them, or null.</summary>
-    private static BoardTemplate? FindBoardBefore(MORVActivityInstance activity)
-    {
-        var player = Session.ActivityState.GetEventParticipant();
-        return activity.TestStartRequirements(player) ? null
-            : Session.Loader.LoadAsset<BoardTemplate>(
-                Session.Loader.LoadAsset<RequirementListTemplate>(activity.Template!.m_startRequirements)?.Requirements
-                    .OfType<ReqHasCompletedStoryForBoard>().FirstOrDefault(board => !board.TestRequirement(player))?.m_boardTID ?? tid.NULL);
-    }
-
-    private static IEnumerator SetAlertSeenNextFrameCR(int activityTID)
+    public static IEnumerator SetAlertSeenNextFrameCR(int activityTID)
     {
         yield return null;
         MORVActivityManager.Instance.SetActivityAlertSeen(activityTID, true);
     }
 
     [FromLayout]
-    private void OnEntryClicked()
+    public void OnEntryClicked()
     {
         if (Activity is not { } activity)
             return;
@@ -91,5 +79,17 @@ public sealed class ActivityEntry : Component
         activity.HandleHUDIconClicked();
         if (activity.CanGoToLocation())
             UIManager.CloseUI(UIManager.Instance.GetUI<ActivitiesUI>());
+    }
+
+    internal static void SetAlertSeenNextFrame(int activityTID) => Runnable.Run(SetAlertSeenNextFrameCR(activityTID), nameof(SetAlertSeenNextFrame));
+
+    /// <summary>Returns the board that the player has to finish before the activity begins for them, or null.</summary>
+    private static BoardTemplate? FindBoardBefore(MORVActivityInstance activity)
+    {
+        var player = Session.ActivityState.GetEventParticipant();
+        return activity.TestStartRequirements(player) ? null
+            : Session.Loader.LoadAsset<BoardTemplate>(
+                Session.Loader.LoadAsset<RequirementListTemplate>(activity.Template!.m_startRequirements)?.Requirements
+                    .OfType<ReqHasCompletedStoryForBoard>().FirstOrDefault(board => !board.TestRequirement(player))?.m_boardTID ?? tid.NULL);
     }
 }

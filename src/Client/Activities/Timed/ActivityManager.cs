@@ -127,6 +127,12 @@ public abstract class ActivityManager : MonoSingleton<ActivityManager>
     public void CSRSetActivityTier(int activityTID, int tierIndex, ActivityNetworkErrorHandler errorHandler) =>
         Ask<ActivityResponse>(nameof(CSRSetActivityTier), new CSRSetActivityTierRequest(activityTID, tierIndex), errorHandler);
 
+    public void OnSegmentsChanged()
+    {
+        foreach (var activity in ActivityState.Activities)
+            activity.ReloadTemplate(ActivityState);
+    }
+
     protected static void RaiseActivitiesUpdated() => OnActivitiesUpdated?.Invoke();
 
     protected override void OnCreateInstance()
@@ -195,11 +201,5 @@ public abstract class ActivityManager : MonoSingleton<ActivityManager>
         if (answer is null)
             return new(ActivityErrorCode.ServerResponseCorrupt);
         return answer.ErrorCode == ActivityErrorCode.GameError ? new(answer.ErrorCode, ExtractGameError(answer)) : new(answer.ErrorCode);
-    }
-
-    private void OnSegmentsChanged()
-    {
-        foreach (var activity in ActivityState.Activities)
-            activity.ReloadTemplate(ActivityState);
     }
 }

@@ -37,6 +37,24 @@ public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
         return screen;
     }
 
+    public void RefreshPowerAndAutoWinButtons()
+    {
+        var isKnown = Settings.GetProgressionForTowerLevel(m_startingFloor, Session) is not null;
+        var isStrongEnough = isKnown && IsStrongEnough;
+        m_minPowerSuccessAmount.SetMadlibArgs("AMT", NeededPower);
+        m_minPowerFailAmount.SetMadlibArgs("AMT", NeededPower);
+        m_minPowerSuccess.IsActive = isStrongEnough;
+        m_minPowerFail.IsActive = isKnown && !isStrongEnough;
+        m_autoWinButton.Owner.IsActive = isStrongEnough;
+        m_autoWinButtonLocked.Owner.IsActive = !isStrongEnough;
+    }
+
+    /// <summary>Returns whether anybody could still receive talent points. Empty places count too.</summary>
+    public bool HasEligibleCombatantsToReceiveTalents() =>
+        Session.Loader.LoadAsset<TalentPointTierDescriptor>(m_talentDescriptorTID) is not { } tier
+            || InitInfo.PlayerTeam!.Combatants.Any(hero =>
+                hero is null || !TalentPointTierDescriptor.IsCombatantTalentPointsMaxed(Session, hero.InventoryID, tier));
+
     protected override void OnActivated()
     {
         base.OnActivated();
@@ -86,24 +104,6 @@ public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
         var places = Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, Session.GameSettings.MaxTeamSize).ToList();
         Initialize(CombatPhaseInitInfo.CreateTowerFightInitInfo(Session, places));
     }
-
-    private void RefreshPowerAndAutoWinButtons()
-    {
-        var isKnown = Settings.GetProgressionForTowerLevel(m_startingFloor, Session) is not null;
-        var isStrongEnough = isKnown && IsStrongEnough;
-        m_minPowerSuccessAmount.SetMadlibArgs("AMT", NeededPower);
-        m_minPowerFailAmount.SetMadlibArgs("AMT", NeededPower);
-        m_minPowerSuccess.IsActive = isStrongEnough;
-        m_minPowerFail.IsActive = isKnown && !isStrongEnough;
-        m_autoWinButton.Owner.IsActive = isStrongEnough;
-        m_autoWinButtonLocked.Owner.IsActive = !isStrongEnough;
-    }
-
-    /// <summary>Returns whether anybody could still receive talent points. Empty places count too.</summary>
-    private bool HasEligibleCombatantsToReceiveTalents() =>
-        Session.Loader.LoadAsset<TalentPointTierDescriptor>(m_talentDescriptorTID) is not { } tier
-            || InitInfo.PlayerTeam!.Combatants.Any(hero =>
-                hero is null || !TalentPointTierDescriptor.IsCombatantTalentPointsMaxed(Session, hero.InventoryID, tier));
 
     [FromLayout]
     private void OnAutoWinButtonClicked()

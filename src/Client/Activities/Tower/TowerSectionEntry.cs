@@ -28,15 +28,16 @@ public sealed class TowerSectionEntry : Component
 
     public int StartingFloor { get; private set; }
 
+    public bool IsRewardClaimed => !Tower.HasFirstClearReward(TopFloor, Settings);
+
+    /// <summary>Whether the section gives talent points. Then the player chooses the heroes who receive them.</summary>
+    public bool RewardsHave2Or3TalentDescriptor => Settings.GetTalentTier(StartingFloor, Session) is not null;
+
     private static TowerSettings Settings => Session.TowerSettings;
     private static TowerStateSaveData Tower => Session.BoardSaveData.TowerState;
     private int TopFloor => Settings.GetFinalFloorOfSection(StartingFloor);
     private bool IsLocked => StartingFloor > Session.BoardSaveData.FarthestTowerFloorUnlocked + 1;
     private bool IsUnderWay => Tower.SessionActive && Settings.GetFinalFloorOfSection(Tower.CurrentSessionFloorIndex) == TopFloor;
-    private bool IsRewardClaimed => !Tower.HasFirstClearReward(TopFloor, Settings);
-
-    /// <summary>Whether the section gives talent points. Then the player chooses the heroes who receive them.</summary>
-    private bool RewardsHave2Or3TalentDescriptor => Settings.GetTalentTier(StartingFloor, Session) is not null;
 
     public void Initialize(int startingFloor, TowerUI parent)
     {
@@ -69,35 +70,21 @@ public sealed class TowerSectionEntry : Component
             RewardsHave2Or3TalentDescriptor ? null : Settings.SectionEntranceCost, interactable: canSweep);
     }
 
-    protected override void OnCreated()
-    {
-        TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
-        m_goButton.Initialize(interactable: OnGoButtonClicked);
-        m_autoWinButton.Initialize(interactable: OnAutoWinButtonClicked, nonInteractable: OnAutoWinLockedButtonClicked);
-    }
+    public static bool CanAffordAutoWin() => Session.CanSpendAmount(Settings.SectionEntranceCost);
 
-    protected override void OnDeactivated()
-    {
-        TieredSpenderVFXNotifier.Deinitialize(m_notifier);
-        DestroyEnemyEntry();
-        m_rewards.Clear();
-    }
-
-    private static bool CanAffordAutoWin() => Session.CanSpendAmount(Settings.SectionEntranceCost);
-
-    private void RecreateEnemyEntry()
+    public void RecreateEnemyEntry()
     {
         DestroyEnemyEntry();
         CreateEnemyEntry();
     }
 
-    private void DestroyEnemyEntry()
+    public void DestroyEnemyEntry()
     {
         GameObjectPool.ReleaseToPool(m_enemyCharacterEntry);
         m_enemyCharacterEntry = null;
     }
 
-    private void CreateEnemyEntry()
+    public void CreateEnemyEntry()
     {
         var boss = Session.Loader.LoadAsset<CombatantTemplate>(Tower.GetBossForTowerSection(StartingFloor, Session));
         var strength = new ProgressionSaveData(Settings.GetBossProgressionForFloor(TopFloor, Session));
@@ -114,7 +101,7 @@ public sealed class TowerSectionEntry : Component
         m_enemyCharacterEntry = entry;
     }
 
-    private void OnGoButtonClicked()
+    public void OnGoButtonClicked()
     {
         if (IsUnderWay)
             TowerClimb.TryRestoreActiveTowerSession();
@@ -126,14 +113,14 @@ public sealed class TowerSectionEntry : Component
             OnEnterTowerConfirmed();
     }
 
-    private void OnEnterTowerConfirmed()
+    public void OnEnterTowerConfirmed()
     {
         if (Tower.TowerOpen)
             TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
         TowerClimb.StartTowerSection(StartingFloor);
     }
 
-    private void OnAutoWinButtonClicked()
+    public void OnAutoWinButtonClicked()
     {
         if (!TowerClimb.CanAffordEntrance() || !TowerClimb.CanSweep())
             return;
@@ -147,9 +134,23 @@ public sealed class TowerSectionEntry : Component
         DungeonHelpers.SendTowerAutoWin([], StartingFloor, ReleaseClicks, CanAffordAutoWin, OnCannotAfford, ReleaseClicks, OnRewardsClosed);
     }
 
-    private void OnAutoWinLockedButtonClicked() => MessageBox.OK(Session.LocSettings.TowerAutoWinLocked, icon: "broom");
+    public void OnAutoWinLockedButtonClicked() => MessageBox.OK(Session.LocSettings.TowerAutoWinLocked, icon: "broom");
 
-    private void OnRewardsClosed() => TowerClimb.CheckForFirstClearReward();
+    public void OnRewardsClosed() => TowerClimb.CheckForFirstClearReward();
+
+    protected override void OnCreated()
+    {
+        TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
+        m_goButton.Initialize(interactable: OnGoButtonClicked);
+        m_autoWinButton.Initialize(interactable: OnAutoWinButtonClicked, nonInteractable: OnAutoWinLockedButtonClicked);
+    }
+
+    protected override void OnDeactivated()
+    {
+        TieredSpenderVFXNotifier.Deinitialize(m_notifier);
+        DestroyEnemyEntry();
+        m_rewards.Clear();
+    }
 
     private void OnCannotAfford()
     {

@@ -154,7 +154,7 @@ public sealed class LootLagoonActivityTemplate : MORVActivityTemplate, IGameMode
     }
 
     // A descriptor that has reached its limit isn't picked again, even if that leaves fewer requirements than intended.
-    private void PickFromRequirementList(SubtractiveRandom rng, List<int> requirementList, int numberToPick, List<int> resultList)
+    public void PickFromRequirementList(SubtractiveRandom rng, List<int> requirementList, int numberToPick, List<int> resultList)
     {
         Dictionary<int, int> counts = [];
         for (; numberToPick > 0 && requirementList.Count > 0; numberToPick--)

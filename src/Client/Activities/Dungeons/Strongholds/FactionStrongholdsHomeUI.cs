@@ -39,6 +39,9 @@ public sealed class FactionStrongholdsHomeUI : Component, IHomeMap
     /// <summary>Updates everything, because the day or the attempts may have changed.</summary>
     public void ResetUI() => RefreshUI();
 
+    [FromLayout]
+    public void OnCloseClicked() => CloseMapAndUI(reopenHomeUI: true);
+
     protected override void OnActivated()
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.FactionStrongholdsResourcesState);
@@ -52,9 +55,6 @@ public sealed class FactionStrongholdsHomeUI : Component, IHomeMap
     }
 
     private static void OnEnterDungeon(DungeonTemplate dungeon) => dungeon.OpenDifficultySelectionUI();
-
-    [FromLayout]
-    private void OnCloseClicked() => CloseMapAndUI(reopenHomeUI: true);
 
     [FromLayout]
     private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.FactionStrongholdsHowItWorksUITID);
