@@ -105,17 +105,9 @@ public sealed partial class PlayerDataManager
 
     public void CSRAddVipXP(int xp, NetworkErrorHandler errorHandler) => SendProgressCommand(new AdjustVipXPRequestMessage { XP = xp }, errorHandler);
 
-    /// <summary>Screens are notified of the player's level even if the answer hasn't changed it.</summary>
-    private void SendProgressCommand(object message, NetworkErrorHandler errorHandler, [CallerMemberName] string call = "") =>
-        SendConsoleCommand(message, errorHandler, answer =>
-        {
-            Session.UpdateUserData(null, csrForceUpdate: answer.UserDataMods is null);
-            TryActivateBoardTurnEndUIs();
-        }, call);
-
     /// <summary>Adjusts the list to the size of a team, with empty places for heroes who are missing or unknown.</summary>
     /// <returns>False if nobody is left.</returns>
-    private static bool ValidateTeam(List<string> inventoryIDs)
+    public static bool ValidateTeam(List<string> inventoryIDs)
     {
         var size = Session.GameSettings.MaxTeamSize;
         var team = inventoryIDs.Concat(Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, size)).Take(size)
@@ -124,4 +116,12 @@ public sealed partial class PlayerDataManager
         inventoryIDs.AddRange(team);
         return team.Exists(id => !InventoryHelpers.IsBadInventoryID(id));
     }
+
+    /// <summary>Screens are notified of the player's level even if the answer hasn't changed it.</summary>
+    private void SendProgressCommand(object message, NetworkErrorHandler errorHandler, [CallerMemberName] string call = "") =>
+        SendConsoleCommand(message, errorHandler, answer =>
+        {
+            Session.UpdateUserData(null, csrForceUpdate: answer.UserDataMods is null);
+            TryActivateBoardTurnEndUIs();
+        }, call);
 }

@@ -36,22 +36,8 @@ public sealed partial class DiceDetailsPanel
 
     public void EnableUpgradeSection(bool showUpgradeSection) => m_dieFaceTiers.ForEach(tier => tier.EnableUpgradeSection(showUpgradeSection));
 
-    /// <summary>Shows what the basic faces will be worth. A face that doesn't gain anything keeps its single number.</summary>
-    private void PreviewTiers(ProgressionSaveData preview)
-    {
-        if (SlotEntry?.Instance is not { Template.m_subType: CombatDieTypeComponent } die || GetTypeDescriptor() is not { } type)
-            return;
-        foreach (var ((tier, face), now) in TiersOf(type).Zip(m_tierValues))
-        {
-            var then = DisplayNumbers.OfFace(die, face, preview);
-            tier.UpgradeStrengthText.SetNumber(then);
-            if (then <= now)
-                tier.EnableUpgradeSection(false);
-        }
-    }
-
     /// <summary>Counts up level and power while the basic faces light up one after another, the strongest first. Doesn't wait for the counting.</summary>
-    private IEnumerator LerpUpgradeValuesCoroutine(Action? onComplete)
+    public IEnumerator LerpUpgradeValuesCoroutine(Action? onComplete)
     {
         if (SlotEntry?.Instance is { Die: not null } die && GetTypeDescriptor() is { } type)
         {
@@ -74,6 +60,20 @@ public sealed partial class DiceDetailsPanel
         foreach (var face in m_faceEntries)
             face.CheckForUpgradeEffect(level)?.Owner.SetParent(Owner, keepWorld: true);
         onComplete?.Invoke();
+    }
+
+    /// <summary>Shows what the basic faces will be worth. A face that doesn't gain anything keeps its single number.</summary>
+    private void PreviewTiers(ProgressionSaveData preview)
+    {
+        if (SlotEntry?.Instance is not { Template.m_subType: CombatDieTypeComponent } die || GetTypeDescriptor() is not { } type)
+            return;
+        foreach (var ((tier, face), now) in TiersOf(type).Zip(m_tierValues))
+        {
+            var then = DisplayNumbers.OfFace(die, face, preview);
+            tier.UpgradeStrengthText.SetNumber(then);
+            if (then <= now)
+                tier.EnableUpgradeSection(false);
+        }
     }
 
     private IEnumerator LerpUpgradeValuesCoroutine_Entry(DieFaceTierEntry tier, int before, int gain)

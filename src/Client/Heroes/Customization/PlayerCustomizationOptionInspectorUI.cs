@@ -42,6 +42,9 @@ public class PlayerCustomizationOptionInspectorUI : Component
         CreateEntry();
     }
 
+    [FromLayout]
+    public void OnCloseClicked() => UIManager.CloseUI(this);
+
     /// <summary>Creates the entry. A click on it does nothing, because it would only open the same screen again.</summary>
     protected virtual void CreateEntry()
     {
@@ -61,9 +64,6 @@ public class PlayerCustomizationOptionInspectorUI : Component
         GameObjectPool.ReleaseToPool(m_entry);
         m_entry = null;
     }
-
-    [FromLayout]
-    private void OnCloseClicked() => UIManager.CloseUI(this);
 }
 
 internal sealed class CustomizationOptionOnScreen(PlayerCustomizationOptionTemplate rule)

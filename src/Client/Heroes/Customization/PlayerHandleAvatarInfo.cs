@@ -80,7 +80,7 @@ public sealed class PlayerHandleAvatarInfo(string key, string url, LocalizationT
         Icon = null;
     }
 
-    private IEnumerator ReloadImage()
+    public IEnumerator ReloadImage()
     {
         IconLoadInProgress = true;
         DestroyIcon();

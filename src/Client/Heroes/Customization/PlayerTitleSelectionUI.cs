@@ -22,6 +22,9 @@ public sealed class PlayerTitleSelectionUI : CustomizationOptionPicker
 
     public void CloseUI() => UIManager.CloseUI(this);
 
+    [FromLayout]
+    public void OnCloseUI() => CloseUI();
+
     protected override void MarkSeen(int optionTID) => PlayerDataManager.Instance.MarkPlayerTitleSeen(optionTID);
 
     protected override void ShowSelection()
@@ -31,7 +34,4 @@ public sealed class PlayerTitleSelectionUI : CustomizationOptionPicker
     }
 
     protected override void OnApplied() => CloseUI();
-
-    [FromLayout]
-    private void OnCloseUI() => CloseUI();
 }

@@ -35,7 +35,7 @@ public sealed partial class TokenModelBaseEntry : SelectableLookEntry
     public void Clear() => ModelBaseInfo = null;
 
     /// <summary>Figures for patrons are shown in grey, even if the player is a patron.</summary>
-    private void RefreshIcon(ITokenModelBaseInitData info)
+    public void RefreshIcon(ITokenModelBaseInitData info)
     {
         var sprite = info.GetSelectionSprite();
         var isForPatrons = info.GetVIPLevel() > 0;

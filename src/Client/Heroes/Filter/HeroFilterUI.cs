@@ -81,7 +81,7 @@ public sealed partial class HeroFilterUI : Component
             m_recommendedToggle.IsOn = false;
     }
 
-    private void OnFilterChanged()
+    public void OnFilterChanged()
     {
         if (HoldFilterChanges || m_filteredUI is null)
             return;
@@ -89,6 +89,66 @@ public sealed partial class HeroFilterUI : Component
         HasFilterSelections = m_filterIsEnabled = filter.RecommendedOnly || filter.TIDGroups is { Count: > 0 };
         m_filteredUI.SetFilterTIDs(filter);
     }
+
+    /// <summary>Resets all other toggles. What is selected afterwards narrows down the recommended heroes.</summary>
+    [FromLayout]
+    public void OnToggleRecommended()
+    {
+        if (HoldFilterChanges)
+            return;
+        HoldFilterChanges = true;
+        ResetAllToggles(exceptRecommended: true);
+        HoldFilterChanges = false;
+        OnFilterChanged();
+    }
+
+    [FromLayout]
+    public void OnToggleWarrior() => OnToggleClass(m_warriorDescriptorTID);
+
+    [FromLayout]
+    public void OnToggleRogue() => OnToggleClass(m_rougeDescriptorTID);
+
+    [FromLayout]
+    public void OnToggleCaster() => OnToggleClass(m_casterDescriptorTID);
+
+    [FromLayout]
+    public void OnToggleHuman() => OnToggleFaction(m_humanDescriptorTID);
+
+    [FromLayout]
+    public void OnToggleElf() => OnToggleFaction(m_elfDescriptorTID);
+
+    [FromLayout]
+    public void OnToggleDwarf() => OnToggleFaction(m_dwarfDescriptorTID);
+
+    [FromLayout]
+    public void OnToggleBeast() => OnToggleFaction(m_beastDescriptorTID);
+
+    [FromLayout]
+    public void OnToggleOrc() => OnToggleFaction(m_orcDescriptorTID);
+
+    [FromLayout]
+    public void OnToggleSaurian() => OnToggleFaction(m_saurianDescriptorTID);
+
+    [FromLayout]
+    public void OnToggleWild() => OnToggleFaction(m_wildDescriptorTID);
+
+    [FromLayout]
+    public void OnToggleFire() => OnToggleElement(m_fireDescriptorTID);
+
+    [FromLayout]
+    public void OnToggleWater() => OnToggleElement(m_waterDescriptorTID);
+
+    [FromLayout]
+    public void OnToggleNature() => OnToggleElement(m_natureDescriptorTID);
+
+    [FromLayout]
+    public void OnToggleLight() => OnToggleElement(m_lightDescriptorTID);
+
+    [FromLayout]
+    public void OnToggleDark() => OnToggleElement(m_darkDescriptorTID);
+
+    [FromLayout]
+    public void OnCloseUI() => UIManager.CloseUI(this);
 
     private void Toggle(List<int> group, int descriptorTID)
     {
@@ -105,66 +165,6 @@ public sealed partial class HeroFilterUI : Component
 
     private void OnToggleElement(int descriptorTID) => Toggle(m_elementDescriptors, descriptorTID);
 
-    /// <summary>Resets all other toggles. What is selected afterwards narrows down the recommended heroes.</summary>
-    [FromLayout]
-    private void OnToggleRecommended()
-    {
-        if (HoldFilterChanges)
-            return;
-        HoldFilterChanges = true;
-        ResetAllToggles(exceptRecommended: true);
-        HoldFilterChanges = false;
-        OnFilterChanged();
-    }
-
-    [FromLayout]
-    private void OnToggleWarrior() => OnToggleClass(m_warriorDescriptorTID);
-
-    [FromLayout]
-    private void OnToggleRogue() => OnToggleClass(m_rougeDescriptorTID);
-
-    [FromLayout]
-    private void OnToggleCaster() => OnToggleClass(m_casterDescriptorTID);
-
-    [FromLayout]
-    private void OnToggleHuman() => OnToggleFaction(m_humanDescriptorTID);
-
-    [FromLayout]
-    private void OnToggleElf() => OnToggleFaction(m_elfDescriptorTID);
-
-    [FromLayout]
-    private void OnToggleDwarf() => OnToggleFaction(m_dwarfDescriptorTID);
-
-    [FromLayout]
-    private void OnToggleBeast() => OnToggleFaction(m_beastDescriptorTID);
-
-    [FromLayout]
-    private void OnToggleOrc() => OnToggleFaction(m_orcDescriptorTID);
-
-    [FromLayout]
-    private void OnToggleSaurian() => OnToggleFaction(m_saurianDescriptorTID);
-
-    [FromLayout]
-    private void OnToggleWild() => OnToggleFaction(m_wildDescriptorTID);
-
-    [FromLayout]
-    private void OnToggleFire() => OnToggleElement(m_fireDescriptorTID);
-
-    [FromLayout]
-    private void OnToggleWater() => OnToggleElement(m_waterDescriptorTID);
-
-    [FromLayout]
-    private void OnToggleNature() => OnToggleElement(m_natureDescriptorTID);
-
-    [FromLayout]
-    private void OnToggleLight() => OnToggleElement(m_lightDescriptorTID);
-
-    [FromLayout]
-    private void OnToggleDark() => OnToggleElement(m_darkDescriptorTID);
-
     [FromLayout]
     private void OnResetClicked() => ResetFilter(applyFilter: true);
-
-    [FromLayout]
-    private void OnCloseUI() => UIManager.CloseUI(this);
 }

@@ -78,12 +78,12 @@ public sealed class CharacterDetailsPanel : Component
             TalentsUI.OpenUI(hero);
     }
 
-    protected override void OnDeactivated() => m_skipRefresh = false;
-
     [AnimatorEvent]
-    private void OnUpdateLevelUpAnimation()
+    public void OnUpdateLevelUpAnimation()
     {
         m_skipRefresh = false;
         Refresh();
     }
+
+    protected override void OnDeactivated() => m_skipRefresh = false;
 }

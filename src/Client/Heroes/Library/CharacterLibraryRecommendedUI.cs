@@ -60,8 +60,8 @@ public sealed class CharacterLibraryRecommendedUI : CharacterInventoryHolder
 
     public void CloseUI() => UIManager.CloseUI(this);
 
-    private bool IsFilteredOut(CombatantSaveData hero) => hero.IsMercenary || !m_recommendedHeroes.Contains(hero.CombatantTID);
-
     [FromLayout]
-    private void OnCloseClicked() => CloseUI();
+    public void OnCloseClicked() => CloseUI();
+
+    private bool IsFilteredOut(CombatantSaveData hero) => hero.IsMercenary || !m_recommendedHeroes.Contains(hero.CombatantTID);
 }

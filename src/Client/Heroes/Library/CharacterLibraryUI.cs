@@ -125,6 +125,23 @@ public partial class CharacterLibraryUI : CharacterInventoryHolder
         StartRoutine(ClearStage(only));
     }
 
+    public void CheckToUnloadResources()
+    {
+        if (++m_characterEntriesClickedCount < m_characterEntriesClickedBeforeResourceUnload)
+            return;
+        SpriteHelpers.UnloadUnused();
+        m_characterEntriesClickedCount = 0;
+    }
+
+    public void OnNavLeftClicked()
+    {
+        m_sheetView?.IsActive = false;
+        m_listView.IsActive = true;
+        m_characterInventory.Refresh();
+        m_characterInventory.SetFocus(Combatant?.InventoryID);
+        Show(m_focusCombatant);
+    }
+
     protected virtual void Initialize(string? focusCombatantInvId, Action? onClose, int teamTypeTID)
     {
         m_onCloseAction = onClose;
@@ -190,14 +207,6 @@ public partial class CharacterLibraryUI : CharacterInventoryHolder
         var screen = UIManager.OpenTracked<CharacterLibraryUI>(screenTID);
         screen?.Initialize(focusCombatantInvId, onClose, teamTypeTID);
         return screen;
-    }
-
-    private void CheckToUnloadResources()
-    {
-        if (++m_characterEntriesClickedCount < m_characterEntriesClickedBeforeResourceUnload)
-            return;
-        SpriteHelpers.UnloadUnused();
-        m_characterEntriesClickedCount = 0;
     }
 
     private void Show(string? inventoryID)
@@ -275,15 +284,6 @@ public partial class CharacterLibraryUI : CharacterInventoryHolder
         SetCharacterInventoryMode();
         OnNavLeftClicked();
         return true;
-    }
-
-    private void OnNavLeftClicked()
-    {
-        m_sheetView?.IsActive = false;
-        m_listView.IsActive = true;
-        m_characterInventory.Refresh();
-        m_characterInventory.SetFocus(Combatant?.InventoryID);
-        Show(m_focusCombatant);
     }
 
     [FromLayout]

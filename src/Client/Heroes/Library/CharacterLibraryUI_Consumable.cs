@@ -10,6 +10,28 @@ public sealed class CharacterLibraryUI_Consumable : CharacterLibraryUI
 
     private static BoardInstance? CurrentBoard => (GameManager.Instance.CurrentGamePhase as BoardGamePhase)?.BoardGame?.CurrentBoardInstance;
 
+    public void RefreshConsumables()
+    {
+        if (m_healthFlaskCurrency is not { } flask)
+            return;
+        m_towerConsumableCurrencyVisual?.Initialize(
+            new CurrencyAmount(flask.ProductID, flask.ConsumeCost), showAmtOnly: false, colorize: true, BalanceDisplayType.On);
+        m_consumableButtonObjects?.SetInteractable(flask.CanConsume(new EventParticipant(Session)) == PlayerDataResponseStatus.None);
+    }
+
+    /// <summary>Also called if the button is disabled, and then says why.</summary>
+    public void OnUseTowerConsumableClicked()
+    {
+        if (CurrentBoard is { } board && m_healthFlaskCurrency is { } flask && CurrencyHelpers.TestCanConsume(flask, board.Template.TID))
+            flask.ShowConsumePrompt(OnConsumeConfirmed, BoardHUDUI.Current?.PendingTeam);
+    }
+
+    public void OnConsumeConfirmed()
+    {
+        if (CurrentBoard is { } board && m_healthFlaskCurrency is { } flask)
+            CurrencyHelpers.TryConsume(flask, board.Template.TID, Refresh, BoardHUDUI.Current?.PendingTeam);
+    }
+
     protected override void Initialize(string? focusCombatantInvId, Action? onClose, int gameModeTID)
     {
         m_consumableButtonObjects?.Initialize(interactable: OnUseTowerConsumableClicked, nonInteractable: OnUseTowerConsumableClicked);
@@ -34,27 +56,5 @@ public sealed class CharacterLibraryUI_Consumable : CharacterLibraryUI
     {
         base.OnDeactivated();
         m_healthFlaskCurrency = null;
-    }
-
-    private void RefreshConsumables()
-    {
-        if (m_healthFlaskCurrency is not { } flask)
-            return;
-        m_towerConsumableCurrencyVisual?.Initialize(
-            new CurrencyAmount(flask.ProductID, flask.ConsumeCost), showAmtOnly: false, colorize: true, BalanceDisplayType.On);
-        m_consumableButtonObjects?.SetInteractable(flask.CanConsume(new EventParticipant(Session)) == PlayerDataResponseStatus.None);
-    }
-
-    /// <summary>Also called if the button is disabled, and then says why.</summary>
-    private void OnUseTowerConsumableClicked()
-    {
-        if (CurrentBoard is { } board && m_healthFlaskCurrency is { } flask && CurrencyHelpers.TestCanConsume(flask, board.Template.TID))
-            flask.ShowConsumePrompt(OnConsumeConfirmed, BoardHUDUI.Current?.PendingTeam);
-    }
-
-    private void OnConsumeConfirmed()
-    {
-        if (CurrentBoard is { } board && m_healthFlaskCurrency is { } flask)
-            CurrencyHelpers.TryConsume(flask, board.Template.TID, Refresh, BoardHUDUI.Current?.PendingTeam);
     }
 }

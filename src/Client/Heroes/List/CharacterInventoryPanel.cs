@@ -199,6 +199,9 @@ public sealed partial class CharacterInventoryPanel : Component
     /// <summary>Called by a screen that closes, so that everybody is listed the next time.</summary>
     public void ForgetFilter() => m_filterInfo = null;
 
+    /// <summary>Leaves out locked heroes, who can't climb the tower.</summary>
+    public static bool TowerInventoryFilter(CombatantSaveData hero) => !hero.m_unlocked;
+
     protected override void OnActivated()
     {
         Listen(Session, nameof(Session.OnItemCacheUpdated), m_knownHeroes.Clear);
@@ -212,9 +215,6 @@ public sealed partial class CharacterInventoryPanel : Component
         DestroyCombatantInventory();
         m_knownHeroes.Clear();
     }
-
-    /// <summary>Leaves out locked heroes, who can't climb the tower.</summary>
-    private static bool TowerInventoryFilter(CombatantSaveData hero) => !hero.m_unlocked;
 
     private void SelectionInit(
         Predicate<CombatantSaveData>? filterOut, int teamTypeTID, SortType initialSort, bool showLockedState,

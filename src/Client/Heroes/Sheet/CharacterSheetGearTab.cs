@@ -75,6 +75,27 @@ public sealed class CharacterSheetGearTab : CharacterSheetTab
         m_autoEquipButton.Style = picked is null && m_somethingBetter.IsActive ? "primary" : "secondary";
     }
 
+    public void SetSlotHighlighted(int index)
+    {
+        m_highlightedSlotIndex = index;
+        foreach (var (place, slot) in SlotEntries.Index())
+            slot.SetHighlighted(place == index);
+    }
+
+    public void ItemEntrySelected(HeroSlot slot)
+    {
+        if (slot != SelectedSlot)
+            MarkSlotSeen(slot);
+        Select(slot);
+        Library.GearSlotEntryClicked();
+    }
+
+    [FromLayout]
+    public void OnAutoEquipButtonClicked() => Library.RequestAutoEquip(m_nothingBetterTooltip);
+
+    [FromLayout]
+    public void OnUnequipAllClicked() => ItemRequests.UnequipAllGear(Hero.SaveData!);
+
     protected override void OnDeactivated()
     {
         m_shownHero = null;
@@ -93,25 +114,4 @@ public sealed class CharacterSheetGearTab : CharacterSheetTab
         m_shownHero = hero.InventoryID;
         m_shownItems = items;
     }
-
-    private void SetSlotHighlighted(int index)
-    {
-        m_highlightedSlotIndex = index;
-        foreach (var (place, slot) in SlotEntries.Index())
-            slot.SetHighlighted(place == index);
-    }
-
-    private void ItemEntrySelected(HeroSlot slot)
-    {
-        if (slot != SelectedSlot)
-            MarkSlotSeen(slot);
-        Select(slot);
-        Library.GearSlotEntryClicked();
-    }
-
-    [FromLayout]
-    private void OnAutoEquipButtonClicked() => Library.RequestAutoEquip(m_nothingBetterTooltip);
-
-    [FromLayout]
-    private void OnUnequipAllClicked() => ItemRequests.UnequipAllGear(Hero.SaveData!);
 }

@@ -55,17 +55,7 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
         m_entryList.GetEntryList<SkillEntry>().ForEach(HighlightDie);
     }
 
-    protected override void OnDeactivated()
-    {
-        base.OnDeactivated();
-        m_passiveUnlockInProgress = false;
-        m_selectedSlot = null;
-        m_entryList.ClearEntries();
-        if (!GameManager.ShuttingDown)
-            OnSkillsTabDisabled?.Invoke();
-    }
-
-    private void OnDieClicked(SkillEntry.EntryInitData skill, InventoryItemEntry.EntryInitData die)
+    public void OnDieClicked(SkillEntry.EntryInitData skill, InventoryItemEntry.EntryInitData die)
     {
         if (skill.Combatant is not { SaveData: { m_unlocked: true } hero } combatant)
         {
@@ -89,6 +79,26 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
             MarkSlotSeen(slot);
         Select(slot);
         Library.DieSlotEntryClicked(isSameSlot);
+    }
+
+    public void TryPassivePurchase(TalentEntry.EntryInitData passive) => HeroPurchases.TryPassivePurchase(
+        passive.Combatant!, Notifier, onSent: () => m_passiveUnlockInProgress = true, OnPassivesUnlocked, onFailed: () => m_passiveUnlockInProgress = false);
+
+    [FromLayout]
+    public void OnUnequipAllClicked()
+    {
+        if (Hero.SaveData is { m_unlocked: true } hero)
+            ItemRequests.UnequipAllDice(hero);
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        m_passiveUnlockInProgress = false;
+        m_selectedSlot = null;
+        m_entryList.ClearEntries();
+        if (!GameManager.ShuttingDown)
+            OnSkillsTabDisabled?.Invoke();
     }
 
     /// <summary>Returns the layout of a skill's row. Some skills have one of their own.</summary>
@@ -115,9 +125,6 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
             m_passiveUnlockInProgress);
     }
 
-    private void TryPassivePurchase(TalentEntry.EntryInitData passive) => HeroPurchases.TryPassivePurchase(
-        passive.Combatant!, Notifier, onSent: () => m_passiveUnlockInProgress = true, OnPassivesUnlocked, onFailed: () => m_passiveUnlockInProgress = false);
-
     private void OnPassivesUnlocked()
     {
         m_passiveUnlockInProgress = false;
@@ -126,12 +133,5 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
         AudioManager.PlaySound("upgrade");
         Library.CharacterRender.OrNone()?.PlayRankUpAnimation();
         m_entryList.GetEntryList<TalentEntry>().ForEach(entry => entry.TriggerUnlockAnimation());
-    }
-
-    [FromLayout]
-    private void OnUnequipAllClicked()
-    {
-        if (Hero.SaveData is { m_unlocked: true } hero)
-            ItemRequests.UnequipAllDice(hero);
     }
 }

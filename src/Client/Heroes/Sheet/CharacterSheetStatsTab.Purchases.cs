@@ -59,6 +59,18 @@ public sealed partial class CharacterSheetStatsTab
         return canProgress;
     }
 
+    public void StartStaggerCR()
+    {
+        StopStaggerCR();
+        m_staggerRoutine = StartRoutine(StaggerStatUpgradeAnimations());
+    }
+
+    public void StopStaggerCR()
+    {
+        m_staggerRoutine?.Cancel();
+        m_staggerRoutine = null;
+    }
+
     /// <summary>The costs of the selected levels, with the XP first. Empty if no level is selected.</summary>
     private List<CurrencyAmount> ChosenCosts() =>
         ProgressionHelpers.AccumulateProgressionCosts(Levels, Hero.ProgressState!.m_level, LevelDelta) is { } total
@@ -124,18 +136,6 @@ public sealed partial class CharacterSheetStatsTab
             row.SetAnimatedUpgradeValue(new(row.InitData!.StatTID, Hero.StatsContainer));
         m_unlockEntry.SetLockState(Hero.SaveData, m_previousProgression, locked: true);
         StartStaggerCR();
-    }
-
-    private void StartStaggerCR()
-    {
-        StopStaggerCR();
-        m_staggerRoutine = StartRoutine(StaggerStatUpgradeAnimations());
-    }
-
-    private void StopStaggerCR()
-    {
-        m_staggerRoutine?.Cancel();
-        m_staggerRoutine = null;
     }
 
     private IEnumerator StaggerStatUpgradeAnimations()

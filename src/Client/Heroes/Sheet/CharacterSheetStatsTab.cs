@@ -126,6 +126,26 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
             visual.Initialize(cost, showAmtOnly: false, colorize: true, isFull ? BalanceDisplayType.Maxed : BalanceDisplayType.On);
     }
 
+    public void RecreateStatEntries()
+    {
+        m_statAnchor.ClearEntries();
+        foreach (var stat in StatEntry.ListedStats)
+            m_statAnchor.AddEntry<StatEntry>(m_statEntryTID)?.Initialize(new StatEntry.EntryInitData(stat.TID, Hero.StatsContainer));
+    }
+
+    [FromLayout]
+    public void OnSliderValueChanged()
+    {
+        RefreshStatEntries();
+        RefreshLevelUp();
+    }
+
+    [FromLayout]
+    public void OnStatInfoButtonClicked() => StatInfoUI.OpenUI(Hero);
+
+    [FromLayout]
+    public void OnFindShardButtonClicked() => FindAnyItemUI.OpenUI(Session.GetCurrencyTemplate(Hero.Template!.m_associatedCurrency));
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -157,13 +177,6 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
             skill => skill.SlotInfo?.HasDiceSlotsUnlockableByLevelUp(Hero.SaveData) == true);
         m_unlockEntry.Owner.IsActive = skill is not null;
         m_unlockEntry.Initialize(skill?.SlotInfo, Hero.SaveData);
-    }
-
-    private void RecreateStatEntries()
-    {
-        m_statAnchor.ClearEntries();
-        foreach (var stat in StatEntry.ListedStats)
-            m_statAnchor.AddEntry<StatEntry>(m_statEntryTID)?.Initialize(new StatEntry.EntryInitData(stat.TID, Hero.StatsContainer));
     }
 
     /// <summary>Shows each stat at the selected level, and whether that level would open the dice slot.</summary>
@@ -208,17 +221,4 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
             delta > 0 && CheckBulkLevelIncrease(AccountingHelpers.GOLD_CURRENCY) == PlayerDataResponseStatus.None);
         m_levelUpButtonGroup.SetLit(CheckBulkLevelIncrease(null) == PlayerDataResponseStatus.None);
     }
-
-    [FromLayout]
-    private void OnSliderValueChanged()
-    {
-        RefreshStatEntries();
-        RefreshLevelUp();
-    }
-
-    [FromLayout]
-    private void OnStatInfoButtonClicked() => StatInfoUI.OpenUI(Hero);
-
-    [FromLayout]
-    private void OnFindShardButtonClicked() => FindAnyItemUI.OpenUI(Session.GetCurrencyTemplate(Hero.Template!.m_associatedCurrency));
 }

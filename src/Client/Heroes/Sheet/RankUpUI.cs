@@ -68,6 +68,15 @@ public sealed class RankUpUI : Component
         AudioManager.PlaySound("equip");
     }
 
+    [FromLayout]
+    public void OnCloseClicked()
+    {
+        if (!m_animationComplete)
+            return;
+        m_characterLibraryUI?.ShowOnlyCharacter(false);
+        UIManager.CloseUI(this);
+    }
+
     protected override void OnActivated() => DeviceBackHelper.AddBackEvent(this, OnBackPressed);
 
     protected override void OnDeactivated() => DeviceBackHelper.RemoveBackEvent(this);
@@ -112,14 +121,5 @@ public sealed class RankUpUI : Component
     {
         OnCloseClicked();
         return true;
-    }
-
-    [FromLayout]
-    private void OnCloseClicked()
-    {
-        if (!m_animationComplete)
-            return;
-        m_characterLibraryUI?.ShowOnlyCharacter(false);
-        UIManager.CloseUI(this);
     }
 }

@@ -32,5 +32,5 @@ public sealed class StatInfoUI : Component
     }
 
     [FromLayout]
-    private void OnCloseUI() => UIManager.CloseUI(this);
+    public void OnCloseUI() => UIManager.CloseUI(this);
 }

@@ -66,14 +66,8 @@ public sealed class SummoningCostVisual : Component
 
     public CurrencyAmount? GetCost() => CostTypes.ElementAtOrDefault(m_info.CostTypeIndex)?.m_costs.FirstOrDefault();
 
-    protected override void OnCreated() => TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
-
-    protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
-
-    protected override void OnDeactivated() => TieredSpenderVFXNotifier.Deinitialize(m_notifier);
-
     [FromLayout]
-    private void HandleButtonClicked()
+    public void HandleButtonClicked()
     {
         if (GetCost() is not { } cost)
             return;
@@ -91,6 +85,12 @@ public sealed class SummoningCostVisual : Component
         else
             Summon(info, price);
     }
+
+    protected override void OnCreated() => TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
+
+    protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
+
+    protected override void OnDeactivated() => TieredSpenderVFXNotifier.Deinitialize(m_notifier);
 
     /// <summary>
     /// Asks the player to confirm the price. This is needed if they have used scrolls until now, because they may have clicked out of

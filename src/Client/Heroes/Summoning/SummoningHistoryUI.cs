@@ -20,12 +20,7 @@ public class SummoningHistoryUI : Component
         CreateEntries();
     }
 
-    protected override void OnDeactivated() => DestroyEntries();
-
-    protected virtual void CreateEntry(SummoningRecord record) =>
-        m_entryList.AddCullNode(new SummoningHistoryEntryCullNodeData(record, m_summoningHistoryEntryTID));
-
-    private void CreateEntries()
+    public void CreateEntries()
     {
         var records = Session.SummoningSaveData.SummoningHistory.GetSummoningRecords();
         foreach (var record in records.Reverse().OrderByDescending(record => record.m_summoningTime))
@@ -34,7 +29,12 @@ public class SummoningHistoryUI : Component
         m_entryList.Owner.GetAbove<ScrollView>()!.Position = Vector2.UnitY;
     }
 
-    private void DestroyEntries() => m_entryList.Clear();
+    public void DestroyEntries() => m_entryList.Clear();
+
+    protected override void OnDeactivated() => DestroyEntries();
+
+    protected virtual void CreateEntry(SummoningRecord record) =>
+        m_entryList.AddCullNode(new SummoningHistoryEntryCullNodeData(record, m_summoningHistoryEntryTID));
 
     [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);

@@ -77,15 +77,15 @@ public sealed class SummoningPityPanel : Component
         effect.OnEffectEnd += ForgetEffect;
     }
 
+    [AnimatorEvent]
+    public void OnSpawnCompletedVFX() => SpawnVFX();
+
     protected override void OnDeactivated()
     {
         m_currentEffect?.OnEffectEnd -= ForgetEffect;
         m_currentEffect = null;
         m_displayListVisual.Clear();
     }
-
-    [AnimatorEvent]
-    private void OnSpawnCompletedVFX() => SpawnVFX();
 
     private void ForgetEffect(EffectHelper effect) => m_currentEffect = null;
 

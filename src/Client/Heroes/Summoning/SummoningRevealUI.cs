@@ -72,24 +72,7 @@ public sealed class SummoningRevealUI : Component
             CreateDisplayInfos();
     }
 
-    protected override void OnActivated() => DeviceBackHelper.AddBackEvent(this, OnBackPressed);
-
-    protected override void OnDeactivated()
-    {
-        DeviceBackHelper.RemoveBackEvent(this);
-        DestroySkillEntries();
-        DestroyDisplayInfos();
-        m_newCombatants.Clear();
-        m_currentDisplayInfos.Clear();
-        m_displayInfos = null;
-        m_switchingToCombatant = null;
-        m_callOnCloseUI = null;
-        m_lastCheckedIndex = 0;
-        m_isNewCharacter = false;
-        m_combatantDisplayInitialized = false;
-    }
-
-    private void Initialize(
+    public void Initialize(
         SummoningDisplayInfos displayInfos, IEnumerable<CombatantModification>? combatantMods, SummoningInfo summoningInfo,
         bool ftueSkipSummaryUI)
     {
@@ -102,7 +85,7 @@ public sealed class SummoningRevealUI : Component
         DisplayNextCombatant();
     }
 
-    private void DisplayNextCombatant()
+    public void DisplayNextCombatant()
     {
         while (m_lastCheckedIndex < Rewards.Count && !IsCombatantEntry(Rewards[m_lastCheckedIndex]))
             m_lastCheckedIndex++;
@@ -134,7 +117,7 @@ public sealed class SummoningRevealUI : Component
     }
 
     /// <summary>Prepares the first hero, who appears as the screen opens.</summary>
-    private void InitializeCombatantDisplay(CombatantTemplate? hero, bool isNew, Action? callOnCloseUI)
+    public void InitializeCombatantDisplay(CombatantTemplate? hero, bool isNew, Action? callOnCloseUI)
     {
         m_callOnCloseUI = callOnCloseUI;
         m_switchingToCombatant = null;
@@ -143,7 +126,7 @@ public sealed class SummoningRevealUI : Component
         m_combatantDisplayInitialized = true;
     }
 
-    private void PrepareCombatantForDisplay(CombatantTemplate? hero, bool isNew)
+    public void PrepareCombatantForDisplay(CombatantTemplate? hero, bool isNew)
     {
         if (IsSwitching || hero is null)
             return;
@@ -156,7 +139,7 @@ public sealed class SummoningRevealUI : Component
     }
 
     [AnimatorEvent]
-    private void PerformSwitchCharacters()
+    public void PerformSwitchCharacters()
     {
         if (m_switchingToCombatant is not { } hero)
             return;
@@ -171,17 +154,14 @@ public sealed class SummoningRevealUI : Component
     }
 
     [AnimatorEvent]
-    private void SwitchingCharactersComplete()
+    public void SwitchingCharactersComplete()
     {
         m_switchingToCombatant = null;
         m_characterRender.PlayRankUpAnimation();
         ShowNextButton(true);
     }
 
-    /// <summary>Shows the button only while a hero is visible, so that nobody is skipped unseen.</summary>
-    private void ShowNextButton(bool isShown) => m_nextText.Owner.GetAbove<Button>()!.Owner.IsActive = isShown;
-
-    private void DisplayCombatantInfo(CombatantTemplate hero)
+    public void DisplayCombatantInfo(CombatantTemplate hero)
     {
         // Activating the panel again makes it slide in.
         m_infoPanel.Owner.IsActive = false;
@@ -199,14 +179,64 @@ public sealed class SummoningRevealUI : Component
         m_nextText.SetText(m_lastCheckedIndex >= Rewards.Count ? "SUMMON_GO_ON" : "SUMMON_NEXT");
     }
 
-    private void CreateSkillEntries(CombatantTemplate hero) => m_skillsAnchor.ShowSkills(
+    public void CreateSkillEntries(CombatantTemplate hero) => m_skillsAnchor.ShowSkills(
         hero, ProgressionMappingTemplate.CreateStartingProgress(hero.m_progressionMappingTID, Session.Loader), m_summoningSkillEntryTID);
 
-    private void DestroySkillEntries() => m_skillsAnchor.ClearEntries();
+    public void DestroySkillEntries() => m_skillsAnchor.ClearEntries();
 
-    private void CreateDisplayInfos() => m_displayInfoListVisual.Initialize(m_currentDisplayInfos, INV_ITEM_UI_MARKER);
+    public void CreateDisplayInfos() => m_displayInfoListVisual.Initialize(m_currentDisplayInfos, INV_ITEM_UI_MARKER);
 
-    private void DestroyDisplayInfos() => m_displayInfoListVisual.Clear();
+    public void DestroyDisplayInfos() => m_displayInfoListVisual.Clear();
+
+    [FromLayout]
+    public void OnNextButtonClicked()
+    {
+        if (!IsSwitching)
+            DisplayNextCombatant();
+    }
+
+    [FromLayout]
+    public void OnSkipButtonClicked() => CloseUI();
+
+    /// <summary>Continues with what comes next, only once, and before this screen forgets the data for it.</summary>
+    public void CloseUI()
+    {
+        var goOn = m_callOnCloseUI;
+        m_callOnCloseUI = null;
+        goOn?.Invoke();
+
+        // The summary opens below this screen, which then fades out.
+        if (UIManager.IsCovered(this))
+            UIManager.CloseBehind(this);
+        else
+            UIManager.CloseUI(this);
+    }
+
+    public void OpenSummoningSummaryUI()
+    {
+        if (!m_ftueSkipSummaryUI)
+            SummoningSummaryUI.OpenUI(m_displayInfos, m_newCombatants, m_summoningInfo);
+    }
+
+    protected override void OnActivated() => DeviceBackHelper.AddBackEvent(this, OnBackPressed);
+
+    protected override void OnDeactivated()
+    {
+        DeviceBackHelper.RemoveBackEvent(this);
+        DestroySkillEntries();
+        DestroyDisplayInfos();
+        m_newCombatants.Clear();
+        m_currentDisplayInfos.Clear();
+        m_displayInfos = null;
+        m_switchingToCombatant = null;
+        m_callOnCloseUI = null;
+        m_lastCheckedIndex = 0;
+        m_isNewCharacter = false;
+        m_combatantDisplayInitialized = false;
+    }
+
+    /// <summary>Shows the button only while a hero is visible, so that nobody is skipped unseen.</summary>
+    private void ShowNextButton(bool isShown) => m_nextText.Owner.GetAbove<Button>()!.Owner.IsActive = isShown;
 
     /// <summary>Says how many shards are still needed for a hero who hasn't joined yet, or otherwise what the shards are good for.</summary>
     private void ExplainShards(CombatantTemplate hero)
@@ -220,40 +250,10 @@ public sealed class SummoningRevealUI : Component
             MadlibBlock.With("CUR", held).AddArg("MAX", needed).AddArg("NAME", hero.GetAvatarDisplayName()));
     }
 
-    [FromLayout]
-    private void OnNextButtonClicked()
-    {
-        if (!IsSwitching)
-            DisplayNextCombatant();
-    }
-
-    [FromLayout]
-    private void OnSkipButtonClicked() => CloseUI();
-
     private bool OnBackPressed()
     {
         CloseUI();
         return true;
-    }
-
-    /// <summary>Continues with what comes next, only once, and before this screen forgets the data for it.</summary>
-    private void CloseUI()
-    {
-        var goOn = m_callOnCloseUI;
-        m_callOnCloseUI = null;
-        goOn?.Invoke();
-
-        // The summary opens below this screen, which then fades out.
-        if (UIManager.IsCovered(this))
-            UIManager.CloseBehind(this);
-        else
-            UIManager.CloseUI(this);
-    }
-
-    private void OpenSummoningSummaryUI()
-    {
-        if (!m_ftueSkipSummaryUI)
-            SummoningSummaryUI.OpenUI(m_displayInfos, m_newCombatants, m_summoningInfo);
     }
 
     private static bool IsCombatantEntry(MORVDisplayInfo info) => info.GetAssociatedCombatant() is not null;

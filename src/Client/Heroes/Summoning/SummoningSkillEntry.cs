@@ -40,5 +40,5 @@ public sealed class SummoningSkillEntry : Component
     }
 
     [FromLayout]
-    private void OnClick() => m_skillTemplate?.ShowGenericInspector(m_combatantTemplate, m_numSlotsUnlocked);
+    public void OnClick() => m_skillTemplate?.ShowGenericInspector(m_combatantTemplate, m_numSlotsUnlocked);
 }

@@ -35,19 +35,7 @@ public sealed class SummoningSummaryUI : Component
         return screen;
     }
 
-    protected override void OnCreated() => TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
-
-    protected override void OnDeactivated()
-    {
-        TieredSpenderVFXNotifier.Deinitialize(m_notifier);
-        ResourcesUI.PopResourcesState(this);
-        m_displayInfoListVisual.Clear();
-        m_combatantMods.Clear();
-        m_summoningTemplate = null;
-        m_displayInfos = new();
-    }
-
-    private void Initialize(SummoningDisplayInfos displayInfos, IEnumerable<CombatantModification>? combatantMods, SummoningInfo info)
+    public void Initialize(SummoningDisplayInfos displayInfos, IEnumerable<CombatantModification>? combatantMods, SummoningInfo info)
     {
         m_summoningTemplate = Session.Loader.LoadAsset<SummoningTemplate>(info.TemplateTID);
         m_displayInfos = displayInfos;
@@ -69,7 +57,7 @@ public sealed class SummoningSummaryUI : Component
         RefreshPityPanel(portal);
     }
 
-    private void RefreshPityPanel(SummoningTemplate portal)
+    public void RefreshPityPanel(SummoningTemplate portal)
     {
         if (portal.m_pityMeterMaxValue < 1)
             return;
@@ -81,7 +69,7 @@ public sealed class SummoningSummaryUI : Component
     }
 
     [FromLayout]
-    private void OnCollectBtnPressed()
+    public void OnCollectBtnPressed()
     {
         if (HasPityReward)
         {
@@ -99,7 +87,7 @@ public sealed class SummoningSummaryUI : Component
         UnloadSummonedResources();
     }
 
-    private void OnSummoningBtnPressed(SummoningInfo info)
+    public void OnSummoningBtnPressed(SummoningInfo info)
     {
         UnloadSummonedResources();
         TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
@@ -107,5 +95,17 @@ public sealed class SummoningSummaryUI : Component
     }
 
     /// <summary>Frees the pictures of the heroes that were shown, of whom there may be ten.</summary>
-    private static void UnloadSummonedResources() => SpriteHelpers.UnloadUnused();
+    public static void UnloadSummonedResources() => SpriteHelpers.UnloadUnused();
+
+    protected override void OnCreated() => TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
+
+    protected override void OnDeactivated()
+    {
+        TieredSpenderVFXNotifier.Deinitialize(m_notifier);
+        ResourcesUI.PopResourcesState(this);
+        m_displayInfoListVisual.Clear();
+        m_combatantMods.Clear();
+        m_summoningTemplate = null;
+        m_displayInfos = new();
+    }
 }

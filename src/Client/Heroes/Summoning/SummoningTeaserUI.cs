@@ -29,16 +29,7 @@ public sealed class SummoningTeaserUI : Component
         return screen;
     }
 
-    protected override void OnActivated() => DeviceBackHelper.AddBackEvent(this, OnBackPressed);
-
-    protected override void OnDeactivated()
-    {
-        DeviceBackHelper.RemoveBackEvent(this);
-        CloseScroll();
-        m_displayInfos = null;
-    }
-
-    private void Initialize(
+    public void Initialize(
         SummoningDisplayInfos displayInfos, IEnumerable<CombatantModification>? combatantMods, SummoningInfo info, bool reShow)
     {
         m_displayInfos = displayInfos;
@@ -57,7 +48,7 @@ public sealed class SummoningTeaserUI : Component
 
     /// <summary>Starts the scroll's animation. If it can't be shown, the screen goes straight on, because the player has already paid.</summary>
     [AnimatorEvent]
-    private void StartSummoningScrollRender()
+    public void StartSummoningScrollRender()
     {
         m_scrollRenderUI = SummoningScrollRenderUI.OpenUI(
             m_summoningInfo.TemplateTID, m_maxNumStars, OnScrollArrivalComplete, OnActivateSkipButton);
@@ -65,17 +56,17 @@ public sealed class SummoningTeaserUI : Component
             OnScrollTeaseAnimComplete();
     }
 
-    private void OnScrollArrivalComplete()
+    public void OnScrollArrivalComplete()
     {
         m_scrollArrivalComplete = true;
         m_tapToContinueAnchor.IsActive = true;
     }
 
-    private void OnActivateSkipButton(bool value) => m_skipButtonAnchor.IsActive = value;
+    public void OnActivateSkipButton(bool value) => m_skipButtonAnchor.IsActive = value;
 
     /// <summary>Opens the scroll once it has arrived. A second click skips the opening animation.</summary>
     [FromLayout]
-    private void OnFullScreenButtonClicked()
+    public void OnFullScreenButtonClicked()
     {
         if (!m_scrollArrivalComplete)
             return;
@@ -87,18 +78,40 @@ public sealed class SummoningTeaserUI : Component
             OpenScroll();
     }
 
-    private void OpenScroll()
-    {
-        m_scrollOpened = m_scrollRenderUI is not null;
-        m_scrollRenderUI?.OpenScroll(OnScrollTeaseAnimComplete);
-    }
-
-    private void OnScrollTeaseAnimComplete()
+    public void OnScrollTeaseAnimComplete()
     {
         if (m_displayInfos?.NormalRewardsUngrouped.Exists(reward => reward.GetAssociatedCombatant() is not null) == true)
             OpenNextScreen(displayInfos => SummoningRevealUI.OpenUI(displayInfos, m_combatantMods, m_summoningInfo));
         else
             OpenSummary();
+    }
+
+    [FromLayout]
+    public void OnSkipPressed()
+    {
+        HideButtons();
+        OpenSummary();
+    }
+
+    public void CloseUI()
+    {
+        CloseScroll();
+        UIManager.CloseBehind(this);
+    }
+
+    protected override void OnActivated() => DeviceBackHelper.AddBackEvent(this, OnBackPressed);
+
+    protected override void OnDeactivated()
+    {
+        DeviceBackHelper.RemoveBackEvent(this);
+        CloseScroll();
+        m_displayInfos = null;
+    }
+
+    private void OpenScroll()
+    {
+        m_scrollOpened = m_scrollRenderUI is not null;
+        m_scrollRenderUI?.OpenScroll(OnScrollTeaseAnimComplete);
     }
 
     /// <summary>Skips the animation if that is possible. The key press is consumed in any case, so that it doesn't reach the screens below.</summary>
@@ -107,13 +120,6 @@ public sealed class SummoningTeaserUI : Component
         if (m_skipButtonAnchor.IsActive)
             OnSkipPressed();
         return true;
-    }
-
-    [FromLayout]
-    private void OnSkipPressed()
-    {
-        HideButtons();
-        OpenSummary();
     }
 
     private void OpenSummary() => OpenNextScreen(displayInfos => SummoningSummaryUI.OpenUI(displayInfos, m_combatantMods, m_summoningInfo));
@@ -134,12 +140,6 @@ public sealed class SummoningTeaserUI : Component
     {
         m_tapToContinueAnchor.IsActive = false;
         m_skipButtonAnchor.IsActive = false;
-    }
-
-    private void CloseUI()
-    {
-        CloseScroll();
-        UIManager.CloseBehind(this);
     }
 
     private void CloseScroll()

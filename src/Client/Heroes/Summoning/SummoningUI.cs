@@ -56,6 +56,52 @@ public sealed class SummoningUI : TabbedUI
             button.Initialize(portal, index, pityValue, OnSummoningBtnPressed);
     }
 
+    public static void ProcessSummoningResponse(InventoryModifyingResponseMessage answer, SummoningInfo info, Component asker)
+    {
+        var displayInfos = new SummoningDisplayInfos();
+        displayInfos.FillFromReponse(answer);
+        SummoningTeaserUI.OpenUI(displayInfos, answer.CombatantMods?.CombatantMods, info, reShow: asker is SummoningSummaryUI);
+        UIManager.CloseBehind(asker);
+    }
+
+    public void DestroyTabs()
+    {
+        Clear(purge: true);
+        m_contentAnchor.ClearEntries();
+        m_toggleTabAnchor.ClearEntries();
+    }
+
+    /// <summary>Creates the menu entry without its page, which is created when the tab is selected.</summary>
+    public MenuPanelEntry? CreateMenuEntry(SummoningTemplate portal)
+    {
+        var tab = m_toggleTabAnchor.AddEntry<SummoningToggleTab>(portal.m_appearance?.m_uiToggleTabTID ?? 0);
+        tab?.Initialize(portal);
+        return tab is null ? null : new($"{portal.TID}", null, tab);
+    }
+
+    public SummoningTabContents? CreateMenuContents(SummoningTemplate portal)
+    {
+        var contents = m_contentAnchor.AddEntry<SummoningTabContents>(portal.m_appearance?.m_uiCenterPanelTID ?? 0);
+        contents?.Initialize(portal, UI_MARKER);
+        return contents;
+    }
+
+    public void OnSummoningBtnPressed(SummoningInfo info) => DoSummoning(info, this);
+
+    [FromLayout]
+    public void OnInfoButtonClicked() => SelectedTab?.OpenInfoUI();
+
+    [FromLayout]
+    public void OnSummoningHistoryButtonClicked() => SummoningHistoryUI.OpenUI();
+
+    /// <summary>Closes the screen, unless a request is under way: its response needs this screen.</summary>
+    public bool OnBackPressed()
+    {
+        if (!ServiceManager.Instance.BlockingNetworkCommunicationsActive)
+            UIManager.CloseUI(this);
+        return true;
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -78,14 +124,6 @@ public sealed class SummoningUI : TabbedUI
 
     private static bool IsReward(SourcedModification? mod, string source) =>
         mod is not CurrencyModification_Subtract && mod?.Source == source;
-
-    private static void ProcessSummoningResponse(InventoryModifyingResponseMessage answer, SummoningInfo info, Component asker)
-    {
-        var displayInfos = new SummoningDisplayInfos();
-        displayInfos.FillFromReponse(answer);
-        SummoningTeaserUI.OpenUI(displayInfos, answer.CombatantMods?.CombatantMods, info, reShow: asker is SummoningSummaryUI);
-        UIManager.CloseBehind(asker);
-    }
 
     /// <summary>Refreshes everything that depends on the player's balances, except the prices.</summary>
     private void RefreshOffers()
@@ -116,44 +154,6 @@ public sealed class SummoningUI : TabbedUI
         m_offerAnchor.IsActive = MenuPanelEntries.Count > 0;
         m_closedAnchor.IsActive = MenuPanelEntries.Count == 0;
         Initialize($"{focusSummoningTID}");
-    }
-
-    private void DestroyTabs()
-    {
-        Clear(purge: true);
-        m_contentAnchor.ClearEntries();
-        m_toggleTabAnchor.ClearEntries();
-    }
-
-    /// <summary>Creates the menu entry without its page, which is created when the tab is selected.</summary>
-    private MenuPanelEntry? CreateMenuEntry(SummoningTemplate portal)
-    {
-        var tab = m_toggleTabAnchor.AddEntry<SummoningToggleTab>(portal.m_appearance?.m_uiToggleTabTID ?? 0);
-        tab?.Initialize(portal);
-        return tab is null ? null : new($"{portal.TID}", null, tab);
-    }
-
-    private SummoningTabContents? CreateMenuContents(SummoningTemplate portal)
-    {
-        var contents = m_contentAnchor.AddEntry<SummoningTabContents>(portal.m_appearance?.m_uiCenterPanelTID ?? 0);
-        contents?.Initialize(portal, UI_MARKER);
-        return contents;
-    }
-
-    private void OnSummoningBtnPressed(SummoningInfo info) => DoSummoning(info, this);
-
-    [FromLayout]
-    private void OnInfoButtonClicked() => SelectedTab?.OpenInfoUI();
-
-    [FromLayout]
-    private void OnSummoningHistoryButtonClicked() => SummoningHistoryUI.OpenUI();
-
-    /// <summary>Closes the screen, unless a request is under way: its response needs this screen.</summary>
-    private bool OnBackPressed()
-    {
-        if (!ServiceManager.Instance.BlockingNetworkCommunicationsActive)
-            UIManager.CloseUI(this);
-        return true;
     }
 
     [FromLayout]

@@ -55,6 +55,9 @@ public sealed class PurchaseTalentPointsUI : Component
         }
     }
 
+    [FromLayout]
+    public void OnCloseButtonClicked() => UIManager.CloseUI(this);
+
     protected override void OnCreated()
     {
         TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
@@ -106,7 +109,4 @@ public sealed class PurchaseTalentPointsUI : Component
         if (DungeonHelpers.DisplayTalentRewards([heroID], answer.GetRewards(), answer.CombatantMods?.TalentModifications, onRewardsClosed: null))
             UIManager.Instance.GetUI<RewardsUI>()?.SetTitle("LINING_NEW_THREAD");
     }
-
-    [FromLayout]
-    private void OnCloseButtonClicked() => UIManager.CloseUI(this);
 }

@@ -47,12 +47,8 @@ public sealed class ResetTalentsUI : Component
         UIManager.CloseUI(this);
     }
 
-    protected override void OnCreated() => TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
-
-    protected override void OnDeactivated() => TieredSpenderVFXNotifier.Deinitialize(m_notifier);
-
     [FromLayout]
-    private void OnResetButtonClicked()
+    public void OnResetButtonClicked()
     {
         if (m_combatant is not { } hero || ResetCost is not { } cost)
             return;
@@ -68,14 +64,18 @@ public sealed class ResetTalentsUI : Component
         CloseUI();
     }
 
+    [FromLayout]
+    public void OnCloseButtonClicked() => CloseUI();
+
+    protected override void OnCreated() => TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
+
+    protected override void OnDeactivated() => TieredSpenderVFXNotifier.Deinitialize(m_notifier);
+
     private void OnReset()
     {
         AudioManager.PlaySound("unfold");
         CloseUI();
     }
-
-    [FromLayout]
-    private void OnCloseButtonClicked() => CloseUI();
 
     /// <summary>The dialog's arguments, which the shop hands back when it closes.</summary>
     public sealed record UIData(CombatantSaveData Combatant, Action? OnClose);

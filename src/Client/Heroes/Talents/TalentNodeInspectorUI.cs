@@ -78,6 +78,16 @@ public class TalentNodeInspectorUI : Component
         UIManager.CloseUI(this);
     }
 
+    [FromLayout]
+    public void OnPurchaseButtonClicked()
+    {
+        if (HeroPurchases.CanImprove(Combatant, nameof(PlayerDataManager.BuyTalent)))
+            DoBuyTalent();
+    }
+
+    [FromLayout]
+    public void OnCloseButtonClicked() => CloseUI(null);
+
     protected virtual void RefreshDisplayPanel()
     {
         m_nameText.SetText(Talent.Appearance?.Name);
@@ -183,15 +193,5 @@ public class TalentNodeInspectorUI : Component
     }
 
     [FromLayout]
-    private void OnPurchaseButtonClicked()
-    {
-        if (HeroPurchases.CanImprove(Combatant, nameof(PlayerDataManager.BuyTalent)))
-            DoBuyTalent();
-    }
-
-    [FromLayout]
     private void OnCantPurchaseButtonClicked() => m_cantPurchaseTooltip.ShowTooltip();
-
-    [FromLayout]
-    private void OnCloseButtonClicked() => CloseUI(null);
 }

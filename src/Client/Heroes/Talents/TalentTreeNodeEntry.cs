@@ -58,8 +58,8 @@ public sealed class TalentTreeNodeEntry : Component
 
     public void SetEdgeAsLocked(int index) => UIUtils.SetBool(m_pathAnimators.ElementAtOrDefault(index), LOCKED_BOOL, true);
 
-    protected override void OnDeactivated() => m_pathAnimators.Clear();
-
     [FromLayout]
-    private void OnEntryClicked() => m_onEntryClicked?.Invoke(NodeIndex);
+    public void OnEntryClicked() => m_onEntryClicked?.Invoke(NodeIndex);
+
+    protected override void OnDeactivated() => m_pathAnimators.Clear();
 }

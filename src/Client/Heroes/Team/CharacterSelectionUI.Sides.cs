@@ -22,6 +22,14 @@ public partial class CharacterSelectionUI
     /// <summary>The index of the team that is shown, in a fight of several teams.</summary>
     private int CurrentTeamIndex => m_teamTabs?.CurrentTeamIndex ?? 0;
 
+    [AnimatorEvent]
+    public void Animator_TriggerTeamSwitch()
+    {
+        if (m_initInfo is not null)
+            Refresh();
+        m_teamTabs?.OnTeamSwitched();
+    }
+
     /// <summary>Which places of the player's team are in the back line. (-1, -1) if there is no back line.</summary>
     protected virtual (int First, int Last) GetBacklineRanges() => InitInfo.EncounterCard?.GetBacklineRanges(CombatTeamID.Player) ?? (-1, -1);
 
@@ -133,13 +141,5 @@ public partial class CharacterSelectionUI
         var wave = CurrentTeamIndex + (InitInfo.EncounterCard?.GetDisplayWaveIndex(InitInfo) ?? 0);
         var team = wave < 0 ? null : InitInfo.EnemyTeam?.GetCombatTeam(Session, InitInfo, wave, rng: null, includeDead: false);
         return team?.IsValid() == true ? team : null;
-    }
-
-    [AnimatorEvent]
-    private void Animator_TriggerTeamSwitch()
-    {
-        if (m_initInfo is not null)
-            Refresh();
-        m_teamTabs?.OnTeamSwitched();
     }
 }

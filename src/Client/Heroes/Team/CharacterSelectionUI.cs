@@ -116,6 +116,15 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         ShowChoice(teamChanged: true);
     }
 
+    [FromLayout]
+    public void OnCloseClicked()
+    {
+        if (m_initInfo is { } initInfo && Owner.GetAbove<UIScreen>() is { } screen)
+            screen.OnKill += () => OnUIClosed(initInfo);
+        CloseHeroFilterUI();
+        UIManager.CloseUI(this);
+    }
+
     protected override bool PutDown()
     {
         if (m_choice?.Picked is null)
@@ -322,15 +331,6 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
 
     /// <summary>Lets the player try again. The error itself is shown by the <see cref="PvPManager"/>.</summary>
     private void OnPvPError(PvPErrorCode errorCode) => OnEntryRefused();
-
-    [FromLayout]
-    private void OnCloseClicked()
-    {
-        if (m_initInfo is { } initInfo && Owner.GetAbove<UIScreen>() is { } screen)
-            screen.OnKill += () => OnUIClosed(initInfo);
-        CloseHeroFilterUI();
-        UIManager.CloseUI(this);
-    }
 
     /// <summary>Tells the encounter's owner that the screen was closed, however that happened, so that it can keep the team as it is.</summary>
     private void OnShown(bool isShown)

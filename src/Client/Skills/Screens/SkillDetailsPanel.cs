@@ -126,6 +126,31 @@ public sealed partial class SkillDetailsPanel : Component
         m_augmentsAnchor.IsActive = m_augmentEntries.EntryCount > 0;
     }
 
+    public void CreateAugmentEntry(int augmentTID, bool isHighlighted)
+    {
+        if (Session.Loader.LoadAsset<AugmentTemplate>(augmentTID) is not { } augment
+            || m_augmentEntries.AddEntry<AugmentEntry>(m_augmentEntryTID) is not { } entry)
+            return;
+
+        entry.Initialize(new AugmentEntry.EntryInitData(augment));
+        entry.SetHighlighted(isHighlighted);
+    }
+
+    /// <summary>Returns the effects that the skill applies at this progress, followed by those that its description mentions.</summary>
+    public List<int> GetAugmentTIDs(ProgressionSaveData? progress)
+    {
+        if (progress is null || m_skillTemplate is not { } skill)
+            return [];
+
+        var participant = new EventParticipant(Session, new SkillProgressionEventData(progress));
+        return [.. skill.Actions.OfType<ApplyAugmentSkillAction>()
+            .Where(action => !action.HasRequirement() || action.TestRequirementByType<SkillProgressRequirement>(participant))
+            .Select(action => action.AugmentTID)
+            .Union(EffectGlossary.FindIn(skill.Describe(Session, progress)).Select(effect => effect.TID))];
+    }
+
+    public void OnHideSkillDetails() => m_parentUI?.HideSkillDetails();
+
     protected override void OnDeactivated()
     {
         DestroyAugmentEntries();
@@ -157,29 +182,4 @@ public sealed partial class SkillDetailsPanel : Component
 
     private ProgressionSaveData Raised(int levels) =>
         ProgressionHelpers.CreatePreviewProgressionState(m_progress, ProgressionType.Level, levels)!;
-
-    private void CreateAugmentEntry(int augmentTID, bool isHighlighted)
-    {
-        if (Session.Loader.LoadAsset<AugmentTemplate>(augmentTID) is not { } augment
-            || m_augmentEntries.AddEntry<AugmentEntry>(m_augmentEntryTID) is not { } entry)
-            return;
-
-        entry.Initialize(new AugmentEntry.EntryInitData(augment));
-        entry.SetHighlighted(isHighlighted);
-    }
-
-    /// <summary>Returns the effects that the skill applies at this progress, followed by those that its description mentions.</summary>
-    private List<int> GetAugmentTIDs(ProgressionSaveData? progress)
-    {
-        if (progress is null || m_skillTemplate is not { } skill)
-            return [];
-
-        var participant = new EventParticipant(Session, new SkillProgressionEventData(progress));
-        return [.. skill.Actions.OfType<ApplyAugmentSkillAction>()
-            .Where(action => !action.HasRequirement() || action.TestRequirementByType<SkillProgressRequirement>(participant))
-            .Select(action => action.AugmentTID)
-            .Union(EffectGlossary.FindIn(skill.Describe(Session, progress)).Select(effect => effect.TID))];
-    }
-
-    private void OnHideSkillDetails() => m_parentUI?.HideSkillDetails();
 }

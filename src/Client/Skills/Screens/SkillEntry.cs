@@ -148,6 +148,8 @@ public sealed partial class SkillEntry : EntryVisual, IForgetsData
 
     public void ClearInitData() => InitData = null;
 
+    public void OnDieClicked(InventoryItemEntry.EntryInitData die) => InitData?.ItemClicked(die);
+
     protected override void DefaultClickAction() => throw NotFromDisplayInfo();
 
     protected override void OnDeactivated()
@@ -174,8 +176,6 @@ public sealed partial class SkillEntry : EntryVisual, IForgetsData
     private InventoryItemEntry.EntryInitData DataFor(ItemSaveData? die, DiceSlotInfo slot, int slotIndex, bool canEquip) => new(
         InitData?.SaveData?.SkillTID ?? tid.NULL, m_skillIndex, slotIndex, Hero?.SaveData, canEquip, die, slot, hideLevel: false,
         OnDieClicked, alertGroup: InventoryItemEntry.AlertGroupID.CharacterSlot);
-
-    private void OnDieClicked(InventoryItemEntry.EntryInitData die) => InitData?.ItemClicked(die);
 
     [FromLayout]
     private void OnUpgradeButton() => SkillUpgradeUI.OpenUI(InitData);

@@ -46,14 +46,7 @@ public sealed class SummoningScrollRenderUI : Component
 
     public void DeactivateSkipButton() => m_activateSkipButton?.Invoke(false);
 
-    protected override void OnDeactivated()
-    {
-        m_onScrollArrivalComplete = null;
-        m_onScrollOpeningComplete = null;
-        m_activateSkipButton = null;
-    }
-
-    private void Initialize(SummoningTemplate portal, int numStars, Action onScrollArrivalComplete, Action<bool> activateSkipButton)
+    public void Initialize(SummoningTemplate portal, int numStars, Action onScrollArrivalComplete, Action<bool> activateSkipButton)
     {
         m_onScrollArrivalComplete = onScrollArrivalComplete;
         m_onScrollOpeningComplete = null;
@@ -61,5 +54,12 @@ public sealed class SummoningScrollRenderUI : Component
         m_summoningScrollRender.Initialize(this, portal);
         m_summoningScrollRender.SetInteger(VFX_INTEGER_NAME, GetVFXIndex(numStars));
         AudioManager.PlaySound("letter");
+    }
+
+    protected override void OnDeactivated()
+    {
+        m_onScrollArrivalComplete = null;
+        m_onScrollOpeningComplete = null;
+        m_activateSkipButton = null;
     }
 }
