@@ -20,11 +20,11 @@ public sealed partial class GearDetailsPanel
         CreateStats(createNewStats: true, refreshLockedStats: false);
     }
 
-    private void DestroyStats() => GameObjectPool.ReleaseAllToPool(m_statsEntries);
+    public void DestroyStats() => GameObjectPool.ReleaseAllToPool(m_statsEntries);
 
     /// <param name="createNewStats">If false, existing rows are kept, and only receive the value that they will count up to.</param>
     /// <param name="refreshLockedStats">Whether this includes the rows of locked stats.</param>
-    private void CreateStats(bool createNewStats, bool refreshLockedStats)
+    public void CreateStats(bool createNewStats, bool refreshLockedStats)
     {
         if (Item is not { } item || SlotEntry?.Instance is not { } instance)
             return;

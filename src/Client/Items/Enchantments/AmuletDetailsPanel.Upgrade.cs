@@ -59,7 +59,7 @@ public sealed partial class AmuletDetailsPanel
         StartRoutine(AnimateEnchantCR(onComplete));
     }
 
-    private void SetPowerText(int value, bool isRaised, bool isLowered)
+    public void SetPowerText(int value, bool isRaised, bool isLowered)
     {
         SetPower(value);
         SetUpgradePower(value);

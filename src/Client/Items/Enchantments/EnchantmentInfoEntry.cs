@@ -67,6 +67,12 @@ public sealed class EnchantmentInfoEntry : Component
         onComplete?.Invoke();
     }
 
+    public void OnFindMoreButtonPressed()
+    {
+        if (!string.IsNullOrEmpty(m_enchantmentTemplate?.ProductID))
+            FindAnyItemUI.OpenUI(m_enchantmentTemplate);
+    }
+
     protected override void OnDeactivated() => StopHideOnClick();
 
     protected override void OnCreated() => m_findMoreButtonObjects?.Initialize(interactable: OnFindMoreButtonPressed);
@@ -86,11 +92,5 @@ public sealed class EnchantmentInfoEntry : Component
     {
         m_hideOnClickCR?.Cancel();
         m_hideOnClickCR = null;
-    }
-
-    private void OnFindMoreButtonPressed()
-    {
-        if (!string.IsNullOrEmpty(m_enchantmentTemplate?.ProductID))
-            FindAnyItemUI.OpenUI(m_enchantmentTemplate);
     }
 }

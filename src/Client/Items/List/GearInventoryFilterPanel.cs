@@ -27,9 +27,9 @@ public sealed class GearInventoryFilterPanel : InventoryFilterPanel
             OnFilterChanged();
     }
 
-    private void OnToggleSlot(int slotDescriptorTID) => Flip(m_slotDescriptors, slotDescriptorTID);
+    public void OnToggleSlot(int slotDescriptorTID) => Flip(m_slotDescriptors, slotDescriptorTID);
 
-    private void OnToggleStat(int statDescriptorTID) => Flip(m_statDescriptors, statDescriptorTID);
+    public void OnToggleStat(int statDescriptorTID) => Flip(m_statDescriptors, statDescriptorTID);
 
     [FromLayout]
     private void OnToggleHead() => OnToggleSlot(m_headDescriptorTID);

@@ -48,6 +48,15 @@ public abstract class InventoryFilterPanel : Component
             Library?.ApplyInventoryFilter();
     }
 
+    [FromLayout]
+    public void OnClose() => Library?.CloseInventoryFilterPanels();
+
+    [FromLayout]
+    public void OnToggleShowEquipped() => OnExclusiveToggled(m_equippedToggle, m_justNewToggle);
+
+    [FromLayout]
+    public void OnToggleShowNewOnly() => OnExclusiveToggled(m_justNewToggle, m_equippedToggle);
+
     /// <summary>Adds the descriptor to the list, or removes it if it is there already.</summary>
     protected void Flip(List<int> chosen, int descriptorTID)
     {
@@ -57,15 +66,6 @@ public abstract class InventoryFilterPanel : Component
             chosen.Add(descriptorTID);
         OnFilterChanged();
     }
-
-    [FromLayout]
-    private void OnClose() => Library?.CloseInventoryFilterPanels();
-
-    [FromLayout]
-    private void OnToggleShowEquipped() => OnExclusiveToggled(m_equippedToggle, m_justNewToggle);
-
-    [FromLayout]
-    private void OnToggleShowNewOnly() => OnExclusiveToggled(m_justNewToggle, m_equippedToggle);
 
     private void OnExclusiveToggled(Toggle toggle, Toggle other)
     {

@@ -9,7 +9,7 @@ public abstract partial class InventoryPanel
     private readonly HashSet<string> m_unseenItemsToMarkSeen = [];
     private TimerAbsolute? m_markSeenTimer;
 
-    private void OnScrollRectValueChanged(Vector2 _) => RestartSeenTimer();
+    public void OnScrollRectValueChanged(Vector2 _) => RestartSeenTimer();
 
     private void RestartSeenTimer()
     {

@@ -216,6 +216,34 @@ public abstract partial class InventoryPanel : Component
 
     public void ShowInventoryEmpty(bool show) => m_emptyInventory.IsActive = show;
 
+    public void InventoryItemClickedHandler(InventoryItemEntry.EntryInitData data)
+    {
+        if (data.SaveData is not null)
+            InventoryItemClicked(data, notify: true);
+    }
+
+    public void InventoryItemClicked(InventoryItemEntry.EntryInitData data, bool notify)
+    {
+        var row = Find(data.SaveData?.InventoryID);
+        if (row is not null && Mode == InventoryMode.Sell && !ClickForSelling(row))
+            return;
+
+        if (m_multiSelect)
+        {
+            m_onMultiEntryClicked?.Invoke(row);
+            return;
+        }
+        if (row is not null && row == SingleSelectedEntry)
+        {
+            SetSingleSelectedEntry(null, notify: true);
+            return;
+        }
+
+        SetSingleSelectedEntry(row, notify);
+        if (row?.InventoryID is { } id && AlertHelpers.MayMarkItemsSeen && PlayerDataManager.Instance.IsItemUnseen(id))
+            PlayerDataManager.Instance.MarkItemSeen(id);
+    }
+
     protected override void OnCreated()
     {
         m_filterButton?.Clicked += OnFilterClicked;
@@ -246,32 +274,4 @@ public abstract partial class InventoryPanel : Component
     }
 
     private InventoryItemCullNodeData? Find(string? inventoryID) => m_inventoryEntries.GetValueOrDefault(inventoryID ?? "");
-
-    private void InventoryItemClickedHandler(InventoryItemEntry.EntryInitData data)
-    {
-        if (data.SaveData is not null)
-            InventoryItemClicked(data, notify: true);
-    }
-
-    private void InventoryItemClicked(InventoryItemEntry.EntryInitData data, bool notify)
-    {
-        var row = Find(data.SaveData?.InventoryID);
-        if (row is not null && Mode == InventoryMode.Sell && !ClickForSelling(row))
-            return;
-
-        if (m_multiSelect)
-        {
-            m_onMultiEntryClicked?.Invoke(row);
-            return;
-        }
-        if (row is not null && row == SingleSelectedEntry)
-        {
-            SetSingleSelectedEntry(null, notify: true);
-            return;
-        }
-
-        SetSingleSelectedEntry(row, notify);
-        if (row?.InventoryID is { } id && AlertHelpers.MayMarkItemsSeen && PlayerDataManager.Instance.IsItemUnseen(id))
-            PlayerDataManager.Instance.MarkItemSeen(id);
-    }
 }

@@ -128,15 +128,7 @@ public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
         m_compareDownAnchor.IsActive = delta < 0;
     }
 
-    protected override void DefaultClickAction() => throw NotFromDisplayInfo();
-
-    protected override void OnDeactivated()
-    {
-        base.OnDeactivated();
-        ClearInitData();
-    }
-
-    private void RefreshValues()
+    public void RefreshValues()
     {
         var texts = Session.LocSettings.GetStatTypeText(StatType);
         InitData?.SetEpsilon(StatType == IntStat ? INT_STAT_EPSILON : OTHER_STAT_EPSILON);
@@ -147,6 +139,14 @@ public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
         Write(m_positiveDeltaComparisonText, texts?.UpgradeText, Comparison);
 
         static void Write(Label label, LocalizationText? text, float amount) => label.SetText(text, MadlibBlock.With("AMT", amount));
+    }
+
+    protected override void DefaultClickAction() => throw NotFromDisplayInfo();
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        ClearInitData();
     }
 }
 

@@ -25,13 +25,13 @@ public sealed class SellRewardsPanel : Component
     public void SellComplete() =>
         SKUTravel.StartTravel(AccountingHelpers.SELL_ITEMS, m_sellButtonAnchor.Owner, MORVUISettings.Instance.FloatTextOffset);
 
+    [FromLayout]
+    public void OnCancelClicked() => Library.SellCanceled();
+
     protected override void OnActivated() => SellSelectionChanged(null);
 
     protected override void OnDeactivated() => m_displayInfoList.Clear();
 
     [FromLayout]
     private void OnSellClicked() => Library.SellRequested();
-
-    [FromLayout]
-    private void OnCancelClicked() => Library.SellCanceled();
 }

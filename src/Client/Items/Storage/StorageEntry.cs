@@ -43,21 +43,13 @@ public sealed class StorageEntry : Component
 
     public InventoryItemTemplate? GetTemplate() => m_saveData?.GetTemplate(Session);
 
-    protected override void OnDeactivated()
-    {
-        SetHighlighted(false);
-        DestroyItemEntry();
-        m_saveData = null;
-        m_template = null;
-    }
-
-    private void RefreshName()
+    public void RefreshName()
     {
         if (m_template?.Appearance is { } look)
             m_nameText.SetText(look.Name);
     }
 
-    private void RefreshAmount()
+    public void RefreshAmount()
     {
         var count = m_saveData!.Balance;
         m_amtText.SetText(
@@ -65,20 +57,20 @@ public sealed class StorageEntry : Component
             MadlibBlock.With("AMT", count));
     }
 
-    private void RefreshIcon(bool hasItemEntry)
+    public void RefreshIcon(bool hasItemEntry)
     {
         m_icon.Owner.IsActive = !hasItemEntry;
         if (!hasItemEntry)
             m_icon.ApplySprite(m_template?.Appearance?.SpriteTID ?? tid.NULL);
     }
 
-    private bool RecreateItemEntry()
+    public bool RecreateItemEntry()
     {
         DestroyItemEntry();
         return CreateItemEntry();
     }
 
-    private bool CreateItemEntry()
+    public bool CreateItemEntry()
     {
         if (m_template?.Appearance is null)
             return false;
@@ -88,21 +80,21 @@ public sealed class StorageEntry : Component
         return m_itemEntry is not null;
     }
 
-    private void DestroyItemEntry()
+    public void DestroyItemEntry()
     {
         GameObjectPool.ReleaseToPool(m_itemEntry);
         m_itemEntry = null;
     }
 
     [FromLayout]
-    private void OnEntryClicked()
+    public void OnEntryClicked()
     {
         if (m_saveData is not null)
             m_parentUI?.HandleEntryClicked(this);
     }
 
     [FromLayout]
-    private void OnClaimClicked()
+    public void OnClaimClicked()
     {
         if (m_template is null)
             return;
@@ -112,25 +104,33 @@ public sealed class StorageEntry : Component
             ShowInventoryFull();
     }
 
-    private static void ShowInventoryFull() => MessageBox.OK(Session.LocSettings.InventoryFullText, icon: "bag");
+    public static void ShowInventoryFull() => MessageBox.OK(Session.LocSettings.InventoryFullText, icon: "bag");
 
-    private static void DoClaimStorage(string sku) => PlayerDataManager.Instance.ClaimStorageItems(
+    public static void DoClaimStorage(string sku) => PlayerDataManager.Instance.ClaimStorageItems(
         sku, _ => AudioManager.PlaySound("item"), new AlwaysReloadNetworkErrorHandler(() => DoClaimStorage(sku)));
 
     [FromLayout]
-    private void OnSellClicked()
+    public void OnSellClicked()
     {
         if (m_saveData is { } stack)
             ItemRequests.AskBeforeSelling(Session.LocSettings.SellItemsText, stack.Balance, () => DoSellStorage(stack.ID, m_parentUI));
     }
 
     /// <summary>Static, because the row may have been returned to its pool by the time the response arrives.</summary>
-    private static void DoSellStorage(string sku, ItemStoragePanel? panel) => PlayerDataManager.Instance.SellStorageItems(
+    public static void DoSellStorage(string sku, ItemStoragePanel? panel) => PlayerDataManager.Instance.SellStorageItems(
         sku, _ => SellResponseHandler(panel), new AlwaysReloadNetworkErrorHandler(() => DoSellStorage(sku, panel)));
 
-    private static void SellResponseHandler(ItemStoragePanel? panel)
+    public static void SellResponseHandler(ItemStoragePanel? panel)
     {
         AudioManager.PlaySound("coins");
         SKUTravel.StartTravel(AccountingHelpers.SELL_STORAGE_ITEMS, panel.OrNone()?.TravelAnchor, MORVUISettings.Instance.FloatTextOffset);
+    }
+
+    protected override void OnDeactivated()
+    {
+        SetHighlighted(false);
+        DestroyItemEntry();
+        m_saveData = null;
+        m_template = null;
     }
 }

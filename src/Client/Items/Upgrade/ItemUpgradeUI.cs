@@ -102,6 +102,94 @@ public abstract class ItemUpgradeUI : Component
     /// <summary>Sets a trigger of the screen's own animator.</summary>
     public void SetAnimatorTrigger(string name) => UIUtils.SetTrigger(Owner.Get<Animator>(), name);
 
+    public void SetSliderValues()
+    {
+        var level = Item?.Progress.LevelDisplay ?? 0;
+        SliderMax = m_progressCostTemplate?.ProgressCount ?? 0;
+        SliderMin = Math.Min(level + 1, SliderMax);
+        m_levelSlider?.Show(SliderMin, SliderMax, SliderCurrent);
+        m_minLevelText.SetNumber(SliderMin);
+        m_maxLevelText.SetNumber(SliderMax);
+        m_currentLevelText.SetNumber(level);
+        UpdateSliderCurrentLabel();
+    }
+
+    public void UpdateSliderCurrentLabel() => m_currentSliderValueText.SetNumber(SliderCurrent);
+
+    public void RefreshLabels()
+    {
+        m_selectLevelLabel.ForEach(label => label.IsActive = !IsItemMaxLevel);
+        m_itemMaxLevelLabel?.IsActive = IsItemMaxLevel;
+    }
+
+    public void RefreshVisuals()
+    {
+        if (UpgradeInProgress)
+            return;
+        RefreshPreviewState();
+        RefreshUpgradeCost();
+    }
+
+    public void RefreshPreviewState() => m_previewState = ProgressionHelpers.CreatePreviewProgressionState(
+        Item?.Progress, ProgressionType.Level, SliderCurrent - (Item?.Progress.LevelDisplay ?? 0));
+
+    /// <returns>Null if the levels cost fewer currencies than that.</returns>
+    public string? GetCurrencyForIndex(int index) => m_currenciesIDsInProgresion.ElementAtOrDefault(index);
+
+    public void OnSliderValueChanged()
+    {
+        RefreshVisuals();
+        UpdateSliderCurrentLabel();
+    }
+
+    public void DoUpgradeItem()
+    {
+        if (Item is { } item && m_totalUpgradeCosts?.CanPurchase(Session) == true)
+        {
+            PlayerDataManager.Instance.UpgradeItem(item.InventoryID, m_levelsBought, UpgradeItemResponseHandler,
+                new CancelCallbackNetworkErrorHandler(DoUpgradeItem, UpgradeItemCancelAction));
+        }
+        else
+        {
+            UpgradeItemCancelAction();
+        }
+    }
+
+    public void UpgradeItemCancelAction()
+    {
+        UpgradeInProgress = false;
+        Refresh();
+    }
+
+    public void UpgradeItemResponseHandler(InventoryModifyingResponseMessage _)
+    {
+        if (!IsLive)
+            return;
+        AudioManager.PlaySound("upgrade");
+        AnimateUpgrade();
+        OnUpgradeComplete();
+    }
+
+    public void OnDetailsPanelAnimationComplete()
+    {
+        UpgradeInProgress = false;
+        Refresh();
+        if (IsItemMaxLevel)
+            UIUtils.SetBool(m_animator, MAX_LEVEL_BOOL, true);
+    }
+
+    public void OnInsufficentCurrency(string currencyID, int _) => NotEnoughCurrencyUI.OpenUI(currencyID, numTimesToBuy: 1);
+
+    public void OnUpgradeBtnDisabledClicked()
+    {
+        if (!UpgradeInProgress)
+            m_upgradeDisabledTooltip?.ShowTooltip();
+    }
+
+    public void OnCurrencyCacheUpdated() => RefreshVisuals();
+
+    public void CloseUI() => UIManager.CloseUI(this);
+
     protected static T? Open<T>(int screenTID, InventoryItemEntry.EntryInitData? item) where T : ItemUpgradeUI
     {
         var screen = item?.SaveData is null ? null : UIManager.OpenTracked<T>(screenTID);
@@ -145,37 +233,6 @@ public abstract class ItemUpgradeUI : Component
             .Where(cost => cost.Amount > 0 && cost.ID is not ("" or AccountingHelpers.GOLD_CURRENCY)).Select(cost => cost.ID).Distinct());
     }
 
-    private void SetSliderValues()
-    {
-        var level = Item?.Progress.LevelDisplay ?? 0;
-        SliderMax = m_progressCostTemplate?.ProgressCount ?? 0;
-        SliderMin = Math.Min(level + 1, SliderMax);
-        m_levelSlider?.Show(SliderMin, SliderMax, SliderCurrent);
-        m_minLevelText.SetNumber(SliderMin);
-        m_maxLevelText.SetNumber(SliderMax);
-        m_currentLevelText.SetNumber(level);
-        UpdateSliderCurrentLabel();
-    }
-
-    private void UpdateSliderCurrentLabel() => m_currentSliderValueText.SetNumber(SliderCurrent);
-
-    private void RefreshLabels()
-    {
-        m_selectLevelLabel.ForEach(label => label.IsActive = !IsItemMaxLevel);
-        m_itemMaxLevelLabel?.IsActive = IsItemMaxLevel;
-    }
-
-    private void RefreshVisuals()
-    {
-        if (UpgradeInProgress)
-            return;
-        RefreshPreviewState();
-        RefreshUpgradeCost();
-    }
-
-    private void RefreshPreviewState() => m_previewState = ProgressionHelpers.CreatePreviewProgressionState(
-        Item?.Progress, ProgressionType.Level, SliderCurrent - (Item?.Progress.LevelDisplay ?? 0));
-
     private void RefreshUpgradePreviewDetailsPanel()
     {
         if (m_activeUpgradePreviewDetailsPanel is not { } panel || UpgradeInProgress)
@@ -218,15 +275,6 @@ public abstract class ItemUpgradeUI : Component
             balanceDisplay: isNeeded ? BalanceDisplayType.On : BalanceDisplayType.Off);
     }
 
-    /// <returns>Null if the levels cost fewer currencies than that.</returns>
-    private string? GetCurrencyForIndex(int index) => m_currenciesIDsInProgresion.ElementAtOrDefault(index);
-
-    private void OnSliderValueChanged()
-    {
-        RefreshVisuals();
-        UpdateSliderCurrentLabel();
-    }
-
     private void OnUpgradeBtnClicked()
     {
         if (UpgradeInProgress || LevelDelta < 1 || m_totalUpgradeCosts is not { } total
@@ -241,34 +289,6 @@ public abstract class ItemUpgradeUI : Component
         DoUpgradeItem();
     }
 
-    private void DoUpgradeItem()
-    {
-        if (Item is { } item && m_totalUpgradeCosts?.CanPurchase(Session) == true)
-        {
-            PlayerDataManager.Instance.UpgradeItem(item.InventoryID, m_levelsBought, UpgradeItemResponseHandler,
-                new CancelCallbackNetworkErrorHandler(DoUpgradeItem, UpgradeItemCancelAction));
-        }
-        else
-        {
-            UpgradeItemCancelAction();
-        }
-    }
-
-    private void UpgradeItemCancelAction()
-    {
-        UpgradeInProgress = false;
-        Refresh();
-    }
-
-    private void UpgradeItemResponseHandler(InventoryModifyingResponseMessage _)
-    {
-        if (!IsLive)
-            return;
-        AudioManager.PlaySound("upgrade");
-        AnimateUpgrade();
-        OnUpgradeComplete();
-    }
-
     private void AnimateUpgrade()
     {
         if (m_activeUpgradePreviewDetailsPanel is not { } panel)
@@ -278,22 +298,6 @@ public abstract class ItemUpgradeUI : Component
         }
         panel.ResetNumLevelsToUpgrade();
         panel.AnimateUpgrade(OnDetailsPanelAnimationComplete);
-    }
-
-    private void OnDetailsPanelAnimationComplete()
-    {
-        UpgradeInProgress = false;
-        Refresh();
-        if (IsItemMaxLevel)
-            UIUtils.SetBool(m_animator, MAX_LEVEL_BOOL, true);
-    }
-
-    private void OnInsufficentCurrency(string currencyID, int _) => NotEnoughCurrencyUI.OpenUI(currencyID, numTimesToBuy: 1);
-
-    private void OnUpgradeBtnDisabledClicked()
-    {
-        if (!UpgradeInProgress)
-            m_upgradeDisabledTooltip?.ShowTooltip();
     }
 
     private void RecreateItemUpgrading()
@@ -309,10 +313,6 @@ public abstract class ItemUpgradeUI : Component
         else
             Refresh();
     }
-
-    private void OnCurrencyCacheUpdated() => RefreshVisuals();
-
-    private void CloseUI() => UIManager.CloseUI(this);
 
     [FromLayout]
     protected void OnCloseClicked()
