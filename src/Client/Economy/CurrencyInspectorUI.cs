@@ -51,6 +51,15 @@ public class CurrencyInspectorUI : Component
         CreateEntry();
     }
 
+    public void OnFindButtonClicked()
+    {
+        FindAnyItemUI.OpenUI(Template);
+        OnCloseClicked();
+    }
+
+    [FromLayout]
+    public void OnCloseClicked() => UIManager.CloseUI(this);
+
     protected virtual void CreateEntry() => LayEntry<EntryVisual>(Template?.Appearance?.ScaledEntryVisualTID ?? tid.NULL)
         ?.Initialize(Template!.CreateDisplayInfo(MORVDisplayInfo.NO_AMOUNT), UI_MARKER);
 
@@ -112,15 +121,6 @@ public class CurrencyInspectorUI : Component
         if (sku == Template?.ProductID)
             Refresh();
     }
-
-    private void OnFindButtonClicked()
-    {
-        FindAnyItemUI.OpenUI(Template);
-        OnCloseClicked();
-    }
-
-    [FromLayout]
-    private void OnCloseClicked() => UIManager.CloseUI(this);
 }
 
 internal sealed class CurrencyOnScreen(CurrencyTemplate rule) : OnScreen<CurrencyTemplate>(rule), IInspectable

@@ -51,18 +51,18 @@ public sealed partial class PlayerDataManager
         StartCurrencyItemPoll();
     }
 
+    /// <summary>Whether a currency needs a refresh. Also forgets which ones do, because they will be reported again.</summary>
+    public bool ShouldSendCurrencyRefreshPoll()
+    {
+        var isDue = m_regeneratingCurrenciesNeedingRefresh.Count > 0;
+        m_regeneratingCurrenciesNeedingRefresh.Clear();
+        return isDue;
+    }
+
     [StartsWithGame]
     private void AddCurrencyItemPoll()
     {
         OnPollsStart += RestartCurrencyItemPoll;
         OnCachedDataCleared += StopCurrencyItemPoll;
-    }
-
-    /// <summary>Whether a currency needs a refresh. Also forgets which ones do, because they will be reported again.</summary>
-    private bool ShouldSendCurrencyRefreshPoll()
-    {
-        var isDue = m_regeneratingCurrenciesNeedingRefresh.Count > 0;
-        m_regeneratingCurrenciesNeedingRefresh.Clear();
-        return isDue;
     }
 }

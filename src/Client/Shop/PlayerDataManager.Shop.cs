@@ -27,9 +27,9 @@ public sealed partial class PlayerDataManager
 
     public void RestartSubscriptionDailyRewardsPoll() => StartSubscriptionDailyRewardsPoll();
 
+    public static SubscriptionDailyRewardsMessage SubscriptionDailyRewardsDataProvider() =>
+        new() { PlayerHandle = Social.LocalUser?.PlayerHandle?.ID ?? "" };
+
     [StartsWithGame]
     private void AddSubscriptionDailyRewardsPoll() => OnPollsStart += RestartSubscriptionDailyRewardsPoll;
-
-    private static SubscriptionDailyRewardsMessage SubscriptionDailyRewardsDataProvider() =>
-        new() { PlayerHandle = Social.LocalUser?.PlayerHandle?.ID ?? "" };
 }

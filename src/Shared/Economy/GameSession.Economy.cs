@@ -72,6 +72,12 @@ public sealed partial class GameSession
             Tell(OnAmountTravels, listener => listener(sku, reason, amount));
     }
 
+    public void InitializeCurrenciesFromStorage()
+    {
+        Exchange.LoadBalances();
+        CurrenciesUpdated();
+    }
+
     private void QueueTravelOfItems(ItemsModifications? mods)
     {
         foreach (var gain in mods?.ItemMods.Where(mod => mod.ModType == ModificationType.Add) ?? [])
@@ -85,12 +91,6 @@ public sealed partial class GameSession
         if (currency is not null && GetCurrencySaveData(id) is null)
             CurrencySaveData.AddCurrency(new CurrencySaveData(currency.ID, currency.WholeBalance));
         return currency;
-    }
-
-    private void InitializeCurrenciesFromStorage()
-    {
-        Exchange.LoadBalances();
-        CurrenciesUpdated();
     }
 
     private void MirrorBalance(Currency currency, decimal change, PurchaseInfo why) =>

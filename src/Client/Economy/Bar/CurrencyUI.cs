@@ -72,6 +72,38 @@ public sealed class CurrencyUI : Component
             ShowBalance();
     }
 
+    public void OnRefreshCurrency(string sku, SceneObject? target)
+    {
+        OnRefreshQueue(sku, null);
+        if (target is null || target != m_travelTarget)
+            return;
+
+        UIUtils.SetTrigger(m_animator, COLLECT_TRIGGER);
+        AudioManager.PlaySound(sku == AccountingHelpers.GEMS_CURRENCY ? "amber" : "coin");
+    }
+
+    [FromLayout]
+    public void OnCurrencyPressed()
+    {
+        if (m_currencyTemplate is not { } currency || !Interactable || ResourcesPanel.BlockingUIOperation
+            || CoreManagers.FindManager<ITutorialService>()?.HasActiveTutorial == true)
+            return;
+
+        switch (ClickAction)
+        {
+            case CurrencyTemplate.ResourcesClickAction.Inspector:
+                OnScreen.Of<IInspectable>(currency)?.ShowGenericInspector();
+                break;
+            case CurrencyTemplate.ResourcesClickAction.Store:
+                OnOpenShop?.Invoke();
+                ShopUI.OpenUI(currency.AssociatedStoreTID);
+                break;
+            case CurrencyTemplate.ResourcesClickAction.NotEnoughCurrency:
+                currency.ShowNotEnough();
+                break;
+        }
+    }
+
     protected override void OnCreated() => m_timeUntilRegen.OnCountdownComplete = Refresh;
 
     protected override void OnActivated()
@@ -146,37 +178,5 @@ public sealed class CurrencyUI : Component
     {
         if (sku == DisplayCurrency)
             Refresh();
-    }
-
-    private void OnRefreshCurrency(string sku, SceneObject? target)
-    {
-        OnRefreshQueue(sku, null);
-        if (target is null || target != m_travelTarget)
-            return;
-
-        UIUtils.SetTrigger(m_animator, COLLECT_TRIGGER);
-        AudioManager.PlaySound(sku == AccountingHelpers.GEMS_CURRENCY ? "amber" : "coin");
-    }
-
-    [FromLayout]
-    private void OnCurrencyPressed()
-    {
-        if (m_currencyTemplate is not { } currency || !Interactable || ResourcesPanel.BlockingUIOperation
-            || CoreManagers.FindManager<ITutorialService>()?.HasActiveTutorial == true)
-            return;
-
-        switch (ClickAction)
-        {
-            case CurrencyTemplate.ResourcesClickAction.Inspector:
-                OnScreen.Of<IInspectable>(currency)?.ShowGenericInspector();
-                break;
-            case CurrencyTemplate.ResourcesClickAction.Store:
-                OnOpenShop?.Invoke();
-                ShopUI.OpenUI(currency.AssociatedStoreTID);
-                break;
-            case CurrencyTemplate.ResourcesClickAction.NotEnoughCurrency:
-                currency.ShowNotEnough();
-                break;
-        }
     }
 }

@@ -112,6 +112,33 @@ public sealed class ResourcesPanel : Component
             RefreshTalentPoints(state);
     }
 
+    [FromLayout]
+    public void OnHomeButtonPressed()
+    {
+        if (!MayGoHome)
+            return;
+        var destination = OnScreen.Of<IGameModeOnScreen>(Session.CurrentGameMode)?.HomeDestinationFromBoard ?? HomePhase.Destination.None;
+        GameModeHelpers.TryChangeGameMode(() => OpenHomePhase(destination));
+    }
+
+    [FromLayout]
+    public void OnCloseButtonPressed()
+    {
+        if (BlockingUIOperation || m_processingBackButton)
+            return;
+        GameManager.BackButtonPressed(denyTutorialActive: false);
+        // The press may have closed this panel.
+        if (IsLive)
+            StartRoutine(ProcessingCR());
+    }
+
+    [FromLayout]
+    public void OnCloseAdventureButtonPressed()
+    {
+        if (!BlockingUIOperation)
+            GameManager.BackButtonPressed(denyTutorialActive: false);
+    }
+
     protected override void OnActivated()
     {
         Listen(typeof(ResourcesPanel), nameof(OnCloseButtonHiddenChanged), RefreshRightCorner);
@@ -173,33 +200,6 @@ public sealed class ResourcesPanel : Component
     {
         if (Session.GetCombatantSaveData(m_talentPointDisplayCombatant?.InventoryID) is { } hero)
             SetTalentPointDisplayCombatant(hero);
-    }
-
-    [FromLayout]
-    private void OnHomeButtonPressed()
-    {
-        if (!MayGoHome)
-            return;
-        var destination = OnScreen.Of<IGameModeOnScreen>(Session.CurrentGameMode)?.HomeDestinationFromBoard ?? HomePhase.Destination.None;
-        GameModeHelpers.TryChangeGameMode(() => OpenHomePhase(destination));
-    }
-
-    [FromLayout]
-    private void OnCloseButtonPressed()
-    {
-        if (BlockingUIOperation || m_processingBackButton)
-            return;
-        GameManager.BackButtonPressed(denyTutorialActive: false);
-        // The press may have closed this panel.
-        if (IsLive)
-            StartRoutine(ProcessingCR());
-    }
-
-    [FromLayout]
-    private void OnCloseAdventureButtonPressed()
-    {
-        if (!BlockingUIOperation)
-            GameManager.BackButtonPressed(denyTutorialActive: false);
     }
 
     private IEnumerator ProcessingCR()

@@ -120,6 +120,15 @@ public sealed class ResourcesUI : Component
     /// <param name="hero">The hero whose talent points are shown; null for none.</param>
     public void SetTalentPointDisplayCombatant(CombatantSaveData? hero) => m_fullScreenPanel?.SetTalentPointDisplayCombatant(hero);
 
+    public void OnTutorialStateUpdated() => SetState(Latest);
+
+    [AnimatorEvent]
+    public void OnUpdateStyle()
+    {
+        SetStyleImmediate(m_currentStyle);
+        RefreshPanel();
+    }
+
     protected override void OnActivated()
     {
         if (CoreManagers.FindManager<ITutorialService>() is { } tutorials)
@@ -164,20 +173,11 @@ public sealed class ResourcesUI : Component
 
     private static UIScreen? ScreenOf(ObjectResourceStatePair pair) => (pair.Owner as Component).OrNone()?.Owner.GetAbove<UIScreen>();
 
-    private void OnTutorialStateUpdated() => SetState(Latest);
-
     /// <summary>Updates the bar when a screen with a state begins to close, or is opened again while closing.</summary>
     private void OnScreenChanged(UIState state, UIScreen screen)
     {
         if (state is UIState.Closing or UIState.Open && sm_resourcesStates.Exists(pair => ScreenOf(pair) == screen))
             SetState(Latest);
-    }
-
-    [AnimatorEvent]
-    private void OnUpdateStyle()
-    {
-        SetStyleImmediate(m_currentStyle);
-        RefreshPanel();
     }
 
     private sealed record ObjectResourceStatePair(object Owner, ResourcesState State);

@@ -5,40 +5,12 @@ internal sealed partial class QueuedSKUTravel
 {
     private static MORVUISettings Settings => MORVUISettings.Instance;
 
-    private static int GetTravelEffect(MORVDisplayInfo displayInfo, SKUTravelData travel) =>
+    public static int GetTravelEffect(MORVDisplayInfo displayInfo, SKUTravelData travel) =>
         travel.TravelEffectOverrideTID != tid.NULL ? travel.TravelEffectOverrideTID
         : displayInfo.TravelEffectTID != tid.NULL ? displayInfo.TravelEffectTID
         : Settings.SKUTravelEffectTID;
 
-    /// <summary>The canvas on which the effects fly. On the game's own canvas, this is the layer above all screens but below the system's.</summary>
-    private static SceneObject GetEffectCanvas(SceneObject it)
-    {
-        var canvas = UICanvas.GetUICanvas(SKUTravel.CANVAS)!;
-        var root = Canvas.Above(it, root: true);
-        return root is null || root == Canvas.Above(canvas.Owner, root: true) ? canvas.Owner : root.Owner;
-    }
-
-    private bool TryFly(string reason, SceneObject? origin, int amount, Vector2 floatOffset, Action<string, string>? callback)
-    {
-        var target = m_travelTargets.FirstOrDefault()
-            ?? (UsesCurrencyTravelTarget ? SKUTravel.FallbackCurrencyTravelTarget : SKUTravel.FallbackItemTravelTarget);
-        if (TravelableSku is not { } creator || !origin.Alive() || !target.Alive())
-            return false;
-
-        var count = Math.Min(amount, creator.GetMaxEffectCount(Session, amount, Settings.SKUDefaulyMaxTravelEffects));
-        if (count <= 0 || creator.CreateDisplayInfoForTravelEffect(Session, amount) is not [MORVDisplayInfo displayInfo, ..])
-            return false;
-
-        var travel = new SKUTravelData(
-            reason, target, m_parentTargets.FirstOrDefault(), amount, creator.GetOverrideTravelEffectTID(Session), callback);
-        m_traveling.Add(travel);
-        if (GameObjectPool.GetSourceAssetForPool<SKUTravelEffect>(GetTravelEffect(displayInfo, travel)) is { } effect)
-            creator.CacheExtraVisuals(Session, displayInfo, count, effect.PrefillEntries);
-        travel.Launching = Runnable.Run(StartTravelEffects(travel, displayInfo, floatOffset, count, origin), $"{target.InstanceId}");
-        return true;
-    }
-
-    private IEnumerator StartTravelEffects(
+    public IEnumerator StartTravelEffects(
         SKUTravelData travel, MORVDisplayInfo displayInfo, Vector2 floatOffset, int count, SceneObject origin)
     {
         var (style, parent, lowest, highest) = GetStartArea(travel, origin);
@@ -77,6 +49,45 @@ internal sealed partial class QueuedSKUTravel
         }
     }
 
+    public void TravelEffectComplete(TravelEffect effect)
+    {
+        var reached = effect.Target;
+        if (m_traveling.FindLast(travel => travel.EndTravel(effect)) is { IsComplete: true } complete)
+        {
+            m_traveling.Remove(complete);
+            complete.CompleteCallback?.Invoke(sku, complete.Reason);
+        }
+        RaiseCurrency(reached);
+    }
+
+    /// <summary>The canvas on which the effects fly. On the game's own canvas, this is the layer above all screens but below the system's.</summary>
+    private static SceneObject GetEffectCanvas(SceneObject it)
+    {
+        var canvas = UICanvas.GetUICanvas(SKUTravel.CANVAS)!;
+        var root = Canvas.Above(it, root: true);
+        return root is null || root == Canvas.Above(canvas.Owner, root: true) ? canvas.Owner : root.Owner;
+    }
+
+    private bool TryFly(string reason, SceneObject? origin, int amount, Vector2 floatOffset, Action<string, string>? callback)
+    {
+        var target = m_travelTargets.FirstOrDefault()
+            ?? (UsesCurrencyTravelTarget ? SKUTravel.FallbackCurrencyTravelTarget : SKUTravel.FallbackItemTravelTarget);
+        if (TravelableSku is not { } creator || !origin.Alive() || !target.Alive())
+            return false;
+
+        var count = Math.Min(amount, creator.GetMaxEffectCount(Session, amount, Settings.SKUDefaulyMaxTravelEffects));
+        if (count <= 0 || creator.CreateDisplayInfoForTravelEffect(Session, amount) is not [MORVDisplayInfo displayInfo, ..])
+            return false;
+
+        var travel = new SKUTravelData(
+            reason, target, m_parentTargets.FirstOrDefault(), amount, creator.GetOverrideTravelEffectTID(Session), callback);
+        m_traveling.Add(travel);
+        if (GameObjectPool.GetSourceAssetForPool<SKUTravelEffect>(GetTravelEffect(displayInfo, travel)) is { } effect)
+            creator.CacheExtraVisuals(Session, displayInfo, count, effect.PrefillEntries);
+        travel.Launching = Runnable.Run(StartTravelEffects(travel, displayInfo, floatOffset, count, origin), $"{target.InstanceId}");
+        return true;
+    }
+
     /// <summary>
     /// Returns the area in which the effects start: the whole box of a widget, or the point where an object on the table appears on the
     /// screen.
@@ -96,16 +107,5 @@ internal sealed partial class QueuedSKUTravel
         var style = new TravelStyle(mode) { Cam = Camera.Main, CanvasRectTransform = canvas.Box };
         var point = new Vector3(CameraHelpers.WorldToCanvas(style.Cam, origin.Position, canvas.Box), 0);
         return (style, canvas, point, point);
-    }
-
-    private void TravelEffectComplete(TravelEffect effect)
-    {
-        var reached = effect.Target;
-        if (m_traveling.FindLast(travel => travel.EndTravel(effect)) is { IsComplete: true } complete)
-        {
-            m_traveling.Remove(complete);
-            complete.CompleteCallback?.Invoke(sku, complete.Reason);
-        }
-        RaiseCurrency(reached);
     }
 }

@@ -95,6 +95,12 @@ public sealed class BuildAnOfferBundleEntry : Component
             m_parent?.SlotSelected(slot);
     }
 
+    /// <summary>Called even if a slot is still empty. The screen then says so.</summary>
+    [FromLayout]
+    public void OnPurchaseButton() => m_parent?.SelectedBundleToPurchase(this);
+
+    public IReadOnlyList<PricingInfo>? GetPurchaseCost() => m_parent?.Framework?.GetPurchaseCost(m_offerBundle?.BundleTemplate.BundleDefinition);
+
     protected override void OnCreated() => m_animator = Owner.Get<Animator>();
 
     protected override void OnUpdate()
@@ -112,12 +118,6 @@ public sealed class BuildAnOfferBundleEntry : Component
         m_slotEntryParent.ClearEntries();
         ReleaseVipEntry();
     }
-
-    /// <summary>Called even if a slot is still empty. The screen then says so.</summary>
-    [FromLayout]
-    private void OnPurchaseButton() => m_parent?.SelectedBundleToPurchase(this);
-
-    private IReadOnlyList<PricingInfo>? GetPurchaseCost() => m_parent?.Framework?.GetPurchaseCost(m_offerBundle?.BundleTemplate.BundleDefinition);
 
     /// <summary>Returns a limit of 0 if there is none.</summary>
     private (int Limit, int Count) GetLimit()

@@ -156,6 +156,20 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
     {
     }
 
+    /// <summary>Explains the screen on the first visit.</summary>
+    public IEnumerator IntroCR()
+    {
+        EnableClickBlocker(true);
+        yield return Wait.Seconds(m_infoPopupDelay);
+        EnableClickBlocker(false);
+
+        var isClosed = false;
+        m_activityInstance!.OpenInfoUI(() => isClosed = true);
+        while (!isClosed)
+            yield return null;
+        m_introRoutine = null;
+    }
+
     /// <summary>Creates an entry that fills its anchor.</summary>
     internal static EntryVisual? CreateEntry(
         MORVDisplayInfo info, int entryTID, SceneObject anchor, string? uiMarker, Action<EntryVisual>? onClicked)
@@ -263,20 +277,6 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
     {
         GameObjectPool.ReleaseToPool(m_displayedTopEntry);
         m_displayedTopEntry = null;
-    }
-
-    /// <summary>Explains the screen on the first visit.</summary>
-    private IEnumerator IntroCR()
-    {
-        EnableClickBlocker(true);
-        yield return Wait.Seconds(m_infoPopupDelay);
-        EnableClickBlocker(false);
-
-        var isClosed = false;
-        m_activityInstance!.OpenInfoUI(() => isClosed = true);
-        while (!isClosed)
-            yield return null;
-        m_introRoutine = null;
     }
 
     [FromLayout]

@@ -107,6 +107,8 @@ public abstract class CatalogManager : MonoSingleton<CatalogManager>, ICatalogMa
 
     public void TemplateIDFromProductSKU(string sku, int templateID) => Note(m_productSkuTemplateIDs, sku, templateID);
 
+    public void OnLocaleChanged(CultureInfo culture, string isoCode) => LoadCatalogAsync();
+
     /// <summary>Called when the catalogue has changed.</summary>
     protected abstract void BuildCategories();
 
@@ -150,8 +152,6 @@ public abstract class CatalogManager : MonoSingleton<CatalogManager>, ICatalogMa
         sm_log.DebugLow("The catalogue is loaded");
         OnLoaded?.Invoke();
     }
-
-    private void OnLocaleChanged(CultureInfo culture, string isoCode) => LoadCatalogAsync();
 
     private void CheckConnection(ConnectionStrength strength)
     {

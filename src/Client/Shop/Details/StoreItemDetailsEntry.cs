@@ -67,14 +67,8 @@ public sealed class StoreItemDetailsEntry : Component
         m_entry = null;
     }
 
-    protected override void OnDeactivated()
-    {
-        DestroyEntry();
-        SpriteHelpers.ClearSprite(m_icon);
-    }
-
     /// <param name="usualTID">The entry for things that don't define one of their own, or 0 for none.</param>
-    private void CreateEntry(MORVDisplayInfo info, int usualTID)
+    public void CreateEntry(MORVDisplayInfo info, int usualTID)
     {
         DestroyEntry();
         var own = info.GetScaledEntryTID();
@@ -91,5 +85,11 @@ public sealed class StoreItemDetailsEntry : Component
     }
 
     [FromLayout]
-    private void OnIconAnchorClicked() => OnScreen.Of<IInspectable>(m_descriptor)?.ShowGenericInspector();
+    public void OnIconAnchorClicked() => OnScreen.Of<IInspectable>(m_descriptor)?.ShowGenericInspector();
+
+    protected override void OnDeactivated()
+    {
+        DestroyEntry();
+        SpriteHelpers.ClearSprite(m_icon);
+    }
 }

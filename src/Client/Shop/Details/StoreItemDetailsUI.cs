@@ -57,6 +57,9 @@ public sealed class StoreItemDetailsUI : StoreItemDetailsPanel, StoreItemDetails
 
     public void CloseUI() => UIManager.CloseUI(this);
 
+    [FromLayout]
+    public void OnCloseClicked() => CloseUI();
+
     private void OnPurchased(bool success)
     {
         m_loadingSpinner.IsActive = false;
@@ -64,9 +67,6 @@ public sealed class StoreItemDetailsUI : StoreItemDetailsPanel, StoreItemDetails
         if (success)
             CloseUI();
     }
-
-    [FromLayout]
-    private void OnCloseClicked() => CloseUI();
 }
 
 internal sealed class LootBoxOnScreen(LootBoxBase rule) : OnScreen<LootBoxBase>(rule), IInspectable

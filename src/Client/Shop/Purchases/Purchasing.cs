@@ -77,15 +77,7 @@ public sealed partial class Purchasing : Singleton<Purchasing>
 
     public static Result EvaluatePurchase(Response? response) => response is { ResponseCode: 0 } ? Result.Success : Result.Failed;
 
-    // The pending purchases were requested by a player who has logged out. The next player must not pay for them.
-    protected override void OnCreateInstance() => ServiceManager.Instance.OnRequestsAbandoned += () =>
-    {
-        Runnable.Cancel(Transaction.CR_NAME);
-        Runnable.Cancel(CreateItemsState.CR_NAME);
-        m_pendingTransactions.Clear();
-    };
-
-    private void StartPurchase(Item item, int quantity, string? source, JObject? gameDetails, Action<Response>? callback)
+    public void StartPurchase(Item item, int quantity, string? source, JObject? gameDetails, Action<Response>? callback)
     {
         (int Code, string Message)? refusal =
             !Catalog.IsOpen ? (RESPONSE_CODE_OFFLINE, "Store is not initialized yet")
@@ -99,18 +91,26 @@ public sealed partial class Purchasing : Singleton<Purchasing>
             QueueTransaction(new GameTransaction(item, quantity, source, gameDetails, callback));
     }
 
-    private void QueueTransaction(Transaction transaction)
+    public void QueueTransaction(Transaction transaction)
     {
         m_pendingTransactions.Add(transaction);
         if (m_pendingTransactions.Count == 1)
             transaction.Start();
     }
 
-    private void PurchaseFinished(Transaction transaction)
+    public void PurchaseFinished(Transaction transaction)
     {
         if (m_pendingTransactions.Remove(transaction) && m_pendingTransactions is [var next, ..])
             next.Start();
     }
+
+    // The pending purchases were requested by a player who has logged out. The next player must not pay for them.
+    protected override void OnCreateInstance() => ServiceManager.Instance.OnRequestsAbandoned += () =>
+    {
+        Runnable.Cancel(Transaction.CR_NAME);
+        Runnable.Cancel(CreateItemsState.CR_NAME);
+        m_pendingTransactions.Clear();
+    };
 
     /// <param name="ResponseCode">0 if the purchase succeeded.</param>
     /// <param name="DisplayList">What the player has received, or null if the purchase failed.</param>

@@ -80,6 +80,9 @@ public sealed class ShopCurrencyVisual : Component
         ShowPrice(sale);
     }
 
+    [FromLayout]
+    public void OnEntryClicked() => OnScreen.Of<IInspectable>(m_currencyTemplate)?.ShowGenericInspector();
+
     protected override void OnActivated()
     {
         // The icon was released when the object was deactivated.
@@ -110,7 +113,4 @@ public sealed class ShopCurrencyVisual : Component
 
     private void ShowWhetherAffordable() => m_normalPriceText.Color =
         m_price > 0 && !Session.CanSpendAmount(m_currencyTemplate?.ProductID, m_price) ? Theme.Color("health") : Theme.Color("white");
-
-    [FromLayout]
-    private void OnEntryClicked() => OnScreen.Of<IInspectable>(m_currencyTemplate)?.ShowGenericInspector();
 }

@@ -62,7 +62,7 @@ public sealed partial class ShopUI
             StartRoutine(tab.TabData.RefreshShop_CR(manual));
     }
 
-    private IEnumerator UpdateRefreshTime(RefreshSettings settings)
+    public IEnumerator UpdateRefreshTime(RefreshSettings settings)
     {
         while (Framework is not null)
         {
@@ -87,7 +87,7 @@ public sealed partial class ShopUI
     }
 
     [FromLayout]
-    private void OnClickRefresh()
+    public void OnClickRefresh()
     {
         if (Framework is not { } framework || m_isMakingPurchase)
             return;

@@ -56,17 +56,7 @@ public abstract class VadivEdaService : Singleton<VadivEdaService>, IVadivEdaSer
         });
     }
 
-    protected override void OnCreateInstance() => Runnable.Run(RequestServerTime(), nameof(VadivEdaService));
-
-    protected virtual VadivEdaRequest.RequestData? CreateCustomDataForCreateRequest(string productID, ItemCreateParams createParams) => null;
-
-    protected virtual VadivEdaRequest.RequestData? CreateCustomDataForPurchaseRequest(string productID, ItemCreateParams createParams) => null;
-
-    protected virtual bool SendRequestInternal(
-        string call, Dictionary<string, object?> form, Action<ServiceResponse?>? onResponseReceived) =>
-        Request(Append(API_NAME, call), form, response => onResponseReceived?.Invoke(response));
-
-    private IEnumerator RequestServerTime()
+    public IEnumerator RequestServerTime()
     {
         while (IsUsable)
         {
@@ -78,6 +68,16 @@ public abstract class VadivEdaService : Singleton<VadivEdaService>, IVadivEdaSer
             yield return Wait.RealSeconds(UPDATE_SERVER_TIME_INTERVAL);
         }
     }
+
+    protected override void OnCreateInstance() => Runnable.Run(RequestServerTime(), nameof(VadivEdaService));
+
+    protected virtual VadivEdaRequest.RequestData? CreateCustomDataForCreateRequest(string productID, ItemCreateParams createParams) => null;
+
+    protected virtual VadivEdaRequest.RequestData? CreateCustomDataForPurchaseRequest(string productID, ItemCreateParams createParams) => null;
+
+    protected virtual bool SendRequestInternal(
+        string call, Dictionary<string, object?> form, Action<ServiceResponse?>? onResponseReceived) =>
+        Request(Append(API_NAME, call), form, response => onResponseReceived?.Invoke(response));
 }
 
 /// <summary>The manager that communicates with the shop's service.</summary>

@@ -151,6 +151,9 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
     {
     }
 
+    [AnimatorEvent]
+    public void Animator_OnShowContentComplete() => m_isLoading = false;
+
     protected override void OnCreated() => m_animator = Owner.Get<Animator>();
 
     protected override void OnActivated()
@@ -203,9 +206,6 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
         m_loadingOverlay.IsActive = false;
         UIUtils.SetTrigger(m_animator, SHOW_CONTENT_TRIGGER);
     }
-
-    [AnimatorEvent]
-    private void Animator_OnShowContentComplete() => m_isLoading = false;
 
     /// <summary>Also closes the screen while the new levels are still being shown.</summary>
     private bool OnBackPressed()

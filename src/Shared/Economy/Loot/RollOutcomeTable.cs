@@ -41,7 +41,7 @@ public sealed class RollOutcomeTable : FoldoutAutoProperty
         return true;
     }
 
-    private static SKUAmount? RollLootBox(LootBoxBase lootBox, EventParticipant participant) =>
+    public static SKUAmount? RollLootBox(LootBoxBase lootBox, EventParticipant participant) =>
         LootBoxBase.PreRollLootBoxResults(lootBox, participant) is [var first, ..] ? new SKUAmount(first.SKU, first.Quantity) : null;
 
     /// <summary>The fixed content of a slot.</summary>
