@@ -160,6 +160,9 @@ public sealed class BoardGameInstance
         CurrentBoardInstance.Reset();
     }
 
+    public void PresentQuestCompletion(BoardQuestGoalInstance quest, Action onUIClosed) =>
+        QueueAction(new ConcludeBoardQuestAction(quest, onUIClosed));
+
     /// <summary>Keeps completed quests of the current story step until the turn ends. Other goals are ignored.</summary>
     private void OnGoalCompleted(GoalInstance goal)
     {
@@ -178,7 +181,4 @@ public sealed class BoardGameInstance
             OnSideQuestCompleted?.Invoke(side);
         }
     }
-
-    private void PresentQuestCompletion(BoardQuestGoalInstance quest, Action onUIClosed) =>
-        QueueAction(new ConcludeBoardQuestAction(quest, onUIClosed));
 }

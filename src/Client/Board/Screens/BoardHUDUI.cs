@@ -137,6 +137,16 @@ public class BoardHUDUI : Component
             m_csrText?.SetVerbatim($"Card: {state.CardTID} {Session.Loader.LoadAsset<CardTemplate>(state.CardTID)?.name}");
     }
 
+    public void OnOpenOptionsUI() => OptionsUI.OpenUI();
+
+    /// <summary>Opens the options, but not while the token is moving. Always returns true, so that the back key never closes the game.</summary>
+    public bool OnBackEvent()
+    {
+        if (m_phase is not null && m_processor.MovementHasFinished)
+            OnOpenOptionsUI();
+        return true;
+    }
+
     protected override void OnCreated()
     {
         m_screenButtons = Owner.All<CoreButton>(inactiveToo: true)
@@ -318,8 +328,6 @@ public class BoardHUDUI : Component
             PlaytimeGoalsUI.OpenUI(GoalSettings.GoalType.Daily);
     }
 
-    private void OnOpenOptionsUI() => OptionsUI.OpenUI();
-
     /// <summary>
     /// Returns whether the home button is disabled. It's enabled together with the roll button. Requests to the service don't disable it,
     /// because leaving waits for their answer.
@@ -334,13 +342,5 @@ public class BoardHUDUI : Component
     {
         m_isInDialogue = isInDialogue;
         m_hideInDialogue.ForEach(part => part.IsActive = !isInDialogue);
-    }
-
-    /// <summary>Opens the options, but not while the token is moving. Always returns true, so that the back key never closes the game.</summary>
-    private bool OnBackEvent()
-    {
-        if (m_phase is not null && m_processor.MovementHasFinished)
-            OnOpenOptionsUI();
-        return true;
     }
 }
