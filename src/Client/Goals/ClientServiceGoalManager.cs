@@ -47,14 +47,17 @@ public abstract class ClientServiceGoalManager : GoalManager
         OnGoalUpdatesApplied(response);
     }
 
+    public bool SendCGSRequest(string call, object message, Action<GoalUpdateResponseMessage> successHandler) =>
+        SendCGSRequestInternal(call, message, response => HandleGoalResponse(response, successHandler));
+
+    public GoalUpdateResponseMessage? ValidateResponse(ServiceResponse response) =>
+        response.Validate(GoalUpdateResponseType) as GoalUpdateResponseMessage;
+
     /// <summary>Applies the rest of the answer.</summary>
     protected abstract void OnGoalUpdatesApplied(GoalUpdateResponseMessage response);
 
     /// <returns>False if the call was refused. The callback isn't called then.</returns>
     protected abstract bool SendCGSRequestInternal(string call, object message, Action<ServiceResponse?> responseCallback);
-
-    private bool SendCGSRequest(string call, object message, Action<GoalUpdateResponseMessage> successHandler) =>
-        SendCGSRequestInternal(call, message, response => HandleGoalResponse(response, successHandler));
 
     private void HandleGoalResponse(ServiceResponse? response, Action<GoalUpdateResponseMessage> successHandler)
     {
@@ -69,7 +72,4 @@ public abstract class ClientServiceGoalManager : GoalManager
         else
             OnGoalError?.Invoke(GoalServiceErrorCode.ServerResponseCorrupt);
     }
-
-    private GoalUpdateResponseMessage? ValidateResponse(ServiceResponse response) =>
-        response.Validate(GoalUpdateResponseType) as GoalUpdateResponseMessage;
 }

@@ -16,9 +16,9 @@ public partial class RewardsUI
     public static bool OffersFurtherShare(DungeonEncounterOwner owner) => owner.CanPlayVideoForRewards(Session)
         && (owner.CanAutoAwardAdRewards(Session) || (MORVMarketingManager.HasRewardedVideos && Session.AdsSaveData.HasDungeonAdRewards));
 
-    private bool EnableAdsUI() => m_encounterOwner is { } owner && OffersFurtherShare(owner);
+    public bool EnableAdsUI() => m_encounterOwner is { } owner && OffersFurtherShare(owner);
 
-    private void RefreshWatchAds()
+    public void RefreshWatchAds()
     {
         m_adsAnchor.IsActive = EnableAdsUI();
         if (!m_adsAnchor.IsActive)
@@ -38,17 +38,17 @@ public partial class RewardsUI
         m_watchAmountText.SetMadlibArgs("AMT", percent);
     }
 
+    public void OnAdRewardGranted(bool wasWatched)
+    {
+        if (m_encounterOwner is not null)
+            DoAdReward(wasWatched);
+    }
+
     [FromLayout]
     private void OnWatchAdButtonClicked()
     {
         if (EnableAdsUI() && MORVMarketingManager.Instance is { } marketing)
             marketing.DisplayClientRewardedVideoAd(marketing.RewardedVideoEvent, reportWhenAdUnavailable: false);
-    }
-
-    private void OnAdRewardGranted(bool wasWatched)
-    {
-        if (m_encounterOwner is not null)
-            DoAdReward(wasWatched);
     }
 
     private void DoAdReward(bool wasWatched) => PlayerDataManager.Instance.VideoAdCombatRewards(

@@ -106,6 +106,19 @@ public partial class RewardsUI : Component
         m_dataDisplayer.Owner.IsActive = !string.IsNullOrWhiteSpace(text);
     }
 
+    public void SetGuildGiftSender(Type type, IAuthUser? sender)
+    {
+        var giver = type == Type.GuildGift ? sender : null;
+        m_guildPlayerText.SetMadlibArgs("PlayerName", () => InhabitantTranslator.Translate(giver?.UserName));
+        m_guildPlayerText.Owner.IsActive = giver is not null;
+        m_guildAvatar.Owner.IsActive = giver is not null;
+        if (giver?.PlayerHandle is { } handle)
+            m_guildAvatar.Initialize(handle.ID);
+    }
+
+    [FromLayout]
+    public void ShowStorageHowItWorks() => HowItWorksUI.OpenUI(MORVUISettings.Instance.StorageHowItWorksUITID);
+
     protected override void OnActivated()
     {
         if (MORVMarketingManager.Instance is { } marketing)
@@ -152,19 +165,6 @@ public partial class RewardsUI : Component
         m_placementText.SetMadlibArgs("AMT", placement + 1);
         m_placementText.Owner.IsActive = placement >= 0;
     }
-
-    private void SetGuildGiftSender(Type type, IAuthUser? sender)
-    {
-        var giver = type == Type.GuildGift ? sender : null;
-        m_guildPlayerText.SetMadlibArgs("PlayerName", () => InhabitantTranslator.Translate(giver?.UserName));
-        m_guildPlayerText.Owner.IsActive = giver is not null;
-        m_guildAvatar.Owner.IsActive = giver is not null;
-        if (giver?.PlayerHandle is { } handle)
-            m_guildAvatar.Initialize(handle.ID);
-    }
-
-    [FromLayout]
-    private void ShowStorageHowItWorks() => HowItWorksUI.OpenUI(MORVUISettings.Instance.StorageHowItWorksUITID);
 
     [FromLayout]
     private void OnContinueClicked()

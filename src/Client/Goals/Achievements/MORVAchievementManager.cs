@@ -27,6 +27,12 @@ public sealed class MORVAchievementManager : AchievementManager
         }
     }
 
+    public void OnProgressAdvanced(GoalInstance goal, int progress)
+    {
+        if (!goal.Collected && goal.Target > 0 && goal.Asset.PlatformAchievementID is { Length: > 0 } achievement)
+            ReportProgress(achievement, goal.DisplayPercentage * 100.0, null);
+    }
+
     protected override void OnCreateInstance()
     {
         base.OnCreateInstance();
@@ -54,11 +60,5 @@ public sealed class MORVAchievementManager : AchievementManager
         goal.Asset.GetRewardDisplayInfo(new(Session), rewards);
         var sprite = rewards.OfType<MORVDisplayInfo>().FirstOrDefault()?.SpriteTID ?? tid.NULL;
         return AssetFactory.Instance.Assets.PathOf(sprite) is { } path ? $"{path}.png" : null;
-    }
-
-    private void OnProgressAdvanced(GoalInstance goal, int progress)
-    {
-        if (!goal.Collected && goal.Target > 0 && goal.Asset.PlatformAchievementID is { Length: > 0 } achievement)
-            ReportProgress(achievement, goal.DisplayPercentage * 100.0, null);
     }
 }

@@ -62,7 +62,7 @@ public abstract class GoalTypeCanCompleteAlertHandler : BasicAlertHandler
     public void UpdateState() => SetAlertActive(null, Goals.GetGoalsByType(GoalType).Exists(goal =>
         goal.RewardsCollectable && goal.GetActiveGoal() == goal && goal.IsAvailable(Session)));
 
-    private void OnGoalEvent(GoalInstance goal)
+    public void OnGoalEvent(GoalInstance goal)
     {
         if ((goal as MORVGoalInstance)?.Type == GoalType)
             UpdateState();

@@ -65,6 +65,72 @@ public class DailyRewardsUI : Component
 
     public void CloseUI() => UIManager.CloseUI(this);
 
+    public void CreateEntries(RewardSchedule? schedule)
+    {
+        if (schedule is null || Manager is not { } manager)
+            return;
+        var next = manager.RewardIndex;
+        var isWaiting = manager.RewardAvailable;
+        foreach (var (index, reward) in schedule.RewardList.Index())
+            CreateEntry(reward, index, claimed: index < next, canBeClaimed: isWaiting && index == next);
+
+        m_bannerImage?.ApplySprite(schedule.BannerImageTID);
+        m_claimButton?.IsInteractable = isWaiting;
+        ShowDetails(schedule, next, isWaiting);
+    }
+
+    public void CreateEntry(DayReward reward, int index, bool claimed, bool canBeClaimed)
+    {
+        var isRowEnd = (index + 1) % m_entrysPerRow == 0;
+        m_entryParent.AddEntry<DailyRewardEntry>(isRowEnd ? m_rowEndEntryTID : m_normalEntryTID)
+            ?.Initialize(this, reward, index + 1, claimed, canBeClaimed);
+    }
+
+    public void SendClaim()
+    {
+        var check = Manager!.CheckResponse;
+        if (!Manager.ClaimRewards(Manager.DailyLoginScheduleSetTID, (code, claimed) => ClaimRewardsCallback(code, claimed, check)))
+            Manager.ShowClaimRewardSendFailedError(SendClaim, GiveUp);
+    }
+
+    public void ClaimRewardsCallback(DailyRewardsErrorCode code, ClaimRewardsResponse? response, CheckRewardResponse? check)
+    {
+        if (code is not (DailyRewardsErrorCode.None or DailyRewardsErrorCode.AlreadyClaimed))
+        {
+            Manager!.ShowClaimRewardErrorMessage(code, SendClaim, code == DailyRewardsErrorCode.ServerResponseNull ? ReloadAfterLostAnswer : GiveUp);
+            return;
+        }
+        CancelClaim();
+        if (response is null)
+        {
+            ReloadAfterLostAnswer();
+            return;
+        }
+        Manager!.ClearRewardAvailable();
+        ClaimEntryVisual(check?.m_rewardIndex ?? -1);
+        ShowClaimedReward(response);
+    }
+
+    public static void CancelClaim() => LoadingOverlay.Pop(CLAIM_REWARD);
+
+    public void ClaimEntryVisual(int index)
+    {
+        m_entryParent.GetEntry<DailyRewardEntry>(index)?.Claimed();
+        if (index >= 0)
+            m_detailEntry?.Claimed();
+        m_claimButton?.IsInteractable = false;
+    }
+
+    public void ShowClaimedReward(ClaimRewardsResponse response)
+    {
+        var rewards = (response as MORVClaimRewardsResponse)?.ModificationsMessage.GetRewards() ?? [];
+        if (rewards.Count == 0)
+            rewards = [.. AccountingHelpers.GetDisplayInfos(Session, response.m_rewards)];
+        RewardsUI.OpenUI(rewards);
+        if (m_closeAfterRewardClaimed)
+            CloseUI();
+    }
+
     protected override void OnActivated()
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.DailyRewardsResourcesState);
@@ -108,27 +174,6 @@ public class DailyRewardsUI : Component
         }
     }
 
-    private void CreateEntries(RewardSchedule? schedule)
-    {
-        if (schedule is null || Manager is not { } manager)
-            return;
-        var next = manager.RewardIndex;
-        var isWaiting = manager.RewardAvailable;
-        foreach (var (index, reward) in schedule.RewardList.Index())
-            CreateEntry(reward, index, claimed: index < next, canBeClaimed: isWaiting && index == next);
-
-        m_bannerImage?.ApplySprite(schedule.BannerImageTID);
-        m_claimButton?.IsInteractable = isWaiting;
-        ShowDetails(schedule, next, isWaiting);
-    }
-
-    private void CreateEntry(DayReward reward, int index, bool claimed, bool canBeClaimed)
-    {
-        var isRowEnd = (index + 1) % m_entrysPerRow == 0;
-        m_entryParent.AddEntry<DailyRewardEntry>(isRowEnd ? m_rowEndEntryTID : m_normalEntryTID)
-            ?.Initialize(this, reward, index + 1, claimed, canBeClaimed);
-    }
-
     /// <summary>Shows the next day, or the last one if all have been claimed, and below it what comes later.</summary>
     private void ShowDetails(RewardSchedule schedule, int next, bool isWaiting)
     {
@@ -145,33 +190,6 @@ public class DailyRewardsUI : Component
     private static int NextBonus(RewardSchedule schedule, int from) =>
         Enumerable.Range(from, Math.Max(schedule.Count - from, 0)).FirstOrDefault(index => schedule.GetReward(index)!.BonusSKUs.Count > 0, -1);
 
-    private void SendClaim()
-    {
-        var check = Manager!.CheckResponse;
-        if (!Manager.ClaimRewards(Manager.DailyLoginScheduleSetTID, (code, claimed) => ClaimRewardsCallback(code, claimed, check)))
-            Manager.ShowClaimRewardSendFailedError(SendClaim, GiveUp);
-    }
-
-    private void ClaimRewardsCallback(DailyRewardsErrorCode code, ClaimRewardsResponse? response, CheckRewardResponse? check)
-    {
-        if (code is not (DailyRewardsErrorCode.None or DailyRewardsErrorCode.AlreadyClaimed))
-        {
-            Manager!.ShowClaimRewardErrorMessage(code, SendClaim, code == DailyRewardsErrorCode.ServerResponseNull ? ReloadAfterLostAnswer : GiveUp);
-            return;
-        }
-        CancelClaim();
-        if (response is null)
-        {
-            ReloadAfterLostAnswer();
-            return;
-        }
-        Manager!.ClearRewardAvailable();
-        ClaimEntryVisual(check?.m_rewardIndex ?? -1);
-        ShowClaimedReward(response);
-    }
-
-    private static void CancelClaim() => LoadingOverlay.Pop(CLAIM_REWARD);
-
     /// <summary>Gives up the claim. The reward keeps waiting, but if the player was about to leave, the screen closes.</summary>
     private void GiveUp()
     {
@@ -186,23 +204,5 @@ public class DailyRewardsUI : Component
     {
         GiveUp();
         PlayerDataManager.Instance.ForcePlayerDataReload();
-    }
-
-    private void ClaimEntryVisual(int index)
-    {
-        m_entryParent.GetEntry<DailyRewardEntry>(index)?.Claimed();
-        if (index >= 0)
-            m_detailEntry?.Claimed();
-        m_claimButton?.IsInteractable = false;
-    }
-
-    private void ShowClaimedReward(ClaimRewardsResponse response)
-    {
-        var rewards = (response as MORVClaimRewardsResponse)?.ModificationsMessage.GetRewards() ?? [];
-        if (rewards.Count == 0)
-            rewards = [.. AccountingHelpers.GetDisplayInfos(Session, response.m_rewards)];
-        RewardsUI.OpenUI(rewards);
-        if (m_closeAfterRewardClaimed)
-            CloseUI();
     }
 }

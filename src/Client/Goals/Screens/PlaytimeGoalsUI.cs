@@ -42,6 +42,8 @@ public sealed class PlaytimeGoalsUI : Component
 
     public void CloseUI() => UIManager.CloseUI(this);
 
+    public void OnPlaytimeUpdated(int newPlaytime) => RefreshAfterPress();
+
     protected override void OnActivated()
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.GoalsResourcesState);
@@ -56,8 +58,6 @@ public sealed class PlaytimeGoalsUI : Component
         if (MORVGoalManager.HasInstance)
             MORVGoalManager.Instance.UnregisterPlaytimeUpdateEvent(OnPlaytimeUpdated);
     }
-
-    private void OnPlaytimeUpdated(int newPlaytime) => RefreshAfterPress();
 
     /// <summary>Refreshes the screen once no button is being pressed, because all rows are recreated, and the click would be lost.</summary>
     private void RefreshAfterPress()

@@ -48,7 +48,7 @@ public sealed class GoalToastUI : Component
     public void CloseUI() => UIManager.CloseUI(this);
 
     [FromLayout]
-    private void OnClicked()
+    public void OnClicked()
     {
         if (IgnoreClick())
             return;
@@ -66,5 +66,5 @@ public sealed class GoalToastUI : Component
 
     /// <summary>Called at the end of the animation.</summary>
     [AnimatorEvent]
-    private void OnGoalExit() => CloseUI();
+    public void OnGoalExit() => CloseUI();
 }

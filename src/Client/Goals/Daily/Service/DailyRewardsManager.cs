@@ -3,7 +3,7 @@ namespace Platform.DailyRewards;
 /// <summary>Communicates with the service for daily rewards. If the service says that it is disabled, sends nothing for a while.</summary>
 public abstract class DailyRewardsManager : MonoSingleton<DailyRewardsManager>
 {
-    protected const string API = $"{DAILY_REWARDS_API}/";
+    public const string API = $"{DAILY_REWARDS_API}/";
 
     private const float DISABLED_TIMEOUT = 300;
 
