@@ -38,13 +38,7 @@ public sealed partial class LimitTMPCharactersPerLine : Component
         return m_previousTextResult = CJKRegex.IsMatch(text) ? ProcessCJK(text, HasTags) : ProcessNonCJK(text, HasTags);
     }
 
-    protected override void OnLateUpdate()
-    {
-        if (Label is { } label && label.Text != m_previousTextResult)
-            label.Text = Process(label.Text) ?? "";
-    }
-
-    private string ProcessCJK(string text, bool hasTags)
+    public string ProcessCJK(string text, bool hasTags)
     {
         var result = new StringBuilder();
         var lineLength = 0;
@@ -69,7 +63,7 @@ public sealed partial class LimitTMPCharactersPerLine : Component
         return $"{result}";
     }
 
-    private string ProcessNonCJK(string text, bool hasTags)
+    public string ProcessNonCJK(string text, bool hasTags)
     {
         var result = new StringBuilder();
         var lineLength = 0;
@@ -115,6 +109,12 @@ public sealed partial class LimitTMPCharactersPerLine : Component
             result.Append(letter);
         }
         return $"{result}";
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (Label is { } label && label.Text != m_previousTextResult)
+            label.Text = Process(label.Text) ?? "";
     }
 
     /// <summary>Whether a character is the second half of an emoji, or an accent. A line break in front of it would split the letter.</summary>

@@ -85,6 +85,12 @@ public sealed partial class MORVGuildManager
             m_zigguratPollingItem?.ForceTrigger();
     }
 
+    public void UpdateZigguratData(CollectedZigguratActivityData? data, bool skipNullCheck)
+    {
+        if (!IsTutorialInProgress && (data is not null || skipNullCheck))
+            ZigguratActivityData = data;
+    }
+
     private static (ZigguratActivityResponseMessage? Answer, PlayerDataResponseStatus Status) GetZigguratResponse(ServiceResponse? response)
     {
         var answer = PlayerDataManager.GetResponseOrError<ZigguratActivityResponseMessage>(response, out var error)
@@ -154,12 +160,6 @@ public sealed partial class MORVGuildManager
         UpdateZigguratData(answer.ZigguratActivityData, skipNullCheck: true);
         if (wasKnown != ZigguratActivityData is not null)
             RestartZigguratPoll();
-    }
-
-    private void UpdateZigguratData(CollectedZigguratActivityData? data, bool skipNullCheck)
-    {
-        if (!IsTutorialInProgress && (data is not null || skipNullCheck))
-            ZigguratActivityData = data;
     }
 
     /// <returns>Whether the answer was valid.</returns>

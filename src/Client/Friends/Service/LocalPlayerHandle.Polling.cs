@@ -67,33 +67,7 @@ public sealed partial class LocalPlayerHandle
         Runnable.Run(PollRelationshipStatus(), nameof(PollRelationshipStatus));
     }
 
-    internal void ParseRelationships(JObject root)
-    {
-        ParseEmailSettings(root);
-        ParseFriendStats(root);
-        ParseGiftStats(root);
-        ParseFriendRequests(root);
-        ParsePendingFriends(root);
-        ParseBlockedUsers(root);
-
-        var friends = root["friends"] as JObject;
-        ParseFriends(friends);
-        ParseAccountFriends(friends);
-        ParseRecommendedFriends(friends, replaceExisting: true, null);
-        if (root.Flag("hasUndeliveredGifts"))
-            DeliverGifts();
-    }
-
-    private static void ForgetPolling()
-    {
-        sm_relationshipPolling = null;
-        sm_userRelationshipPollingPause = null;
-        WaitingForFriends = null;
-        sm_emailInvitation = new(null, null);
-        RecommendedFriendLimit = 0;
-    }
-
-    private static void ParseEmailSettings(JObject root)
+    public static void ParseEmailSettings(JObject root)
     {
         var subject = root.Text("invitationSubject");
         var body = root.Text("invitationBody");
@@ -101,47 +75,20 @@ public sealed partial class LocalPlayerHandle
             sm_emailInvitation = new(subject, body);
     }
 
-    /// <returns>False if the set already contained exactly these.</returns>
-    private static bool Replace(HashSet<string> set, IEnumerable<PlayerHandle> handles)
-    {
-        List<string> ids = [.. handles.Select(handle => handle.ID)];
-        if (set.SetEquals(ids))
-            return false;
-        set.Clear();
-        set.UnionWith(ids);
-        return true;
-    }
-
-    private static void Rebuild(HashSet<string> set, List<PlayerHandle> handles, Action? onUpdated)
-    {
-        Social.Client?.LoadUsersByPlayerHandle(handles, null);
-        Announce(Replace(set, handles), onUpdated);
-    }
-
-    private void StartPolling()
-    {
-        CanPollNow = sm_relationshipPolling is not null;
-        if (CanPollNow)
-            return;
-        WaitingForFriends = LoginIDs.CID;
-        sm_relationshipPolling = new(RELATIONSHIP_POLLING_INTERVAL * 1000, PollRelationshipStatus, "PollRelationships");
-        sm_relationshipPolling.Start();
-    }
-
-    private void ParseFriendStats(JObject root)
+    public void ParseFriendStats(JObject root)
     {
         var before = m_friendStats;
         m_friendStats = new((int)root.Number("friendCount"), (int)root.Number("maxFriendCount"));
         Announce(m_friendStats != before, OnFriendStatsUpdated);
     }
 
-    private void ParseFriendRequests(JObject root) => Rebuild(m_friendRequests, HandlesOf(root, "incomingInvitations"), OnFriendRequestsUpdated);
+    public void ParseFriendRequests(JObject root) => Rebuild(m_friendRequests, HandlesOf(root, "incomingInvitations"), OnFriendRequestsUpdated);
 
-    private void ParsePendingFriends(JObject root) => Rebuild(m_pendingFriends, HandlesOf(root, "outgoingInvitations"), OnPendingFriendsUpdated);
+    public void ParsePendingFriends(JObject root) => Rebuild(m_pendingFriends, HandlesOf(root, "outgoingInvitations"), OnPendingFriendsUpdated);
 
-    private void ParseBlockedUsers(JObject root) => Rebuild(m_blockedUsers, HandlesOf(root, "blocked"), OnBlockListUpdated);
+    public void ParseBlockedUsers(JObject root) => Rebuild(m_blockedUsers, HandlesOf(root, "blocked"), OnBlockListUpdated);
 
-    private void ParseFriends(JObject? friends)
+    public void ParseFriends(JObject? friends)
     {
         List<PlayerHandle> handles = [];
         Dictionary<string, List<string>> sent = [], received = [];
@@ -173,7 +120,7 @@ public sealed partial class LocalPlayerHandle
         Announce(changedFriends || changedGifts, OnFriendListUpdated);
     }
 
-    internal void ParseAccountFriends(JObject? friends)
+    public void ParseAccountFriends(JObject? friends)
     {
         var byProvider = (
             from record in ObjectsOf(friends, "recommendedSocialFriends")
@@ -187,7 +134,7 @@ public sealed partial class LocalPlayerHandle
     }
 
     /// <param name="replaceExisting">False to add them to the strangers who are already recommended.</param>
-    private void ParseRecommendedFriends(JObject? owner, bool replaceExisting, Action<ISocialProfile[]?>? onRecommendations)
+    public void ParseRecommendedFriends(JObject? owner, bool replaceExisting, Action<ISocialProfile[]?>? onRecommendations)
     {
         var strangers = HandlesOf(owner, "recommendedStrangers");
         strangers.RemoveAll(handle => Current?.m_accountFriends.Any(set => set.Contains(handle.ID)) == true);
@@ -196,6 +143,59 @@ public sealed partial class LocalPlayerHandle
             : strangers.Count(handle => m_recommendedFriends.Add(handle.ID)) > 0;
         Social.Client?.LoadUsersByPlayerHandle(strangers, onRecommendations);
         Announce(changed, OnRecommendedFriendsUpdated);
+    }
+
+    internal void ParseRelationships(JObject root)
+    {
+        ParseEmailSettings(root);
+        ParseFriendStats(root);
+        ParseGiftStats(root);
+        ParseFriendRequests(root);
+        ParsePendingFriends(root);
+        ParseBlockedUsers(root);
+
+        var friends = root["friends"] as JObject;
+        ParseFriends(friends);
+        ParseAccountFriends(friends);
+        ParseRecommendedFriends(friends, replaceExisting: true, null);
+        if (root.Flag("hasUndeliveredGifts"))
+            DeliverGifts();
+    }
+
+    private static void ForgetPolling()
+    {
+        sm_relationshipPolling = null;
+        sm_userRelationshipPollingPause = null;
+        WaitingForFriends = null;
+        sm_emailInvitation = new(null, null);
+        RecommendedFriendLimit = 0;
+    }
+
+    /// <returns>False if the set already contained exactly these.</returns>
+    private static bool Replace(HashSet<string> set, IEnumerable<PlayerHandle> handles)
+    {
+        List<string> ids = [.. handles.Select(handle => handle.ID)];
+        if (set.SetEquals(ids))
+            return false;
+        set.Clear();
+        set.UnionWith(ids);
+        return true;
+    }
+
+    private static void Rebuild(HashSet<string> set, List<PlayerHandle> handles, Action? onUpdated)
+    {
+        Social.Client?.LoadUsersByPlayerHandle(handles, null);
+        Announce(Replace(set, handles), onUpdated);
+    }
+
+    private void StartPolling()
+    {
+        CanPollNow = sm_relationshipPolling is not null;
+        if (CanPollNow)
+            return;
+        WaitingForFriends = LoginIDs.CID;
+        sm_relationshipPolling = new(RELATIONSHIP_POLLING_INTERVAL * 1000, PollRelationshipStatus, "PollRelationships");
+        sm_relationshipPolling.Start();
     }
 
     /// <summary>

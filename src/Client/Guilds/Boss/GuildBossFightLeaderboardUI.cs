@@ -88,10 +88,10 @@ public sealed class GuildBossFightLeaderboardUI : Component
         CreateEntries();
     }
 
-    protected override void OnDeactivated() => ClearEntries();
-
     [FromLayout]
-    private void OnInfoButtonClicked() => PvPLeaguesUI.OpenUI();
+    public void OnInfoButtonClicked() => PvPLeaguesUI.OpenUI();
+
+    protected override void OnDeactivated() => ClearEntries();
 
     [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);

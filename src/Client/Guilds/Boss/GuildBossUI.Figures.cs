@@ -17,15 +17,7 @@ public sealed partial class GuildBossUI
             ? team
             : null;
 
-    private void CreateCharacterEntries()
-    {
-        if (m_combatInitInfo?.EncounterCard is not { } card || card.m_waves.ElementAtOrDefault(card.GetDisplayWaveIndex(m_combatInitInfo)) is not { } wave)
-            return;
-        CreateBoss(wave);
-        CreateMimics(wave);
-    }
-
-    private void CreateBoss(WaveData wave)
+    public void CreateBoss(WaveData wave)
     {
         var position = wave.m_combatants.FindIndex(enemy => enemy is { m_highLightInUI: true });
         if (position < 0 || GetCurrentWaveEnemyTeam()?.GetCombatant(position) is not { } boss)
@@ -35,7 +27,7 @@ public sealed partial class GuildBossUI
     }
 
     /// <summary>Creates the rows of the enemies who live in the boss. They are shown as strong as the boss is when it is fought.</summary>
-    private void CreateMimics(WaveData wave)
+    public void CreateMimics(WaveData wave)
     {
         if (m_combatInitInfo?.EncounterCard is not GuildBossFightEncounterTemplate card)
             return;
@@ -49,7 +41,7 @@ public sealed partial class GuildBossUI
     }
 
     /// <returns>Null if there is nothing to show.</returns>
-    private static CharacterEntry? CreateCharacterEntry(CombatantSaveData? saveData, SceneObject? parentAnchor, bool hideShards)
+    public static CharacterEntry? CreateCharacterEntry(CombatantSaveData? saveData, SceneObject? parentAnchor, bool hideShards)
     {
         if (saveData is null || parentAnchor is null
             || AssetCacher.Instance.CacheAsset<CombatantTemplate>(saveData.m_combatantTID)?.Appearance is not { ScaledEntryVisualTID: not tid.NULL and var rowTID }
@@ -63,8 +55,16 @@ public sealed partial class GuildBossUI
         return entry;
     }
 
-    private void RefreshBossImage(int bossTID) =>
+    public void RefreshBossImage(int bossTID) =>
         m_bossVisualPanel?.Initialize(AssetCacher.Instance.CacheAsset<CombatantTemplate>(bossTID)?.Appearance);
+
+    private void CreateCharacterEntries()
+    {
+        if (m_combatInitInfo?.EncounterCard is not { } card || card.m_waves.ElementAtOrDefault(card.GetDisplayWaveIndex(m_combatInitInfo)) is not { } wave)
+            return;
+        CreateBoss(wave);
+        CreateMimics(wave);
+    }
 
     private void DestroyCharacterEntries()
     {

@@ -118,24 +118,17 @@ public sealed class ZigguratEnemyEntry : Component
         m_statBoostText_1Remaining?.IsActive = survivedEnemiesCount == 1 && !isDead;
     }
 
-    private static bool OnDontShowAgainValue() => SaveDataManager.Instance.ZigguratSkipEncounterInProgress;
+    public static bool OnDontShowAgainValue() => SaveDataManager.Instance.ZigguratSkipEncounterInProgress;
 
-    private static void OnDontShowAgainAction(bool toggleValue)
+    public static void OnDontShowAgainAction(bool toggleValue)
     {
         if (toggleValue)
             SaveDataManager.Instance.SetSkipEncounterInProgress(true);
     }
 
-    /// <summary>If the enemy has been resurrected meanwhile, says nothing, because its row has changed.</summary>
-    private static void TellWhoDefeatedIt(string encounterGUID)
-    {
-        if (MORVGuildManager.Instance.ZigguratActivityData?.GetEncounterSaveData(encounterGUID) is { IsComplete: true })
-            EnemyDefeatedUI.OpenUI(encounterGUID);
-    }
+    public void OnGoButtonClicked() => OnZigguratEntryClicked(m_enemyCharacterEntry);
 
-    private void OnGoButtonClicked() => OnZigguratEntryClicked(m_enemyCharacterEntry);
-
-    private void OnZigguratEntryClicked(CharacterEntry? entry)
+    public void OnZigguratEntryClicked(CharacterEntry? entry)
     {
         if (CombatInitInfo is not { } initInfo || EncounterSaveData is not { } encounter)
             return;
@@ -151,5 +144,12 @@ public sealed class ZigguratEnemyEntry : Component
         else
             EncounterInProgressUI.OKCancel(
                 encounter.m_encounterGUID, OnDontShowAgainValue, OnDontShowAgainAction, () => initInfo.TryOpenCharacterSelectUI());
+    }
+
+    /// <summary>If the enemy has been resurrected meanwhile, says nothing, because its row has changed.</summary>
+    private static void TellWhoDefeatedIt(string encounterGUID)
+    {
+        if (MORVGuildManager.Instance.ZigguratActivityData?.GetEncounterSaveData(encounterGUID) is { IsComplete: true })
+            EnemyDefeatedUI.OpenUI(encounterGUID);
     }
 }

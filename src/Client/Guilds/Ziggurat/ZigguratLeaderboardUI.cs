@@ -34,37 +34,22 @@ public sealed class ZigguratLeaderboardUI : Component
         m_groupIcon?.ApplyFromLocal();
     }
 
-    protected override void OnActivated()
-    {
-        Listen(typeof(GuildManager), nameof(GuildManager.OnLocalGuildUpdated), OnLocalGuildUpdated);
-        Listen(typeof(MORVGuildManager), nameof(MORVGuildManager.OnZigguratActivityUpdated), RefreshActivityData);
-        RefreshActivityData();
-        OnLocalGuildUpdated();
-    }
+    public void OnLocalGuildUpdated() => RefreshGuildInfo(GuildManager.Instance.LocalGuildInfo);
 
-    protected override void OnDeactivated()
-    {
-        DestroyLeaderboardEntries();
-        m_playerSaveDataWorkList.Clear();
-        m_workList.Clear();
-    }
-
-    private void OnLocalGuildUpdated() => RefreshGuildInfo(GuildManager.Instance.LocalGuildInfo);
-
-    private void RecreateLeaderboardEntries()
+    public void RecreateLeaderboardEntries()
     {
         DestroyLeaderboardEntries();
         CreateLeaderboardEntries();
         m_empty?.IsActive = m_entries.Count == 0;
     }
 
-    private void DestroyLeaderboardEntries()
+    public void DestroyLeaderboardEntries()
     {
         m_entries.Clear();
         m_entryCullToRect.Clear();
     }
 
-    private void CreateLeaderboardEntries()
+    public void CreateLeaderboardEntries()
     {
         ZigguratHelper.GetGuildMembersInHighestDamageOrder(Session, m_playerSaveDataWorkList, m_workList);
         foreach (var (index, member) in m_workList.Index())
@@ -80,7 +65,22 @@ public sealed class ZigguratLeaderboardUI : Component
     }
 
     [FromLayout]
-    private void CloseUI() => UIManager.CloseUI(this);
+    public void CloseUI() => UIManager.CloseUI(this);
+
+    protected override void OnActivated()
+    {
+        Listen(typeof(GuildManager), nameof(GuildManager.OnLocalGuildUpdated), OnLocalGuildUpdated);
+        Listen(typeof(MORVGuildManager), nameof(MORVGuildManager.OnZigguratActivityUpdated), RefreshActivityData);
+        RefreshActivityData();
+        OnLocalGuildUpdated();
+    }
+
+    protected override void OnDeactivated()
+    {
+        DestroyLeaderboardEntries();
+        m_playerSaveDataWorkList.Clear();
+        m_workList.Clear();
+    }
 }
 
 /// <summary>One member's row on the ziggurat's leaderboard.</summary>

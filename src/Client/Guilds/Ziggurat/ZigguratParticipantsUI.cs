@@ -52,27 +52,17 @@ public sealed class ZigguratParticipantsUI : Component
         RecreateEntries();
     }
 
-    protected override void OnDeactivated()
-    {
-        DestroyEntries();
-        m_collectedActivityInfo = null;
-        m_refreshingZigguratInfo = false;
-        m_refreshingGuildMembers = false;
-        m_participantListWork.Clear();
-        m_membersWork.Clear();
-    }
+    public void ShowSpinner(bool isShown) => m_spinner?.IsActive = isShown;
 
-    private void ShowSpinner(bool isShown) => m_spinner?.IsActive = isShown;
-
-    private void RecreateEntries()
+    public void RecreateEntries()
     {
         DestroyEntries();
         CreateEntries();
     }
 
-    private void DestroyEntries() => m_entryGroup.ClearEntries();
+    public void DestroyEntries() => m_entryGroup.ClearEntries();
 
-    private void CreateEntries()
+    public void CreateEntries()
     {
         m_participantListWork.Clear();
         foreach (var member in m_collectedActivityInfo?.PlayerActivityData ?? [])
@@ -87,7 +77,7 @@ public sealed class ZigguratParticipantsUI : Component
             m_entryGroup.AddEntry<ZigguratParticipantEntry>(m_participantEntryTID)?.Initialize(participant.PlayerID, participant.NumberOfTimesAttacked);
     }
 
-    private void GetZigguratActivityInfoCallback(ZigguratActivityResponseMessage? answer)
+    public void GetZigguratActivityInfoCallback(ZigguratActivityResponseMessage? answer)
     {
         if (!IsLive)
             return;
@@ -97,7 +87,7 @@ public sealed class ZigguratParticipantsUI : Component
         Refresh();
     }
 
-    private void GetMembersCallback(GuildErrorCode errorCode, List<GuildMemberInfo>? members)
+    public void GetMembersCallback(GuildErrorCode errorCode, List<GuildMemberInfo>? members)
     {
         if (!IsLive)
             return;
@@ -108,12 +98,22 @@ public sealed class ZigguratParticipantsUI : Component
     }
 
     [FromLayout]
-    private void OnClose() => CloseUI();
+    public void OnClose() => CloseUI();
 
-    private void CloseUI()
+    public void CloseUI()
     {
         if (!m_refreshingZigguratInfo && !m_refreshingGuildMembers)
             UIManager.CloseUI(this);
+    }
+
+    protected override void OnDeactivated()
+    {
+        DestroyEntries();
+        m_collectedActivityInfo = null;
+        m_refreshingZigguratInfo = false;
+        m_refreshingGuildMembers = false;
+        m_participantListWork.Clear();
+        m_membersWork.Clear();
     }
 
     /// <summary>A member, and how often they have fought.</summary>
@@ -137,10 +137,10 @@ public sealed class ZigguratParticipantsUI : Component
             return CompareNumTimesAttacked(leftHand, rightHand) is not 0 and var order ? order : CompareMemberName(leftHand, rightHand);
         }
 
-        private static int CompareNumTimesAttacked(ParticipantData leftHand, ParticipantData rightHand) =>
+        public static int CompareNumTimesAttacked(ParticipantData leftHand, ParticipantData rightHand) =>
             rightHand.NumberOfTimesAttacked.CompareTo(leftHand.NumberOfTimesAttacked);
 
-        private static int CompareMemberName(ParticipantData leftHand, ParticipantData rightHand) =>
+        public static int CompareMemberName(ParticipantData leftHand, ParticipantData rightHand) =>
             leftHand.MemberName.Length == 0 || rightHand.MemberName.Length == 0
                 ? (leftHand.MemberName.Length == 0).CompareTo(rightHand.MemberName.Length == 0)
                 : string.Compare(leftHand.MemberName, rightHand.MemberName, StringComparison.CurrentCulture);

@@ -73,6 +73,8 @@ public sealed class ZigguratRecapUI : Component
         return rewards.Count > 0 ? rewards : null;
     }
 
+    public static void RestartEvent() => GuildEvents.Instance.StartZiggurat(GoToNewRun);
+
     protected override void OnActivated()
     {
         Listen(typeof(GuildManager), nameof(GuildManager.OnLocalPlayerUpdated), RefreshStartCurrency);
@@ -85,8 +87,6 @@ public sealed class ZigguratRecapUI : Component
         m_workList.Clear();
         m_stageRewardDisplays.ForEach(display => display.Clear());
     }
-
-    private static void RestartEvent() => GuildEvents.Instance.StartZiggurat(GoToNewRun);
 
     private static void GoToNewRun()
     {

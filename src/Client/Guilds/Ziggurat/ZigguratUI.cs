@@ -68,18 +68,18 @@ public sealed class ZigguratUI : Component
         UIManager.CloseUI(this);
     }
 
+    [FromLayout]
+    public void OnClose() => CloseUI(openRecapUI: false);
+
+    [FromLayout]
+    public void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.ZigguratHowItWorksUITID);
+
+    [FromLayout]
+    public void OnLeaderboardButtonClicked() => ZigguratLeaderboardUI.OpenUI();
+
     protected override void OnActivated()
     {
         Listen(typeof(MORVGuildManager), nameof(MORVGuildManager.OnZigguratActivityUpdated), Refresh);
         m_tabGroup.DefaultTabDebugName = StageName;
     }
-
-    [FromLayout]
-    private void OnClose() => CloseUI(openRecapUI: false);
-
-    [FromLayout]
-    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.ZigguratHowItWorksUITID);
-
-    [FromLayout]
-    private void OnLeaderboardButtonClicked() => ZigguratLeaderboardUI.OpenUI();
 }

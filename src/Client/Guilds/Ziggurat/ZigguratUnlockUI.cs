@@ -31,7 +31,7 @@ public sealed class ZigguratUnlockUI : Component
 
     /// <summary>Reloads the guild first, because the points may have been spent meanwhile.</summary>
     [FromLayout]
-    private void OnUnlockClicked()
+    public void OnUnlockClicked()
     {
         var unlock = m_onUnlockAction;
         GuildManager.Instance.GetPlayerGuild((errorCode, guild) =>
@@ -47,7 +47,7 @@ public sealed class ZigguratUnlockUI : Component
     }
 
     [FromLayout]
-    private void OnCancelClicked() => CloseUI();
+    public void OnCancelClicked() => CloseUI();
 
-    private void CloseUI() => UIManager.CloseUI(this);
+    public void CloseUI() => UIManager.CloseUI(this);
 }

@@ -35,7 +35,7 @@ public sealed class GuildAcceptRequestMessage(Message message) : AutomaticMessag
             guilds.GetPlayerGuild(guild => ResetGoalsRequest(guilds, guild?.GuildID));
     }
 
-    private static void ResetGoalsRequest(IPlayerGuild guilds, string? guildID)
+    public static void ResetGoalsRequest(IPlayerGuild guilds, string? guildID)
     {
         if (!string.IsNullOrEmpty(guildID))
             guilds.RequestGoalsReset(guildID, new SilentGiftNetworkErrorHandler());
