@@ -44,15 +44,7 @@ public sealed class PvPLeaderboardUI : Component
         m_entryCullToRect.Owner.GetAbove<ScrollView>()!.Position = Vector2.UnitY;
     }
 
-    protected override void OnActivated()
-    {
-        Listen(PvPManager.Instance, nameof(PvPManager.OnSeasonUpdated), OnSeasonUpdated);
-        Listen(Session, nameof(Session.OnPvPEnabledStateChanged), OnPvPEnabledStateChanged);
-    }
-
-    protected override void OnDeactivated() => ClearEntries();
-
-    private void CreateEntries(GetPvPLeaderboardResponseMessage data, Leaderboard leaderboard)
+    public void CreateEntries(GetPvPLeaderboardResponseMessage data, Leaderboard leaderboard)
     {
         foreach (var (index, entry) in leaderboard.m_entries.Index())
         {
@@ -67,10 +59,23 @@ public sealed class PvPLeaderboardUI : Component
         PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
     }
 
-    private int SelectEntryTID(Leaderboard.Entry? entry) =>
+    public int SelectEntryTID(Leaderboard.Entry? entry) =>
         string.IsNullOrEmpty(entry?.PlayerID) ? tid.NULL
         : entry.PlayerID == MORVUserManager.LocalPlayerHandleID ? m_localPlayerEntryTID
         : m_normalEntryTID;
+
+    public void ClearEntries() => m_entryCullToRect.Clear();
+
+    [FromLayout]
+    public void OnInfoButtonClicked() => PvPLeaguesUI.OpenUI();
+
+    protected override void OnActivated()
+    {
+        Listen(PvPManager.Instance, nameof(PvPManager.OnSeasonUpdated), OnSeasonUpdated);
+        Listen(Session, nameof(Session.OnPvPEnabledStateChanged), OnPvPEnabledStateChanged);
+    }
+
+    protected override void OnDeactivated() => ClearEntries();
 
     /// <summary>Places a line before the row with that index, or at the end if there are fewer rows.</summary>
     private void PlaceLine(SceneObject line, bool isShown, int place)
@@ -80,8 +85,6 @@ public sealed class PvPLeaderboardUI : Component
         if (m_entryCullToRect.GetCullNode<LeaderboardItemCullNodeData>(place)?.CullNodeRect?.Owner is { } row)
             line.SiblingIndex = row.SiblingIndex;
     }
-
-    private void ClearEntries() => m_entryCullToRect.Clear();
 
     private void OnSeasonUpdated() => PvPManager.Instance.GetLeaderboard(data =>
     {
@@ -94,9 +97,6 @@ public sealed class PvPLeaderboardUI : Component
         if (!isEnabled)
             OnCloseClicked();
     }
-
-    [FromLayout]
-    private void OnInfoButtonClicked() => PvPLeaguesUI.OpenUI();
 
     [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);

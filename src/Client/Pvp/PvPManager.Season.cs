@@ -93,6 +93,9 @@ public sealed partial class PvPManager
         CloseTeamSelection();
     }
 
+    public bool CheckForSeasonUpdateResponseHandler(object? request, object? response) =>
+        response is CheckForSeasonUpdateResponseMessage answer && OnReceivedSeasonUpdateResponse(answer);
+
     /// <summary>Closes the team selection for a league fight. The opponent is identified by an index into a list that is out of date.</summary>
     /// <returns>Whether it was open.</returns>
     private static bool CloseTeamSelection()
@@ -115,9 +118,6 @@ public sealed partial class PvPManager
         if (Pvp.SeasonCompleteInfo is not null)
             AnnounceResult();
     }
-
-    private bool CheckForSeasonUpdateResponseHandler(object? request, object? response) =>
-        response is CheckForSeasonUpdateResponseMessage answer && OnReceivedSeasonUpdateResponse(answer);
 
     /// <param name="isFirst">Whether the player has only just joined the league, so that no season has ended.</param>
     private void OnNewSeason(bool isFirst)

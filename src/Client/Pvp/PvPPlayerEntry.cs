@@ -32,6 +32,14 @@ public sealed class PvPPlayerEntry : Component
         m_fight.SetStyle(index == 1 && !isSeasonOver ? "primary" : "secondary");
     }
 
+    public void OnFightButtonClicked()
+    {
+        if (Session.CanSpendAmount(Session.PvPSettings.EntryCost))
+            m_initInfo?.TryOpenCharacterSelectUI();
+        else
+            NotEnoughCurrencyUI.OpenUI(Session.PvPSettings.EntryCost);
+    }
+
     protected override void OnCreated()
     {
         m_fight.Initialize(interactable: OnFightButtonClicked);
@@ -46,13 +54,5 @@ public sealed class PvPPlayerEntry : Component
         var face = Session.Loader.LoadAsset<TemplateObject>(m_playerDataPanel.PlayerPublicData?.AvatarTID ?? tid.NULL) as CombatantTemplate;
         var first = m_playerDataPanel.CombatTeam?.Combatants.OfType<CombatantSaveData>().FirstOrDefault();
         m_leader.Initialize((face ?? first?.GetTemplate(Session.Loader))?.Appearance);
-    }
-
-    private void OnFightButtonClicked()
-    {
-        if (Session.CanSpendAmount(Session.PvPSettings.EntryCost))
-            m_initInfo?.TryOpenCharacterSelectUI();
-        else
-            NotEnoughCurrencyUI.OpenUI(Session.PvPSettings.EntryCost);
     }
 }

@@ -61,6 +61,36 @@ public sealed class PvPUI : Component
         m_hasBeenFilled = true;
     }
 
+    public void InitializeOpponentEntries(PvPLeagueTemplate? league)
+    {
+        for (var index = 0; index < Pvp.RequestedOpponentCount; index++)
+        {
+            if (Pvp.GetPvPOpponent(index) is { } opponent)
+            {
+                var initInfo = CombatPhaseInitInfo.CreatePvPInitInfo(Session, league, opponent.Team, index, Session.PvPTeam);
+                m_opponentsAnchor.AddEntry<PvPPlayerEntry>(m_opponentEntryTID)?.Initialize(opponent, initInfo, index, IsSeasonOver);
+            }
+        }
+        PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
+    }
+
+    public void ClearOpponentEntries() => m_opponentsAnchor.ClearEntries();
+
+    /// <summary>Updates the refresh button, which shows a price only if the next list isn't free.</summary>
+    public void UpdateRefreshCostDisplay()
+    {
+        var isFree = IsRefreshFree();
+        m_refresh.Initialize("LEAGUE_OTHERS", isFree ? null : Settings.OpponentListRefreshCost, interactable: !IsSeasonOver);
+        m_refreshTimer.Owner.IsActive = !isFree;
+        m_refreshTimer.SetEndTime(isFree ? default : Session.GetNextPvPOpponentRefreshTime());
+    }
+
+    public void GetNewOpponents()
+    {
+        TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
+        PvPManager.Instance.GetNewPvPOpponents(_ => OnReceivedNewOpponents());
+    }
+
     protected override void OnCreated()
     {
         TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
@@ -83,37 +113,7 @@ public sealed class PvPUI : Component
         TieredSpenderVFXNotifier.Deinitialize(m_notifier);
     }
 
-    private void InitializeOpponentEntries(PvPLeagueTemplate? league)
-    {
-        for (var index = 0; index < Pvp.RequestedOpponentCount; index++)
-        {
-            if (Pvp.GetPvPOpponent(index) is { } opponent)
-            {
-                var initInfo = CombatPhaseInitInfo.CreatePvPInitInfo(Session, league, opponent.Team, index, Session.PvPTeam);
-                m_opponentsAnchor.AddEntry<PvPPlayerEntry>(m_opponentEntryTID)?.Initialize(opponent, initInfo, index, IsSeasonOver);
-            }
-        }
-        PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
-    }
-
-    private void ClearOpponentEntries() => m_opponentsAnchor.ClearEntries();
-
     private static bool IsRefreshFree() => Pvp.RequestedOpponentCount == 0 || Session.UtcNow >= Session.GetNextPvPOpponentRefreshTime();
-
-    /// <summary>Updates the refresh button, which shows a price only if the next list isn't free.</summary>
-    private void UpdateRefreshCostDisplay()
-    {
-        var isFree = IsRefreshFree();
-        m_refresh.Initialize("LEAGUE_OTHERS", isFree ? null : Settings.OpponentListRefreshCost, interactable: !IsSeasonOver);
-        m_refreshTimer.Owner.IsActive = !isFree;
-        m_refreshTimer.SetEndTime(isFree ? default : Session.GetNextPvPOpponentRefreshTime());
-    }
-
-    private void GetNewOpponents()
-    {
-        TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
-        PvPManager.Instance.GetNewPvPOpponents(_ => OnReceivedNewOpponents());
-    }
 
     /// <summary>Shows the new opponents, unless the season has ended meanwhile, which closes this screen.</summary>
     private void OnReceivedNewOpponents()

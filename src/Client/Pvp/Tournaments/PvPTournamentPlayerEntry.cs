@@ -89,6 +89,20 @@ public sealed class PvPTournamentPlayerEntry : Component
                 PlayerID, LeagueInfo.HostTID, OnOtherTeamInfoResponse, new OnCancelOnlyReloadNetworkErrorHandler(OnTeamsButtonClicked));
     }
 
+    public void OnOtherTeamInfoResponse(GetOpponentDefenseTeamForHostResponse answer)
+    {
+        if (IsLive && LeagueInfo is not null)
+            PvPTournamentsDefenseFormationUI.OpenUI(PvPTournamentLeagueInfo.Of(LeagueInfo.HostTID, answer.Player), answer.Player, answer.Team);
+    }
+
+    /// <summary>Shows where the trophies come from. Only on a leaderboard, where they may come from several hosts.</summary>
+    [FromLayout]
+    public void OnScoreBreakdownButtonClicked()
+    {
+        if (m_playerData is not null)
+            PvPTournamentsScoreBreakdownUI.OpenUI(PlayerID);
+    }
+
     /// <summary>
     /// Opens the player's own defence teams, and closes the leaderboard, which would cover them. The number of teams depends on the
     /// player's own league, not on the league that is shown.
@@ -105,20 +119,6 @@ public sealed class PvPTournamentPlayerEntry : Component
         var division = Session.TournamentSettings.GetDivisionForTrophyCount(Session, Score).TID;
         var opponent = new TournamentPlayerInfo { PlayerID = PlayerID, Score = Score, Division = division, TeamPower = TeamPower };
         PvPTournamentsDefenseFormationUI.OpenUI(PvPTournamentLeagueInfo.Of(fightLeague.HostTID, opponent, fightLeague.TeamCount), opponent, team);
-    }
-
-    private void OnOtherTeamInfoResponse(GetOpponentDefenseTeamForHostResponse answer)
-    {
-        if (IsLive && LeagueInfo is not null)
-            PvPTournamentsDefenseFormationUI.OpenUI(PvPTournamentLeagueInfo.Of(LeagueInfo.HostTID, answer.Player), answer.Player, answer.Team);
-    }
-
-    /// <summary>Shows where the trophies come from. Only on a leaderboard, where they may come from several hosts.</summary>
-    [FromLayout]
-    private void OnScoreBreakdownButtonClicked()
-    {
-        if (m_playerData is not null)
-            PvPTournamentsScoreBreakdownUI.OpenUI(PlayerID);
     }
 }
 

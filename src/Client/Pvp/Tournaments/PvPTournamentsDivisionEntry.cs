@@ -116,6 +116,45 @@ public sealed class PvPTournamentsDivisionEntry : Component
 
     public void OnFightButtonClicked() => PvPTournamentsOpponentSelectionUI.OpenUI(LeagueInfo!);
 
+    public void RecreatePlayerEntries()
+    {
+        ClearPlayerEntries();
+        CreatePlayerEntries(m_displayInfo!);
+        RefreshFightButton();
+    }
+
+    public void ClearPlayerEntries()
+    {
+        m_normalEntryAnchor.ClearEntries();
+        m_localPlayerEntryAnchor.ClearEntries();
+    }
+
+    public void CreatePlayerEntries(TournamentDisplayInfo displayInfo)
+    {
+        foreach (var player in displayInfo.GuildPlayers.Concat(displayInfo.ExtraDivisionPlayers))
+        {
+            if (player?.PlayerID is { Length: > 0 } id && id != MORVUserManager.LocalPlayerHandleID && LeagueInfo!.CheckIfPlayerInLeague(player))
+                m_normalEntryAnchor.AddEntry<PvPTournamentPlayerEntry>(m_normalEntryTID)?.Initialize(LeagueInfo, player);
+        }
+        if (IsLocalPlayerLeague)
+            m_localPlayerEntryAnchor.AddEntry<PvPTournamentPlayerEntry>(m_localPlayerEntryTID)?.Initialize(LeagueInfo, displayInfo.LocalPlayerInfo);
+        PlacePlayers(LeagueInfo!);
+    }
+
+    /// <summary>Opens the teams of the player who was clicked on the track, or a list if several players overlap there.</summary>
+    [FromLayout]
+    public void OnPickPlayerEntries()
+    {
+        var hits = new List<UiHit>();
+        Ui.HitsAt(Input.MousePosition, hits);
+        var players = hits.Where(hit => hit.Object.Name == HIT_AREA).Select(hit => hit.Object.GetAbove<PvPTournamentPlayerEntry>())
+            .OfType<PvPTournamentPlayerEntry>().ToList();
+        if (players is [var only])
+            only.OnTeamsButtonClicked();
+        else if (players.Count > 1)
+            UIManager.Instance.GetUI<PvPTournamentsUI>()?.OnShowAvatarList(players);
+    }
+
     protected override void OnCreated() => m_fightButton.Initialize(interactable: OnFightButtonClicked);
 
     protected override void OnDeactivated() => ClearPlayerEntries();
@@ -128,31 +167,6 @@ public sealed class PvPTournamentsDivisionEntry : Component
         m_trophyRangeText.Owner.IsActive = !info.IsGM && !info.IsLegend;
         m_trophyRangeMinPlusText.Owner.IsActive = info.IsGM;
         m_trophyRangeTop100Text.Owner.IsActive = info.IsLegend;
-    }
-
-    private void RecreatePlayerEntries()
-    {
-        ClearPlayerEntries();
-        CreatePlayerEntries(m_displayInfo!);
-        RefreshFightButton();
-    }
-
-    private void ClearPlayerEntries()
-    {
-        m_normalEntryAnchor.ClearEntries();
-        m_localPlayerEntryAnchor.ClearEntries();
-    }
-
-    private void CreatePlayerEntries(TournamentDisplayInfo displayInfo)
-    {
-        foreach (var player in displayInfo.GuildPlayers.Concat(displayInfo.ExtraDivisionPlayers))
-        {
-            if (player?.PlayerID is { Length: > 0 } id && id != MORVUserManager.LocalPlayerHandleID && LeagueInfo!.CheckIfPlayerInLeague(player))
-                m_normalEntryAnchor.AddEntry<PvPTournamentPlayerEntry>(m_normalEntryTID)?.Initialize(LeagueInfo, player);
-        }
-        if (IsLocalPlayerLeague)
-            m_localPlayerEntryAnchor.AddEntry<PvPTournamentPlayerEntry>(m_localPlayerEntryTID)?.Initialize(LeagueInfo, displayInfo.LocalPlayerInfo);
-        PlacePlayers(LeagueInfo!);
     }
 
     private void PlacePlayers(PvPTournamentLeagueInfo info)
@@ -168,20 +182,6 @@ public sealed class PvPTournamentsDivisionEntry : Component
             entry.Owner.Box.AnchorMax = point;
             entry.Owner.Box.AnchoredPosition = Vector2.Zero;
         }
-    }
-
-    /// <summary>Opens the teams of the player who was clicked on the track, or a list if several players overlap there.</summary>
-    [FromLayout]
-    private void OnPickPlayerEntries()
-    {
-        var hits = new List<UiHit>();
-        Ui.HitsAt(Input.MousePosition, hits);
-        var players = hits.Where(hit => hit.Object.Name == HIT_AREA).Select(hit => hit.Object.GetAbove<PvPTournamentPlayerEntry>())
-            .OfType<PvPTournamentPlayerEntry>().ToList();
-        if (players is [var only])
-            only.OnTeamsButtonClicked();
-        else if (players.Count > 1)
-            UIManager.Instance.GetUI<PvPTournamentsUI>()?.OnShowAvatarList(players);
     }
 
     [FromLayout]

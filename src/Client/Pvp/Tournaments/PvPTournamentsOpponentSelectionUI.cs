@@ -51,23 +51,7 @@ public sealed class PvPTournamentsOpponentSelectionUI : TournamentScreen
             GetTournamentOpponents();
     }
 
-    protected override void OnCreated() => m_refreshButton.Initialize(interactable: OnRefreshButtonClicked);
-
-    protected override void OnActivated()
-    {
-        base.OnActivated();
-        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), UpdateRefreshButton);
-    }
-
-    protected override void OnDeactivated() => m_info = null;
-
-    private bool HasCard => Tournaments.GetRequestedOpponents(m_info!.HostTID) is { Count: > 0 };
-
-    private CurrencyAmount? RefreshCost => m_useRefreshCard ? Settings.CardRefreshCost : Settings.EntryCost;
-
-    private int RefreshesLeft => Math.Max(Settings.RefreshLimit - Tournaments.CardRefreshCount, 0);
-
-    private void UpdateRefreshButton()
+    public void UpdateRefreshButton()
     {
         m_useRefreshCard = !Session.CanSpendAmount(Settings.EntryCost);
         m_refreshButton.SetInteractable(!m_useRefreshCard || RefreshesLeft > 0);
@@ -77,7 +61,7 @@ public sealed class PvPTournamentsOpponentSelectionUI : TournamentScreen
             "TOURNAMENT_CARDS_LEFT", MadlibBlock.With("AMT", RefreshesLeft).AddArg("MAX", Settings.RefreshLimit));
     }
 
-    private void RecreateFightCardEntries()
+    public void RecreateFightCardEntries()
     {
         m_opponentEntryAnchor.ClearEntries();
         m_emptyAnchor.IsActive = !HasCard;
@@ -96,6 +80,39 @@ public sealed class PvPTournamentsOpponentSelectionUI : TournamentScreen
         ShowBonuses(entries.Count(entry => entry.IsWon));
     }
 
+    public void GetTournamentOpponents()
+    {
+        if (m_info is not null)
+            PlayerDataManager.Instance.GetTournamentOpponents(
+                m_info.HostTID, m_useRefreshCard, OnNewOpponents, new OnCancelOnlyReloadNetworkErrorHandler(GetTournamentOpponents));
+    }
+
+    /// <summary>Shows the new card, which is already in the save data.</summary>
+    public void OnNewOpponents(IReadOnlyList<TournamentOpponentData> opponents)
+    {
+        if (m_info is null || opponents.Count == 0)
+            return;
+        RecreateFightCardEntries();
+        UpdateRefreshButton();
+        UIManager.Instance.GetUI<PvPTournamentsUI>()?.OnCardDealt();
+    }
+
+    protected override void OnCreated() => m_refreshButton.Initialize(interactable: OnRefreshButtonClicked);
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), UpdateRefreshButton);
+    }
+
+    protected override void OnDeactivated() => m_info = null;
+
+    private bool HasCard => Tournaments.GetRequestedOpponents(m_info!.HostTID) is { Count: > 0 };
+
+    private CurrencyAmount? RefreshCost => m_useRefreshCard ? Settings.CardRefreshCost : Settings.EntryCost;
+
+    private int RefreshesLeft => Math.Max(Settings.RefreshLimit - Tournaments.CardRefreshCount, 0);
+
     private void ShowBonuses(int winCount)
     {
         foreach (var (index, win) in m_wins.Index())
@@ -110,23 +127,6 @@ public sealed class PvPTournamentsOpponentSelectionUI : TournamentScreen
             trophies.SetMadlibArgs("AMT", bonus?.m_bonusTrophyCount ?? 0);
             collected.IsActive = bonus is not null && winCount >= bonus.m_winCount;
         }
-    }
-
-    private void GetTournamentOpponents()
-    {
-        if (m_info is not null)
-            PlayerDataManager.Instance.GetTournamentOpponents(
-                m_info.HostTID, m_useRefreshCard, OnNewOpponents, new OnCancelOnlyReloadNetworkErrorHandler(GetTournamentOpponents));
-    }
-
-    /// <summary>Shows the new card, which is already in the save data.</summary>
-    private void OnNewOpponents(IReadOnlyList<TournamentOpponentData> opponents)
-    {
-        if (m_info is null || opponents.Count == 0)
-            return;
-        RecreateFightCardEntries();
-        UpdateRefreshButton();
-        UIManager.Instance.GetUI<PvPTournamentsUI>()?.OnCardDealt();
     }
 
     private void OnRefreshButtonClicked()

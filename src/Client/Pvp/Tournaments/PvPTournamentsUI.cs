@@ -64,6 +64,9 @@ public sealed class PvPTournamentsUI : Component
     /// <summary>Updates the fight button, which no longer shows a price once a card has been bought.</summary>
     public void OnCardDealt() => m_divisionEntryAnchor.GetEntryList<PvPTournamentsDivisionEntry>().ForEach(entry => entry.RefreshFightButton());
 
+    [FromLayout]
+    public void CloseUI() => UIManager.CloseUI(this);
+
     protected override void OnCreated() =>
         m_defenseButton.Initialize(interactable: OnEditDefenseButtonClicked, nonInteractable: m_defenseTooltip.ShowTooltip);
 
@@ -192,7 +195,4 @@ public sealed class PvPTournamentsUI : Component
 
     [FromLayout]
     private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.PvPTournamentsHowItWorksUITID);
-
-    [FromLayout]
-    private void CloseUI() => UIManager.CloseUI(this);
 }
