@@ -21,13 +21,13 @@ public abstract class BackgroundTask
         yield break;
     }
 
-    internal void Finish()
+    public void Finish()
     {
         if (Runnable.Run(FinishCR(), "TaskFinish") is null)
             IsComplete = true;
     }
 
-    private IEnumerator FinishCR()
+    public IEnumerator FinishCR()
     {
         try
         {

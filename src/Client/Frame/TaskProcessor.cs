@@ -53,6 +53,14 @@ public class TaskProcessor
         Update();
     }
 
+    public void Update()
+    {
+        if (App.Current.WaitsForLoads)
+            SpinWait.SpinUntil(m_isIdle);
+        while (m_completedTasks.TryDequeue(out var task))
+            task.Finish();
+    }
+
     private void Work()
     {
         foreach (var task in m_pendingTasks.GetConsumingEnumerable())
@@ -69,13 +77,5 @@ public class TaskProcessor
             m_completedTasks.Enqueue(task);
             Interlocked.Decrement(ref m_unfinished);
         }
-    }
-
-    private void Update()
-    {
-        if (App.Current.WaitsForLoads)
-            SpinWait.SpinUntil(m_isIdle);
-        while (m_completedTasks.TryDequeue(out var task))
-            task.Finish();
     }
 }

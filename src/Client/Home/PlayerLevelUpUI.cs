@@ -41,6 +41,9 @@ public sealed class PlayerLevelUpUI : Component
         AudioManager.PlaySound("level-up");
     }
 
+    [FromLayout]
+    public void OnCloseUI() => UIManager.CloseUI(this);
+
     protected override void OnDeactivated()
     {
         var complete = m_onComplete;
@@ -73,7 +76,4 @@ public sealed class PlayerLevelUpUI : Component
                 ?.Initialize(capacity.ID, previous?.GetCapacity(capacity.ID) ?? 0, capacity.Amount);
         }
     }
-
-    [FromLayout]
-    private void OnCloseUI() => UIManager.CloseUI(this);
 }

@@ -137,6 +137,20 @@ public abstract class PlayerProgressionPanel<TCost> : Component where TCost : cl
         m_fillCR = fill is { IsDone: false } ? fill : null;
     }
 
+    public void XPFillUpdateHandler(float fillAmount, int startXP, int endXP)
+    {
+        ShowXP(startXP + (int)MathF.Floor((endXP - startXP) * fillAmount), startXP, endXP);
+        OnXPFillUpdate(fillAmount, startXP, endXP);
+    }
+
+    public void OnXPFillComplete(int moveToXP, int startXP, int endXP, Action? onComplete)
+    {
+        m_fillCR = null;
+        ShowXP(moveToXP, startXP, endXP);
+        if (!HandlePotentialLevelUps(moveToXP, startXP, endXP, onComplete))
+            onComplete?.Invoke();
+    }
+
     protected abstract TCost? GetProgressionAsset();
 
     protected virtual void OnRefresh()
@@ -181,20 +195,6 @@ public abstract class PlayerProgressionPanel<TCost> : Component where TCost : cl
         m_fillCR = null;
         UserData = null;
         Progression = null;
-    }
-
-    private void XPFillUpdateHandler(float fillAmount, int startXP, int endXP)
-    {
-        ShowXP(startXP + (int)MathF.Floor((endXP - startXP) * fillAmount), startXP, endXP);
-        OnXPFillUpdate(fillAmount, startXP, endXP);
-    }
-
-    private void OnXPFillComplete(int moveToXP, int startXP, int endXP, Action? onComplete)
-    {
-        m_fillCR = null;
-        ShowXP(moveToXP, startXP, endXP);
-        if (!HandlePotentialLevelUps(moveToXP, startXP, endXP, onComplete))
-            onComplete?.Invoke();
     }
 
     private void ShowXP(int xp, int startXP, int endXP) =>

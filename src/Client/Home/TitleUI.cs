@@ -26,6 +26,12 @@ public sealed class TitleUI : Component
 
     public void ShowLoadingIndicator(bool show) => m_loadingIndicatorAnchor.IsActive = show;
 
+    [FromLayout]
+    public void OnGameStartClicked() => (GameManager.Instance.CurrentGamePhase as LobbyPhase)?.StartGame();
+
+    [FromLayout]
+    public void OnOptionsClicked() => OptionsUI.OpenUI(minimalOptions: true);
+
     protected override void OnActivated()
     {
         ShowButtons(false);
@@ -34,10 +40,4 @@ public sealed class TitleUI : Component
         m_version.SetText("HOME_VERSION", MadlibBlock.With("TEXT", version));
         AudioManager.StartMusic("title");
     }
-
-    [FromLayout]
-    private void OnGameStartClicked() => (GameManager.Instance.CurrentGamePhase as LobbyPhase)?.StartGame();
-
-    [FromLayout]
-    private void OnOptionsClicked() => OptionsUI.OpenUI(minimalOptions: true);
 }

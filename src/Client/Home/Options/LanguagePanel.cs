@@ -24,6 +24,45 @@ public sealed class LanguagePanel : Component, IBackHandler
         return true;
     }
 
+    [FromLayout]
+    public void OnDropDownButtonClicked() => SetLanguagePanelCollapsed(!m_sortCollapsed);
+
+    [FromLayout]
+    public void OnLanguageClicked(string languageCode)
+    {
+        m_newlySelectedLanguageCode = languageCode;
+        SetSelectedLanguageDisplay(languageCode);
+        SetLanguagePanelCollapsed(true);
+        SetNewLanguagePreference();
+    }
+
+    public void OnLocaleChanged(CultureInfo culture, string isoCode) => SetSelectedLanguageDisplay(culture.Name);
+
+    public void SetSelectedLanguageDisplay(string languageCode)
+    {
+        if (GetLanguageOption(languageCode) is not { } option)
+            return;
+
+        m_selectedLanguageIcon.ApplySprite(option.FlagSpriteTID);
+        m_selectedLanguageLabel.SetText(option.LanguageNameText);
+    }
+
+    public void SetNewLanguagePreference()
+    {
+        var code = GetLanguageOption(m_newlySelectedLanguageCode)?.LanguageCode;
+        if (code is not null && code != AssetFactory.GetLocalePreference().CultureIsoCode)
+            AssetFactory.Instance.SetLocalePreference(code);
+    }
+
+    public void SetLanguagePanelCollapsed(bool collapsed)
+    {
+        m_sortCollapsed = collapsed;
+        m_dropDownAnchor.IsActive = !collapsed;
+        m_dropDownBtnIcon?.Owner.LocalAngles = collapsed ? sm_closedArrow : sm_openArrow;
+    }
+
+    public LanguageOption? GetLanguageOption(string? code) => m_languageOptions.Find(option => option.LanguageCode == code);
+
     protected override void OnActivated()
     {
         m_newlySelectedLanguageCode = null;
@@ -37,45 +76,6 @@ public sealed class LanguagePanel : Component, IBackHandler
         if (PersistManager.IsUsable)
             PersistManager.Instance.FlushImmediate();
     }
-
-    [FromLayout]
-    private void OnDropDownButtonClicked() => SetLanguagePanelCollapsed(!m_sortCollapsed);
-
-    [FromLayout]
-    private void OnLanguageClicked(string languageCode)
-    {
-        m_newlySelectedLanguageCode = languageCode;
-        SetSelectedLanguageDisplay(languageCode);
-        SetLanguagePanelCollapsed(true);
-        SetNewLanguagePreference();
-    }
-
-    private void OnLocaleChanged(CultureInfo culture, string isoCode) => SetSelectedLanguageDisplay(culture.Name);
-
-    private void SetSelectedLanguageDisplay(string languageCode)
-    {
-        if (GetLanguageOption(languageCode) is not { } option)
-            return;
-
-        m_selectedLanguageIcon.ApplySprite(option.FlagSpriteTID);
-        m_selectedLanguageLabel.SetText(option.LanguageNameText);
-    }
-
-    private void SetNewLanguagePreference()
-    {
-        var code = GetLanguageOption(m_newlySelectedLanguageCode)?.LanguageCode;
-        if (code is not null && code != AssetFactory.GetLocalePreference().CultureIsoCode)
-            AssetFactory.Instance.SetLocalePreference(code);
-    }
-
-    private void SetLanguagePanelCollapsed(bool collapsed)
-    {
-        m_sortCollapsed = collapsed;
-        m_dropDownAnchor.IsActive = !collapsed;
-        m_dropDownBtnIcon?.Owner.LocalAngles = collapsed ? sm_closedArrow : sm_openArrow;
-    }
-
-    private LanguageOption? GetLanguageOption(string? code) => m_languageOptions.Find(option => option.LanguageCode == code);
 
     /// <param name="LanguageCode">Such as "de-DE".</param>
     public sealed record LanguageOption(string LanguageCode, int FlagSpriteTID, LocalizationText LanguageNameText)

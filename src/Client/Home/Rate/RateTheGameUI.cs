@@ -24,7 +24,7 @@ public sealed class RateTheGameUI : Component
     }
 
     [FromLayout]
-    private void OnConfirmButtonClicked()
+    public void OnConfirmButtonClicked()
     {
         m_uiState?.IsGameRated = true;
         m_onRateTheGameClicked?.Invoke();
@@ -33,7 +33,7 @@ public sealed class RateTheGameUI : Component
     }
 
     [FromLayout]
-    private void OnNotNowButtonClicked()
+    public void OnNotNowButtonClicked()
     {
         if (m_uiState is { } state)
         {
@@ -46,13 +46,13 @@ public sealed class RateTheGameUI : Component
     }
 
     [FromLayout]
-    private void OnNeverButtonClicked()
+    public void OnNeverButtonClicked()
     {
         m_uiState?.NeverShow = true;
         OnClose();
     }
 
-    private void OnClose()
+    public void OnClose()
     {
         if (m_uiState is { } state)
         {

@@ -58,22 +58,22 @@ public sealed class TypeToConfirmUI : Component
         UIManager.CloseUI(this);
     }
 
-    protected override void OnCreated() => m_inputField.Validate = InputFieldValidator.Get();
+    [FromLayout]
+    public void OnTextChanged(string text) => Refresh();
 
     [FromLayout]
-    private void OnTextChanged(string text) => Refresh();
-
-    [FromLayout]
-    private void OnClickConfirm()
+    public void OnClickConfirm()
     {
         OnConfirm?.Invoke();
         Close();
     }
 
     [FromLayout]
-    private void OnClickCancel()
+    public void OnClickCancel()
     {
         OnCancel?.Invoke();
         Close();
     }
+
+    protected override void OnCreated() => m_inputField.Validate = InputFieldValidator.Get();
 }

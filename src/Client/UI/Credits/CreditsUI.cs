@@ -31,6 +31,46 @@ public sealed class CreditsUI : Component
     [FromLayout]
     public void OnEndDrag() => m_restartAutoscrollTimer?.Reset();
 
+    public void InitCredits()
+    {
+        if (m_sectionsParent is not null)
+            m_creditSettings?.m_entries.ForEach(AddToLayoutGroup);
+    }
+
+    public void AddToLayoutGroup(CreditsSettings.CreditEntry entry)
+    {
+        var template = entry.EntryType switch
+        {
+            CreditsSettings.CreditEntryType.Header => m_headerTemplate,
+            CreditsSettings.CreditEntryType.Line => m_lineTemplate,
+            CreditsSettings.CreditEntryType.Spacer => m_spacerTemplate,
+            _ => null,
+        };
+        if (template?.Owner.Copy(m_sectionsParent).Get<CreditsItem>() is not { } row)
+            return;
+
+        row.Owner.IsActive = true;
+        row.SetText(entry.Text, null);
+        m_createdItems.Add(row);
+    }
+
+    public void AutoScroll()
+    {
+        if (m_restartAutoscrollTimer is { ShouldFire: true })
+        {
+            m_userInteracting = false;
+            m_restartAutoscrollTimer.Disable();
+        }
+        if (m_scrollRect is { Position: var position } && !m_userInteracting)
+            m_scrollRect.Position = position with { Y = Math.Clamp(position.Y - m_autoScrollSpeed * Clock.RealDelta, 0, 1) };
+    }
+
+    public void DestroyCredits()
+    {
+        m_createdItems.ForEach(row => row.Owner.Destroy());
+        m_createdItems.Clear();
+    }
+
     protected override void OnCreated()
     {
         InitCredits();
@@ -55,46 +95,6 @@ public sealed class CreditsUI : Component
     }
 
     protected override void OnDestroyed() => DestroyCredits();
-
-    private void InitCredits()
-    {
-        if (m_sectionsParent is not null)
-            m_creditSettings?.m_entries.ForEach(AddToLayoutGroup);
-    }
-
-    private void AddToLayoutGroup(CreditsSettings.CreditEntry entry)
-    {
-        var template = entry.EntryType switch
-        {
-            CreditsSettings.CreditEntryType.Header => m_headerTemplate,
-            CreditsSettings.CreditEntryType.Line => m_lineTemplate,
-            CreditsSettings.CreditEntryType.Spacer => m_spacerTemplate,
-            _ => null,
-        };
-        if (template?.Owner.Copy(m_sectionsParent).Get<CreditsItem>() is not { } row)
-            return;
-
-        row.Owner.IsActive = true;
-        row.SetText(entry.Text, null);
-        m_createdItems.Add(row);
-    }
-
-    private void AutoScroll()
-    {
-        if (m_restartAutoscrollTimer is { ShouldFire: true })
-        {
-            m_userInteracting = false;
-            m_restartAutoscrollTimer.Disable();
-        }
-        if (m_scrollRect is { Position: var position } && !m_userInteracting)
-            m_scrollRect.Position = position with { Y = Math.Clamp(position.Y - m_autoScrollSpeed * Clock.RealDelta, 0, 1) };
-    }
-
-    private void DestroyCredits()
-    {
-        m_createdItems.ForEach(row => row.Owner.Destroy());
-        m_createdItems.Clear();
-    }
 
     [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);

@@ -37,22 +37,22 @@ public class DescriptorInspectorUI : Component
         RefreshFindButton();
     }
 
-    protected override void OnCreated() => m_findButtonObjects.Initialize(interactable: OnFindButtonClicked);
-
-    private void RefreshFindButton()
+    public void RefreshFindButton()
     {
         m_findButtonObjects.Owner.IsActive = !string.IsNullOrEmpty(Descriptor?.ProductID) && FindAnyItemUI.MayBeOffered;
         m_findButtonObjects.SetInteractable(FindSettings.Instance.HasDisplayableLocations(Descriptor?.TID ?? tid.NULL));
     }
 
-    private void OnFindButtonClicked()
+    public void OnFindButtonClicked()
     {
         FindAnyItemUI.OpenUI(Descriptor);
         OnCloseClicked();
     }
 
     [FromLayout]
-    private void OnCloseClicked() => UIManager.CloseUI(this);
+    public void OnCloseClicked() => UIManager.CloseUI(this);
+
+    protected override void OnCreated() => m_findButtonObjects.Initialize(interactable: OnFindButtonClicked);
 }
 
 public static class DescriptorTemplate_Extension

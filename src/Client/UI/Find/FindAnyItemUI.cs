@@ -81,6 +81,38 @@ public sealed class FindAnyItemUI : Component
         SetNoEntriesLabel();
     }
 
+    /// <summary>Removes offers that are gone. New ones aren't added while the player is reading the list.</summary>
+    public void RemovePurchasedOffer()
+    {
+        var offers = CoreManagers.FindManager<ICurrentOffers>()?.CurrentOffers ?? [];
+        foreach (var row in m_findEntryAnchor.GetEntryList<FindEntry>().Where(row => row.MatchesLocationType(FindLocationTypes.Offer)))
+        {
+            if (!offers.Any(offer => row.MatchesLocationData(offer.OfferSKU)))
+                m_findEntryAnchor.RemoveEntry(row);
+        }
+        SetNoEntriesLabel();
+    }
+
+    public void OnFindEntryClicked(FindEntry entry)
+    {
+        if (m_entryBeingClicked || entry.EntryInitData is not { CanGo: true } place)
+            return;
+
+        m_entryBeingClicked = true;
+        place.FindLocation.PerformGoButtonAction(place.LocationData, place.LocationType, () => m_entryBeingClicked = false);
+
+        // All other destinations close this screen by themselves.
+        if (UIManager.Instance.IsOpen<OfferPopupUI>())
+            UIManager.CloseUI(this);
+    }
+
+    public static void DoNothing(EntryVisual entry)
+    {
+    }
+
+    [FromLayout]
+    public void OnClose() => UIManager.CloseUI(this);
+
     protected override void OnActivated()
     {
         if (CoreManagers.FindManager<ICurrentOffers>() is { } offers)
@@ -162,36 +194,4 @@ public sealed class FindAnyItemUI : Component
 
     private void SetNoEntriesLabel() =>
         m_noEntryTextAnchor.IsActive = m_findEntryAnchor.EntryCount == 0 && m_loadingShopEntryAnchor.EntryCount == 0;
-
-    /// <summary>Removes offers that are gone. New ones aren't added while the player is reading the list.</summary>
-    private void RemovePurchasedOffer()
-    {
-        var offers = CoreManagers.FindManager<ICurrentOffers>()?.CurrentOffers ?? [];
-        foreach (var row in m_findEntryAnchor.GetEntryList<FindEntry>().Where(row => row.MatchesLocationType(FindLocationTypes.Offer)))
-        {
-            if (!offers.Any(offer => row.MatchesLocationData(offer.OfferSKU)))
-                m_findEntryAnchor.RemoveEntry(row);
-        }
-        SetNoEntriesLabel();
-    }
-
-    private void OnFindEntryClicked(FindEntry entry)
-    {
-        if (m_entryBeingClicked || entry.EntryInitData is not { CanGo: true } place)
-            return;
-
-        m_entryBeingClicked = true;
-        place.FindLocation.PerformGoButtonAction(place.LocationData, place.LocationType, () => m_entryBeingClicked = false);
-
-        // All other destinations close this screen by themselves.
-        if (UIManager.Instance.IsOpen<OfferPopupUI>())
-            UIManager.CloseUI(this);
-    }
-
-    private static void DoNothing(EntryVisual entry)
-    {
-    }
-
-    [FromLayout]
-    private void OnClose() => UIManager.CloseUI(this);
 }

@@ -5,11 +5,7 @@ public sealed class DeviceBackHandler : Component
 {
     [FromLayout] private readonly string m_buttonName = "m_back";
 
-    protected override void OnActivated() => DeviceBackHelper.AddBackEvent(this, OnBackPressed);
-
-    protected override void OnDeactivated() => DeviceBackHelper.RemoveBackEvent(this);
-
-    private bool OnBackPressed()
+    public bool OnBackPressed()
     {
         // The button is looked up by name instead of being bound, because the screen's own class may have a field for it.
         if (Owner.Find(m_buttonName)?.Get<CoreButton>() is not { IsLive: true, IsInteractable: true } button)
@@ -17,4 +13,8 @@ public sealed class DeviceBackHandler : Component
         button.Press();
         return true;
     }
+
+    protected override void OnActivated() => DeviceBackHelper.AddBackEvent(this, OnBackPressed);
+
+    protected override void OnDeactivated() => DeviceBackHelper.RemoveBackEvent(this);
 }

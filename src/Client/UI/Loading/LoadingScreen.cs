@@ -101,7 +101,7 @@ public static class LoadingScreen
         onClosed?.Invoke();
     }
 
-    private static void OnKill() => sm_instance = null;
+    public static void OnKill() => sm_instance = null;
 
     private static int PickRandom()
     {

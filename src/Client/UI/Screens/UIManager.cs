@@ -189,6 +189,20 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
 
     public int GetNextTID(int tid) => GetNextUI(GetUI(tid))?.TID ?? 0;
 
+    public void ReleaseUI(UIScreen screen)
+    {
+        if (!m_openUIs.Remove(screen))
+            return;
+        if (screen.IsModal)
+            UpdateModalOverlay();
+
+        var isKept = m_cachingUI.Contains(screen.TID) || !(m_forceDestroy.Remove(screen) || screen.DestroyOnClose);
+        if (isKept)
+            screen.Owner.IsActive = false;
+        else
+            screen.Owner.Destroy();
+    }
+
     /// <summary>Creates the layers for the screens, unless they exist already.</summary>
     internal void LoadCanvases()
     {
@@ -249,20 +263,6 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
         UpdateModalOverlay();
         if (screen.IsModal && Ui.Focus?.GetAbove<UIScreen>() is { } typedInto && m_openUIs.IndexOf(typedInto) > m_openUIs.IndexOf(screen))
             Ui.Focus = null;
-    }
-
-    internal void ReleaseUI(UIScreen screen)
-    {
-        if (!m_openUIs.Remove(screen))
-            return;
-        if (screen.IsModal)
-            UpdateModalOverlay();
-
-        var isKept = m_cachingUI.Contains(screen.TID) || !(m_forceDestroy.Remove(screen) || screen.DestroyOnClose);
-        if (isKept)
-            screen.Owner.IsActive = false;
-        else
-            screen.Owner.Destroy();
     }
 
     /// <summary>Animates the overlay of a screen that is opening or closing.</summary>

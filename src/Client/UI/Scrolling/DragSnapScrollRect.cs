@@ -67,6 +67,31 @@ public sealed class DragSnapScrollRect : ScrollView
         ShowNearest();
     }
 
+    public IEnumerator WaitToSnapCR()
+    {
+        while (m_snapVelocityThreshold != 0 && Velocity.Length() > m_snapVelocityThreshold)
+            yield return null;
+        ScrollToItemIndex(NearestIndex);
+    }
+
+    public void CreatePips()
+    {
+        for (var page = 0; page < PageCount; page++)
+            CreatePip();
+    }
+
+    public void CreatePip()
+    {
+        if (m_pipAnchor is null || GameObjectPool.GetFromPool<ScrollRectPip>(m_scrollPipTID, m_pipAnchor) is not { } pip)
+            return;
+
+        pip.Owner.Box.FullReset();
+        pip.Owner.IsActive = true;
+        m_scrollPips.Add(pip);
+    }
+
+    public void DestroyPips() => GameObjectPool.ReleaseAllToPool(m_scrollPips);
+
     protected override void OnActivated()
     {
         Listen(this, nameof(Moved), OnMoved);
@@ -84,37 +109,12 @@ public sealed class DragSnapScrollRect : ScrollView
             ScrollToItemIndex((int)(Input.Wheel < 0 ? MathF.Ceiling(PagePosition) : MathF.Floor(PagePosition)));
     }
 
-    private IEnumerator WaitToSnapCR()
-    {
-        while (m_snapVelocityThreshold != 0 && Velocity.Length() > m_snapVelocityThreshold)
-            yield return null;
-        ScrollToItemIndex(NearestIndex);
-    }
-
     private void ShowNearest()
     {
         var nearest = Math.Clamp(NearestIndex, 0, Math.Max(0, PageCount - 1));
         for (var index = 0; index < m_scrollPips.Count; index++)
             m_scrollPips[index].SetPip(index == nearest);
     }
-
-    private void CreatePips()
-    {
-        for (var page = 0; page < PageCount; page++)
-            CreatePip();
-    }
-
-    private void CreatePip()
-    {
-        if (m_pipAnchor is null || GameObjectPool.GetFromPool<ScrollRectPip>(m_scrollPipTID, m_pipAnchor) is not { } pip)
-            return;
-
-        pip.Owner.Box.FullReset();
-        pip.Owner.IsActive = true;
-        m_scrollPips.Add(pip);
-    }
-
-    private void DestroyPips() => GameObjectPool.ReleaseAllToPool(m_scrollPips);
 }
 
 /// <summary>The dot that represents a page.</summary>

@@ -62,6 +62,19 @@ public sealed class TooltipArea : Component
         m_tooltip = null;
     }
 
+    public IEnumerator TooltipCR(DialogPopup bubble)
+    {
+        var endTime = m_displayTime > 0 ? Clock.Now + m_displayTime : float.MaxValue;
+        do
+            yield return null;
+        while (bubble.Alive() && (m_hover.IsHovering || (Clock.Now < endTime && !Input.AnyWentDown)));
+
+        bubble.OrNone()?.ClosePopup(cancelled: false);
+        while (bubble.Alive())
+            yield return null;
+        m_tooltip = null;
+    }
+
     protected override void OnCreated() => m_text ??= m_tooltipText;
 
     protected override void OnActivated() => m_hover.Reset();
@@ -110,18 +123,5 @@ public sealed class TooltipArea : Component
         var way = TooltipPlacement.GetOffsetIntoWindow(box);
         box.AnchoredPosition += way;
         bubble.ShiftUpAndDownArrows(-way.X);
-    }
-
-    private IEnumerator TooltipCR(DialogPopup bubble)
-    {
-        var endTime = m_displayTime > 0 ? Clock.Now + m_displayTime : float.MaxValue;
-        do
-            yield return null;
-        while (bubble.Alive() && (m_hover.IsHovering || (Clock.Now < endTime && !Input.AnyWentDown)));
-
-        bubble.OrNone()?.ClosePopup(cancelled: false);
-        while (bubble.Alive())
-            yield return null;
-        m_tooltip = null;
     }
 }

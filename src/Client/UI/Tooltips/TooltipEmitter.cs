@@ -88,6 +88,13 @@ public abstract class TooltipEmitter : Component, IPointerDown, IPointerUp
         GameObjectPool.ReleaseToPool(card);
     }
 
+    public IEnumerator EmitCR()
+    {
+        yield return Wait.RealSeconds(m_emitTime);
+        EmitTooltip();
+        m_emitCR = null;
+    }
+
     protected override void OnActivated() => m_hover.Reset();
 
     protected override void OnUpdate()
@@ -107,13 +114,6 @@ public abstract class TooltipEmitter : Component, IPointerDown, IPointerUp
     {
         HideTooltip();
         StopEmitCR();
-    }
-
-    private IEnumerator EmitCR()
-    {
-        yield return Wait.RealSeconds(m_emitTime);
-        EmitTooltip();
-        m_emitCR = null;
     }
 }
 

@@ -125,6 +125,21 @@ public class TooltipVisual : Component
     [AnimatorEvent]
     public void ReleaseTooltip() => m_emitter.OrNone()?.ReleaseTooltip();
 
+    public void PressToRevealTimerFired()
+    {
+        StopRevealTimer();
+        Show();
+    }
+
+    public void AutoHideTimerFired()
+    {
+        StopAutoHideTimer();
+        if (m_state == TooltipState.Open_TouchUp)
+            Hide();
+    }
+
+    public void OnTouchUp(int touchID, Vector2 position) => TriggerTouchUp();
+
     protected override void OnCreated() => m_animator = Owner.Get<Animator>();
 
     protected override void OnActivated()
@@ -177,19 +192,4 @@ public class TooltipVisual : Component
         m_desc.SetText(description, m_descMadLibs ?? new());
         m_desc.Owner.IsActive = !description.IsNullOrEmpty();
     }
-
-    private void PressToRevealTimerFired()
-    {
-        StopRevealTimer();
-        Show();
-    }
-
-    private void AutoHideTimerFired()
-    {
-        StopAutoHideTimer();
-        if (m_state == TooltipState.Open_TouchUp)
-            Hide();
-    }
-
-    private void OnTouchUp(int touchID, Vector2 position) => TriggerTouchUp();
 }

@@ -74,16 +74,14 @@ public sealed partial class HyperlinkTextAdapter(Label textComponent)
 
     public static void OpenUrl(string? url) => HyperlinkController.OpenURL(url);
 
-    private static Rect CreateBoundingRect(IEnumerable<TextCharacter> line)
+    public static Rect CreateBoundingRect(IEnumerable<TextCharacter> line)
     {
         var left = line.Min(one => one.Area.X);
         var right = line.Max(one => one.Area.X + one.Area.Width);
         return new(left, line.First().Area.Y, right - left + 1, line.First().Area.Height + 1);
     }
 
-    private string AsShown(string words) => textComponent.HasTags ? words : Verbatim.WithoutGuards(words);
-
-    private void UpdateCachedAreas()
+    public void UpdateCachedAreas()
     {
         var layout = m_measured = textComponent.Layout;
         m_areaForClass.Clear();
@@ -96,4 +94,6 @@ public sealed partial class HyperlinkTextAdapter(Label textComponent)
                 .ToList());
         }
     }
+
+    private string AsShown(string words) => textComponent.HasTags ? words : Verbatim.WithoutGuards(words);
 }
