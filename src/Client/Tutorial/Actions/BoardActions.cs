@@ -147,5 +147,5 @@ public sealed class ForceInventoryCardUseAction : StatefulAction
             InventoryCardEntry.DisableDrag = false;
     }
 
-    private void ForceCardUsed() => m_success = true;
+    public void ForceCardUsed() => m_success = true;
 }

@@ -55,6 +55,15 @@ public class ForceButtonClickAction : StatefulAction
         m_buttonHit = false;
     }
 
+    /// <summary>Only the first click counts.</summary>
+    public void OnButtonClicked(string name)
+    {
+        if (m_buttonHit)
+            return;
+        m_buttonHit = true;
+        TappableActions.Report(m_sequence, name);
+    }
+
     /// <summary>Makes a message or an arrow appear and disappear together with the element.</summary>
     protected bool Show(EventParticipant participant, Popup? popup, string error)
     {
@@ -63,15 +72,6 @@ public class ForceButtonClickAction : StatefulAction
         else
             m_overlayInstance?.Get<TutorialVeil>()?.HideWithTargets(popup.Owner);
         return popup is not null;
-    }
-
-    /// <summary>Only the first click counts.</summary>
-    private void OnButtonClicked(string name)
-    {
-        if (m_buttonHit)
-            return;
-        m_buttonHit = true;
-        TappableActions.Report(m_sequence, name);
     }
 }
 

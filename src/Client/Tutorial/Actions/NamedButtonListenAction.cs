@@ -60,6 +60,13 @@ public sealed class NamedButtonListenAction : StatefulAction
         m_buttonHit = false;
     }
 
+    public void OnButtonClicked(string name)
+    {
+        if (!m_buttonHit)
+            TappableActions.Report(m_sequence, name);
+        m_buttonHit = true;
+    }
+
     /// <summary>An element that was found by two names is only used once, with the first name.</summary>
     private void Add(TappableElement found)
     {
@@ -67,12 +74,5 @@ public sealed class NamedButtonListenAction : StatefulAction
             found.StopListening();
         else
             m_found.Add(found);
-    }
-
-    private void OnButtonClicked(string name)
-    {
-        if (!m_buttonHit)
-            TappableActions.Report(m_sequence, name);
-        m_buttonHit = true;
     }
 }

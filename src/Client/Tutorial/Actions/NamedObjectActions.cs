@@ -104,7 +104,7 @@ public sealed class ScrollToItem : OverlayAction
         base.CleanUp(participant);
     }
 
-    private void OnScrollComplete() => m_scrollingInProgress = false;
+    public void OnScrollComplete() => m_scrollingInProgress = false;
 }
 
 internal static class NamedObjectActionExtensions

@@ -122,7 +122,7 @@ public sealed class NamedDialogPopupAction : NamedPopupAction
         base.CleanUp(participant);
     }
 
-    private void OnPopupClosed(bool cancelled)
+    public void OnPopupClosed(bool cancelled)
     {
         if (m_sequence is not null)
             GameManager.Analytics.SubmitTutorialProgress(m_sequence.TID, "progress", $"{PopupPrefabName}: {(cancelled ? "cancel" : "accept")}");

@@ -65,7 +65,7 @@ public sealed class WaitForMovementEndOverlayAction : OverlayAction
     public override ActionResult CheckResult(EventParticipant participant) =>
         SucceededWhen(GetBoard()?.Processor is { MovementHasFinished: true });
 
-    private static BoardGameInstance? GetBoard() => BoardPhase?.BoardGame;
+    public static BoardGameInstance? GetBoard() => BoardPhase?.BoardGame;
 }
 
 /// <summary>Waits until no tile is dropping into place or turning over.</summary>

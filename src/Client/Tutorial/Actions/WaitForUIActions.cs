@@ -68,7 +68,7 @@ public sealed class WaitForStashAnimationsAction : OverlayAction
         m_complete = false;
     }
 
-    private void OnStashItemAnimationStateChanged(StashUI stash, StashUI.ItemAnimationState state)
+    public void OnStashItemAnimationStateChanged(StashUI stash, StashUI.ItemAnimationState state)
     {
         if (state != StashUI.ItemAnimationState.Complete)
             return;

@@ -126,6 +126,22 @@ public sealed class DialogueScene : Component
             m_debugText.SetMadlibArgs("KEY", line!.DialogueText?.Key);
     }
 
+    public void OnDialogueStepChanged(Dialogue? dialogue, int step)
+    {
+        UpdateDebugText();
+        m_skipButtonAnchor?.IsActive = step >= 0;
+    }
+
+    [FromLayout]
+    public void AdvanceDialogueClicked()
+    {
+        if (!IsAnySpeakerAnimating)
+            Manager.UserAdvancedSpeech = true;
+    }
+
+    [FromLayout]
+    public void SkipClicked() => Manager.OnDialogueWindowSkipButton();
+
     protected override void OnActivated()
     {
         m_sceneState = DialogueSceneState.Open;
@@ -146,22 +162,6 @@ public sealed class DialogueScene : Component
     }
 
     private SpeakerPositionInfo? At(DialogueSpeakerID position) => m_speakerPositions.ElementAtOrDefault(position.Slot());
-
-    private void OnDialogueStepChanged(Dialogue? dialogue, int step)
-    {
-        UpdateDebugText();
-        m_skipButtonAnchor?.IsActive = step >= 0;
-    }
-
-    [FromLayout]
-    private void AdvanceDialogueClicked()
-    {
-        if (!IsAnySpeakerAnimating)
-            Manager.UserAdvancedSpeech = true;
-    }
-
-    [FromLayout]
-    private void SkipClicked() => Manager.OnDialogueWindowSkipButton();
 }
 
 /// <summary>Belongs to a part of the stage that has its own animator for closing.</summary>

@@ -78,6 +78,24 @@ public sealed class DialogueWindow : Component
 
     public void UpdateVOToggle() => m_voEnabledToggle.OrNone()?.SetSilently(Manager.MuteVO);
 
+    /// <summary>A click only ends the line if all of it was already visible.</summary>
+    public void SpeechTextClicked(IRevealingText? field)
+    {
+        if (field?.IsFinalTextShown == true)
+            Manager.UserAdvancedSpeech = true;
+        RevealingName?.ShowFinalText();
+        if (Speech is not { } speech)
+            return;
+        speech.ShowFinalText();
+        m_advanceIndicatorAnchor?.IsActive = true;
+    }
+
+    public void OnFinalTextShown(IRevealingText field)
+    {
+        Manager.SpeechRevealComplete = true;
+        m_advanceIndicatorAnchor?.IsActive = true;
+    }
+
     protected override void OnActivated()
     {
         if (Speech is { } speech)
@@ -100,24 +118,6 @@ public sealed class DialogueWindow : Component
 
     private static bool IsFinal(Graphic? field) =>
         field is { IsLive: true } && (field as IRevealingText)?.IsFinalTextShown != false;
-
-    /// <summary>A click only ends the line if all of it was already visible.</summary>
-    private void SpeechTextClicked(IRevealingText? field)
-    {
-        if (field?.IsFinalTextShown == true)
-            Manager.UserAdvancedSpeech = true;
-        RevealingName?.ShowFinalText();
-        if (Speech is not { } speech)
-            return;
-        speech.ShowFinalText();
-        m_advanceIndicatorAnchor?.IsActive = true;
-    }
-
-    private void OnFinalTextShown(IRevealingText field)
-    {
-        Manager.SpeechRevealComplete = true;
-        m_advanceIndicatorAnchor?.IsActive = true;
-    }
 
     private void OnTextIndexIncrement(IRevealingText field, int index)
     {
