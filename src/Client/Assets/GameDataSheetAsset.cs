@@ -61,10 +61,10 @@ public sealed class GameDataSheetAsset : Singleton<GameDataSheetAsset>
             WebVersion.SetLocalGDSVersion();
     }
 
+    public static SegmentDataAsset? Deserialize(byte[]? bytes) =>
+        SerializerBridge.TryFromJson(Encoding.UTF8.GetString(bytes ?? []), out SegmentDataAsset? data) ? data : null;
+
     private static bool MayBeRetried(WWWManager.Status status) => status == WWWManager.Status.TimedOut
         || (status == WWWManager.Status.NoConnection
             && Reachability.CurrentStatus is ReachabilityStatus.WiFi_Limited or ReachabilityStatus.Mobile_Limited);
-
-    private static SegmentDataAsset? Deserialize(byte[]? bytes) =>
-        SerializerBridge.TryFromJson(Encoding.UTF8.GetString(bytes ?? []), out SegmentDataAsset? data) ? data : null;
 }

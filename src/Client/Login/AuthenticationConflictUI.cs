@@ -33,10 +33,10 @@ public sealed class AuthenticationConflictUI : Component
     }
 
     [FromLayout]
-    private void OnChooseOldDataClicked() => Choose(OnChooseOldData);
+    public void OnChooseOldDataClicked() => Choose(OnChooseOldData);
 
     [FromLayout]
-    private void OnChooseNewDataClicked() => Choose(OnChooseNewData);
+    public void OnChooseNewDataClicked() => Choose(OnChooseNewData);
 
     private void Choose(Action? choice)
     {

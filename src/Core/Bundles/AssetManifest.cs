@@ -118,7 +118,7 @@ public sealed class AssetManifest(FileSource? builtIn = null)
 
     public AMList ToList() => new() { items = [.. m_idByName.Select(entry => new AMEntry(entry.Value, entry.Key))] };
 
-    private void VerifyLoaded()
+    public void VerifyLoaded()
     {
         if (IsEmpty)
             Load();

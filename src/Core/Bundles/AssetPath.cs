@@ -109,6 +109,9 @@ public sealed partial class AssetPath : IEqualityComparer<AssetPath>, IEquatable
 
     public int CompareTo(AssetPath? other) => string.Compare(m_path, DefaultPath(other), StringComparison.CurrentCulture);
 
+    [OnDeserialized]
+    public void OnPostLoad(StreamingContext context) => Import(m_path, null, false);
+
     private static string WithSingleSeparators(string text)
     {
         var single = new StringBuilder(text.Length);
@@ -123,7 +126,4 @@ public sealed partial class AssetPath : IEqualityComparer<AssetPath>, IEquatable
     private bool StartsWith(string folder) => m_path.StartsWith(folder, StringComparison.OrdinalIgnoreCase);
 
     private string Without(string folder) => StartsWith(folder) ? m_path[folder.Length..] : m_path;
-
-    [OnDeserialized]
-    private void OnPostLoad(StreamingContext context) => Import(m_path, null, false);
 }

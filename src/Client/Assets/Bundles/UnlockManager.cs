@@ -27,6 +27,8 @@ public class UnlockManager : Singleton<UnlockManager>
         AssetFactoryPatcher.Instance.Bundles?.BundleList.All(
             entry => entry.m_loadedInMemory || entry.m_requiredCodes?.Contains(code) is not true) ?? true;
 
+    public void UIPatchingFinished() => NotifyPatchingFinished(patcherExecuted: true);
+
     protected override void OnCreateInstance() => UIPatching.OnPatchingFinished += UIPatchingFinished;
 
     /// <summary>Opens the boot screen, which returns to the current scene. If it's already running, it keeps its destination.</summary>
@@ -45,6 +47,4 @@ public class UnlockManager : Singleton<UnlockManager>
         OnPatchingFinished = null;
         listeners?.Invoke(patcherExecuted);
     }
-
-    private void UIPatchingFinished() => NotifyPatchingFinished(patcherExecuted: true);
 }

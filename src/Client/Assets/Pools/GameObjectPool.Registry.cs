@@ -138,14 +138,14 @@ public sealed partial class GameObjectPool
     {
     }
 
-    private static IEnumerator DelayUnloadPool()
+    public static IEnumerator DelayUnloadPool()
     {
         yield return Wait.Seconds(UNLOAD_AFTER_SECS);
         UnloadEmptyPools(unloadAssets: true);
         sm_unload = null;
     }
 
-    private static IEnumerator UnloadUnusedAssetsCR()
+    public static IEnumerator UnloadUnusedAssetsCR()
     {
         yield return Content.UnloadUnused();
         sm_unloadAssetsCR = null;

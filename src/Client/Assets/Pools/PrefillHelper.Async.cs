@@ -113,9 +113,9 @@ public static partial class PrefillHelper
             Runnable.Run(AsyncPrefill(), nameof(AsyncPrefill));
     }
 
-    private static void AsyncCompleteCallback() => AsyncCaching = false;
+    public static void AsyncCompleteCallback() => AsyncCaching = false;
 
-    private static void ItemCachedCallback(int tid, object? asset, int reported, int total)
+    public static void ItemCachedCallback(int tid, object? asset, int reported, int total)
     {
         if (!sm_high.Counts.ContainsKey(tid))
             return;

@@ -14,19 +14,7 @@ public sealed class LinkDeviceCodeDisplay : Component
     private string m_code = "";
     private bool m_isWaiting;
 
-    protected override void OnActivated()
-    {
-        ShowCode("");
-        m_copyText.SetText("ACCOUNT_COPY");
-        m_expireTimeLabel.SetMadlibArgs("TIME", "");
-        m_isWaiting = true;
-        LoadingOverlay.Push(LOADING_ID);
-        LoginClient.Instance.RequestAccountLinkCode(OnCodeGenerated);
-    }
-
-    protected override void OnDeactivated() => EndWaiting();
-
-    private void OnCodeGenerated(string? code, TimeSpan expireTime)
+    public void OnCodeGenerated(string? code, TimeSpan expireTime)
     {
         // The screen was closed meanwhile. It will request a new code when it opens again.
         if (!m_isWaiting)
@@ -42,7 +30,7 @@ public sealed class LinkDeviceCodeDisplay : Component
         StartRoutine(CountdownToExpiration(expireTime));
     }
 
-    private IEnumerator CountdownToExpiration(TimeSpan expireTime)
+    public IEnumerator CountdownToExpiration(TimeSpan expireTime)
     {
         var end = Session.UtcNow + expireTime;
         while (true)
@@ -59,6 +47,18 @@ public sealed class LinkDeviceCodeDisplay : Component
         ShowCode("");
         MessageBox.OK(m_codeExpiredText, CloseUI);
     }
+
+    protected override void OnActivated()
+    {
+        ShowCode("");
+        m_copyText.SetText("ACCOUNT_COPY");
+        m_expireTimeLabel.SetMadlibArgs("TIME", "");
+        m_isWaiting = true;
+        LoadingOverlay.Push(LOADING_ID);
+        LoginClient.Instance.RequestAccountLinkCode(OnCodeGenerated);
+    }
+
+    protected override void OnDeactivated() => EndWaiting();
 
     private void EndWaiting()
     {

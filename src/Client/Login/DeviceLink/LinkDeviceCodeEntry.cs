@@ -13,6 +13,20 @@ public sealed class LinkDeviceCodeEntry : Component
 
     public string? Code => m_codeEntry?.Text;
 
+    [FromLayout]
+    public void OnCodeEntryChanged() => m_applyCodeButton.IsInteractable = !string.IsNullOrEmpty(Code);
+
+    /// <summary>Sends the code. Also called by the Enter key, even if the field is empty.</summary>
+    [FromLayout]
+    public void OnClickApply()
+    {
+        if (!m_applyCodeButton.IsInteractable)
+            return;
+        m_isWaiting = true;
+        LoadingOverlay.Push(LOADING_ID);
+        LoginClient.Instance.ApplyAccountLinkCode(Code!, OnAccountLinkError);
+    }
+
     protected override void OnActivated()
     {
         m_codeEntry?.SetSilently("");
@@ -22,20 +36,6 @@ public sealed class LinkDeviceCodeEntry : Component
 
     /// <summary>Removes the loading overlay, however the screen was closed.</summary>
     protected override void OnDeactivated() => EndWaiting();
-
-    [FromLayout]
-    private void OnCodeEntryChanged() => m_applyCodeButton.IsInteractable = !string.IsNullOrEmpty(Code);
-
-    /// <summary>Sends the code. Also called by the Enter key, even if the field is empty.</summary>
-    [FromLayout]
-    private void OnClickApply()
-    {
-        if (!m_applyCodeButton.IsInteractable)
-            return;
-        m_isWaiting = true;
-        LoadingOverlay.Push(LOADING_ID);
-        LoginClient.Instance.ApplyAccountLinkCode(Code!, OnAccountLinkError);
-    }
 
     private void OnAccountLinkError(int status)
     {

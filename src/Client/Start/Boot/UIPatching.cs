@@ -102,6 +102,14 @@ public abstract partial class UIPatching : Component
     /// <summary>Loads a scene and the bundles that it needs.</summary>
     public virtual void LoadScene(string? sceneName) => StartRoutine(LoadSceneBundles(sceneName));
 
+    public static IEnumerator LoadSceneBundles(string? sceneName)
+    {
+        if (AssetFactoryPatcher.UseBundles && Patcher.Bundles is { } bundles)
+            yield return bundles.LoadBundleForScene(sceneName);
+        if (!string.IsNullOrEmpty(sceneName) && !IsSceneLoaded(sceneName))
+            Scene.Load(sceneName);
+    }
+
     protected override void OnStarted()
     {
         m_startTime = Clock.RealNow;
@@ -166,14 +174,6 @@ public abstract partial class UIPatching : Component
         var scene = FromSplashScreen ? m_mainMenuScene : (m_patchingError ? CancellationSceneName : null) ?? DestinationSceneName;
         NotifyPatchingFinished();
         LoadScene(scene);
-    }
-
-    private static IEnumerator LoadSceneBundles(string? sceneName)
-    {
-        if (AssetFactoryPatcher.UseBundles && Patcher.Bundles is { } bundles)
-            yield return bundles.LoadBundleForScene(sceneName);
-        if (!string.IsNullOrEmpty(sceneName) && !IsSceneLoaded(sceneName))
-            Scene.Load(sceneName);
     }
 
     private void ApplyCacheSettings()

@@ -33,7 +33,7 @@ public sealed class PrecacheSettings : TemplateObject
         }
     }
 
-    private void OnHomePhaseCacheComplete()
+    public void OnHomePhaseCacheComplete()
     {
         foreach (var entry in Named.Where(entry => entry.PrecacheCount > 0))
             PrefillHelper.CacheAndPrefill(entry.SceneObjectTID, entry.PrecacheCount);
