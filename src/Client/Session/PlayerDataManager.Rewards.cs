@@ -37,16 +37,7 @@ public sealed partial class PlayerDataManager
     public bool IsCombatantValidForSkillCheck(IGameMode? gameMode, string inventoryID) =>
         m_invalidSkillCheckCombatants.GetValueOrDefault(gameMode?.TID ?? tid.NULL)?.Contains(inventoryID) != true;
 
-    protected override void OnCreateInstance() => Session.OnAnswerApplied += GatherDisplayInfos;
-
-    [StartsWithGame]
-    private void ForgetRewardsWithThePlayer()
-    {
-        OnCachedDataCleared += ClearLevelUpDisplayInfos;
-        OnCachedDataCleared += ClearBoardGoalCompleteInfos;
-    }
-
-    private void GatherDisplayInfos(InventoryModifyingResponseMessage answer)
+    public void GatherDisplayInfos(InventoryModifyingResponseMessage answer)
     {
         answer.GetSourcedDisplayInfos(
             Session, m_levelUpDisplayInfos, null, mod => mod.Source == AccountingHelpers.PLAYER_LEVEL_PROGRESSION);
@@ -62,6 +53,15 @@ public sealed partial class PlayerDataManager
         }
         answer.GetSourcedDisplayInfos(Session, m_boardGoalCompleteInfos, null, IsForBoardGoal);
         RewardsHelper.AddUp(m_boardGoalCompleteInfos);
+    }
+
+    protected override void OnCreateInstance() => Session.OnAnswerApplied += GatherDisplayInfos;
+
+    [StartsWithGame]
+    private void ForgetRewardsWithThePlayer()
+    {
+        OnCachedDataCleared += ClearLevelUpDisplayInfos;
+        OnCachedDataCleared += ClearBoardGoalCompleteInfos;
     }
 
     private static bool IsInHub => GameManager.HasInstance && GameManager.Instance.CurrentGamePhase is HomePhase;

@@ -24,21 +24,9 @@ public abstract partial class MarketingManager
     /// <summary>After how many seconds the next events may be sent, even if responses are still missing.</summary>
     public virtual float PostTriggerEventTimeOut => DEFAULT_DMHI_POSTTRIGGEREVENT_TIMEOUT;
 
-    /// <summary>Whether an event of this name may lead to an offer.</summary>
-    protected abstract bool IsDMEvent(string eventName);
+    public void PostDMEvent(string eventName, object[] args) => m_dmTriggerEvents.Add(string.Join('_', [eventName, .. args]));
 
-    private void PostDMEvent(string eventName, object[] args) => m_dmTriggerEvents.Add(string.Join('_', [eventName, .. args]));
-
-    private IEnumerator PostAllDMTriggers()
-    {
-        while (true)
-        {
-            yield return Wait.RealSeconds(PostAllTriggersInterval);
-            CheckForDMOffers();
-        }
-    }
-
-    private void CheckForDMOffers()
+    public void CheckForDMOffers()
     {
         if (m_postingDMTriggers || m_dmTriggerEvents.Count == 0)
             return;
@@ -48,6 +36,18 @@ public abstract partial class MarketingManager
         m_numPendingDMTriggerResults = triggers.Count;
         triggers.ForEach(trigger => DMClient.Instance.PostTriggerEvent(trigger, OnPostDMTriggerEvent));
         StartRoutine(CheckForDMTriggerEventTimeout());
+    }
+
+    /// <summary>Whether an event of this name may lead to an offer.</summary>
+    protected abstract bool IsDMEvent(string eventName);
+
+    private IEnumerator PostAllDMTriggers()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(PostAllTriggersInterval);
+            CheckForDMOffers();
+        }
     }
 
     private void OnPostDMTriggerEvent(bool success, Offer? offer)

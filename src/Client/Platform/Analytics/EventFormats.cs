@@ -120,7 +120,7 @@ public sealed partial class EventFormats
         return true;
     }
 
-    private static string? LoadFormatFile(string fileName) =>
+    public static string? LoadFormatFile(string fileName) =>
         Content.Load<string>($"analytics/{Path.GetFileNameWithoutExtension(fileName)}");
 
     private static EventPriority PriorityOf(XElement format) =>

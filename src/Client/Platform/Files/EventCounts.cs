@@ -33,5 +33,5 @@ public static class EventCounts
 
     public static bool ResetAll(string cid) => JsonCache<Counts>.Delete(PREFIX, cid);
 
-    private static Counts? GetFromCID(string cid) => JsonCache<Counts>.GetFromCID(PREFIX, cid);
+    public static Counts? GetFromCID(string cid) => JsonCache<Counts>.GetFromCID(PREFIX, cid);
 }

@@ -60,13 +60,13 @@ public static class LoginIDs
 
     public static void ResetCID() => CID = RESET_CID;
 
-    private static string Or(string told, string known) => told.Length > 0 ? told : known;
-
-    private static void Save(string key, string value)
+    public static void Save(string key, string value)
     {
         if (Preferences.GetText(key) == value)
             return;
         Preferences.SetText(key, value);
         Preferences.Flush();
     }
+
+    private static string Or(string told, string known) => told.Length > 0 ? told : known;
 }

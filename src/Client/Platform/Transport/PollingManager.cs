@@ -46,6 +46,27 @@ public sealed class PollingManager : MonoSingleton<PollingManager>
 
     public void UnregisterPollingItem(PollingItem item) => m_pollingItems.Remove(item);
 
+    public IEnumerator PollService(List<ServicePollingItem> batch)
+    {
+        var request = new PollGroupRequestMessage { Messages = batch.ConvertAll(item => item.GetRequestMessage()) };
+        m_waitingForResponse = true;
+        var isSent = ServiceManager.Instance.SendCGSRequest(POLLING_API, "ProcessPollRequests", request, response =>
+        {
+            m_waitingForResponse = false;
+            if (response?.Get<PollGroupResponseMessage>() is { } answer)
+                OnAnswer(batch, request, answer);
+
+            // The response was lost, so it isn't known what the service has changed.
+            else if (response is null && !WWWManager.HasInvalidToken())
+                PlayerDataManager.Instance.ForcePlayerDataReload();
+        }, blockPlayerInput: false);
+
+        if (isSent)
+            yield return Wait.Until(() => !m_waitingForResponse);
+        else
+            ServiceManager.LogError(PlayerDataResponseStatus.SendError, "Error sending PollService Message to server", "PollService");
+    }
+
     protected override void OnCreateInstance() => ServiceManager.Instance.OnRequestsAbandoned += () => m_waitingForResponse = false;
 
     private IEnumerator Poll()
@@ -77,27 +98,6 @@ public sealed class PollingManager : MonoSingleton<PollingManager>
         // Another player has logged in. Reset, so that polling can start again if the previous player returns.
         if (!IsInitialized)
             m_cid = null;
-    }
-
-    private IEnumerator PollService(List<ServicePollingItem> batch)
-    {
-        var request = new PollGroupRequestMessage { Messages = batch.ConvertAll(item => item.GetRequestMessage()) };
-        m_waitingForResponse = true;
-        var isSent = ServiceManager.Instance.SendCGSRequest(POLLING_API, "ProcessPollRequests", request, response =>
-        {
-            m_waitingForResponse = false;
-            if (response?.Get<PollGroupResponseMessage>() is { } answer)
-                OnAnswer(batch, request, answer);
-
-            // The response was lost, so it isn't known what the service has changed.
-            else if (response is null && !WWWManager.HasInvalidToken())
-                PlayerDataManager.Instance.ForcePlayerDataReload();
-        }, blockPlayerInput: false);
-
-        if (isSent)
-            yield return Wait.Until(() => !m_waitingForResponse);
-        else
-            ServiceManager.LogError(PlayerDataResponseStatus.SendError, "Error sending PollService Message to server", "PollService");
     }
 
     private void OnAnswer(List<ServicePollingItem> batch, PollGroupRequestMessage request, PollGroupResponseMessage answer)

@@ -42,6 +42,13 @@ public sealed class ServerTimeManager : MonoSingleton<ServerTimeManager>
         LoginClient.Instance.RequestServerTime(OnServerTimeReceived);
     }
 
+    public void OnServerTimeReceived(ServerTimeArgs? time)
+    {
+        m_requestingTime = false;
+        m_cachedTime = time ?? m_cachedTime;
+        m_nextRequest = Clock.RealNow + (IsStopped ? RETRY_SECONDS : UPDATE_TIME_SECONDS);
+    }
+
     protected override void OnCreateInstance() => Reachability.Instance.StatusChanged += _ =>
     {
         if (Reachability.IsConnected)
@@ -60,13 +67,6 @@ public sealed class ServerTimeManager : MonoSingleton<ServerTimeManager>
     {
         if (!paused)
             UpdateServerTime();
-    }
-
-    private void OnServerTimeReceived(ServerTimeArgs? time)
-    {
-        m_requestingTime = false;
-        m_cachedTime = time ?? m_cachedTime;
-        m_nextRequest = Clock.RealNow + (IsStopped ? RETRY_SECONDS : UPDATE_TIME_SECONDS);
     }
 
     private sealed class Provider(ServerTimeManager manager) : TimeProvider

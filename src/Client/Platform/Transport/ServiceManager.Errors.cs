@@ -64,6 +64,14 @@ public sealed partial class ServiceManager
     /// <summary>Returns the madlibs for an error's text.</summary>
     public static MadlibBlock WithCode(Enum code) => MadlibBlock.With("DBG", Convert.ToInt32(code));
 
+    public static void OpenSupportTicket(PlayerDataResponseStatus code, string endpoint, Action onClosed)
+    {
+        if (CoreManagers.FindManager<ISupportDesk>() is { } desk)
+            desk.OpenSupportTicket(code, endpoint, onClosed);
+        else
+            MessageBox.OK("ERROR_HELP", onClosed, WithCode(code).AddArg("CALL", endpoint).AddArg("ID", LoginIDs.SupportID), icon: "info");
+    }
+
     private static void Tell(Enum code, LocalizationText? text, string endpoint, Action? callback)
     {
         LogError(code, "", endpoint.Length > 0 ? endpoint : nameof(ShowErrorMessage));
@@ -78,14 +86,6 @@ public sealed partial class ServiceManager
 
     /// <summary>Returns the text, or a general one if there is none. The game must never reload or quit without a message.</summary>
     private static LocalizationText OrGeneral(LocalizationText? text) => text is not null && !text.IsNullOrEmpty() ? text : new("ERROR_OTHER");
-
-    private static void OpenSupportTicket(PlayerDataResponseStatus code, string endpoint, Action onClosed)
-    {
-        if (CoreManagers.FindManager<ISupportDesk>() is { } desk)
-            desk.OpenSupportTicket(code, endpoint, onClosed);
-        else
-            MessageBox.OK("ERROR_HELP", onClosed, WithCode(code).AddArg("CALL", endpoint).AddArg("ID", LoginIDs.SupportID), icon: "info");
-    }
 
     private static IEnumerator WaitForConnection(string endpoint)
     {

@@ -62,7 +62,7 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
     /// The initial value of the retry counter. Without request numbers, it starts at the limit, because the service would take a retry for
     /// a new request.
     /// </summary>
-    private int InitRetryCount => m_canAllocRequestIDs ? 0 : MAX_REQUEST_RETRIES;
+    public int InitRetryCount => m_canAllocRequestIDs ? 0 : MAX_REQUEST_RETRIES;
 
     private int MaxRetries => m_canAllocRequestIDs && !BlockingNetworkCommunicationsActive ? MAX_SILENT_RETRIES : MAX_REQUEST_RETRIES;
 

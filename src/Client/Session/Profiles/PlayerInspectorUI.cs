@@ -16,5 +16,5 @@ public sealed class PlayerInspectorUI : Component
     public void Initialize(string playerHandleID) => m_publicPlayerDataPanel.Initialize(playerHandleID);
 
     [FromLayout]
-    private void OnCloseClicked() => UIManager.CloseUI(this);
+    public void OnCloseClicked() => UIManager.CloseUI(this);
 }

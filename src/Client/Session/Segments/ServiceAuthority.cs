@@ -86,6 +86,12 @@ public class ServiceAuthority : IManagerLogic
         });
     }
 
+    public void StartQueuedUpdate()
+    {
+        if (UpdateQueued && CanStartRequest)
+            Update(null);
+    }
+
     /// <returns>Null if there is no address to send it to.</returns>
     protected virtual ServiceClient.ServiceRequest? StartCGSRequest(string call, Dictionary<string, object?> form) =>
         ServiceClient.Request($"{SEGMENTATION_API}/{call}", form);
@@ -130,12 +136,6 @@ public class ServiceAuthority : IManagerLogic
         HasAnswer |= segments is not null;
         onAnswer(segments);
         StartQueuedUpdate();
-    }
-
-    private void StartQueuedUpdate()
-    {
-        if (UpdateQueued && CanStartRequest)
-            Update(null);
     }
 
     private void CompleteUpdate(bool segmentsChanged, bool resetting)

@@ -55,18 +55,10 @@ public sealed partial class PlayerDataManager
             removeFrom?.Remove(key);
     }
 
-    [StartsWithGame]
-    private void ListenForUnseenThings()
-    {
-        OnPollsStart += RestartMarkSeenPoll;
-        OnCachedDataCleared += ClearSeenQueues;
-        Session.OnAlertsUpdated += UpdateAlerts;
-    }
-
-    private bool ShouldSendMarkSeenPoll() => m_queuedBountyBoardToMarkSeen || Array.Exists(SeenQueues, queue => queue.Count > 0)
+    public bool ShouldSendMarkSeenPoll() => m_queuedBountyBoardToMarkSeen || Array.Exists(SeenQueues, queue => queue.Count > 0)
         || (!PauseLevelUpMarkSeen && m_queuedAvailableCombatantLevelUpsToMarkSeen.Count > 0);
 
-    private MarkSeenRequestMessage MarkSeenRequestDataProvider()
+    public MarkSeenRequestMessage MarkSeenRequestDataProvider()
     {
         var marks = new MarkSeenRequestMessage
         {
@@ -99,28 +91,7 @@ public sealed partial class PlayerDataManager
         return marks;
     }
 
-    private bool OnMarkSeenAnswer(object? request, object? answer)
-    {
-        if (answer is not InventoryModifyingResponseMessage changes)
-        {
-            ServiceManager.LogError(
-                PlayerDataResponseStatus.ServerResponseCorrupt, "Received corrupt response from server for MarkSeen", MARK_SEEN_POLL);
-            return false;
-        }
-
-        var isApplied = ApplyPollAnswer(MARK_SEEN_POLL, "MarkSeenPoll", answer);
-        if (!isApplied || request is not MarkSeenRequestMessage confirmed)
-            return isApplied;
-
-        ProcessMarkSeenComplete(confirmed);
-
-        // Updates again. Counts made while the answer was applied were too low: a mark had left the service's list, but was still queued.
-        if (changes.AlertMods is { } alerts)
-            UpdateAlerts(alerts);
-        return true;
-    }
-
-    private void ProcessMarkSeenComplete(MarkSeenRequestMessage confirmed)
+    public void ProcessMarkSeenComplete(MarkSeenRequestMessage confirmed)
     {
         RemoveFromListInReverse(confirmed.CardsToMarkViewed, m_queuedCardsToMarkSeen);
         RemoveFromListInReverse(confirmed.AvatarKeysToMarkViewed, m_queuedAvatarKeysToMarkSeen);
@@ -148,6 +119,35 @@ public sealed partial class PlayerDataManager
         // Notifies again, because these offers counted twice while the answer was applied: as seen and as queued.
         if (confirmed.OffersToMarkViewed is not null)
             Session.StoreDataUpdated();
+    }
+
+    [StartsWithGame]
+    private void ListenForUnseenThings()
+    {
+        OnPollsStart += RestartMarkSeenPoll;
+        OnCachedDataCleared += ClearSeenQueues;
+        Session.OnAlertsUpdated += UpdateAlerts;
+    }
+
+    private bool OnMarkSeenAnswer(object? request, object? answer)
+    {
+        if (answer is not InventoryModifyingResponseMessage changes)
+        {
+            ServiceManager.LogError(
+                PlayerDataResponseStatus.ServerResponseCorrupt, "Received corrupt response from server for MarkSeen", MARK_SEEN_POLL);
+            return false;
+        }
+
+        var isApplied = ApplyPollAnswer(MARK_SEEN_POLL, "MarkSeenPoll", answer);
+        if (!isApplied || request is not MarkSeenRequestMessage confirmed)
+            return isApplied;
+
+        ProcessMarkSeenComplete(confirmed);
+
+        // Updates again. Counts made while the answer was applied were too low: a mark had left the service's list, but was still queued.
+        if (changes.AlertMods is { } alerts)
+            UpdateAlerts(alerts);
+        return true;
     }
 
     private void ConfirmSlots(Dictionary<string, MarkSeenRequestMessage.EquipSlotViewChanges> confirmed)

@@ -12,7 +12,7 @@ public sealed class CustomerSupport : MonoSingleton<CustomerSupport>
 
     public enum SupportView { ContactUs, MyTickets }
 
-    private enum IdentityType { Anonymous, JWT }
+    public enum IdentityType { Anonymous, JWT }
 
     /// <summary>The information that the desk needs about each player, with the desk's own id for each field.</summary>
     public static IReadOnlyDictionary<string, long> DefaultCustomFields { get; } = new Dictionary<string, long>
@@ -77,6 +77,19 @@ public sealed class CustomerSupport : MonoSingleton<CustomerSupport>
         return customFields;
     }
 
+    public static IEnumerator DetermineIdentityType(Action<IdentityType> onDetermined)
+    {
+        var identity = IdentityType.Anonymous;
+        if (Settings is { UserAuthMethodVerificationURL: { Length: > 0 } address })
+        {
+            using var request = WWWManager.RequestContents(address, null);
+            yield return request;
+            if (request.Status == WWWManager.Status.Success && request.Json?.Flag("jwtEnabled") == true)
+                identity = IdentityType.JWT;
+        }
+        onDetermined(identity);
+    }
+
     protected override void OnCreateInstance()
     {
         var settings = Settings ?? throw new InvalidOperationException("No CustomerSupportSettings found!");
@@ -92,17 +105,4 @@ public sealed class CustomerSupport : MonoSingleton<CustomerSupport>
 
     private static CustomerSupportSettings? Settings =>
         ApplicationSettings.Instance.GetSettingInstance<CustomerSupportSettings>(CustomerSupportSettings.Prefix);
-
-    private static IEnumerator DetermineIdentityType(Action<IdentityType> onDetermined)
-    {
-        var identity = IdentityType.Anonymous;
-        if (Settings is { UserAuthMethodVerificationURL: { Length: > 0 } address })
-        {
-            using var request = WWWManager.RequestContents(address, null);
-            yield return request;
-            if (request.Status == WWWManager.Status.Success && request.Json?.Flag("jwtEnabled") == true)
-                identity = IdentityType.JWT;
-        }
-        onDetermined(identity);
-    }
 }

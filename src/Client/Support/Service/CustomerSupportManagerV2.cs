@@ -71,19 +71,7 @@ public class CustomerSupportManagerV2 : MonoSingleton<CustomerSupportManagerV2>,
         m_updateCheck = StartRoutine(CheckForTicketUpdates());
     }
 
-    private static CustomerSupportManagerV2? CreateSingleton() =>
-        AssetFactory.Instance.InstantiateAsset(AssetFactory.Instance.FindID("screens/Support/CustomerSupportManager"))
-            ?.Get<CustomerSupportManagerV2>();
-
-    private void Open(CustomerSupport.SupportView view, IReadOnlyList<string> tags, Action<bool>? onClosed) =>
-        CustomerSupport.Instance.OpenSupport(view, tags, PopulateCustomFields(), success =>
-        {
-            RestartTicketUpdateCheck();
-            OnClose?.Invoke(success);
-            onClosed?.Invoke(success);
-        });
-
-    private IEnumerator CheckForTicketUpdates()
+    public IEnumerator CheckForTicketUpdates()
     {
         while (true)
         {
@@ -96,6 +84,18 @@ public class CustomerSupportManagerV2 : MonoSingleton<CustomerSupportManagerV2>,
             yield return Wait.RealSeconds(UPDATE_CHECK_INTERVAL);
         }
     }
+
+    private static CustomerSupportManagerV2? CreateSingleton() =>
+        AssetFactory.Instance.InstantiateAsset(AssetFactory.Instance.FindID("screens/Support/CustomerSupportManager"))
+            ?.Get<CustomerSupportManagerV2>();
+
+    private void Open(CustomerSupport.SupportView view, IReadOnlyList<string> tags, Action<bool>? onClosed) =>
+        CustomerSupport.Instance.OpenSupport(view, tags, PopulateCustomFields(), success =>
+        {
+            RestartTicketUpdateCheck();
+            OnClose?.Invoke(success);
+            onClosed?.Invoke(success);
+        });
 
     /// <summary>Additional information that this game sends to the desk.</summary>
     /// <param name="ID">The desk's own id for it.</param>

@@ -52,6 +52,16 @@ public sealed class LoadUsersRequest : RequestQueue
     public static LoadUsersRequest CreateByPlayerHandle(IEnumerable<PlayerHandle> handles, Action<ISocialProfile[]?>? onComplete) =>
         new(default, null, onComplete) { m_handles = [.. handles.Distinct()] };
 
+    public void LoadHandles(string[] ids, Action<PlayerHandle[]?> onLoaded)
+    {
+        if (m_requestType == LoadRequest.ByAccountID)
+            LoadPlayerHandlesByAccountID(m_platform!.ProviderID, ids, onLoaded);
+        else if (m_requestType == LoadRequest.ByHandleID)
+            LoadPlayerHandlesByHandleID(ids, onLoaded);
+        else
+            LoadPlayerHandlesByHandleName(ids, onLoaded);
+    }
+
     protected override void OnComplete() => m_onRequestComplete?.Invoke([.. LoadedUsers]);
 
     protected override IEnumerator OnProcess()
@@ -100,14 +110,4 @@ public sealed class LoadUsersRequest : RequestQueue
         LoadRequest.ByHandleID => Social.Client?.TryGetUser(id),
         _ => Social.Client?.TryGetUserByName(id),
     };
-
-    private void LoadHandles(string[] ids, Action<PlayerHandle[]?> onLoaded)
-    {
-        if (m_requestType == LoadRequest.ByAccountID)
-            LoadPlayerHandlesByAccountID(m_platform!.ProviderID, ids, onLoaded);
-        else if (m_requestType == LoadRequest.ByHandleID)
-            LoadPlayerHandlesByHandleID(ids, onLoaded);
-        else
-            LoadPlayerHandlesByHandleName(ids, onLoaded);
-    }
 }

@@ -119,89 +119,49 @@ public sealed partial class LocalPlayerHandle : PlayerHandle, ISocialLocalUser
             Runnable.Run(WaitForFriends(() => LoadUsersByRelationship(relationship, onComplete, providers)), nameof(WaitForFriends));
     }
 
-    protected override void Construct(ConstructionArgs args)
-    {
-        base.Construct(args);
-        StartPolling();
-    }
+    public static void NotifyRequestComplete(RequestCallback? callback, PlayerHandleResult status) => callback?.Invoke(status);
 
-    private static void NotifyRequestComplete(RequestCallback? callback, PlayerHandleResult status) => callback?.Invoke(status);
-
-    private static string? HandleIDOf(IAuthUser? user) => user?.PlayerHandle?.ID is { Length: > 0 } id ? id : null;
-
-    private static bool IsTrackedUser(IAuthUser? user, HashSet<string> set) => HandleIDOf(user) is { } id && set.Contains(id);
+    public static bool IsTrackedUser(IAuthUser? user, HashSet<string> set) => HandleIDOf(user) is { } id && set.Contains(id);
 
     // All methods that add or remove players return whether anything has changed.
-    private static bool AddTrackedUser(IAuthUser? user, HashSet<string> set, Action? onUpdated) =>
+    public static bool AddTrackedUser(IAuthUser? user, HashSet<string> set, Action? onUpdated) =>
         Announce(HandleIDOf(user) is { } id && set.Add(id), onUpdated);
 
-    private static bool RemoveTrackedUser(IAuthUser? user, HashSet<string> set, Action? onUpdated) =>
+    public static bool RemoveTrackedUser(IAuthUser? user, HashSet<string> set, Action? onUpdated) =>
         Announce(HandleIDOf(user) is { } id && set.Remove(id), onUpdated);
 
-    private static bool Announce(bool hasChanged, Action? onUpdated)
-    {
-        if (hasChanged)
-            onUpdated?.Invoke();
-        return hasChanged;
-    }
-
-    private static IEnumerator WaitForFriends(Action callback)
+    public static IEnumerator WaitForFriends(Action callback)
     {
         while (!string.IsNullOrEmpty(WaitingForFriends))
             yield return null;
         callback();
     }
 
-    private bool AddTrackedBlockedUser(IAuthUser user) => AddTrackedUser(user, m_blockedUsers, OnBlockListUpdated);
-    private bool RemoveTrackedBlockedUser(IAuthUser user) => RemoveTrackedUser(user, m_blockedUsers, OnBlockListUpdated);
-    private bool AddTrackedFriendRequest(IAuthUser user) => AddTrackedUser(user, m_friendRequests, OnFriendRequestsUpdated);
-    private bool RemoveTrackedFriendRequest(IAuthUser user) => RemoveTrackedUser(user, m_friendRequests, OnFriendRequestsUpdated);
-    private bool AddTrackedRecommendedFriend(IAuthUser user) => AddTrackedUser(user, m_recommendedFriends, OnRecommendedFriendsUpdated);
-    private bool RemoveTrackedRecommendedFriend(IAuthUser user) => RemoveTrackedUser(user, m_recommendedFriends, OnRecommendedFriendsUpdated);
-
-    private bool AddTrackedPendingFriend(IAuthUser user) =>
-        AddTrackedUser(user, m_pendingFriends, OnPendingFriendsUpdated + IncrementFriendCounter);
-
-    private bool RemoveTrackedPendingFriend(IAuthUser user) =>
-        RemoveTrackedUser(user, m_pendingFriends, OnPendingFriendsUpdated + DecrementFriendCounter);
-
-    private bool AddTrackedFriend(IAuthUser user)
-    {
-        user.PlayerHandle?.IsFriend = true;
-        return AddTrackedUser(user, m_friends, OnFriendListUpdated + IncrementFriendCounter);
-    }
-
-    private bool RemoveTrackedFriend(IAuthUser user)
-    {
-        user.PlayerHandle?.IsFriend = false;
-        return RemoveTrackedUser(user, m_friends, OnFriendListUpdated + DecrementFriendCounter);
-    }
-
     /// <param name="accounts">For each provider, whether to add the player to its list.</param>
-    private bool AddTrackedAccountFriend(IAuthUser user, bool[]? accounts) => AuthenProviderFactory.AllProviders
+    public bool AddTrackedAccountFriend(IAuthUser user, bool[]? accounts) => AuthenProviderFactory.AllProviders
         .Where(provider => accounts?.ElementAtOrDefault((int)provider) == true)
         .Count(provider => AddTrackedUser(user, m_accountFriends[(int)provider], () => OnAccountFriendsUpdated?.Invoke(provider))) > 0;
 
     /// <returns>For each provider, whether the player was in its list.</returns>
-    private bool[] RemoveTrackedAccountFriend(IAuthUser user) =>
+    public bool[] RemoveTrackedAccountFriend(IAuthUser user) =>
     [
         .. AuthenProviderFactory.AllProviders.Select(provider =>
             RemoveTrackedUser(user, m_accountFriends[(int)provider], () => OnAccountFriendsUpdated?.Invoke(provider))),
     ];
 
-    private void IncrementFriendCounter()
+    public void IncrementFriendCounter()
     {
         m_friendStats++;
         OnFriendStatsUpdated?.Invoke();
     }
 
-    private void DecrementFriendCounter()
+    public void DecrementFriendCounter()
     {
         m_friendStats--;
         OnFriendStatsUpdated?.Invoke();
     }
 
-    private IEnumerator WaitForUsers(Relationship relationship, AuthenProvider[] providers, Action<ISocialProfile[]>? onComplete)
+    public IEnumerator WaitForUsers(Relationship relationship, AuthenProvider[] providers, Action<ISocialProfile[]>? onComplete)
     {
         if (!relationship.HasFlag(Relationship.AccountFriend) && providers.Length > 0)
             throw new ArgumentException("AuthenProviders are only valid when loading friends for Relationship.AccountFriend");
@@ -231,6 +191,46 @@ public sealed partial class LocalPlayerHandle : PlayerHandle, ISocialLocalUser
         while (pending > 0)
             yield return null;
         onComplete?.Invoke([.. users.Distinct()]);
+    }
+
+    protected override void Construct(ConstructionArgs args)
+    {
+        base.Construct(args);
+        StartPolling();
+    }
+
+    private static string? HandleIDOf(IAuthUser? user) => user?.PlayerHandle?.ID is { Length: > 0 } id ? id : null;
+
+    private static bool Announce(bool hasChanged, Action? onUpdated)
+    {
+        if (hasChanged)
+            onUpdated?.Invoke();
+        return hasChanged;
+    }
+
+    private bool AddTrackedBlockedUser(IAuthUser user) => AddTrackedUser(user, m_blockedUsers, OnBlockListUpdated);
+    private bool RemoveTrackedBlockedUser(IAuthUser user) => RemoveTrackedUser(user, m_blockedUsers, OnBlockListUpdated);
+    private bool AddTrackedFriendRequest(IAuthUser user) => AddTrackedUser(user, m_friendRequests, OnFriendRequestsUpdated);
+    private bool RemoveTrackedFriendRequest(IAuthUser user) => RemoveTrackedUser(user, m_friendRequests, OnFriendRequestsUpdated);
+    private bool AddTrackedRecommendedFriend(IAuthUser user) => AddTrackedUser(user, m_recommendedFriends, OnRecommendedFriendsUpdated);
+    private bool RemoveTrackedRecommendedFriend(IAuthUser user) => RemoveTrackedUser(user, m_recommendedFriends, OnRecommendedFriendsUpdated);
+
+    private bool AddTrackedPendingFriend(IAuthUser user) =>
+        AddTrackedUser(user, m_pendingFriends, OnPendingFriendsUpdated + IncrementFriendCounter);
+
+    private bool RemoveTrackedPendingFriend(IAuthUser user) =>
+        RemoveTrackedUser(user, m_pendingFriends, OnPendingFriendsUpdated + DecrementFriendCounter);
+
+    private bool AddTrackedFriend(IAuthUser user)
+    {
+        user.PlayerHandle?.IsFriend = true;
+        return AddTrackedUser(user, m_friends, OnFriendListUpdated + IncrementFriendCounter);
+    }
+
+    private bool RemoveTrackedFriend(IAuthUser user)
+    {
+        user.PlayerHandle?.IsFriend = false;
+        return RemoveTrackedUser(user, m_friends, OnFriendListUpdated + DecrementFriendCounter);
     }
 
     /// <summary>How many places for friends are taken, and how many there are.</summary>

@@ -29,6 +29,15 @@ public abstract partial class LoginManager
         VerifyClientVersion();
     }
 
+    public void VerifyClientVersion()
+    {
+        if (!IsClientOutOfDatePending || IsClientOutOfDate || m_versionCriticalSections.Count > 0)
+            return;
+        IsClientOutOfDate = true;
+        ShowClientOutOfDate();
+        LogoutAutomatic(usePreviousIDs: false, LoginResult.LR_CLIENT_OUT_OF_DATE);
+    }
+
     protected virtual void ShowClientOutOfDate() => MessageBox.OK(MessageOutOfDateClient, AssetFactoryPatcher.QuitForUpdate);
 
     protected virtual void ShowDataOutOfDate() => MessageBox.Quit(MessageOutOfDateData);
@@ -68,15 +77,6 @@ public abstract partial class LoginManager
     {
         IsClientOutOfDatePending = true;
         VerifyClientVersion();
-    }
-
-    private void VerifyClientVersion()
-    {
-        if (!IsClientOutOfDatePending || IsClientOutOfDate || m_versionCriticalSections.Count > 0)
-            return;
-        IsClientOutOfDate = true;
-        ShowClientOutOfDate();
-        LogoutAutomatic(usePreviousIDs: false, LoginResult.LR_CLIENT_OUT_OF_DATE);
     }
 
     private void OnDataOutOfDate()

@@ -21,13 +21,7 @@ public abstract class RequestQueue
             Runnable.Run(Process(checkComplete: false), "RequestEnqueue");
     }
 
-    /// <summary>Passes the result to the caller.</summary>
-    protected abstract void OnComplete();
-
-    /// <summary>Loads the data, and then calls <see cref="OnComplete"/>.</summary>
-    protected abstract IEnumerator OnProcess();
-
-    private IEnumerator Process(bool checkComplete)
+    public IEnumerator Process(bool checkComplete)
     {
         try
         {
@@ -42,11 +36,17 @@ public abstract class RequestQueue
         }
     }
 
-    private void Dequeue()
+    public void Dequeue()
     {
         if (InternalQueue.TryPeek(out var head) && head == this)
             InternalQueue.Dequeue();
         if (InternalQueue.TryPeek(out var next))
             Runnable.Run(next.Process(checkComplete: true), "RequestDequeue");
     }
+
+    /// <summary>Passes the result to the caller.</summary>
+    protected abstract void OnComplete();
+
+    /// <summary>Loads the data, and then calls <see cref="OnComplete"/>.</summary>
+    protected abstract IEnumerator OnProcess();
 }

@@ -137,21 +137,7 @@ public abstract partial class UserManager : MonoSingleton<UserManager>, IUserMan
     /// <summary>Asks for a name, even if the player has one.</summary>
     public void ShowPlayerHandleUI(Action<bool>? callback, bool allowCancel) => AttemptOpenPlayerHandleUI(callback, force: true, allowCancel);
 
-    /// <returns>False if no dialog was opened.</returns>
-    protected abstract bool OpenPlayerHandleUI(Action onClose, bool allowCancel);
-
-    private static AuthenProvider? FirstProvider(Func<AuthenProvider, bool> fits) =>
-        AuthenProviderFactory.AllProviders.Where(fits).Cast<AuthenProvider?>().FirstOrDefault();
-
-    private static void Load<T>(Action<T[]>? callback, Action<IActiveSocial, Action<ISocialProfile[]?>> load)
-    {
-        if (Social.Active is IActiveSocial social)
-            load(social, users => callback?.Invoke([.. users?.OfType<T>() ?? []]));
-        else
-            callback?.Invoke([]);
-    }
-
-    private void AttemptOpenPlayerHandleUI(Action<bool>? callback, bool force, bool allowCancel)
+    public void AttemptOpenPlayerHandleUI(Action<bool>? callback, bool force, bool allowCancel)
     {
         LoadingOverlay.Push(LOAD_USER_MANAGER);
         if (CoreManagers.FindManager<ILoginManager>() is { } login)
@@ -160,7 +146,7 @@ public abstract partial class UserManager : MonoSingleton<UserManager>, IUserMan
             OnServerPing(null, Reachability.CurrentStatus, callback, force, allowCancel);
     }
 
-    private void OnServerPing(PingService? ping, ReachabilityStatus status, Action<bool>? callback, bool force, bool allowCancel)
+    public void OnServerPing(PingService? ping, ReachabilityStatus status, Action<bool>? callback, bool force, bool allowCancel)
     {
         LoadingOverlay.Pop(LOAD_USER_MANAGER);
         if (status is not (ReachabilityStatus.WiFi_Full or >= ReachabilityStatus.Mobile_Full) || ping is { IsSuccessful: false })
@@ -176,5 +162,19 @@ public abstract partial class UserManager : MonoSingleton<UserManager>, IUserMan
         {
             callback?.Invoke(false);
         }
+    }
+
+    /// <returns>False if no dialog was opened.</returns>
+    protected abstract bool OpenPlayerHandleUI(Action onClose, bool allowCancel);
+
+    private static AuthenProvider? FirstProvider(Func<AuthenProvider, bool> fits) =>
+        AuthenProviderFactory.AllProviders.Where(fits).Cast<AuthenProvider?>().FirstOrDefault();
+
+    private static void Load<T>(Action<T[]>? callback, Action<IActiveSocial, Action<ISocialProfile[]?>> load)
+    {
+        if (Social.Active is IActiveSocial social)
+            load(social, users => callback?.Invoke([.. users?.OfType<T>() ?? []]));
+        else
+            callback?.Invoke([]);
     }
 }
