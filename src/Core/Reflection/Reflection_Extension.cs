@@ -34,7 +34,7 @@ public static class Reflection_Extension
             sm_types.Clear();
     }
 
-    private static void StartCleanUpTimer() => sm_cleanUp.Change(TimeSpan.FromSeconds(CACHE_EXPIRE_SECONDS), Timeout.InfiniteTimeSpan);
+    public static void StartCleanUpTimer() => sm_cleanUp.Change(TimeSpan.FromSeconds(CACHE_EXPIRE_SECONDS), Timeout.InfiniteTimeSpan);
 
     private static Type[] TypesOrNone(Assembly assembly)
     {

@@ -33,7 +33,7 @@ public partial class BaseCamera
         m_isDragging = false;
     }
 
-    private void InputSystemPositionUpdate(Vector2 screenPos)
+    public void InputSystemPositionUpdate(Vector2 screenPos)
     {
         var settings = ActiveCameraSettings;
         var pull = m_mouseClickWorldPosition - ScreenPointToPanBoundsPoint(screenPos);

@@ -94,27 +94,7 @@ public sealed partial class Trail
         CommitMeshData();
     }
 
-    protected override void OnCreated()
-    {
-        var material = new Material("particle");
-        material.SetTexture("_Print", m_texture);
-        material.SetKeyword("_GLOWS", m_glows);
-        var model = Owner.Add<Model>();
-        model.Mesh = m_mesh;
-        model.SortingLayer = m_sortingLayer;
-        model.SortingOrder = m_sortingOrder;
-        model.Materials.Add(material);
-    }
-
-    protected override void OnDestroyed() => m_mesh.Destroy();
-
-    /// <summary>Returns zero for zero, because an emitter that stands still has no direction.</summary>
-    private static Vector3 Unit(Vector3 vector) => vector.Length() > EPSILON ? Vector3.Normalize(vector) : Vector3.Zero;
-
-    private static Color Tinted(Color color, Color? by) =>
-        by is { } it ? new(color.R * it.R, color.G * it.G, color.B * it.B, color.A * it.A) : color;
-
-    private void ClearMeshData()
+    public void ClearMeshData()
     {
         m_vertices.Clear();
         m_normals.Clear();
@@ -123,11 +103,11 @@ public sealed partial class Trail
         m_tris.Clear();
     }
 
-    private void CommitMeshData() => m_mesh.Set(
+    public void CommitMeshData() => m_mesh.Set(
         CollectionsMarshal.AsSpan(m_vertices), CollectionsMarshal.AsSpan(m_normals), CollectionsMarshal.AsSpan(m_vertColors),
         CollectionsMarshal.AsSpan(m_uvs), CollectionsMarshal.AsSpan(m_tris));
 
-    private void FillRenderablePoints(int start, int end)
+    public void FillRenderablePoints(int start, int end)
     {
         m_renderablePoints.Clear();
         if (m_smoothness <= 1)
@@ -154,7 +134,7 @@ public sealed partial class Trail
         }
     }
 
-    private void UpdateSegmentMesh(int start, int end, Vector3 cameraPosition)
+    public void UpdateSegmentMesh(int start, int end, Vector3 cameraPosition)
     {
         FillRenderablePoints(start, end);
         var points = m_renderablePoints;
@@ -190,6 +170,26 @@ public sealed partial class Trail
             walked += toPrevious.Length();
         }
     }
+
+    protected override void OnCreated()
+    {
+        var material = new Material("particle");
+        material.SetTexture("_Print", m_texture);
+        material.SetKeyword("_GLOWS", m_glows);
+        var model = Owner.Add<Model>();
+        model.Mesh = m_mesh;
+        model.SortingLayer = m_sortingLayer;
+        model.SortingOrder = m_sortingOrder;
+        model.Materials.Add(material);
+    }
+
+    protected override void OnDestroyed() => m_mesh.Destroy();
+
+    /// <summary>Returns zero for zero, because an emitter that stands still has no direction.</summary>
+    private static Vector3 Unit(Vector3 vector) => vector.Length() > EPSILON ? Vector3.Normalize(vector) : Vector3.Zero;
+
+    private static Color Tinted(Color color, Color? by) =>
+        by is { } it ? new(color.R * it.R, color.G * it.G, color.B * it.B, color.A * it.A) : color;
 
     private void AddRing(in Slice slice, TrailSection section)
     {
