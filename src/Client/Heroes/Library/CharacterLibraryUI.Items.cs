@@ -41,10 +41,10 @@ public partial class CharacterLibraryUI : InventoryPanel.IInventoryPanelParent
     public HeroSlot? SelectedSlot => m_characterSheet?.SelectedSlot;
 
     /// <summary>What is in the selected slot for a die. Null if none is selected.</summary>
-    public InventoryItemEntry.EntryInitData? SkillsTabSelectedDie => SelectedSlot is { IsForDice: true } slot ? slot.ToEntry() : null;
+    public InventoryItemEntry.EntryInitData? SkillsTabSelectedDie => m_characterSheet?.SkillsTabSelectedDie;
 
     /// <summary>What is in the selected slot for gear. Null if none is selected.</summary>
-    public InventoryItemEntry.EntryInitData? GearTabSelectedGear => SelectedSlot is { IsForDice: false } slot ? slot.ToEntry() : null;
+    public InventoryItemEntry.EntryInitData? GearTabSelectedGear => m_characterSheet?.GearTabSelectedGear;
 
     public string InvItemUIMarker => "CharacterLibrary";
 

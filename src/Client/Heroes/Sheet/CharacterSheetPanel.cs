@@ -28,6 +28,12 @@ public sealed class CharacterSheetPanel : TabbedUI
     /// <summary>The slot that is selected on the open tab.</summary>
     public HeroSlot? SelectedSlot => Tab?.SelectedSlot;
 
+    /// <summary>The selected slot for a die; null if there is none.</summary>
+    public InventoryItemEntry.EntryInitData? SkillsTabSelectedDie => (Tab as CharacterSheetSkillsTab)?.CurrentDieEntry;
+
+    /// <summary>The selected slot for gear; null if there is none.</summary>
+    public InventoryItemEntry.EntryInitData? GearTabSelectedGear => (Tab as CharacterSheetGearTab)?.SelectedGearItemEntry;
+
     private CharacterSheetTab? Tab => SelectedMenu?.Contents as CharacterSheetTab;
 
     /// <summary>Refreshes only the selected tab. If that is locked for this hero, selects the first one.</summary>
@@ -71,7 +77,19 @@ public sealed class CharacterSheetPanel : TabbedUI
 
     public void Select(HeroSlot slot) => Tab?.Select(slot);
 
-    public void ResetSelect() => Tab?.Select(null);
+    public void ResetSelect()
+    {
+        ResetGearSelect();
+        ResetSkillSelect();
+    }
+
+    public void ResetGearSelect() => (Tab as CharacterSheetGearTab)?.ResetCurrentSelect();
+
+    public void ResetSkillSelect() => (Tab as CharacterSheetSkillsTab)?.ResetCurrentDieSelect();
+
+    /// <summary>Returns the first slot of the gear tab that can take the item, or null.</summary>
+    public InventoryItemEntry.EntryInitData? FindEquippableSlotForGear(ItemSaveData item) =>
+        (Tab as CharacterSheetGearTab)?.FindEquippableSlotForGear(item);
 
     /// <summary>Shows how the stats would change if the hero wore this item. If null, nothing is compared.</summary>
     public void RefreshComparisonStats(InventoryItemEntry.EntryInitData? picked) => (Tab as CharacterSheetGearTab)?.SetStatsComparison(picked);

@@ -29,6 +29,9 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
 
     public override HeroSlot? SelectedSlot => m_selectedSlot;
 
+    /// <summary>The selected slot with its die; null if none is selected.</summary>
+    public InventoryItemEntry.EntryInitData? CurrentDieEntry => m_selectedSlot?.ToEntry();
+
     public override void Refresh()
     {
         if (!IsLive)
@@ -55,9 +58,14 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
         m_entryList.GetEntryList<SkillEntry>().ForEach(HighlightDie);
     }
 
+    public void ResetCurrentDieSelect() => Select(null);
+
+    /// <summary>Buys a star, which is a dice slot. The first slot of a skill is the skill itself.</summary>
+    public void TryRankUp(int skillIndex, int slotIndex) => HeroPurchases.TryRankUp(Hero, skillIndex, slotIndex, Notifier);
+
     public void OnDieClicked(SkillEntry.EntryInitData skill, InventoryItemEntry.EntryInitData die)
     {
-        if (skill.Combatant is not { SaveData: { m_unlocked: true } hero } combatant)
+        if (skill.Combatant is not { SaveData: { m_unlocked: true } hero })
         {
             // A hero whom the player doesn't own has no dice yet, so show the one that comes with the slot.
             InventoryItemInspectorUI.OpenUI(((DiceSlotInfo)die.SlotInfo!).m_equipOnUnlockItemTID, saveData: null);
@@ -65,7 +73,7 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
         }
         if (!hero.Progress.IsSkillSlotUnlocked(die.ParentIndex, die.SlotIndex))
         {
-            HeroPurchases.TryRankUp(combatant, die.ParentIndex, die.SlotIndex, Notifier);
+            TryRankUp(die.ParentIndex, die.SlotIndex);
             return;
         }
 

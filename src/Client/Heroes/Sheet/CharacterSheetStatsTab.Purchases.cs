@@ -71,20 +71,7 @@ public sealed partial class CharacterSheetStatsTab
         m_staggerRoutine = null;
     }
 
-    /// <summary>The costs of the selected levels, with the XP first. Empty if no level is selected.</summary>
-    private List<CurrencyAmount> ChosenCosts() =>
-        ProgressionHelpers.AccumulateProgressionCosts(Levels, Hero.ProgressState!.m_level, LevelDelta) is { } total
-            ? [new(Session.GameSettings.CombatantXPCurrencyID, total.m_xpRequired), .. Hero.Template!.CostsOf(total)]
-            : [];
-
-    private PlayerDataResponseStatus CheckBulkLevelIncrease(string? ignoreCurrency) => Hero.SaveData!.IsMercenary
-        ? PlayerDataResponseStatus.MercenaryNotAllowed
-        : ProgressionHelpers.CanPurchaseBulkLevelIncreaseCombatant(
-            Hero.ProgressState, Hero.Template!.m_progressionMappingTID, HeroPurchases.XPCurrency, Session,
-            Session.UserSaveData.PlayerProgression, Hero.Template.m_associatedCurrency, Hero.Template.GetGenericCurrencyID(Session),
-            ignoreXPCheck: false, LevelDelta, ignoreCurrency: ignoreCurrency);
-
-    private void TryLevelUp()
+    public void OnLevelUpButtonClicked()
     {
         // An animation that is still running doesn't hold up the next level.
         if (IsRunningAnimation)
@@ -103,6 +90,21 @@ public sealed partial class CharacterSheetStatsTab
         TieredSpenderVFXNotifier.InitializeForPurchase(Notifier);
         DoBulkLevelIncrease(Hero.InventoryID!, m_queuedLevelDelta);
     }
+
+    public void OnUnlockButtonClicked() => HeroPurchases.TryUnlock(Hero, Notifier);
+
+    /// <summary>The costs of the selected levels, with the XP first. Empty if no level is selected.</summary>
+    private List<CurrencyAmount> ChosenCosts() =>
+        ProgressionHelpers.AccumulateProgressionCosts(Levels, Hero.ProgressState!.m_level, LevelDelta) is { } total
+            ? [new(Session.GameSettings.CombatantXPCurrencyID, total.m_xpRequired), .. Hero.Template!.CostsOf(total)]
+            : [];
+
+    private PlayerDataResponseStatus CheckBulkLevelIncrease(string? ignoreCurrency) => Hero.SaveData!.IsMercenary
+        ? PlayerDataResponseStatus.MercenaryNotAllowed
+        : ProgressionHelpers.CanPurchaseBulkLevelIncreaseCombatant(
+            Hero.ProgressState, Hero.Template!.m_progressionMappingTID, HeroPurchases.XPCurrency, Session,
+            Session.UserSaveData.PlayerProgression, Hero.Template.m_associatedCurrency, Hero.Template.GetGenericCurrencyID(Session),
+            ignoreXPCheck: false, LevelDelta, ignoreCurrency: ignoreCurrency);
 
     private void DoBulkLevelIncrease(string inventoryID, int levels) => PlayerDataManager.Instance.BulkProgressCombatantLevel(
         inventoryID, levels, _ => LevelUpCombatantResponseHandler(),
@@ -156,6 +158,4 @@ public sealed partial class CharacterSheetStatsTab
         Library.DetailsPanel?.Refresh();
         Refresh();
     }
-
-    private void TryUnlock() => HeroPurchases.TryUnlock(Hero, Notifier);
 }

@@ -140,6 +140,10 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
         RefreshLevelUp();
     }
 
+    public void OnMinusButtonClicked() => SliderCurrent--;
+
+    public void OnPlusButtonClicked() => SliderCurrent++;
+
     [FromLayout]
     public void OnStatInfoButtonClicked() => StatInfoUI.OpenUI(Hero);
 
@@ -149,8 +153,8 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
     protected override void OnCreated()
     {
         base.OnCreated();
-        m_levelUpButtonGroup.Initialize(interactable: TryLevelUp, nonInteractable: TryLevelUp);
-        m_unlockButton.Initialize(interactable: TryUnlock, nonInteractable: TryUnlock);
+        m_levelUpButtonGroup.Initialize(interactable: OnLevelUpButtonClicked, nonInteractable: OnLevelUpButtonClicked);
+        m_unlockButton.Initialize(interactable: OnUnlockButtonClicked, nonInteractable: OnUnlockButtonClicked);
     }
 
     protected override void OnDeactivated()

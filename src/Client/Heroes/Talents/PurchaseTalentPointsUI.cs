@@ -55,14 +55,21 @@ public sealed class PurchaseTalentPointsUI : Component
         }
     }
 
+    public void OnBuyTier1TalentPointsButtonClicked() => BuyTalentPointsForTier(0);
+
+    public void OnBuyTier2TalentPointsButtonClicked() => BuyTalentPointsForTier(1);
+
+    public void OnBuyTier3TalentPointsButtonClicked() => BuyTalentPointsForTier(2);
+
     [FromLayout]
     public void OnCloseButtonClicked() => UIManager.CloseUI(this);
 
     protected override void OnCreated()
     {
         TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
-        foreach (var (tier, button) in m_buyButtonObjects.Index())
-            button.Initialize(interactable: () => BuyTalentPointsForTier(tier));
+        Action[] clicked = [OnBuyTier1TalentPointsButtonClicked, OnBuyTier2TalentPointsButtonClicked, OnBuyTier3TalentPointsButtonClicked];
+        foreach (var (button, onClicked) in m_buyButtonObjects.Zip(clicked))
+            button.Initialize(interactable: onClicked);
     }
 
     protected override void OnActivated()
