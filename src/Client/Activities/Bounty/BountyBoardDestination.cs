@@ -4,9 +4,5 @@ namespace MORV.Client;
 [Opens(HomePhase.Destination.BountyBoard)]
 internal sealed class BountyBoardDestination : IHomeDestination
 {
-    public void Open(HomePhaseDestinationInfo info)
-    {
-        HomePhase.MakeRoomForMap();
-        BountyBoardMapDisplay.OpenMap();
-    }
+    public void Open(HomePhaseDestinationInfo info) => HomePhase.OpenBountyBoardMap();
 }

@@ -16,6 +16,13 @@ public sealed partial class HomePhase
         AdventureMapUI.OpenUI(targetTID, mapMode);
     }
 
+    /// <summary>Opens the bounty board in place of the hub.</summary>
+    public static void OpenBountyBoardMap()
+    {
+        MakeRoomForMap();
+        BountyBoardMapDisplay.OpenMap();
+    }
+
     /// <summary>Opens the map of the strongholds in place of the hub.</summary>
     /// <param name="targetTID">A stronghold whose levels are opened right away; 0 for none.</param>
     public static void OpenFactionStrongholdsMap(int targetTID)
