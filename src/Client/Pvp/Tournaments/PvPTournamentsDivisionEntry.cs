@@ -86,7 +86,7 @@ public sealed class PvPTournamentsDivisionEntry : Component
     {
         m_displayInfo = displayInfo;
         LeagueInfo!.TrophyMax = m_trophyMax;
-        LeagueInfo.IsLocalPlayerLeague = LeagueInfo.CheckIfPlayerInLeague(displayInfo.LocalPlayerInfo);
+        LeagueInfo.IsLocalPlayerLeague = CheckIfPlayerInLeague(displayInfo.LocalPlayerInfo);
         m_current.IsActive = IsLocalPlayerLeague;
         Owner.Name = IsLocalPlayerLeague ? "ownLeague" : "league";
 
@@ -133,13 +133,37 @@ public sealed class PvPTournamentsDivisionEntry : Component
     {
         foreach (var player in displayInfo.GuildPlayers.Concat(displayInfo.ExtraDivisionPlayers))
         {
-            if (player?.PlayerID is { Length: > 0 } id && id != MORVUserManager.LocalPlayerHandleID && LeagueInfo!.CheckIfPlayerInLeague(player))
-                m_normalEntryAnchor.AddEntry<PvPTournamentPlayerEntry>(m_normalEntryTID)?.Initialize(LeagueInfo, player);
+            if (CheckIfPlayerInLeague(player) && player!.PlayerID != MORVUserManager.LocalPlayerHandleID)
+                CreatePlayerEntry(player);
         }
         if (IsLocalPlayerLeague)
-            m_localPlayerEntryAnchor.AddEntry<PvPTournamentPlayerEntry>(m_localPlayerEntryTID)?.Initialize(LeagueInfo, displayInfo.LocalPlayerInfo);
+            CreatePlayerEntry(displayInfo.LocalPlayerInfo);
         PlacePlayers(LeagueInfo!);
     }
+
+    /// <summary>Adds a player to the track, without placing them.</summary>
+    public void CreatePlayerEntry(TournamentPlayerInfo? player)
+    {
+        var entryTID = SelectEntryTID(player);
+        if (entryTID == tid.NULL)
+            return;
+        var anchor = player!.PlayerID == MORVUserManager.LocalPlayerHandleID ? m_localPlayerEntryAnchor : m_normalEntryAnchor;
+        anchor.AddEntry<PvPTournamentPlayerEntry>(entryTID)?.Initialize(LeagueInfo, player);
+    }
+
+    /// <summary>Returns the layout of a player's entry; 0 for an unknown player.</summary>
+    public int SelectEntryTID(TournamentPlayerInfo? player)
+    {
+        if (string.IsNullOrEmpty(player?.PlayerID))
+            return tid.NULL;
+        return player.PlayerID == MORVUserManager.LocalPlayerHandleID ? m_localPlayerEntryTID : m_normalEntryTID;
+    }
+
+    public GameObjectPool? SelectEntryPool(TournamentPlayerInfo? player) => GameObjectPool.GetOrCreatePool(SelectEntryTID(player));
+
+    public bool CheckIfPlayerInLeague(TournamentPlayerInfo? player) => LeagueInfo?.CheckIfPlayerInLeague(player) == true;
+
+    public bool TrophyCountInLeagueRange(long score) => LeagueInfo?.TrophyCountInLeagueRange(score) == true;
 
     /// <summary>Opens the teams of the player who was clicked on the track, or a list if several players overlap there.</summary>
     [FromLayout]

@@ -63,22 +63,29 @@ public sealed class PvPTournamentsOpponentSelectionUI : TournamentScreen
 
     public void RecreateFightCardEntries()
     {
-        m_opponentEntryAnchor.ClearEntries();
+        DestroyOpponentEntries();
         m_emptyAnchor.IsActive = !HasCard;
+        CreateOpponentEntries(Tournaments.GetRequestedOpponents(m_info!.HostTID) ?? []);
+        PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
+        m_scoreText.SetNumber(Tournaments.GetTrophyCountForHost(m_info.HostTID));
+        var entries = m_opponentEntryAnchor.GetEntryList<PvpTournamentOpponentSelectEntry>();
+        entries.Find(entry => entry.IsOpen)?.Recommend();
+        ShowBonuses(entries.Count(entry => entry.IsWon));
+    }
+
+    public void CreateOpponentEntries(IReadOnlyList<TournamentOpponentData?> opponents)
+    {
         var trophies = Tournaments.GetTrophyCountForHost(m_info!.HostTID);
-        foreach (var (index, opponent) in (Tournaments.GetRequestedOpponents(m_info.HostTID) ?? []).Index())
+        foreach (var (index, opponent) in opponents.Index())
         {
             if (opponent?.IsValid() != true)
                 continue;
             var gain = TournamentHelpers.ComputeTrophyCountChange(Settings, trophies, opponent.TrophyCount).Winner;
             m_opponentEntryAnchor.AddEntry<PvpTournamentOpponentSelectEntry>(m_opponentEntryTID)?.Initialize(m_info, index, opponent, gain);
         }
-        PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
-        m_scoreText.SetNumber(trophies);
-        var entries = m_opponentEntryAnchor.GetEntryList<PvpTournamentOpponentSelectEntry>();
-        entries.Find(entry => entry.IsOpen)?.Recommend();
-        ShowBonuses(entries.Count(entry => entry.IsWon));
     }
+
+    public void DestroyOpponentEntries() => m_opponentEntryAnchor.ClearEntries();
 
     public void GetTournamentOpponents()
     {

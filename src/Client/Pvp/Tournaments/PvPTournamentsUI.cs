@@ -64,6 +64,9 @@ public sealed class PvPTournamentsUI : Component
     /// <summary>Updates the fight button, which no longer shows a price once a card has been bought.</summary>
     public void OnCardDealt() => m_divisionEntryAnchor.GetEntryList<PvPTournamentsDivisionEntry>().ForEach(entry => entry.RefreshFightButton());
 
+    /// <summary>Returns the first host in that phase, or 0.</summary>
+    public static int GetHostForPhase(TournamentHostPhase phase) => Tournaments.GetHostInPhase(phase)?.HostTID ?? tid.NULL;
+
     [FromLayout]
     public void CloseUI() => UIManager.CloseUI(this);
 
