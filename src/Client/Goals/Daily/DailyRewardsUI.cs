@@ -86,6 +86,8 @@ public class DailyRewardsUI : Component
             ?.Initialize(this, reward, index + 1, claimed, canBeClaimed);
     }
 
+    public void DestroyEntries() => m_entryParent.ClearEntries();
+
     public void SendClaim()
     {
         var check = Manager!.CheckResponse;
@@ -152,7 +154,7 @@ public class DailyRewardsUI : Component
 
     protected void RecreateEntries()
     {
-        m_entryParent.ClearEntries();
+        DestroyEntries();
         CreateEntries(Manager?.CurrentDailyLoginSchedule);
     }
 

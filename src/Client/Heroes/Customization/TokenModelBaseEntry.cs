@@ -19,7 +19,7 @@ public sealed partial class TokenModelBaseEntry : SelectableLookEntry
         ModelBaseInfo = modelBaseInfo;
         m_vipBadge.IsActive = Selected = false;
         m_alertAnchor.IsActive = modelBaseInfo.IsUnseen();
-        m_vipLevelLabel.SetMadlibArgs("AMT", modelBaseInfo.GetVIPLevel());
+        RefreshVIPText();
         RefreshIcon(modelBaseInfo);
     }
 
@@ -33,6 +33,8 @@ public sealed partial class TokenModelBaseEntry : SelectableLookEntry
     }
 
     public void Clear() => ModelBaseInfo = null;
+
+    public void RefreshVIPText() => m_vipLevelLabel.SetMadlibArgs("AMT", ModelBaseInfo?.GetVIPLevel() ?? 0);
 
     /// <summary>Figures for patrons are shown in grey, even if the player is a patron.</summary>
     public void RefreshIcon(ITokenModelBaseInitData info)

@@ -58,8 +58,7 @@ public sealed class CustomerSupportMessage(Message message, string? subject = nu
     public IReadOnlyList<MailboxGift> Gifts => m_gifts;
 
     /// <summary>Whether the service grants the gifts itself, and then removes the message.</summary>
-    public bool ContainsServiceManagedGifts { get; set; } =
-        GiftAttachmentAdapter.GetAttachedGifts(message).Any(gift => PersistManager.Instance.IsServiceManagedProduct(gift.SKU));
+    public bool ContainsServiceManagedGifts { get; set; } = HasServiceManaged(GiftAttachmentAdapter.GetAttachedGifts(message));
 
     /// <summary>Whether the message has gifts, but none that this game knows.</summary>
     public override bool IsHidden() => m_gifts.Count > 0 && !m_gifts.Exists(gift => gift.IsValid(Session));
@@ -81,6 +80,12 @@ public sealed class CustomerSupportMessage(Message message, string? subject = nu
 
     /// <summary>Makes sure that the message is deleted like any other, because its gifts aren't being collected.</summary>
     public override void OnDelete() => ContainsServiceManagedGifts = false;
+
+    /// <summary>Determines again whether the service grants the gifts.</summary>
+    public void RescanGifts() => ContainsServiceManagedGifts = HasServiceManaged(m_gifts);
+
+    private static bool HasServiceManaged(IEnumerable<MailboxGift> gifts) =>
+        gifts.Any(gift => PersistManager.Instance.IsServiceManagedProduct(gift.SKU));
 }
 
 /// <summary>A message for the game itself, which is carried out as soon as it arrives.</summary>
