@@ -35,5 +35,5 @@ public class CurrencyEntry : EntryVisual
         m_currencyBalanceVisual?.Initialize(template, shown, balanceDisplay, showAmtOnly, colorize: true);
     }
 
-    protected override void DefaultClickAction() => m_currencyBalanceVisual?.OnEntryClicked();
+    public override void DefaultClickAction() => m_currencyBalanceVisual?.OnEntryClicked();
 }

@@ -53,7 +53,7 @@ public sealed class RewardEntry : EntryVisual
         CreateDisplayInfoOverlay(info.GetEntryOverlayTID());
     }
 
-    protected override void DefaultClickAction()
+    public override void DefaultClickAction()
     {
         if (m_info is AppearanceDisplayInfo { SaveData: { } item })
             InventoryItemInspectorUI.OpenUI(item);

@@ -27,7 +27,7 @@ public sealed class LabeledEntryVisual : EntryVisual
     public void SetLabelMadlibArgs(string argumentName, LocalizationText text, bool refresh = true) =>
         m_labelText.SetMadlibArgs(argumentName, text, refresh);
 
-    protected override void DefaultClickAction()
+    public override void DefaultClickAction()
     {
     }
 

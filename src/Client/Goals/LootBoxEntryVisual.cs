@@ -36,7 +36,7 @@ public sealed class LootBoxEntryVisual : EntryVisual
         m_icon.ApplySprite(appearance.SpriteTID);
     }
 
-    protected override void DefaultClickAction()
+    public override void DefaultClickAction()
     {
         if (OverrideClickAction is { } click)
             click(this);

@@ -6,12 +6,12 @@ public abstract class RewardsUISequence(int frameDelay)
 {
     private const float FRAMES_A_SECOND = 60;
 
-    protected abstract bool HasMoreRewards { get; }
+    public abstract bool HasMoreRewards { get; }
 
     public Routine? Start() => Runnable.Run(RunSequenceCR(), nameof(RewardsUISequence));
 
     /// <summary>Called once for each set. Empty sets are skipped.</summary>
-    protected abstract SequenceElement NextElement();
+    public abstract SequenceElement NextElement();
 
     private IEnumerator RunSequenceCR()
     {
@@ -47,7 +47,7 @@ public abstract class RewardsUISequence(int frameDelay)
     /// <inheritdoc cref="RewardsUI.OpenUI"/>
     /// <param name="Title">Null for the title of the type.</param>
     /// <param name="IsFollowed">See <see cref="RewardsUI.IsFollowed"/>.</param>
-    protected readonly record struct SequenceElement(
+    public readonly record struct SequenceElement(
         IEnumerable<DisplayInfo> DisplayInfos, RewardsUI.Type UIType, DungeonEncounterOwner? DungeonEncounterOwner = null,
         AppearanceComponent? League = null, IAuthUser? GuildGiftSender = null, long Placement = -1,
         LocalizationText? Title = null, bool IsFollowed = false);

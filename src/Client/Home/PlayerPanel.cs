@@ -37,7 +37,7 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
     public static bool IsLevelDue => sm_levelUpPending
         || Session.UserSaveData is { } player && player.DisplayedPlayerProgression.Level < player.PlayerProgression.Level;
 
-    protected override int ProgressionCostTID => Session.GameSettings.PlayerProgressionCostTID;
+    public override int ProgressionCostTID => Session.GameSettings.PlayerProgressionCostTID;
 
     /// <summary>The data of the level whose level-up screen is queued or open. The bar doesn't fill again before it has closed.</summary>
     private UserSaveData? DueLevel
@@ -97,46 +97,20 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
             OptionsUI.HandlePlayerAvatarClicked();
     }
 
-    protected override PlayerProgressionCostTemplate? GetProgressionAsset() => Session.GameSettings.GetPlayerProgression(Session.Loader);
+    public override PlayerProgressionCostTemplate? GetProgressionAsset() => Session.GameSettings.GetPlayerProgression(Session.Loader);
 
-    protected override float ComputeFillTime(float fillPart, float currentFillAmount) => Session.GameSettings.PlayerXPFillSeconds;
+    public override float ComputeFillTime(float fillPart, float currentFillAmount) => Session.GameSettings.PlayerXPFillSeconds;
 
-    protected override void CheckXPLevelChange()
+    public override void CheckXPLevelChange()
     {
         m_isCutOff = false;
         CheckShouldStartXPLevelChangeAnims(null);
     }
 
-    protected override void OnXPFillStarted() => SetAnimating(true);
-
-    protected override void OnRefresh()
-    {
-        if (MORVUserManager.LocalPlayerHandleUserName is { Length: > 0 } name)
-            m_playerHandleText.SetVerbatim(name);
-        UpdateLooks();
-    }
-
-    protected override void OnActivated()
-    {
-        Listen(typeof(PlayerPanel), nameof(OnXPLevelChangeAnimsTriggered), OnTriggered);
-        Listen(typeof(MORVUserManager), nameof(MORVUserManager.OnPlayerHandleRenamed), OnRefresh);
-        Listen(Session, nameof(Session.OnUserDataUpdated), OnUserDataUpdated);
-        base.OnActivated();
-        if (m_isCutOff && !ImmediateFillAnimsAllowed)
-            StartCheckXPLevelChangeCR();
-    }
-
-    protected override void OnDeactivated()
-    {
-        DueLevel = null;
-        m_isCutOff |= m_isAnimating;
-        SetAnimating(false);
-        base.OnDeactivated();
-        Complete();
-    }
+    public override void OnXPFillStarted() => SetAnimating(true);
 
     /// <summary>Reports to the service what the player has been shown. If the level is complete, the next one is celebrated.</summary>
-    protected override bool HandlePotentialLevelUps(int moveToXP, int startXP, int endXP, Action? onComplete)
+    public override bool HandlePotentialLevelUps(int moveToXP, int startXP, int endXP, Action? onComplete)
     {
         var shown = DisplayedSaveData!;
         var isLevelUp = moveToXP >= endXP && Math.Max(moveToXP, endXP) >= 1;
@@ -168,6 +142,32 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
             if (IsLevelDueAfterWalk || !CopyNewXP() || !CheckShouldStartXPLevelChangeAnims(null))
                 onComplete?.Invoke();
         }
+    }
+
+    protected override void OnRefresh()
+    {
+        if (MORVUserManager.LocalPlayerHandleUserName is { Length: > 0 } name)
+            m_playerHandleText.SetVerbatim(name);
+        UpdateLooks();
+    }
+
+    protected override void OnActivated()
+    {
+        Listen(typeof(PlayerPanel), nameof(OnXPLevelChangeAnimsTriggered), OnTriggered);
+        Listen(typeof(MORVUserManager), nameof(MORVUserManager.OnPlayerHandleRenamed), OnRefresh);
+        Listen(Session, nameof(Session.OnUserDataUpdated), OnUserDataUpdated);
+        base.OnActivated();
+        if (m_isCutOff && !ImmediateFillAnimsAllowed)
+            StartCheckXPLevelChangeCR();
+    }
+
+    protected override void OnDeactivated()
+    {
+        DueLevel = null;
+        m_isCutOff |= m_isAnimating;
+        SetAnimating(false);
+        base.OnDeactivated();
+        Complete();
     }
 
     private static void Report(IProgressionSaveData shown, Action? onComplete = null) =>

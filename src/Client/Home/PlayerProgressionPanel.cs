@@ -34,7 +34,7 @@ public abstract class PlayerProgressionPanel<TCost> : Component where TCost : cl
 
     protected enum FillAnimPolicy { NeverAnimate, Immediate, RequestOnly }
 
-    protected abstract int ProgressionCostTID { get; }
+    public abstract int ProgressionCostTID { get; }
 
     protected virtual bool ImmediateFillAnimsAllowed => Policy == FillAnimPolicy.Immediate;
 
@@ -151,16 +151,32 @@ public abstract class PlayerProgressionPanel<TCost> : Component where TCost : cl
             onComplete?.Invoke();
     }
 
-    protected abstract TCost? GetProgressionAsset();
+    public abstract TCost? GetProgressionAsset();
 
-    protected virtual void OnRefresh()
+    /// <summary>Starts filling the bar if the level or XP has changed.</summary>
+    public abstract void CheckXPLevelChange();
+
+    public virtual void OnXPFillStarted()
     {
     }
 
-    /// <summary>Starts filling the bar if the level or XP has changed.</summary>
-    protected abstract void CheckXPLevelChange();
+    /// <returns>True if the method calls <paramref name="onComplete"/> itself.</returns>
+    public virtual bool HandlePotentialLevelUps(int moveToXP, int startXP, int endXP, Action? onComplete) => false;
 
-    protected virtual void OnXPFillStarted()
+    /// <returns>The duration in seconds.</returns>
+    public virtual float ComputeFillTime(float fillPart, float currentFillAmount) => 0;
+
+    /// <summary>Stops a running fill without calling anyone back.</summary>
+    public void Shutdown()
+    {
+        m_fillCR?.Cancel();
+        CancelRoutines();
+        m_fillCR = null;
+        UserData = null;
+        Progression = null;
+    }
+
+    protected virtual void OnRefresh()
     {
     }
 
@@ -172,12 +188,6 @@ public abstract class PlayerProgressionPanel<TCost> : Component where TCost : cl
     {
     }
 
-    /// <returns>True if the method calls <paramref name="onComplete"/> itself.</returns>
-    protected virtual bool HandlePotentialLevelUps(int moveToXP, int startXP, int endXP, Action? onComplete) => false;
-
-    /// <returns>The duration in seconds.</returns>
-    protected virtual float ComputeFillTime(float fillPart, float currentFillAmount) => 0;
-
     protected override void OnActivated()
     {
         Initialize();
@@ -186,16 +196,6 @@ public abstract class PlayerProgressionPanel<TCost> : Component where TCost : cl
     }
 
     protected override void OnDeactivated() => Shutdown();
-
-    /// <summary>Stops a running fill without calling anyone back.</summary>
-    protected void Shutdown()
-    {
-        m_fillCR?.Cancel();
-        CancelRoutines();
-        m_fillCR = null;
-        UserData = null;
-        Progression = null;
-    }
 
     private void ShowXP(int xp, int startXP, int endXP) =>
         XPAnimationHelper.UpdateXPText(xp, startXP, endXP, m_xpBalanceText, xpFillImage: null, clampCurrVal: true);

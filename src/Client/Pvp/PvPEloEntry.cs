@@ -48,7 +48,7 @@ public sealed class PvPEloEntry : EntryVisual
         m_counting = StartRoutine(Count(NewValue, m_displayInfo.MinAmount));
     }
 
-    protected override void DefaultClickAction() => m_displayInfo?.Descriptor.OpenInspector();
+    public override void DefaultClickAction() => m_displayInfo?.Descriptor.OpenInspector();
 
     protected override void OnActivated() => StartRevealAnimation();
 

@@ -29,9 +29,9 @@ public sealed class PvPRewardsUISequence(List<SKUAmount>? oneTimeRewards, List<S
 
     private List<SKUAmount>? m_oneTimeRewards = oneTimeRewards, m_repeatingRewards = repeatingRewards;
 
-    protected override bool HasMoreRewards => m_oneTimeRewards is { Count: > 0 } || m_repeatingRewards is { Count: > 0 };
+    public override bool HasMoreRewards => m_oneTimeRewards is { Count: > 0 } || m_repeatingRewards is { Count: > 0 };
 
-    protected override SequenceElement NextElement()
+    public override SequenceElement NextElement()
     {
         if (m_oneTimeRewards is { Count: > 0 })
             return Take(ref m_oneTimeRewards, RewardsUI.Type.NewPvPLeagueRewards);

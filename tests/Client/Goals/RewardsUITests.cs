@@ -136,8 +136,8 @@ public sealed class RewardsUITests : IDisposable
 
         public int Left => m_left.Count;
 
-        protected override bool HasMoreRewards => Left > 0;
+        public override bool HasMoreRewards => Left > 0;
 
-        protected override SequenceElement NextElement() => new(m_left.Dequeue(), Treasure);
+        public override SequenceElement NextElement() => new(m_left.Dequeue(), Treasure);
     }
 }

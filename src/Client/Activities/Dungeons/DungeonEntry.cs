@@ -68,16 +68,8 @@ public class DungeonEntry : Component
             DungeonInfoUI.OpenUI(Template);
     }
 
-    protected override void OnCreated() => m_addAttemptsButtonObjects?.Initialize(interactable: OnIncreaseAttemptsButtonClicked);
-
-    protected override void OnDeactivated()
-    {
-        Template = null;
-        m_onEnterButtonClicked = null;
-    }
-
     [FromLayout]
-    protected virtual void OnEnterButtonClicked()
+    public virtual void OnEnterButtonClicked()
     {
         if (Template is not { } dungeon)
             return;
@@ -88,12 +80,20 @@ public class DungeonEntry : Component
     }
 
     [FromLayout]
-    protected virtual void OnEnterButtonLockedClicked()
+    public virtual void OnEnterButtonLockedClicked()
     {
         if (m_lockedMessage is not null)
             MessageBox.OK(m_lockedMessage);
         else
             OnEnterButtonClicked();
+    }
+
+    protected override void OnCreated() => m_addAttemptsButtonObjects?.Initialize(interactable: OnIncreaseAttemptsButtonClicked);
+
+    protected override void OnDeactivated()
+    {
+        Template = null;
+        m_onEnterButtonClicked = null;
     }
 
     private static void ShowFace(DungeonTemplate dungeon, Label title, Image icon, Label? loot, Image? lootIcon)

@@ -58,10 +58,8 @@ public class ClientActivityEntry : Component
             ActivityEntry.SetAlertSeenNextFrame(Template.TID);
     }
 
-    protected override void OnDeactivated() => StopCounting();
-
     [FromLayout]
-    protected virtual void OnEntryClicked()
+    public virtual void OnEntryClicked()
     {
         if (Template is not { } template)
             return;
@@ -76,6 +74,8 @@ public class ClientActivityEntry : Component
         if (template.CanGoToLocation())
             UIManager.CloseUI(UIManager.Instance.GetUI<ActivitiesUI>());
     }
+
+    protected override void OnDeactivated() => StopCounting();
 
     /// <summary>Stops the countdown until the next <see cref="Refresh"/>.</summary>
     protected virtual void OnCountdownComplete()

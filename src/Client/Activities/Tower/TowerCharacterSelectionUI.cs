@@ -55,6 +55,10 @@ public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
             || InitInfo.PlayerTeam!.Combatants.Any(hero =>
                 hero is null || !TalentPointTierDescriptor.IsCombatantTalentPointsMaxed(Session, hero.InventoryID, tier));
 
+    public override (int First, int Last) GetBacklineRanges() => m_playerSideProtectionRules.Count == 0
+        ? (-1, -1)
+        : (m_playerSideProtectionRules.Min(), m_playerSideProtectionRules.Max());
+
     protected override void OnActivated()
     {
         base.OnActivated();
@@ -69,10 +73,6 @@ public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
     }
 
     protected override int GetAdditionalDescriptorForCharacterEntry() => m_talentDescriptorTID;
-
-    protected override (int First, int Last) GetBacklineRanges() => m_playerSideProtectionRules.Count == 0
-        ? (-1, -1)
-        : (m_playerSideProtectionRules.Min(), m_playerSideProtectionRules.Max());
 
     protected override void Refresh()
     {

@@ -79,7 +79,7 @@ public sealed class InventoryCardEntry : EntryVisual, IDrag, IPointerEventDispat
         m_isDragged = false;
     }
 
-    protected override void DefaultClickAction()
+    public override void DefaultClickAction()
     {
         OnPointerEvent?.Invoke();
         if (m_hand is null)

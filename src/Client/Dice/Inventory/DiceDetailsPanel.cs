@@ -78,9 +78,7 @@ public sealed partial class DiceDetailsPanel : InventoryItemDetailsPanel
         return Session.Loader.LoadAsset<CombatDieTypeDescriptor>(Session.GameSettings.GetCombatDieTypeDescriptor(descriptors));
     }
 
-    protected override bool IsFor(InventoryItemTemplate? template) => template?.m_subType is DieTypeComponent;
-
-    protected override void OnEquipButtonClicked()
+    public override void OnEquipButtonClicked()
     {
         if (EquipBtnEnabled)
             base.OnEquipButtonClicked();
@@ -90,9 +88,11 @@ public sealed partial class DiceDetailsPanel : InventoryItemDetailsPanel
             MessageBox.OK(Session.LocSettings.CantEquipDueToDieTypeMismatch, icon: "die");
     }
 
-    protected override void OnUpgradeBtnClicked() => DiceUpgradeUI.OpenUI(SlotEntry);
+    public override void OnUpgradeBtnClicked() => DiceUpgradeUI.OpenUI(SlotEntry);
 
-    protected override void OnViewBtnClicked() => DiceUpgradeUI.OpenUI(SlotEntry);
+    public override void OnViewBtnClicked() => DiceUpgradeUI.OpenUI(SlotEntry);
+
+    protected override bool IsFor(InventoryItemTemplate? template) => template?.m_subType is DieTypeComponent;
 
     protected override void OnActivated()
     {

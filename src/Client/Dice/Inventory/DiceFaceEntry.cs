@@ -83,7 +83,7 @@ public sealed class DiceFaceEntry : EntryVisual, IShowsData<DiceFaceEntry.EntryI
             ? EffectHelper.CreateEffectUI(m_upgradeFX, m_upgradeFXAnchor ?? Owner)
             : null;
 
-    protected override void DefaultClickAction()
+    public override void DefaultClickAction()
     {
         if (EntryClicked is { } clicked)
             clicked(this);

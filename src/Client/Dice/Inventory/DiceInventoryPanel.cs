@@ -20,6 +20,6 @@ public sealed class DiceInventoryPanel : InventoryPanel
 /// <summary>The sections of the list: one for each special face, followed by one for each kind of plain dice.</summary>
 public sealed class DiceFilteredSectionPanel : FilteredSectionPanel
 {
-    protected override IReadOnlyList<int> GetMarkerDescriptorTIDs() =>
+    public override IReadOnlyList<int> GetMarkerDescriptorTIDs() =>
         [.. Session.GameSettings.DiceFaceDescriptors, .. Session.GameSettings.CombatDieTypeDescriptorTIDs];
 }

@@ -19,7 +19,7 @@ public sealed class DailyRewardsNewUserUI : DailyRewardsUI
     /// <summary>Plays the hero's animation after the delay.</summary>
     public void StartAnimationTriggerCR() => StartRoutine(AnimationTriggerCR());
 
-    protected override void Initialize()
+    public override void Initialize()
     {
         base.Initialize();
         m_combatant = AssetCacher.Instance.CacheAsset<CombatantTemplate>(m_combatantTID);

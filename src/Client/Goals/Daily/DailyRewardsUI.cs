@@ -133,6 +133,18 @@ public class DailyRewardsUI : Component
             CloseUI();
     }
 
+    public virtual void Initialize()
+    {
+        m_closeAfterRewardClaimed = false;
+        RecreateEntries();
+    }
+
+    public void RecreateEntries()
+    {
+        DestroyEntries();
+        CreateEntries(Manager?.CurrentDailyLoginSchedule);
+    }
+
     protected override void OnActivated()
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.DailyRewardsResourcesState);
@@ -144,18 +156,6 @@ public class DailyRewardsUI : Component
     {
         CancelClaim();
         ResourcesUI.PopResourcesState(this);
-    }
-
-    protected virtual void Initialize()
-    {
-        m_closeAfterRewardClaimed = false;
-        RecreateEntries();
-    }
-
-    protected void RecreateEntries()
-    {
-        DestroyEntries();
-        CreateEntries(Manager?.CurrentDailyLoginSchedule);
     }
 
     private static int GetUITID(RewardSchedule schedule) => schedule.Count == NEW_PLAYER_DAYS

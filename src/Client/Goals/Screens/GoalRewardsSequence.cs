@@ -15,7 +15,7 @@ internal sealed class GoalRewardsSequence() : RewardsUISequence(frameDelay: 1)
     /// <summary>Whether it is waiting for the last answer or for the player.</summary>
     public static bool IsUnderWay => sm_running is { IsDone: false };
 
-    protected override bool HasMoreRewards => sm_waiting.Count > 0;
+    public override bool HasMoreRewards => sm_waiting.Count > 0;
 
     public static void Show(List<DisplayInfo> rewards)
     {
@@ -26,7 +26,7 @@ internal sealed class GoalRewardsSequence() : RewardsUISequence(frameDelay: 1)
             sm_running = Runnable.Run(ShowCR(), nameof(GoalRewardsSequence));
     }
 
-    protected override SequenceElement NextElement() =>
+    public override SequenceElement NextElement() =>
         new(sm_waiting.Dequeue(), RewardsUI.Type.Treasure, IsFollowed: HasMoreRewards);
 
     /// <summary>Each goal is collected by a separate call, and the first screen opens after the last answer.</summary>

@@ -122,14 +122,14 @@ public abstract partial class GuildManager : Singleton<GuildManager>
         OnLocalGuildUpdated?.Invoke();
     }
 
-    protected virtual void SetLocalPlayerInfo(GuildMemberInfo? member)
+    public virtual void SetLocalPlayerInfo(GuildMemberInfo? member)
     {
         LocalPlayerInfo = member;
         if (member is not null)
             OnLocalPlayerUpdated?.Invoke();
     }
 
-    protected virtual void SetRoleData(int leaderCount, int officerCount)
+    public virtual void SetRoleData(int leaderCount, int officerCount)
     {
         LocalGuildLeaderCount = leaderCount;
         LocalGuildOfficerCount = officerCount;

@@ -27,6 +27,33 @@ public abstract class ZigguratTabPanelBase : Component
         MORVGuildManager.Instance.ZigguratActivityData?.GetAllAttackingPlayers(encounterData?.m_encounterGUID)
             .Find(player => player.PlayerID != MORVUserManager.LocalPlayerHandleID)?.PlayerID;
 
+    /// <param name="showEncounterInProgress">Whether to warn the player if another member is already fighting the enemy.</param>
+    public ZigguratEnemyEntry? CreateEnemyEntry(
+        int entryTID, SceneObject entryAnchor, CharacterEntry.EntryInitData initData, CombatPhaseInitInfo combatInitInfo,
+        bool showEncounterInProgress)
+    {
+        if (combatInitInfo.Owner is not ZigguratEncounterOwner { Encounter: { } encounter }
+            || GameObjectPool.GetFromPool<ZigguratEnemyEntry>(entryTID, entryAnchor) is not { } entry)
+            return null;
+        entry.Owner.IsActive = true;
+        entry.Initialize(combatInitInfo, initData, encounter, showEncounterInProgress, GetAttackingPlayerID(encounter) ?? "");
+        return entry;
+    }
+
+    /// <summary>Sets the enemy's health to what the guild has left of it.</summary>
+    /// <returns>The remaining fraction of its health; -1 if there is no such enemy.</returns>
+    public float UpdateHPForHighlightedCharacter(
+        ZigguratEncounterSaveData? saveData, int highlightPosition, CombatantInstance? highlightInstance)
+    {
+        if (saveData is null || highlightInstance?.SaveData is not { } record || m_activityData is null)
+            return -1;
+        m_activityData.GetCurrentHealthPercentages(saveData.m_encounterGUID, m_healthDictWork, m_playerDataWork);
+        var fraction = Math.Max(m_healthDictWork.GetValueOrDefault(highlightPosition, 1), 0);
+        record.m_remainingHealthPerc = fraction;
+        highlightInstance.StatsContainer?.EvaluateStats(fraction);
+        return fraction;
+    }
+
     protected override void OnActivated()
     {
         Listen(typeof(MORVGuildManager), nameof(MORVGuildManager.OnZigguratActivityUpdated), RefreshActivityData);
@@ -42,32 +69,5 @@ public abstract class ZigguratTabPanelBase : Component
             && ZigguratHelper.GetHighlightedCharacterInfo(Session, initInfo, encounter, out var position) is { } enemy
             ? (initInfo, enemy, position)
             : null;
-    }
-
-    /// <param name="showEncounterInProgress">Whether to warn the player if another member is already fighting the enemy.</param>
-    protected ZigguratEnemyEntry? CreateEnemyEntry(
-        int entryTID, SceneObject entryAnchor, CharacterEntry.EntryInitData initData, CombatPhaseInitInfo combatInitInfo,
-        bool showEncounterInProgress)
-    {
-        if (combatInitInfo.Owner is not ZigguratEncounterOwner { Encounter: { } encounter }
-            || GameObjectPool.GetFromPool<ZigguratEnemyEntry>(entryTID, entryAnchor) is not { } entry)
-            return null;
-        entry.Owner.IsActive = true;
-        entry.Initialize(combatInitInfo, initData, encounter, showEncounterInProgress, GetAttackingPlayerID(encounter) ?? "");
-        return entry;
-    }
-
-    /// <summary>Sets the enemy's health to what the guild has left of it.</summary>
-    /// <returns>The remaining fraction of its health; -1 if there is no such enemy.</returns>
-    protected float UpdateHPForHighlightedCharacter(
-        ZigguratEncounterSaveData? saveData, int highlightPosition, CombatantInstance? highlightInstance)
-    {
-        if (saveData is null || highlightInstance?.SaveData is not { } record || m_activityData is null)
-            return -1;
-        m_activityData.GetCurrentHealthPercentages(saveData.m_encounterGUID, m_healthDictWork, m_playerDataWork);
-        var fraction = Math.Max(m_healthDictWork.GetValueOrDefault(highlightPosition, 1), 0);
-        record.m_remainingHealthPerc = fraction;
-        highlightInstance.StatsContainer?.EvaluateStats(fraction);
-        return fraction;
     }
 }

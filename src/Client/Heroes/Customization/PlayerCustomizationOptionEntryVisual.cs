@@ -59,5 +59,5 @@ public class PlayerCustomizationOptionEntryVisual : EntryVisual
         base.OnEntryClicked();
     }
 
-    protected override void DefaultClickAction() => PlayerCustomizationOptionInspectorUI.OpenUI(m_optionTemplate);
+    public override void DefaultClickAction() => PlayerCustomizationOptionInspectorUI.OpenUI(m_optionTemplate);
 }

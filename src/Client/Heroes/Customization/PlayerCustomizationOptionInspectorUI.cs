@@ -46,7 +46,7 @@ public class PlayerCustomizationOptionInspectorUI : Component
     public void OnCloseClicked() => UIManager.CloseUI(this);
 
     /// <summary>Creates the entry. A click on it does nothing, because it would only open the same screen again.</summary>
-    protected virtual void CreateEntry()
+    public virtual void CreateEntry()
     {
         m_entry = GameObjectPool.GetFromPool<PlayerCustomizationOptionEntryVisual>(
             m_optionTemplate?.Appearance?.ScaledEntryVisualTID ?? tid.NULL, m_entryAnchor);

@@ -178,6 +178,14 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
         m_talentMaxedObject = null;
     }
 
+    public override void DefaultClickAction()
+    {
+        if (m_onEntryClickedEvent is null)
+            OpenCurrencyInspector();
+        else
+            m_onEntryClickedEvent(this);
+    }
+
     protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
 
     protected override void OnDeactivated()
@@ -185,14 +193,6 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
         base.OnDeactivated();
         DestroyMaxTalentDisplay();
         ClearInitData();
-    }
-
-    protected override void DefaultClickAction()
-    {
-        if (m_onEntryClickedEvent is null)
-            OpenCurrencyInspector();
-        else
-            m_onEntryClickedEvent(this);
     }
 
     /// <summary>Called by the plain button. It always reacts visibly, but an entry that can be held handles its clicks itself.</summary>

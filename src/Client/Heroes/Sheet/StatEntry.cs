@@ -78,7 +78,7 @@ public sealed partial class StatEntry : EntryVisual, IPointerClick
 
     public void OnPointerClick(PointerEvent e) => m_tooltip?.ShowTooltip();
 
-    protected override void DefaultClickAction() => throw NotFromDisplayInfo();
+    public override void DefaultClickAction() => throw NotFromDisplayInfo();
 
     protected override void OnDeactivated()
     {

@@ -80,7 +80,7 @@ public sealed class TalentEntry : EntryVisual, IForgetsData
 
     public void ClearInitData() => InitData = null;
 
-    protected override void DefaultClickAction() => throw NotFromDisplayInfo();
+    public override void DefaultClickAction() => throw NotFromDisplayInfo();
 
     protected override void OnDeactivated()
     {

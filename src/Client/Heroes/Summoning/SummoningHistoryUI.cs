@@ -31,10 +31,10 @@ public class SummoningHistoryUI : Component
 
     public void DestroyEntries() => m_entryList.Clear();
 
-    protected override void OnDeactivated() => DestroyEntries();
-
-    protected virtual void CreateEntry(SummoningRecord record) =>
+    public virtual void CreateEntry(SummoningRecord record) =>
         m_entryList.AddCullNode(new SummoningHistoryEntryCullNodeData(record, m_summoningHistoryEntryTID));
+
+    protected override void OnDeactivated() => DestroyEntries();
 
     [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);

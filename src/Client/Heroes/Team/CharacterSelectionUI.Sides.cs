@@ -31,7 +31,7 @@ public partial class CharacterSelectionUI
     }
 
     /// <summary>Which places of the player's team are in the back line. (-1, -1) if there is no back line.</summary>
-    protected virtual (int First, int Last) GetBacklineRanges() => InitInfo.EncounterCard?.GetBacklineRanges(CombatTeamID.Player) ?? (-1, -1);
+    public virtual (int First, int Last) GetBacklineRanges() => InitInfo.EncounterCard?.GetBacklineRanges(CombatTeamID.Player) ?? (-1, -1);
 
     /// <summary>Shows the player's team; in a fight of several teams, the selected one.</summary>
     private void ShowTeam()

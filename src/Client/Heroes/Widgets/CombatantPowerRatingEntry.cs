@@ -39,7 +39,7 @@ public sealed class CombatantPowerRatingEntry : EntryVisual
             MadlibBlock.With("AMT", m_initData?.PowerRating ?? -1));
     }
 
-    protected override void DefaultClickAction() => throw NotFromDisplayInfo();
+    public override void DefaultClickAction() => throw NotFromDisplayInfo();
 
     protected override void OnDeactivated()
     {

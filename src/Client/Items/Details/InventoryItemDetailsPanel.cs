@@ -50,10 +50,10 @@ public abstract class InventoryItemDetailsPanel : Component
     /// <summary>The stats in the order in which they are shown, so that the upgrade screen can pass them back in.</summary>
     public List<int>? SeenStats { get; protected set; }
 
-    protected abstract string InvItemUIMarker { get; }
-
     /// <summary>Null in the inspector and on the upgrade screens.</summary>
-    protected InventoryItemComparisonPanel? ParentPanel => Owner.GetAbove<InventoryItemComparisonPanel>();
+    public InventoryItemComparisonPanel? ParentPanel => Owner.GetAbove<InventoryItemComparisonPanel>();
+
+    protected abstract string InvItemUIMarker { get; }
 
     /// <summary>The hero for whom the buttons equip and unequip the item.</summary>
     protected CombatantInstance? Combatant { get; private set; }
@@ -152,13 +152,7 @@ public abstract class InventoryItemDetailsPanel : Component
         m_power?.Owner.IsActive = !isUpgrade;
     }
 
-    /// <summary>Hides the power, because another text replaces it.</summary>
-    protected void HidePower() => m_power?.Owner.IsActive = false;
-
-    /// <summary>Whether the panel is made for this kind of item.</summary>
-    protected abstract bool IsFor(InventoryItemTemplate? template);
-
-    protected virtual void OnEquipButtonClicked()
+    public virtual void OnEquipButtonClicked()
     {
         if (Item is not { } item || Combatant is not { SaveData: { } hero })
             return;
@@ -166,13 +160,19 @@ public abstract class InventoryItemDetailsPanel : Component
         ItemRequests.Equip(item, hero, SlotIndex, SkillTID, () => ParentPanel.OrNone()?.DeselectReplacementItem());
     }
 
-    protected virtual void OnUpgradeBtnClicked()
+    public virtual void OnUpgradeBtnClicked()
     {
     }
 
-    protected virtual void OnViewBtnClicked()
+    public virtual void OnViewBtnClicked()
     {
     }
+
+    /// <summary>Hides the power, because another text replaces it.</summary>
+    protected void HidePower() => m_power?.Owner.IsActive = false;
+
+    /// <summary>Whether the panel is made for this kind of item.</summary>
+    protected abstract bool IsFor(InventoryItemTemplate? template);
 
     protected void SetPower(int power) => m_power.SetNumber(power);
 

@@ -16,7 +16,7 @@ public abstract class WearableDetailsPanel : InventoryItemDetailsPanel
 
     public override bool CanEquip() => SlotEntry is { CanEquip: true, InventorySectionEquippable: true };
 
-    protected override void OnEquipButtonClicked()
+    public override void OnEquipButtonClicked()
     {
         if (EquipBtnEnabled)
             base.OnEquipButtonClicked();
@@ -24,9 +24,9 @@ public abstract class WearableDetailsPanel : InventoryItemDetailsPanel
             MessageBox.OK(RefusalText, icon: "bag");
     }
 
-    protected override void OnUpgradeBtnClicked() => GearUpgradeUI.OpenUI(SlotEntry);
+    public override void OnUpgradeBtnClicked() => GearUpgradeUI.OpenUI(SlotEntry);
 
-    protected override void OnViewBtnClicked() => GearUpgradeUI.OpenUI(SlotEntry);
+    public override void OnViewBtnClicked() => GearUpgradeUI.OpenUI(SlotEntry);
 
     /// <summary>Returns the entry with the slot that takes the item. If there is no such slot, it can't be worn.</summary>
     private InventoryItemEntry.EntryInitData? InItsSlot(InventoryItemEntry.EntryInitData? entry)

@@ -31,11 +31,11 @@ public sealed partial class AmuletDetailsPanel : WearableDetailsPanel
         RefreshBonusEntries();
     }
 
+    public override void OnUpgradeBtnClicked() => AmuletUpgradeUI.OpenUI(SlotEntry);
+
+    public override void OnViewBtnClicked() => AmuletUpgradeUI.OpenUI(SlotEntry);
+
     protected override bool IsFor(InventoryItemTemplate? template) => template?.m_subType is AmuletGearTypeComponent;
-
-    protected override void OnUpgradeBtnClicked() => AmuletUpgradeUI.OpenUI(SlotEntry);
-
-    protected override void OnViewBtnClicked() => AmuletUpgradeUI.OpenUI(SlotEntry);
 
     private void RefreshFactionDescriptor()
     {

@@ -129,7 +129,7 @@ public abstract class FilteredSectionPanel : Component
     public void TurnOnBottomLine() => m_bottomLine?.IsActive = true;
 
     /// <summary>Returns the descriptor of each shelf, from top to bottom.</summary>
-    protected abstract IReadOnlyList<int>? GetMarkerDescriptorTIDs();
+    public abstract IReadOnlyList<int>? GetMarkerDescriptorTIDs();
 
     protected override void OnCreated() => m_toggleBtn?.Clicked += OnCollapseButtonClicked;
 

@@ -25,5 +25,5 @@ public sealed class GearInventoryPanel : InventoryPanel
 /// <summary>A section with a shelf for each gear slot.</summary>
 public sealed class GearFilteredSectionPanel : FilteredSectionPanel
 {
-    protected override IReadOnlyList<int> GetMarkerDescriptorTIDs() => Session.GameSettings.GearSlotDescriptors;
+    public override IReadOnlyList<int> GetMarkerDescriptorTIDs() => Session.GameSettings.GearSlotDescriptors;
 }

@@ -169,6 +169,14 @@ public abstract partial class InventoryItemEntry : EntryVisual, IForgetsData
         InitData = null;
     }
 
+    public override void DefaultClickAction()
+    {
+        if (InitData is not { } data)
+            return;
+        data.ItemClicked();
+        SetUpNotification(data.NotificationCombatant);
+    }
+
     /// <summary>Connects the badge to the alerts of the item or slot.</summary>
     protected abstract void SetUpNotification(CombatantSaveData? hero);
 
@@ -200,14 +208,6 @@ public abstract partial class InventoryItemEntry : EntryVisual, IForgetsData
         m_alertItem?.SetOptionalData(null);
         m_alertItem?.SetAllGroupsActive(false);
         m_alertItem?.Owner.IsActive = false;
-    }
-
-    protected override void DefaultClickAction()
-    {
-        if (InitData is not { } data)
-            return;
-        data.ItemClicked();
-        SetUpNotification(data.NotificationCombatant);
     }
 
     protected override void OnDeactivated()

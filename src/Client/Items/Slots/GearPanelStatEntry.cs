@@ -141,7 +141,7 @@ public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
         static void Write(Label label, LocalizationText? text, float amount) => label.SetText(text, MadlibBlock.With("AMT", amount));
     }
 
-    protected override void DefaultClickAction() => throw NotFromDisplayInfo();
+    public override void DefaultClickAction() => throw NotFromDisplayInfo();
 
     protected override void OnDeactivated()
     {

@@ -47,25 +47,21 @@ public class ItemStoragePanel : Component
     [FromLayout]
     public void OnClose() => Owner.GetAbove<CharacterLibraryUI>()?.CloseInventoryStoragePanel();
 
-    protected virtual void CreateStorageItem(StorageItemSaveData stack) => AddCullNodeToLists(new(stack, this, m_storageEntryTID));
+    public virtual void CreateStorageItem(StorageItemSaveData stack) => AddCullNodeToLists(new(stack, this, m_storageEntryTID));
 
-    protected void AddCullNodeToLists(StorageEntryCullNodeData node)
+    public void AddCullNodeToLists(StorageEntryCullNodeData node)
     {
         m_entryList.AddCullNode(node);
         m_storageEntries.Add(node);
     }
 
-    protected override void OnActivated() => Listen(Session, nameof(Session.OnStorageCacheUpdated), OnStorageUpdated);
-
-    protected override void OnDeactivated() => DestroyStorageItems();
-
-    private void DestroyStorageItems()
+    public void DestroyStorageItems()
     {
         m_storageEntries.Clear();
         m_entryList.Clear();
     }
 
-    private void CreateStorageItems()
+    public void CreateStorageItems()
     {
         if (m_itemType is null)
             return;
@@ -74,5 +70,9 @@ public class ItemStoragePanel : Component
             CreateStorageItem(stack);
     }
 
-    private void OnStorageUpdated() => Refresh();
+    public void OnStorageUpdated() => Refresh();
+
+    protected override void OnActivated() => Listen(Session, nameof(Session.OnStorageCacheUpdated), OnStorageUpdated);
+
+    protected override void OnDeactivated() => DestroyStorageItems();
 }

@@ -190,6 +190,13 @@ public abstract class ItemUpgradeUI : Component
 
     public void CloseUI() => UIManager.CloseUI(this);
 
+    [FromLayout]
+    public void OnCloseClicked()
+    {
+        if (!UpgradeInProgress)
+            CloseUI();
+    }
+
     protected static T? Open<T>(int screenTID, InventoryItemEntry.EntryInitData? item) where T : ItemUpgradeUI
     {
         var screen = item?.SaveData is null ? null : UIManager.OpenTracked<T>(screenTID);
@@ -312,12 +319,5 @@ public abstract class ItemUpgradeUI : Component
             m_activeUpgradePreviewDetailsPanel?.SetWithoutRefresh(ItemUpgrading);
         else
             Refresh();
-    }
-
-    [FromLayout]
-    protected void OnCloseClicked()
-    {
-        if (!UpgradeInProgress)
-            CloseUI();
     }
 }

@@ -43,9 +43,9 @@ public sealed class TournamentRewardsUISequence(
             host => (host.Key, GetCompletionLeagueTID(results, host.Key), host.Value, (LocalizationText?)null)),
     ]);
 
-    protected override bool HasMoreRewards => m_rewards.Count > 0;
+    public override bool HasMoreRewards => m_rewards.Count > 0;
 
-    protected override SequenceElement NextElement()
+    public override SequenceElement NextElement()
     {
         var (host, league, rewards, title) = m_rewards.Dequeue();
         return new(

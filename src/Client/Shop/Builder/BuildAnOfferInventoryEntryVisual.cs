@@ -29,7 +29,7 @@ public sealed class BuildAnOfferInventoryEntryVisual : CurrencyEntry
         m_amount.SetMadlibArgs("AMT", m_displayInfo?.MaxAmount ?? 0);
     }
 
-    protected override void DefaultClickAction()
+    public override void DefaultClickAction()
     {
     }
 

@@ -89,9 +89,9 @@ public sealed class BuildAnOfferSlotEntry : EntryVisual
         m_entrySlotItem?.SetHighlighted(value);
     }
 
-    protected override void OnCreated() => m_frame?.Color = m_color;
+    public override void DefaultClickAction() => m_parent?.SlotSelected(this);
 
-    protected override void DefaultClickAction() => m_parent?.SlotSelected(this);
+    protected override void OnCreated() => m_frame?.Color = m_color;
 
     protected override void OnDeactivated()
     {

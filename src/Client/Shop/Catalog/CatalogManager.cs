@@ -109,13 +109,13 @@ public abstract class CatalogManager : MonoSingleton<CatalogManager>, ICatalogMa
 
     public void OnLocaleChanged(CultureInfo culture, string isoCode) => LoadCatalogAsync();
 
+    public abstract void LogCatalogContents();
+
     /// <summary>Called when the catalogue has changed.</summary>
     protected abstract void BuildCategories();
 
     /// <summary>Called before the store starts, to register which template belongs to which SKU.</summary>
     protected abstract void LoadSkuTemplateIDs();
-
-    protected abstract void LogCatalogContents();
 
     protected override void OnCreateInstance()
     {

@@ -17,15 +17,15 @@ public sealed class MORVCatalogManager : CatalogManager
             : madlib.AddVerbatim("ITEM", item.Title);
     }
 
+    public override void LogCatalogContents()
+    {
+    }
+
     protected override void BuildCategories()
     {
     }
 
     protected override void LoadSkuTemplateIDs()
-    {
-    }
-
-    protected override void LogCatalogContents()
     {
     }
 }

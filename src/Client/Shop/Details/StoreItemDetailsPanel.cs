@@ -52,7 +52,7 @@ public class StoreItemDetailsPanel : Component
     }
 
     [FromLayout]
-    protected void OnPurchaseClicked() => m_parent?.PurchaseRequested(ShopItem, 1);
+    public void OnPurchaseClicked() => m_parent?.PurchaseRequested(ShopItem, 1);
 
     protected override void OnDeactivated()
     {

@@ -124,6 +124,23 @@ public class ShopDisplayPanel : Component
     public CanPurchaseFailReason CanPurchase(bool checkCost) =>
         Parent?.CanPurchase(ShopItem, 1, checkCost) ?? CanPurchaseFailReason.Unknown;
 
+    [FromLayout]
+    public void OnPurchaseButtonClicked() => PurchaseItem();
+
+    /// <summary>Shows the contents. An offer opens its own screen, everything else its details.</summary>
+    [FromLayout]
+    public void OnEntryClicked()
+    {
+        if (ShopItem is not { } item)
+            return;
+        if (ShopHelpers.GetTimedOffer(item.CatalogEntry) is { } offer)
+            offer.OpenOffer();
+        else if (IsOfferOfHero(item))
+            new OfferPopupInitData(item.Item, Parent?.Framework, Parent is null ? null : Parent.ItemPurchased).OpenOffer();
+        else if (item.ItemDefinition is not null)
+            ShowInspector(item, item.ItemDefinition);
+    }
+
     protected override void OnCreated()
     {
         TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
@@ -142,23 +159,6 @@ public class ShopDisplayPanel : Component
         ReleaseEntryVisual();
         SpriteHelpers.ClearSprite(m_overrideImage);
         TieredSpenderVFXNotifier.Deinitialize(m_notifier);
-    }
-
-    [FromLayout]
-    protected void OnPurchaseButtonClicked() => PurchaseItem();
-
-    /// <summary>Shows the contents. An offer opens its own screen, everything else its details.</summary>
-    [FromLayout]
-    protected void OnEntryClicked()
-    {
-        if (ShopItem is not { } item)
-            return;
-        if (ShopHelpers.GetTimedOffer(item.CatalogEntry) is { } offer)
-            offer.OpenOffer();
-        else if (IsOfferOfHero(item))
-            new OfferPopupInitData(item.Item, Parent?.Framework, Parent is null ? null : Parent.ItemPurchased).OpenOffer();
-        else if (item.ItemDefinition is not null)
-            ShowInspector(item, item.ItemDefinition);
     }
 
     private void ShowTerms(CatalogEntry? entry)

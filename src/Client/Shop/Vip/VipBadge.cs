@@ -17,15 +17,27 @@ public sealed class VipBadge : PlayerProgressionPanel<VipProgressionCostTemplate
 
     public bool IsMaxLevel => Progression is null || Progression.ProgressCount == m_currLevel + 1;
 
-    protected override int ProgressionCostTID => Session.GameSettings.VipProgressionCostTID;
+    public override int ProgressionCostTID => Session.GameSettings.VipProgressionCostTID;
 
     protected override bool ImmediateFillAnimsAllowed => !IsMaxLevel && base.ImmediateFillAnimsAllowed;
 
-    protected override VipProgressionCostTemplate? GetProgressionAsset() => Session.GameSettings.GetVipProgression(Session.Loader);
+    public override VipProgressionCostTemplate? GetProgressionAsset() => Session.GameSettings.GetVipProgression(Session.Loader);
+
+    public override void CheckXPLevelChange() => StartXPFill(m_currLevel);
+
+    /// <summary>Doesn't save a new level as shown, because the player hasn't seen its screen yet.</summary>
+    public override bool HandlePotentialLevelUps(int moveToXP, int startXP, int endXP, Action? onComplete)
+    {
+        if (DisplayedSaveData is not { } shown || m_currLevel != shown.Level)
+            return true;
+        PlayerDataManager.Instance.SetDisplayedVipProgress(shown.Level, moveToXP, null, new SilentNetworkErrorHandler());
+        return false;
+    }
+
+    public override float ComputeFillTime(float fillPart, float currentFillAmount) =>
+        m_xpFillSeconds.At((IsMaxLevel ? 1 : fillPart) - currentFillAmount);
 
     protected override void OnRefresh() => m_currLevel = GetProgressionSaveData()?.Level ?? 0;
-
-    protected override void CheckXPLevelChange() => StartXPFill(m_currLevel);
 
     protected override void OnActivated()
     {
@@ -39,18 +51,6 @@ public sealed class VipBadge : PlayerProgressionPanel<VipProgressionCostTemplate
         UIUtils.SetTrigger(Animator, UPGRADE_TRIGGER);
         OnVipLevelChanged?.Invoke(m_currLevel);
     }
-
-    /// <summary>Doesn't save a new level as shown, because the player hasn't seen its screen yet.</summary>
-    protected override bool HandlePotentialLevelUps(int moveToXP, int startXP, int endXP, Action? onComplete)
-    {
-        if (DisplayedSaveData is not { } shown || m_currLevel != shown.Level)
-            return true;
-        PlayerDataManager.Instance.SetDisplayedVipProgress(shown.Level, moveToXP, null, new SilentNetworkErrorHandler());
-        return false;
-    }
-
-    protected override float ComputeFillTime(float fillPart, float currentFillAmount) =>
-        m_xpFillSeconds.At((IsMaxLevel ? 1 : fillPart) - currentFillAmount);
 
     /// <summary>
     /// Called when the player has gained VIP XP, for example in the shop, or when the VIP screen above this badge has shown new levels.

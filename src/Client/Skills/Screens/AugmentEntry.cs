@@ -69,7 +69,7 @@ public sealed class AugmentEntry : EntryVisual, IShowsData<AugmentEntry.EntryIni
             base.SetHighlighted(value);
     }
 
-    protected override void DefaultClickAction() => throw NotFromDisplayInfo();
+    public override void DefaultClickAction() => throw NotFromDisplayInfo();
 
     protected override void OnDeactivated()
     {

@@ -150,7 +150,7 @@ public sealed partial class SkillEntry : EntryVisual, IForgetsData
 
     public void OnDieClicked(InventoryItemEntry.EntryInitData die) => InitData?.ItemClicked(die);
 
-    protected override void DefaultClickAction() => throw NotFromDisplayInfo();
+    public override void DefaultClickAction() => throw NotFromDisplayInfo();
 
     protected override void OnDeactivated()
     {

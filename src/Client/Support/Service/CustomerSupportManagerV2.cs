@@ -61,7 +61,7 @@ public class CustomerSupportManagerV2 : MonoSingleton<CustomerSupportManagerV2>,
         : m_additionalCustomFields.ToDictionary(field => field.ID, field => GetValueForCustomField(field.Name));
 
     /// <summary>Can be overridden to send what the game knows about its players.</summary>
-    protected virtual string GetValueForCustomField(string fieldName) => "";
+    public virtual string GetValueForCustomField(string fieldName) => "";
 
     public void RestartTicketUpdateCheck()
     {

@@ -41,7 +41,7 @@ public sealed class DescriptorEntryVisual : EntryVisual
             AmountLabels.Show(m_starsAmountText, m_starsMinMaxAmountText, least, most, isRange: least != most);
     }
 
-    protected override void DefaultClickAction() => m_descriptor?.OpenInspector();
+    public override void DefaultClickAction() => m_descriptor?.OpenInspector();
 
     protected override void OnDeactivated()
     {

@@ -52,6 +52,8 @@ public abstract class EntryVisual : Component
             m_overrideClickAction(this);
     }
 
+    public abstract void DefaultClickAction();
+
     /// <summary>Takes an overlay from its pool and lays it over the anchor. The caller must return it.</summary>
     internal static SceneObject? CreateOverlay(SceneObject anchor, int overlayTID)
     {
@@ -64,8 +66,6 @@ public abstract class EntryVisual : Component
 
     /// <summary>The exception for subclasses that need more than a display info contains.</summary>
     protected static NotSupportedException NotFromDisplayInfo() => new("Can not be initialized from a display Info");
-
-    protected abstract void DefaultClickAction();
 
     protected override void OnDeactivated()
     {

@@ -77,7 +77,7 @@ public class RuneInstance(RuneTemplate template, CombatInstance combat, CombatTe
         return CombatHelpers.CreatePlayer(Skill, participant);
     }
 
-    protected virtual void NotifyRuneActivated() => Combat.NotifyRuneActivated(this);
+    public virtual void NotifyRuneActivated() => Combat.NotifyRuneActivated(this);
 
     private static AugmentInstance? GetAugment(EventParticipant participant) =>
         participant.GetDataByType<AugmentInstanceEventData>()?.Augment;

@@ -57,13 +57,7 @@ public sealed class HeroArenaDungeonEntry() : DailyDungeonEntry(INV_ITEM_UI_MARK
             m_activityCountdownText.SetEndTime(TimeHelpers.DateTimeForUnixSeconds(Template!.m_scheduleStartTime));
     }
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        m_activityCountdownText.OnCountdownComplete = () => Refresh(initializing: false);
-    }
-
-    protected override void OnEnterButtonLockedClicked()
+    public override void OnEnterButtonLockedClicked()
     {
         if (IsStillToCome)
             HeroArenaActivityLockedUI.OpenUI(Template!);
@@ -71,5 +65,11 @@ public sealed class HeroArenaDungeonEntry() : DailyDungeonEntry(INV_ITEM_UI_MARK
             MessageBox.OK(Session.LocSettings.ThisHeroArenaLockedText);
         else
             base.OnEnterButtonLockedClicked();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        m_activityCountdownText.OnCountdownComplete = () => Refresh(initializing: false);
     }
 }

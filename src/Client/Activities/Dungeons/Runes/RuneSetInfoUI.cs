@@ -35,6 +35,9 @@ public class RuneSetInfoUI : Component
         UpdateTimeText();
     }
 
+    [FromLayout]
+    public void OnCloseClicked() => UIManager.CloseUI(this);
+
     protected override void OnActivated() =>
         Listen(RotatingDungeonRuneManager.Instance, nameof(RotatingDungeonRuneManager.OnActiveRuneSetUpdated), OnActiveRuneSetUpdated);
 
@@ -47,7 +50,4 @@ public class RuneSetInfoUI : Component
     protected virtual void UpdateTimeText() => m_runeSetResetTimeText.SetEndTime(RotatingDungeonRuneManager.Instance.NextRuneSetUpdateTime);
 
     private void OnActiveRuneSetUpdated(DungeonRuneSet runeSet) => Initialize();
-
-    [FromLayout]
-    protected void OnCloseClicked() => UIManager.CloseUI(this);
 }

@@ -51,18 +51,18 @@ public sealed class FactionStrongholdsHomeUIEntry : DungeonEntry
 
     public void OnDisabledBtnClicked() => BountyBoardHomeUIEntry.OfferVipForAttempts();
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        m_opensInText.OnCountdownComplete = m_timeLeftText.OnCountdownComplete = () => Refresh(initializing: false);
-    }
-
-    protected override void OnEnterButtonClicked()
+    public override void OnEnterButtonClicked()
     {
         if (Template is { } dungeon && !IsUnlocked && dungeon.CanPurchaseBonusAttempts(Session, Session.UtcNow))
             dungeon.OpenBonusAttemptPurchaseUI(OnBonusAttemptPurchaseSuccess, null);
         else
             base.OnEnterButtonClicked();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        m_opensInText.OnCountdownComplete = m_timeLeftText.OnCountdownComplete = () => Refresh(initializing: false);
     }
 
     private void EnterBoard()
