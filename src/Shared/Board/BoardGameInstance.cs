@@ -31,7 +31,7 @@ public sealed class BoardGameInstance
     public bool IsActive => CurrentBoardInstance.IsActive;
     public bool IsTurnActive => SaveData.m_currentTurn is not null;
     public bool IsFinalCampaignBoard => GameSession.BoardSettings.IsFinalCampaignBoard(BoardTID);
-    public bool HasPlayerTokenMovesQueued => Stage?.HasMoves == true;
+    public bool HasPlayerTokenMovesQueued => Stage?.HasMovementSteps() == true;
     public bool PlayerStandingOnActiveBlockadeTile => PlayerToken.CurrentTile?.HasActiveBlockade == true;
 
     public bool PlayerStandingOnTowerBossTile
@@ -76,7 +76,7 @@ public sealed class BoardGameInstance
         return game;
     }
 
-    public void QueueAction(BoardAction action) => Stage?.Queue(action);
+    public void QueueAction(BoardAction action) => Stage?.QueueAction(action);
 
     public EventParticipant CreateBoardParticipant() => new(new BoardInstanceEventData(this), GameSession);
 
@@ -163,22 +163,32 @@ public sealed class BoardGameInstance
     public void PresentQuestCompletion(BoardQuestGoalInstance quest, Action onUIClosed) =>
         QueueAction(new ConcludeBoardQuestAction(quest, onUIClosed));
 
-    /// <summary>Keeps completed quests of the current story step until the turn ends. Other goals are ignored.</summary>
+    /// <summary>Keeps a completed story goal until the turn ends.</summary>
+    public void OnStoryGoalCompleted(BoardStoryQuestGoalInstance? goal)
+    {
+        if (!IsStoryComplete)
+            CompletedStoryGoal ??= goal;
+    }
+
+    /// <summary>Keeps a completed side goal until the turn ends.</summary>
+    public void OnSideGoalCompleted(BoardSideQuestGoalInstance? goal)
+    {
+        if (IsStoryComplete || goal?.ShouldCollect(GameSession) != true || m_completedSideGoals.Exists(held => held.ID == goal.ID))
+            return;
+        m_completedSideGoals.Add(goal);
+        OnSideQuestCompleted?.Invoke(goal);
+    }
+
+    /// <summary>Ignores goals that aren't quests of the current story step.</summary>
     private void OnGoalCompleted(GoalInstance goal)
     {
-        if (goal is not BoardQuestGoalInstance { IsCompleted: true } quest || IsStoryComplete
+        if (goal is not BoardQuestGoalInstance { IsCompleted: true } quest
             || quest.BoardTID != BoardTID || quest.StoryStepIndex != CurrentBoardInstance.CurrentStoryStepIndex)
             return;
 
         if (quest is BoardStoryQuestGoalInstance story)
-        {
-            CompletedStoryGoal ??= story;
-        }
-        else if (quest is BoardSideQuestGoalInstance side && side.ShouldCollect(GameSession)
-                 && m_completedSideGoals.All(held => held.ID != side.ID))
-        {
-            m_completedSideGoals.Add(side);
-            OnSideQuestCompleted?.Invoke(side);
-        }
+            OnStoryGoalCompleted(story);
+        else if (quest is BoardSideQuestGoalInstance side)
+            OnSideGoalCompleted(side);
     }
 }

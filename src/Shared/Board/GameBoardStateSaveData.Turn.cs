@@ -122,7 +122,7 @@ public sealed partial class GameBoardStateSaveData
 
         m_pendingTileChanges = null;
         if (game.Stage is { } stage)
-            stage.Queue(new ApplyTileChangesAction(changes));
+            stage.QueueAction(new ApplyTileChangesAction(changes));
         else
             changes.Apply(game.CurrentBoardInstance, this);
     }

@@ -4,10 +4,10 @@ namespace MORV.Shared;
 public interface IBoardStage
 {
     /// <summary>Whether the token still has tiles to go.</summary>
-    bool HasMoves { get; }
+    bool HasMovementSteps();
 
     /// <summary>Adds an action after all others in the queue.</summary>
-    void Queue(BoardAction action);
+    void QueueAction(BoardAction action);
 
     /// <summary>Cancels the rest of the move when a blockade stops the token, which then lands on its current tile.</summary>
     /// <returns>The number of steps that were cancelled.</returns>

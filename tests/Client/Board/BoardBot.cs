@@ -28,7 +28,7 @@ public partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, IMoveCho
     /// <summary>What the completed quests were counting.</summary>
     public HashSet<TileTypeMovementCounter.TileMoveType> QuestKinds { get; } = [];
 
-    public bool HasMoves => false;
+    public bool HasMovementSteps() => false;
 
     protected static PlayerDataManager Data => PlayerDataManager.Instance;
     protected static NetworkErrorHandler Errors => new FailingErrorHandler();
@@ -37,7 +37,7 @@ public partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, IMoveCho
     protected BoardGameInstance Game => m_game!;
     protected BoardInstance Board => Game.CurrentBoardInstance;
 
-    public void Queue(BoardAction action) => m_actions.Enqueue(action);
+    public void QueueAction(BoardAction action) => m_actions.Enqueue(action);
 
     public int DropMoves() => 0;
 

@@ -374,7 +374,7 @@ public sealed class BoardCardTests : IDisposable
         m_game.Click("CardInventoryUI/m_button");
 
         // Whatever arrives meanwhile, such as player XP, waits until the board is uncovered.
-        player.Game.Processor!.Queue(new PlayPlayerXPLevelChangeAnimsAction());
+        player.Game.Processor!.QueueAction(new PlayPlayerXPLevelChangeAnimsAction());
         m_game.Arrange(call => call.Changes.Grant([new("ZL-MORV2-CARD-SMALL-STEP", 1)], "test"));
         m_game.Click("ShopUI/m_back");
         Assert.Equal(2, Scene.All<InventoryCardEntry>().Count);

@@ -28,7 +28,7 @@ public sealed class BoardStepProcessorTests : IDisposable
     [Fact]
     public void An_action_that_gives_up_plays_none_of_the_steps_that_it_has_added()
     {
-        m_processor.Queue(new Steps(steps => !steps.Do(Say("a"))));
+        m_processor.QueueAction(new Steps(steps => !steps.Do(Say("a"))));
 
         Assert.Equal(0, Frame());
         Assert.Empty(m_said);
@@ -60,7 +60,7 @@ public sealed class BoardStepProcessorTests : IDisposable
     [Fact]
     public void Only_steps_at_the_head_of_the_queue_are_taken_out_of_it()
     {
-        m_processor.Queue(new Steps(steps =>
+        m_processor.QueueAction(new Steps(steps =>
             steps.AddStep(new WaitStep(1), new WaitStep(1), new WaitForPlayerPanelStep(), new WaitStep(1))));
 
         Assert.Equal(0, m_processor.DequeueStepsByType<WaitForPlayerPanelStep>());
@@ -71,7 +71,7 @@ public sealed class BoardStepProcessorTests : IDisposable
 
     private Action Say(string word) => () => m_said.Add(word);
 
-    private void Queue(params Action[] actions) => m_processor.Queue(new Steps(steps => actions.All(steps.Do)));
+    private void Queue(params Action[] actions) => m_processor.QueueAction(new Steps(steps => actions.All(steps.Do)));
 
     private int Frame()
     {

@@ -112,9 +112,9 @@ public sealed class TurnTests
     private sealed class RecordingStage : IBoardStage
     {
         public List<BoardAction> Actions { get; } = [];
-        public bool HasMoves => false;
+        public bool HasMovementSteps() => false;
 
-        public void Queue(BoardAction action) => Actions.Add(action);
+        public void QueueAction(BoardAction action) => Actions.Add(action);
 
         public int DropMoves() => 0;
     }

@@ -137,7 +137,7 @@ public sealed class CardInventoryUI : Component
     {
         if (m_selected is not { } card || !m_useButton.IsInteractable || IsForbidden(card))
             return;
-        m_game!.Processor?.Queue(new UseInventoryCardAction(card.TID));
+        m_game!.Processor?.QueueAction(new UseInventoryCardAction(card.TID));
         Close();
     }
 

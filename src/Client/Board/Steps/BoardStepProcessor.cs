@@ -21,9 +21,6 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
 
     public BoardStep? CurrentStep => m_currentStep;
 
-    /// <summary>Whether any movement is queued. The current step doesn't count.</summary>
-    public bool HasMoves => m_stepQueue.Any(step => step is MovementStep or InterruptPlayerMovementStep);
-
     /// <summary>Whether the token has stopped, and the service has confirmed its position.</summary>
     public bool MovementHasFinished =>
         !ServiceManager.Instance.BlockingNetworkCommunicationsActive
@@ -32,6 +29,9 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
 
     /// <summary>Whether the player has opened another screen. No new step starts then, as its card could cover that screen.</summary>
     private bool IsPaused => Visual is not null && UIManager.Instance.ModalOverlay is not null;
+
+    /// <summary>Whether any movement is queued. The current step doesn't count.</summary>
+    public bool HasMovementSteps() => m_stepQueue.Any(step => step is MovementStep or InterruptPlayerMovementStep);
 
     public int GetStepCount() => m_stepQueue.Count + (m_currentStep is null ? 0 : 1);
 
@@ -56,16 +56,16 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
 
     public int DequeueStepsByType<T>() where T : BoardStep => DequeueMatchingSteps(step => step is T);
 
-    public void Queue(BoardAction action)
+    public void QueueAction(BoardAction action)
     {
         if (OnScreen.Of<IBoardActionOnScreen>(action) is { } half)
-            Queue(half);
+            QueueAction(half);
         else
             sm_log.Warning($"No board step shows the action {action.GetType().Name}.");
     }
 
     /// <summary>Adds the action's steps to the end of the queue.</summary>
-    public void Queue(IBoardActionOnScreen action)
+    public void QueueAction(IBoardActionOnScreen action)
     {
         var accumulator = new BoardStepAccumulator(game);
         if (!action.GenerateSteps(accumulator))
@@ -119,7 +119,7 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
         if (GetStepCount() > 0)
             return;
         if (TryTakeNewProgress())
-            Queue(new PlayPlayerXPLevelChangeAnimsAction());
+            QueueAction(new PlayPlayerXPLevelChangeAnimsAction());
         else
             End();
     }
@@ -181,6 +181,11 @@ public static class BoardGameOnScreen
         /// <summary>Null after the game has ended.</summary>
         public BoardStepProcessor? Processor => game.Stage as BoardStepProcessor;
 
+        public bool IsProcessingSteps => game.Processor?.GetStepCount() > 0;
+
         public BoardAppearanceVisual? Visual => game.Processor?.Visual;
+
+        /// <inheritdoc cref="BoardStepProcessor.Peek"/>
+        public T? PeekStep<T>() where T : BoardStep => game.Processor?.Peek<T>();
     }
 }

@@ -8,7 +8,7 @@ public sealed class CheckTowerPartyStep : CallbackStep
         // If the stash is full, it opens first, because players who leave the tower can't open it any more.
         if (game.Processor is { } processor && processor.ContainsStep<PresentStashStep>())
         {
-            processor.Queue(new CheckTowerPartyAction());
+            processor.QueueAction(new CheckTowerPartyAction());
             complete();
             return;
         }

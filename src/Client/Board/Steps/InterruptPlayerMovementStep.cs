@@ -15,7 +15,7 @@ public abstract class InterruptPlayerMovementStep(Walk walk) : CallbackStep
         m_freedCamera?.LockCamera(false);
         Ask(game, rest =>
         {
-            game.Processor?.Queue(rest);
+            game.Processor?.QueueAction(rest);
             complete();
         });
     }

@@ -9,7 +9,7 @@ public sealed class HomeTileFunction : TileFunction
         var session = game.GameSession;
         if (game.Stage is { } stage && session.BoardSettings.HomeTileSKUAdded is { } gain && IsFull(session, gain.ID))
         {
-            stage.Queue(new PresentCurrencyTravelAction(
+            stage.QueueAction(new PresentCurrencyTravelAction(
                 AccountingHelpers.HOME_TILE_COLLECT, session.BoardSettings.WaitForHomeTileTravelEffects));
         }
 

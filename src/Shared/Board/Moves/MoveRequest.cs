@@ -31,7 +31,7 @@ public sealed class DieRollMoveRequest : MoveRequest
     public override BoardAction CreateBoardAction(BoardGameInstance game) => new BoardMoveAction(DieRollTotal, RollType);
 
     public override void QueuePremovementEffects(BoardGameInstance game) =>
-        game.Stage?.Queue(new PlayMovementDiceAction(game.BoardMovementDieCollection.MakeOutcomeSetFromRolls(DieRolls), DieRollTotal));
+        game.Stage?.QueueAction(new PlayMovementDiceAction(game.BoardMovementDieCollection.MakeOutcomeSetFromRolls(DieRolls), DieRollTotal));
 }
 
 public sealed class InventoryCardMoveRequest(int inventoryCardTID) : MoveRequest

@@ -81,7 +81,7 @@ public sealed class TurnRecord
 
         state.ClientExecute(game, this);
         if (state.IsDisplayOnly)
-            stage.Queue(new UpdateTurnStateAction());
+            stage.QueueAction(new UpdateTurnStateAction());
         game.SaveData.QueuePendingTileChanges(game);
     }
 
