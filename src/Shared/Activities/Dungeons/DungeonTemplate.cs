@@ -76,7 +76,10 @@ public sealed class DungeonTemplate : TemplateObject, IHasAppearance, ICombatTea
 
     /// <summary>Whether the dungeon is unlocked, even if it is closed today.</summary>
     public bool IsUnlocked(GameSession session) => !m_futureUnlock
-        && (tid.IsNull(m_boardToCompleteTID) || session.HasCompletedBoard(m_boardToCompleteTID)) && m_type?.IsUnlocked(session) == true;
+        && HasCompletedRequiredBoard(session) && m_type?.IsUnlocked(session) == true;
+
+    public bool HasCompletedRequiredBoard(GameSession session) =>
+        tid.IsNull(m_boardToCompleteTID) || session.HasCompletedBoard(m_boardToCompleteTID);
 
     public bool DayOfTheWeekMatchesSchedule(DayOfWeek day) =>
         m_scheduleWeekDays == DayOfWeekFlags.None || m_scheduleWeekDays.ContainsDayOfWeek(day);
