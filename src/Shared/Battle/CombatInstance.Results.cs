@@ -163,6 +163,14 @@ public sealed partial class CombatInstance
         OnSuddenDeathChanged?.Invoke();
     }
 
+    /// <summary>Resets the counts of deaths, actions and rounds.</summary>
+    public void ClearMisc()
+    {
+        DeathCount.Clear();
+        CurrentActionCount = -1;
+        ResetRound(clearSuddenDeathMultiplier: true);
+    }
+
     /// <summary>Returns the heroes' health for modes in which they stay wounded, and also writes it into their records.</summary>
     public Dictionary<string, float>? GetPlayerTeamHealthPerc() =>
         InitInfo.HealthPersistsAcrossCombats
@@ -196,10 +204,8 @@ public sealed partial class CombatInstance
         EnemyTeamHealthPerc = [];
         EnemyTeamDamageTaken = [];
         BonusKills.Clear();
-        DeathCount.Clear();
         m_everybody.Clear();
-        CurrentActionCount = -1;
         BossTurnsTaken = 0;
-        ResetRound(clearSuddenDeathMultiplier: true);
+        ClearMisc();
     }
 }
