@@ -39,8 +39,7 @@ public sealed partial class PlayerDataManager
 
     public void GatherDisplayInfos(InventoryModifyingResponseMessage answer)
     {
-        answer.GetSourcedDisplayInfos(
-            Session, m_levelUpDisplayInfos, null, mod => mod.Source == AccountingHelpers.PLAYER_LEVEL_PROGRESSION);
+        GatherDisplayInfosBySource(answer, m_levelUpDisplayInfos, AccountingHelpers.PLAYER_LEVEL_PROGRESSION);
 
         // The hub has no card for the reward of a quest whose board the player has left, so the reward isn't kept for one.
         if (IsInHub)
@@ -54,6 +53,10 @@ public sealed partial class PlayerDataManager
         answer.GetSourcedDisplayInfos(Session, m_boardGoalCompleteInfos, null, IsForBoardGoal);
         RewardsHelper.AddUp(m_boardGoalCompleteInfos);
     }
+
+    /// <summary>Adds the rewards of one source to the list.</summary>
+    public static void GatherDisplayInfosBySource(InventoryModifyingResponseMessage answer, List<DisplayInfo> infos, string source) =>
+        answer.GetSourcedDisplayInfos(Session, infos, null, mod => mod.Source == source);
 
     protected override void OnCreateInstance() => Session.OnAnswerApplied += GatherDisplayInfos;
 

@@ -11,8 +11,10 @@ public sealed class RecurringWebRequest(float waitTimeMS, Func<IEnumerator> requ
 
     public bool IsRunning { get; private set; }
     public bool IsWaitingForResponse { get; private set; }
-    public float BaseWaitTimeMS => m_overrideMS ?? waitTimeMS;
-    public float CurrentWaitTimeMS => BaseWaitTimeMS * MathF.Pow(BACKOFF_BASE, m_overloadCount);
+
+    public float GetBaseWaitTimeMS() => m_overrideMS ?? waitTimeMS;
+
+    public float GetCurrentWaitTimeMS() => GetBaseWaitTimeMS() * MathF.Pow(BACKOFF_BASE, m_overloadCount);
 
     public void Start()
     {
@@ -55,7 +57,7 @@ public sealed class RecurringWebRequest(float waitTimeMS, Func<IEnumerator> requ
             var backoff = WWWManager.RecurringRequestStatus(name);
             m_overrideMS = backoff?.PollingTimeOverrideMS;
             m_overloadCount = Math.Max(m_overloadCount + (backoff?.BackoffOverloaded == true ? 1 : -1), 0);
-            yield return Wait.RealSeconds(CurrentWaitTimeMS / 1000);
+            yield return Wait.RealSeconds(GetCurrentWaitTimeMS() / 1000);
         }
     }
 }

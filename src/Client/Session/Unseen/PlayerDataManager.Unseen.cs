@@ -86,6 +86,13 @@ public sealed partial class PlayerDataManager
         OnUnseenBountyBoardChanged?.Invoke();
     }
 
+    /// <summary>Raises the event if an answer has set this, which has already changed the session.</summary>
+    public static void UpdateUnseenBountyBoard(bool? isUnseen)
+    {
+        if (isUnseen is not null)
+            OnUnseenBountyBoardChanged?.Invoke();
+    }
+
     /// <summary>
     /// Called when an answer has changed the session's lists. New items need no event here, because the inventory's own event follows.
     /// </summary>
@@ -100,8 +107,7 @@ public sealed partial class PlayerDataManager
         ];
         if (customization.Any(list => list is not null))
             OnUnseenCustomizationOptionsChanged?.Invoke();
-        if (mods.UnseenBountyBoard is not null)
-            OnUnseenBountyBoardChanged?.Invoke();
+        UpdateUnseenBountyBoard(mods.UnseenBountyBoard);
     }
 
     private IEnumerator ForceQueuedItemsSeenCR()

@@ -96,13 +96,20 @@ public sealed class DialogueWindow : Component
         m_advanceIndicatorAnchor?.IsActive = true;
     }
 
+    public void OnTextIndexIncremeent(IRevealingText field, int index)
+    {
+        if (m_haveTalkingDelayed)
+            Manager.HaveActorsSpeak();
+        m_haveTalkingDelayed = false;
+    }
+
     protected override void OnActivated()
     {
         if (Speech is { } speech)
         {
             speech.OnTextSkipped += SpeechTextClicked;
             speech.OnFinalTextShown += OnFinalTextShown;
-            speech.OnTextIndexIncrement += OnTextIndexIncrement;
+            speech.OnTextIndexIncrement += OnTextIndexIncremeent;
         }
         UpdateVOToggle();
     }
@@ -113,16 +120,9 @@ public sealed class DialogueWindow : Component
             return;
         speech.OnTextSkipped -= SpeechTextClicked;
         speech.OnFinalTextShown -= OnFinalTextShown;
-        speech.OnTextIndexIncrement -= OnTextIndexIncrement;
+        speech.OnTextIndexIncrement -= OnTextIndexIncremeent;
     }
 
     private static bool IsFinal(Graphic? field) =>
         field is { IsLive: true } && (field as IRevealingText)?.IsFinalTextShown != false;
-
-    private void OnTextIndexIncrement(IRevealingText field, int index)
-    {
-        if (m_haveTalkingDelayed)
-            Manager.HaveActorsSpeak();
-        m_haveTalkingDelayed = false;
-    }
 }
