@@ -83,21 +83,7 @@ public sealed class CombatHUDUI : Component
             ShowBanner("BATTLE_WAVE", MadlibBlock.With("CUR", waveIndex + 1).AddArg("MAX", waves));
     }
 
-    protected override void OnUpdate()
-    {
-        if (m_combat?.AllCombatants.Exists(fighter => fighter.IsAlive != m_inLine.Contains(fighter)) == true)
-            ShowLine();
-
-        // Tell the player that the fight is won. The other enemies could still kill heroes, but there is nothing more to gain.
-        if (m_marked is { IsAlive: false } && !m_won.IsActive && CombatHelpers.IsTeamAlive(Combat, CombatTeamID.Enemy))
-        {
-            m_won.IsActive = true;
-            m_wonText.SetText("STAIR_FIGHT_WON", MadlibBlock.With("NAME", Combat.InitInfo.EncounterCard?.Appearance?.Name));
-            ShowBanner("STAIR_FIGHT_WON_BANNER", null);
-        }
-    }
-
-    private void Initialize(CombatInstance battle)
+    public void Initialize(CombatInstance battle)
     {
         StopListening();
         m_combat = battle;
@@ -115,6 +101,38 @@ public sealed class CombatHUDUI : Component
         RecreateRuneEntries();
         ShowSwitches();
         UpdateSuddenDeathPrompt();
+    }
+
+    [FromLayout]
+    public void OnAutoPlayClicked(bool on)
+    {
+        AudioManager.PlaySound("toggle");
+        Combat.SetAutoPlay(on);
+        SaveDataManager.Instance.SetAutoPlay(on);
+    }
+
+    [FromLayout]
+    public void OnSpeedClicked()
+    {
+        Combat.PlaySpeedClicked();
+        SaveDataManager.Instance.SetPlaySpeed(Combat.CombatSpeed);
+    }
+
+    [FromLayout]
+    public void OnSettingsClicked() => CombatSettingsUI.OpenUI();
+
+    protected override void OnUpdate()
+    {
+        if (m_combat?.AllCombatants.Exists(fighter => fighter.IsAlive != m_inLine.Contains(fighter)) == true)
+            ShowLine();
+
+        // Tell the player that the fight is won. The other enemies could still kill heroes, but there is nothing more to gain.
+        if (m_marked is { IsAlive: false } && !m_won.IsActive && CombatHelpers.IsTeamAlive(Combat, CombatTeamID.Enemy))
+        {
+            m_won.IsActive = true;
+            m_wonText.SetText("STAIR_FIGHT_WON", MadlibBlock.With("NAME", Combat.InitInfo.EncounterCard?.Appearance?.Name));
+            ShowBanner("STAIR_FIGHT_WON_BANNER", null);
+        }
     }
 
     private void ShowBanner(LocalizationText text, MadlibBlock? madlibs)
@@ -180,22 +198,4 @@ public sealed class CombatHUDUI : Component
         else
             m_targetSound.Play(Owner);
     }
-
-    [FromLayout]
-    private void OnAutoPlayClicked(bool on)
-    {
-        AudioManager.PlaySound("toggle");
-        Combat.SetAutoPlay(on);
-        SaveDataManager.Instance.SetAutoPlay(on);
-    }
-
-    [FromLayout]
-    private void OnSpeedClicked()
-    {
-        Combat.PlaySpeedClicked();
-        SaveDataManager.Instance.SetPlaySpeed(Combat.CombatSpeed);
-    }
-
-    [FromLayout]
-    private void OnSettingsClicked() => CombatSettingsUI.OpenUI();
 }

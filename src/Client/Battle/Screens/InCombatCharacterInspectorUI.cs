@@ -40,15 +40,8 @@ public sealed class InCombatCharacterInspectorUI : Component
     [FromLayout]
     public void OnClose() => UIManager.CloseUI(this);
 
-    private static void Open(CharacterEntry.EntryInitData data, bool showsRank)
-    {
-        var settings = MORVUISettings.Instance;
-        UIManager.OpenTracked<InCombatCharacterInspectorUI>(
-            showsRank ? settings.InCombatCharacterInspectorUITID : settings.InCombatCharacterInspectorNoRankUITID)?.Initialize(data);
-    }
-
     /// <summary>Initializes the screen. The record of a past fight, or of another player's team, only tells who the fighter was.</summary>
-    private void Initialize(CharacterEntry.EntryInitData data)
+    public void Initialize(CharacterEntry.EntryInitData data)
     {
         var template = data.Template;
         var fighter = data.Combatant;
@@ -73,6 +66,13 @@ public sealed class InCombatCharacterInspectorUI : Component
             ShowAll(fighter);
         foreach (var section in new[] { m_augmentAnchor, m_skillAnchor, m_talentAnchor, m_statAnchor })
             section.Owner.Parent!.IsActive = section.EntryCount > 0;
+    }
+
+    private static void Open(CharacterEntry.EntryInitData data, bool showsRank)
+    {
+        var settings = MORVUISettings.Instance;
+        UIManager.OpenTracked<InCombatCharacterInspectorUI>(
+            showsRank ? settings.InCombatCharacterInspectorUITID : settings.InCombatCharacterInspectorNoRankUITID)?.Initialize(data);
     }
 
     private void ShowAll(CombatantInstance fighter)
