@@ -88,6 +88,9 @@ public class DungeonEntry : Component
             OnEnterButtonClicked();
     }
 
+    /// <summary>Offers patronage, because attempts aren't sold here.</summary>
+    public void OnIncreaseAttemptsButtonClicked() => Template?.OfferVipForAttempts();
+
     protected override void OnCreated() => m_addAttemptsButtonObjects?.Initialize(interactable: OnIncreaseAttemptsButtonClicked);
 
     protected override void OnDeactivated()
@@ -112,7 +115,4 @@ public class DungeonEntry : Component
             VipProgressionCostTemplate.GetNextLevelWithAdditionalAttempts(Session, dungeon) != VipProgressionCostTemplate.NO_LEVEL);
         m_liveEventBanner?.IsActive = dungeon.IsExtraAttemptEventOccurring(Session);
     }
-
-    /// <summary>Offers patronage, because attempts aren't sold here.</summary>
-    private void OnIncreaseAttemptsButtonClicked() => Template?.OfferVipForAttempts();
 }

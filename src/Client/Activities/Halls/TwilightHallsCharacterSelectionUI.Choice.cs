@@ -151,6 +151,8 @@ public sealed partial class TwilightHallsCharacterSelectionUI
 
     public void RefreshEnemyPowerText(CombatTeam combatTeam) => m_enemyPowerText.SetMadlibArgs("AMT", combatTeam.GetTeamPower(Session));
 
+    public void EnemyCombatantClickedHandler(CharacterEntry entry) => InCombatCharacterInspectorUI.OpenUI(entry);
+
     protected override bool PutDown()
     {
         if (m_selectedHero is null)
@@ -158,8 +160,6 @@ public sealed partial class TwilightHallsCharacterSelectionUI
         DeselectSelectedEntry();
         return true;
     }
-
-    private void EnemyCombatantClickedHandler(CharacterEntry entry) => InCombatCharacterInspectorUI.OpenUI(entry);
 
     // Clears the list's selection, so that the same hero can be clicked again.
     private void ShowSelected()

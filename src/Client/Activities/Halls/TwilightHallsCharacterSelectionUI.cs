@@ -147,36 +147,11 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
         CloseUI();
     }
 
-    protected override void OnCreated()
-    {
-        m_fightButtonGroup.Initialize(initial: null, interactable: OnStartButton, nonInteractable: OnStartButton);
-        m_timeLeft.OnCountdownComplete = OnTimerComplete;
-    }
-
-    protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), UpdateStartButton);
-
-    protected override void OnDeactivated()
-    {
-        base.OnDeactivated();
-        ClearPlayerEntries();
-        DestroyEnemies();
-    }
-
     /// <summary>Returns true for heroes who aren't listed: those in the party, and those who are neither unlocked nor recommended.</summary>
-    private bool CharacterInventoryFilter(CombatantSaveData? hero) => hero is not null
+    public bool CharacterInventoryFilter(CombatantSaveData? hero) => hero is not null
         && (m_party.Contains(hero.InventoryID) || !(hero.m_unlocked || IsHeroRecommended(hero.m_combatantTID)));
 
-    private bool HasValidParty() => new LocalPlayerTeam(Session, m_party).IsValid();
-
-    private void OpenSheet(string inventoryID) => CharacterLibraryUI.OpenUI(inventoryID, () =>
-    {
-        if (!IsLive)
-            return;
-        UpdateCharacterInventory();
-        Refresh();
-    })?.ShowSheetAlone();
-
-    private void OnStartButton()
+    public void OnStartButton()
     {
         if (m_activityTemplate is not { } template || m_activityInstance is not { } activity)
             return;
@@ -193,15 +168,40 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
     }
 
     [FromLayout]
-    private void OnBackButton() => CloseUI();
+    public void OnBackButton() => CloseUI();
 
     [FromLayout]
-    private void OnInfoButton() => m_activityInstance?.OpenInfoUI(null);
+    public void OnInfoButton() => m_activityInstance?.OpenInfoUI(null);
 
     [FromLayout]
-    private void OnRecommendedHeroesClicked() => CharacterLibraryRecommendedUI.OpenUI([.. m_recommendedHeroes ?? new HashSet<int>()]);
+    public void OnRecommendedHeroesClicked() => CharacterLibraryRecommendedUI.OpenUI([.. m_recommendedHeroes ?? new HashSet<int>()]);
 
-    private void OnTimerComplete() => Refresh();
+    public void OnTimerComplete() => Refresh();
+
+    protected override void OnCreated()
+    {
+        m_fightButtonGroup.Initialize(initial: null, interactable: OnStartButton, nonInteractable: OnStartButton);
+        m_timeLeft.OnCountdownComplete = OnTimerComplete;
+    }
+
+    protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), UpdateStartButton);
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        ClearPlayerEntries();
+        DestroyEnemies();
+    }
+
+    private bool HasValidParty() => new LocalPlayerTeam(Session, m_party).IsValid();
+
+    private void OpenSheet(string inventoryID) => CharacterLibraryUI.OpenUI(inventoryID, () =>
+    {
+        if (!IsLive)
+            return;
+        UpdateCharacterInventory();
+        Refresh();
+    })?.ShowSheetAlone();
 
     /// <summary>A light that is on while the party has a certain number of recommended heroes.</summary>
     public sealed class BossIndicatorEntry : Component

@@ -102,6 +102,22 @@ public sealed class TwilightHallsUI : Component
         return false;
     }
 
+    public void OnEntryClicked(int difficultyIndex)
+    {
+        if (CheckIfPlayerCanAfford())
+            UIManager.OpenTracked<TwilightHallsCharacterSelectionUI>(MORVUISettings.Instance.TwilightHallsCharacterSelectionUITID)
+                ?.Initialize(m_activity!, difficultyIndex, m_recommendedHeroes);
+    }
+
+    [FromLayout]
+    public void OnRecommendedHeroesClicked() => CharacterLibraryRecommendedUI.OpenUI([.. m_recommendedHeroes ?? []]);
+
+    [FromLayout]
+    public void OnHowItWorksClicked() => m_activity?.OpenInfoUI(null);
+
+    [FromLayout]
+    public void OnCloseButtonClicked() => UIManager.CloseUI(this);
+
     protected override void OnDeactivated()
     {
         LoadingOverlay.Pop(LOADING_ID);
@@ -111,20 +127,4 @@ public sealed class TwilightHallsUI : Component
         m_activity = null;
         m_template = null;
     }
-
-    private void OnEntryClicked(int difficultyIndex)
-    {
-        if (CheckIfPlayerCanAfford())
-            UIManager.OpenTracked<TwilightHallsCharacterSelectionUI>(MORVUISettings.Instance.TwilightHallsCharacterSelectionUITID)
-                ?.Initialize(m_activity!, difficultyIndex, m_recommendedHeroes);
-    }
-
-    [FromLayout]
-    private void OnRecommendedHeroesClicked() => CharacterLibraryRecommendedUI.OpenUI([.. m_recommendedHeroes ?? []]);
-
-    [FromLayout]
-    private void OnHowItWorksClicked() => m_activity?.OpenInfoUI(null);
-
-    [FromLayout]
-    private void OnCloseButtonClicked() => UIManager.CloseUI(this);
 }

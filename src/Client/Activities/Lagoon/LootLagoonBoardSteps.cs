@@ -35,7 +35,7 @@ public sealed class GainGoblinRewardStep(int goblinIndex, SKUAmount? reward, flo
         return StepState.Complete;
     }
 
-    private static void UpdateGoblinsDefeatedDisplay() => UIManager.Instance.GetUI<LootLagoonBoardHUDUI>()?.RefreshGoblinsDisplay();
+    public static void UpdateGoblinsDefeatedDisplay() => UIManager.Instance.GetUI<LootLagoonBoardHUDUI>()?.RefreshGoblinsDisplay();
 }
 
 /// <summary>Shows the new reward multiplier above a remaining goblin, while the amount on its label rises.</summary>

@@ -51,6 +51,35 @@ public sealed partial class LootLagoonStartUI
         ShowSelection();
     }
 
+    public void OnEntrySelected(CharacterEntry? entry)
+    {
+        if (entry?.InitData?.SaveData?.InventoryID is not { } clicked)
+            return;
+
+        var from = m_party.IndexOf(m_selectedID ?? "");
+        var to = m_party.IndexOf(clicked);
+        if (m_selectedID == clicked)
+            Select(null);
+        else if (m_selectedID is null || (from < 0 && to < 0))
+            Select(clicked);
+        else if (from >= 0 && to >= 0)
+            Change(() => (m_party[from], m_party[to]) = (m_party[to], m_party[from]));
+        else
+            Change(() => m_party[Math.Max(from, to)] = from < 0 ? m_selectedID : clicked);
+    }
+
+    public void OnEmptySlotSelected(int slotIndex)
+    {
+        if (m_selectedID is not { } hero || slotIndex < 0 || slotIndex >= m_party.Count)
+            return;
+        Change(() =>
+        {
+            if (m_party.IndexOf(hero) is >= 0 and var before)
+                m_party[before] = InventoryHelpers.BAD_INVENTORY_GUID_STR;
+            m_party[slotIndex] = hero;
+        });
+    }
+
     protected override bool PutDown()
     {
         if (m_selectedID is null)
@@ -102,35 +131,6 @@ public sealed partial class LootLagoonStartUI
         m_characterInventoryPanel.ClearSelected();
         UpdateParty();
     })?.ShowSheetAlone();
-
-    private void OnEntrySelected(CharacterEntry? entry)
-    {
-        if (entry?.InitData?.SaveData?.InventoryID is not { } clicked)
-            return;
-
-        var from = m_party.IndexOf(m_selectedID ?? "");
-        var to = m_party.IndexOf(clicked);
-        if (m_selectedID == clicked)
-            Select(null);
-        else if (m_selectedID is null || (from < 0 && to < 0))
-            Select(clicked);
-        else if (from >= 0 && to >= 0)
-            Change(() => (m_party[from], m_party[to]) = (m_party[to], m_party[from]));
-        else
-            Change(() => m_party[Math.Max(from, to)] = from < 0 ? m_selectedID : clicked);
-    }
-
-    private void OnEmptySlotSelected(int slotIndex)
-    {
-        if (m_selectedID is not { } hero || slotIndex < 0 || slotIndex >= m_party.Count)
-            return;
-        Change(() =>
-        {
-            if (m_party.IndexOf(hero) is >= 0 and var before)
-                m_party[before] = InventoryHelpers.BAD_INVENTORY_GUID_STR;
-            m_party[slotIndex] = hero;
-        });
-    }
 
     private void Change(Action change)
     {

@@ -73,6 +73,33 @@ public sealed partial class LootLagoonStartUI : CharacterInventoryHolder
         UIManager.CloseUI(this);
     }
 
+    /// <summary>Starts the visit. The disabled button calls this too, which then says what is missing.</summary>
+    [FromLayout]
+    public void OnStartButton()
+    {
+        if (m_activityTemplate is not { } lagoon || m_activityInstance is not { } activity)
+            return;
+        if (!activity.IsActive)
+            MessageBox.OK(Session.LocSettings.LootLagoonLockedText);
+        else if (!CanPay())
+            NotEnoughCurrencyUI.OpenUI(lagoon.EntranceCost);
+        else if (!MeetsRequirements())
+            UIManager.OpenTracked<LootLagoonRequirementsFailedUI>(m_requirementsFailedUITID)?.Initialize(m_requirements, m_party, m_requirementSortOrder);
+        else if (Data.LootLagoonSessionOpen)
+            MessageBox.OK(Session.LocSettings.LootLagoonAlreadyActive);
+        else
+            GameModeHelpers.TryChangeGameMode(StartSession);
+    }
+
+    [FromLayout]
+    public void OnInfoButton() => m_activityInstance?.OpenInfoUI(null);
+
+    [FromLayout]
+    public void OnShopButton() => ShopUI.OpenUI(new ShopUI.OpenShopArgs(m_storeFrontIndex, m_tabID));
+
+    [FromLayout]
+    public void OnBackButton() => CloseUI();
+
     protected override void OnCreated() => m_countdownTimer.OnCountdownComplete = Refresh;
 
     protected override void OnActivated()
@@ -119,24 +146,6 @@ public sealed partial class LootLagoonStartUI : CharacterInventoryHolder
             Initialize(activity, Data.LootLagoonRequirements, Data.LootLagoonRewards, [.. m_party]);
     }
 
-    /// <summary>Starts the visit. The disabled button calls this too, which then says what is missing.</summary>
-    [FromLayout]
-    private void OnStartButton()
-    {
-        if (m_activityTemplate is not { } lagoon || m_activityInstance is not { } activity)
-            return;
-        if (!activity.IsActive)
-            MessageBox.OK(Session.LocSettings.LootLagoonLockedText);
-        else if (!CanPay())
-            NotEnoughCurrencyUI.OpenUI(lagoon.EntranceCost);
-        else if (!MeetsRequirements())
-            UIManager.OpenTracked<LootLagoonRequirementsFailedUI>(m_requirementsFailedUITID)?.Initialize(m_requirements, m_party, m_requirementSortOrder);
-        else if (Data.LootLagoonSessionOpen)
-            MessageBox.OK(Session.LocSettings.LootLagoonAlreadyActive);
-        else
-            GameModeHelpers.TryChangeGameMode(StartSession);
-    }
-
     private void StartSession()
     {
         if (m_activityTemplate is { } lagoon)
@@ -152,13 +161,4 @@ public sealed partial class LootLagoonStartUI : CharacterInventoryHolder
         OnScreen.Of<LootLagoonOnScreen>(lagoon)?.EnterLootLagoon();
         CloseUI();
     }
-
-    [FromLayout]
-    private void OnInfoButton() => m_activityInstance?.OpenInfoUI(null);
-
-    [FromLayout]
-    private void OnShopButton() => ShopUI.OpenUI(new ShopUI.OpenShopArgs(m_storeFrontIndex, m_tabID));
-
-    [FromLayout]
-    private void OnBackButton() => CloseUI();
 }

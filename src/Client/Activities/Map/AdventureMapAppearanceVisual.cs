@@ -120,6 +120,44 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
             m_player.Position = current.Owner.Position;
     }
 
+    /// <summary>Creates the tokens. If they already exist, only switches them to the mode.</summary>
+    public void CreateMapTokens(AdventureMapSettings settings, MapMode mode)
+    {
+        if (m_mapTokens.Count > 0)
+        {
+            m_mapTokens.ForEach(token => token.UpdateMode(mode));
+            StandPlayerOnCurrentToken();
+            return;
+        }
+
+        var first = mode == MapMode.Campaign ? null : settings.m_mapNodes.LastOrDefault();
+        foreach (var node in settings.m_mapNodes)
+            CreateMapNode(node, m_mapTokens.Count == 0 ? first : settings.m_mapNodes[m_mapTokens.Count - 1], mode);
+        foreach (var (token, next) in m_mapTokens.Zip(m_mapTokens.Skip(1)))
+            token.LayPath(next.Owner.Position);
+        ShowChosen(null);
+        StandPlayerOnCurrentToken();
+        StartRoutine(PlayAnyAnimationSequences());
+    }
+
+    public void CreateMapNode(MapNode node, MapNode? predecessor, MapMode mode)
+    {
+        if (GetNodeNamed(node.AttachPointName) is not { } place
+            || GameObjectPool.GetFromPool<AdventureMapTokenApperanceVisual>(node.VisualTID, place) is not { } token)
+            return;
+
+        token.Owner.ResetPlacement();
+        token.Owner.IsActive = true;
+        token.Initialize(node, predecessor, m_camera, mode, m_mapTokens.Count);
+        m_mapTokens.Add(token);
+    }
+
+    public void DestroyMapTokens()
+    {
+        m_mapTokens.ForEach(token => token.Deinit());
+        m_mapTokens.Clear();
+    }
+
     protected override void OnActivated()
     {
         Listen(typeof(InputSystem), nameof(InputSystem.TouchDownEvent), OnTouchDown);
@@ -162,43 +200,5 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
         var nodes = Settings.m_mapNodes;
         var index = level is null ? -1 : nodes.FindIndex(node => node.m_levels.Contains(level));
         return index == -1 ? null : nodes[(index + step + nodes.Count) % nodes.Count].GetLevelInfo((int)m_mapMode);
-    }
-
-    /// <summary>Creates the tokens. If they already exist, only switches them to the mode.</summary>
-    private void CreateMapTokens(AdventureMapSettings settings, MapMode mode)
-    {
-        if (m_mapTokens.Count > 0)
-        {
-            m_mapTokens.ForEach(token => token.UpdateMode(mode));
-            StandPlayerOnCurrentToken();
-            return;
-        }
-
-        var first = mode == MapMode.Campaign ? null : settings.m_mapNodes.LastOrDefault();
-        foreach (var node in settings.m_mapNodes)
-            CreateMapNode(node, m_mapTokens.Count == 0 ? first : settings.m_mapNodes[m_mapTokens.Count - 1], mode);
-        foreach (var (token, next) in m_mapTokens.Zip(m_mapTokens.Skip(1)))
-            token.LayPath(next.Owner.Position);
-        ShowChosen(null);
-        StandPlayerOnCurrentToken();
-        StartRoutine(PlayAnyAnimationSequences());
-    }
-
-    private void CreateMapNode(MapNode node, MapNode? predecessor, MapMode mode)
-    {
-        if (GetNodeNamed(node.AttachPointName) is not { } place
-            || GameObjectPool.GetFromPool<AdventureMapTokenApperanceVisual>(node.VisualTID, place) is not { } token)
-            return;
-
-        token.Owner.ResetPlacement();
-        token.Owner.IsActive = true;
-        token.Initialize(node, predecessor, m_camera, mode, m_mapTokens.Count);
-        m_mapTokens.Add(token);
-    }
-
-    private void DestroyMapTokens()
-    {
-        m_mapTokens.ForEach(token => token.Deinit());
-        m_mapTokens.Clear();
     }
 }

@@ -65,7 +65,7 @@ public sealed class AdventureMapDisplay
         inspector.Initialize(level, inspector.LevelInfo);
     }
 
-    private void CreateMapAppearance()
+    public void CreateMapAppearance()
     {
         if (MapAppearance is null)
         {

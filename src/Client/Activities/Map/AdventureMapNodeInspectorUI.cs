@@ -8,6 +8,8 @@ public sealed class AdventureMapNodeInspectorUI : MapNodeInspectorUI
     [FromLayout] private readonly SceneObject m_completedRoot = null!;
     [FromLayout] private readonly Label m_campaignRewardsLabel = null!;
 
+    public void OpenBoard() => AdventureMapAppearanceVisual.OpenBoard(LevelInfo?.BoardTID ?? tid.NULL);
+
     protected override void Refresh()
     {
         if (LevelInfo?.IsCampaign(Session) == true)
@@ -45,6 +47,4 @@ public sealed class AdventureMapNodeInspectorUI : MapNodeInspectorUI
     protected override void OnStartButtonClicked() => OpenBoard();
 
     protected override void OnContinueButtonClicked() => OpenBoard();
-
-    private void OpenBoard() => AdventureMapAppearanceVisual.OpenBoard(LevelInfo?.BoardTID ?? tid.NULL);
 }

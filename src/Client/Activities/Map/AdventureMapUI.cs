@@ -113,6 +113,63 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
             AnnounceNextMode(m_promptVeteranModeTutorialTID, m_veteranDifficultyUnlockedBanner);
     }
 
+    public void Init(int targetTID, MapMode mode)
+    {
+        Cover(false);
+        IsLeaving = false;
+        EnableBanner(null);
+        SetMapMode(mode);
+        MapDisplay = new();
+        MapDisplay.Init(targetTID, mode);
+        StartRoutine(ShowTheRest());
+    }
+
+    public void SetMapMode(MapMode mode)
+    {
+        MapMode = mode;
+        m_difficultyText.SetText(GetDifficultyText(mode));
+        m_difficultyRoot.IsActive = mode != MapMode.Campaign;
+        m_shownMode.NamePostfix = $"_{mode}";
+    }
+
+    public void Refresh(MapMode mode)
+    {
+        HideDifficultyMenu();
+        SetMapMode(mode);
+        RefreshProgressBar();
+    }
+
+    public void EnableBanner(SceneObject? banner)
+    {
+        m_hardDifficultyUnlockedBanner.IsActive = banner == m_hardDifficultyUnlockedBanner;
+        m_veteranDifficultyUnlockedBanner.IsActive = banner == m_veteranDifficultyUnlockedBanner;
+    }
+
+    [FromLayout]
+    public void OnToggleDifficultyMenu() => ShowDifficultyMenu(!m_difficultyDropdownRoot.IsActive);
+
+    /// <summary>A click on the map closes the menu.</summary>
+    public void OnTouchUp(int touchID, Vector2 screenPos) => HideDifficultyMenu();
+
+    [FromLayout]
+    public void OnNormalDifficultyClicked() => ChooseDifficulty(MapMode.Normal);
+
+    [FromLayout]
+    public void OnHardDifficultyClicked() => ChooseDifficulty(MapMode.Hard);
+
+    [FromLayout]
+    public void OnVeteranDifficultyClicked() => ChooseDifficulty(MapMode.Veteran);
+
+    [FromLayout]
+    public void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.AdventureMapInfoUITID);
+
+    [FromLayout]
+    public void OnBackButtonClicked()
+    {
+        if (MapDisplay is not { IsAnimationRunning: true })
+            HomePhase.GoToDestination(HomePhase.Destination.None);
+    }
+
     bool IBackHandler.StepBack()
     {
         if (m_difficultyDropdownRoot.IsActive)
@@ -139,17 +196,6 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
         SetMapMode(MapMode.Campaign);
     }
 
-    private void Init(int targetTID, MapMode mode)
-    {
-        Cover(false);
-        IsLeaving = false;
-        EnableBanner(null);
-        SetMapMode(mode);
-        MapDisplay = new();
-        MapDisplay.Init(targetTID, mode);
-        StartRoutine(ShowTheRest());
-    }
-
     /// <summary>Blocks clicks. The back button looks disabled, so that players don't keep clicking it and hit whatever appears next.</summary>
     private void Cover(bool isOn)
     {
@@ -164,27 +210,12 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
         RefreshProgressBar();
     }
 
-    private void SetMapMode(MapMode mode)
-    {
-        MapMode = mode;
-        m_difficultyText.SetText(GetDifficultyText(mode));
-        m_difficultyRoot.IsActive = mode != MapMode.Campaign;
-        m_shownMode.NamePostfix = $"_{mode}";
-    }
-
     private void HideDifficultyMenu() => ShowDifficultyMenu(false);
 
     private void ShowDifficultyMenu(bool isOpen)
     {
         m_difficultyDropdownRoot.IsActive = isOpen;
         m_difficultyArrow.LocalAngles = new(isOpen ? 0 : 180, 0, 0);
-    }
-
-    private void Refresh(MapMode mode)
-    {
-        HideDifficultyMenu();
-        SetMapMode(mode);
-        RefreshProgressBar();
     }
 
     /// <summary>Updates the number of stars, without one that is still about to fly to the bar.</summary>
@@ -205,42 +236,11 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
         m_banner.SetTrigger(ANIM_SHOW_BANNER);
     }
 
-    private void EnableBanner(SceneObject? banner)
-    {
-        m_hardDifficultyUnlockedBanner.IsActive = banner == m_hardDifficultyUnlockedBanner;
-        m_veteranDifficultyUnlockedBanner.IsActive = banner == m_veteranDifficultyUnlockedBanner;
-    }
-
-    [FromLayout]
-    private void OnToggleDifficultyMenu() => ShowDifficultyMenu(!m_difficultyDropdownRoot.IsActive);
-
-    /// <summary>A click on the map closes the menu.</summary>
-    private void OnTouchUp(int touchID, Vector2 screenPos) => HideDifficultyMenu();
-
-    [FromLayout]
-    private void OnNormalDifficultyClicked() => ChooseDifficulty(MapMode.Normal);
-
-    [FromLayout]
-    private void OnHardDifficultyClicked() => ChooseDifficulty(MapMode.Hard);
-
-    [FromLayout]
-    private void OnVeteranDifficultyClicked() => ChooseDifficulty(MapMode.Veteran);
-
     private void ChooseDifficulty(MapMode mode)
     {
         HomePhase.LastSelectedJourneyMode = mode;
         MapNodeInspectorUI.CloseAll();
         MapDisplay?.Init(AdventureMapDisplay.DONT_FOCUS_CAMERA_TID, mode);
         Refresh(mode);
-    }
-
-    [FromLayout]
-    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.AdventureMapInfoUITID);
-
-    [FromLayout]
-    private void OnBackButtonClicked()
-    {
-        if (MapDisplay is not { IsAnimationRunning: true })
-            HomePhase.GoToDestination(HomePhase.Destination.None);
     }
 }

@@ -109,6 +109,12 @@ public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
         RecreateOfferEntries();
     }
 
+    public void OnOffersUpdated()
+    {
+        RecreateEntries();
+        PopDMOffers();
+    }
+
     protected override void OnActivated()
     {
         Listen(typeof(ActivityManager), nameof(ActivityManager.OnActivitiesUpdated), RecreateEntries);
@@ -118,12 +124,6 @@ public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
     }
 
     protected override void OnDeactivated() => DestroyEntries();
-
-    private void OnOffersUpdated()
-    {
-        RecreateEntries();
-        PopDMOffers();
-    }
 
     private static List<MORVActivityInstance> FindRunning()
     {

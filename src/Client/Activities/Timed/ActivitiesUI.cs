@@ -52,6 +52,19 @@ public sealed partial class ActivitiesUI : Component
 
     public void OnBuildAnOfferLockableButtons(bool isOn) => CloseUnless<BuildAnOfferUI>(isOn);
 
+    public void CreateEntries()
+    {
+        var rows = FindRows(Session.UtcNow);
+        rows.ForEach(Create);
+        m_noEntriesAnchor.IsActive = rows.Count == 0;
+
+        // The first open activity is highlighted as the next thing to do. Those of which only the results are left don't count.
+        var buttons = m_entryParent.All<LockableActivityButton>();
+        var next = buttons.FirstOrDefault(button => button.GetLockState() == LockableHomeButton.LockState.Unlocked);
+        foreach (var button in buttons)
+            button.SetNext(button == next);
+    }
+
     protected override void OnActivated()
     {
         Listen(typeof(ActivityManager), nameof(ActivityManager.OnActivitiesUpdated), OnActivitiesUpdated);
@@ -79,19 +92,6 @@ public sealed partial class ActivitiesUI : Component
         if (!isOn)
             UIManager.CloseUI(UIManager.Instance.GetUI<T>());
         RefreshLockableButtons();
-    }
-
-    private void CreateEntries()
-    {
-        var rows = FindRows(Session.UtcNow);
-        rows.ForEach(Create);
-        m_noEntriesAnchor.IsActive = rows.Count == 0;
-
-        // The first open activity is highlighted as the next thing to do. Those of which only the results are left don't count.
-        var buttons = m_entryParent.All<LockableActivityButton>();
-        var next = buttons.FirstOrDefault(button => button.GetLockState() == LockableHomeButton.LockState.Unlocked);
-        foreach (var button in buttons)
-            button.SetNext(button == next);
     }
 
     private void Create(ActivityWrapper row)

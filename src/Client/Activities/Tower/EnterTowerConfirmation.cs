@@ -14,7 +14,7 @@ public sealed class EnterTowerConfirmation : Component
         return screen;
     }
 
-    private void Init(Action? onConfirm, Action? onCancel)
+    public void Init(Action? onConfirm, Action? onCancel)
     {
         m_onConfirm = onConfirm;
         m_onCancel = onCancel;
@@ -22,13 +22,13 @@ public sealed class EnterTowerConfirmation : Component
     }
 
     [FromLayout]
+    public void OnConfirmClicked() => Close(m_onConfirm);
+
+    [FromLayout]
+    public void OnCancelClicked() => Close(m_onCancel);
+
+    [FromLayout]
     private void OnShowWarningToggled() => SaveDataManager.Instance.SetShowTowerModeWarning(!m_dontShowAgainToggle.IsOn);
-
-    [FromLayout]
-    private void OnConfirmClicked() => Close(m_onConfirm);
-
-    [FromLayout]
-    private void OnCancelClicked() => Close(m_onCancel);
 
     private void Close(Action? onClosing)
     {

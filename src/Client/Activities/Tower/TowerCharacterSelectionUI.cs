@@ -59,6 +59,43 @@ public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
         ? (-1, -1)
         : (m_playerSideProtectionRules.Min(), m_playerSideProtectionRules.Max());
 
+    public static bool CanAffordAutoWin() => Session.CanSpendAmount(Settings.SectionEntranceCost);
+
+    public void InitializeTower(int startingFloor)
+    {
+        m_startingFloor = startingFloor;
+        m_talentDescriptorTID = Settings.GetTalentTier(startingFloor, Session)?.TID ?? tid.NULL;
+        m_clickBlocker.IsActive = false;
+        var places = Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, Session.GameSettings.MaxTeamSize).ToList();
+        Initialize(CombatPhaseInitInfo.CreateTowerFightInitInfo(Session, places));
+    }
+
+    [FromLayout]
+    public void OnAutoWinButtonClicked()
+    {
+        if (!TowerClimb.CanAffordEntrance() || !TowerClimb.CanSweep())
+            return;
+        if (!HasEligibleCombatantsToReceiveTalents())
+        {
+            MessageBox.OK(Session.LocSettings.TowerAutoWinAllHeroesMaxed, icon: "broom");
+            return;
+        }
+
+        m_clickBlocker.IsActive = true;
+        DungeonHelpers.SendTowerAutoWin(
+            InTheOrderOfTheService(InitInfo.PlayerTeam!.CombatantIDs), m_startingFloor, OnWon, CanAffordAutoWin, OnCannotAfford, ReleaseClicks, null);
+    }
+
+    /// <summary>Says why the section can't be won at once.</summary>
+    [FromLayout]
+    public void OnAutoWinLockedButtonClicked()
+    {
+        if (!CanAffordAutoWin())
+            OnCannotAfford();
+        else if (TowerClimb.CanSweep() && (!IsStrongEnough || InitInfo.PlayerTeam!.FreeCombatantIndex != -1))
+            MessageBox.OK(Session.LocSettings.TowerAutoWinCharactersDontMeetPower, icon: "broom");
+    }
+
     protected override void OnActivated()
     {
         base.OnActivated();
@@ -94,33 +131,6 @@ public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
             TowerClimb.ShowClosed();
     }
 
-    private static bool CanAffordAutoWin() => Session.CanSpendAmount(Settings.SectionEntranceCost);
-
-    private void InitializeTower(int startingFloor)
-    {
-        m_startingFloor = startingFloor;
-        m_talentDescriptorTID = Settings.GetTalentTier(startingFloor, Session)?.TID ?? tid.NULL;
-        m_clickBlocker.IsActive = false;
-        var places = Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, Session.GameSettings.MaxTeamSize).ToList();
-        Initialize(CombatPhaseInitInfo.CreateTowerFightInitInfo(Session, places));
-    }
-
-    [FromLayout]
-    private void OnAutoWinButtonClicked()
-    {
-        if (!TowerClimb.CanAffordEntrance() || !TowerClimb.CanSweep())
-            return;
-        if (!HasEligibleCombatantsToReceiveTalents())
-        {
-            MessageBox.OK(Session.LocSettings.TowerAutoWinAllHeroesMaxed, icon: "broom");
-            return;
-        }
-
-        m_clickBlocker.IsActive = true;
-        DungeonHelpers.SendTowerAutoWin(
-            InTheOrderOfTheService(InitInfo.PlayerTeam!.CombatantIDs), m_startingFloor, OnWon, CanAffordAutoWin, OnCannotAfford, ReleaseClicks, null);
-    }
-
     /// <summary>Returns the party in the order that the service expects: if it's full, the last two heroes come first.</summary>
     private static List<string> InTheOrderOfTheService(IEnumerable<string> party)
     {
@@ -144,15 +154,5 @@ public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
     {
         ReleaseClicks();
         ServiceManager.ShowErrorMessage(PlayerDataResponseStatus.CantAfford, "", null);
-    }
-
-    /// <summary>Says why the section can't be won at once.</summary>
-    [FromLayout]
-    private void OnAutoWinLockedButtonClicked()
-    {
-        if (!CanAffordAutoWin())
-            OnCannotAfford();
-        else if (TowerClimb.CanSweep() && (!IsStrongEnough || InitInfo.PlayerTeam!.FreeCombatantIndex != -1))
-            MessageBox.OK(Session.LocSettings.TowerAutoWinCharactersDontMeetPower, icon: "broom");
     }
 }

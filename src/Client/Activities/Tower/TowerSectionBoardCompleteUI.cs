@@ -14,6 +14,13 @@ public sealed class TowerSectionBoardCompleteUI : BoardCompleteUI
 
     private TowerSettings Settings => Game.GameSession.TowerSettings;
 
+    public void OnReplayButtonClicked() => Climb(Settings.GetStartingFloorOfSection(m_topFloor));
+
+    public void OnNextSectionButtonClicked() => Climb(m_topFloor + 1);
+
+    [FromLayout]
+    public void OnJourneyContinueButtonClicked() => SetNextPhase(HomePhase.Destination.Tower);
+
     protected override void OnCreated()
     {
         m_continueButton.Initialize(interactable: OnNextSectionButtonClicked);
@@ -48,11 +55,4 @@ public sealed class TowerSectionBoardCompleteUI : BoardCompleteUI
         if (TowerClimb.CanAffordEntrance())
             TowerClimb.CheckForFirstClearReward(() => TowerClimb.StartTowerSection(startingFloor));
     }
-
-    private void OnReplayButtonClicked() => Climb(Settings.GetStartingFloorOfSection(m_topFloor));
-
-    private void OnNextSectionButtonClicked() => Climb(m_topFloor + 1);
-
-    [FromLayout]
-    private void OnJourneyContinueButtonClicked() => SetNextPhase(HomePhase.Destination.Tower);
 }

@@ -37,6 +37,52 @@ public sealed class TowerUI : Component
 
     public void SetClickblockerEnabled(bool isOn) => m_clickBlocker.IsActive = isOn;
 
+    public static void OnCharacterSelectionOpened(bool isOpen)
+    {
+        if (!isOpen)
+            TowerClimb.CheckForFirstClearReward();
+    }
+
+    public void Initialize()
+    {
+        SetClickblockerEnabled(false);
+        m_entryCullToRect.Clear();
+        CreateFloorSectionEntries();
+        m_tierRewards.Initialize(AccountingHelpers.GetDisplayInfos(Session, Settings.Rewards), INV_ITEM_UI_MARKER);
+        m_sweepingNote.SetMadlibArgs("AMT", VipProgressionCostTemplate.GetLevelTowerAutoWinEnabled(Session));
+        Refresh();
+        m_entryCullToRect.Owner.GetAbove<ScrollView>().CenterToRow(m_entryCullToRect.GetCullNodeData(NextSection)?.CullNodeRect);
+        LoadingScreen.DelayWhileLoading(() => TowerClimb.CheckForFirstClearReward());
+    }
+
+    public void CreateFloorSectionEntries()
+    {
+        var size = Settings.NumBoardsPerSection;
+        var floors = Session.Loader.LoadAsset<TowerEnemyDifficultyList>(Settings.EnemyDifficultyTID);
+        for (var floor = 0; size > 0 && floor + size < floors?.ProgresionList.Count; floor += size)
+            m_entryCullToRect.AddCullNode(new TowerCullNodeData(m_sectionEntryTID, this, floor));
+    }
+
+    /// <summary>Updates everything, or closes the screen if the tower has closed.</summary>
+    /// <returns>False if the tower has closed.</returns>
+    public bool Refresh()
+    {
+        var end = Tower.GetTowerEndTime(Settings, Session.UtcNow);
+        if (!Tower.TowerOpen || end <= Session.UtcNow)
+        {
+            UIManager.CloseUI(this);
+            return false;
+        }
+
+        m_closesInCountdown.SetEndTime(end);
+        foreach (var section in m_entryCullToRect.GetCullNodes<TowerCullNodeData>())
+            section.Refresh();
+        return true;
+    }
+
+    [FromLayout]
+    public void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.TowerInfoUITID);
+
     protected override void OnCreated() => m_closesInCountdown.OnCountdownComplete = OnTowerChanged;
 
     protected override void OnActivated()
@@ -53,57 +99,11 @@ public sealed class TowerUI : Component
         m_entryCullToRect.Clear();
     }
 
-    private static void OnCharacterSelectionOpened(bool isOpen)
-    {
-        if (!isOpen)
-            TowerClimb.CheckForFirstClearReward();
-    }
-
-    private void Initialize()
-    {
-        SetClickblockerEnabled(false);
-        m_entryCullToRect.Clear();
-        CreateFloorSectionEntries();
-        m_tierRewards.Initialize(AccountingHelpers.GetDisplayInfos(Session, Settings.Rewards), INV_ITEM_UI_MARKER);
-        m_sweepingNote.SetMadlibArgs("AMT", VipProgressionCostTemplate.GetLevelTowerAutoWinEnabled(Session));
-        Refresh();
-        m_entryCullToRect.Owner.GetAbove<ScrollView>().CenterToRow(m_entryCullToRect.GetCullNodeData(NextSection)?.CullNodeRect);
-        LoadingScreen.DelayWhileLoading(() => TowerClimb.CheckForFirstClearReward());
-    }
-
-    private void CreateFloorSectionEntries()
-    {
-        var size = Settings.NumBoardsPerSection;
-        var floors = Session.Loader.LoadAsset<TowerEnemyDifficultyList>(Settings.EnemyDifficultyTID);
-        for (var floor = 0; size > 0 && floor + size < floors?.ProgresionList.Count; floor += size)
-            m_entryCullToRect.AddCullNode(new TowerCullNodeData(m_sectionEntryTID, this, floor));
-    }
-
     private void OnTowerChanged()
     {
         if (!Refresh())
             TowerClimb.ShowClosed();
     }
-
-    /// <summary>Updates everything, or closes the screen if the tower has closed.</summary>
-    /// <returns>False if the tower has closed.</returns>
-    private bool Refresh()
-    {
-        var end = Tower.GetTowerEndTime(Settings, Session.UtcNow);
-        if (!Tower.TowerOpen || end <= Session.UtcNow)
-        {
-            UIManager.CloseUI(this);
-            return false;
-        }
-
-        m_closesInCountdown.SetEndTime(end);
-        foreach (var section in m_entryCullToRect.GetCullNodes<TowerCullNodeData>())
-            section.Refresh();
-        return true;
-    }
-
-    [FromLayout]
-    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.TowerInfoUITID);
 
     [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);

@@ -143,6 +143,39 @@ public sealed class DungeonDifficultyLevelEntry : Component
         return false;
     }
 
+    public void EnemyCombatantClickedHandler(CharacterEntry entry) => InCombatCharacterInspectorUI.OpenUI(entry);
+
+    public void OnGoButtonClicked()
+    {
+        if (m_dungeonTemplate is not { } dungeon || m_difficultyTemplate is null || !CheckIfPlayerCanAfford(OnGoButtonClicked)
+            || !dungeon.IsUnlocked(Session))
+            return;
+        m_initInfo!.PlayerTeam = LocalPlayerTeam.Create(Session, Session.GetTeamByType(dungeon.TID));
+        m_initInfo.TryOpenCharacterSelectUI();
+    }
+
+    public void OnAutoWinButtonClicked()
+    {
+        if (m_autoWinProcessing || m_dungeonTemplate is not { } dungeon || !MayAutoWin() || !CheckIfPlayerCanAfford(OnAutoWinButtonClicked)
+            || !dungeon.IsUnlocked(Session))
+            return;
+        m_autoWinProcessing = true;
+        DungeonHelpers.AutoWinDungeonDifficultyLevel(
+            dungeon, DifficultyIndex, OnWon, () => CheckIfPlayerCanAfford(OnAutoWinButtonClicked), null, () => m_autoWinProcessing = false);
+
+        void OnWon()
+        {
+            m_onAutoWinSuccess?.Invoke();
+            m_autoWinProcessing = false;
+        }
+    }
+
+    public void OnAutoWinLockedButtonClicked()
+    {
+        if (MayAutoWin())
+            MessageBox.OK(Session.LocSettings.AutoWinLocked);
+    }
+
     protected override void OnCreated()
     {
         m_goButton.Initialize(interactable: OnGoButtonClicked);
@@ -172,37 +205,4 @@ public sealed class DungeonDifficultyLevelEntry : Component
 
     private static int GetEnemyPower(CombatPhaseInitInfo initInfo) =>
         initInfo.EnemyTeam?.GetCombatTeam(Session, initInfo, 0, rng: null, includeDead: false)?.GetTeamPower(Session) ?? 0;
-
-    private void EnemyCombatantClickedHandler(CharacterEntry entry) => InCombatCharacterInspectorUI.OpenUI(entry);
-
-    private void OnGoButtonClicked()
-    {
-        if (m_dungeonTemplate is not { } dungeon || m_difficultyTemplate is null || !CheckIfPlayerCanAfford(OnGoButtonClicked)
-            || !dungeon.IsUnlocked(Session))
-            return;
-        m_initInfo!.PlayerTeam = LocalPlayerTeam.Create(Session, Session.GetTeamByType(dungeon.TID));
-        m_initInfo.TryOpenCharacterSelectUI();
-    }
-
-    private void OnAutoWinButtonClicked()
-    {
-        if (m_autoWinProcessing || m_dungeonTemplate is not { } dungeon || !MayAutoWin() || !CheckIfPlayerCanAfford(OnAutoWinButtonClicked)
-            || !dungeon.IsUnlocked(Session))
-            return;
-        m_autoWinProcessing = true;
-        DungeonHelpers.AutoWinDungeonDifficultyLevel(
-            dungeon, DifficultyIndex, OnWon, () => CheckIfPlayerCanAfford(OnAutoWinButtonClicked), null, () => m_autoWinProcessing = false);
-
-        void OnWon()
-        {
-            m_onAutoWinSuccess?.Invoke();
-            m_autoWinProcessing = false;
-        }
-    }
-
-    private void OnAutoWinLockedButtonClicked()
-    {
-        if (MayAutoWin())
-            MessageBox.OK(Session.LocSettings.AutoWinLocked);
-    }
 }

@@ -80,6 +80,58 @@ public class DungeonDifficultyListUI : Component
         DestroyLootEntries();
     }
 
+    public void CreateDifficultyLevelEntries()
+    {
+        foreach (var index in Enumerable.Range(0, Template!.DifficultyLevelCount))
+        {
+            if (Template.GetDifficultyLevel(index, Session.Loader) is null)
+                continue;
+            if (m_entryCullToRect is not null)
+                CreateCullDifficultyEntry(index);
+            else
+                m_listRoot?.AddEntry<DungeonDifficultyLevelEntry>(m_dungeonDifficultyLevelEntryTID)
+                    ?.Initialize(this, Template, index, OnAutoWinSuccess, m_recommendedHeroesTID);
+        }
+    }
+
+    public void CreateCullDifficultyEntry(int index)
+    {
+        var node = new DungeonDifficultyItemCullNodeData(
+            m_dungeonDifficultyLevelEntryTID, Template!, this, index, OnAutoWinSuccess, m_recommendedHeroesTID);
+        m_entries.Add(node);
+        m_entryCullToRect!.AddCullNode(node);
+    }
+
+    public void DestroyDifficultyLevelEntries()
+    {
+        m_listRoot?.ClearEntries();
+        m_entryCullToRect?.Clear();
+        m_entries.Clear();
+    }
+
+    public void CreateLootEntries() =>
+        m_lootDisplay?.Initialize(AccountingHelpers.GetDisplayInfos(Session, Template!.RewardPanelInfoTIDs), INV_ITEM_UI_MARKER);
+
+    public void DestroyLootEntries() => m_lootDisplay?.Clear();
+
+    public void OnAutoWinSuccess() => RefreshAttemptsDisplay();
+
+    public void OnIncreaseAttemptsButtonClicked() => Template?.OfferVipForAttempts();
+
+    public void OnInfoButtonClicked()
+    {
+        if (Template is not null)
+            DungeonInfoUI.OpenUI(Template);
+    }
+
+    public void OnRecommendedHeroClicked()
+    {
+        if (Template is { RecommendedHeroesSetTID: not tid.NULL and var own })
+            CharacterLibraryRecommendedUI.OpenUI(own);
+        else if (Rows.FirstOrDefault()?.RuneSet is { } runes)
+            CharacterLibraryRecommendedUI.OpenUI(runes.RecommendedHeroesSetTID);
+    }
+
     protected override void OnCreated()
     {
         m_attemptsRefreshText.OnCountdownComplete = () => Refresh(recreateEntries: false);
@@ -113,40 +165,6 @@ public class DungeonDifficultyListUI : Component
         dungeon?.KindOnScreen()?.OpenUI();
     }
 
-    private void CreateDifficultyLevelEntries()
-    {
-        foreach (var index in Enumerable.Range(0, Template!.DifficultyLevelCount))
-        {
-            if (Template.GetDifficultyLevel(index, Session.Loader) is null)
-                continue;
-            if (m_entryCullToRect is not null)
-                CreateCullDifficultyEntry(index);
-            else
-                m_listRoot?.AddEntry<DungeonDifficultyLevelEntry>(m_dungeonDifficultyLevelEntryTID)
-                    ?.Initialize(this, Template, index, OnAutoWinSuccess, m_recommendedHeroesTID);
-        }
-    }
-
-    private void CreateCullDifficultyEntry(int index)
-    {
-        var node = new DungeonDifficultyItemCullNodeData(
-            m_dungeonDifficultyLevelEntryTID, Template!, this, index, OnAutoWinSuccess, m_recommendedHeroesTID);
-        m_entries.Add(node);
-        m_entryCullToRect!.AddCullNode(node);
-    }
-
-    private void DestroyDifficultyLevelEntries()
-    {
-        m_listRoot?.ClearEntries();
-        m_entryCullToRect?.Clear();
-        m_entries.Clear();
-    }
-
-    private void CreateLootEntries() =>
-        m_lootDisplay?.Initialize(AccountingHelpers.GetDisplayInfos(Session, Template!.RewardPanelInfoTIDs), INV_ITEM_UI_MARKER);
-
-    private void DestroyLootEntries() => m_lootDisplay?.Clear();
-
     /// <summary>Scrolls to the highest unlocked level.</summary>
     private void ShowNextLevel()
     {
@@ -160,23 +178,5 @@ public class DungeonDifficultyListUI : Component
         Refresh(recreateEntries: false);
         foreach (var row in Rows)
             row.Refresh();
-    }
-
-    private void OnAutoWinSuccess() => RefreshAttemptsDisplay();
-
-    private void OnIncreaseAttemptsButtonClicked() => Template?.OfferVipForAttempts();
-
-    private void OnInfoButtonClicked()
-    {
-        if (Template is not null)
-            DungeonInfoUI.OpenUI(Template);
-    }
-
-    private void OnRecommendedHeroClicked()
-    {
-        if (Template is { RecommendedHeroesSetTID: not tid.NULL and var own })
-            CharacterLibraryRecommendedUI.OpenUI(own);
-        else if (Rows.FirstOrDefault()?.RuneSet is { } runes)
-            CharacterLibraryRecommendedUI.OpenUI(runes.RecommendedHeroesSetTID);
     }
 }

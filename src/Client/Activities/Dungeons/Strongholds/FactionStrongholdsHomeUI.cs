@@ -42,6 +42,11 @@ public sealed class FactionStrongholdsHomeUI : Component, IHomeMap
     [FromLayout]
     public void OnCloseClicked() => CloseMapAndUI(reopenHomeUI: true);
 
+    public static void OnEnterDungeon(DungeonTemplate dungeon) => dungeon.OpenDifficultySelectionUI();
+
+    [FromLayout]
+    public void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.FactionStrongholdsHowItWorksUITID);
+
     protected override void OnActivated()
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.FactionStrongholdsResourcesState);
@@ -53,11 +58,6 @@ public sealed class FactionStrongholdsHomeUI : Component, IHomeMap
         ResourcesUI.PopResourcesState(this);
         CloseMap();
     }
-
-    private static void OnEnterDungeon(DungeonTemplate dungeon) => dungeon.OpenDifficultySelectionUI();
-
-    [FromLayout]
-    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.FactionStrongholdsHowItWorksUITID);
 }
 
 [Opens(HomePhase.Destination.FactionStrongholds)]

@@ -59,21 +59,21 @@ public sealed class FactionStrongholdsHomeUIEntry : DungeonEntry
             base.OnEnterButtonClicked();
     }
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        m_opensInText.OnCountdownComplete = m_timeLeftText.OnCountdownComplete = () => Refresh(initializing: false);
-    }
-
-    private void EnterBoard()
+    public void EnterBoard()
     {
         if (Bounty is not null)
             BountyBoardHomeUIEntry.EnterBoard(Bounty);
     }
 
-    private void OnBonusAttemptPurchaseSuccess()
+    public void OnBonusAttemptPurchaseSuccess()
     {
         Refresh(initializing: true);
         base.OnEnterButtonClicked();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        m_opensInText.OnCountdownComplete = m_timeLeftText.OnCountdownComplete = () => Refresh(initializing: false);
     }
 }
