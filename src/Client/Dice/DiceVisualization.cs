@@ -25,6 +25,18 @@ public sealed class DiceVisualization : Component
     public bool DiceAreMoving { get; private set; }
     public IReadOnlyList<DieAppearanceVisual> Dice => m_dice;
 
+    public void Deinit()
+    {
+        CancelRoutines();
+        DiceAreMoving = false;
+
+        // A screen may have moved the dice to the layer of its own camera.
+        Owner.SetLayerBelow(0);
+        m_dice.ForEach(die => die.Deinit());
+        m_dice.Clear();
+        GameObjectPool.ReleaseToPool(this);
+    }
+
     internal void Show(
         DiceVisualizationType type, DieRollOutcomeSet outcomes, BaseCamera? camera, float speed, Action? onRest, Action? onComplete)
     {
@@ -41,18 +53,6 @@ public sealed class DiceVisualization : Component
 
         var isInstant = m_dice.Count == 0 || float.IsInfinity(speed) || type == DiceVisualizationType.COMBAT && !SaveDataManager.Instance.DiceRollAnimation;
         StartRoutine(Play([.. m_dice.Select((_, index) => Throw(index))], isInstant, speed, onRest, onComplete));
-    }
-
-    internal void Deinit()
-    {
-        CancelRoutines();
-        DiceAreMoving = false;
-
-        // A screen may have moved the dice to the layer of its own camera.
-        Owner.SetLayerBelow(0);
-        m_dice.ForEach(die => die.Deinit());
-        m_dice.Clear();
-        GameObjectPool.ReleaseToPool(this);
     }
 
     private DieTrajectory Throw(int index)

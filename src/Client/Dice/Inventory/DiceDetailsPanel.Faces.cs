@@ -56,19 +56,8 @@ public sealed partial class DiceDetailsPanel
         m_entryList.SetAllNodesVisible(true);
     }
 
-    private static void SortWithinSizes(List<DiceFaceEntry.EntryInitData> faces)
-    {
-        var first = 0;
-        foreach (var end in sm_sizes.Select(size => Math.Min(size, faces.Count)))
-        {
-            foreach (var (index, face) in faces[first..end].Order(Sorter).Index())
-                faces[first + index] = face;
-            first = end;
-        }
-    }
-
     /// <summary>Shows the special faces that the die is certain to get, although they haven't been determined yet.</summary>
-    private static void AdjustGuaranteedSpecialFaces(List<DiceFaceEntry.EntryInitData> faces, ItemInstance die)
+    public static void AdjustGuaranteedSpecialFaces(List<DiceFaceEntry.EntryInitData> faces, ItemInstance die)
     {
         if (die.Template.m_subType is not CombatDieTypeComponent kind || faces.Count != SORT_FACE_COUNT_D12
             || kind.GetSpecialFaceMinCounts(Session) is not [_, var ofEight, var ofTwelve])
@@ -82,6 +71,17 @@ public sealed partial class DiceDetailsPanel
         {
             if (faces[index].DieFace is null)
                 faces[index] = faces[index].With(die, special);
+        }
+    }
+
+    private static void SortWithinSizes(List<DiceFaceEntry.EntryInitData> faces)
+    {
+        var first = 0;
+        foreach (var end in sm_sizes.Select(size => Math.Min(size, faces.Count)))
+        {
+            foreach (var (index, face) in faces[first..end].Order(Sorter).Index())
+                faces[first + index] = face;
+            first = end;
         }
     }
 

@@ -62,6 +62,12 @@ public sealed partial class DiceDetailsPanel
         onComplete?.Invoke();
     }
 
+    public IEnumerator LerpUpgradeValuesCoroutine_Entry(DieFaceTierEntry tier, int before, int gain)
+    {
+        yield return CountUp(t => tier.StrengthText.SetNumber((int)(before + t * gain)));
+        tier.StrengthText.SetNumber(before + gain);
+    }
+
     /// <summary>Shows what the basic faces will be worth. A face that doesn't gain anything keeps its single number.</summary>
     private void PreviewTiers(ProgressionSaveData preview)
     {
@@ -74,11 +80,5 @@ public sealed partial class DiceDetailsPanel
             if (then <= now)
                 tier.EnableUpgradeSection(false);
         }
-    }
-
-    private IEnumerator LerpUpgradeValuesCoroutine_Entry(DieFaceTierEntry tier, int before, int gain)
-    {
-        yield return CountUp(t => tier.StrengthText.SetNumber((int)(before + t * gain)));
-        tier.StrengthText.SetNumber(before + gain);
     }
 }

@@ -81,32 +81,19 @@ public sealed class DiceInventoryFilterPanel : InventoryFilterPanel
         m_faceCountOnText.SetText("BAG_EXACTLY", MadlibBlock.With("AMT", m_numFaces));
     }
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        m_subtractButton?.Initialize(interactable: OnDecreaseFaceCount);
-        m_addButton?.Initialize(interactable: OnIncreaseFaceCount);
-    }
+    [FromLayout]
+    public void OnToggleSpecialFaces() => Flip(ref m_filterSpecialFaces);
 
     [FromLayout]
-    private void OnToggleSpecialFaces() => Flip(ref m_filterSpecialFaces);
+    public void OnToggleBasic1Faces() => Flip(ref m_filterBasic1Faces);
 
     [FromLayout]
-    private void OnToggleBasic1Faces() => Flip(ref m_filterBasic1Faces);
+    public void OnToggleBasic2Faces() => Flip(ref m_filterBasic2Faces);
 
     [FromLayout]
-    private void OnToggleBasic2Faces() => Flip(ref m_filterBasic2Faces);
+    public void OnToggleBasic3Faces() => Flip(ref m_filterBasic3Faces);
 
-    [FromLayout]
-    private void OnToggleBasic3Faces() => Flip(ref m_filterBasic3Faces);
-
-    private void Flip(ref bool filter)
-    {
-        filter = !filter;
-        OnFilterChanged();
-    }
-
-    private void OnIncreaseFaceCount()
+    public void OnIncreaseFaceCount()
     {
         if (m_numFaces >= MAX_NUM_FACES)
             return;
@@ -114,11 +101,24 @@ public sealed class DiceInventoryFilterPanel : InventoryFilterPanel
         OnFilterChanged();
     }
 
-    private void OnDecreaseFaceCount()
+    public void OnDecreaseFaceCount()
     {
         if (m_numFaces <= MIN_NUM_FACES)
             return;
         m_numFaces--;
+        OnFilterChanged();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        m_subtractButton?.Initialize(interactable: OnDecreaseFaceCount);
+        m_addButton?.Initialize(interactable: OnIncreaseFaceCount);
+    }
+
+    private void Flip(ref bool filter)
+    {
+        filter = !filter;
         OnFilterChanged();
     }
 }

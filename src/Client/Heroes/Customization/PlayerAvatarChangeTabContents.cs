@@ -62,6 +62,31 @@ public sealed class PlayerAvatarChangeTabContents : Component
             DoSetAvatar(key);
     }
 
+    public void ClearAllAvatarEntries()
+    {
+        SelectedAvatar = null;
+        GameObjectPool.ReleaseAllToPool(m_avatarEntries);
+    }
+
+    public void SetAvatarImageByKey(string? avatarKey, bool forceRefresh)
+    {
+        var entry = avatarKey is null ? null : m_avatarEntries.Find(entry => entry.Key == avatarKey);
+        if (entry == m_selectedAvatar && !forceRefresh)
+            return;
+
+        SelectedAvatar = entry;
+        var sprite = entry is null ? null : MORVUserManager.LoadAvatarSpriteLocallyByKey(entry.Key);
+        MORVUserManager.SetAvatarSprite(m_squarePlayerAvatarImage, m_nonSquarePlayerAvatarImage, sprite ?? m_defaultPlayerSprite);
+        m_avatarNameText.SetText(SelectedAvatarDisplayName);
+        if (entry is null)
+            ToggleConfirmButton(false);
+    }
+
+    public void DoSetAvatar(string selectedAvatarKey) => PlayerDataManager.Instance.ApplyCustomizationOption(
+        new() { [Session.PlayerCustomizationSettings.m_avatarSlotTID] = MORVUserManager.GetAvatarTIDForKey(selectedAvatarKey) }, tid.NULL,
+        PlayerCustomizationSettings.CombatantPoseType.NotSet, () => OnAvatarSet(selectedAvatarKey),
+        new AlwaysReloadNetworkErrorHandler(() => DoSetAvatar(selectedAvatarKey)));
+
     protected override void OnCreated()
     {
         m_confirmButton.Clicked += OnConfirmClicked;
@@ -121,26 +146,6 @@ public sealed class PlayerAvatarChangeTabContents : Component
         m_avatarEntries.Add(entry);
     }
 
-    private void ClearAllAvatarEntries()
-    {
-        SelectedAvatar = null;
-        GameObjectPool.ReleaseAllToPool(m_avatarEntries);
-    }
-
-    private void SetAvatarImageByKey(string? avatarKey, bool forceRefresh)
-    {
-        var entry = avatarKey is null ? null : m_avatarEntries.Find(entry => entry.Key == avatarKey);
-        if (entry == m_selectedAvatar && !forceRefresh)
-            return;
-
-        SelectedAvatar = entry;
-        var sprite = entry is null ? null : MORVUserManager.LoadAvatarSpriteLocallyByKey(entry.Key);
-        MORVUserManager.SetAvatarSprite(m_squarePlayerAvatarImage, m_nonSquarePlayerAvatarImage, sprite ?? m_defaultPlayerSprite);
-        m_avatarNameText.SetText(SelectedAvatarDisplayName);
-        if (entry is null)
-            ToggleConfirmButton(false);
-    }
-
     private void OnPlayerAvatarClicked(PlayerAvatarEntry entry)
     {
         SetAvatarImageByKey(entry.Key, forceRefresh: false);
@@ -160,11 +165,6 @@ public sealed class PlayerAvatarChangeTabContents : Component
         if (m_lockedMessageText.Owner.IsActive)
             m_lockedMessageText.SetText(option!.m_lockedMessage);
     }
-
-    private void DoSetAvatar(string selectedAvatarKey) => PlayerDataManager.Instance.ApplyCustomizationOption(
-        new() { [Session.PlayerCustomizationSettings.m_avatarSlotTID] = MORVUserManager.GetAvatarTIDForKey(selectedAvatarKey) }, tid.NULL,
-        PlayerCustomizationSettings.CombatantPoseType.NotSet, () => OnAvatarSet(selectedAvatarKey),
-        new AlwaysReloadNetworkErrorHandler(() => DoSetAvatar(selectedAvatarKey)));
 
     /// <summary>Also changes the picture of the player's handle, because that is what other players see.</summary>
     private void OnAvatarSet(string selectedAvatarKey)

@@ -112,21 +112,8 @@ public sealed class TokenModelTabContents : Component
             slotOptionDict, overrideCombatantTID, poseType, null,
             new AlwaysReloadNetworkErrorHandler(() => DoApplyCustomizationOptions(slotOptionDict, overrideCombatantTID, poseType)));
 
-    protected override void OnCreated() =>
-        m_confirmButtons?.Initialize(interactable: OnConfirmClicked, nonInteractable: () => m_lockedConfirmButtonTooltip?.ShowTooltip());
-
-    protected override void OnActivated() => Refresh();
-
-    protected override void OnDeactivated()
-    {
-        if (GameManager.IsUsable)
-            m_modelEntries.ForEach(entry => entry.ModelBaseInfo?.MarkSeen());
-        DestroyEntries();
-        m_supportedPoses.Clear();
-    }
-
     /// <summary>Lists the figures that the player can use, then their heroes, then the locked figures.</summary>
-    private void CreateEntries()
+    public void CreateEntries()
     {
         var options = CustomizationOptions.ForSlot(Session.PlayerCustomizationSettings.m_boardTokenModelSlotTID)
             .Select(option => new TokenModelBaseEntry.PlayerCustomizationOptionInitData(option))
@@ -143,7 +130,7 @@ public sealed class TokenModelTabContents : Component
         }
     }
 
-    private void DestroyEntries()
+    public void DestroyEntries()
     {
         SelectedEntry = null;
         foreach (var entry in m_modelEntries)
@@ -152,6 +139,34 @@ public sealed class TokenModelTabContents : Component
             GameObjectPool.ReleaseToPool(entry);
         }
         m_modelEntries.Clear();
+    }
+
+    public void UpdateConfirmButton() => SetConfirmable(!IsSelectedTokenVisualHolderSaved && IsSelectedEntryUnlocked);
+
+    public void UpdateLockedMessage()
+    {
+        var message = IsSelectedEntryUnlocked ? null : SelectedTemplate switch
+        {
+            PlayerCustomizationOptionTemplate option => option.m_lockedMessage,
+            CombatantTemplate => Session.LocSettings.TokenPoseUnlockInstructionsText,
+            _ => null,
+        };
+        m_lockedMessageText.Owner.IsActive = !message.IsNullOrEmpty();
+        if (!message.IsNullOrEmpty())
+            m_lockedMessageText.SetText(message);
+    }
+
+    protected override void OnCreated() =>
+        m_confirmButtons?.Initialize(interactable: OnConfirmClicked, nonInteractable: () => m_lockedConfirmButtonTooltip?.ShowTooltip());
+
+    protected override void OnActivated() => Refresh();
+
+    protected override void OnDeactivated()
+    {
+        if (GameManager.IsUsable)
+            m_modelEntries.ForEach(entry => entry.ModelBaseInfo?.MarkSeen());
+        DestroyEntries();
+        m_supportedPoses.Clear();
     }
 
     private void OnSelectionChanged()
@@ -165,26 +180,11 @@ public sealed class TokenModelTabContents : Component
         m_characterRenderPanel?.Initialize(PersistTokenBaseTID, m_selectedPoseID, SelectedOptionTID, PersistModelEffectTID);
     }
 
-    private void UpdateConfirmButton() => SetConfirmable(!IsSelectedTokenVisualHolderSaved && IsSelectedEntryUnlocked);
-
     private void SetConfirmable(bool isUsable)
     {
         m_confirmButtons?.SetInteractable(isUsable);
         m_lockedConfirmButtonTooltip?.Text = isUsable ? null
             : IsSelectedEntryUnlocked ? Session.LocSettings.CustomizationOptionAlreadyAppliedText
             : Session.LocSettings.CustomizationOptionLockedText;
-    }
-
-    private void UpdateLockedMessage()
-    {
-        var message = IsSelectedEntryUnlocked ? null : SelectedTemplate switch
-        {
-            PlayerCustomizationOptionTemplate option => option.m_lockedMessage,
-            CombatantTemplate => Session.LocSettings.TokenPoseUnlockInstructionsText,
-            _ => null,
-        };
-        m_lockedMessageText.Owner.IsActive = !message.IsNullOrEmpty();
-        if (!message.IsNullOrEmpty())
-            m_lockedMessageText.SetText(message);
     }
 }

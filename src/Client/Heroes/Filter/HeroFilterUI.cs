@@ -150,6 +150,12 @@ public sealed partial class HeroFilterUI : Component
     [FromLayout]
     public void OnCloseUI() => UIManager.CloseUI(this);
 
+    public void OnToggleClass(int descriptorTID) => Toggle(m_classDescriptors, descriptorTID);
+
+    public void OnToggleFaction(int descriptorTID) => Toggle(m_factionDescriptors, descriptorTID);
+
+    public void OnToggleElement(int descriptorTID) => Toggle(m_elementDescriptors, descriptorTID);
+
     private void Toggle(List<int> group, int descriptorTID)
     {
         if (descriptorTID == tid.NULL)
@@ -158,12 +164,6 @@ public sealed partial class HeroFilterUI : Component
             group.Add(descriptorTID);
         OnFilterChanged();
     }
-
-    private void OnToggleClass(int descriptorTID) => Toggle(m_classDescriptors, descriptorTID);
-
-    private void OnToggleFaction(int descriptorTID) => Toggle(m_factionDescriptors, descriptorTID);
-
-    private void OnToggleElement(int descriptorTID) => Toggle(m_elementDescriptors, descriptorTID);
 
     [FromLayout]
     private void OnResetClicked() => ResetFilter(applyFilter: true);

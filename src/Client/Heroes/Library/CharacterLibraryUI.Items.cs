@@ -178,6 +178,19 @@ public partial class CharacterLibraryUI : InventoryPanel.IInventoryPanelParent
 
     public void SellCanceled() => Inventory?.SetMode(InventoryPanel.InventoryMode.View);
 
+    public void SellSelectionChanged() => m_characterSheet!.SellSelectionChanged(Inventory?.SortedData);
+
+    public void SellComplete()
+    {
+        if (Inventory is not { } inventory)
+        {
+            SKUTravel.StartTravel(AccountingHelpers.SELL_ITEMS, null);
+            return;
+        }
+        inventory.SellComplete();
+        m_characterSheet!.SellComplete();
+    }
+
     private HeroSlot? FindSlotFor(ItemSaveData item) => Combatant?.SaveData is { } hero ? HeroSlot.GearOf(hero).Find(slot => slot.Accepts(item)) : null;
 
     private void InitializeItems()
@@ -268,18 +281,5 @@ public partial class CharacterLibraryUI : InventoryPanel.IInventoryPanelParent
         // The list has become shorter, so the item that was clicked may be below its end.
         if (show)
             Inventory!.ScrollToSelectedEntry();
-    }
-
-    private void SellSelectionChanged() => m_characterSheet!.SellSelectionChanged(Inventory?.SortedData);
-
-    private void SellComplete()
-    {
-        if (Inventory is not { } inventory)
-        {
-            SKUTravel.StartTravel(AccountingHelpers.SELL_ITEMS, null);
-            return;
-        }
-        inventory.SellComplete();
-        m_characterSheet!.SellComplete();
     }
 }

@@ -44,40 +44,20 @@ public sealed class ShardInspectorUI : CurrencyInspectorUI
         RefreshSkillVisuals();
     }
 
-    /// <summary>Shows the hero's card.</summary>
-    protected override void CreateEntry()
-    {
-        if (m_saveData is null || LayEntry<CharacterEntry>(m_characterEntryTID) is not { } entry)
-            return;
-        var hidden = CharacterEntryUIElementsFlagsHelpers.FromBools(
-            hideLevel: true, hideShards: true, hideAlerts: true, hideHealth: true, hideElement: false);
-        entry.Initialize(new(m_saveData, hideFlags: hidden, inventory: Session.ItemSaveDatas), DoNothing);
-    }
-
-    private static void DoNothing(CharacterEntry entry)
+    public static void DoNothing(CharacterEntry entry)
     {
     }
 
-    private static bool GetIsSkillMaxLevel(ProgressionSaveData? progress, int mappingTID) =>
+    public static bool GetIsSkillMaxLevel(ProgressionSaveData? progress, int mappingTID) =>
         progress is not null && SkillRankProgressionVisual.IsSkillMaxLevel(progress, mappingTID);
 
-    private void RefreshGenericShardVisual()
+    public void RefreshGenericShardVisual()
     {
         if (m_genericCurrencyTemplate is { } shards)
             m_genericShardEntry?.Initialize(shards, CurrencyHelpers.GetCurrencyBalance(shards), BalanceDisplayType.On, showAmtOnly: true);
     }
 
-    private void RefreshHero()
-    {
-        var settings = Session.GameSettings;
-        var descriptors = m_combatantTemplate?.DescriptorTIDs ?? [];
-        m_elementDescriptor?.Initialize(settings.GetElementDescriptor(descriptors));
-        m_classDescriptor?.Initialize(settings.GetCombatClassDescriptor(descriptors));
-        m_factionDescriptor?.Initialize(settings.GetFactionDescriptor(descriptors));
-        m_powerEntry?.Initialize(m_saveData, Session.ItemSaveDatas, StatsComponent.EvaluatorType.Player);
-    }
-
-    private void RefreshSkillVisuals()
+    public void RefreshSkillVisuals()
     {
         if (m_combatantTemplate is not { m_baseSkills: { } skills } hero)
             return;
@@ -99,6 +79,32 @@ public sealed class ShardInspectorUI : CurrencyInspectorUI
         RefreshPassiveTalent(skills);
     }
 
+    public static TalentInstance? CreateTalentInstance(CombatantInstance? hero, TalentReqInfo slot) =>
+        hero is null ? null : Session.Loader.LoadAsset<TalentTemplate>(slot.m_talentTID)?.CreateInstance(hero);
+
+    [FromLayout]
+    public void OnCombatantShardButtonClicked() => OpenUI(Template, MORVUISettings.Instance.CurrencyInspectorUITID);
+
+    /// <summary>Shows the hero's card.</summary>
+    protected override void CreateEntry()
+    {
+        if (m_saveData is null || LayEntry<CharacterEntry>(m_characterEntryTID) is not { } entry)
+            return;
+        var hidden = CharacterEntryUIElementsFlagsHelpers.FromBools(
+            hideLevel: true, hideShards: true, hideAlerts: true, hideHealth: true, hideElement: false);
+        entry.Initialize(new(m_saveData, hideFlags: hidden, inventory: Session.ItemSaveDatas), DoNothing);
+    }
+
+    private void RefreshHero()
+    {
+        var settings = Session.GameSettings;
+        var descriptors = m_combatantTemplate?.DescriptorTIDs ?? [];
+        m_elementDescriptor?.Initialize(settings.GetElementDescriptor(descriptors));
+        m_classDescriptor?.Initialize(settings.GetCombatClassDescriptor(descriptors));
+        m_factionDescriptor?.Initialize(settings.GetFactionDescriptor(descriptors));
+        m_powerEntry?.Initialize(m_saveData, Session.ItemSaveDatas, StatsComponent.EvaluatorType.Player);
+    }
+
     private void RefreshPassiveTalent(SkillsComponent skills)
     {
         var hero = m_saveData is null ? null : CombatantInstance.CreateUICombatant(Session, m_saveData);
@@ -107,12 +113,6 @@ public sealed class ShardInspectorUI : CurrencyInspectorUI
         if (slot is not null)
             m_passiveTalentEntry?.Initialize(new(hero, slot, CreateTalentInstance(hero, slot), onClicked: null), unlockInProgress: false);
     }
-
-    private static TalentInstance? CreateTalentInstance(CombatantInstance? hero, TalentReqInfo slot) =>
-        hero is null ? null : Session.Loader.LoadAsset<TalentTemplate>(slot.m_talentTID)?.CreateInstance(hero);
-
-    [FromLayout]
-    private void OnCombatantShardButtonClicked() => OpenUI(Template, MORVUISettings.Instance.CurrencyInspectorUITID);
 }
 
 /// <summary>One of the hero's skills, with its rank and its dice slots. A click opens its details.</summary>
@@ -161,7 +161,7 @@ public sealed class ShardInspectorSkillVisual : Component
     }
 
     [FromLayout]
-    private void OnClick()
+    public void OnClick()
     {
         if (m_combatantSaveData?.GetSkillSaveData(m_skillTemplate?.TID ?? tid.NULL) is { } skill)
             SkillInspectorUI.OpenUI(new SkillEntry.EntryInitData(combatant: null, skillInfo: null, skill: null, skill, onClicked: null));

@@ -3,9 +3,9 @@ namespace MORV.Client;
 // The sort orders of the list, and the menu for choosing one.
 public sealed partial class CharacterInventoryPanel
 {
-    private static readonly Vector3 ZERO_ROT = Vector3.Zero, ONEEIGHTY_ROT = new(180, 0, 0);
+    public static readonly Vector3 ZERO_ROT = Vector3.Zero, ONEEIGHTY_ROT = new(180, 0, 0);
 
-    private static readonly PowerSorter POWER_SORTER = new();
+    public static readonly PowerSorter POWER_SORTER = new();
     private static readonly LevelSorter LEVEL_SORTER = new();
     private static readonly StarsSorter STARS_SORTER = new();
     private static readonly CombatClassSorter COMBAT_CLASS_SORTER = new();

@@ -202,6 +202,25 @@ public sealed partial class CharacterInventoryPanel : Component
     /// <summary>Leaves out locked heroes, who can't climb the tower.</summary>
     public static bool TowerInventoryFilter(CombatantSaveData hero) => !hero.m_unlocked;
 
+    /// <summary>If a filter has hidden the selected hero, selects the first of the others, as if it had been clicked.</summary>
+    public IEnumerator CheckForNewFocus(string? previousFocus)
+    {
+        yield return null;
+        if (FindNode(previousFocus) is { IsActive: true })
+            yield break;
+        ClearSelected();
+        if (m_combatantCullToRect.GetCullNode<CombatantCullNodeData>(0) is not { } first)
+            yield break;
+
+        // Only a visible card can be clicked.
+        BringIntoView(first);
+        m_combatantCullToRect.ForceCullCheck();
+        first.ForceSelect();
+    }
+
+    [FromLayout]
+    public void OnScrollRegionClicked() => Holder.ScrollRegionClicked();
+
     protected override void OnActivated()
     {
         Listen(Session, nameof(Session.OnItemCacheUpdated), m_knownHeroes.Clear);
@@ -253,22 +272,6 @@ public sealed partial class CharacterInventoryPanel : Component
         node?.SetHighlighted(true);
     }
 
-    /// <summary>If a filter has hidden the selected hero, selects the first of the others, as if it had been clicked.</summary>
-    private IEnumerator CheckForNewFocus(string? previousFocus)
-    {
-        yield return null;
-        if (FindNode(previousFocus) is { IsActive: true })
-            yield break;
-        ClearSelected();
-        if (m_combatantCullToRect.GetCullNode<CombatantCullNodeData>(0) is not { } first)
-            yield break;
-
-        // Only a visible card can be clicked.
-        BringIntoView(first);
-        m_combatantCullToRect.ForceCullCheck();
-        first.ForceSelect();
-    }
-
     private void BringIntoView(CombatantCullNodeData node) =>
         m_combatantCullToRect.Owner.GetAbove<ScrollView>().CenterToItem(node.CullNodeRect);
 
@@ -307,7 +310,4 @@ public sealed partial class CharacterInventoryPanel : Component
         if (!hadFocus)
             ClearSelected();
     }
-
-    [FromLayout]
-    private void OnScrollRegionClicked() => Holder.ScrollRegionClicked();
 }

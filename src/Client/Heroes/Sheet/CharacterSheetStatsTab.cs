@@ -150,6 +150,19 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
     [FromLayout]
     public void OnFindShardButtonClicked() => FindAnyItemUI.OpenUI(Session.GetCurrencyTemplate(Hero.Template!.m_associatedCurrency));
 
+    /// <summary>Shows each stat at the selected level, and whether that level would open the dice slot.</summary>
+    public void RefreshStatEntries()
+    {
+        var preview = ProgressionHelpers.CreatePreviewProgressionState(Hero.ProgressState!, ProgressionType.Level, LevelDelta);
+        foreach (var row in m_statAnchor.GetEntryList<StatEntry>())
+        {
+            row.Initialize(new StatEntry.EntryInitData(
+                row.InitData!.StatTID, Hero.StatsContainer, showUpgradeText: true, row.InitData.ShowCompareText, preview, m_animateUpgradeChanges));
+        }
+        m_animateUpgradeChanges = false;
+        m_unlockEntry.SetLockState(Hero.SaveData, PreviewLevelIndex);
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -181,19 +194,6 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
             skill => skill.SlotInfo?.HasDiceSlotsUnlockableByLevelUp(Hero.SaveData) == true);
         m_unlockEntry.Owner.IsActive = skill is not null;
         m_unlockEntry.Initialize(skill?.SlotInfo, Hero.SaveData);
-    }
-
-    /// <summary>Shows each stat at the selected level, and whether that level would open the dice slot.</summary>
-    private void RefreshStatEntries()
-    {
-        var preview = ProgressionHelpers.CreatePreviewProgressionState(Hero.ProgressState!, ProgressionType.Level, LevelDelta);
-        foreach (var row in m_statAnchor.GetEntryList<StatEntry>())
-        {
-            row.Initialize(new StatEntry.EntryInitData(
-                row.InitData!.StatTID, Hero.StatsContainer, showUpgradeText: true, row.InitData.ShowCompareText, preview, m_animateUpgradeChanges));
-        }
-        m_animateUpgradeChanges = false;
-        m_unlockEntry.SetLockState(Hero.SaveData, PreviewLevelIndex);
     }
 
     private void RefreshLevelUp()

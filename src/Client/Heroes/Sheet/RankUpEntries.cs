@@ -19,7 +19,7 @@ public sealed class RankUpStarEntry : Component
     public void TriggerAnimation() => Owner.Get<Animator>()?.SetTrigger(SHOW_STAR_TRIGGER_NAME);
 
     [AnimatorEvent]
-    private void Animator_RevealNewStar()
+    public void Animator_RevealNewStar()
     {
         var next = m_starVisuals.FindIndex(visual => visual.IsActive) + 1;
         if (next >= m_starVisuals.Count)

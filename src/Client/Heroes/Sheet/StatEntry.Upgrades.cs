@@ -96,7 +96,7 @@ public sealed partial class StatEntry
     }
 
     [AnimatorEvent]
-    private void Animator_TriggerImmediateStatUpdate() => ImmediateStatUpdate();
+    public void Animator_TriggerImmediateStatUpdate() => ImmediateStatUpdate();
 
     private IEnumerator CountUp(Label? text, EntryInitData data, float from, float to) => Smooth.Over(
         m_statUpgradeSpeed, t => text.SetWords(() => data.Write(float.Lerp(from, to, t))));

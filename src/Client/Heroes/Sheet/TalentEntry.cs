@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>A passive talent of a hero, with what it does, and what is still needed to unlock it.</summary>
 public sealed class TalentEntry : EntryVisual, IForgetsData
 {
-    private const string UNLOCK_TRIGGER_NAME = "tUnlock";
+    public const string UNLOCK_TRIGGER_NAME = "tUnlock";
 
     [FromLayout] private readonly AppearanceVisualPanel? m_appearanceVisualPanel;
 
@@ -82,6 +82,16 @@ public sealed class TalentEntry : EntryVisual, IForgetsData
 
     public override void DefaultClickAction() => throw NotFromDisplayInfo();
 
+    [FromLayout]
+    public void OnInfoButton() => PassiveTalentInspectorUI.OpenUI(InitData);
+
+    [FromLayout]
+    public void OnUnlockClicked()
+    {
+        if (IsLocked)
+            InitData!.ItemClicked();
+    }
+
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
@@ -105,16 +115,6 @@ public sealed class TalentEntry : EntryVisual, IForgetsData
             visual?.Owner.IsActive = cost is not null;
             visual?.Initialize(cost, showAmtOnly);
         }
-    }
-
-    [FromLayout]
-    private void OnInfoButton() => PassiveTalentInspectorUI.OpenUI(InitData);
-
-    [FromLayout]
-    private void OnUnlockClicked()
-    {
-        if (IsLocked)
-            InitData!.ItemClicked();
     }
 
     /// <summary>The data of a hero's talent.</summary>

@@ -99,6 +99,12 @@ public sealed class SummoningTeaserUI : Component
         UIManager.CloseBehind(this);
     }
 
+    public void OpenScroll()
+    {
+        m_scrollOpened = m_scrollRenderUI is not null;
+        m_scrollRenderUI?.OpenScroll(OnScrollTeaseAnimComplete);
+    }
+
     protected override void OnActivated() => DeviceBackHelper.AddBackEvent(this, OnBackPressed);
 
     protected override void OnDeactivated()
@@ -106,12 +112,6 @@ public sealed class SummoningTeaserUI : Component
         DeviceBackHelper.RemoveBackEvent(this);
         CloseScroll();
         m_displayInfos = null;
-    }
-
-    private void OpenScroll()
-    {
-        m_scrollOpened = m_scrollRenderUI is not null;
-        m_scrollRenderUI?.OpenScroll(OnScrollTeaseAnimComplete);
     }
 
     /// <summary>Skips the animation if that is possible. The key press is consumed in any case, so that it doesn't reach the screens below.</summary>

@@ -64,6 +64,25 @@ public sealed class PurchaseTalentPointsUI : Component
     [FromLayout]
     public void OnCloseButtonClicked() => UIManager.CloseUI(this);
 
+    public void BuyTalentPointsForTier(int index)
+    {
+        if (m_combatantData is not { } hero || m_tiers.ElementAtOrDefault(index) is not { } tier || !tier.CanPurchaseAllNeeded(Session)
+            || m_neededTalentPointsPurchaseCosts[index] is not { } cost)
+            return;
+
+        if (!HeroPurchases.CanImprove(hero, nameof(PlayerDataManager.BuyTalentPoints)))
+            return;
+        if (!Session.CanSpendAmount(cost.ID, cost.Amount))
+        {
+            NotEnoughCurrencyUI.OpenUI(cost);
+            return;
+        }
+        TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
+        PlayerDataManager.Instance.BuyTalentPoints(
+            hero.InventoryID, tier.TID, answer => ShowRewards(hero.InventoryID, answer),
+            new AlwaysReloadNetworkErrorHandler(() => BuyTalentPointsForTier(index)));
+    }
+
     protected override void OnCreated()
     {
         TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
@@ -88,25 +107,6 @@ public sealed class PurchaseTalentPointsUI : Component
     {
         m_combatantData = Session.GetCombatantSaveData(m_combatantData?.InventoryID) ?? m_combatantData;
         Refresh();
-    }
-
-    private void BuyTalentPointsForTier(int index)
-    {
-        if (m_combatantData is not { } hero || m_tiers.ElementAtOrDefault(index) is not { } tier || !tier.CanPurchaseAllNeeded(Session)
-            || m_neededTalentPointsPurchaseCosts[index] is not { } cost)
-            return;
-
-        if (!HeroPurchases.CanImprove(hero, nameof(PlayerDataManager.BuyTalentPoints)))
-            return;
-        if (!Session.CanSpendAmount(cost.ID, cost.Amount))
-        {
-            NotEnoughCurrencyUI.OpenUI(cost);
-            return;
-        }
-        TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
-        PlayerDataManager.Instance.BuyTalentPoints(
-            hero.InventoryID, tier.TID, answer => ShowRewards(hero.InventoryID, answer),
-            new AlwaysReloadNetworkErrorHandler(() => BuyTalentPointsForTier(index)));
     }
 
     /// <summary>Shows what was bought. Points of the first tier are shared by all heroes; those of the others are shown with their hero.</summary>

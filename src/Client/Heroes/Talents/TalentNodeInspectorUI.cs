@@ -88,6 +88,9 @@ public class TalentNodeInspectorUI : Component
     [FromLayout]
     public void OnCloseButtonClicked() => CloseUI(null);
 
+    public void DoBuyTalent() => PlayerDataManager.Instance.BuyTalent(
+        Combatant.InventoryID, m_treeTemplate.TID, m_nodeIndex, _ => OnBought(), new AlwaysReloadNetworkErrorHandler(DoBuyTalent));
+
     protected virtual void RefreshDisplayPanel()
     {
         m_nameText.SetText(Talent.Appearance?.Name);
@@ -182,9 +185,6 @@ public class TalentNodeInspectorUI : Component
                 visual.Initialize(Combatant, cost!, isCost: true);
         }
     }
-
-    private void DoBuyTalent() => PlayerDataManager.Instance.BuyTalent(
-        Combatant.InventoryID, m_treeTemplate.TID, m_nodeIndex, _ => OnBought(), new AlwaysReloadNetworkErrorHandler(DoBuyTalent));
 
     private void OnBought()
     {

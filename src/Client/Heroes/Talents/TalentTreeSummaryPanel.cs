@@ -47,6 +47,8 @@ public sealed class TalentTreeSummaryPanel : Component
         CreateTalentEntries();
     }
 
+    public void OnNodeEntryClicked(int nodeIndex) => TalentNodeInspectorUI.OpenUI(Tree, nodeIndex, m_combatant, onClose: null);
+
     protected override void OnDeactivated() => m_nodeAnchor.ClearEntries();
 
     private static bool IsStatNode(TalentTemplate talent) => talent.GetTalentTierNumber(Session.GameSettings) == 0;
@@ -89,6 +91,4 @@ public sealed class TalentTreeSummaryPanel : Component
         }
         m_noTalentsOwnedObject.IsActive = m_nodeAnchor.EntryCount == 0;
     }
-
-    private void OnNodeEntryClicked(int nodeIndex) => TalentNodeInspectorUI.OpenUI(Tree, nodeIndex, m_combatant, onClose: null);
 }

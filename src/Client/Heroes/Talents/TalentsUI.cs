@@ -64,6 +64,95 @@ public sealed class TalentsUI : Component
         RefreshNumTierTalents();
     }
 
+    public void RefreshButtons()
+    {
+        var cost = Session.GameSettings.TalentsResetCost;
+        var isFree = cost is { Amount: 0 };
+        var showsTree = m_activeTreeEntry is not null;
+        var (used, other) = isFree ? (m_freeResetButtonObjects, m_resetButtonObjects) : (m_resetButtonObjects, m_freeResetButtonObjects);
+        other.Owner.IsActive = false;
+        used.Owner.IsActive = !showsTree;
+        used.Initialize(cost, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
+        used.SetInteractable(m_combatant?.Talents.Count > 0);
+        m_backButton.Owner.IsActive = showsTree;
+    }
+
+    public void RefreshNumTierTalents()
+    {
+        if (m_combatant is null)
+            return;
+
+        var settings = Session.GameSettings;
+        var loader = Session.Loader;
+        var owned = m_combatant.Talents.Select(talent => talent.GetTemplate(loader)).OfType<TalentTemplate>()
+            .CountBy(talent => talent.GetTalentTierNumber(settings)).ToDictionary();
+        foreach (var (index, text) in m_numTierTalentsTexts.Index())
+        {
+            var tier = loader.LoadAsset<TalentPointTierDescriptor>(settings.TalentTierDescriptorTIDs.ElementAtOrDefault(index));
+            text.SetMadlibArgs("CUR", owned.GetValueOrDefault(index + 1), refresh: false);
+            text.SetMadlibArgs("MAX", tier?.m_tierTalentLimit ?? 0);
+        }
+    }
+
+    public void ExpandTree(int treeEntryTID)
+    {
+        ReleaseTree();
+        m_activeTreeEntry = GameObjectPool.GetFromPool<TalentTreeEntry>(treeEntryTID, m_treeAnchor);
+        if (m_activeTreeEntry is not { } tree)
+            return;
+
+        tree.Owner.ResetPlacement();
+        tree.Owner.IsActive = true;
+        tree.Initialize(m_combatant!);
+        Animator.SetBool(SHOW_TREE_BOOL, true);
+        AudioManager.PlaySound("unfold");
+        RefreshButtons();
+    }
+
+    public void AnimatorShowTreeEntryComplete() => IsTreeLoaded = m_activeTreeEntry is not null;
+
+    public void AnimatorHideTreeEntryComplete()
+    {
+        // The player has opened another tree while this one was still folding up.
+        if (Animator.GetBool(SHOW_TREE_BOOL))
+            return;
+        ReleaseTree();
+        RefreshButtons();
+    }
+
+    [FromLayout]
+    public void OnBlueTreeButtonClicked() => ExpandTree(m_blueTreeEntryTID);
+
+    [FromLayout]
+    public void OnGreenTreeButtonClicked() => ExpandTree(m_greenTreeEntryTID);
+
+    [FromLayout]
+    public void OnRedTreeButtonClicked() => ExpandTree(m_redTreeEntryTID);
+
+    [FromLayout]
+    public void OnBackButtonClicked()
+    {
+        // Evaluated first, because only a tree that has begun to unfold can fold up. With two fingers, both buttons can be pressed in the same frame.
+        Animator.Evaluate(0);
+        Animator.SetBool(SHOW_TREE_BOOL, false);
+    }
+
+    [FromLayout]
+    public void OnInfoButtonClicked() => TalentsHowItWorksUI.OpenUI();
+
+    public void OnResetButtonClicked()
+    {
+        if (m_combatant is not { Talents.Count: > 0 })
+            MessageBox.OK(Session.LocSettings.NoTalentsToReset);
+        else if (Session.GameSettings.TalentsResetCost is null)
+            MessageBox.OK(Session.LocSettings.DataLoadErrorText);
+        else
+            ResetTalentsUI.OpenUI(m_combatant, SetResourcesUI);
+    }
+
+    [FromLayout]
+    public void OnPurchaseTalentPointsButtonClicked() => PurchaseTalentPointsUI.OpenUI(m_combatant!);
+
     protected override void OnCreated()
     {
         foreach (var button in (CurrencyButtonObjects[])[m_resetButtonObjects, m_freeResetButtonObjects])
@@ -98,51 +187,6 @@ public sealed class TalentsUI : Component
         Refresh();
     }
 
-    private void RefreshButtons()
-    {
-        var cost = Session.GameSettings.TalentsResetCost;
-        var isFree = cost is { Amount: 0 };
-        var showsTree = m_activeTreeEntry is not null;
-        var (used, other) = isFree ? (m_freeResetButtonObjects, m_resetButtonObjects) : (m_resetButtonObjects, m_freeResetButtonObjects);
-        other.Owner.IsActive = false;
-        used.Owner.IsActive = !showsTree;
-        used.Initialize(cost, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
-        used.SetInteractable(m_combatant?.Talents.Count > 0);
-        m_backButton.Owner.IsActive = showsTree;
-    }
-
-    private void RefreshNumTierTalents()
-    {
-        if (m_combatant is null)
-            return;
-
-        var settings = Session.GameSettings;
-        var loader = Session.Loader;
-        var owned = m_combatant.Talents.Select(talent => talent.GetTemplate(loader)).OfType<TalentTemplate>()
-            .CountBy(talent => talent.GetTalentTierNumber(settings)).ToDictionary();
-        foreach (var (index, text) in m_numTierTalentsTexts.Index())
-        {
-            var tier = loader.LoadAsset<TalentPointTierDescriptor>(settings.TalentTierDescriptorTIDs.ElementAtOrDefault(index));
-            text.SetMadlibArgs("CUR", owned.GetValueOrDefault(index + 1), refresh: false);
-            text.SetMadlibArgs("MAX", tier?.m_tierTalentLimit ?? 0);
-        }
-    }
-
-    private void ExpandTree(int treeEntryTID)
-    {
-        ReleaseTree();
-        m_activeTreeEntry = GameObjectPool.GetFromPool<TalentTreeEntry>(treeEntryTID, m_treeAnchor);
-        if (m_activeTreeEntry is not { } tree)
-            return;
-
-        tree.Owner.ResetPlacement();
-        tree.Owner.IsActive = true;
-        tree.Initialize(m_combatant!);
-        Animator.SetBool(SHOW_TREE_BOOL, true);
-        AudioManager.PlaySound("unfold");
-        RefreshButtons();
-    }
-
     private void ReleaseTree()
     {
         GameObjectPool.ReleaseToPool(m_activeTreeEntry);
@@ -150,52 +194,8 @@ public sealed class TalentsUI : Component
         IsTreeLoaded = false;
     }
 
-    private void AnimatorShowTreeEntryComplete() => IsTreeLoaded = m_activeTreeEntry is not null;
-
     /// <summary>Refreshes the tree summaries: they were disabled while the tree covered them, which resets their animators.</summary>
     private void AnimatorHideTreeEntryBegin() => Refresh();
-
-    private void AnimatorHideTreeEntryComplete()
-    {
-        // The player has opened another tree while this one was still folding up.
-        if (Animator.GetBool(SHOW_TREE_BOOL))
-            return;
-        ReleaseTree();
-        RefreshButtons();
-    }
-
-    [FromLayout]
-    private void OnBlueTreeButtonClicked() => ExpandTree(m_blueTreeEntryTID);
-
-    [FromLayout]
-    private void OnGreenTreeButtonClicked() => ExpandTree(m_greenTreeEntryTID);
-
-    [FromLayout]
-    private void OnRedTreeButtonClicked() => ExpandTree(m_redTreeEntryTID);
-
-    [FromLayout]
-    private void OnBackButtonClicked()
-    {
-        // Evaluated first, because only a tree that has begun to unfold can fold up. With two fingers, both buttons can be pressed in the same frame.
-        Animator.Evaluate(0);
-        Animator.SetBool(SHOW_TREE_BOOL, false);
-    }
-
-    [FromLayout]
-    private void OnInfoButtonClicked() => TalentsHowItWorksUI.OpenUI();
-
-    private void OnResetButtonClicked()
-    {
-        if (m_combatant is not { Talents.Count: > 0 })
-            MessageBox.OK(Session.LocSettings.NoTalentsToReset);
-        else if (Session.GameSettings.TalentsResetCost is null)
-            MessageBox.OK(Session.LocSettings.DataLoadErrorText);
-        else
-            ResetTalentsUI.OpenUI(m_combatant, SetResourcesUI);
-    }
-
-    [FromLayout]
-    private void OnPurchaseTalentPointsButtonClicked() => PurchaseTalentPointsUI.OpenUI(m_combatant!);
 
     /// <summary>Goes one step back: from a tree to the summaries, or from those to the hero.</summary>
     [FromLayout]

@@ -9,6 +9,15 @@ public partial class CharacterSelectionUI
 
     private CurrencyTemplate? m_healthFlaskCurrency;
 
+    [FromLayout]
+    public void OnTowerConsumableClicked()
+    {
+        var boardTID = (InitInfo.Owner as BoardEncounterOwner)?.BoardTID ?? tid.NULL;
+        var team = InitInfo.PlayerTeam!.CombatantIDs;
+        if (m_healthFlaskCurrency is { } flask && CurrencyHelpers.TestCanConsume(flask, boardTID))
+            flask.ShowConsumePrompt(() => CurrencyHelpers.TryConsume(flask, boardTID, OnHealed, team), team);
+    }
+
     private void ShowHealthFlask()
     {
         m_towerConsumable?.IsActive = Session.IsTowerMode;
@@ -17,15 +26,6 @@ public partial class CharacterSelectionUI
         if (Session.IsTowerMode && m_healthFlaskCurrency is { } flask)
             m_towerConsumableCurrencyVisual?.Initialize(
                 new CurrencyAmount(flask.ProductID, flask.ConsumeCost), showAmtOnly: false, colorize: true, BalanceDisplayType.On);
-    }
-
-    [FromLayout]
-    private void OnTowerConsumableClicked()
-    {
-        var boardTID = (InitInfo.Owner as BoardEncounterOwner)?.BoardTID ?? tid.NULL;
-        var team = InitInfo.PlayerTeam!.CombatantIDs;
-        if (m_healthFlaskCurrency is { } flask && CurrencyHelpers.TestCanConsume(flask, boardTID))
-            flask.ShowConsumePrompt(() => CurrencyHelpers.TryConsume(flask, boardTID, OnHealed, team), team);
     }
 
     private void OnHealed()

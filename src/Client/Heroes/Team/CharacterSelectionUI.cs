@@ -125,6 +125,47 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         UIManager.CloseUI(this);
     }
 
+    public void OnAddButtonClicked(int position) => ShowChoice(teamChanged: Choice.PlacePicked(position));
+
+    [FromLayout]
+    public void OnFightButtonClicked()
+    {
+        if (m_fightInProgress || !InitInfo.CanFightCombat())
+            return;
+        m_fightInProgress = true;
+        TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
+        InitInfo.EnterEncounter();
+    }
+
+    [FromLayout]
+    public void OnSaveDefenseClicked()
+    {
+        var initInfo = InitInfo;
+        if (initInfo.CanFightCombat())
+            initInfo.OwnerOnScreen()?.SaveDefenseTeam(initInfo, OnSaved);
+
+        void OnSaved()
+        {
+            initInfo.OnTeamEditSaved();
+            OnCloseClicked();
+        }
+    }
+
+    [FromLayout]
+    public void OnPracticeButtonClicked()
+    {
+        if (m_fightInProgress || !InitInfo.CanPracticeCombat())
+            return;
+        m_fightInProgress = true;
+        InitInfo.PracticeEncounter();
+    }
+
+    [FromLayout]
+    public void OnLeaderboardButtonClicked() => InitInfo.OwnerOnScreen()?.OpenLeaderboard();
+
+    [FromLayout]
+    public void OnRecommendedHeroesClicked() => CharacterLibraryRecommendedUI.OpenUI(InitInfo.RecommendedHeroesTID);
+
     protected override bool PutDown()
     {
         if (m_choice?.Picked is null)
@@ -268,47 +309,6 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
             modifier?.TeamID == CombatTeamID.Player ? "TEAM_ALLIES_START" : "TEAM_FOES_START",
             MadlibBlock.With("NAME", effects.OfType<MORVDisplayInfo>().FirstOrDefault()?.Name));
     }
-
-    private void OnAddButtonClicked(int position) => ShowChoice(teamChanged: Choice.PlacePicked(position));
-
-    [FromLayout]
-    private void OnFightButtonClicked()
-    {
-        if (m_fightInProgress || !InitInfo.CanFightCombat())
-            return;
-        m_fightInProgress = true;
-        TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
-        InitInfo.EnterEncounter();
-    }
-
-    [FromLayout]
-    private void OnSaveDefenseClicked()
-    {
-        var initInfo = InitInfo;
-        if (initInfo.CanFightCombat())
-            initInfo.OwnerOnScreen()?.SaveDefenseTeam(initInfo, OnSaved);
-
-        void OnSaved()
-        {
-            initInfo.OnTeamEditSaved();
-            OnCloseClicked();
-        }
-    }
-
-    [FromLayout]
-    private void OnPracticeButtonClicked()
-    {
-        if (m_fightInProgress || !InitInfo.CanPracticeCombat())
-            return;
-        m_fightInProgress = true;
-        InitInfo.PracticeEncounter();
-    }
-
-    [FromLayout]
-    private void OnLeaderboardButtonClicked() => InitInfo.OwnerOnScreen()?.OpenLeaderboard();
-
-    [FromLayout]
-    private void OnRecommendedHeroesClicked() => CharacterLibraryRecommendedUI.OpenUI(InitInfo.RecommendedHeroesTID);
 
     [FromLayout]
     private void OnElementsClicked() => ElementRingUI.OpenUI();

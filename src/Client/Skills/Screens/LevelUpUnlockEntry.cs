@@ -116,7 +116,7 @@ public sealed class LevelUpUnlockSkillEntry : LevelUpUnlockEntry
 
     public override int GetNextUnlockLevel(int currentLevel) => NextLevelOf(currentLevel);
 
-    private bool IsLocked(CombatantSaveData? saveData) => m_skillInfo?.IsLocked(saveData) ?? true;
+    public bool IsLocked(CombatantSaveData? saveData) => m_skillInfo?.IsLocked(saveData) ?? true;
 }
 
 /// <summary>A skill that is unlocked at a certain level of the hero.</summary>

@@ -152,6 +152,20 @@ public sealed partial class SkillEntry : EntryVisual, IForgetsData
 
     public override void DefaultClickAction() => throw NotFromDisplayInfo();
 
+    [FromLayout]
+    public void OnUpgradeButton() => SkillUpgradeUI.OpenUI(InitData);
+
+    [FromLayout]
+    public void OnInfoButton() => SkillInspectorUI.OpenUI(InitData);
+
+    /// <summary>Does the same as a click on the locked first slot.</summary>
+    [FromLayout]
+    public void OnUnlockClicked()
+    {
+        if (m_equippedEntries.Count > 0 && DiceSlots is [var first, ..])
+            OnDieClicked(DataFor(die: null, first, slotIndex: 0, canEquip: false));
+    }
+
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
@@ -176,18 +190,4 @@ public sealed partial class SkillEntry : EntryVisual, IForgetsData
     private InventoryItemEntry.EntryInitData DataFor(ItemSaveData? die, DiceSlotInfo slot, int slotIndex, bool canEquip) => new(
         InitData?.SaveData?.SkillTID ?? tid.NULL, m_skillIndex, slotIndex, Hero?.SaveData, canEquip, die, slot, hideLevel: false,
         OnDieClicked, alertGroup: InventoryItemEntry.AlertGroupID.CharacterSlot);
-
-    [FromLayout]
-    private void OnUpgradeButton() => SkillUpgradeUI.OpenUI(InitData);
-
-    [FromLayout]
-    private void OnInfoButton() => SkillInspectorUI.OpenUI(InitData);
-
-    /// <summary>Does the same as a click on the locked first slot.</summary>
-    [FromLayout]
-    private void OnUnlockClicked()
-    {
-        if (m_equippedEntries.Count > 0 && DiceSlots is [var first, ..])
-            OnDieClicked(DataFor(die: null, first, slotIndex: 0, canEquip: false));
-    }
 }

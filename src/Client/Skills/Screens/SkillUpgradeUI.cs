@@ -111,6 +111,31 @@ public sealed class SkillUpgradeUI : Component
 
     public void CloseUI() => UIManager.CloseUI(this);
 
+    public void OnUpgradeBtnClicked()
+    {
+        if (m_upgradeInProgress || m_totalUpgradeCosts is not { } total)
+            return;
+
+        if (LacksSlots)
+        {
+            m_upgradeDisabledTooltip.ShowTooltip();
+        }
+        else if (CanPay(total, insufficentCurrency: OnInsufficentCurrency))
+        {
+            m_upgradeInProgress = true;
+            m_currencyButton.SetInteractable(false);
+            TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
+            DoUpgradeSkill(Hero.InventoryID!, Skill.TID, LevelDelta);
+        }
+    }
+
+    [FromLayout]
+    public void OnCloseClicked()
+    {
+        if (!m_upgradeInProgress)
+            CloseUI();
+    }
+
     protected override void OnCreated()
     {
         TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
@@ -214,24 +239,6 @@ public sealed class SkillUpgradeUI : Component
         RefreshLabels();
     }
 
-    private void OnUpgradeBtnClicked()
-    {
-        if (m_upgradeInProgress || m_totalUpgradeCosts is not { } total)
-            return;
-
-        if (LacksSlots)
-        {
-            m_upgradeDisabledTooltip.ShowTooltip();
-        }
-        else if (CanPay(total, insufficentCurrency: OnInsufficentCurrency))
-        {
-            m_upgradeInProgress = true;
-            m_currencyButton.SetInteractable(false);
-            TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
-            DoUpgradeSkill(Hero.InventoryID!, Skill.TID, LevelDelta);
-        }
-    }
-
     private bool CanPay(BasicProgressionCost total, string? ignoreCurrency = null, Action<string, int>? insufficentCurrency = null) =>
         total.CanPurchase(
             Session, null, Hero.Template?.m_associatedCurrency, Hero.Template?.GetGenericCurrencyID(Session), ignoreCurrency, insufficentCurrency);
@@ -264,12 +271,5 @@ public sealed class SkillUpgradeUI : Component
     {
         m_upgradeInProgress = false;
         Refresh();
-    }
-
-    [FromLayout]
-    private void OnCloseClicked()
-    {
-        if (!m_upgradeInProgress)
-            CloseUI();
     }
 }
