@@ -23,20 +23,20 @@ public sealed partial class GearDetailsPanel : WearableDetailsPanel
         DestroyStats();
     }
 
-    protected override bool IsFor(InventoryItemTemplate? template) => template?.m_subType is StatsGearTypeComponent;
-
-    private void RefreshSlotDescriptor()
+    public void RefreshSlotDescriptor()
     {
         if (SlotEntry?.ItemTemplate is { } template)
             m_slotTypeVisual?.Initialize(Session.GameSettings.GetGearSlotDescriptor(template.Descriptors));
     }
 
     /// <summary>Shows the gear's weight class. Gear that any class can wear has none, and shows its faction instead.</summary>
-    private void RefreshWeightDescriptor()
+    public void RefreshWeightDescriptor()
     {
         if (SlotEntry?.ItemTemplate is not { } template)
             return;
         var weight = Session.GameSettings.GetGearWeightDescriptor(template.Descriptors);
         m_weightTypeVisual?.Initialize(weight != tid.NULL ? weight : Session.GameSettings.GetFactionDescriptor(template.Descriptors));
     }
+
+    protected override bool IsFor(InventoryItemTemplate? template) => template?.m_subType is StatsGearTypeComponent;
 }

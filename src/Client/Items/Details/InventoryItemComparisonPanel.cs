@@ -112,6 +112,13 @@ public abstract class InventoryItemComparisonPanel : Component
 
     public void SelectItemInInventory(string inventoryID) => Library.SelectItemInInventory(inventoryID);
 
+    public void Initialize(InventoryItemDetailsPanel? panel, InventoryItemEntry.EntryInitData? entry)
+    {
+        var slot = SelectedCharacterSheetPanelItem;
+        panel?.Initialize(
+            entry, Library.Combatant, slot?.SlotIndex ?? MORVConsts.INVALID_INDEX, slot?.SlotInfo, slot?.SkillTID ?? tid.NULL);
+    }
+
     protected override void OnDeactivated()
     {
         if (GameManager.ShuttingDown)
@@ -141,13 +148,6 @@ public abstract class InventoryItemComparisonPanel : Component
         var chosen = InventoryItemDetailsPanel.FindPanelOfCorrectRarity(panels, item.ItemTID);
         Initialize(chosen, entry);
         return chosen;
-    }
-
-    private void Initialize(InventoryItemDetailsPanel? panel, InventoryItemEntry.EntryInitData? entry)
-    {
-        var slot = SelectedCharacterSheetPanelItem;
-        panel?.Initialize(
-            entry, Library.Combatant, slot?.SlotIndex ?? MORVConsts.INVALID_INDEX, slot?.SlotInfo, slot?.SkillTID ?? tid.NULL);
     }
 }
 

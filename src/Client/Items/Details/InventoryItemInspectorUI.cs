@@ -59,7 +59,7 @@ public sealed class InventoryItemInspectorUI : Component
     public void CloseUI() => UIManager.CloseUI(this);
 
     [FromLayout]
-    private void OnCloseClicked() => CloseUI();
+    public void OnCloseClicked() => CloseUI();
 }
 
 internal sealed class InventoryItemOnScreen(InventoryItemTemplate rule) : OnScreen<InventoryItemTemplate>(rule), IInspectable

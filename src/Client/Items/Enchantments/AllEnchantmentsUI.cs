@@ -29,6 +29,24 @@ public sealed class AllEnchantmentsUI : Component
         ShowSelected();
     }
 
+    /// <summary>Selects an enchantment. A second click deselects it.</summary>
+    public void HandleEntryClicked(EntryVisual entry)
+    {
+        m_selectedEntry?.SetHighlighted(false);
+        m_selectedEntry = entry == m_selectedEntry ? null : entry as EnchantmentEntry;
+        m_selectedEntry?.SetHighlighted(true);
+        ShowSelected();
+    }
+
+    public void OnFindMoreButtonClicked()
+    {
+        if (!string.IsNullOrEmpty(SelectedEnchantment?.ProductID))
+            FindAnyItemUI.OpenUI(SelectedEnchantment);
+    }
+
+    [FromLayout]
+    public void OnCloseButtonClicked() => UIManager.CloseUI(this);
+
     protected override void OnCreated() => m_findMoreButtonObjects.Initialize(interactable: OnFindMoreButtonClicked);
 
     protected override void OnDeactivated() => DestroyEnchantmentEntries();
@@ -68,15 +86,6 @@ public sealed class AllEnchantmentsUI : Component
         GameObjectPool.ReleaseAllToPool(m_enchantmentEntries);
     }
 
-    /// <summary>Selects an enchantment. A second click deselects it.</summary>
-    private void HandleEntryClicked(EntryVisual entry)
-    {
-        m_selectedEntry?.SetHighlighted(false);
-        m_selectedEntry = entry == m_selectedEntry ? null : entry as EnchantmentEntry;
-        m_selectedEntry?.SetHighlighted(true);
-        ShowSelected();
-    }
-
     private void ShowSelected()
     {
         SetInfoEntries(SelectedEnchantment);
@@ -92,13 +101,4 @@ public sealed class AllEnchantmentsUI : Component
 
     private void SetFindMoreButton(InventoryItemTemplate? enchantment) => m_findMoreButtonObjects.SetInteractable(
         enchantment is not null && FindSettings.Instance.HasDisplayableLocations(enchantment.ProductID));
-
-    private void OnFindMoreButtonClicked()
-    {
-        if (!string.IsNullOrEmpty(SelectedEnchantment?.ProductID))
-            FindAnyItemUI.OpenUI(SelectedEnchantment);
-    }
-
-    [FromLayout]
-    private void OnCloseButtonClicked() => UIManager.CloseUI(this);
 }

@@ -62,6 +62,39 @@ public sealed class AmuletEnchantUI : Component
 
     public void CloseUI() => UIManager.CloseUI(this);
 
+    public void OnEquipButtonClicked()
+    {
+        if (m_applyEnchantmentInProgress || m_selectedEnchantment is null)
+            return;
+        m_applyEnchantmentInProgress = true;
+        DoApplyEnchantment();
+    }
+
+    public void OnEquipDisabledButtonClicked()
+    {
+        m_equipDisabledButtonTooltip?.Text =
+            m_selectedEnchantment is null ? Session.LocSettings.CantEquipEnchantmentNothingSelected
+            : m_selectedEnchantment.TID == m_amulet?.SaveData?.AmuletData?.m_enchantmentTID
+                ? Session.LocSettings.CantEquipEnchantmentAlreadyEquipped
+            : Session.LocSettings.CantEquipEnchantmentTooRare;
+        m_equipDisabledButtonTooltip?.ShowTooltip();
+    }
+
+    [FromLayout]
+    public void OnUpgradeButtonClicked()
+    {
+        if (m_applyEnchantmentInProgress)
+            return;
+        AmuletUpgradeUI.OpenUI(m_amulet);
+        CloseUI();
+    }
+
+    [FromLayout]
+    public void OnAllEnchantmentsButtonClicked() => AllEnchantmentsUI.OpenUI();
+
+    [FromLayout]
+    public void OnCloseButtonClicked() => CloseUI();
+
     protected override void OnCreated() =>
         m_equipButtonObjects.Initialize(interactable: OnEquipButtonClicked, nonInteractable: OnEquipDisabledButtonClicked);
 
@@ -76,14 +109,6 @@ public sealed class AmuletEnchantUI : Component
     }
 
     private bool CanApply() => InventoryHelpers.CanApplyEnchantmentToAmulet(Session, m_amulet?.SaveData, m_selectedEnchantment);
-
-    private void OnEquipButtonClicked()
-    {
-        if (m_applyEnchantmentInProgress || m_selectedEnchantment is null)
-            return;
-        m_applyEnchantmentInProgress = true;
-        DoApplyEnchantment();
-    }
 
     private void DoApplyEnchantment()
     {
@@ -110,29 +135,4 @@ public sealed class AmuletEnchantUI : Component
         m_amuletDetailsPanel.SetWithoutRefresh(m_amulet);
         m_amuletDetailsPanel.AnimateEnchant(m_selectedEnchantment?.TID ?? tid.NULL, () => Initialize(m_amulet));
     }
-
-    private void OnEquipDisabledButtonClicked()
-    {
-        m_equipDisabledButtonTooltip?.Text =
-            m_selectedEnchantment is null ? Session.LocSettings.CantEquipEnchantmentNothingSelected
-            : m_selectedEnchantment.TID == m_amulet?.SaveData?.AmuletData?.m_enchantmentTID
-                ? Session.LocSettings.CantEquipEnchantmentAlreadyEquipped
-            : Session.LocSettings.CantEquipEnchantmentTooRare;
-        m_equipDisabledButtonTooltip?.ShowTooltip();
-    }
-
-    [FromLayout]
-    private void OnUpgradeButtonClicked()
-    {
-        if (m_applyEnchantmentInProgress)
-            return;
-        AmuletUpgradeUI.OpenUI(m_amulet);
-        CloseUI();
-    }
-
-    [FromLayout]
-    private void OnAllEnchantmentsButtonClicked() => AllEnchantmentsUI.OpenUI();
-
-    [FromLayout]
-    private void OnCloseButtonClicked() => CloseUI();
 }

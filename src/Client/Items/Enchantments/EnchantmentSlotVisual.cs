@@ -48,13 +48,13 @@ public sealed class EnchantmentSlotVisual : Component
 
     public void ShowSlotInfo() => m_slotInfoPanel?.Refresh(m_enchantmentTemplate);
 
+    [FromLayout]
+    public void OnSlotEntryClicked() => m_onSlotClicked?.Invoke(null);
+
+    [FromLayout]
+    public void OnSlotInfoButtonClicked() => m_onSlotInfoButtonClicked?.Invoke(m_enchantmentTemplate);
+
     protected override void OnDeactivated() => ReleaseEntry();
-
-    [FromLayout]
-    private void OnSlotEntryClicked() => m_onSlotClicked?.Invoke(null);
-
-    [FromLayout]
-    private void OnSlotInfoButtonClicked() => m_onSlotInfoButtonClicked?.Invoke(m_enchantmentTemplate);
 
     private void ReleaseEntry()
     {

@@ -32,54 +32,54 @@ public sealed class GearInventoryFilterPanel : InventoryFilterPanel
     public void OnToggleStat(int statDescriptorTID) => Flip(m_statDescriptors, statDescriptorTID);
 
     [FromLayout]
-    private void OnToggleHead() => OnToggleSlot(m_headDescriptorTID);
+    public void OnToggleHead() => OnToggleSlot(m_headDescriptorTID);
 
     [FromLayout]
-    private void OnToggleChest() => OnToggleSlot(m_chestDescriptorTID);
+    public void OnToggleChest() => OnToggleSlot(m_chestDescriptorTID);
 
     [FromLayout]
-    private void OnToggleGloves() => OnToggleSlot(m_glovesDescriptorTID);
+    public void OnToggleGloves() => OnToggleSlot(m_glovesDescriptorTID);
 
     [FromLayout]
-    private void OnToggleRing() => OnToggleSlot(m_ringDescriptorTID);
+    public void OnToggleRing() => OnToggleSlot(m_ringDescriptorTID);
 
     [FromLayout]
-    private void OnToggleWeapon() => OnToggleSlot(m_weaponDescriptorTID);
+    public void OnToggleWeapon() => OnToggleSlot(m_weaponDescriptorTID);
 
     [FromLayout]
-    private void OnToggleLegs() => OnToggleSlot(m_legsDescriptorTID);
+    public void OnToggleLegs() => OnToggleSlot(m_legsDescriptorTID);
 
     [FromLayout]
-    private void OnToggleFeet() => OnToggleSlot(m_feetDescriptorTID);
+    public void OnToggleFeet() => OnToggleSlot(m_feetDescriptorTID);
 
     [FromLayout]
-    private void OnToggleAmulet() => OnToggleSlot(m_amuletDescriptorTID);
+    public void OnToggleAmulet() => OnToggleSlot(m_amuletDescriptorTID);
 
     [FromLayout]
-    private void OnToggleHealth() => OnToggleStat(m_healthDescriptorTID);
+    public void OnToggleHealth() => OnToggleStat(m_healthDescriptorTID);
 
-    private void OnToggleShields() => OnToggleStat(m_shieldsDescriptorTID);
+    public void OnToggleShields() => OnToggleStat(m_shieldsDescriptorTID);
 
-    private void OnToggleShieldEnergy() => OnToggleStat(m_shieldEnergyDescriptorTID);
-
-    [FromLayout]
-    private void OnToggleAttack() => OnToggleStat(m_attackDescriptorTID);
+    public void OnToggleShieldEnergy() => OnToggleStat(m_shieldEnergyDescriptorTID);
 
     [FromLayout]
-    private void OnToggleDefense() => OnToggleStat(m_defenseDescriptorTID);
+    public void OnToggleAttack() => OnToggleStat(m_attackDescriptorTID);
 
     [FromLayout]
-    private void OnToggleAccuracy() => OnToggleStat(m_accuracyDescriptorTID);
+    public void OnToggleDefense() => OnToggleStat(m_defenseDescriptorTID);
 
     [FromLayout]
-    private void OnToggleResistance() => OnToggleStat(m_resistanceDescriptorTID);
+    public void OnToggleAccuracy() => OnToggleStat(m_accuracyDescriptorTID);
 
     [FromLayout]
-    private void OnToggleSpeed() => OnToggleStat(m_speedDescriptorTID);
+    public void OnToggleResistance() => OnToggleStat(m_resistanceDescriptorTID);
 
     [FromLayout]
-    private void OnToggleCritChance() => OnToggleStat(m_critChanceDescriptorTID);
+    public void OnToggleSpeed() => OnToggleStat(m_speedDescriptorTID);
 
     [FromLayout]
-    private void OnToggleCritDamage() => OnToggleStat(m_critDamageDescriptorTID);
+    public void OnToggleCritChance() => OnToggleStat(m_critChanceDescriptorTID);
+
+    [FromLayout]
+    public void OnToggleCritDamage() => OnToggleStat(m_critDamageDescriptorTID);
 }

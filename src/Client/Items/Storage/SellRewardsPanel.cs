@@ -28,10 +28,10 @@ public sealed class SellRewardsPanel : Component
     [FromLayout]
     public void OnCancelClicked() => Library.SellCanceled();
 
+    [FromLayout]
+    public void OnSellClicked() => Library.SellRequested();
+
     protected override void OnActivated() => SellSelectionChanged(null);
 
     protected override void OnDeactivated() => m_displayInfoList.Clear();
-
-    [FromLayout]
-    private void OnSellClicked() => Library.SellRequested();
 }

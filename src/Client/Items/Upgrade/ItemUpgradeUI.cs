@@ -53,15 +53,15 @@ public abstract class ItemUpgradeUI : Component
 
     public bool IsItemMaxLevel => Item?.Progress.LevelDisplay >= m_progressCostTemplate?.ProgressCount;
 
+    public int SliderMin { get; set; }
+
+    public int SliderMax { get; set; }
+
+    public int SliderCurrent => m_levelSlider?.Value ?? SliderMin;
+
     protected abstract string InvItemUIMarker { get; }
 
     protected ItemSaveData? Item => ItemUpgrading?.SaveData;
-
-    private int SliderMin { get; set; }
-
-    private int SliderMax { get; set; }
-
-    private int SliderCurrent => m_levelSlider?.Value ?? SliderMin;
 
     /// <summary>How many levels would be bought. The slider starts at the next level.</summary>
     private int LevelDelta => SliderCurrent - SliderMin + 1;
@@ -197,6 +197,69 @@ public abstract class ItemUpgradeUI : Component
             CloseUI();
     }
 
+    public void RefreshUpgradePreviewDetailsPanel()
+    {
+        if (m_activeUpgradePreviewDetailsPanel is not { } panel || UpgradeInProgress)
+            return;
+        panel.Initialize(ItemUpgrading, overrideStatOrder: m_overrideStatOrder, isUpgradePanel: true);
+        m_overrideStatOrder = panel.SeenStats;
+        panel.ShowUpgrades(LevelDelta, overrideInit: false, showPreview: true);
+    }
+
+    public void RefreshUpgradeCost()
+    {
+        m_totalUpgradeCosts = ProgressionHelpers.AccumulateProgressionCosts(m_progressCostTemplate, ItemUpgradingLevel, LevelDelta);
+        foreach (var (index, visual) in m_otherCostVisuals.Index())
+            ShowOtherCost(visual, GetCurrencyForIndex(index));
+        m_upgradeButtonObjects.SetMaxed(m_totalUpgradeCosts is null);
+        if (m_totalUpgradeCosts is not { } total)
+            return;
+
+        // If only gold is missing, the button stays enabled, because a click then shows where to get more.
+        RefreshGoldAmount(total.CanPurchase(Session, ignoreCurrency: AccountingHelpers.GOLD_CURRENCY));
+        m_upgradeButtonObjects.SetLit(total.CanPurchase(Session));
+        m_activeUpgradePreviewDetailsPanel?.ShowUpgrades(LevelDelta, overrideInit: false, showPreview: true);
+    }
+
+    public void OnUpgradeBtnClicked()
+    {
+        if (UpgradeInProgress || LevelDelta < 1 || m_totalUpgradeCosts is not { } total
+            || !total.CanPurchase(Session, insufficentCurrency: OnInsufficentCurrency))
+        {
+            return;
+        }
+        UpgradeInProgress = true;
+        m_levelsBought = LevelDelta;
+        RefreshGoldAmount(interactable: false);
+        TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
+        DoUpgradeItem();
+    }
+
+    public void AnimateUpgrade()
+    {
+        if (m_activeUpgradePreviewDetailsPanel is not { } panel)
+        {
+            OnDetailsPanelAnimationComplete();
+            return;
+        }
+        panel.ResetNumLevelsToUpgrade();
+        panel.AnimateUpgrade(OnDetailsPanelAnimationComplete);
+    }
+
+    public void RecreateItemUpgrading()
+    {
+        if (Session.GetItemSaveData(Item?.InventoryID) is not { } item)
+        {
+            CloseUI();
+            return;
+        }
+        ItemUpgrading = ItemUpgrading!.With(item);
+        if (UpgradeInProgress)
+            m_activeUpgradePreviewDetailsPanel?.SetWithoutRefresh(ItemUpgrading);
+        else
+            Refresh();
+    }
+
     protected static T? Open<T>(int screenTID, InventoryItemEntry.EntryInitData? item) where T : ItemUpgradeUI
     {
         var screen = item?.SaveData is null ? null : UIManager.OpenTracked<T>(screenTID);
@@ -240,30 +303,6 @@ public abstract class ItemUpgradeUI : Component
             .Where(cost => cost.Amount > 0 && cost.ID is not ("" or AccountingHelpers.GOLD_CURRENCY)).Select(cost => cost.ID).Distinct());
     }
 
-    private void RefreshUpgradePreviewDetailsPanel()
-    {
-        if (m_activeUpgradePreviewDetailsPanel is not { } panel || UpgradeInProgress)
-            return;
-        panel.Initialize(ItemUpgrading, overrideStatOrder: m_overrideStatOrder, isUpgradePanel: true);
-        m_overrideStatOrder = panel.SeenStats;
-        panel.ShowUpgrades(LevelDelta, overrideInit: false, showPreview: true);
-    }
-
-    private void RefreshUpgradeCost()
-    {
-        m_totalUpgradeCosts = ProgressionHelpers.AccumulateProgressionCosts(m_progressCostTemplate, ItemUpgradingLevel, LevelDelta);
-        foreach (var (index, visual) in m_otherCostVisuals.Index())
-            ShowOtherCost(visual, GetCurrencyForIndex(index));
-        m_upgradeButtonObjects.SetMaxed(m_totalUpgradeCosts is null);
-        if (m_totalUpgradeCosts is not { } total)
-            return;
-
-        // If only gold is missing, the button stays enabled, because a click then shows where to get more.
-        RefreshGoldAmount(total.CanPurchase(Session, ignoreCurrency: AccountingHelpers.GOLD_CURRENCY));
-        m_upgradeButtonObjects.SetLit(total.CanPurchase(Session));
-        m_activeUpgradePreviewDetailsPanel?.ShowUpgrades(LevelDelta, overrideInit: false, showPreview: true);
-    }
-
     private void RefreshGoldAmount(bool interactable) => m_upgradeButtonObjects.Initialize(
         "BAG_RAISE_TO", m_totalUpgradeCosts?.GetCurrencyAmount(AccountingHelpers.GOLD_CURRENCY), interactable,
         MadlibBlock.With("AMT", SliderCurrent));
@@ -280,44 +319,5 @@ public abstract class ItemUpgradeUI : Component
         visual.Initialize(
             new CurrencyAmount(currencyID, amount), showAmtOnly: false,
             balanceDisplay: isNeeded ? BalanceDisplayType.On : BalanceDisplayType.Off);
-    }
-
-    private void OnUpgradeBtnClicked()
-    {
-        if (UpgradeInProgress || LevelDelta < 1 || m_totalUpgradeCosts is not { } total
-            || !total.CanPurchase(Session, insufficentCurrency: OnInsufficentCurrency))
-        {
-            return;
-        }
-        UpgradeInProgress = true;
-        m_levelsBought = LevelDelta;
-        RefreshGoldAmount(interactable: false);
-        TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
-        DoUpgradeItem();
-    }
-
-    private void AnimateUpgrade()
-    {
-        if (m_activeUpgradePreviewDetailsPanel is not { } panel)
-        {
-            OnDetailsPanelAnimationComplete();
-            return;
-        }
-        panel.ResetNumLevelsToUpgrade();
-        panel.AnimateUpgrade(OnDetailsPanelAnimationComplete);
-    }
-
-    private void RecreateItemUpgrading()
-    {
-        if (Session.GetItemSaveData(Item?.InventoryID) is not { } item)
-        {
-            CloseUI();
-            return;
-        }
-        ItemUpgrading = ItemUpgrading!.With(item);
-        if (UpgradeInProgress)
-            m_activeUpgradePreviewDetailsPanel?.SetWithoutRefresh(ItemUpgrading);
-        else
-            Refresh();
     }
 }
