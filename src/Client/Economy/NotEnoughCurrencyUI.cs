@@ -98,6 +98,68 @@ public sealed class NotEnoughCurrencyUI : Component
             goOn?.Invoke();
     }
 
+    public void Refresh()
+    {
+        var currency = m_currencyTemplate!;
+        m_picture.ApplySprite(currency.Appearance?.SpriteTID ?? 0);
+        m_titleText.SetText(currency.NotEnoughTitle);
+        m_bodyText.SetText(currency.NotEnoughBody, MadlibBlock.With("HEAL", currency.HealPercent));
+        RefreshPurchase(currency);
+        RefreshOtherWay(currency);
+        RefreshAd(currency);
+    }
+
+    [FromLayout]
+    public void OnBuyBtnClicked()
+    {
+        if (Session.CanSpendAmount(Price))
+        {
+            TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
+            PlayerDataManager.Instance.BuyCurrency(
+                m_currencyTemplate!.TID, m_numTimesToBuy, OnBought, new AlwaysReloadNetworkErrorHandler(OnBuyBtnClicked));
+            return;
+        }
+
+        var price = Price!;
+        var wanted = new UIData(m_currencyTemplate, m_numTimesToBuy, m_onCloseAfterPurchase);
+        CloseUI(purchaseMade: false);
+        OpenUI(price.ID, new ShopUI.ShopCloseInfo(ShopOpenUI, wanted));
+    }
+
+    [FromLayout]
+    public void OpenShopBtnClicked()
+    {
+        var storeTID = m_currencyTemplate!.AssociatedStoreTID;
+        var closeInfo = m_passThroughShopCloseInfo
+            ?? new(ShopOpenUI, new UIData(null, m_numTimesToBuy, m_onCloseAfterPurchase));
+        CloseUI(purchaseMade: false);
+        ShopUI.OpenUI(storeTID, closeInfo: closeInfo);
+    }
+
+    [FromLayout]
+    public void OpenFindUIBtnClicked()
+    {
+        CloseUI(purchaseMade: false);
+        FindAnyItemUI.OpenUI(m_currencyTemplate);
+    }
+
+    [FromLayout]
+    public void OpenSummoningUIBtnClicked()
+    {
+        CloseUI(purchaseMade: false);
+        SummoningUI.OpenUI();
+    }
+
+    [FromLayout]
+    public void OnWatchAdClicked()
+    {
+        if (CanWatchAd && MORVMarketingManager.Instance is { } marketing)
+            marketing.DisplayClientRewardedVideoAd(marketing.RewardedVideoEvent, reportWhenAdUnavailable: false);
+    }
+
+    [FromLayout]
+    public void OnClose() => CloseUI(purchaseMade: false);
+
     protected override void OnCreated() => TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
 
     protected override void OnActivated()
@@ -117,17 +179,6 @@ public sealed class NotEnoughCurrencyUI : Component
         m_onCloseAfterPurchase = onCloseAfterPurchase;
         m_passThroughShopCloseInfo = closeInfo;
         Refresh();
-    }
-
-    private void Refresh()
-    {
-        var currency = m_currencyTemplate!;
-        m_picture.ApplySprite(currency.Appearance?.SpriteTID ?? 0);
-        m_titleText.SetText(currency.NotEnoughTitle);
-        m_bodyText.SetText(currency.NotEnoughBody, MadlibBlock.With("HEAL", currency.HealPercent));
-        RefreshPurchase(currency);
-        RefreshOtherWay(currency);
-        RefreshAd(currency);
     }
 
     private void RefreshPurchase(CurrencyTemplate currency)
@@ -164,58 +215,10 @@ public sealed class NotEnoughCurrencyUI : Component
         m_adRestoreVisual.Initialize(currency, currency.AdRestoreAmount, BalanceDisplayType.On, showAmtOnly: true, colorize: false);
     }
 
-    [FromLayout]
-    private void OnBuyBtnClicked()
-    {
-        if (Session.CanSpendAmount(Price))
-        {
-            TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
-            PlayerDataManager.Instance.BuyCurrency(
-                m_currencyTemplate!.TID, m_numTimesToBuy, OnBought, new AlwaysReloadNetworkErrorHandler(OnBuyBtnClicked));
-            return;
-        }
-
-        var price = Price!;
-        var wanted = new UIData(m_currencyTemplate, m_numTimesToBuy, m_onCloseAfterPurchase);
-        CloseUI(purchaseMade: false);
-        OpenUI(price.ID, new ShopUI.ShopCloseInfo(ShopOpenUI, wanted));
-    }
-
     private void OnBought(InventoryModifyingResponseMessage _)
     {
         AudioManager.PlaySound("purchase");
         CloseUI(purchaseMade: true);
-    }
-
-    [FromLayout]
-    private void OpenShopBtnClicked()
-    {
-        var storeTID = m_currencyTemplate!.AssociatedStoreTID;
-        var closeInfo = m_passThroughShopCloseInfo
-            ?? new(ShopOpenUI, new UIData(null, m_numTimesToBuy, m_onCloseAfterPurchase));
-        CloseUI(purchaseMade: false);
-        ShopUI.OpenUI(storeTID, closeInfo: closeInfo);
-    }
-
-    [FromLayout]
-    private void OpenFindUIBtnClicked()
-    {
-        CloseUI(purchaseMade: false);
-        FindAnyItemUI.OpenUI(m_currencyTemplate);
-    }
-
-    [FromLayout]
-    private void OpenSummoningUIBtnClicked()
-    {
-        CloseUI(purchaseMade: false);
-        SummoningUI.OpenUI();
-    }
-
-    [FromLayout]
-    private void OnWatchAdClicked()
-    {
-        if (CanWatchAd && MORVMarketingManager.Instance is { } marketing)
-            marketing.DisplayClientRewardedVideoAd(marketing.RewardedVideoEvent, reportWhenAdUnavailable: false);
     }
 
     /// <summary>Also called if there was no video to show, because the service decides whether the player gets something then.</summary>
@@ -235,9 +238,6 @@ public sealed class NotEnoughCurrencyUI : Component
         if (IsLive)
             Refresh();
     }
-
-    [FromLayout]
-    private void OnClose() => CloseUI(purchaseMade: false);
 
     /// <summary>What is needed to come back here after another purchase.</summary>
     /// <param name="Template">The currency that is still missing; null if the purchase itself has provided it.</param>

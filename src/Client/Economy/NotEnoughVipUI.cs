@@ -38,12 +38,12 @@ public sealed class NotEnoughVipUI : Component
     }
 
     [FromLayout]
-    private void OnGoToVipButtonClicked()
+    public void OnGoToVipButtonClicked()
     {
         VipUI.OpenUI(m_reqVipLevel);
         OnClose();
     }
 
     [FromLayout]
-    private void OnClose() => UIManager.CloseUI(this);
+    public void OnClose() => UIManager.CloseUI(this);
 }

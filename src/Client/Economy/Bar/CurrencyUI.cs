@@ -104,6 +104,25 @@ public sealed class CurrencyUI : Component
         }
     }
 
+    public void RegisterListeners()
+    {
+        m_currencyTemplate = Session.GetCurrencyTemplate(DisplayCurrency);
+        m_tooltip?.Describe(m_currencyTemplate?.Appearance?.Name, m_currencyTemplate?.Appearance?.Desc);
+        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
+        Listen(typeof(SKUTravel), nameof(SKUTravel.OnRefreshQueue), OnRefreshQueue);
+        Listen(typeof(SKUTravel), nameof(SKUTravel.OnRefreshCurrency), OnRefreshCurrency);
+        SKUTravel.RegisterTravelTarget(DisplayCurrency, m_travelTarget);
+        SKUTravel.RegisterParentTarget(DisplayCurrency, m_parentTarget);
+    }
+
+    public void UnregisterListeners()
+    {
+        StopListening();
+        SKUTravel.UnregisterTravelTarget(DisplayCurrency, m_travelTarget);
+        SKUTravel.UnregisterParentTarget(DisplayCurrency, m_parentTarget);
+        m_currencyTemplate = null;
+    }
+
     protected override void OnCreated() => m_timeUntilRegen.OnCountdownComplete = Refresh;
 
     protected override void OnActivated()
@@ -118,25 +137,6 @@ public sealed class CurrencyUI : Component
         UnregisterListeners();
         DisplayCurrency = null;
         Interactable = true;
-    }
-
-    private void RegisterListeners()
-    {
-        m_currencyTemplate = Session.GetCurrencyTemplate(DisplayCurrency);
-        m_tooltip?.Describe(m_currencyTemplate?.Appearance?.Name, m_currencyTemplate?.Appearance?.Desc);
-        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
-        Listen(typeof(SKUTravel), nameof(SKUTravel.OnRefreshQueue), OnRefreshQueue);
-        Listen(typeof(SKUTravel), nameof(SKUTravel.OnRefreshCurrency), OnRefreshCurrency);
-        SKUTravel.RegisterTravelTarget(DisplayCurrency, m_travelTarget);
-        SKUTravel.RegisterParentTarget(DisplayCurrency, m_parentTarget);
-    }
-
-    private void UnregisterListeners()
-    {
-        StopListening();
-        SKUTravel.UnregisterTravelTarget(DisplayCurrency, m_travelTarget);
-        SKUTravel.UnregisterParentTarget(DisplayCurrency, m_parentTarget);
-        m_currencyTemplate = null;
     }
 
     private void ShowBalance()

@@ -23,6 +23,16 @@ public sealed class ResourcesUIState : Component
 
     public int GetEventListenerCount() => BackEvent?.GetInvocationList().Length ?? 0;
 
+    /// <summary>While a request is pending, the key is ignored, but others don't get it either.</summary>
+    public bool OnBackPressed()
+    {
+        if (GetEventListenerCount() == 0)
+            return false;
+        if (!ServiceManager.Instance.BlockingNetworkCommunicationsActive)
+            BackEvent?.Invoke();
+        return true;
+    }
+
     protected override void OnActivated()
     {
         ResourcesUI.PushResourcesState(this, State);
@@ -35,15 +45,5 @@ public sealed class ResourcesUIState : Component
         ResourcesUI.PopResourcesState(this);
         if (GetEventListenerCount() > 0)
             DeviceBackHelper.RemoveBackEvent(this);
-    }
-
-    /// <summary>While a request is pending, the key is ignored, but others don't get it either.</summary>
-    private bool OnBackPressed()
-    {
-        if (GetEventListenerCount() == 0)
-            return false;
-        if (!ServiceManager.Instance.BlockingNetworkCommunicationsActive)
-            BackEvent?.Invoke();
-        return true;
     }
 }

@@ -111,6 +111,16 @@ public abstract class CatalogManager : MonoSingleton<CatalogManager>, ICatalogMa
 
     public abstract void LogCatalogContents();
 
+    public IEnumerator LoadCatalog()
+    {
+        IsLoading = true;
+        Catalog.Instance.UpdateFromServer(LoginIDs.CID);
+        // The game may end in the meantime.
+        yield return Wait.Until(() => Catalog.HasInstance && Catalog.Instance.IsReady);
+        m_asyncLoad = null;
+        FinishLoading();
+    }
+
     /// <summary>Called when the catalogue has changed.</summary>
     protected abstract void BuildCategories();
 
@@ -133,16 +143,6 @@ public abstract class CatalogManager : MonoSingleton<CatalogManager>, ICatalogMa
     {
         if (sku.Length > 0 && !tid.IsNull(templateID))
             templateIDs[sku] = templateID;
-    }
-
-    private IEnumerator LoadCatalog()
-    {
-        IsLoading = true;
-        Catalog.Instance.UpdateFromServer(LoginIDs.CID);
-        // The game may end in the meantime.
-        yield return Wait.Until(() => Catalog.HasInstance && Catalog.Instance.IsReady);
-        m_asyncLoad = null;
-        FinishLoading();
     }
 
     private void FinishLoading()

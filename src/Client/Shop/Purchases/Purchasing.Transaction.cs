@@ -21,28 +21,7 @@ public sealed partial class Purchasing
 
         public void Start() => Runnable.Run(ExecuteTransaction(), CR_NAME);
 
-        /// <summary>Called when it's this purchase's turn.</summary>
-        protected virtual void Begin()
-        {
-        }
-
-        /// <summary>Returns null if this kind of purchase doesn't have the state.</summary>
-        protected abstract ITransactionState? GetState(State state);
-
-        protected virtual void FinishState(State state)
-        {
-        }
-
-        /// <summary>Called before the caller is notified of the result.</summary>
-        protected virtual void AllStatesFinished()
-        {
-        }
-
-        protected virtual void LogStateError(Response errorResponse, bool timeout) => sm_log.Error(timeout
-            ? $"Timeout waiting for {errorResponse.State} to finish for SKU {errorResponse.Sku}"
-            : $"State {errorResponse.State} was not successful for SKU {errorResponse.Sku}: {errorResponse.ResponseMessage}");
-
-        private IEnumerator ExecuteTransaction()
+        public IEnumerator ExecuteTransaction()
         {
             Begin();
             foreach (var state in Enum.GetValues<State>())
@@ -79,6 +58,27 @@ public sealed partial class Purchasing
                 Instance.PurchaseFinished(this);
             }
         }
+
+        /// <summary>Called when it's this purchase's turn.</summary>
+        protected virtual void Begin()
+        {
+        }
+
+        /// <summary>Returns null if this kind of purchase doesn't have the state.</summary>
+        protected abstract ITransactionState? GetState(State state);
+
+        protected virtual void FinishState(State state)
+        {
+        }
+
+        /// <summary>Called before the caller is notified of the result.</summary>
+        protected virtual void AllStatesFinished()
+        {
+        }
+
+        protected virtual void LogStateError(Response errorResponse, bool timeout) => sm_log.Error(timeout
+            ? $"Timeout waiting for {errorResponse.State} to finish for SKU {errorResponse.Sku}"
+            : $"State {errorResponse.State} was not successful for SKU {errorResponse.Sku}: {errorResponse.ResponseMessage}");
     }
 
     /// <summary>A purchase that is paid for in the game's own currencies.</summary>

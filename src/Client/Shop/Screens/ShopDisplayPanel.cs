@@ -141,6 +141,16 @@ public class ShopDisplayPanel : Component
             ShowInspector(item, item.ItemDefinition);
     }
 
+    public void PurchaseItem()
+    {
+        if (Parent is null || !ShopHelpers.TestPurchase(CanPurchase, ShopItem, GetPurchaseCost()))
+            return;
+        TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
+        Parent.PurchaseItem(this, 1);
+    }
+
+    public void OnLootBoxClicked(LootBoxEntryVisual _) => OnEntryClicked();
+
     protected override void OnCreated()
     {
         TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
@@ -219,16 +229,6 @@ public class ShopDisplayPanel : Component
         GameObjectPool.ReleaseToPool(m_entryVisual);
         m_entryVisual = null;
     }
-
-    private void PurchaseItem()
-    {
-        if (Parent is null || !ShopHelpers.TestPurchase(CanPurchase, ShopItem, GetPurchaseCost()))
-            return;
-        TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
-        Parent.PurchaseItem(this, 1);
-    }
-
-    private void OnLootBoxClicked(LootBoxEntryVisual _) => OnEntryClicked();
 
     /// <summary>An item without a definition is an offer from the platform's catalogue.</summary>
     private static bool IsOfferOfHero(MORVShopItem item) => item.ItemDefinition is null

@@ -6,7 +6,7 @@ namespace MORV.Client;
 public sealed class MORVShopVadivEdaService : ShopVadivEdaService
 {
     /// <summary>Calls that don't block the player's input. The game makes them by itself, so a click in the meantime must not be lost.</summary>
-    private static readonly HashSet<string> BACKGROUND_ENDPOINTS =
+    public static readonly HashSet<string> BACKGROUND_ENDPOINTS =
         ["RequestServerTime", "OpenShopList", "PopulateShop", "TriggerLimitedTimeOffers", nameof(SetOfferCheckCooldown)];
 
     public static new MORVShopVadivEdaService? Instance => VadivEdaService.Instance as MORVShopVadivEdaService;
