@@ -53,13 +53,7 @@ public abstract class ClientServiceGoalManager : GoalManager
     public GoalUpdateResponseMessage? ValidateResponse(ServiceResponse response) =>
         response.Validate(GoalUpdateResponseType) as GoalUpdateResponseMessage;
 
-    /// <summary>Applies the rest of the answer.</summary>
-    protected abstract void OnGoalUpdatesApplied(GoalUpdateResponseMessage response);
-
-    /// <returns>False if the call was refused. The callback isn't called then.</returns>
-    protected abstract bool SendCGSRequestInternal(string call, object message, Action<ServiceResponse?> responseCallback);
-
-    private void HandleGoalResponse(ServiceResponse? response, Action<GoalUpdateResponseMessage> successHandler)
+    public void HandleGoalResponse(ServiceResponse? response, Action<GoalUpdateResponseMessage> successHandler)
     {
         if (response is null)
             OnGoalError?.Invoke(GoalServiceErrorCode.ServerResponseNull);
@@ -72,4 +66,10 @@ public abstract class ClientServiceGoalManager : GoalManager
         else
             OnGoalError?.Invoke(GoalServiceErrorCode.ServerResponseCorrupt);
     }
+
+    /// <summary>Applies the rest of the answer.</summary>
+    protected abstract void OnGoalUpdatesApplied(GoalUpdateResponseMessage response);
+
+    /// <returns>False if the call was refused. The callback isn't called then.</returns>
+    protected abstract bool SendCGSRequestInternal(string call, object message, Action<ServiceResponse?> responseCallback);
 }

@@ -48,17 +48,42 @@ public sealed partial class MORVGoalManager
         nextRewardText.SetMadlibArgs(madlibMarker, () => Session.LocSettings.GenerateHighestUnitTimeText(next - current));
     }
 
-    internal bool CanSendGoalUpdate() => m_goalPollAccumulator >= GOALS_UPDATE_POLL_MAX_INTERVAL
+    public bool CanSendGoalUpdate() => m_goalPollAccumulator >= GOALS_UPDATE_POLL_MAX_INTERVAL
         || (m_goalPollAccumulator > 0
             && GetResetTimeRemaining(GoalType.Daily, GoalType.Weekly, GoalType.Monthly, GoalType.Guild) < CHECK_FOR_GOAL_RESET_UPDATES_TIME);
 
-    internal bool CanSendPlaytimeUpdate()
+    public bool CanSendPlaytimeUpdate()
     {
         if (m_playtimePollAccumulator is 0 or >= GOALS_UPDATE_POLL_MAX_INTERVAL)
             return m_playtimePollAccumulator > 0;
         AllPlaytimeGoalsComplete(Container.PlaytimeSecs, out var next);
         return next - Container.PlaytimeSecs < CHECK_FOR_PLAYTIME_UPDATES_TIME
             || GetResetTimeRemaining(GoalType.Playtime) < CHECK_FOR_PLAYTIME_UPDATES_TIME;
+    }
+
+    public static bool GoalsUpdatePollingResponseHandler(object? request, object? response)
+    {
+        if (response is GoalsModifyingResponseMessage { Status: PlayerDataResponseStatus.None } answer)
+        {
+            Session.UpdateGoals(answer.GoalMods);
+            return true;
+        }
+        ServiceManager.LogError(
+            (response as PlayerDataResponseMessage)?.Status ?? PlayerDataResponseStatus.ServerResponseCorrupt, "Returned error", "via PollingAPI");
+        return false;
+    }
+
+    public object GoalsUpdateRequestData()
+    {
+        m_goalPollAccumulator = 0;
+        return MakeGoalsUpdateMessage();
+    }
+
+    public object PlaytimeUpdateRequestData()
+    {
+        var played = m_playtimePollAccumulator;
+        m_playtimePollAccumulator = 0;
+        return new PlaytimeAdjustmentRequestMessage { PlaytimeAdjustment = played, SecondsSinceDayStart = SecondsSinceDayStart() };
     }
 
     protected override void OnAppPause(bool paused) => UpdateGoalsTimer(paused);
@@ -77,18 +102,6 @@ public sealed partial class MORVGoalManager
     /// <summary>In the player's local time.</summary>
     private static double SecondsSinceDayStart() => TimeHelpers.SecondsSinceDayStart(TimeProvider.System.GetLocalNow().DateTime);
 
-    private static bool GoalsUpdatePollingResponseHandler(object? request, object? response)
-    {
-        if (response is GoalsModifyingResponseMessage { Status: PlayerDataResponseStatus.None } answer)
-        {
-            Session.UpdateGoals(answer.GoalMods);
-            return true;
-        }
-        ServiceManager.LogError(
-            (response as PlayerDataResponseMessage)?.Status ?? PlayerDataResponseStatus.ServerResponseCorrupt, "Returned error", "via PollingAPI");
-        return false;
-    }
-
     private void StartPolls()
     {
         StartPoll("PollForGoalsUpdate", CanSendGoalUpdate, GoalsUpdateRequestData, triggerImmediately: true);
@@ -101,19 +114,6 @@ public sealed partial class MORVGoalManager
             {
                 RequestDataProvider = data,
             });
-
-    private object GoalsUpdateRequestData()
-    {
-        m_goalPollAccumulator = 0;
-        return MakeGoalsUpdateMessage();
-    }
-
-    private object PlaytimeUpdateRequestData()
-    {
-        var played = m_playtimePollAccumulator;
-        m_playtimePollAccumulator = 0;
-        return new PlaytimeAdjustmentRequestMessage { PlaytimeAdjustment = played, SecondsSinceDayStart = SecondsSinceDayStart() };
-    }
 
     private void RestartGoalsTimer()
     {

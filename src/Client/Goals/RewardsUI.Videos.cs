@@ -45,17 +45,17 @@ public partial class RewardsUI
     }
 
     [FromLayout]
-    private void OnWatchAdButtonClicked()
+    public void OnWatchAdButtonClicked()
     {
         if (EnableAdsUI() && MORVMarketingManager.Instance is { } marketing)
             marketing.DisplayClientRewardedVideoAd(marketing.RewardedVideoEvent, reportWhenAdUnavailable: false);
     }
 
-    private void DoAdReward(bool wasWatched) => PlayerDataManager.Instance.VideoAdCombatRewards(
+    public void DoAdReward(bool wasWatched) => PlayerDataManager.Instance.VideoAdCombatRewards(
         m_encounterOwner?.DungeonTID ?? tid.NULL, AdTracking.SessionID, wasWatched, RestoreCallback,
         new AlwaysReloadNetworkErrorHandler(() => DoAdReward(wasWatched)));
 
-    private void RestoreCallback(InventoryModifyingResponseMessage answer)
+    public void RestoreCallback(InventoryModifyingResponseMessage answer)
     {
         SKUTravel.StartTravel("combat_ad_reward", m_watchBtnAnchor);
         SKUTravel.StartTravel("auto_combat_ad_reward", m_watchBtnAnchor);

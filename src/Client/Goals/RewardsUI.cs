@@ -119,6 +119,24 @@ public partial class RewardsUI : Component
     [FromLayout]
     public void ShowStorageHowItWorks() => HowItWorksUI.OpenUI(MORVUISettings.Instance.StorageHowItWorksUITID);
 
+    [FromLayout]
+    public void OnContinueClicked()
+    {
+        m_isHeldBack = false;
+        if (!IsFollowed)
+            SKUTravel.StartAllTravel(m_displayInfoList.Owner);
+
+        // In the shop, patronage has just been bought, so a new patron level is shown at once.
+        if (UIManager.Instance.GetUI<ShopUI>() is { IsLive: true })
+            VipUI.TryShowVipLevelUp();
+        else
+            HomeUI.QueueOrOpenPopUp(VipUI.TryShowVipLevelUp, pushToFront: true);
+        var onClose = m_onClose;
+        m_onClose = null;
+        UIManager.CloseUI(this);
+        onClose?.Invoke();
+    }
+
     protected override void OnActivated()
     {
         if (MORVMarketingManager.Instance is { } marketing)
@@ -164,23 +182,5 @@ public partial class RewardsUI : Component
         m_leagueText.Owner.IsActive = league is not null && placement < 0;
         m_placementText.SetMadlibArgs("AMT", placement + 1);
         m_placementText.Owner.IsActive = placement >= 0;
-    }
-
-    [FromLayout]
-    private void OnContinueClicked()
-    {
-        m_isHeldBack = false;
-        if (!IsFollowed)
-            SKUTravel.StartAllTravel(m_displayInfoList.Owner);
-
-        // In the shop, patronage has just been bought, so a new patron level is shown at once.
-        if (UIManager.Instance.GetUI<ShopUI>() is { IsLive: true })
-            VipUI.TryShowVipLevelUp();
-        else
-            HomeUI.QueueOrOpenPopUp(VipUI.TryShowVipLevelUp, pushToFront: true);
-        var onClose = m_onClose;
-        m_onClose = null;
-        UIManager.CloseUI(this);
-        onClose?.Invoke();
     }
 }

@@ -13,7 +13,7 @@ public abstract class RewardsUISequence(int frameDelay)
     /// <summary>Called once for each set. Empty sets are skipped.</summary>
     public abstract SequenceElement NextElement();
 
-    private IEnumerator RunSequenceCR()
+    public IEnumerator RunSequenceCR()
     {
         // Otherwise the player could leave the hub in the pause between two screens.
         using var hold = BlockHomeUIPopUps.Hold();

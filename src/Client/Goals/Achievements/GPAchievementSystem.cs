@@ -88,7 +88,7 @@ public sealed class GPAchievementSystem : IAchievementSystem, IAchievementListen
             waiting(success);
     });
 
-    private void StartLoadingAchievements()
+    public void StartLoadingAchievements()
     {
         if (OnAchievementsReady is null)
             m_achievementsNativeInterface.LoadAchievements();

@@ -70,9 +70,7 @@ public sealed class DailyRewardEntry : Component
             .OfType<MORVDisplayInfo>().FirstOrDefault();
     }
 
-    protected override void OnDeactivated() => DestroyEntry();
-
-    private void CreateEntry()
+    public void CreateEntry()
     {
         var info = GetRewardObject()?.CreateDisplayInfo(GetAmount()) ?? GetDisplayInfo();
         m_name?.SetText(info?.Name);
@@ -97,7 +95,26 @@ public sealed class DailyRewardEntry : Component
         m_entryVisual.Owner.IsActive = true;
     }
 
-    private void ShowOverrideImage() => ShowPicture(m_rewardEntry?.OverrideImageTID ?? tid.NULL, GetAmount());
+    public void ShowOverrideImage() => ShowPicture(m_rewardEntry?.OverrideImageTID ?? tid.NULL, GetAmount());
+
+    public void DestroyEntry()
+    {
+        GameObjectPool.ReleaseToPool(m_entryVisual);
+        m_entryVisual = null;
+    }
+
+    [FromLayout]
+    public void OnEntryClicked()
+    {
+        if (m_canBeClaimed)
+            m_parentUI?.OnDailyRewardEntryClicked(this);
+        else if (!m_isClaimed && OnScreen.Of<IInspectable>(GetRewardObject()) is { } inspected)
+            inspected.ShowGenericInspector();
+        else if (!m_isClaimed && GetDisplayInfo() is DescriptorDisplayInfo described)
+            described.Descriptor.OpenInspector();
+    }
+
+    protected override void OnDeactivated() => DestroyEntry();
 
     private void ShowPicture(int spriteTID, int amount)
     {
@@ -107,22 +124,5 @@ public sealed class DailyRewardEntry : Component
         // A single reward whose name is shown beside it doesn't need a number.
         m_amountText.Owner.IsActive = m_name is null || amount > 1;
         m_iconAnchor.IsActive = true;
-    }
-
-    private void DestroyEntry()
-    {
-        GameObjectPool.ReleaseToPool(m_entryVisual);
-        m_entryVisual = null;
-    }
-
-    [FromLayout]
-    private void OnEntryClicked()
-    {
-        if (m_canBeClaimed)
-            m_parentUI?.OnDailyRewardEntryClicked(this);
-        else if (!m_isClaimed && OnScreen.Of<IInspectable>(GetRewardObject()) is { } inspected)
-            inspected.ShowGenericInspector();
-        else if (!m_isClaimed && GetDisplayInfo() is DescriptorDisplayInfo described)
-            described.Descriptor.OpenInspector();
     }
 }

@@ -35,14 +35,14 @@ public sealed class DailyRewardsNewUserUI : DailyRewardsUI
         m_skillsAnchor.ShowSkills(m_combatant, progress, m_skillEntryTID);
     }
 
-    private void CreateOffscreenRenderer(CombatantTemplate hero)
+    public void CreateOffscreenRenderer(CombatantTemplate hero)
     {
         m_characterRender.Initialize(
             hero, CharacterRenderPanel.CameraPosition.CharacterDailyRewards, RENDER_TEXTURE_WIDTH, RENDER_TEXTURE_HEIGHT);
         StartAnimationTriggerCR();
     }
 
-    private IEnumerator AnimationTriggerCR()
+    public IEnumerator AnimationTriggerCR()
     {
         if (m_rankUpAnimationTriggerDelay > 0)
             yield return Wait.RealSeconds(m_rankUpAnimationTriggerDelay);

@@ -44,6 +44,9 @@ public sealed class PlaytimeGoalsUI : Component
 
     public void OnPlaytimeUpdated(int newPlaytime) => RefreshAfterPress();
 
+    [FromLayout]
+    public void OnCloseUI() => CloseUI();
+
     protected override void OnActivated()
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.GoalsResourcesState);
@@ -73,9 +76,6 @@ public sealed class PlaytimeGoalsUI : Component
         yield return Wait.Until(static () => !PopUpQueue.IsPressUnderWay);
         Refresh();
     }
-
-    [FromLayout]
-    private void OnCloseUI() => CloseUI();
 }
 
 /// <summary>One playing time to reach.</summary>

@@ -131,7 +131,7 @@ public static class NewsListing
     /// <returns>False if there was no record.</returns>
     public static bool Delete() => JsonCache<InternalData>.Delete(PREFIX, LoginIDs.CID);
 
-    private static IEnumerator WaitForDownload(ArticleCallback? onArticlesReady)
+    public static IEnumerator WaitForDownload(ArticleCallback? onArticlesReady)
     {
         OnDownloadComplete += onArticlesReady;
         if (IsDownloading)

@@ -41,7 +41,7 @@ public sealed class DailyRewardClient
     public void GetDailyRewardSchedule(GetRewardScheduleCallback? callback) =>
         Runnable.Run(GetDailyRewardScheduleWeb(callback), nameof(DailyRewardClient));
 
-    private IEnumerator HasDailyRewardWeb(HasDailyRewardCallback callback)
+    public IEnumerator HasDailyRewardWeb(HasDailyRewardCallback callback)
     {
         using var request = Post("hasDailyReward");
         while (!request.IsDone)
@@ -52,7 +52,7 @@ public sealed class DailyRewardClient
             callback(success: false, hasReward: false, activeDay: 0, totalNumberOfDays: 0);
     }
 
-    private IEnumerator GetDailyRewardsWeb(GetRewardsCallback callback, bool allowDuplicates, int consumableRewardItems, bool sendToMailbox)
+    public IEnumerator GetDailyRewardsWeb(GetRewardsCallback callback, bool allowDuplicates, int consumableRewardItems, bool sendToMailbox)
     {
         using var request = Post("getDailyRewards", ("allowDuplicateItems", allowDuplicates ? "true" : "false"),
             ("consumableRewardItems", consumableRewardItems.ToString(CultureInfo.InvariantCulture)),
@@ -70,7 +70,7 @@ public sealed class DailyRewardClient
         callback(results is not null, results);
     }
 
-    private IEnumerator GetDailyRewardScheduleWeb(GetRewardScheduleCallback? callback)
+    public IEnumerator GetDailyRewardScheduleWeb(GetRewardScheduleCallback? callback)
     {
         using var request = Post("getDailyRewardSchedule");
         while (!request.IsDone)
