@@ -60,6 +60,51 @@ public sealed class GuildChatUI : Component
         m_refreshTimestampTimer = null;
     }
 
+    /// <returns>Whether there were new messages.</returns>
+    public bool Refresh()
+    {
+        if (MORVGuildManager.Instance.LocalGuildInfo is { } guild)
+            m_guildNameText.SetText("GUILD_NAME", MadlibBlock.With("NAME", MORVGuildManager.NameOf(guild)));
+        var hasNews = CreateMissingRows();
+        if (hasNews)
+        {
+            SortRows();
+            ScrollToBottom();
+            MORVChatManager.Instance?.MarkAllMessagesSeen(Channel);
+        }
+        if (m_settingSaveData is not null)
+        {
+            m_languageFilterToggle?.SetSilently(m_settingSaveData.IsLanguageFiltered);
+            m_languageFilterToggle?.SetShownObjects(m_settingSaveData.IsLanguageFiltered);
+        }
+        var surplus = Math.Max(m_chatEntries.Count - Settings.MaxChatMessagesShown, 0);
+        RemoveMessages([.. m_chatEntries.Take(surplus).Select(entry => entry.Data)]);
+        var isKnown = m_chatEntries.Count > 0 || MORVChatManager.Instance?.IsChannelKnown(Channel) == true;
+        m_loadingSwirly.IsActive = !isKnown;
+        m_empty.IsActive = isKnown && m_chatEntries.Count == 0;
+        return hasNews;
+    }
+
+    public void SubmitChatMessage()
+    {
+        if (string.IsNullOrWhiteSpace(m_chatInputField.Text))
+            return;
+        // The field is emptied before sending: if the channel isn't polled, sending fails at once and puts the text back.
+        m_lastChatMessageSubmitted = m_chatInputField.Text;
+        m_chatInputField.Text = "";
+        MORVChatManager.Instance?.SendMessageToChannel(Channel, m_lastChatMessageSubmitted);
+    }
+
+    public void OnLanguageFilterToggle(bool isOn)
+    {
+        if (m_settingSaveData is null || isOn == m_settingSaveData.IsLanguageFiltered)
+            return;
+        m_settingSaveData.IsLanguageFiltered = isOn;
+        SaveDataManager.Instance.ApplySetting(m_settingSaveData);
+        ClearEntries();
+        CreateMissingRows();
+    }
+
     protected override void OnActivated()
     {
         ChatManager.OnUpdatedMessages += OnUpdatedMessages;
@@ -92,31 +137,6 @@ public sealed class GuildChatUI : Component
                 chat.StopPolling(m_polledChannel);
         }
         KillTimer();
-    }
-
-    /// <returns>Whether there were new messages.</returns>
-    private bool Refresh()
-    {
-        if (MORVGuildManager.Instance.LocalGuildInfo is { } guild)
-            m_guildNameText.SetText("GUILD_NAME", MadlibBlock.With("NAME", MORVGuildManager.NameOf(guild)));
-        var hasNews = CreateMissingRows();
-        if (hasNews)
-        {
-            SortRows();
-            ScrollToBottom();
-            MORVChatManager.Instance?.MarkAllMessagesSeen(Channel);
-        }
-        if (m_settingSaveData is not null)
-        {
-            m_languageFilterToggle?.SetSilently(m_settingSaveData.IsLanguageFiltered);
-            m_languageFilterToggle?.SetShownObjects(m_settingSaveData.IsLanguageFiltered);
-        }
-        var surplus = Math.Max(m_chatEntries.Count - Settings.MaxChatMessagesShown, 0);
-        RemoveMessages([.. m_chatEntries.Take(surplus).Select(entry => entry.Data)]);
-        var isKnown = m_chatEntries.Count > 0 || MORVChatManager.Instance?.IsChannelKnown(Channel) == true;
-        m_loadingSwirly.IsActive = !isKnown;
-        m_empty.IsActive = isKnown && m_chatEntries.Count == 0;
-        return hasNews;
     }
 
     /// <returns>Whether any were missing.</returns>
@@ -170,16 +190,6 @@ public sealed class GuildChatUI : Component
         }
     }
 
-    private void SubmitChatMessage()
-    {
-        if (string.IsNullOrWhiteSpace(m_chatInputField.Text))
-            return;
-        // The field is emptied before sending: if the channel isn't polled, sending fails at once and puts the text back.
-        m_lastChatMessageSubmitted = m_chatInputField.Text;
-        m_chatInputField.Text = "";
-        MORVChatManager.Instance?.SendMessageToChannel(Channel, m_lastChatMessageSubmitted);
-    }
-
     private void OnUpdatedMessages(string channel)
     {
         if (channel == Channel && Refresh())
@@ -203,16 +213,6 @@ public sealed class GuildChatUI : Component
             MessageBox.OK(Settings.KickedOutOfGuildText);
         UIManager.CloseUI(this);
     });
-
-    private void OnLanguageFilterToggle(bool isOn)
-    {
-        if (m_settingSaveData is null || isOn == m_settingSaveData.IsLanguageFiltered)
-            return;
-        m_settingSaveData.IsLanguageFiltered = isOn;
-        SaveDataManager.Instance.ApplySetting(m_settingSaveData);
-        ClearEntries();
-        CreateMissingRows();
-    }
 
     [FromLayout]
     private void OnInputChanged(string text)

@@ -58,7 +58,7 @@ public sealed partial class GuildBossUI
     public void RefreshBossImage(int bossTID) =>
         m_bossVisualPanel?.Initialize(AssetCacher.Instance.CacheAsset<CombatantTemplate>(bossTID)?.Appearance);
 
-    private void CreateCharacterEntries()
+    public void CreateCharacterEntries()
     {
         if (m_combatInitInfo?.EncounterCard is not { } card || card.m_waves.ElementAtOrDefault(card.GetDisplayWaveIndex(m_combatInitInfo)) is not { } wave)
             return;
@@ -66,7 +66,7 @@ public sealed partial class GuildBossUI
         CreateMimics(wave);
     }
 
-    private void DestroyCharacterEntries()
+    public void DestroyCharacterEntries()
     {
         GameObjectPool.ReleaseToPool(m_bossEntry);
         m_bossEntry = null;

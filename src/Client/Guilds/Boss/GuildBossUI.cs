@@ -52,18 +52,8 @@ public sealed partial class GuildBossUI : Component
 
     public bool CanAffordAutoWin() => Session.CanSpendAmount(Settings.GuildBossFightCost);
 
-    protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), ShowAutoWinButton);
-
-    protected override void OnDeactivated()
-    {
-        StopCurrencyTimer();
-        DestroyCharacterEntries();
-        m_combatInitInfo = null;
-        m_rewards.Clear();
-    }
-
     /// <summary>Finds the boss to fight. If there are several, nothing says how to choose among them, so there is none.</summary>
-    private void DetermineAppropriateBossDifficulty()
+    public void DetermineAppropriateBossDifficulty()
     {
         m_encounterTID = Settings.GuildBossEncounters is [var only] ? only : tid.NULL;
         m_combatInitInfo = AssetCacher.Instance.CacheAsset<GuildBossFightEncounterTemplate>(m_encounterTID) is { } card
@@ -72,7 +62,7 @@ public sealed partial class GuildBossUI : Component
     }
 
     /// <summary>Starts the countdown, but only for keys that refill at a certain time of day.</summary>
-    private void StartCurrencyTimer()
+    public void StartCurrencyTimer()
     {
         StopCurrencyTimer();
         m_bossKeyCurrency = Session.GetCurrencyTemplate(Settings.GuildBossFightCost?.ID) as RegeneratingCurrencyTemplate;
@@ -84,7 +74,7 @@ public sealed partial class GuildBossUI : Component
         RefreshCurrencyTimer(null);
     }
 
-    private void RefreshAutoWinButton()
+    public void RefreshAutoWinButton()
     {
         if (m_autoWinFightButtons is null || m_autoWinFightSpinner is null)
             return;
@@ -98,15 +88,7 @@ public sealed partial class GuildBossUI : Component
         });
     }
 
-    private void ShowAutoWinButton()
-    {
-        var cost = m_combatInitInfo?.EncounterCard?.GetEntranceCost(Session);
-        m_autoWinFightButtons?.Initialize(
-            null, OnAutoWinButtonClicked, OnAutoWinLockedButtonClicked, cost, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
-        m_autoWinFightButtons?.SetInteractable(m_combatInitInfo is not null && Session.CanSpendAmount(cost) && AutoWinRewardsAvailable());
-    }
-
-    private void RefreshRewardsDisplay()
+    public void RefreshRewardsDisplay()
     {
         var rewards = AccountingHelpers.GetDisplayInfos(Session, Settings.BossRewardPanelInfoTIDs);
         if (rewards.Count > 0)
@@ -114,18 +96,42 @@ public sealed partial class GuildBossUI : Component
     }
 
     [FromLayout]
-    private void OnFightClicked() => m_combatInitInfo?.TryOpenCharacterSelectUI();
+    public void OnFightClicked() => m_combatInitInfo?.TryOpenCharacterSelectUI();
 
-    private void OnAutoWinButtonClicked()
+    public void OnAutoWinButtonClicked()
     {
         if (HasKeyAndVipLevel())
             DungeonHelpers.SendAutoWin(m_encounterTID, m_combatInitInfo?.Owner, Initialize, CanAffordAutoWin, TellOfMissingKeys);
     }
 
-    private void OnAutoWinLockedButtonClicked()
+    public void OnAutoWinLockedButtonClicked()
     {
         if (HasKeyAndVipLevel())
             MessageBox.OK(Session.LocSettings.GuildBossAutoWinLocked);
+    }
+
+    [FromLayout]
+    public void OnLeaderboardClicked() => m_combatInitInfo?.OwnerOnScreen()?.OpenLeaderboard();
+
+    [FromLayout]
+    public void OnInfoClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.GuildBossHowItWorksUITID);
+
+    protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), ShowAutoWinButton);
+
+    protected override void OnDeactivated()
+    {
+        StopCurrencyTimer();
+        DestroyCharacterEntries();
+        m_combatInitInfo = null;
+        m_rewards.Clear();
+    }
+
+    private void ShowAutoWinButton()
+    {
+        var cost = m_combatInitInfo?.EncounterCard?.GetEntranceCost(Session);
+        m_autoWinFightButtons?.Initialize(
+            null, OnAutoWinButtonClicked, OnAutoWinLockedButtonClicked, cost, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
+        m_autoWinFightButtons?.SetInteractable(m_combatInitInfo is not null && Session.CanSpendAmount(cost) && AutoWinRewardsAvailable());
     }
 
     /// <summary>Tells the player what is missing, if anything is.</summary>
@@ -145,12 +151,6 @@ public sealed partial class GuildBossUI : Component
         }
         return true;
     }
-
-    [FromLayout]
-    private void OnLeaderboardClicked() => m_combatInitInfo?.OwnerOnScreen()?.OpenLeaderboard();
-
-    [FromLayout]
-    private void OnInfoClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.GuildBossHowItWorksUITID);
 
     [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);

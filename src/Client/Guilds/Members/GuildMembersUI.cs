@@ -153,6 +153,30 @@ public sealed partial class GuildMembersUI : Component
         ? m_playerIDToMemberEntry.Values.Any(entry => entry.IsLoading)
         : m_allApplicants.Exists(entry => entry.IsLoading);
 
+    public void RefreshOverview()
+    {
+        if (m_guildInfo is not { } guild || m_publicData is null)
+            return;
+        var most = Manager.MaximumMembers(m_publicData);
+        m_guildNameText.SetMadlibArgs("NAME", MORVGuildManager.NameOf(guild));
+        m_guildMemberCountText.SetMadlibArgs("CUR", guild.MemberCount, refresh: false);
+        m_guildMemberCountText.SetMadlibArgs("MAX", most);
+        m_bannerIconEntry.Apply(guild.BannerImageUrl, m_publicData.m_guildLevel, fillAmount: 0, useDefaultIfLocalNotFound: true);
+
+        var isMember = Manager.LocalGuildInfo is not null;
+        var hasRoom = guild.MemberCount < most;
+        m_loadingSwirly.IsActive = m_noRequests.IsActive = false;
+        RefreshTabs();
+
+        // Another guild may have accepted the player while they were looking at this one.
+        m_leaveButton.IsActive = guild.GuildID == Manager.LocalGuildID;
+        m_joinButton.IsActive = !isMember && hasRoom && guild.Recruiting == GuildRecruitmentStatus.OPEN;
+        m_applyButton.Owner.IsActive = !isMember && hasRoom && guild.Recruiting == GuildRecruitmentStatus.INVITE;
+        m_applyButton.Initialize(interactable: OnApplyClicked, nonInteractable: OnDisabledApplyClicked);
+        m_applyButton.SetInteractable(!m_previouslyApplied);
+        m_privateTextAnchor.IsActive = guild.Recruiting == GuildRecruitmentStatus.INVITE;
+    }
+
     protected override void OnActivated()
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.ActivityResourcesState);
@@ -183,30 +207,6 @@ public sealed partial class GuildMembersUI : Component
         LoadingOverlay.Pop(LOADING_ID);
         if (IsLive)
             next();
-    }
-
-    private void RefreshOverview()
-    {
-        if (m_guildInfo is not { } guild || m_publicData is null)
-            return;
-        var most = Manager.MaximumMembers(m_publicData);
-        m_guildNameText.SetMadlibArgs("NAME", MORVGuildManager.NameOf(guild));
-        m_guildMemberCountText.SetMadlibArgs("CUR", guild.MemberCount, refresh: false);
-        m_guildMemberCountText.SetMadlibArgs("MAX", most);
-        m_bannerIconEntry.Apply(guild.BannerImageUrl, m_publicData.m_guildLevel, fillAmount: 0, useDefaultIfLocalNotFound: true);
-
-        var isMember = Manager.LocalGuildInfo is not null;
-        var hasRoom = guild.MemberCount < most;
-        m_loadingSwirly.IsActive = m_noRequests.IsActive = false;
-        RefreshTabs();
-
-        // Another guild may have accepted the player while they were looking at this one.
-        m_leaveButton.IsActive = guild.GuildID == Manager.LocalGuildID;
-        m_joinButton.IsActive = !isMember && hasRoom && guild.Recruiting == GuildRecruitmentStatus.OPEN;
-        m_applyButton.Owner.IsActive = !isMember && hasRoom && guild.Recruiting == GuildRecruitmentStatus.INVITE;
-        m_applyButton.Initialize(interactable: OnApplyClicked, nonInteractable: OnDisabledApplyClicked);
-        m_applyButton.SetInteractable(!m_previouslyApplied);
-        m_privateTextAnchor.IsActive = guild.Recruiting == GuildRecruitmentStatus.INVITE;
     }
 
     private void RefreshTabs()

@@ -36,17 +36,11 @@ public sealed class GuildEditMOTDUI : Component
         Ui.Focus = m_motdInputField.Owner;
     }
 
-    private void RefreshButtons()
-    {
-        m_confirmButton.Owner.IsActive = Text.Length > 0;
-        m_confirmButtonDisabled.Owner.IsActive = Text.Length == 0;
-    }
+    [FromLayout]
+    public void OnMOTDTextInputFieldEdited() => RefreshButtons();
 
     [FromLayout]
-    private void OnMOTDTextInputFieldEdited() => RefreshButtons();
-
-    [FromLayout]
-    private void OnClickConfirmButton()
+    public void OnClickConfirmButton()
     {
         if (m_isSubmitting || Text.Length == 0 || MORVGuildManager.Instance.LocalGuildID is not { } guildID)
             return;
@@ -80,5 +74,11 @@ public sealed class GuildEditMOTDUI : Component
     }
 
     [FromLayout]
-    private void OnCancelButtonClicked() => UIManager.CloseUI(this);
+    public void OnCancelButtonClicked() => UIManager.CloseUI(this);
+
+    private void RefreshButtons()
+    {
+        m_confirmButton.Owner.IsActive = Text.Length > 0;
+        m_confirmButtonDisabled.Owner.IsActive = Text.Length == 0;
+    }
 }

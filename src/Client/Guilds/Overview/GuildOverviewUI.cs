@@ -44,6 +44,22 @@ public sealed class GuildOverviewUI : Component
         RefreshBanner();
     }
 
+    public void OnGuildIconClicked() => GuildCustomizationUI.OpenUI();
+
+    [FromLayout]
+    public void OnEditGuildNameClicked() => GuildRenameUI.OpenUI();
+
+    [FromLayout]
+    public void OnPrivateGuildToggleClicked(bool isOn)
+    {
+        var texts = Session.LocSettings;
+        var question = isOn ? texts.ToPrivateGuildWarningText : texts.ToPublicGuildWarningText;
+        MessageBox.OKCancel(question, () => SetPrivate(isOn), ResetToggle)?.CloseWith(this);
+    }
+
+    [FromLayout]
+    public void OnClose() => UIManager.CloseUI(this);
+
     protected override void OnActivated()
     {
         Listen(typeof(GuildCustomizationUI), nameof(GuildCustomizationUI.OnGuildBannerChangeSuccess), RefreshBanner);
@@ -60,19 +76,6 @@ public sealed class GuildOverviewUI : Component
     {
         if (Manager is { LocalGuildInfo: not null, LocalPublicGuildData: not null })
             m_guildIcon.ApplyFromLocal();
-    }
-
-    private void OnGuildIconClicked() => GuildCustomizationUI.OpenUI();
-
-    [FromLayout]
-    private void OnEditGuildNameClicked() => GuildRenameUI.OpenUI();
-
-    [FromLayout]
-    private void OnPrivateGuildToggleClicked(bool isOn)
-    {
-        var texts = Session.LocSettings;
-        var question = isOn ? texts.ToPrivateGuildWarningText : texts.ToPublicGuildWarningText;
-        MessageBox.OKCancel(question, () => SetPrivate(isOn), ResetToggle)?.CloseWith(this);
     }
 
     private void SetPrivate(bool isPrivate)
@@ -94,7 +97,4 @@ public sealed class GuildOverviewUI : Component
 
     /// <summary>Resets the switch to the guild's real state.</summary>
     private void ResetToggle() => m_privateToggle.SetSilently(IsPrivate);
-
-    [FromLayout]
-    private void OnClose() => UIManager.CloseUI(this);
 }

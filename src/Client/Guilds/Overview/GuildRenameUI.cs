@@ -36,16 +36,10 @@ public sealed class GuildRenameUI : Component
         Ui.Focus = m_inputField.Owner;
     }
 
-    private void RefreshButton()
-    {
-        m_buttonGroup.Initialize(Price, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
-        m_buttonGroup.SetInteractable(CanSubmit);
-    }
-
     [FromLayout]
-    private void OnNameInputFieldChanged() => RefreshButton();
+    public void OnNameInputFieldChanged() => RefreshButton();
 
-    private void OnChangeNameClicked()
+    public void OnChangeNameClicked()
     {
         if (!CanSubmit || MORVGuildManager.Instance.LocalGuildInfo is null)
             return;
@@ -71,12 +65,18 @@ public sealed class GuildRenameUI : Component
         });
     }
 
+    [FromLayout]
+    public void OnCancelClicked() => UIManager.CloseUI(this);
+
+    private void RefreshButton()
+    {
+        m_buttonGroup.Initialize(Price, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
+        m_buttonGroup.SetInteractable(CanSubmit);
+    }
+
     private void OnChangeNameRefused()
     {
         if (!m_isSubmitting && Price is { } price && !price.CanSpendAmount(Session))
             NotEnoughCurrencyUI.OpenUI(price);
     }
-
-    [FromLayout]
-    private void OnCancelClicked() => UIManager.CloseUI(this);
 }

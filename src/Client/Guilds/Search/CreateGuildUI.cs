@@ -55,6 +55,35 @@ public sealed class CreateGuildUI : Component
         UpdateCreateGuildButton();
     }
 
+    /// <summary>
+    /// Updates the button when something has been filled in or bought. While the guild is being created, the button stays disabled.
+    /// </summary>
+    public void UpdateCreateGuildButton()
+    {
+        m_disabledCreateTooltipArea.Text = string.IsNullOrWhiteSpace(GuildName) ? m_provideGuildNameErrorMessage
+            : m_banners.Selected is null ? m_chooseGuildBannerErrorMessage
+            : null;
+        m_createGuildButtons.Initialize(Settings.CreateGuildCost, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
+        m_createGuildButtons.SetInteractable(CanSubmitCreateGuildRequest && !m_loadingSwirly.IsActive);
+    }
+
+    public void OnPrivateGuildToggleClicked(bool isPrivate) => m_messageBox = MessageBox.OK(
+        isPrivate ? Session.LocSettings.ToPrivateGuildWarningText : Session.LocSettings.ToPublicGuildWarningText, () => m_messageBox = null);
+
+    public void SubmitCreateGuildRequest()
+    {
+        if (m_banners.Selected is not { } banner)
+        {
+            MessageBox.OK(Settings.BannerRequiredToCreateText);
+            return;
+        }
+        m_createGuildButtons.SetInteractable(false);
+        m_loadingSwirly.IsActive = true;
+        var status = m_privateToggle is { IsOn: true } ? GuildRecruitmentStatus.INVITE : GuildRecruitmentStatus.OPEN;
+        if (!Manager.CreateGuild(GuildName, GuildName, banner.Key, motD: "", status))
+            OnGuildCreated(ServerResponseNull, null);
+    }
+
     protected override void OnCreated() => m_privateToggle?.Changed += OnPrivateGuildToggleClicked;
 
     protected override void OnActivated()
@@ -71,41 +100,12 @@ public sealed class CreateGuildUI : Component
         m_mayBeFounded = false;
     }
 
-    /// <summary>
-    /// Updates the button when something has been filled in or bought. While the guild is being created, the button stays disabled.
-    /// </summary>
-    private void UpdateCreateGuildButton()
-    {
-        m_disabledCreateTooltipArea.Text = string.IsNullOrWhiteSpace(GuildName) ? m_provideGuildNameErrorMessage
-            : m_banners.Selected is null ? m_chooseGuildBannerErrorMessage
-            : null;
-        m_createGuildButtons.Initialize(Settings.CreateGuildCost, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
-        m_createGuildButtons.SetInteractable(CanSubmitCreateGuildRequest && !m_loadingSwirly.IsActive);
-    }
-
     private void OnDisabledCreateClicked()
     {
         if (Settings.CreateGuildCost is { } cost && !Session.CanSpendAmount(cost))
             NotEnoughCurrencyUI.OpenUI(cost);
         else
             m_disabledCreateTooltipArea.ShowTooltip();
-    }
-
-    private void OnPrivateGuildToggleClicked(bool isPrivate) => m_messageBox = MessageBox.OK(
-        isPrivate ? Session.LocSettings.ToPrivateGuildWarningText : Session.LocSettings.ToPublicGuildWarningText, () => m_messageBox = null);
-
-    private void SubmitCreateGuildRequest()
-    {
-        if (m_banners.Selected is not { } banner)
-        {
-            MessageBox.OK(Settings.BannerRequiredToCreateText);
-            return;
-        }
-        m_createGuildButtons.SetInteractable(false);
-        m_loadingSwirly.IsActive = true;
-        var status = m_privateToggle is { IsOn: true } ? GuildRecruitmentStatus.INVITE : GuildRecruitmentStatus.OPEN;
-        if (!Manager.CreateGuild(GuildName, GuildName, banner.Key, motD: "", status))
-            OnGuildCreated(ServerResponseNull, null);
     }
 
     private void OnGuildCreated(GuildErrorCode code, GuildInfo? guild)

@@ -135,6 +135,28 @@ public abstract partial class GuildManager : Singleton<GuildManager>
         LocalGuildOfficerCount = officerCount;
     }
 
+    public IEnumerator GetStartUpDataCR(Action<bool>? onComplete)
+    {
+        while (!CanStart)
+            yield return null;
+        if (!HasGuildSettings && GetGuildSettings())
+            yield return Wait.Until(() => !m_requestingGuildSettings);
+        if (!HasGuildSettings)
+        {
+            m_startUpDataCR = null;
+            onComplete?.Invoke(false);
+            yield break;
+        }
+
+        GuildErrorCode? result = null;
+        GetPlayerGuild((errorCode, _) => result = errorCode);
+        yield return Wait.Until(() => result is not null);
+        IsInitialized = result is GuildErrorCode.None or GuildErrorCode.CallerNotInAnyGuild;
+        m_startUpDataCR = null;
+        onComplete?.Invoke(IsInitialized);
+        OnInitialized?.Invoke();
+    }
+
     protected override void OnCreateInstance()
     {
         m_localTime = m_lastServerTime = Clock.UtcNow;
@@ -162,26 +184,4 @@ public abstract partial class GuildManager : Singleton<GuildManager>
     protected abstract void RegisterOnPlayerDataLoaded(Action callback);
 
     protected virtual void OnGetGuildSettingsSuccess(GuildBaseResponse response) { }
-
-    private IEnumerator GetStartUpDataCR(Action<bool>? onComplete)
-    {
-        while (!CanStart)
-            yield return null;
-        if (!HasGuildSettings && GetGuildSettings())
-            yield return Wait.Until(() => !m_requestingGuildSettings);
-        if (!HasGuildSettings)
-        {
-            m_startUpDataCR = null;
-            onComplete?.Invoke(false);
-            yield break;
-        }
-
-        GuildErrorCode? result = null;
-        GetPlayerGuild((errorCode, _) => result = errorCode);
-        yield return Wait.Until(() => result is not null);
-        IsInitialized = result is GuildErrorCode.None or GuildErrorCode.CallerNotInAnyGuild;
-        m_startUpDataCR = null;
-        onComplete?.Invoke(IsInitialized);
-        OnInitialized?.Invoke();
-    }
 }

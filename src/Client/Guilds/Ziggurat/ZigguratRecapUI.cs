@@ -75,39 +75,20 @@ public sealed class ZigguratRecapUI : Component
 
     public static void RestartEvent() => GuildEvents.Instance.StartZiggurat(GoToNewRun);
 
-    protected override void OnActivated()
-    {
-        Listen(typeof(GuildManager), nameof(GuildManager.OnLocalPlayerUpdated), RefreshStartCurrency);
-        Listen(typeof(GuildManager), nameof(GuildManager.OnLocalGuildUpdated), RefreshStartCurrency);
-    }
-
-    protected override void OnDeactivated()
-    {
-        m_playerSaveDataWorkList.Clear();
-        m_workList.Clear();
-        m_stageRewardDisplays.ForEach(display => display.Clear());
-    }
-
-    private static void GoToNewRun()
-    {
-        ZigguratUI.OpenUI();
-        UIManager.CloseUI(UIManager.Instance.GetUI<ZigguratRecapUI>());
-    }
-
     /// <summary>Highlights the button only if the player can start a run. Otherwise a click only explains why not.</summary>
-    private void RefreshStartCurrency()
+    public void RefreshStartCurrency()
     {
         m_startEventCurrencyText?.SetMadlibArgs("AMT", Settings.ZigguratActivityPointsCost);
         m_again.Style = MayBegin && HasPoints ? "primary" : "secondary";
     }
 
-    private void RefreshGuildInfo()
+    public void RefreshGuildInfo()
     {
         if (GuildManager.Instance.LocalGuildInfo is { } guild)
             m_guildBannerIcon?.Apply(guild.BannerImageUrl, guildLevel: 0, fillAmount: -1, useDefaultIfLocalNotFound: true);
     }
 
-    private void RefreshParticipants(CollectedZigguratActivityData data)
+    public void RefreshParticipants(CollectedZigguratActivityData data)
     {
         if (GuildManager.Instance.LocalGuildInfo is not { } guild)
             return;
@@ -118,7 +99,7 @@ public sealed class ZigguratRecapUI : Component
         m_participantsCountText.SetMadlibArgs("MAX", Math.Max(guild.MemberCount, climbers));
     }
 
-    private void RefreshStageDefeatedEnemies(CollectedZigguratActivityData data)
+    public void RefreshStageDefeatedEnemies(CollectedZigguratActivityData data)
     {
         m_stage1DefeatedEnemiesText.SetMadlibArgs("CUR", data.Stage1DefeatedEnemycount, refresh: false);
         m_stage1DefeatedEnemiesText.SetMadlibArgs("MAX", data.Stage1Encounters?.Count ?? 0);
@@ -126,17 +107,17 @@ public sealed class ZigguratRecapUI : Component
         m_stage2DefeatedEnemiesText.SetMadlibArgs("MAX", data.Stage2Encounters?.Count ?? 0);
     }
 
-    private void RefreshStage2Metabuff(CollectedZigguratActivityData data) =>
+    public void RefreshStage2Metabuff(CollectedZigguratActivityData data) =>
         m_metabuffPanel?.Initialize(data.GetMetaBuff(Session.Loader)?.Appearance);
 
-    private void RefreshZigguratCompleteTimer(CollectedZigguratActivityData data)
+    public void RefreshZigguratCompleteTimer(CollectedZigguratActivityData data)
     {
         var seconds = (data.Stage3Complete ? data.Stage3CompletedTime : data.ScheduledEndTime) - data.StartTime;
         if (seconds >= 0)
             m_completeTimeText?.SetMadlibArgs("TIME", () => Session.LocSettings.GenerateTimeTextForSeconds(seconds));
     }
 
-    private void RefreshCompletionTexts(CollectedZigguratActivityData data)
+    public void RefreshCompletionTexts(CollectedZigguratActivityData data)
     {
         List<bool> isComplete = [data.Stage1Complete, data.Stage2Complete, data.Stage3Complete];
         m_Stage1Objects.ForEach(thing => thing.IsActive = isComplete[0]);
@@ -151,7 +132,7 @@ public sealed class ZigguratRecapUI : Component
         }
     }
 
-    private void RefreshRewardDisplay(CollectedZigguratActivityData data)
+    public void RefreshRewardDisplay(CollectedZigguratActivityData data)
     {
         if (m_stageRewardDisplays.Count != SLOT_COUNT || m_stageNoRewardsTexts.Count != SLOT_COUNT)
             return;
@@ -173,7 +154,7 @@ public sealed class ZigguratRecapUI : Component
     }
 
     [FromLayout]
-    private void OnStartNewEventClicked()
+    public void OnStartNewEventClicked()
     {
         if (!GuildManager.Instance.HasLocalPlayerInfo)
             return;
@@ -188,11 +169,30 @@ public sealed class ZigguratRecapUI : Component
     }
 
     [FromLayout]
-    private void OnLeaderboardClicked() => ZigguratLeaderboardUI.OpenUI();
+    public void OnLeaderboardClicked() => ZigguratLeaderboardUI.OpenUI();
 
     [FromLayout]
-    private void OnSeeParticipantsClicked() => ZigguratParticipantsUI.OpenUI();
+    public void OnSeeParticipantsClicked() => ZigguratParticipantsUI.OpenUI();
 
     [FromLayout]
-    private void CloseUI() => UIManager.CloseUI(this);
+    public void CloseUI() => UIManager.CloseUI(this);
+
+    protected override void OnActivated()
+    {
+        Listen(typeof(GuildManager), nameof(GuildManager.OnLocalPlayerUpdated), RefreshStartCurrency);
+        Listen(typeof(GuildManager), nameof(GuildManager.OnLocalGuildUpdated), RefreshStartCurrency);
+    }
+
+    protected override void OnDeactivated()
+    {
+        m_playerSaveDataWorkList.Clear();
+        m_workList.Clear();
+        m_stageRewardDisplays.ForEach(display => display.Clear());
+    }
+
+    private static void GoToNewRun()
+    {
+        ZigguratUI.OpenUI();
+        UIManager.CloseUI(UIManager.Instance.GetUI<ZigguratRecapUI>());
+    }
 }

@@ -12,19 +12,19 @@ public sealed class ZigguratStage3Panel : ZigguratTabPanelBase
 
     public override void Refresh() => RecreateEnemyEntry();
 
-    protected override void OnDeactivated() => DestroyEnemyEntry();
-
-    private void RecreateEnemyEntry()
+    public void RecreateEnemyEntry()
     {
         DestroyEnemyEntry();
         CreateEnemyEntry();
     }
 
-    private void DestroyEnemyEntry()
+    public void DestroyEnemyEntry()
     {
         GameObjectPool.ReleaseToPool(m_enemyEntry);
         m_enemyEntry = null;
     }
+
+    protected override void OnDeactivated() => DestroyEnemyEntry();
 
     private void CreateEnemyEntry()
     {
