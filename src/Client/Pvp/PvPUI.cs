@@ -91,6 +91,50 @@ public sealed class PvPUI : Component
         PvPManager.Instance.GetNewPvPOpponents(_ => OnReceivedNewOpponents());
     }
 
+    /// <summary>Shows the new opponents, unless the season has ended meanwhile, which closes this screen.</summary>
+    public void OnReceivedNewOpponents()
+    {
+        if (IsLive)
+            Initialize();
+    }
+
+    public void OnRefreshOpponentsClicked()
+    {
+        if (IsRefreshFree() || Session.CanSpendAmount(Settings.OpponentListRefreshCost))
+            GetNewOpponents();
+        else
+            NotEnoughCurrencyUI.OpenUI(Settings.OpponentListRefreshCost);
+    }
+
+    public void OnLeaderboardButtonClicked() => PvPManager.Instance.GetLeaderboard(answer => PvPLeaderboardUI.OpenUI(answer));
+
+    [FromLayout]
+    public void OnInfoButtonClicked() => PvPInfoUI.OpenUI();
+
+    [FromLayout]
+    public void OnGoToStoreButtonClicked()
+    {
+        ShopUI.OpenUI(sm_storeTID, null);
+        CloseUI();
+    }
+
+    public void OnSeasonUpdated()
+    {
+        if (Owner.GetAbove<UIScreen>() is { State: UIState.Opening or UIState.Open })
+            Initialize();
+    }
+
+    public void OnPvPError(PvPErrorCode errorCode) => CloseUI();
+
+    public void OnPvPEnabledStateChanged(bool isEnabled)
+    {
+        if (!isEnabled)
+            CloseUI();
+    }
+
+    [FromLayout]
+    public void CloseUI() => UIManager.CloseUI(this);
+
     protected override void OnCreated()
     {
         TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
@@ -114,48 +158,4 @@ public sealed class PvPUI : Component
     }
 
     private static bool IsRefreshFree() => Pvp.RequestedOpponentCount == 0 || Session.UtcNow >= Session.GetNextPvPOpponentRefreshTime();
-
-    /// <summary>Shows the new opponents, unless the season has ended meanwhile, which closes this screen.</summary>
-    private void OnReceivedNewOpponents()
-    {
-        if (IsLive)
-            Initialize();
-    }
-
-    private void OnRefreshOpponentsClicked()
-    {
-        if (IsRefreshFree() || Session.CanSpendAmount(Settings.OpponentListRefreshCost))
-            GetNewOpponents();
-        else
-            NotEnoughCurrencyUI.OpenUI(Settings.OpponentListRefreshCost);
-    }
-
-    private void OnLeaderboardButtonClicked() => PvPManager.Instance.GetLeaderboard(answer => PvPLeaderboardUI.OpenUI(answer));
-
-    [FromLayout]
-    private void OnInfoButtonClicked() => PvPInfoUI.OpenUI();
-
-    [FromLayout]
-    private void OnGoToStoreButtonClicked()
-    {
-        ShopUI.OpenUI(sm_storeTID, null);
-        CloseUI();
-    }
-
-    private void OnSeasonUpdated()
-    {
-        if (Owner.GetAbove<UIScreen>() is { State: UIState.Opening or UIState.Open })
-            Initialize();
-    }
-
-    private void OnPvPError(PvPErrorCode errorCode) => CloseUI();
-
-    private void OnPvPEnabledStateChanged(bool isEnabled)
-    {
-        if (!isEnabled)
-            CloseUI();
-    }
-
-    [FromLayout]
-    private void CloseUI() => UIManager.CloseUI(this);
 }

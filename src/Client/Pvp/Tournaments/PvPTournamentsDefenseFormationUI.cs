@@ -65,6 +65,9 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormationScreen
 
     public override void OnTeamUpdated() => Initialize(LeagueInfo!);
 
+    [FromLayout]
+    public void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.PvPTournamentsDefenseFormationHowItWorksUITID);
+
     /// <summary>Saves the new order with the service at once.</summary>
     protected override void OnTeamsSwapped(List<string> combatants) => PlayerDataManager.Instance.SetTournamentDefenseTeam(
         LeagueInfo!.HostTID, 0, combatants, OnSwapSaved, new AlwaysReloadNetworkErrorHandler(() => OnTeamsSwapped(combatants)));
@@ -75,7 +78,4 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormationScreen
         if (IsLive)
             Initialize(LeagueInfo!);
     }
-
-    [FromLayout]
-    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.PvPTournamentsDefenseFormationHowItWorksUITID);
 }

@@ -179,6 +179,22 @@ public sealed class PvPTournamentsDivisionEntry : Component
             UIManager.Instance.GetUI<PvPTournamentsUI>()?.OnShowAvatarList(players);
     }
 
+    [FromLayout]
+    public void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.PvPTournamentsHowItWorksUITID);
+
+    [FromLayout]
+    public void OnLeaguePlayersButtonClicked()
+    {
+        if (m_displayInfo is not null)
+            PvPTournamentsLeaguePlayersUI.OpenUI(LeagueInfo!, m_displayInfo);
+    }
+
+    [FromLayout]
+    public void OnLegendPlayersButtonClicked() => PvPTournamentsLegendsLeaderboardUI.OpenUI(LeagueInfo, null);
+
+    [FromLayout]
+    public void OnLegendLeaderboardRewardsClicked() => PvPTournamentsLeaderboardRewardsUI.OpenLegendRewards(LeagueInfo!.HostTID);
+
     protected override void OnCreated() => m_fightButton.Initialize(interactable: OnFightButtonClicked);
 
     protected override void OnDeactivated() => ClearPlayerEntries();
@@ -207,20 +223,4 @@ public sealed class PvPTournamentsDivisionEntry : Component
             entry.Owner.Box.AnchoredPosition = Vector2.Zero;
         }
     }
-
-    [FromLayout]
-    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.PvPTournamentsHowItWorksUITID);
-
-    [FromLayout]
-    private void OnLeaguePlayersButtonClicked()
-    {
-        if (m_displayInfo is not null)
-            PvPTournamentsLeaguePlayersUI.OpenUI(LeagueInfo!, m_displayInfo);
-    }
-
-    [FromLayout]
-    private void OnLegendPlayersButtonClicked() => PvPTournamentsLegendsLeaderboardUI.OpenUI(LeagueInfo, null);
-
-    [FromLayout]
-    private void OnLegendLeaderboardRewardsClicked() => PvPTournamentsLeaderboardRewardsUI.OpenLegendRewards(LeagueInfo!.HostTID);
 }

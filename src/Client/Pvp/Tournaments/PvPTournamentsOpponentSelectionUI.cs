@@ -104,6 +104,16 @@ public sealed class PvPTournamentsOpponentSelectionUI : TournamentScreen
         UIManager.Instance.GetUI<PvPTournamentsUI>()?.OnCardDealt();
     }
 
+    public void OnRefreshButtonClicked()
+    {
+        if (m_useRefreshCard && RefreshesLeft == 0)
+            return;
+        if (Session.CanSpendAmount(RefreshCost))
+            GetTournamentOpponents();
+        else
+            NotEnoughCurrencyUI.OpenUI(RefreshCost);
+    }
+
     protected override void OnCreated() => m_refreshButton.Initialize(interactable: OnRefreshButtonClicked);
 
     protected override void OnActivated()
@@ -134,16 +144,6 @@ public sealed class PvPTournamentsOpponentSelectionUI : TournamentScreen
             trophies.SetMadlibArgs("AMT", bonus?.m_bonusTrophyCount ?? 0);
             collected.IsActive = bonus is not null && winCount >= bonus.m_winCount;
         }
-    }
-
-    private void OnRefreshButtonClicked()
-    {
-        if (m_useRefreshCard && RefreshesLeft == 0)
-            return;
-        if (Session.CanSpendAmount(RefreshCost))
-            GetTournamentOpponents();
-        else
-            NotEnoughCurrencyUI.OpenUI(RefreshCost);
     }
 }
 
@@ -186,17 +186,17 @@ public sealed class PvpTournamentOpponentSelectEntry : Component
     /// <summary>Highlights the fight button, as this is the next opponent to fight.</summary>
     public void Recommend() => m_fightButton.SetStyle("primary");
 
+    public void OnFightButtonClicked()
+    {
+        if (m_leagueInfo is not null)
+            PvPTournamentsAttackFormationUI.OpenUI(m_leagueInfo, m_opponentIndex, m_opponent!);
+    }
+
     protected override void OnCreated() => m_fightButton.Initialize(interactable: OnFightButtonClicked);
 
     protected override void OnDeactivated()
     {
         m_leagueInfo = null;
         m_opponent = null;
-    }
-
-    private void OnFightButtonClicked()
-    {
-        if (m_leagueInfo is not null)
-            PvPTournamentsAttackFormationUI.OpenUI(m_leagueInfo, m_opponentIndex, m_opponent!);
     }
 }

@@ -70,15 +70,7 @@ public sealed class PvPTournamentsUI : Component
     [FromLayout]
     public void CloseUI() => UIManager.CloseUI(this);
 
-    protected override void OnCreated() =>
-        m_defenseButton.Initialize(interactable: OnEditDefenseButtonClicked, nonInteractable: m_defenseTooltip.ShowTooltip);
-
-    protected override void OnActivated() =>
-        Listen(typeof(MORVActivityManager), nameof(MORVActivityManager.OnPvPTournamentsHostUpdated), OnHostUpdated);
-
-    protected override void OnDeactivated() => m_avatarList.Owner.IsActive = false;
-
-    private void RecreateDivisionEntries()
+    public void RecreateDivisionEntries()
     {
         m_divisionEntryAnchor.ClearEntries();
         foreach (var league in CompileLeagueInfos())
@@ -89,6 +81,37 @@ public sealed class PvPTournamentsUI : Component
             entry.Owner.SiblingIndex = 0; // the leagues go upwards, so the next one comes first
         }
     }
+
+    [FromLayout]
+    public void OnLeaderboardButtonClicked() => PvPTournamentsGlobalLeaderboardUI.OpenUI(m_currentLeagueInfo, null);
+
+    public void OnEditDefenseButtonClicked()
+    {
+        if (m_currentLeagueInfo is not null)
+            PvPTournamentsDefenseFormationUI.OpenUI(m_currentLeagueInfo);
+    }
+
+    /// <summary>
+    /// Reloads the leagues as well, because the record may show attacks that have changed the player's trophies since the screen was
+    /// opened.
+    /// </summary>
+    [FromLayout]
+    public void OnRecordButtonClicked()
+    {
+        PvPTournamentRecordUI.OpenUI();
+        LoadDisplayInfo();
+    }
+
+    [FromLayout]
+    public void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.PvPTournamentsHowItWorksUITID);
+
+    protected override void OnCreated() =>
+        m_defenseButton.Initialize(interactable: OnEditDefenseButtonClicked, nonInteractable: m_defenseTooltip.ShowTooltip);
+
+    protected override void OnActivated() =>
+        Listen(typeof(MORVActivityManager), nameof(MORVActivityManager.OnPvPTournamentsHostUpdated), OnHostUpdated);
+
+    protected override void OnDeactivated() => m_avatarList.Owner.IsActive = false;
 
     /// <summary>Lists the leagues, the lowest first. Each ends where the next begins, except the one below a league of the top players.</summary>
     private List<PvPTournamentLeagueInfo> CompileLeagueInfos()
@@ -175,27 +198,4 @@ public sealed class PvPTournamentsUI : Component
         else
             MessageBox.OK(Session.LocSettings.TournamentHasClosed, () => UIManager.CloseWithAllAbove(this));
     }
-
-    [FromLayout]
-    private void OnLeaderboardButtonClicked() => PvPTournamentsGlobalLeaderboardUI.OpenUI(m_currentLeagueInfo, null);
-
-    private void OnEditDefenseButtonClicked()
-    {
-        if (m_currentLeagueInfo is not null)
-            PvPTournamentsDefenseFormationUI.OpenUI(m_currentLeagueInfo);
-    }
-
-    /// <summary>
-    /// Reloads the leagues as well, because the record may show attacks that have changed the player's trophies since the screen was
-    /// opened.
-    /// </summary>
-    [FromLayout]
-    private void OnRecordButtonClicked()
-    {
-        PvPTournamentRecordUI.OpenUI();
-        LoadDisplayInfo();
-    }
-
-    [FromLayout]
-    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.PvPTournamentsHowItWorksUITID);
 }

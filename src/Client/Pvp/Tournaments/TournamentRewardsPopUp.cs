@@ -54,7 +54,7 @@ public sealed class TournamentRewardsUISequence(
             Placement: placement?.GetValueOrDefault(host, -1) ?? -1, Title: title);
     }
 
-    private static RewardsUI.Type GetRewardType(int hostTID) =>
+    public static RewardsUI.Type GetRewardType(int hostTID) =>
         Enum.TryParse<RewardsUI.Type>(Session.Loader.LoadAsset<TournamentHostTemplate>(hostTID)?.RewardType, out var type)
             ? type
             : RewardsUI.Type.Tournament_SeasonEnd;
