@@ -12,6 +12,30 @@ public sealed partial class CSRCommandsView
     /// <summary>The index of the line that was brought back; the number of lines if none was.</summary>
     private int m_commandHistoryIndex;
 
+    [FromLayout]
+    public void OnUpButton() => ShowRemembered(-1);
+
+    [FromLayout]
+    public void OnDownButton() => ShowRemembered(1);
+
+    [FromLayout]
+    public void OnEraseButton()
+    {
+        m_inputField.Text = "";
+        m_commandHistoryIndex = m_commandHistory.Count;
+        FocusInput();
+    }
+
+    /// <summary>Clears the history and the log. The stored history is only replaced with the next command.</summary>
+    [FromLayout]
+    public void OnClearButton()
+    {
+        m_commandHistory.Clear();
+        Clear(m_logPage);
+        OnEraseButton();
+        OnCommandsTabButton();
+    }
+
     private void LoadHistory()
     {
         m_commandHistory.AddRange(Preferences.GetText(CSR_HISTORY_KEY).Split(CSR_HISTORY_DELIM, StringSplitOptions.RemoveEmptyEntries));
@@ -32,33 +56,9 @@ public sealed partial class CSRCommandsView
         m_commandHistoryIndex = m_commandHistory.Count;
     }
 
-    [FromLayout]
-    private void OnUpButton() => ShowRemembered(-1);
-
-    [FromLayout]
-    private void OnDownButton() => ShowRemembered(1);
-
     private void ShowRemembered(int step)
     {
         m_commandHistoryIndex = Math.Clamp(m_commandHistoryIndex + step, 0, m_commandHistory.Count);
         WriteLine(m_commandHistory.ElementAtOrDefault(m_commandHistoryIndex) ?? "");
-    }
-
-    [FromLayout]
-    private void OnEraseButton()
-    {
-        m_inputField.Text = "";
-        m_commandHistoryIndex = m_commandHistory.Count;
-        FocusInput();
-    }
-
-    /// <summary>Clears the history and the log. The stored history is only replaced with the next command.</summary>
-    [FromLayout]
-    private void OnClearButton()
-    {
-        m_commandHistory.Clear();
-        Clear(m_logPage);
-        OnEraseButton();
-        OnCommandsTabButton();
     }
 }

@@ -78,6 +78,41 @@ public sealed partial class CSRCommandsView
         }
     }
 
+    [FromLayout]
+    public void OnInputTabButton()
+    {
+        SetTab(m_logPage, LOG_TAB);
+        ScrollToEnd();
+    }
+
+    [FromLayout]
+    public void OnCommandsTabButton()
+    {
+        SetTab(m_commandsPage, COMMANDS_TAB);
+        m_commandEntries.ForEach(entry => entry.Owner.IsActive = true);
+        RestoreScroll(COMMANDS_NORMALIZED_SCROLL_NAME);
+    }
+
+    [FromLayout]
+    public void OnCategoriesTabButton()
+    {
+        SetTab(m_categoriesPage, CATEGORIES_TAB);
+        OnEraseButton();
+    }
+
+    [FromLayout]
+    public void OnTabsDropdownChanged(int tab)
+    {
+        if (m_isSettingTab || tab >= FILTER_TAB)
+            return;
+        if (tab == LOG_TAB)
+            OnInputTabButton();
+        else if (tab == COMMANDS_TAB)
+            OnCommandsTabButton();
+        else
+            OnCategoriesTabButton();
+    }
+
     private void CreateCommandList()
     {
         foreach (var command in CSRCommandProcessor.CommandMap.Values.OrderBy(command => command.CommandName, StringComparer.Ordinal))
@@ -152,28 +187,6 @@ public sealed partial class CSRCommandsView
         m_argInfoField.Owner.IsActive = text.Length > 0;
     }
 
-    [FromLayout]
-    private void OnInputTabButton()
-    {
-        SetTab(m_logPage, LOG_TAB);
-        ScrollToEnd();
-    }
-
-    [FromLayout]
-    private void OnCommandsTabButton()
-    {
-        SetTab(m_commandsPage, COMMANDS_TAB);
-        m_commandEntries.ForEach(entry => entry.Owner.IsActive = true);
-        RestoreScroll(COMMANDS_NORMALIZED_SCROLL_NAME);
-    }
-
-    [FromLayout]
-    private void OnCategoriesTabButton()
-    {
-        SetTab(m_categoriesPage, CATEGORIES_TAB);
-        OnEraseButton();
-    }
-
     private void OpenCategory(string category)
     {
         SetTab(m_commandsPage, COMMANDS_TAB);
@@ -204,19 +217,6 @@ public sealed partial class CSRCommandsView
     {
         foreach (var key in (string[])["CONSOLE_LOG", "CONSOLE_COMMANDS", "CONSOLE_CATEGORIES"])
             m_tabsDropdown?.Options.Add(new LocalizationText(key).Text);
-    }
-
-    [FromLayout]
-    private void OnTabsDropdownChanged(int tab)
-    {
-        if (m_isSettingTab || tab >= FILTER_TAB)
-            return;
-        if (tab == LOG_TAB)
-            OnInputTabButton();
-        else if (tab == COMMANDS_TAB)
-            OnCommandsTabButton();
-        else
-            OnCategoriesTabButton();
     }
 
     private void ChooseTab(int tab)

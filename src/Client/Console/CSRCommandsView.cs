@@ -63,6 +63,56 @@ public sealed partial class CSRCommandsView : CSRGui
         m_docsButton.IsInteractable = m_documentationURL is not null;
     }
 
+    [FromLayout]
+    public void OnInputValueChanged(string text)
+    {
+        m_argInfoField.Owner.IsActive = false;
+        m_quotationCounter = text.Count(letter => letter is '\'' or '"');
+        if (text.Length == 1 && char.IsWhiteSpace(text[0]))
+        {
+            OnEraseButton();
+            return;
+        }
+
+        // The category only applies while the commands are shown.
+        FilterCommandList(text, m_commandsPage.IsActive ? m_currentSection : COMMANDS_NORMALIZED_SCROLL_NAME);
+        if (m_commandsPage.IsActive)
+            m_scrollView.Position = Vector2.One;
+        var info = text.Length > 0 ? m_lastFilteredSingleLogEntry?.Info : null;
+        m_commandInfoField.Text = info ?? "";
+        m_commandInfoField.Owner.IsActive = info is not null;
+        UpdateParameterControl(text);
+        UpdateDocsButton(text);
+    }
+
+    /// <summary>Called when Enter is pressed.</summary>
+    [FromLayout]
+    public void OnInputEndEdit(string text) => OnSubmitButton();
+
+    [FromLayout]
+    public void OnSubmitButton()
+    {
+        SubmitInput(m_inputField.Text.TrimStart()); // a pasted line may begin with a blank
+
+        // The command may have closed the console.
+        if (this.Alive())
+            OnEraseButton();
+    }
+
+    [FromLayout]
+    public void OnDocsButton()
+    {
+        if (m_documentationURL is { } url && !Device.Open(url))
+            Device.OpenDocument(url);
+    }
+
+    [FromLayout]
+    public void OnCloseButton()
+    {
+        Owner.Destroy();
+        OnClose?.Invoke();
+    }
+
     protected override void OnCreated()
     {
         m_argInfoField.Owner.IsActive = m_commandInfoField.Owner.IsActive = m_docsButton.IsInteractable = false;
@@ -105,56 +155,6 @@ public sealed partial class CSRCommandsView : CSRGui
     {
         m_inputField.Text = text;
         m_inputField.Caret = text.Length;
-    }
-
-    [FromLayout]
-    private void OnInputValueChanged(string text)
-    {
-        m_argInfoField.Owner.IsActive = false;
-        m_quotationCounter = text.Count(letter => letter is '\'' or '"');
-        if (text.Length == 1 && char.IsWhiteSpace(text[0]))
-        {
-            OnEraseButton();
-            return;
-        }
-
-        // The category only applies while the commands are shown.
-        FilterCommandList(text, m_commandsPage.IsActive ? m_currentSection : COMMANDS_NORMALIZED_SCROLL_NAME);
-        if (m_commandsPage.IsActive)
-            m_scrollView.Position = Vector2.One;
-        var info = text.Length > 0 ? m_lastFilteredSingleLogEntry?.Info : null;
-        m_commandInfoField.Text = info ?? "";
-        m_commandInfoField.Owner.IsActive = info is not null;
-        UpdateParameterControl(text);
-        UpdateDocsButton(text);
-    }
-
-    /// <summary>Called when Enter is pressed.</summary>
-    [FromLayout]
-    private void OnInputEndEdit(string text) => OnSubmitButton();
-
-    [FromLayout]
-    private void OnSubmitButton()
-    {
-        SubmitInput(m_inputField.Text.TrimStart()); // a pasted line may begin with a blank
-
-        // The command may have closed the console.
-        if (this.Alive())
-            OnEraseButton();
-    }
-
-    [FromLayout]
-    private void OnDocsButton()
-    {
-        if (m_documentationURL is { } url && !Device.Open(url))
-            Device.OpenDocument(url);
-    }
-
-    [FromLayout]
-    private void OnCloseButton()
-    {
-        Owner.Destroy();
-        OnClose?.Invoke();
     }
 
     /// <summary>Focuses the input one frame later, because the key that submitted the line still removes the focus in this frame.</summary>

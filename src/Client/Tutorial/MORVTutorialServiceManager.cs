@@ -74,6 +74,36 @@ public sealed class MORVTutorialServiceManager : TutorialServiceManager, ITutori
             MORVGuildManager.Instance.IsTutorialInProgress = false;
     }
 
+    public IEnumerator SkipFTUECR(int skipTutorialTID, Action? lobbyOverrideAction)
+    {
+        while (HasActiveTutorial)
+        {
+            AbortAllTutorials();
+            yield return null;
+        }
+        DialogueManager.Instance.OnDialogueWindowSkipButton();
+        if (skipTutorialTID == tid.NULL)
+            yield break;
+
+        QueueTutorial(skipTutorialTID, ignoreComplete: true);
+        yield return Wait.Until(() => GetQueuedTutorial(skipTutorialTID) is null && IsSettled());
+        var isLoading = true;
+        PersistManager.Instance.StartPersistence(forceRestart: true, () =>
+        {
+            PersistManager.Instance.LoadPlayerData();
+            isLoading = false;
+        });
+        yield return Wait.Until(() => !isLoading && PersistManager.Instance.IsReady);
+        yield return Wait.Until(IsSettled);
+
+        // The new data leads to the title by itself, and any phase requested before that would be lost.
+        yield return Wait.Until(() => GameManager.Instance is { PhaseIsUpdating: true, ArePhasesHalted: false });
+        (GameManager.Instance.CurrentGamePhase as LobbyPhase)?.CancelStartup = true;
+        GameManager.Instance.SetNextPhase(new LobbyPhase(lobbyOverrideAction));
+        if (GameManager.Instance.CurrentGamePhase is CombatPhase { Combat: { HasCompleted: false } battle })
+            battle.CSRWinCombat();
+    }
+
     /// <summary>Alerts are updated whenever a tutorial begins or ends, because they wait for it.</summary>
     protected override void OnCreateInstance()
     {
@@ -113,36 +143,6 @@ public sealed class MORVTutorialServiceManager : TutorialServiceManager, ITutori
         OnTutorialError(nameof(CompleteTutorial), pair, errorCode, () => CompleteTutorial(pair));
         if (!IsFTUETutorial(pair.m_tutorial))
             ScheduleRetry(pair);
-    }
-
-    private IEnumerator SkipFTUECR(int skipTutorialTID, Action? lobbyOverrideAction)
-    {
-        while (HasActiveTutorial)
-        {
-            AbortAllTutorials();
-            yield return null;
-        }
-        DialogueManager.Instance.OnDialogueWindowSkipButton();
-        if (skipTutorialTID == tid.NULL)
-            yield break;
-
-        QueueTutorial(skipTutorialTID, ignoreComplete: true);
-        yield return Wait.Until(() => GetQueuedTutorial(skipTutorialTID) is null && IsSettled());
-        var isLoading = true;
-        PersistManager.Instance.StartPersistence(forceRestart: true, () =>
-        {
-            PersistManager.Instance.LoadPlayerData();
-            isLoading = false;
-        });
-        yield return Wait.Until(() => !isLoading && PersistManager.Instance.IsReady);
-        yield return Wait.Until(IsSettled);
-
-        // The new data leads to the title by itself, and any phase requested before that would be lost.
-        yield return Wait.Until(() => GameManager.Instance is { PhaseIsUpdating: true, ArePhasesHalted: false });
-        (GameManager.Instance.CurrentGamePhase as LobbyPhase)?.CancelStartup = true;
-        GameManager.Instance.SetNextPhase(new LobbyPhase(lobbyOverrideAction));
-        if (GameManager.Instance.CurrentGamePhase is CombatPhase { Combat: { HasCompleted: false } battle })
-            battle.CSRWinCombat();
     }
 
     private bool IsSettled() => !HasActiveTutorial && !ServiceManager.Instance.BlockingNetworkCommunicationsActive;

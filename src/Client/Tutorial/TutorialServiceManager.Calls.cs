@@ -50,6 +50,18 @@ public abstract partial class TutorialServiceManager
     public void LogError(string error, string endpointName, TutorialResponseStatus errorCode) =>
         AnalyticsReporting.SubmitErrorMessage(API, (int)errorCode, error, endpointName);
 
+    public static (T? Answer, TutorialResponseStatus Error) GetResponseOrError<T>(ServiceResponse? response) where T : TutorialServiceResponse
+    {
+        if (response is null)
+            return (null, TutorialResponseStatus.ServerResponseNull);
+        if (response.StatusCode == WebResponseCodes.INVALID_SERVICE)
+            return (null, TutorialResponseStatus.SystemDisabled);
+        return response.Validate<T>() is { } answer ? (answer, answer.ErrorCode) : (null, TutorialResponseStatus.ServerResponseCorrupt);
+    }
+
+    public bool SendCGSRequest(string call, object message, Action<ServiceResponse?> responseHandler, bool blockPlayerInput = true) =>
+        ServiceManager.Instance.SendCGSRequest(API, call, message, responseHandler, blockPlayerInput);
+
     /// <summary>Starts a tutorial. Its graph runs at once, before the service has answered.</summary>
     protected void StartTutorial(TutorialEventParticipantPair? pair)
     {
@@ -93,15 +105,6 @@ public abstract partial class TutorialServiceManager
         ScheduleRetry(pair);
         Report(pair.m_tutorial, "error_ending", $"response from server: {(int)errorCode}");
         LogError("CompleteTutorial returned error", nameof(CompleteTutorial), errorCode);
-    }
-
-    private static (T? Answer, TutorialResponseStatus Error) GetResponseOrError<T>(ServiceResponse? response) where T : TutorialServiceResponse
-    {
-        if (response is null)
-            return (null, TutorialResponseStatus.ServerResponseNull);
-        if (response.StatusCode == WebResponseCodes.INVALID_SERVICE)
-            return (null, TutorialResponseStatus.SystemDisabled);
-        return response.Validate<T>() is { } answer ? (answer, answer.ErrorCode) : (null, TutorialResponseStatus.ServerResponseCorrupt);
     }
 
     private void StartTutorialResponseHandler(ServiceResponse? response, TutorialEventParticipantPair pair)
@@ -198,7 +201,4 @@ public abstract partial class TutorialServiceManager
                 onSuccess(answer!);
         }
     }
-
-    private bool SendCGSRequest(string call, object message, Action<ServiceResponse?> responseHandler, bool blockPlayerInput = true) =>
-        ServiceManager.Instance.SendCGSRequest(API, call, message, responseHandler, blockPlayerInput);
 }

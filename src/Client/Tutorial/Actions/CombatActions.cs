@@ -108,7 +108,7 @@ public sealed class PauseCombatAction : OverlayAction
         return true;
     }
 
-    private static void PauseCombat(bool value) => CombatPhase?.Combat?.Paused = value;
+    public static void PauseCombat(bool value) => CombatPhase?.Combat?.Paused = value;
 }
 
 /// <summary>Decides which fighters can be marked as possible targets.</summary>
@@ -177,7 +177,7 @@ public sealed class ToggleCombatHealthbarsAction : OverlayAction
         m_selectedUnits.Clear();
     }
 
-    private void ToggleUnitHealthbars(bool show) =>
+    public void ToggleUnitHealthbars(bool show) =>
         m_selectedUnits.ForEach(fighter => (fighter.Visual as CombatantAppearanceVisual)?.HealthBar?.FadeOut(!show));
 }
 

@@ -183,5 +183,5 @@ public sealed class DialogueSceneProxy : Component
         SerializedAnimationTrigger.SetAnimationTrigger(info, Owner.Get<Animator>());
 
     [AnimatorEvent]
-    private void CloseAnimationComplete() => Scene?.SceneClosed();
+    public void CloseAnimationComplete() => Scene?.SceneClosed();
 }

@@ -76,8 +76,8 @@ public sealed class DialogueSceneItemProxy : Component
     private DialogueSceneItem? SceneItem => Owner.GetAbove<DialogueSceneItem>();
 
     [AnimatorEvent]
-    private void ShowAnimationComplete() => SceneItem?.ShowAnimationComplete();
+    public void ShowAnimationComplete() => SceneItem?.ShowAnimationComplete();
 
     [AnimatorEvent]
-    private void HideAnimationComplete() => SceneItem?.HideAnimationComplete();
+    public void HideAnimationComplete() => SceneItem?.HideAnimationComplete();
 }

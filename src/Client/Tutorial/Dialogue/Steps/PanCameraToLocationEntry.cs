@@ -29,7 +29,7 @@ public sealed class PanCameraToLocationEntry : DialogueStepEntry
         Camera?.ResetPanCameraState();
     }
 
-    private void StartCameraPan()
+    public void StartCameraPan()
     {
         if (NamedObject.GetNamedObject(m_locationName) is not { } location)
         {
