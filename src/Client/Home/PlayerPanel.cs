@@ -144,6 +144,13 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
         }
     }
 
+    /// <summary>While the bar fills, the player can't leave.</summary>
+    public void SetAnimating(bool value)
+    {
+        if (value != m_isAnimating)
+            m_isAnimating = sm_animating.Value = ResourcesPanel.BlockingUIOperation = value;
+    }
+
     protected override void OnRefresh()
     {
         if (MORVUserManager.LocalPlayerHandleUserName is { Length: > 0 } name)
@@ -224,13 +231,6 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
         var complete = m_onComplete;
         m_onComplete = null;
         complete?.Invoke();
-    }
-
-    /// <summary>While the bar fills, the player can't leave.</summary>
-    private void SetAnimating(bool value)
-    {
-        if (value != m_isAnimating)
-            m_isAnimating = sm_animating.Value = ResourcesPanel.BlockingUIOperation = value;
     }
 
     private bool OnTriggered(Action? onComplete)

@@ -62,7 +62,7 @@ public static class SceneObject_Extension
     /// <summary>Destroys the object in the next frame.</summary>
     public static void DestroyAfter(this SceneObject? it) => Runnable.Run(DestroyAfterRoutine(it), nameof(DestroyAfter));
 
-    private static IEnumerator DestroyAfterRoutine(SceneObject? it)
+    public static IEnumerator DestroyAfterRoutine(SceneObject? it)
     {
         yield return Wait.Frame;
         it?.Destroy();

@@ -41,7 +41,7 @@ public sealed partial class StringTable
     /// <summary>Forgets the pending requests for a section, so that the next one starts a new load.</summary>
     public void RemovePending(string sectionName) => m_pendingLoads.Remove(sectionName);
 
-    private void OnStringsLoaded(string sectionName, List<StringTableLoadedDelegate?> waiting)
+    public void OnStringsLoaded(string sectionName, List<StringTableLoadedDelegate?> waiting)
     {
         // If a previous lookup has found no such section, it remains missing until the table is cleared.
         if (GetSection(sectionName) is null && Read(sectionName) is { } read)

@@ -19,7 +19,7 @@ public sealed class CombatantResurrectionUI : BoardCardUI
     public static void OpenUI(BoardGameInstance game, Action onClose) =>
         Open<CombatantResurrectionUI>(MORVUISettings.Instance.CombatantResurrectionUITID, game, onClose)?.Initialize();
 
-    private void Initialize()
+    public void Initialize()
     {
         var fallen = Game.GameSession.Combatants.Where(hero => hero is { m_unlocked: true, m_remainingHealthPerc: 0 })
             .Select(Describe).OrderByDescending(hero => hero.Power).ToList();
@@ -35,6 +35,24 @@ public sealed class CombatantResurrectionUI : BoardCardUI
         Select(Entries is [var only] ? only : null);
     }
 
+    public void OnEntryClicked(CombatantReviveEntry entry)
+    {
+        if (!m_sending)
+            Select(entry);
+    }
+
+    [FromLayout]
+    public void OnResurrectClicked()
+    {
+        m_sending = true;
+        m_resurrectButton.IsInteractable = false;
+        PlayerDataManager.Instance.ResurrectCombatant(Game, m_selected!.Card.InitData!.SaveData, ShowStanding,
+            new AlwaysReloadNetworkErrorHandler(OnResurrectClicked));
+    }
+
+    [FromLayout]
+    public void OnContinueClicked() => UIManager.CloseUI(this);
+
     private CharacterEntry.EntryInitData Describe(CombatantSaveData hero) => new(hero, inventory: Game.GameSession.ItemSaveDatas);
 
     private void Select(CombatantReviveEntry? chosen)
@@ -42,21 +60,6 @@ public sealed class CombatantResurrectionUI : BoardCardUI
         m_selected = chosen;
         m_resurrectButton.IsInteractable = chosen is not null;
         Entries.ForEach(entry => entry.Card.SetHighlighted(entry == chosen));
-    }
-
-    private void OnEntryClicked(CombatantReviveEntry entry)
-    {
-        if (!m_sending)
-            Select(entry);
-    }
-
-    [FromLayout]
-    private void OnResurrectClicked()
-    {
-        m_sending = true;
-        m_resurrectButton.IsInteractable = false;
-        PlayerDataManager.Instance.ResurrectCombatant(Game, m_selected!.Card.InitData!.SaveData, ShowStanding,
-            new AlwaysReloadNetworkErrorHandler(OnResurrectClicked));
     }
 
     private void ShowStanding()
@@ -74,9 +77,6 @@ public sealed class CombatantResurrectionUI : BoardCardUI
         yield return Wait.Seconds(m_standingSeconds);
         UIManager.CloseUI(this);
     }
-
-    [FromLayout]
-    private void OnContinueClicked() => UIManager.CloseUI(this);
 }
 
 /// <summary>A dead hero's card, with their power below it.</summary>

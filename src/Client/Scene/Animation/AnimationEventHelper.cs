@@ -58,6 +58,12 @@ public sealed class AnimationEventHelper : Component, IPrecache
             PrefillHelper.CacheAndPrefill(AssetFactory.Instance.FindID($"{happening.Argument}"), 1);
     }
 
+    public void OnEffectEnd(EffectHelper effect)
+    {
+        effect.OnEffectEnd -= OnEffectEnd;
+        m_effects.Remove(effect);
+    }
+
     /// <summary>Ends all effects, because a model in its pool must not keep any.</summary>
     protected override void OnDeactivated() => DestroyEffects();
 
@@ -66,11 +72,5 @@ public sealed class AnimationEventHelper : Component, IPrecache
     {
         yield return Wait.Seconds(seconds);
         DestroyEffects();
-    }
-
-    private void OnEffectEnd(EffectHelper effect)
-    {
-        effect.OnEffectEnd -= OnEffectEnd;
-        m_effects.Remove(effect);
     }
 }

@@ -72,28 +72,8 @@ public static class AlertDispatcher
     public static bool IsAlertActive(string? name, object? optionalData = null) =>
         CheckAlertsEnabled() && GetAlertHandler(name)?.IsAlertActive(optionalData) == true;
 
-    internal static void Initialize(EnabledEvaluator? enabledEvaluator, Func<List<Type>> handlers)
-    {
-        if (sm_initialized)
-            return;
-
-        sm_enabledEvaluator = enabledEvaluator;
-        sm_waitingHandlers = handlers;
-        sm_initialized = true;
-    }
-
-    internal static void StartWaitingHandlers()
-    {
-        if (sm_waitingHandlers is not { } handlers)
-            return;
-
-        // This must come first, as a handler may request another one while it starts.
-        sm_waitingHandlers = null;
-        LoadAllHandlers(handlers());
-    }
-
     /// <summary>Starts one handler of each type. If several have the same name, the first wins. A handler that fails is skipped.</summary>
-    private static void LoadAllHandlers(List<Type> types)
+    public static void LoadAllHandlers(List<Type> types)
     {
         foreach (var type in types)
         {
@@ -112,5 +92,25 @@ public static class AlertDispatcher
                 sm_log.Error($"{type.Name} could not be started: {fault}");
             }
         }
+    }
+
+    internal static void Initialize(EnabledEvaluator? enabledEvaluator, Func<List<Type>> handlers)
+    {
+        if (sm_initialized)
+            return;
+
+        sm_enabledEvaluator = enabledEvaluator;
+        sm_waitingHandlers = handlers;
+        sm_initialized = true;
+    }
+
+    internal static void StartWaitingHandlers()
+    {
+        if (sm_waitingHandlers is not { } handlers)
+            return;
+
+        // This must come first, as a handler may request another one while it starts.
+        sm_waitingHandlers = null;
+        LoadAllHandlers(handlers());
     }
 }

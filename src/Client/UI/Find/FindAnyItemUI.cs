@@ -113,6 +113,36 @@ public sealed class FindAnyItemUI : Component
     [FromLayout]
     public void OnClose() => UIManager.CloseUI(this);
 
+    public void UpdateHeader()
+    {
+        m_nameText.SetText((m_template as IHasAppearance)?.Appearance?.Name ?? (m_template as DescriptorTemplate)?.DisplayName);
+        var owned = OwnedAmount;
+        m_ownedAmountText.Owner.IsActive = owned is not null;
+        m_ownedAmountText.SetText("FIND_OWNED", MadlibBlock.WithWords("AMT", () => Session.LocSettings.GetTextForNumber(owned ?? 0)));
+        RecreateItemEntry();
+    }
+
+    public void RecreateItemEntry()
+    {
+        var look = (m_template as ICreatesDisplayInfo)?.CreateDisplayInfo(-1, BalanceDisplayType.Off);
+        m_itemEntryAnchor.Initialize(look is null ? [] : new List<DisplayInfo> { look }, ITEM_UI_MARKER);
+        foreach (var entry in m_itemEntryAnchor.Entries)
+            entry.Initialize(look, ITEM_UI_MARKER, DoNothing);
+    }
+
+    public void RecreateEntries()
+    {
+        m_findEntryAnchor.ClearEntries();
+        m_loadingShopEntryAnchor.ClearEntries();
+        if (FindSettings.Instance.GetFindInfo(m_template!.TID) is { } info)
+        {
+            m_itemID = info.ItemID;
+            CreateOfferEntries();
+            CreateLocationEntries(info);
+        }
+        SetNoEntriesLabel();
+    }
+
     protected override void OnActivated()
     {
         if (CoreManagers.FindManager<ICurrentOffers>() is { } offers)
@@ -125,36 +155,6 @@ public sealed class FindAnyItemUI : Component
         m_template = null;
         m_itemID = "";
         m_entryBeingClicked = false;
-    }
-
-    private void UpdateHeader()
-    {
-        m_nameText.SetText((m_template as IHasAppearance)?.Appearance?.Name ?? (m_template as DescriptorTemplate)?.DisplayName);
-        var owned = OwnedAmount;
-        m_ownedAmountText.Owner.IsActive = owned is not null;
-        m_ownedAmountText.SetText("FIND_OWNED", MadlibBlock.WithWords("AMT", () => Session.LocSettings.GetTextForNumber(owned ?? 0)));
-        RecreateItemEntry();
-    }
-
-    private void RecreateItemEntry()
-    {
-        var look = (m_template as ICreatesDisplayInfo)?.CreateDisplayInfo(-1, BalanceDisplayType.Off);
-        m_itemEntryAnchor.Initialize(look is null ? [] : new List<DisplayInfo> { look }, ITEM_UI_MARKER);
-        foreach (var entry in m_itemEntryAnchor.Entries)
-            entry.Initialize(look, ITEM_UI_MARKER, DoNothing);
-    }
-
-    private void RecreateEntries()
-    {
-        m_findEntryAnchor.ClearEntries();
-        m_loadingShopEntryAnchor.ClearEntries();
-        if (FindSettings.Instance.GetFindInfo(m_template!.TID) is { } info)
-        {
-            m_itemID = info.ItemID;
-            CreateOfferEntries();
-            CreateLocationEntries(info);
-        }
-        SetNoEntriesLabel();
     }
 
     private void CreateOfferEntries()

@@ -42,6 +42,17 @@ public sealed class FindEntry : Component
 
     public bool MatchesLocationType(FindLocationTypes otherLocationType) => EntryInitData?.LocationType == otherLocationType;
 
+    [FromLayout]
+    public void OnEntryClicked()
+    {
+        // The place may have closed while the player was reading.
+        Refresh();
+        if (EntryInitData is { CanGo: true })
+            m_onClick?.Invoke(this);
+        else
+            OnLockedClicked();
+    }
+
     protected override void OnDeactivated()
     {
         SpriteHelpers.ClearSprite(m_image);
@@ -54,17 +65,6 @@ public sealed class FindEntry : Component
         m_countdownTimerText.Owner.IsActive = isToCome;
         if (isToCome)
             m_countdownTimerText.SetEndTime(activity!.GetNextStartTime(Session.UtcNow));
-    }
-
-    [FromLayout]
-    private void OnEntryClicked()
-    {
-        // The place may have closed while the player was reading.
-        Refresh();
-        if (EntryInitData is { CanGo: true })
-            m_onClick?.Invoke(this);
-        else
-            OnLockedClicked();
     }
 
     [FromLayout]

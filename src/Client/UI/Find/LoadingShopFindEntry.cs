@@ -54,6 +54,13 @@ public sealed class LoadingShopFindEntry : Component, IShopFrameworkListener
     {
     }
 
+    public IEnumerator WaitForShopLoadCR()
+    {
+        while (!IsItemLoadComplete)
+            yield return Wait.Frame;
+        m_onShopLoadComplete?.Invoke(this, m_items);
+    }
+
     protected override void OnActivated() => StartRoutine(WaitForShopLoadCR());
 
     protected override void OnDeactivated()
@@ -64,12 +71,5 @@ public sealed class LoadingShopFindEntry : Component, IShopFrameworkListener
         StoreTemplate = null;
         IsItemLoadComplete = false;
         m_items.Clear();
-    }
-
-    private IEnumerator WaitForShopLoadCR()
-    {
-        while (!IsItemLoadComplete)
-            yield return Wait.Frame;
-        m_onShopLoadComplete?.Invoke(this, m_items);
     }
 }

@@ -65,6 +65,14 @@ public class XPProgressionVisual : ProgressionVisual
         XPAnimationHelper.UpdateXPText(CurrentState.m_xp, from, to, m_text, m_fillImage, clampCurrVal: true);
     }
 
+    public void OnMaxReached(bool maxReached)
+    {
+        if (m_maxText is null)
+            return;
+        m_text?.Owner.IsActive = !maxReached;
+        m_maxText?.Owner.IsActive = maxReached;
+    }
+
     /// <summary>Called when the bar has reached another level, counted from 0.</summary>
     protected virtual void OnProgressChanged(int progressValue)
     {
@@ -86,14 +94,6 @@ public class XPProgressionVisual : ProgressionVisual
         StopAnimation();
         if (newest is not null)
             base.AnimateTo(newest);
-    }
-
-    private void OnMaxReached(bool maxReached)
-    {
-        if (m_maxText is null)
-            return;
-        m_text?.Owner.IsActive = !maxReached;
-        m_maxText?.Owner.IsActive = maxReached;
     }
 
     private void StopAnimation()

@@ -154,6 +154,28 @@ public sealed class UIScreen : Component, IPage
 
     public void PopUI() => UIManager.Instance.PopUI();
 
+    [AnimatorEvent]
+    public void OnOpenBegin() => m_bShown = true;
+
+    [AnimatorEvent]
+    public void OnOpenComplete()
+    {
+        if (State == UIState.Opening)
+            State = UIState.Open;
+    }
+
+    [AnimatorEvent]
+    public void OnCloseComplete()
+    {
+        if (!IsLive || ReadyAnimator?.GetBool(SHOW) == true)
+            return;
+
+        if (m_destroyOnClose)
+            DestroyUIScreen();
+        else
+            Owner.IsActive = false;
+    }
+
     protected override void OnCreated() => TID = TID != tid.NULL ? TID : AssetFactory.GetTIDFromObject(Owner);
 
     protected override void OnActivated() => ApplyOpen();
@@ -166,27 +188,5 @@ public sealed class UIScreen : Component, IPage
         if (UIManager.IsUsable)
             UIManager.Instance.ReleaseUI(this);
         listeners?.Invoke();
-    }
-
-    [AnimatorEvent]
-    private void OnOpenBegin() => m_bShown = true;
-
-    [AnimatorEvent]
-    private void OnOpenComplete()
-    {
-        if (State == UIState.Opening)
-            State = UIState.Open;
-    }
-
-    [AnimatorEvent]
-    private void OnCloseComplete()
-    {
-        if (!IsLive || ReadyAnimator?.GetBool(SHOW) == true)
-            return;
-
-        if (m_destroyOnClose)
-            DestroyUIScreen();
-        else
-            Owner.IsActive = false;
     }
 }

@@ -16,19 +16,7 @@ public sealed class RevealingLocalizedText : RevealingText
 
     public override bool IsFinalTextShown => IsEndMarked;
 
-    protected override string Prepare(string words) => AdjustTextForWordWrap(words);
-
-    protected override void UpdateTextBasedOnRenderPosition() => Show(RenderStringPos == END
-        ? HTMLTagsHelper.RemoveCustomTags(RenderString)
-        : HTMLTagsHelper.CloseTags(HTMLTagsHelper.RemoveCustomTags(RenderString[..RenderStringPos])));
-
-    protected override void OnDeactivated()
-    {
-        ResetDisplay();
-        base.OnDeactivated();
-    }
-
-    private string AdjustTextForWordWrap(string words)
+    public string AdjustTextForWordWrap(string words)
     {
         if (m_forceFontSize >= 1)
         {
@@ -51,6 +39,18 @@ public sealed class RevealingLocalizedText : RevealingText
 
         var starts = layout.Lines.Where(line => line.First > 0 && line.First < layout.Characters.Count);
         return WithBreaks(words, [.. starts.Select(line => layout.Characters[line.First].Source)]);
+    }
+
+    protected override string Prepare(string words) => AdjustTextForWordWrap(words);
+
+    protected override void UpdateTextBasedOnRenderPosition() => Show(RenderStringPos == END
+        ? HTMLTagsHelper.RemoveCustomTags(RenderString)
+        : HTMLTagsHelper.CloseTags(HTMLTagsHelper.RemoveCustomTags(RenderString[..RenderStringPos])));
+
+    protected override void OnDeactivated()
+    {
+        ResetDisplay();
+        base.OnDeactivated();
     }
 
     /// <param name="lineStarts">The positions of the line breaks in the text without delay tags.</param>
