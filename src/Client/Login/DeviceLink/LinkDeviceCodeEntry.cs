@@ -27,6 +27,13 @@ public sealed class LinkDeviceCodeEntry : Component
         LoginClient.Instance.ApplyAccountLinkCode(Code!, OnAccountLinkError);
     }
 
+    /// <summary>Called when this device has logged in to the linked account. From here on, the login manager takes over.</summary>
+    public void OnLogin(LoginDetails details)
+    {
+        UIManager.CloseUI(this);
+        EndWaiting();
+    }
+
     protected override void OnActivated()
     {
         m_codeEntry?.SetSilently("");
@@ -43,13 +50,6 @@ public sealed class LinkDeviceCodeEntry : Component
             return;
         EndWaiting();
         MessageBox.OK(m_codeEntryErrorText);
-    }
-
-    /// <summary>Called when this device has logged in to the linked account. From here on, the login manager takes over.</summary>
-    private void OnLogin(LoginDetails details)
-    {
-        UIManager.CloseUI(this);
-        EndWaiting();
     }
 
     private void EndWaiting()

@@ -110,6 +110,21 @@ public class PrivacyPolicy : Singleton<PrivacyPolicy>, IPrivacyConsent
         }
     }
 
+    public IEnumerator LoadCR()
+    {
+        m_initialized = false;
+        m_URLTemplate = "";
+        m_optOutURL = "";
+        m_requiredRegionsInfo.Clear();
+        if (Content.Load<string>(SETTINGS_FILE) is not { } text)
+        {
+            sm_log.Error($"{SETTINGS_FILE} can't be read, so it's unknown whether the player must be asked for consent.");
+            MessageBox.Custom("START_PRIVACY_UNREADABLE", new ButtonConfig("UI_RETRY", Load), new ButtonConfig("SAVE_QUIT", App.Current.Quit));
+            yield break;
+        }
+        Read(text);
+    }
+
     /// <param name="settings">The address of the policy, the address for withdrawing consent, and a line "Country:Version" for each country.</param>
     internal void Read(string settings)
     {
@@ -151,20 +166,5 @@ public class PrivacyPolicy : Singleton<PrivacyPolicy>, IPrivacyConsent
         yield return request;
 
         string Escaped(int index) => Uri.EscapeDataString(values[index]);
-    }
-
-    private IEnumerator LoadCR()
-    {
-        m_initialized = false;
-        m_URLTemplate = "";
-        m_optOutURL = "";
-        m_requiredRegionsInfo.Clear();
-        if (Content.Load<string>(SETTINGS_FILE) is not { } text)
-        {
-            sm_log.Error($"{SETTINGS_FILE} can't be read, so it's unknown whether the player must be asked for consent.");
-            MessageBox.Custom("START_PRIVACY_UNREADABLE", new ButtonConfig("UI_RETRY", Load), new ButtonConfig("SAVE_QUIT", App.Current.Quit));
-            yield break;
-        }
-        Read(text);
     }
 }

@@ -41,13 +41,13 @@ public sealed class PrivacyPolicyUI : Component
         MessageBox.Quit();
     }
 
-    protected override void OnCreated() => m_policy?.MadLibs.AddVerbatim("URL", PrivacyPolicy.GetPrivacyPolicyURL());
-
-    protected override void OnStarted() => StartRoutine(InitURL());
-
-    private IEnumerator InitURL()
+    public IEnumerator InitURL()
     {
         yield return Wait.EndOfFrame;
         m_policy?.RefreshText();
     }
+
+    protected override void OnCreated() => m_policy?.MadLibs.AddVerbatim("URL", PrivacyPolicy.GetPrivacyPolicyURL());
+
+    protected override void OnStarted() => StartRoutine(InitURL());
 }

@@ -37,10 +37,8 @@ public sealed class Reachability : MonoSingleton<Reachability>
     public static Routine? Check(Action<ReachabilityStatus>? callback = null) =>
         Instance.StartRoutine(Instance.DetectServerReachable(callback));
 
-    protected override void OnCreateInstance() => StartRoutine(PulseCheckConnection());
-
     /// <summary>Probes the service less and less often, until it is lost.</summary>
-    private IEnumerator PulseCheckConnection()
+    public IEnumerator PulseCheckConnection()
     {
         var delay = PULSE_SECONDS;
         var waited = 0f;
@@ -65,7 +63,7 @@ public sealed class Reachability : MonoSingleton<Reachability>
         }
     }
 
-    private IEnumerator DetectServerReachable(Action<ReachabilityStatus>? callback)
+    public IEnumerator DetectServerReachable(Action<ReachabilityStatus>? callback)
     {
         while (!ClientConfig.Instance.IsInitialized)
             yield return null;
@@ -92,6 +90,8 @@ public sealed class Reachability : MonoSingleton<Reachability>
         }
         callback?.Invoke(status);
     }
+
+    protected override void OnCreateInstance() => StartRoutine(PulseCheckConnection());
 
     private void PassOn(string message)
     {

@@ -6,7 +6,7 @@ namespace MORV.Client;
 public class BoardNetworkErrorHandler(int boardTID, Action? onRetry, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
     : AlwaysReloadNetworkErrorHandler(onRetry, [.. BOARD_CANCEL_ONLY_ERRORS, .. cancelOnlyErrorCodes])
 {
-    private static readonly PlayerDataResponseStatus[] BOARD_CANCEL_ONLY_ERRORS =
+    public static readonly PlayerDataResponseStatus[] BOARD_CANCEL_ONLY_ERRORS =
         [TurnNotComplete, OutOfOrderTurn, NoMoveRecord, CantAfford, InvalidTurnState, InvalidMoveRecord];
 
     public int BoardTID => boardTID;

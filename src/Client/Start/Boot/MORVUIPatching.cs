@@ -89,6 +89,14 @@ public sealed class MORVUIPatching : UIPatching
         OnMessagePromptDeny();
     }
 
+    public IEnumerator DelayMessagePrompt(MessagePromptType type)
+    {
+        var delay = m_messagePromptShown ? m_dialogTimeDelayTime : m_dialogFirstTimeDelayTime;
+        m_messagePromptShown = true;
+        yield return Wait.RealSeconds(delay);
+        ShowMessagePrompt(type);
+    }
+
     /// <summary>Returns the size in the largest suitable unit, rounded to a whole number.</summary>
     internal string SizeText(ulong bytes)
     {
@@ -187,14 +195,6 @@ public sealed class MORVUIPatching : UIPatching
         $"Reachability: {Reachability.CurrentStatus}",
         $"Connectivity Strength: {Connectivity.Instance.RawStrength}",
         $"Client version: {ClientVersion.ConfigVersion}");
-
-    private IEnumerator DelayMessagePrompt(MessagePromptType type)
-    {
-        var delay = m_messagePromptShown ? m_dialogTimeDelayTime : m_dialogFirstTimeDelayTime;
-        m_messagePromptShown = true;
-        yield return Wait.RealSeconds(delay);
-        ShowMessagePrompt(type);
-    }
 
     private IEnumerator WaitForClose(UIScreen screen)
     {

@@ -11,7 +11,7 @@ public partial class PlayerHandle
     private static bool sm_requestingAvailableAvatars;
 
     /// <summary>Raised when the catalogue has been loaded. All subscribers are then removed.</summary>
-    private static event Action<IReadOnlyDictionary<string, string>>? OnAvailableAvatarsLoaded;
+    public static event Action<IReadOnlyDictionary<string, string>>? OnAvailableAvatarsLoaded;
 
     /// <summary>The loaded picture, which belongs to this handle.</summary>
     public Texture? Image { get; private set; }
@@ -68,16 +68,7 @@ public partial class PlayerHandle
         Image = null;
     }
 
-    private static bool HasSucceeded(WWWManager.Request? request) => request is { Status: WWWManager.Status.Success, Error: "" };
-
-    private static void ForgetAvailableAvatars()
-    {
-        sm_availableAvatars.Clear();
-        sm_requestingAvailableAvatars = false;
-        OnAvailableAvatarsLoaded = null;
-    }
-
-    private static IEnumerator RequestAvatarImages(bool refresh)
+    public static IEnumerator RequestAvatarImages(bool refresh)
     {
         const string call = "getAvatarImageList";
         if (sm_requestingAvailableAvatars)
@@ -102,7 +93,7 @@ public partial class PlayerHandle
         waiting?.Invoke(sm_availableAvatars.AsReadOnly());
     }
 
-    private IEnumerator RetrieveAvatar(AvatarImageLoadParams? parameters, Action<bool>? callback)
+    public IEnumerator RetrieveAvatar(AvatarImageLoadParams? parameters, Action<bool>? callback)
     {
         while (LoadingImage)
             yield return null;
@@ -117,6 +108,15 @@ public partial class PlayerHandle
             LoadingImage = false;
         }
         callback?.Invoke(IsImageLoaded(parameters));
+    }
+
+    private static bool HasSucceeded(WWWManager.Request? request) => request is { Status: WWWManager.Status.Success, Error: "" };
+
+    private static void ForgetAvailableAvatars()
+    {
+        sm_availableAvatars.Clear();
+        sm_requestingAvailableAvatars = false;
+        OnAvailableAvatarsLoaded = null;
     }
 
     private void UpdateImageFrom(PlayerHandle source)

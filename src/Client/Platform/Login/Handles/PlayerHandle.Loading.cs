@@ -36,12 +36,7 @@ public partial class PlayerHandle
         return result;
     }
 
-    /// <summary>Sends a request for the logged-in player. Fields without a value are left out.</summary>
-    protected static WWWManager.Request Post(string url, params (string Name, string? Value)[] fields) =>
-        WWWManager.RequestContentsWithTransaction(url, LoginIDs.CID, WebForms.Of(
-            [("cid", LoginIDs.CID), .. fields.Where(field => !string.IsNullOrEmpty(field.Value)).Select(field => (field.Name, field.Value!))]));
-
-    private static IEnumerator RequestPlayerHandles(
+    public static IEnumerator RequestPlayerHandles(
         LoadRequest requestType, IReadOnlyList<string>? ids, Action<PlayerHandle[]?> onLoadComplete,
         AuthenProvider provider = AuthenProvider.AP_UNSUPPORTED)
     {
@@ -64,4 +59,9 @@ public partial class PlayerHandle
         var found = ParseResponse(request, call, out var answer) == PlayerHandleResult.Success ? HandlesOf(answer, "result") : [];
         onLoadComplete(found.Count > 0 ? [.. found] : null);
     }
+
+    /// <summary>Sends a request for the logged-in player. Fields without a value are left out.</summary>
+    protected static WWWManager.Request Post(string url, params (string Name, string? Value)[] fields) =>
+        WWWManager.RequestContentsWithTransaction(url, LoginIDs.CID, WebForms.Of(
+            [("cid", LoginIDs.CID), .. fields.Where(field => !string.IsNullOrEmpty(field.Value)).Select(field => (field.Name, field.Value!))]));
 }

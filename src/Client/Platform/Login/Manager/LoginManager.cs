@@ -85,6 +85,32 @@ public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILogin
 
     public virtual void PingServer(Action<PingService, ReachabilityStatus>? callback) => StartRoutine(WaitForPing(callback));
 
+    public IEnumerator WaitForPing(Action<PingService, ReachabilityStatus>? callback)
+    {
+        var ping = new PingService().Ping();
+        yield return ping;
+        if (!ping.IsSuccessful || !Reachability.IsConnected || m_status == LoginResult.LR_OK || LocalPlayerHandle.Current is not null)
+        {
+            callback?.Invoke(ping, Reachability.CurrentStatus);
+            yield break;
+        }
+
+        LocalPlayerHandle.DownloadPlayerHandle(result =>
+        {
+            if (result == PlayerHandleResult.Success)
+                OnPlayerHandleDownloaded();
+            callback?.Invoke(ping, result == PlayerHandleResult.Success ? Reachability.CurrentStatus : ReachabilityStatus.No_Connection);
+        });
+    }
+
+    public void NotifyAttemptOnlineComplete()
+    {
+        var waiting = m_onAttemptOnlineFinished;
+        AttemptingOnline = false;
+        m_onAttemptOnlineFinished = null;
+        waiting?.Invoke();
+    }
+
     protected abstract void StartLogin(bool resetCID);
 
     /// <summary>Logs in to a new account of this device.</summary>
@@ -241,31 +267,5 @@ public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILogin
     {
         while (!IsOver && !condition())
             yield return null;
-    }
-
-    private IEnumerator WaitForPing(Action<PingService, ReachabilityStatus>? callback)
-    {
-        var ping = new PingService().Ping();
-        yield return ping;
-        if (!ping.IsSuccessful || !Reachability.IsConnected || m_status == LoginResult.LR_OK || LocalPlayerHandle.Current is not null)
-        {
-            callback?.Invoke(ping, Reachability.CurrentStatus);
-            yield break;
-        }
-
-        LocalPlayerHandle.DownloadPlayerHandle(result =>
-        {
-            if (result == PlayerHandleResult.Success)
-                OnPlayerHandleDownloaded();
-            callback?.Invoke(ping, result == PlayerHandleResult.Success ? Reachability.CurrentStatus : ReachabilityStatus.No_Connection);
-        });
-    }
-
-    private void NotifyAttemptOnlineComplete()
-    {
-        var waiting = m_onAttemptOnlineFinished;
-        AttemptingOnline = false;
-        m_onAttemptOnlineFinished = null;
-        waiting?.Invoke();
     }
 }
