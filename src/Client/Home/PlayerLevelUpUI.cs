@@ -42,7 +42,9 @@ public sealed class PlayerLevelUpUI : Component
     }
 
     [FromLayout]
-    public void OnCloseUI() => UIManager.CloseUI(this);
+    public void OnCloseUI() => CloseUI();
+
+    public void CloseUI() => UIManager.CloseUI(this);
 
     protected override void OnDeactivated()
     {

@@ -3,6 +3,8 @@ namespace MORV.Client;
 // The authored settings. They belong to the session, except for those that only the client knows, which have an Instance property.
 public sealed partial class GameManager
 {
+    public AssetLoader Loader => Session.Loader;
+
     public ActivitySettings ActivitySettings => Session.ActivitySettings;
     public AdventureMapSettings AdventureMapSettings => Session.AdventureMapSettings;
     public BoardSettings BoardSettings => Session.BoardSettings;

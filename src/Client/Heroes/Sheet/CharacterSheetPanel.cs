@@ -100,6 +100,10 @@ public sealed class CharacterSheetPanel : TabbedUI
 
     public void SellSelectionChanged(IEnumerable<InventoryItemCullNodeData>? rows) => m_sellRewardsPanel.SellSelectionChanged(rows);
 
+    public void SellRequested() => ParentCharacterLibraryUI?.SellRequested();
+
+    public void SellCanceled() => ParentCharacterLibraryUI?.SellCanceled();
+
     public void SellComplete()
     {
         m_sellRewardsPanel.SellComplete();

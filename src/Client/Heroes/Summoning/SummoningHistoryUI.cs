@@ -10,9 +10,11 @@ public class SummoningHistoryUI : Component
     public static SummoningHistoryUI? OpenUI()
     {
         var screen = UIManager.OpenTracked<SummoningHistoryUI>(MORVUISettings.Instance.SummoningHistoryUITID);
-        screen?.RecreateEntries();
+        screen?.Initialize();
         return screen;
     }
+
+    public void Initialize() => RecreateEntries();
 
     public void RecreateEntries()
     {

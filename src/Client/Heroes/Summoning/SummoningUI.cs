@@ -94,11 +94,13 @@ public sealed class SummoningUI : TabbedUI
     [FromLayout]
     public void OnSummoningHistoryButtonClicked() => SummoningHistoryUI.OpenUI();
 
+    public void CloseUI() => UIManager.CloseUI(this);
+
     /// <summary>Closes the screen, unless a request is under way: its response needs this screen.</summary>
     public bool OnBackPressed()
     {
         if (!ServiceManager.Instance.BlockingNetworkCommunicationsActive)
-            UIManager.CloseUI(this);
+            CloseUI();
         return true;
     }
 

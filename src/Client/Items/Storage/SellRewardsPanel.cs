@@ -7,7 +7,7 @@ public sealed class SellRewardsPanel : Component
     [FromLayout] private readonly DisplayInfoListVisual m_displayInfoList = null!;
     [FromLayout] private readonly Button m_sellButtonAnchor = null!;
 
-    private CharacterLibraryUI Library => Owner.GetAbove<CharacterLibraryUI>()!;
+    private CharacterSheetPanel Sheet => Owner.GetAbove<CharacterSheetPanel>()!;
 
     /// <param name="rows">The rows, of which only the checked ones count. Null if there are none.</param>
     public void SellSelectionChanged(IEnumerable<InventoryItemCullNodeData>? rows)
@@ -26,10 +26,10 @@ public sealed class SellRewardsPanel : Component
         SKUTravel.StartTravel(AccountingHelpers.SELL_ITEMS, m_sellButtonAnchor.Owner, MORVUISettings.Instance.FloatTextOffset);
 
     [FromLayout]
-    public void OnCancelClicked() => Library.SellCanceled();
+    public void OnCancelClicked() => Sheet.SellCanceled();
 
     [FromLayout]
-    public void OnSellClicked() => Library.SellRequested();
+    public void OnSellClicked() => Sheet.SellRequested();
 
     protected override void OnActivated() => SellSelectionChanged(null);
 
