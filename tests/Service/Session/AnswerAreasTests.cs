@@ -19,8 +19,8 @@ public sealed class AnswerAreasTests : Wire
         Rig.Arrange(Player, call => call.Changes.ChangeStorage(RARE_MACE, 1, "test"));
         var maces = Session.ItemSaveDatas.TakeLast(3).Select(item => item.InventoryID).ToList();
 
-        Expect("Currency UserData", new BuyCurrencyRequestMessage(TestContent.Id("currencies/throws"), 1));
-        Expect("Alert Currency Items UserData", new BuyCardRequestMessage { CardTID = TestContent.Id("cards/hand/good-step") });
+        Expect("Currency", new BuyCurrencyRequestMessage(TestContent.Id("currencies/throws"), 1));
+        Expect("Alert Currency Items", new BuyCardRequestMessage { CardTID = TestContent.Id("cards/hand/good-step") });
         Expect("", null, "DoCurrencyConversion");
         Expect("Currency Items", new UpgradeItemRequestMessage(maces[0], 1));
         Expect("Items", new ChangeItemLockStatusRequestMessage(maces[0], true));
@@ -62,11 +62,10 @@ public sealed class AnswerAreasTests : Wire
         Expect("Combatant Items", new EquipItemRequestMessage { CombatantInventoryID = id, ItemInventoryID = locket, SlotIndex = LOCKET_SLOT });
         Expect("Combatant Items", new UnequipItemRequestMessage { ItemInventoryID = locket });
         Expect("Items Storage", new ApplyEnchantmentToAmuletRequestMessage { AmuletInventoryID = locket, EnchantmentSKU = RIBBON });
-        // Spending the amber leads to a new patron level, which gives more tries in dungeons.
-        Expect("Currency Dungeon UserData",
+        Expect("Currency",
             new BuyTalentPointsRequestMessage { CombatantInvID = id, TalentPointTierTID = settings.TalentPointTier1DescriptorTID });
         Expect("Combatant Currency", new BuyTalentRequestMessage { CombatantInvID = id, TalentTreeTID = settings.TalentTreeTIDs[0] });
-        Expect("Combatant Currency UserData", new ResetTalentsRequestMessage { CombatantInvID = id });
+        Expect("Combatant Currency", new ResetTalentsRequestMessage { CombatantInvID = id });
         Expect("UserData", new ApplyCustomizationOptionRequestMessage { CombatantTID = ivo.CombatantTID });
 
         Assert.True(m_wrong is [], string.Join('\n', m_wrong));
