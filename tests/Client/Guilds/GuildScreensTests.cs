@@ -180,6 +180,18 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
+    public void Screens_that_are_opened_while_no_guild_is_loaded_show_no_unfilled_texts()
+    {
+        m_game.EnterAs(null);
+        GuildChatUI.OpenUI();
+        NotEnoughGuildLevelUI.OpenUI(reqLevel: 2);
+        ZigguratLeaderboardUI.OpenUI();
+        GuildBossFightLeaderboardUI.OpenUI(tid.NULL, data: null);
+        m_game.Rest();
+        Assert.DoesNotContain(UiDriver.Look(), sight => sight.Text.Contains('$'));
+    }
+
+    [Fact]
     public void A_player_who_tries_to_join_a_disbanded_guild_is_told_so()
     {
         m_game.EnterAs(null);

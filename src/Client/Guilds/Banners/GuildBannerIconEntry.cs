@@ -8,6 +8,10 @@ public sealed class GuildBannerIconEntry : Component
     [FromLayout] private readonly SceneObject? m_selected, m_loadingSwirly, m_progressBar;
     [FromLayout] private readonly Image? m_icon, m_expFillImage;
     [FromLayout] private readonly Label? m_guildLevelText;
+
+    /// <summary>The level's text with its background. Layouts hide it, because the level isn't known at first.</summary>
+    [FromLayout] private readonly SceneObject? m_guildLevelAnchor;
+
     [FromLayout] private readonly Button? m_iconButton;
 
     /// <summary>Whether the picture is hidden until it has been loaded.</summary>
@@ -46,6 +50,7 @@ public sealed class GuildBannerIconEntry : Component
         m_url = bannerURL;
         m_guildLevel = guildLevel;
         m_loadingSwirly?.IsActive = false;
+        m_guildLevelAnchor?.IsActive = true;
         m_guildLevelText?.Owner.IsActive = true;
         m_guildLevelText.SetMadlibArgs("AMT", GuildLevelDisplay);
         m_progressBar?.IsActive = fillAmount >= 0;
@@ -76,6 +81,7 @@ public sealed class GuildBannerIconEntry : Component
 
     public void HideGuildLevelAndFill()
     {
+        m_guildLevelAnchor?.IsActive = false;
         m_guildLevelText?.Owner.IsActive = false;
         m_expFillImage?.Owner.IsActive = false;
         m_progressBar?.IsActive = false;

@@ -36,7 +36,7 @@ public sealed class GuildBossFightLeaderboardUI : Component
         m_data = data;
         if (MORVGuildManager.Instance.LocalGuildInfo is { } guild)
         {
-            m_guildName.SetMadlibArgs("GUILD_NAME", MORVGuildManager.NameOf(guild));
+            m_guildName.SetText("GUILD_GUILD_NAME", MadlibBlock.With("GUILD_NAME", MORVGuildManager.NameOf(guild)));
             m_guildBanner.ApplyFromLocal();
         }
         if (data is not null)
