@@ -18,7 +18,8 @@ internal sealed partial class EveryPressIsAnswered : Law
 
         game.WaitForToken();
         var before = Look();
-        var buttons = Ways.Pressable().FindAll(control => ButtonAt(control) is { IsInteractable: true, Style: "primary" or "secondary" or "round" });
+        var buttons = Ways.Pressable().FindAll(control => ButtonAt(control) is { IsInteractable: true, Style: "primary" or "secondary" or "round" } button
+            && !OnlyMovesTheCamera(button));
         var name = "Escape";
         var isMarked = () => false;
         if (buttons.Count > 0 && random.Next(2) == 0)
@@ -43,6 +44,10 @@ internal sealed partial class EveryPressIsAnswered : Law
     private static bool IsEscapeIdle() => GameManager.Instance.CurrentGamePhase is LobbyPhase or BoardGamePhase
         || MORVTutorialServiceManager.Instance is { HasActiveTutorial: true } or { IsStartingTutorial: true }
         || Scene.All<MessageBox>() is [var box, ..] && box.Buttons.Any(button => button is { IsLive: true, IsCostly: true });
+
+    /// <summary>The pictures of the goblins on the lagoon's board move the camera, which may already be there.</summary>
+    private static bool OnlyMovesTheCamera(CoreButton button) =>
+        GameManager.Instance.CurrentGamePhase is BoardGamePhase && button.Owner.Get<LootLagoonGoblinEntry>() is not null;
 
     /// <summary>
     /// Describes the screen, without countdowns, which change by themselves. It includes the focus and how many texts are fully shown,
