@@ -16,6 +16,9 @@ internal sealed partial class WhatIsShownIsHeld : Law
     public override IEnumerable<string> Try(GameRig game, Random random)
     {
         var pressed = PressSome(game, random, atMost: 3);
+        // The last click may have ended the game, so that nothing lands any more.
+        if (game.App.IsQuitting)
+            return [];
         game.App.Run(LANDING, step: 0.05f);
         // On a board, the token may have moved on and won something only now.
         game.App.RunUntil(static () => !SKUTravel.IsTraveling, LANDING);
