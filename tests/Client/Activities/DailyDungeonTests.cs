@@ -256,7 +256,8 @@ public sealed class DailyDungeonTests : IDisposable
         Assert.True(Session.GetBalance(TestSKUs.MAUDS_CLIPPINGS) > 0 || Session.GetBalance("ZL-MORV2-SHARD-PIP") > 0);
         m_game.AssertInStep();
 
-        // The key is used up, so the way back leads to the closed door, and from there to the hub.
+        // The way back leads to the levels, where another key can be used, then to the closed door, and from there to the hub.
+        m_game.Click("level1/m_goButton", "UnlockConfirmationUI/cancel", "FactionStrongholdsDifficultyListUI/m_back");
         Assert.NotNull(UiDriver.Look().Control("lampward/unlock"));
         m_game.Click("FactionStrongholdsHomeUI/m_back");
         Assert.True(UIManager.Instance.IsOpen<HomeUI>());

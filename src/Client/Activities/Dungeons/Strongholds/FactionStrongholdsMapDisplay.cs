@@ -17,8 +17,7 @@ public sealed class FactionStrongholdsMapDisplay : ActivityMapDisplay<FactionStr
     public void Initialize(int targetTID)
     {
         Open(Session.BoardSettings.FactionStrongholdsMapTID);
-        if (Session.Loader.LoadAsset<DungeonTemplate>(targetTID) is { } target && target.EntryAllowed(Session, Session.UtcNow))
-            target.OpenDifficultySelectionUI();
+        Session.Loader.LoadAsset<DungeonTemplate>(targetTID)?.OpenDifficultySelectionUI();
     }
 
     public void CloseFactionStrongholdsMap(bool reopenHomeUI) => Close(reopenHomeUI);
