@@ -89,8 +89,7 @@ public class DungeonDifficultyListUI : Component
             if (m_entryCullToRect is not null)
                 CreateCullDifficultyEntry(index);
             else
-                m_listRoot?.AddEntry<DungeonDifficultyLevelEntry>(m_dungeonDifficultyLevelEntryTID)
-                    ?.Initialize(this, Template, index, OnAutoWinSuccess, m_recommendedHeroesTID);
+                CreateNonCullDifficultyEntry(index);
         }
     }
 
@@ -101,6 +100,10 @@ public class DungeonDifficultyListUI : Component
         m_entries.Add(node);
         m_entryCullToRect!.AddCullNode(node);
     }
+
+    public void CreateNonCullDifficultyEntry(int index) =>
+        m_listRoot?.AddEntry<DungeonDifficultyLevelEntry>(m_dungeonDifficultyLevelEntryTID)
+            ?.Initialize(this, Template!, index, OnAutoWinSuccess, m_recommendedHeroesTID);
 
     public void DestroyDifficultyLevelEntries()
     {
