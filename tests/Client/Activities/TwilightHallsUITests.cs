@@ -132,8 +132,9 @@ public sealed class TwilightHallsUITests : IDisposable
         });
         m_game.Session.BoardGame!.NotifyEndTurn();
         m_game.RunUntil(UIManager.Instance.IsOpen<RewardsUI>, 30);
+        m_game.Click("RewardsUI/m_back", "TwilightHallsUI/m_back");
         var player = m_game.Session.UserSaveData;
-        Assert.Equal(player.PlayerProgression.XP, player.DisplayedPlayerProgression.XP);
+        m_game.RunUntil(() => player.PlayerProgression.XP == player.DisplayedPlayerProgression.XP, 10);
     }
 
     [Fact]
@@ -215,6 +216,14 @@ public sealed class TwilightHallsUITests : IDisposable
         m_game.Click("TwilightHallsCharacterSelectionUI/m_interactableAnchor");
         m_game.RunUntil(() => BoardHUDUI.Current is { CanRoll: true }, 30);
         return Gold;
+    }
+
+    /// <summary>Closes what the hub shows after a restart, until it's the turn of the halls.</summary>
+    private void PassGreetings()
+    {
+        m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: HomePhase, PhaseIsUpdating: true }, 20);
+        for (var greetings = 0; greetings < 10 && !UIManager.Instance.IsOpen<TwilightHallsDefeatUI>(); greetings++)
+            m_game.Press(Key.Back);
     }
 
     private void GoHome()

@@ -159,9 +159,6 @@ internal sealed class ShowTwilightHallsCompleteUIOnScreen(ShowTwilightHallsCompl
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
         var session = steps.Game.GameSession;
-
-        // Show the XP for the last boss now, because the player leaves. Otherwise it would only appear on the next board.
-        steps.AddStep(new PendingXPStep(), new WaitForPlayerPanelStep());
         return steps.Await(complete =>
         {
             if (session.CurrentGameMode is TwilightHallsActivityTemplate halls)
