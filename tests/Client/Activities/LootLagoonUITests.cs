@@ -96,35 +96,24 @@ public sealed class LootLagoonUITests : IDisposable
     }
 
     [Fact]
-    public void A_full_stash_after_a_lost_fight_still_opens_after_a_restart()
+    public void A_visit_that_is_over_is_not_resumed_after_a_restart_and_its_full_stash_comes_by_mail()
     {
         SetOut();
         m_game.Arrange(call =>
         {
             new BoardConsoleCalls(call).CSRAddStashXP(new() { BoardTID = TestContent.Id("boards/pincher-lagoon"), Amount = 100 });
-            TestContent.Library.Get<LootLagoonActivityTemplate>("activities/pincher-lagoon").CloseSession(call.Changes);
+            var lagoon = TestContent.Library.Get<LootLagoonActivityTemplate>("activities/pincher-lagoon");
+            LootLagoonCalls.CountGoblin(call.Changes, lagoon, 0);
+            lagoon.CloseSession(call.Changes);
         });
         m_game.Restart();
         m_game.Enter(new LobbyPhase());
 
-        m_game.RunUntil(() => UiDriver.Look().Control("StashUI/m_rollButton") is not null, 20);
-        m_game.Click("StashUI/m_rollButton", "StashUI/m_back");
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<LootLagoonCompleteUI>(), 20);
         GoHome();
+        m_game.Arrange(call => Assert.Contains(
+            new Mailbox(call.Transaction, call.PlayerID).Open(), letter => letter.Content.Contains("MAIL_STILL_THERE", StringComparison.Ordinal)));
         m_game.AssertInStep();
-    }
-
-    [Fact]
-    public void After_the_lagoon_has_closed_a_turn_with_a_full_stash_can_still_be_finished()
-    {
-        SetOut().PlayUntil<CharacterSelectionUI>();
-        m_game.Arrange(call => call.Session.GetBoardState(TestContent.Id("boards/pincher-lagoon"))!.m_currentTurn!
-            .SetStashRewards([new SKUAmount(TestSKUs.GOLD, 5)]));
-        m_game.Restart(meanwhile: () => m_game.Service.Clock.Advance(TimeSpan.FromDays(5)));
-        m_game.Enter(new LobbyPhase());
-
-        m_game.RunUntil(() => BoardHUDUI.Current is LootLagoonBoardHUDUI { HasPendingUI: true }, 20);
-        Assert.False(Data.LootLagoonSessionOpen);
-        new ScreenBot(m_game).PlayUntil<StashUI>();
     }
 
     [Fact]

@@ -72,17 +72,15 @@ public sealed class TwilightHallsUITests : IDisposable
         Assert.True(m_game.Session.CurrentGameMode is TwilightHallsActivityTemplate && Data.TwilightHallsSessionActive);
 
         m_game.RestartFromTitle(goesOn: false);
-        m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: HomePhase, PhaseIsUpdating: true });
-        for (var greetings = 0; greetings < 10 && !UIManager.Instance.IsOpen<TwilightHallsDefeatUI>(); greetings++)
-            m_game.Press(Key.Back);
+        PassGreetings();
         GoHome();
         Assert.Equal(before + Consolation, Gold);
     }
 
     [Fact]
-    public void A_full_stash_after_the_last_fight_still_opens_after_a_restart()
+    public void A_session_that_is_over_is_paid_in_the_hub_after_a_restart()
     {
-        SetOut();
+        var before = SetOut();
         m_game.Arrange(call =>
         {
             new BoardConsoleCalls(call).CSRAddStashXP(new() { BoardTID = TestContent.Id("boards/twilight-halls/depth-1"), Amount = 100 });
@@ -91,9 +89,9 @@ public sealed class TwilightHallsUITests : IDisposable
         m_game.Restart();
         m_game.Enter(new LobbyPhase());
 
-        m_game.RunUntil(() => UiDriver.Look().Control("StashUI/m_rollButton") is not null, 20);
-        m_game.Click("StashUI/m_rollButton", "StashUI/m_back");
+        PassGreetings();
         GoHome();
+        Assert.Equal(before + Consolation, Gold);
         m_game.AssertInStep();
     }
 
@@ -120,9 +118,8 @@ public sealed class TwilightHallsUITests : IDisposable
         Assert.Equal(before + Consolation, Gold);
     }
 
-    /// <summary>The player leaves the halls from this screen, so otherwise the bar would show the XP only after the next fight.</summary>
     [Fact]
-    public void The_player_XP_of_the_last_boss_is_in_the_bar_before_the_session_pays_its_rewards()
+    public void The_hub_shows_the_player_XP_of_the_last_boss()
     {
         SetOut();
         m_game.Arrange(call =>

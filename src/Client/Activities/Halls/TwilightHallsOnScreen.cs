@@ -39,21 +39,11 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate rule)
 
     public bool TryRestoreSession(GameSession session)
     {
-        var isInSession = session.ActivitySaveData.TwilightHallsSessionActive;
-        var activity = session.ActivityState.GetActivity(Rule.TID);
-        var difficulty = session.ActivitySaveData.CurrentTwilightHallsDifficulty;
-
-        // After the fight that ended the session, the player may still have a stash to open. It comes first, and the session's rewards after it.
-        if (!isInSession && activity?.LastSeenProgress < activity?.Progress
-            && session.GetBoardState(Rule.GetDifficultyLevel(difficulty)?.BoardTID ?? tid.NULL)?.m_currentTurn?.State is RollStashRewardsState)
-        {
-            EnterTwilightHalls(difficulty);
-            return true;
-        }
-        if (!isInSession || activity is not { IsActive: true })
+        var data = session.ActivitySaveData;
+        if (!data.TwilightHallsSessionActive || session.ActivityState.GetActivity(Rule.TID) is not { IsActive: true })
             return false;
         SessionRestoreHelpers.AskToContinue(
-            session.LocSettings.RestoreTwilightHallsSessionConfirmationText, () => TryEnterTwilightHalls(difficulty),
+            session.LocSettings.RestoreTwilightHallsSessionConfirmationText, () => TryEnterTwilightHalls(data.CurrentTwilightHallsDifficulty),
             () => EndTwilightHallsSession(SessionRestoreHelpers.GoToHomePhase), "door");
         return true;
     }

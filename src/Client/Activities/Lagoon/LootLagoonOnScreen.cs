@@ -78,19 +78,7 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate rule)
 
     public bool TryRestoreSession(GameSession session)
     {
-        if (session.ActivityState.GetActivity(Rule.TID) is null)
-            return false;
-
-        // A full stash opens first, even if a lost fight or the end of the event has ended the visit. If it still waits for the end of the turn,
-        // the player can finish that.
-        var isOpen = session.ActivitySaveData.LootLagoonSessionOpen;
-        var turn = session.GetBoardState(Rule.BoardTID)?.m_currentTurn;
-        if (turn?.State is RollStashRewardsState || !isOpen && turn is { StashRewardTableValid: true })
-        {
-            EnterLootLagoon();
-            return true;
-        }
-        if (!isOpen)
+        if (session.ActivityState.GetActivity(Rule.TID) is null || !session.ActivitySaveData.LootLagoonSessionOpen)
             return false;
         SessionRestoreHelpers.AskToContinue(
             session.LocSettings.RestoreLootLagoonSessionConfirmationText, TryEnterLootLagoon, EndLootLagoonSession, "clock");
