@@ -17,11 +17,14 @@ internal static class UnclaimedRewards
     }
 
     /// <summary>
-    /// Makes this call also send a full stash from the last visit when an event begins again. Only used when the game starts: if it is
+    /// Mails the full stashes of visits that are over. Only used when the game starts, because then the player can't return to them. If it is
     /// already running, the player may still be on that board, and can open the stash there.
     /// </summary>
-    public static void WatchStashes(Call call) => call.Changes.Events.RegisterEvent(typeof(ActivityProgressResetData),
-        data => SendStash(call, ((ActivityProgressResetData)data).Activity.Template as MORVActivityTemplate));
+    public static void SendStashes(Call call)
+    {
+        foreach (var activity in call.Session.ActivityState.Activities)
+            SendStash(call, activity.Template as MORVActivityTemplate);
+    }
 
     /// <summary>Opens a full stash on a board that the player can't return to. Only its free rolls are made, and what they bring is sent.</summary>
     public static void SendStash(Call call, int boardTID)

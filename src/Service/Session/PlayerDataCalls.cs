@@ -6,8 +6,8 @@ internal sealed class PlayerDataCalls(Call call)
 {
     public InitPlayerDataResponseMessage InitPlayerData()
     {
-        UnclaimedRewards.WatchStashes(call);
         var answer = PlayerSetUp.Prepare(call.Changes);
+        UnclaimedRewards.SendStashes(call);
         answer.PvPEnabled = call.Session.PvPServiceEnabled;
         answer.PvPSeasonUpdateInProgress = LeaguePlayer.CheckForSeasonUpdate(call);
         TournamentUpdater.UpdateAtStart(call);

@@ -90,7 +90,8 @@ public sealed class LootLagoonCallsTests : EventBoardWire
     [Theory]
     [InlineData(0, false, true, 1)]
     [InlineData(5, true, true, 1)]
-    [InlineData(5, true, false, 0)] // it waits for the next visit
+    [InlineData(5, true, false, 1)]
+    [InlineData(5, false, false, 0)] // the player can still finish the turn
     [InlineData(21, true, false, 1)]
     [InlineData(21, false, false, 0)] // the board is still on screen
     public void A_full_stash_is_mailed_once_when_the_visit_ends(int daysAway, bool restarts, bool leaves, int letters)

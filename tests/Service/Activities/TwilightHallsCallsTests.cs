@@ -91,10 +91,10 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
         Start();
         var fought = Fight();
         FillStash();
-        Settle(fought);
+        var turn = Board.m_currentTurn!.ID;
+        Player.Ask<PlayerDataResponseMessage>(PLAYER_DATA_SERVICE, "ProcessEncounterResults", fought);
+        SendOnBoard(BOARD_SERVICE, "QueueStashRewardRollOutcome", new QueueStashRewardRollOutcomeRequestMessage { BoardTID = BoardTID, TurnID = turn });
         Assert.False(Data.TwilightHallsSessionActive);
-        SendOnBoard(BOARD_SERVICE, "QueueStashRewardRollOutcome",
-            new QueueStashRewardRollOutcomeRequestMessage { BoardTID = BoardTID, TurnID = Board.m_currentTurn!.ID });
     }
 
     [Fact]
@@ -111,7 +111,7 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
     }
 
     [Theory]
-    [InlineData(0, 0)]
+    [InlineData(0, 1)] // the rewards are still offered in the hub
     [InlineData(21, 2)] // the next period has begun
     public void A_stash_that_was_not_opened_after_the_last_fight_comes_by_mail_with_the_rewards(int daysAway, int letters)
     {
