@@ -31,8 +31,12 @@ public sealed class TowerUITests : IDisposable
 
         Assert.Contains("A gift waits for you, whichever way you go.", UiDriver.Look().Texts("TowerSectionBoardCompleteUI"));
         var amber = Session.GetBalance(Roster.GEMS);
+        // An older gift has to wait until the player returns to the list of sections.
+        m_game.Arrange(call => call.Session.BoardSaveData.TowerState.m_firstClearUnclaimedFloors.Insert(0, 9));
         m_game.Click("TowerSectionBoardCompleteUI/m_continueButton", "RewardsUI/m_back");
+        Assert.Equal([4], Tower.m_firstClearClaimedFloors);
         Assert.Equal(amber + 75, Session.GetBalance(Roster.GEMS));
+        m_game.Arrange(call => call.Session.BoardSaveData.TowerState.m_firstClearUnclaimedFloors.Clear());
         m_player.GetReadyToRoll();
         Assert.Equal("Floor 6 of 10", TextOf("BoardHUDUI/m_floorText"));
 
@@ -110,6 +114,7 @@ public sealed class TowerUITests : IDisposable
         var learned = UiDriver.Find<EntryListElement>("TowerInstantWinRewardsUI/m_entryList").GetEntryList<CharacterWithCurrencyDisplayEntry>();
         Assert.Equal(Session.GameSettings.MaxTeamSize, learned.Count);
         m_game.Click("TowerInstantWinRewardsUI/m_back");
+        Assert.Equal(Session.GetBalance(AccountingHelpers.GOLD_CURRENCY), Session.ShownBalance(AccountingHelpers.GOLD_CURRENCY));
         Assert.Equal(learned.Count, Session.Combatants.Count(hero => hero.m_talentPoints.Count > 0));
         Assert.False(UiDriver.Find<SceneObject>("TowerCharacterSelectionUI/m_stayBehind").IsActive);
         m_game.Press(Key.Back);

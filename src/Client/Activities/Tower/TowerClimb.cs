@@ -5,6 +5,7 @@ public static class TowerClimb
 {
     private static PlayerDataManager Player => PlayerDataManager.Instance;
     private static LocSettings Texts => Session.LocSettings;
+    private static TowerStateSaveData Tower => Session.BoardSaveData.TowerState;
 
     /// <summary>Returns whether the player can pay the entrance fee. If not, a screen says so.</summary>
     public static bool CanAffordEntrance()
@@ -66,23 +67,20 @@ public static class TowerClimb
             MessageBox.OK("TOWER_CLOSED", () => HomePhase.GoToDestination(HomePhase.Destination.None), icon: "clock");
     }
 
-    /// <summary>Claims and shows the reward for a first climb. If there are more, or it can't be claimed, the next check does it.</summary>
-    /// <param name="done">Called when the player has seen the reward, or at once if there is none.</param>
-    public static void CheckForFirstClearReward(Action? done = null)
+    /// <summary>Claims and shows the first reward for a first climb. If there are more, or it can't be claimed, the next check does it.</summary>
+    public static void CheckForFirstClearReward()
     {
-        var floor = Session.BoardSaveData.TowerState.GetFirstClearUnclaimedFloorIndex();
-        if (floor == -1)
-        {
-            done?.Invoke();
-            return;
-        }
-
-        Player.ClaimFirstClearReward(floor, answer =>
-        {
-            if (RewardsUI.OpenUI(answer.GetRewards(), onClose: done) is { } screen)
-                screen.SetTitle("TOWER_FLOOR_REACHED", MadlibBlock.With("AMT", floor + 1));
-            else
-                done?.Invoke();
-        }, new SilentGiftNetworkErrorHandler());
+        if (Tower.GetFirstClearUnclaimedFloorIndex() is not -1 and var floor)
+            ClaimFirstClearReward(floor, onClosed: null);
     }
+
+    /// <param name="floor">The last floor of a section.</param>
+    /// <param name="onClosed">Called when the player has seen the reward, but not if it can't be claimed.</param>
+    public static void ClaimFirstClearReward(int floor, Action? onClosed) => Player.ClaimFirstClearReward(floor, answer =>
+    {
+        if (RewardsUI.OpenUI(answer.GetRewards(), onClose: onClosed) is { } screen)
+            screen.SetTitle("TOWER_FLOOR_REACHED", MadlibBlock.With("AMT", floor + 1));
+        else
+            onClosed?.Invoke();
+    }, new SilentGiftNetworkErrorHandler());
 }

@@ -13,6 +13,7 @@ public sealed class TowerSectionBoardCompleteUI : BoardCompleteUI
     private int m_topFloor;
 
     private TowerSettings Settings => Game.GameSession.TowerSettings;
+    private bool HasGift => Game.GameSession.BoardSaveData.TowerState.m_firstClearUnclaimedFloors.Contains(m_topFloor);
 
     public void OnReplayButtonClicked() => Climb(Settings.GetStartingFloorOfSection(m_topFloor));
 
@@ -36,7 +37,7 @@ public sealed class TowerSectionBoardCompleteUI : BoardCompleteUI
         var boss = tower.GetBossForTowerSection(tower.GetStartingFloorOfSectionFromFloor(m_topFloor, session), session);
         Page.Show("TOWER_SECTION_DONE", tid.NULL, Board.Appearance?.Name, null);
         Page.SetDescription(isLast ? "TOWER_TOP_TEXT" : "TOWER_SECTION_DONE_TEXT", MadlibBlock.With("AMT", m_topFloor + 1));
-        m_giftText.Owner.IsActive = tower.GetFirstClearUnclaimedFloorIndex() != -1;
+        m_giftText.Owner.IsActive = HasGift;
         m_portrait.Show(Board, session.Loader.LoadAsset<CombatantTemplate>(boss));
         m_replayButton.Initialize("TOWER_AGAIN", Settings.SectionEntranceCost, interactable: true);
         m_continueButton.Initialize("TOWER_HIGHER", Settings.SectionEntranceCost, interactable: true);
@@ -49,10 +50,17 @@ public sealed class TowerSectionBoardCompleteUI : BoardCompleteUI
     {
     }
 
-    /// <summary>Starts a section. The screen stays open until the phase ends, so that the player can try again if a request fails.</summary>
-    private static void Climb(int startingFloor)
+    /// <summary>
+    /// Starts a section, after the reward for the one that was just won. The screen stays open until the phase ends, so that the player can
+    /// try again if a request fails.
+    /// </summary>
+    private void Climb(int startingFloor)
     {
-        if (TowerClimb.CanAffordEntrance())
-            TowerClimb.CheckForFirstClearReward(() => TowerClimb.StartTowerSection(startingFloor));
+        if (!TowerClimb.CanAffordEntrance())
+            return;
+        if (HasGift)
+            TowerClimb.ClaimFirstClearReward(m_topFloor, () => TowerClimb.StartTowerSection(startingFloor));
+        else
+            TowerClimb.StartTowerSection(startingFloor);
     }
 }
