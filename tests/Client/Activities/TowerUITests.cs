@@ -1,3 +1,5 @@
+using Newtonsoft.Json.Linq;
+
 namespace MORV.Tests;
 
 public sealed class TowerUITests : IDisposable
@@ -120,6 +122,22 @@ public sealed class TowerUITests : IDisposable
         m_game.Press(Key.Back);
         Assert.Equal(24, Tower.m_firstClearClaimedFloors[^1]);
         m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void If_a_run_cannot_be_ended_a_retry_asks_again_whether_to_leave()
+    {
+        m_game.Click(TOWER, CLIMB, CONFIRM);
+        m_player.GetReadyToRoll();
+        m_game.Click("ResourcesUI/m_home");
+        var warning = TextOf("MessageBox/m_messageText");
+        Refuse("ClearActiveTowerSessionData");
+        m_game.Click("MessageBox/confirm");
+        Assert.NotEqual(warning, TextOf("MessageBox/m_messageText"));
+        m_game.Click("MessageBox/confirm");
+        Assert.Equal(warning, TextOf("MessageBox/m_messageText"));
+        m_game.Click("MessageBox/cancel");
+        Assert.True(Tower.m_sessionActive);
     }
 
     [Fact]
@@ -259,5 +277,11 @@ public sealed class TowerUITests : IDisposable
         Assert.Equal("The lagoon is under water", Assert.Single(Scene.All<MessageBox>()).Owner.GetBelow<Label>()?.Text);
         m_game.Press(Key.Enter);
         m_game.RunUntil(() => UiDriver.Look().Exists(sight => sight.Text == "The candle has gone out"));
+    }
+
+    private void Refuse(string call)
+    {
+        var refusal = SerializerBridge.ToJson(new InventoryModifyingResponseMessage { Status = PlayerDataResponseStatus.SaveError });
+        m_game.Web.Answer(call, new JObject { ["status"] = 0, ["statusMessage"] = "", ["result"] = refusal }.ToString());
     }
 }

@@ -57,8 +57,9 @@ public static class TowerClimb
     /// <summary>Ends the run, because it can't be continued or the player doesn't want to.</summary>
     public static void OnTowerRestoreError() => EndRun(SessionRestoreHelpers.GoToHomePhase);
 
-    public static void EndRun(Action? onEnded) =>
-        Player.ClearActiveTowerSessionData(new AlwaysReloadNetworkErrorHandler(() => EndRun(onEnded)), onEnded);
+    /// <param name="onRetry">Called if the player wants to try again after an error. If null, the request is sent again.</param>
+    public static void EndRun(Action? onEnded, Action? onRetry = null) =>
+        Player.ClearActiveTowerSessionData(new AlwaysReloadNetworkErrorHandler(onRetry ?? (() => EndRun(onEnded))), onEnded);
 
     /// <summary>Tells the player that the tower has closed. Several screens may notice this, but the message is only shown once.</summary>
     public static void ShowClosed()

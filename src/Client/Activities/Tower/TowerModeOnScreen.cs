@@ -17,9 +17,10 @@ internal sealed class TowerModeOnScreen(TowerModeDescriptor rule) : OnScreen<Tow
         complete();
     }
 
-    public void ShowExitWarning(Action? switchModeCallback, Action? onCancel) =>
-        MessageBox.IrreversibleOKCancel(
-            Session.LocSettings.LeavingTowerPrematurelyWarning, () => TowerClimb.EndRun(switchModeCallback), onCancel, icon: "tower");
+    /// <summary>If the run can't be ended, trying again asks again, so that the player can still stay.</summary>
+    public void ShowExitWarning(Action? switchModeCallback, Action? onCancel) => MessageBox.IrreversibleOKCancel(
+        Session.LocSettings.LeavingTowerPrematurelyWarning,
+        () => TowerClimb.EndRun(switchModeCallback, onRetry: () => ShowExitWarning(switchModeCallback, onCancel)), onCancel, icon: "tower");
 
     public bool TryRestoreSession(GameSession session)
     {
