@@ -125,6 +125,23 @@ public sealed class TowerUITests : IDisposable
     }
 
     [Fact]
+    public void A_player_who_declines_to_retry_a_sweep_stays_on_the_screen()
+    {
+        m_player.AsPatron();
+        m_game.Arrange(call =>
+        {
+            call.Session.BoardSaveData.m_farthestTowerFloorUnlocked = 4;
+            call.Session.BoardSaveData.TowerState.SetFirstClearRewardClaimed(4, call.Session.TowerSettings);
+        });
+        m_game.Click(TOWER);
+        Refuse("ProcessTowerAutoWinResults");
+        m_game.Click("section1/m_autoWinButton", "MessageBox/cancel");
+        m_game.Settle();
+        m_game.Click("TowerUI/info");
+        Assert.True(UIManager.Instance.IsOpen<TowerUI>());
+    }
+
+    [Fact]
     public void If_a_run_cannot_be_ended_a_retry_asks_again_whether_to_leave()
     {
         m_game.Click(TOWER, CLIMB, CONFIRM);

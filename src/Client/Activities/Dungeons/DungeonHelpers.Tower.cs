@@ -17,7 +17,7 @@ public static partial class DungeonHelpers
             return;
         }
 
-        var errors = new TowerEntranceNetworkErrorHandler(SendAgain, PlayerDataResponseStatus.AttemptsExhausted);
+        var errors = new TowerEntranceNetworkErrorHandler(SendAgain, reloadsIfDeclined: false, PlayerDataResponseStatus.AttemptsExhausted);
         PlayerDataManager.Instance.ProcessTowerAutoWinResults(team, startingFloor, (rewards, talents) =>
         {
             if (DisplayTalentRewards(team, rewards, talents, onRewardsClosed))

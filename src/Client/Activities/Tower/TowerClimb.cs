@@ -28,9 +28,9 @@ public static class TowerClimb
 
     public static void StartTowerSection(int sectionStartingFloorIndex)
     {
-        if (Session.BoardSaveData.TowerState.TowerOpen)
+        if (Tower.TowerOpen)
             Player.EnterTowerSection(sectionStartingFloorIndex, _ => EnterNextTowerBoard(),
-                new TowerEntranceNetworkErrorHandler(() => StartTowerSection(sectionStartingFloorIndex)));
+                new TowerEntranceNetworkErrorHandler(() => StartTowerSection(sectionStartingFloorIndex), reloadsIfDeclined: true));
         else
             ShowClosed();
     }
