@@ -37,7 +37,6 @@ public sealed class TowerSectionEntry : Component
     private static TowerStateSaveData Tower => Session.BoardSaveData.TowerState;
     private int TopFloor => Settings.GetFinalFloorOfSection(StartingFloor);
     private bool IsLocked => StartingFloor > Session.BoardSaveData.FarthestTowerFloorUnlocked + 1;
-    private bool IsUnderWay => Tower.SessionActive && Settings.GetFinalFloorOfSection(Tower.CurrentSessionFloorIndex) == TopFloor;
 
     public void Initialize(int startingFloor, TowerUI parent)
     {
@@ -45,7 +44,7 @@ public sealed class TowerSectionEntry : Component
         StartingFloor = startingFloor;
         m_parent = parent;
         Owner.Name = $"section{number}";
-        var isNext = startingFloor == parent.NextSection;
+        var isNext = startingFloor == TowerUI.NextSection;
         m_lit.IsActive = isNext;
         m_number.SetNumber(number);
         m_number.Color = Theme.Color(isNext ? "brassLight" : IsLocked ? "creamFaint" : "cream");
@@ -60,8 +59,7 @@ public sealed class TowerSectionEntry : Component
         m_unlockedParent.IsActive = !IsLocked;
         m_lockedText.SetText("TOWER_OPENS_AFTER", MadlibBlock.With("AMT", startingFloor));
         m_goButton.SetStyle(isNext ? "primary" : "secondary");
-        m_goButton.Initialize(IsUnderWay ? "TOWER_CLIMB_ON" : "TOWER_CLIMB", IsUnderWay ? null : Settings.SectionEntranceCost, interactable: true);
-        m_autoWinButton.Owner.IsActive = !Tower.SessionActive;
+        m_goButton.Initialize("TOWER_CLIMB", Settings.SectionEntranceCost, interactable: true);
         var canSweep = Tower.HasAutoWinUnlocked(startingFloor, Settings);
 
         // If the player still has to choose heroes, the price is shown on the next screen.
@@ -103,11 +101,9 @@ public sealed class TowerSectionEntry : Component
 
     public void OnGoButtonClicked()
     {
-        if (IsUnderWay)
-            TowerClimb.TryRestoreActiveTowerSession();
-        else if (!TowerClimb.CanAffordEntrance())
+        if (!TowerClimb.CanAffordEntrance())
             return;
-        else if (SaveDataManager.Instance.ShowTowerModeWarning)
+        if (SaveDataManager.Instance.ShowTowerModeWarning)
             EnterTowerConfirmation.OpenUI(OnEnterTowerConfirmed, onCancel: null);
         else
             OnEnterTowerConfirmed();

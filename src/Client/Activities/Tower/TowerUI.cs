@@ -15,15 +15,9 @@ public sealed class TowerUI : Component
 
     [FromLayout, TemplateIDField] private readonly int m_sectionEntryTID;
 
-    /// <summary>The first floor of the section to climb next: that of the current run, otherwise the highest unlocked one.</summary>
-    public int NextSection
-    {
-        get
-        {
-            var reached = Tower.SessionActive ? Tower.CurrentSessionFloorIndex : Session.BoardSaveData.FarthestTowerFloorUnlocked + 1;
-            return Settings.GetStartingFloorOfSection(Math.Min(reached, Settings.NumFloors - 1));
-        }
-    }
+    /// <summary>The first floor of the highest section that is open to the player.</summary>
+    public static int NextSection =>
+        Settings.GetStartingFloorOfSection(Math.Min(Session.BoardSaveData.FarthestTowerFloorUnlocked + 1, Settings.NumFloors - 1));
 
     private static TowerSettings Settings => Session.TowerSettings;
     private static TowerStateSaveData Tower => Session.BoardSaveData.TowerState;
@@ -89,7 +83,6 @@ public sealed class TowerUI : Component
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.ActivityResourcesState);
         Listen(Session, nameof(Session.OnTowerDataUpdated), OnTowerChanged);
-        Listen(Session, nameof(Session.OnVipProgressUpdated), OnTowerChanged);
         Listen(typeof(TowerCharacterSelectionUI), nameof(TowerCharacterSelectionUI.OnOpen), OnCharacterSelectionOpened);
     }
 
