@@ -47,6 +47,9 @@ public static class TowerClimb
         return boardTID != tid.NULL;
     }
 
+    /// <summary>Goes to the hub and opens the tower's screen there.</summary>
+    public static void OpenTowerViaHomePhase() => HomePhase.GoToDestination(HomePhase.Destination.Tower);
+
     /// <summary>Continues an interrupted run.</summary>
     public static void TryRestoreActiveTowerSession() => Player.RestoreActiveTowerSession(boards =>
     {

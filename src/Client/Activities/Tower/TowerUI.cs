@@ -40,14 +40,21 @@ public sealed class TowerUI : Component
     public void Initialize()
     {
         SetClickblockerEnabled(false);
-        m_entryCullToRect.Clear();
-        CreateFloorSectionEntries();
+        RecreateFloorSectionEntries();
         m_tierRewards.Initialize(AccountingHelpers.GetDisplayInfos(Session, Settings.Rewards), INV_ITEM_UI_MARKER);
         m_sweepingNote.SetMadlibArgs("AMT", VipProgressionCostTemplate.GetLevelTowerAutoWinEnabled(Session));
         Refresh();
         m_entryCullToRect.Owner.GetAbove<ScrollView>().CenterToRow(m_entryCullToRect.GetCullNodeData(NextSection)?.CullNodeRect);
-        LoadingScreen.DelayWhileLoading(() => TowerClimb.CheckForFirstClearReward());
+        LoadingScreen.DelayWhileLoading(TowerClimb.CheckForFirstClearReward);
     }
+
+    public void RecreateFloorSectionEntries()
+    {
+        DestroyFloorSectionEntries();
+        CreateFloorSectionEntries();
+    }
+
+    public void DestroyFloorSectionEntries() => m_entryCullToRect.Clear();
 
     public void CreateFloorSectionEntries()
     {
@@ -89,7 +96,7 @@ public sealed class TowerUI : Component
     protected override void OnDeactivated()
     {
         ResourcesUI.PopResourcesState(this);
-        m_entryCullToRect.Clear();
+        DestroyFloorSectionEntries();
     }
 
     private void OnTowerChanged()

@@ -18,8 +18,7 @@ public sealed class CheckTowerPartyStep : CallbackStep
             .OfType<CombatantSaveData>().ToList();
         if (party is { Count: > 0 } && party.TrueForAll(hero => hero.m_remainingHealthPerc == 0))
             MessageBox.IrreversibleOKCancel(
-                session.LocSettings.SuggestLeavingTower,
-                () => TowerClimb.EndRun(() => HomePhase.GoToDestination(HomePhase.Destination.Tower)), complete, icon: "skull");
+                session.LocSettings.SuggestLeavingTower, () => TowerClimb.EndRun(TowerClimb.OpenTowerViaHomePhase), complete, icon: "skull");
         else
             complete();
     }
