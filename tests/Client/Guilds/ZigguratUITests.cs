@@ -1,3 +1,4 @@
+using System.Globalization;
 using Platform.Guilds;
 using Platform.Login;
 
@@ -147,13 +148,18 @@ public sealed class ZigguratUITests : IDisposable
         m_game.Rest();
         var stool = Scene.All<ZigguratEnemyEntry>().Single(entry => !entry.IsDead).Owner;
         Assert.DoesNotContain(stool.All<Label>(), label => label is { IsLive: true, Owner.Name: "m_healthPercentText" });
+        var wholePower = Number(stool.All<Label>().Single(label => label.Owner.Name == "m_teamPowerText").Text);
         m_game.Click("ZigguratUI/m_initialInteractableAnchor", "EncounterInProgressUI/confirm");
         m_game.Rest();
         Assert.Contains(UiDriver.Look().Texts("CharacterSelectionUI"), text => verdict!.EndsWith($" has {text} of health left. Wounds stay.", StringComparison.Ordinal));
 
+        Assert.True(wholePower > Number(Labels.TextOf("CharacterSelectionUI/m_enemyPowerText")), "only the stool counts the beaten enemy");
+
         // The chief's companions are far stronger than the team, but only the chief counts.
         var chiefName = verdict![..verdict.IndexOf(" has ", StringComparison.Ordinal)];
         Assert.Equal($"Once {chiefName} falls, it is won. This fight should be enough.", Labels.TextOf("CharacterSelectionUI/m_oddsText"));
+
+        static int Number(string? text) => int.Parse(text!, NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
     }
 
     [Fact]
