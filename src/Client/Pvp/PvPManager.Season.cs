@@ -82,15 +82,13 @@ public sealed partial class PvPManager
         return true;
     }
 
-    /// <summary>Closes all league screens, because their data is out of date.</summary>
+    /// <summary>Closes the screens whose data is out of date. Others that were opened from them stay open.</summary>
     public static void CloseLeagueScreens()
     {
-        if (!UIManager.IsUsable)
+        if (!GameManager.IsUsable || GameManager.Instance.CurrentGamePhase is not { } phase)
             return;
-        var lowest = UIManager.Instance.GetUI<PvPUI>() ?? (Component?)UIManager.Instance.GetUI<PvPLeaderboardUI>();
-        if (lowest is not null)
-            UIManager.CloseWithAllAbove(lowest);
-        CloseTeamSelection();
+        phase.CloseTrackedUIsByType<PvPUI>();
+        phase.CloseTrackedUIsByType<PvPLeaderboardUI>();
     }
 
     public bool CheckForSeasonUpdateResponseHandler(object? request, object? response) =>

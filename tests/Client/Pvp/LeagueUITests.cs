@@ -250,14 +250,30 @@ public sealed class LeagueUITests : IDisposable
     }
 
     [Fact]
-    public void The_ranking_closes_without_a_message_when_the_season_ends()
+    public void When_the_season_ends_the_ranking_closes_without_a_message_and_the_list_above_it_stays_open()
     {
         LeagueShot.Open(m_game);
         m_game.Click("PvPUI/m_leaderboardButton", "PvPLeaderboardUI/leagues");
         GoTo(sm_monday.AddMinutes(-2));
         m_game.RunUntil(() => !UIManager.Instance.IsOpen<PvPLeaderboardUI>(), atMost: 70);
         m_game.Rest();
-        Assert.False(UIManager.Instance.IsTableCovered || UIManager.Instance.IsOpen<MessageBox>());
+        Assert.False(UIManager.Instance.IsOpen<PvPUI>() || UIManager.Instance.IsOpen<MessageBox>());
+        m_game.Click("PvPLeaguesUI/m_back", "HomeUI/letters");
+    }
+
+    [Fact]
+    public void A_player_who_chooses_a_team_while_the_season_ends_is_told_so_by_the_fight_button()
+    {
+        OpenLeague();
+        GoTo(sm_monday.AddMinutes(-7));
+        m_game.Click([.. Challenge.SkipLast(1)]);
+        GoTo(sm_monday.AddMinutes(-4));
+        m_game.RunUntil(() => !UIManager.Instance.IsOpen<PvPUI>(), atMost: 70);
+        m_game.Rest();
+
+        m_game.Click("CharacterSelectionUI/m_fight");
+        Assert.Equal("The scores are being counted", TextOf("MessageBox/m_titleText"));
+        m_game.Click("MessageBox/confirm", "HomeUI/letters");
     }
 
     [Fact]
