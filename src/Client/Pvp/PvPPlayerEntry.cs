@@ -23,6 +23,9 @@ public sealed class PvPPlayerEntry : Component
         Owner.Name = $"opponent{index + 1}";
         m_paper.LocalAngles = new(0, 0, m_tilts[index % m_tilts.Count]);
         m_difficultyText.SetText(index switch { 0 => "LEAGUE_EASY", 1 => "LEAGUE_MEDIUM", _ => "LEAGUE_HARD" });
+
+        // Otherwise the poster would show its previous opponent until the new one's profile is loaded.
+        m_leader.Initialize((AppearanceComponent?)null);
         m_playerDataPanel.Initialize(opponent.PlayerID, opponent.Team);
         m_teamDisplay.Initialize(opponent.Team, waveCount: 1, isPvP: true);
         m_teamPowerText.SetNumber(opponent.Team?.Power ?? 0);

@@ -94,6 +94,8 @@ public sealed class LeagueUITests : IDisposable
         m_game.Settle();
 
         Assert.NotEqual(power, TextOf("opponent1/m_teamPowerText"));
+        Assert.All(["opponent1", "opponent2", "opponent3"], poster => Assert.Equal(
+            UiDriver.Find<SceneObject>($"{poster}/m_playerNameText").IsActive, UiDriver.Find<Image>($"{poster}/m_leader/m_icon").Enabled));
         Assert.NotNull(UiDriver.Look().Control("opponent1/m_fight"));
     }
 
