@@ -19,8 +19,8 @@ public sealed class PvPUI : Component
     private readonly TieredSpenderVFXNotifier m_notifier = new();
 
     /// <summary>
-    /// Whether the screen has been filled since it opened. Missing opponents are only requested the first time, because otherwise a
-    /// response without opponents would cause another request.
+    /// Whether the screen has been filled since it opened or the season changed. Missing opponents are only requested the first time,
+    /// because otherwise a response without opponents would cause another request.
     /// </summary>
     private bool m_hasBeenFilled;
 
@@ -120,8 +120,10 @@ public sealed class PvPUI : Component
 
     public void OnSeasonUpdated()
     {
-        if (Owner.GetAbove<UIScreen>() is { State: UIState.Opening or UIState.Open })
-            Initialize();
+        if (Owner.GetAbove<UIScreen>() is not { State: UIState.Opening or UIState.Open })
+            return;
+        m_hasBeenFilled = false;
+        Initialize();
     }
 
     public void OnPvPError(PvPErrorCode errorCode) => CloseUI();

@@ -278,6 +278,18 @@ public sealed class LeagueUITests : IDisposable
         m_game.Click("MessageBox/confirm", "HomeUI/letters");
     }
 
+    /// <summary>The computer was asleep, so the game has missed the end of the season.</summary>
+    [Fact]
+    public void A_player_who_was_removed_from_the_leagues_while_their_screen_was_open_gets_new_opponents()
+    {
+        OpenLeague();
+        GoTo(sm_monday.AddDays(98).AddMinutes(1));
+        m_game.RunUntil(() => !PvPManager.Instance.IsSeasonUpdateInProgress, atMost: 130);
+        m_game.Rest();
+
+        Assert.NotNull(UiDriver.Look().Control("opponent3/m_fight"));
+    }
+
     [Fact]
     public void The_countdown_ends_with_the_last_fight_and_the_hub_then_waits_for_the_next_season()
     {
