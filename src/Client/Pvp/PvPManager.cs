@@ -86,12 +86,11 @@ public sealed partial class PvPManager : Singleton<PvPManager>
     public static void ShowErrorMessage(PvPErrorCode errorCode) =>
         ShowErrorMessage(errorCode, CANCEL_ONLY_ERROR_CODES.Contains(errorCode) ? PlayerDataManager.Instance.ForcePlayerDataReload : null);
 
+    /// <param name="callback">Called when the player closes the message. Never called if there is no text for the error.</param>
     public static void ShowErrorMessage(PvPErrorCode errorCode, Action? callback)
     {
         if (Session.LocSettings.GetPvPErrorText(errorCode) is { } text)
             MessageBox.OK(text, callback, MadlibBlock.With("DBG", (int)errorCode));
-        else
-            callback?.Invoke();
     }
 
     public void LogError(PvPErrorCode errorCode, string errorMessage, string call)
