@@ -34,25 +34,28 @@ public sealed class TournamentRewardsUISequence(
 {
     private const int FRAME_DELAY = 60;
 
-    /// <summary>The rewards still to be shown. A null title stands for the host's own, which says that the tournament is over.</summary>
-    private readonly Queue<(int Host, int League, List<SKUAmount> Rewards, LocalizationText? Title)> m_rewards = new(
+    /// <summary>The rewards still to be shown. The league is null for what a host pays at the end.</summary>
+    private readonly Queue<(int Host, int? League, List<SKUAmount> Rewards)> m_rewards = new(
     [
-        .. (firstTimeRewards ?? []).SelectMany(
-            host => host.Value, (host, league) => (host.Key, league.Key, league.Value, (LocalizationText?)"REWARDS_TOURNAMENT_LEAGUE")),
-        .. (completionRewards ?? []).Select(
-            host => (host.Key, GetCompletionLeagueTID(results, host.Key), host.Value, (LocalizationText?)null)),
+        .. (firstTimeRewards ?? []).SelectMany(host => host.Value, (host, league) => (host.Key, (int?)league.Key, league.Value)),
+        .. (completionRewards ?? []).Select(host => (host.Key, (int?)null, host.Value)),
     ]);
 
     public override bool HasMoreRewards => m_rewards.Count > 0;
 
     public override SequenceElement NextElement()
     {
-        var (host, league, rewards, title) = m_rewards.Dequeue();
+        var (host, leagueTID, rewards) = m_rewards.Dequeue();
+        var league = leagueTID is { } reached ? GetLeagueTemplate(reached) : GetCompletionLeagueTemplate(host);
+
+        // The host's own title says that the tournament is over, so first-time rewards have another one.
+        LocalizationText? title = leagueTID is null ? null : new("REWARDS_TOURNAMENT_LEAGUE");
         return new(
-            AccountingHelpers.GetDisplayInfos(Session, rewards), GetRewardType(host),
-            League: Session.Loader.LoadAsset<TournamentLeagueTemplate>(league)?.Appearance,
+            AccountingHelpers.GetDisplayInfos(Session, rewards), GetRewardType(host), League: league?.Appearance,
             Placement: placement?.GetValueOrDefault(host, -1) ?? -1, Title: title);
     }
+
+    public static TournamentLeagueTemplate? GetLeagueTemplate(int leagueTID) => Session.Loader.LoadAsset<TournamentLeagueTemplate>(leagueTID);
 
     public static RewardsUI.Type GetRewardType(int hostTID) =>
         Enum.TryParse<RewardsUI.Type>(Session.Loader.LoadAsset<TournamentHostTemplate>(hostTID)?.RewardType, out var type)
@@ -60,11 +63,12 @@ public sealed class TournamentRewardsUISequence(
             : RewardsUI.Type.Tournament_SeasonEnd;
 
     /// <summary>
-    /// Uses the results, because by now the host may be open again and the player may have started over. The season as a whole has no
-    /// league.
+    /// Returns the league in which the player finished. It comes from the results, because by now the host may be open again and the
+    /// player may have started over. The season as a whole has no league.
     /// </summary>
-    private static int GetCompletionLeagueTID(IReadOnlyList<TournamentHostRewardInfo> results, int hostTID) =>
+    public TournamentLeagueTemplate? GetCompletionLeagueTemplate(int hostTID) =>
         hostTID != tid.NULL && results.FirstOrDefault(result => result.HostTID == hostTID) is { } finished
-            ? Session.TournamentSettings.GetLeagueTID(Session, finished.DivisionTID, finished.TrophyCount, finished.LeaderboardIndex)
-            : tid.NULL;
+            ? GetLeagueTemplate(Session.TournamentSettings.GetLeagueTID(
+                Session, finished.DivisionTID, finished.TrophyCount, finished.LeaderboardIndex))
+            : null;
 }
