@@ -15,6 +15,9 @@ public sealed class PvPLeaderboardUI : Component
     [FromLayout, TemplateIDField] private readonly int m_normalEntryTID;
     [FromLayout, TemplateIDField] private readonly int m_localPlayerEntryTID;
 
+    public int NormalEntryTID => m_normalEntryTID;
+    public int LocalPlayerEntryTID => m_localPlayerEntryTID;
+
     private static PvPSettings Settings => Session.PvPSettings;
 
     public static PvPLeaderboardUI? OpenUI(GetPvPLeaderboardResponseMessage data)
@@ -26,15 +29,14 @@ public sealed class PvPLeaderboardUI : Component
 
     public void Initialize(GetPvPLeaderboardResponseMessage data)
     {
-        ClearEntries();
-        if (data.Leaderboard is not { } leaderboard || Session.Loader.LoadAsset<PvPLeagueTemplate>(leaderboard.LeagueTID) is not { } league)
+        if (Session.Loader.LoadAsset<PvPLeagueTemplate>(data.Leaderboard?.LeagueTID ?? tid.NULL) is not { } league)
             return;
 
         m_groupNameText.SetText(league.DisplayName);
         m_groupIcon.ApplySprite(league.SpriteTID);
         m_seasonTimer.SetEndTime(PvPManager.Instance.NextSeasonResetTime);
         m_repeatingRewardsVisual?.Initialize(league.RepeatingRewards, null);
-        CreateEntries(data, leaderboard);
+        RecreateEntries(data);
 
         var index = Settings.LeagueTIDs.IndexOf(league.TID);
         PlaceLine(m_leagueUpIndicator, index + 1 < Settings.LeagueCount, league.MemberPromotionAmount);
@@ -44,25 +46,35 @@ public sealed class PvPLeaderboardUI : Component
         m_entryCullToRect.Owner.GetAbove<ScrollView>()!.Position = Vector2.UnitY;
     }
 
-    public void CreateEntries(GetPvPLeaderboardResponseMessage data, Leaderboard leaderboard)
+    public void RecreateEntries(GetPvPLeaderboardResponseMessage data)
     {
-        foreach (var (index, entry) in leaderboard.m_entries.Index())
+        ClearEntries();
+        CreateEntries(data);
+    }
+
+    public void CreateEntries(GetPvPLeaderboardResponseMessage data)
+    {
+        foreach (var (index, entry) in (data.Leaderboard?.Entries ?? []).Index())
         {
-            if (SelectEntryTID(entry) is not tid.NULL and var rowTID)
-            {
-                m_entryCullToRect.AddCullNode(new LeaderboardItemCullNodeData(rowTID, data, entry, index));
-                PublicPlayerInfoManager.Instance.GetPublicPlayerData(entry.PlayerID);
-            }
+            if (SelectEntryPool(entry) is null)
+                continue;
+            m_entryCullToRect.AddCullNode(new LeaderboardItemCullNodeData(SelectEntryTID(entry), data, entry, index));
+            PublicPlayerInfoManager.Instance.GetPublicPlayerData(entry.PlayerID);
         }
 
         // All players are requested at once, so that they are known when their row is scrolled into view.
         PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
     }
 
+    /// <returns>0 if the entry has no player.</returns>
     public int SelectEntryTID(Leaderboard.Entry? entry) =>
         string.IsNullOrEmpty(entry?.PlayerID) ? tid.NULL
         : entry.PlayerID == MORVUserManager.LocalPlayerHandleID ? m_localPlayerEntryTID
         : m_normalEntryTID;
+
+    /// <returns>Null if there is no row for the entry.</returns>
+    public GameObjectPool? SelectEntryPool(Leaderboard.Entry? entry) =>
+        SelectEntryTID(entry) is not tid.NULL and var rowTID ? GameObjectPool.GetOrCreatePool(rowTID) : null;
 
     public void ClearEntries() => m_entryCullToRect.Clear();
 
@@ -106,6 +118,10 @@ public sealed class PvPLeaderboardUI : Component
 public sealed class LeaderboardItemCullNodeData(int rowTID, GetPvPLeaderboardResponseMessage response, Leaderboard.Entry data, int index)
     : PoolCullNodeData<LeaderboardEntry>(rowTID)
 {
+    public GetPvPLeaderboardResponseMessage Response => response;
+    public Leaderboard.Entry Data => data;
+    public int Index => index;
+
     public override bool Contains(object thing) => thing == data;
 
     protected override void AttachObject()

@@ -9,9 +9,11 @@ public sealed class PvPLeaguesUI : Component
     public static PvPLeaguesUI? OpenUI()
     {
         var screen = UIManager.OpenTracked<PvPLeaguesUI>(MORVUISettings.Instance.PvPLeaguesUITID);
-        screen?.RecreateLeagueEntries();
+        screen?.Initialize();
         return screen;
     }
+
+    public void Initialize() => RecreateLeagueEntries();
 
     public void RecreateLeagueEntries()
     {

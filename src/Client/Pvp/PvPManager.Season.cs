@@ -3,13 +3,10 @@ namespace MORV.Client;
 // Detects the end of a season, and updates the player's league data.
 public sealed partial class PvPManager
 {
-    private const int PVP_POLL_INTERVAL = 60;
+    /// <summary>In seconds.</summary>
+    public const int PVP_POLL_INTERVAL = 60;
+
     private const string SEASON_POLL = "CheckForSeasonUpdate";
-
-    /// <summary>The service is only asked during this time before a change of season, and for a while after it.</summary>
-    private static readonly TimeSpan sm_seasonUpdateCheckPreWindow = TimeSpan.FromMinutes(5);
-
-    private static readonly TimeSpan sm_seasonUpdateCheckPostWindow = TimeSpan.FromMinutes(60);
 
     private DateTime? m_nextSeasonResetTime;
 
@@ -21,6 +18,12 @@ public sealed partial class PvPManager
 
     /// <summary>Raised when the result of a season can be claimed.</summary>
     public event Action? OnSeasonCompletePending;
+
+    /// <summary>How long before a change of season the game begins to ask the service for it.</summary>
+    public static TimeSpan SeasonUpdateCheckPreWindow => TimeSpan.FromMinutes(5);
+
+    /// <summary>How long after a change of season the game still asks.</summary>
+    public static TimeSpan SeasonUpdateCheckPostWindow => TimeSpan.FromMinutes(60);
 
     /// <summary>Whether the service has reported that the season is changing. Reset when it reports the new season.</summary>
     public bool SeasonUpdateInProgress { get; set; }
@@ -57,8 +60,8 @@ public sealed partial class PvPManager
 
         // The first condition is needed for a game that was asleep for the hour after the change: otherwise it would wait forever.
         return IsSeasonUpdateInProgress
-            || NextSeasonResetTime - now < sm_seasonUpdateCheckPreWindow
-            || (sinceStart > TimeSpan.Zero && sinceStart < sm_seasonUpdateCheckPostWindow);
+            || NextSeasonResetTime - now < SeasonUpdateCheckPreWindow
+            || (sinceStart > TimeSpan.Zero && sinceStart < SeasonUpdateCheckPostWindow);
     }
 
     public bool OnReceivedSeasonUpdateResponse(CheckForSeasonUpdateResponseMessage answer)
