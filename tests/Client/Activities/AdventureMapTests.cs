@@ -201,19 +201,27 @@ public sealed class AdventureMapTests : IDisposable
     }
 
     [Fact]
-    public void The_menu_of_difficulties_belongs_to_the_journeys_and_closes_with_a_click_on_the_map_or_the_back_key()
+    public void The_menu_of_difficulties_belongs_to_the_journeys_and_closes_with_any_click_or_the_back_key()
     {
         _ = new Traveller(m_game, boardsDone: 1);
-        m_game.Click(JOURNEYS, DIFFICULTY);
-        Tap(0);
-        Assert.Null(UiDriver.Look().Control("AdventureMapUI/hard"));
-        m_game.Click("JourneyMapNodeInspectorUI/m_back", DIFFICULTY);
-        m_game.Press(Key.Back);
-        Assert.Null(UiDriver.Look().Control("AdventureMapUI/hard"));
+        m_game.Click(JOURNEYS);
+        AssertMenuCloses(() => Tap(0));
+        m_game.Click("JourneyMapNodeInspectorUI/m_back");
+        AssertMenuCloses(() => m_game.Click(DIFFICULTY));
+        AssertMenuCloses(() => m_game.Click("AdventureMapUI/info", "AdventureMapInfoUI/m_back"));
+        AssertMenuCloses(() => m_game.Press(Key.Back));
 
         m_game.Click("AdventureMapUI/m_back", MAP);
         Assert.Equal(MapMode.Campaign, AdventureMapUI.Current!.MapMode);
         Assert.Null(UiDriver.Look().Control(DIFFICULTY));
+
+        void AssertMenuCloses(Action act)
+        {
+            m_game.Click(DIFFICULTY);
+            Assert.NotNull(UiDriver.Look().Control("AdventureMapUI/hard"));
+            act();
+            Assert.Null(UiDriver.Look().Control("AdventureMapUI/hard"));
+        }
     }
 
     /// <summary>Clicks on the place itself, not on its label.</summary>
@@ -221,8 +229,7 @@ public sealed class AdventureMapTests : IDisposable
     {
         var map = AdventureMapUI.Current!.MapDisplay!.MapAppearance!;
         var point = map.Camera.WorldToScreen(map.Tokens[place].Owner.Position + new Vector3(-1, 0.5f, 1)).AsVector2();
-        InputSystem.OnTouchDown(InputSystem.STANDARD_TOUCH_ID, point);
-        InputSystem.OnTouchUp(InputSystem.STANDARD_TOUCH_ID, point);
+        UiDriver.Click(new VisibleElement("", point, "", IsControl: false));
         m_game.Rest();
     }
 }

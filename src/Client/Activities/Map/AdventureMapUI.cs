@@ -30,6 +30,9 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
     // 0 if there is none.
     [FromLayout, TemplateIDField] private readonly int m_tutorialTID, m_promptHardModeTutorialTID, m_promptVeteranModeTutorialTID;
 
+    /// <summary>The frame in which the menu was opened.</summary>
+    private long m_menuOpenedIn;
+
     static AdventureMapUI() => AppStatics.OnReset(() =>
     {
         s_adventureMapCompletedBoardTID = tid.NULL;
@@ -146,9 +149,13 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
     }
 
     [FromLayout]
-    public void OnToggleDifficultyMenu() => ShowDifficultyMenu(!m_difficultyDropdownRoot.IsActive);
+    public void OnToggleDifficultyMenu()
+    {
+        ShowDifficultyMenu(!m_difficultyDropdownRoot.IsActive);
+        m_menuOpenedIn = Clock.Frame;
+    }
 
-    /// <summary>A click on the map closes the menu.</summary>
+    /// <summary>Any click closes the open menu, wherever it is.</summary>
     public void OnTouchUp(int touchID, Vector2 screenPos) => HideDifficultyMenu();
 
     [FromLayout]
@@ -181,10 +188,18 @@ public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
         return m_overlay.IsActive;
     }
 
-    protected override void OnActivated()
+    protected override void OnActivated() => AudioManager.StartMusic("hub");
+
+    protected override void OnUpdate()
     {
-        AudioManager.StartMusic("hub");
-        Listen(typeof(InputSystem), nameof(InputSystem.TouchUpEvent), OnTouchUp);
+        // The input system reports only clicks on the map, not those on widgets. The click that has just opened the menu doesn't count.
+        if (!m_difficultyDropdownRoot.IsActive || m_menuOpenedIn == Clock.Frame)
+            return;
+        foreach (var (id, position, phase) in Input.Pointers)
+        {
+            if (phase == PointerPhase.Ended)
+                OnTouchUp(id, position);
+        }
     }
 
     protected override void OnDeactivated()
