@@ -38,7 +38,9 @@ public sealed class JourneyMapNodeInspectorUI : MapNodeInspectorUI
             MessageBox.YesNo("MAP_OTHER_JOURNEY", () => EnterJourney(boardTID), madlibs: Describe(other), icon: "map");
     }
 
-    protected override void OnContinueButtonClicked() => EnterJourney(m_boardTemplate!.TID);
+    protected override void OnContinueButtonClicked() => GoToBoard(m_boardTemplate!.TID);
+
+    private static void GoToBoard(int boardTID) => GameManager.Instance.SetNextPhase(new BoardGamePhase(new(boardTID)));
 
     /// <summary>Enters a journey. If it was completed, its board is reset first.</summary>
     private static void EnterJourney(int boardTID)
@@ -53,7 +55,7 @@ public sealed class JourneyMapNodeInspectorUI : MapNodeInspectorUI
         player.EnterBoardJourney(boardTID, _ =>
         {
             player.QueueBoardResync(boardTID);
-            GameManager.Instance.SetNextPhase(new BoardGamePhase(new(boardTID)));
+            GoToBoard(boardTID);
         }, Errors());
 
         NetworkErrorHandler Errors() => new AlwaysReloadNetworkErrorHandler(() => EnterJourney(boardTID));
