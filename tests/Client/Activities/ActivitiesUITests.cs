@@ -54,7 +54,7 @@ public sealed class ActivitiesUITests : IDisposable
     }
 
     [Fact]
-    public void An_upcoming_activity_cannot_be_opened_and_says_so()
+    public void An_upcoming_activity_cannot_be_opened_and_says_so_and_is_marked_until_it_was_clicked()
     {
         _ = new Traveller(m_game, boardsDone: 9);
         m_game.Click("HomeUI/events");
@@ -71,9 +71,11 @@ public sealed class ActivitiesUITests : IDisposable
         foreach (var (row, reason) in later)
         {
             UiDriver.Find<ScrollView>("ActivitiesUI/ScrollView").CenterToItem(UiDriver.Find<SceneObject>(row).Box!);
+            Assert.True(UiDriver.Find<SceneObject>($"{row}/m_alertParent").IsActiveInScene);
             m_game.Click($"{row}/m_open");
             Assert.Equal(reason, Labels.TextOf("MessageBox/m_titleText"));
             m_game.Click("MessageBox/confirm");
+            Assert.False(UiDriver.Find<SceneObject>($"{row}/m_alertParent").IsActiveInScene);
         }
         Assert.True(UIManager.Instance.IsOpen<ActivitiesUI>());
     }
