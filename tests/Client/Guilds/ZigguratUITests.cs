@@ -87,12 +87,12 @@ public sealed class ZigguratUITests : IDisposable
     public void Clicking_an_enemy_that_is_just_recovering_does_not_say_that_it_is_defeated()
     {
         new ZigguratSpringsShot().Show(m_game);
-        UiDriver.Click("ZigguratUI/m_nonInteractableAnchor");
+        UiDriver.Click("ZigguratUI/ZigguratFallen");
         m_game.Rest();
         m_game.Click("EnemyDefeatedUI/m_back");
 
         m_game.Advance(TimeSpan.FromHours(6));
-        UiDriver.Click("ZigguratUI/m_nonInteractableAnchor");
+        UiDriver.Click("ZigguratUI/ZigguratFallen");
         m_game.Rest();
         Assert.False(UIManager.Instance.IsOpen<EnemyDefeatedUI>());
         Assert.DoesNotContain(Scene.All<ZigguratEnemyEntry>(), chair => chair.IsDead);

@@ -65,8 +65,7 @@ public sealed class ZigguratEnemyEntry : Component
         m_resurrectTimerText?.Owner.IsActive = false;
         m_statBoostText_2Remaining?.IsActive = false;
         m_statBoostText_1Remaining?.IsActive = false;
-        m_goButtonObjects?.Initialize(
-            interactable: OnGoButtonClicked, nonInteractable: OnGoButtonClicked, initialInteractable: OnGoButtonClicked);
+        m_goButtonObjects?.Initialize(interactable: OnGoButtonClicked, initialInteractable: OnGoButtonClicked);
         SetNext(false);
         UpdateGoButton();
     }
