@@ -183,7 +183,8 @@ public sealed class TournamentUITests : IDisposable
             var (player, host) = TournamentPlayer.Enter(call, sm_heron);
             player.AddTrophies(player.PlaceAt(host)!, 120);
         });
-        m_game.Click("PvPTournamentsUI/m_recordButton");
+        PvPTournamentsUI.OpenUI(sm_heron, openFightCard: false);
+        m_game.Rest();
 
         Assert.Equal(("A new league", "Copper Lamp"), (TextOf("RewardsUI/m_title"), TextOf("RewardsUI/m_leagueText")));
     }
@@ -308,7 +309,8 @@ public sealed class TournamentUITests : IDisposable
             var (player, host) = TournamentPlayer.Enter(call, sm_heron);
             player.AddTrophies(player.PlaceAt(host)!, -640);
         });
-        m_game.Click("PvPTournamentsUI/m_recordButton", "PvPTournamentRecordUI/m_back");
+        PvPTournamentsUI.OpenUI(sm_heron, openFightCard: false);
+        m_game.Rest();
 
         List<string> paid = ["silver-thread", "brass-bell", "brass-lock", "copper-lamp"];
         Assert.Equal(paid.Select(league => TestContent.Id($"tournaments/leagues/{league}")), Scene.All<PvPTournamentsDivisionEntry>()
@@ -451,17 +453,6 @@ public sealed class TournamentUITests : IDisposable
 
         m_game.Press(Key.Back);
         Assert.False(UIManager.Instance.IsOpen<PvPTournamentsUI>());
-    }
-
-    [Fact]
-    public void Opening_the_record_does_not_move_the_player_on_the_track()
-    {
-        TournamentShot.Open(m_game, trophies: 970);
-        Assert.Equal(0.2f, OwnPlace(), 3);
-        m_game.Click("PvPTournamentsUI/m_recordButton", "PvPTournamentRecordUI/m_back");
-        Assert.Equal(0.2f, OwnPlace(), 3);
-
-        static float OwnPlace() => UiDriver.Find<SceneObject>("OwnTrackFace").Box!.AnchorMin.Y;
     }
 
     /// <param name="score">The player's trophies. Those of others in the same league follow.</param>

@@ -29,9 +29,6 @@ public sealed class PvPTournamentsDivisionEntry : Component
 
     private TournamentDisplayInfo? m_displayInfo;
 
-    /// <summary>The league's real upper limit. The track of an open-ended league ends at its first player instead, who may change.</summary>
-    private long m_trophyMax;
-
     public PvPTournamentLeagueInfo? LeagueInfo { get; private set; }
 
     public bool IsLocalPlayerLeague => LeagueInfo is { IsLocalPlayerLeague: true };
@@ -62,7 +59,6 @@ public sealed class PvPTournamentsDivisionEntry : Component
     {
         LeagueInfo = info;
         m_displayInfo = null;
-        m_trophyMax = info.TrophyMax;
         var league = info.LeagueTemplate;
         var host = Session.Loader.LoadAsset<TournamentHostTemplate>(info.HostTID);
         m_groupNameText.SetMadlibArgs("LEAGUENAME", league.Appearance?.Name);
@@ -85,8 +81,7 @@ public sealed class PvPTournamentsDivisionEntry : Component
     public void UpdatePlayerEntries(TournamentDisplayInfo displayInfo)
     {
         m_displayInfo = displayInfo;
-        LeagueInfo!.TrophyMax = m_trophyMax;
-        LeagueInfo.IsLocalPlayerLeague = CheckIfPlayerInLeague(displayInfo.LocalPlayerInfo);
+        LeagueInfo!.IsLocalPlayerLeague = CheckIfPlayerInLeague(displayInfo.LocalPlayerInfo);
         m_current.IsActive = IsLocalPlayerLeague;
         Owner.Name = IsLocalPlayerLeague ? "ownLeague" : "league";
 

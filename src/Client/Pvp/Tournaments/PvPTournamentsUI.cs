@@ -91,16 +91,8 @@ public sealed class PvPTournamentsUI : Component
             PvPTournamentsDefenseFormationUI.OpenUI(m_currentLeagueInfo);
     }
 
-    /// <summary>
-    /// Reloads the leagues as well, because the record may show attacks that have changed the player's trophies since the screen was
-    /// opened.
-    /// </summary>
     [FromLayout]
-    public void OnRecordButtonClicked()
-    {
-        PvPTournamentRecordUI.OpenUI();
-        LoadDisplayInfo();
-    }
+    public void OnRecordButtonClicked() => PvPTournamentRecordUI.OpenUI();
 
     [FromLayout]
     public void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.PvPTournamentsHowItWorksUITID);
