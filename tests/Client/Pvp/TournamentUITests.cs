@@ -398,6 +398,8 @@ public sealed class TournamentUITests : IDisposable
 
         Assert.Equal("20", TextOf("PvPTournamentsDefenseFormationUI/m_scoreText"));
         Assert.Single(UiDriver.Look(), sight => sight.Is("PvPTournamentsDefenseFormationUI/m_editTeamButtonRoots"));
+        m_game.Click("PvPTournamentsDefenseFormationUI/m_back");
+        Assert.True(UIManager.Instance.IsOpen<PvPTournamentsLegendsLeaderboardUI>());
     }
 
     [Theory]

@@ -103,15 +103,9 @@ public sealed class PvPTournamentPlayerEntry : Component
             PvPTournamentsScoreBreakdownUI.OpenUI(PlayerID);
     }
 
-    /// <summary>
-    /// Opens the player's own defence teams, and closes the leaderboard, which would cover them. The number of teams depends on the
-    /// player's own league, not on the league that is shown.
-    /// </summary>
-    private void OpenOwnDefense(PvPTournamentLeagueInfo shownLeague)
-    {
+    /// <summary>Opens the player's own defence teams. Their number depends on the player's own league, not on the league that is shown.</summary>
+    private static void OpenOwnDefense(PvPTournamentLeagueInfo shownLeague) =>
         PvPTournamentsDefenseFormationUI.OpenUI(UIManager.Instance.GetUI<PvPTournamentsUI>()?.CurrentLeagueInfo ?? shownLeague);
-        UIManager.CloseUI(Owner.GetAbove<TournamentPlayerListScreen>());
-    }
 
     /// <summary>Shows an opponent's teams from the fight card. Their number depends on the player's own league, not on the opponent's.</summary>
     private void OpenDefenseOnCard(PvPTournamentLeagueInfo fightLeague, CombatTeam team)
