@@ -101,6 +101,20 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
+    public void A_new_order_of_the_defence_that_is_refused_leaves_the_teams_on_the_screen_as_they_were()
+    {
+        TournamentShot.Open(m_game);
+        m_game.Click("PvPTournamentsUI/m_defenseButton");
+        var screen = UIManager.Instance.GetUI<PvPTournamentsDefenseFormationUI>()!;
+        m_game.Service.Arrange(LoginIDs.CID, call => call.Database.InsertOrReplace(new TournamentPauseRow()));
+        UiDriver.Drag("m_team0Handle", new(0, -240));
+        m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
+
+        m_game.Click("MessageBox/cancel");
+        Assert.True(screen.IsLive);
+    }
+
+    [Fact]
     public void Without_a_defence_team_the_power_of_the_default_team_is_shown()
     {
         TournamentShot.Open(m_game, trophies: 0);
@@ -143,12 +157,12 @@ public sealed class TournamentUITests : IDisposable
     public void Any_change_of_the_hosts_closes_the_fight_card_and_the_leagues_stay_until_their_own_host_has_gone()
     {
         TournamentShot.Open(m_game);
-        m_game.Click("ownLeague/m_fightButton", "opponent1/m_fightButton");
+        m_game.Click("ownLeague/m_fightButton", "opponent1/m_fightButton", "PvPTournamentsAttackFormationUI/edit1");
         m_game.Advance(TimeSpan.FromHours(40));
         m_game.RunUntil(() => Tournaments.GetHostInPhase(TournamentHostPhase.Preview) is not null, atMost: 61);
         m_game.Rest();
         Assert.False(UIManager.Instance.IsOpen<PvPTournamentsOpponentSelectionUI>() || UIManager.Instance.IsOpen<PvPTournamentsAttackFormationUI>());
-        Assert.False(UIManager.Instance.IsOpen<MessageBox>());
+        Assert.False(UIManager.Instance.IsOpen<CharacterSelectionUI>() || UIManager.Instance.IsOpen<MessageBox>());
 
         m_game.Advance(TimeSpan.FromHours(8));
         m_game.RunUntil(() => Tournaments.TournamentStatus!.FindHost(sm_heron)?.CurrentPhase == TournamentHostPhase.Summary);

@@ -70,7 +70,7 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormationScreen
 
     /// <summary>Saves the new order with the service at once.</summary>
     protected override void OnTeamsSwapped(List<string> combatants) => PlayerDataManager.Instance.SetTournamentDefenseTeam(
-        LeagueInfo!.HostTID, 0, combatants, OnSwapSaved, new AlwaysReloadNetworkErrorHandler(() => OnTeamsSwapped(combatants)));
+        LeagueInfo!.HostTID, 0, combatants, OnSwapSaved, new OnCancelOnlyReloadNetworkErrorHandler(() => OnTeamsSwapped(combatants)));
 
     private void OnSwapSaved()
     {

@@ -25,7 +25,7 @@ internal sealed class TournamentEncounterOwnerOnScreen(TournamentEncounterOwner 
 
     public override void SaveDefenseTeam(CombatPhaseInitInfo initInfo, Action onSuccess) => PlayerDataManager.Instance.SetTournamentDefenseTeam(
         Rule.HostTID, 0, initInfo.PlayerTeam?.CombatantIDs ?? [], onSuccess,
-        new AlwaysReloadNetworkErrorHandler(() => SaveDefenseTeam(initInfo, onSuccess)));
+        new OnCancelOnlyReloadNetworkErrorHandler(() => SaveDefenseTeam(initInfo, onSuccess)));
 
     /// <summary>Keeps the attacking teams on this device, as the service only receives them with the attack.</summary>
     public override void OnTeamSelectionClosed(CombatPhaseInitInfo initInfo)
