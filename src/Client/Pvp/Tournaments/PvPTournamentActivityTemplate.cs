@@ -44,8 +44,7 @@ public sealed class PvPTournamentActivityTemplate : ClientActivityTemplate
 
     public override bool TestCompleteState() => Tournaments.IsTournamentActive && Tournaments.IsHostInPhase(m_hostTemplateTID, Summary);
 
-    /// <summary>Shows the host's rune set, which is already known before the tournament starts.</summary>
-    public override Action OnLockedEntryClicked => () => PvPTournamentRuneSetInfoUI.OpenUI(this);
+    public override Action OnLockedEntryClicked => ShowRuneInfo;
 
     public override void HandleHUDIconClicked()
     {
@@ -54,6 +53,9 @@ public sealed class PvPTournamentActivityTemplate : ClientActivityTemplate
         else
             MessageBox.OK(Session.LocSettings.TournamentHasClosed);
     }
+
+    /// <summary>Shows the host's rune set, which is already known before the tournament starts.</summary>
+    public void ShowRuneInfo() => PvPTournamentRuneSetInfoUI.OpenUI(this);
 
     public override void OpenSummoning() => SummoningUI.OpenUI(m_summoningTID);
 

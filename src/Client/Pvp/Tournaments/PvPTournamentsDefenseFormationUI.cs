@@ -65,6 +65,14 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormationScreen
 
     public override void OnTeamUpdated() => Initialize(LeagueInfo!);
 
+    /// <summary>Does nothing, because the screen shows the new order as soon as it is saved.</summary>
+    public void OnTeamUpdatedViaSwap()
+    {
+    }
+
+    /// <summary>Closes the screen. Nothing is lost, because every change is saved at once.</summary>
+    public void FinallyCloseUI() => CloseUI();
+
     [FromLayout]
     public void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.PvPTournamentsDefenseFormationHowItWorksUITID);
 

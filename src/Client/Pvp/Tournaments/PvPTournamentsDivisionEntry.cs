@@ -31,6 +31,8 @@ public sealed class PvPTournamentsDivisionEntry : Component
 
     public PvPTournamentLeagueInfo? LeagueInfo { get; private set; }
 
+    public int DivisionTID => LeagueInfo?.DivisionTID ?? tid.NULL;
+
     public bool IsLocalPlayerLeague => LeagueInfo is { IsLocalPlayerLeague: true };
 
     public Box? ObjectTransform => Owner.Box;

@@ -34,6 +34,11 @@ public sealed class TournamentEncounterOwner(int hostTID, int opponentIndex) : E
             combat.GetAllCombatantsForSummary(team).ConvertAll(fighter => fighter is null ? null : new CombatantData(fighter));
     }
 
+    /// <summary>Does nothing, because the runes are read from the host's template.</summary>
+    public void PopulateRunes()
+    {
+    }
+
     /// <summary>The first half of the host's runes is for the player, the second half for the opponent.</summary>
     public override IReadOnlyList<int> GetWaveRunes(EventParticipant participant, CombatTeamID team, bool ignoreRequirements)
     {

@@ -89,9 +89,12 @@ public sealed class PvPTournamentsLegendLeaderboardRewardEntry : PvPTournamentsG
 public sealed class PvPTournamentsLeaderboardRewardEntryCullNodeData(int rowTID, RewardClass rewardInfo, int hostTID)
     : PoolCullNodeData<PvPTournamentsGlobalLeaderboardRewardEntry>(rowTID)
 {
+    public RewardClass RewardInfo { get; set; } = rewardInfo;
+    public int HostTID { get; set; } = hostTID;
+
     protected override void AttachObject()
     {
         base.AttachObject();
-        Instance?.Initialize(rewardInfo, hostTID);
+        Instance?.Initialize(RewardInfo, HostTID);
     }
 }
