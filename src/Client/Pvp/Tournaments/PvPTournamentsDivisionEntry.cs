@@ -74,7 +74,7 @@ public sealed class PvPTournamentsDivisionEntry : Component
         m_completionRewardsVisual?.Initialize(host?.RemapRewards(Session, league.EventEndRewards) ?? league.EventEndRewards, "");
 
         ShowTrophyRange(info);
-        m_current.IsActive = false;
+        ShowWhetherCurrent(isCurrent: false);
         m_fightButton.Initialize("TOURNAMENT_FIGHT_CARD", price: null, interactable: false);
         m_eventEndedAnchor.IsActive = Session.TournamentSaveData.IsHostInPhase(info.HostTID, Summary);
         ClearPlayerEntries();
@@ -84,11 +84,7 @@ public sealed class PvPTournamentsDivisionEntry : Component
     {
         m_displayInfo = displayInfo;
         LeagueInfo!.IsLocalPlayerLeague = CheckIfPlayerInLeague(displayInfo.LocalPlayerInfo);
-        m_current.IsActive = IsLocalPlayerLeague;
-        Owner.Name = IsLocalPlayerLeague ? "ownLeague" : "league";
-
-        // The buttons of the other leagues are disabled, and would take the key away from this one.
-        m_fightButton.Owner.All<CoreButton>(inactiveToo: true).ForEach(face => face.Shortcut = IsLocalPlayerLeague ? Key.Space : Key.None);
+        ShowWhetherCurrent(IsLocalPlayerLeague);
         RecreatePlayerEntries();
     }
 
@@ -195,6 +191,14 @@ public sealed class PvPTournamentsDivisionEntry : Component
     protected override void OnCreated() => m_fightButton.Initialize(interactable: OnFightButtonClicked);
 
     protected override void OnDeactivated() => ClearPlayerEntries();
+
+    /// <summary>Highlights the player's league. Only its fight button has a key, which the disabled ones would take away from it.</summary>
+    private void ShowWhetherCurrent(bool isCurrent)
+    {
+        m_current.IsActive = isCurrent;
+        Owner.Name = isCurrent ? "ownLeague" : "league";
+        m_fightButton.Owner.All<CoreButton>(inactiveToo: true).ForEach(face => face.Shortcut = isCurrent ? Key.Space : Key.None);
+    }
 
     private void ShowTrophyRange(PvPTournamentLeagueInfo info)
     {
