@@ -44,11 +44,14 @@ public sealed class RateTheGameUITests : IDisposable
     }
 
     [Fact]
-    public void A_player_who_has_finished_the_story_has_to_decline_only_once()
+    public void Declining_for_an_earlier_board_does_not_count_for_the_last_one()
     {
         AppStore.Page = _ => { };
         SaveDataManager.Instance.ApplyRateTheGameState(new() { CurrentBoardTID = m_game.Session.CurrentCampaignBoard });
         _ = new Traveller(m_game, m_game.Session.BoardSettings.CampaignBoardTIDs.Count);
+        m_game.Click("RateTheGameUI/m_back");
+
+        m_game.Enter(new HomePhase());
         m_game.Click("RateTheGameUI/m_back");
 
         m_game.Enter(new HomePhase());

@@ -37,8 +37,6 @@ public sealed class RateTheGameUI : Component
     {
         if (m_uiState is { } state)
         {
-            // Has to come first: at the end of the story the current board is complete as well, and would bring the same question again.
-            RememberCurrentBoard(state);
             state.AlreadyPromptedForCurrentBoard |= Session.HasCompletedBoard(state.CurrentBoardTID);
             state.IsFirstTimeEver = false;
         }
@@ -56,19 +54,15 @@ public sealed class RateTheGameUI : Component
     {
         if (m_uiState is { } state)
         {
-            RememberCurrentBoard(state);
+            if (state.CurrentBoardTID != Session.CurrentCampaignBoard)
+            {
+                state.CurrentBoardTID = Session.CurrentCampaignBoard;
+                state.AlreadyPromptedForCurrentBoard = false;
+            }
             SaveDataManager.Instance.ApplyRateTheGameState(state);
         }
         m_onClose?.Invoke();
         if (UIManager.IsUsable)
             UIManager.CloseUI(this);
-    }
-
-    private static void RememberCurrentBoard(RateTheGameSaveData state)
-    {
-        if (state.CurrentBoardTID == Session.CurrentCampaignBoard)
-            return;
-        state.CurrentBoardTID = Session.CurrentCampaignBoard;
-        state.AlreadyPromptedForCurrentBoard = false;
     }
 }
