@@ -187,6 +187,11 @@ public sealed class LoginTests : IDisposable
             Assert.True(IsSaid("That code hasn’t opened anything"));
             m_game.Click("MessageBox/confirm");
         }
+
+        // What was typed stays, even if the screen is closed.
+        m_game.Click("LinkDevice_TransferUI/m_back", "OptionsUI/m_linkDeviceButton/m_interactableAnchor");
+        Assert.Equal("AAAA-BBBB-CCCC-DDDD", Scene.All<TextField>().Single().Text);
+
         m_game.Advance(TimeSpan.FromMinutes(11));
         Join((string)other.Rest(AUTH_SERVICE, "prepareAccountLink", ("codeLength", "16"))["code"]!);
         m_game.Click("AuthenticationConflictUI/useNew");

@@ -36,7 +36,6 @@ public sealed class LinkDeviceCodeEntry : Component
 
     protected override void OnActivated()
     {
-        m_codeEntry?.SetSilently("");
         Listen(LoginClient.Instance, nameof(LoginClient.OnLogin), OnLogin);
         OnCodeEntryChanged();
     }
