@@ -65,6 +65,19 @@ public sealed partial class HomeUI
         Refresh();
     }
 
+    public void UpdatePlayerTitle()
+    {
+        var option = AssetCacher.Instance.CacheAsset<PlayerCustomizationOptionTemplate>(Session.PlayerTitleCustomizationOptionTID);
+        var title = (option?.m_type as PlayerCustomizationOptionTypePlayerTitle)?.m_titleText;
+        m_playerTitle.SetText(title);
+        m_playerTitle.Owner.IsActive = !title.IsNullOrEmpty();
+    }
+
+    /// <summary>Updates the time until the next reward for playing.</summary>
+    /// <param name="newPlaytime">Not used: the goals know the time themselves.</param>
+    public void UpdatePlaytimeText(int newPlaytime) =>
+        MORVGoalManager.Instance.UpdatePlaytimeText(m_playGoalCountdownText, allCompleteText: null, "TIME");
+
     /// <summary>Says that a feature isn't available yet.</summary>
     public void ShowNotSupported() => MessageBox.Close(m_featureUnavailable);
 
@@ -102,19 +115,8 @@ public sealed partial class HomeUI
 
     private void OnLocaleChanged(CultureInfo culture, string isoCode) => Refresh();
 
-    private void UpdatePlayerTitle()
-    {
-        var option = AssetCacher.Instance.CacheAsset<PlayerCustomizationOptionTemplate>(Session.PlayerTitleCustomizationOptionTID);
-        var title = (option?.m_type as PlayerCustomizationOptionTypePlayerTitle)?.m_titleText;
-        m_playerTitle.SetText(title);
-        m_playerTitle.Owner.IsActive = !title.IsNullOrEmpty();
-    }
-
     /// <summary>Updates the countdown once a new round has its goals, which arrive after its time has been reset.</summary>
     private void OnGoalsRefreshed() => UpdatePlaytimeText(0);
-
-    private void UpdatePlaytimeText(int newPlaytime) =>
-        MORVGoalManager.Instance.UpdatePlaytimeText(m_playGoalCountdownText, allCompleteText: null, "TIME");
 
     /// <summary>Shows the heroes, starting with the board team.</summary>
     private void ShowTeam()

@@ -26,7 +26,7 @@ public sealed partial class HomeUI
     }
 
     [FromLayout]
-    private void OnSlideInButtonClicked() => SetSlideInOn(!m_slideInOn);
+    public void OnSlideInButtonClicked() => SetSlideInOn(!m_slideInOn);
 
     /// <summary>Hides the drawer's handle if the drawer is empty.</summary>
     private void RefreshSlideIn()

@@ -16,12 +16,8 @@ public sealed class OptionsDetailsTab : TabPanelContents
         m_termsRow.IsActive = Session.GameSettings.TermsOfServiceURL.Length > 0;
     }
 
-    protected override void OnCreated() => m_loginButtons = Owner.All<MORVLoginButton>(inactiveToo: true);
-
-    protected override void OnDeactivated() => OptionsHelpers.SendAtOnce();
-
     [FromLayout]
-    private void OnCreateTicket()
+    public void OnCreateTicket()
     {
         m_supportAlertItem?.MarkActiveAlertsViewed();
         if (!CustomerSupportManagerV2.Instance.CreateSupportTicket())
@@ -29,7 +25,7 @@ public sealed class OptionsDetailsTab : TabPanelContents
     }
 
     [FromLayout]
-    private void OnViewTickets()
+    public void OnViewTickets()
     {
         m_supportAlertItem?.MarkActiveAlertsViewed();
         CustomerSupportManagerV2.Instance.ViewSupportTickets();
@@ -37,7 +33,7 @@ public sealed class OptionsDetailsTab : TabPanelContents
 
     /// <summary>Opens the credits: a web page if an address is set, otherwise a screen of the game.</summary>
     [FromLayout]
-    private void OnCreditsButtonClicked()
+    public void OnCreditsButtonClicked()
     {
         if (Session.GameSettings.CreditsURL is { Length: > 0 } address)
             Device.Open(address);
@@ -46,5 +42,9 @@ public sealed class OptionsDetailsTab : TabPanelContents
     }
 
     [FromLayout]
-    private void OnTermsOfServiceButtonClicked() => Device.Open(Session.GameSettings.TermsOfServiceURL);
+    public void OnTermsOfServiceButtonClicked() => Device.Open(Session.GameSettings.TermsOfServiceURL);
+
+    protected override void OnCreated() => m_loginButtons = Owner.All<MORVLoginButton>(inactiveToo: true);
+
+    protected override void OnDeactivated() => OptionsHelpers.SendAtOnce();
 }

@@ -41,21 +41,8 @@ public sealed class OptionsSettingsTab : TabPanelContents
         m_initializing = false;
     }
 
-    protected override void OnDeactivated() => OptionsHelpers.SendAtOnce();
-
-    private static void Show(ShowHideToggle toggle, bool on)
-    {
-        toggle.SetSilently(on);
-        toggle.SetShownObjects(on);
-    }
-
-    /// <summary>Offers to open the device's settings, which may block the game's notifications whatever the player selects here.</summary>
-    private static void ShowWayToDeviceSettings(LocSettings texts) => MessageBox.Custom(
-        texts.VerifyNotificationsSettingsText,
-        new ButtonConfig(texts.DeviceSettingsButtonLabel, OS.OpenSettingsForApp), new ButtonConfig(texts.CloseButtonlabel));
-
     [FromLayout]
-    private void SoundValueChanged()
+    public void SoundValueChanged()
     {
         if (m_initializing || m_soundToggle.IsOn != m_soundSaveData.MuteSound)
             return;
@@ -64,7 +51,7 @@ public sealed class OptionsSettingsTab : TabPanelContents
     }
 
     [FromLayout]
-    private void MusicValueChanged()
+    public void MusicValueChanged()
     {
         if (m_initializing || m_musicToggle.IsOn != m_soundSaveData.MuteMusic)
             return;
@@ -73,7 +60,7 @@ public sealed class OptionsSettingsTab : TabPanelContents
     }
 
     [FromLayout]
-    private void NotificationsValueChanged()
+    public void NotificationsValueChanged()
     {
         if (m_initializing || m_notificationsToggle.IsOn == m_soundSaveData.NotificationsOn)
             return;
@@ -87,7 +74,7 @@ public sealed class OptionsSettingsTab : TabPanelContents
     }
 
     [FromLayout]
-    private void LanguageOptionChanged()
+    public void LanguageOptionChanged()
     {
         if (m_initializing || m_languageFilterToggle.IsOn == m_settingSaveData.IsLanguageFiltered)
             return;
@@ -97,13 +84,26 @@ public sealed class OptionsSettingsTab : TabPanelContents
     }
 
     [FromLayout]
-    private void FrameRate30Clicked(bool on) => ChooseFrameRate(on, TargetRefreshRate.Thirty);
+    public void FrameRate30Clicked(bool on) => ChooseFrameRate(on, TargetRefreshRate.Thirty);
 
     [FromLayout]
-    private void FrameRate60Clicked(bool on) => ChooseFrameRate(on, TargetRefreshRate.Sixty);
+    public void FrameRate60Clicked(bool on) => ChooseFrameRate(on, TargetRefreshRate.Sixty);
 
     [FromLayout]
-    private void FrameRateUncappedClicked(bool on) => ChooseFrameRate(on, TargetRefreshRate.MatchDevice);
+    public void FrameRateUncappedClicked(bool on) => ChooseFrameRate(on, TargetRefreshRate.MatchDevice);
+
+    protected override void OnDeactivated() => OptionsHelpers.SendAtOnce();
+
+    private static void Show(ShowHideToggle toggle, bool on)
+    {
+        toggle.SetSilently(on);
+        toggle.SetShownObjects(on);
+    }
+
+    /// <summary>Offers to open the device's settings, which may block the game's notifications whatever the player selects here.</summary>
+    private static void ShowWayToDeviceSettings(LocSettings texts) => MessageBox.Custom(
+        texts.VerifyNotificationsSettingsText,
+        new ButtonConfig(texts.DeviceSettingsButtonLabel, OS.OpenSettingsForApp), new ButtonConfig(texts.CloseButtonlabel));
 
     private void ApplySound()
     {

@@ -41,6 +41,9 @@ public sealed class OptionsUI : TabbedUI
     public void CloseUI() => UIManager.CloseUI(this);
 
     [FromLayout]
+    public void OnCloseUI() => CloseUI();
+
+    [FromLayout]
     public void OnClickEditPlayerTitleButton() => PlayerTitleSelectionUI.OpenUI();
 
     [FromLayout]
@@ -113,9 +116,6 @@ public sealed class OptionsUI : TabbedUI
 
     [FromLayout]
     private void OnQuitClicked() => App.Current.Quit();
-
-    [FromLayout]
-    private void OnCloseUI() => CloseUI();
 }
 
 public static class OptionsHelpers
