@@ -85,6 +85,10 @@ public sealed partial class HomeUI
 
     public void ShowComingSoon() => MessageBox.OK(Session.LocSettings.ComingSoon);
 
+    /// <summary>Returns the game on the current board, or null if the player isn't on a board.</summary>
+    public static BoardGameInstance? GetBoardGameInstance() =>
+        GameManager.IsUsable && GameManager.Instance.CurrentGamePhase is BoardGamePhase board ? board.BoardGame : null;
+
     private void ListenForChanges()
     {
         Listen(Session, nameof(Session.OnCombatantCacheUpdated), ShowTeam);
