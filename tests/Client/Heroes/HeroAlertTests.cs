@@ -109,6 +109,28 @@ public sealed class HeroAlertTests : IDisposable
         Assert.False(IsOn("CombatantHasUnseenEmptyGearSlot", Maud.InventoryID));
     }
 
+    [Fact]
+    public void A_mercenary_is_marked_for_gear_that_fits_but_not_for_progress_that_cannot_be_bought()
+    {
+        var session = m_game.Session;
+        var tower = session.TowerSettings.TowerModeDescriptor;
+        var knight = session.Hero("the-toll-knight").GetTemplate(session.Loader)!;
+        _ = new BagPlayer(m_game, "gear/epic/odd-ring");
+        m_game.Arrange(call => call.Changes.AddMercenary(session.MercenarySettings.CreateMercenary(knight, 0, tower, session), Roster.SOURCE));
+        Give(Roster.GOLD, 100_000);
+        Give(TALES, 10_000);
+        Give(knight.m_associatedCurrency, 500);
+        var hired = session.Combatants.Single(hero => hero.IsMercenary);
+        Assert.True(IsOn("CombatantHasUnseenEmptyGearSlot", hired.InventoryID));
+        Assert.False(IsOn("CombatantCanLevel", hired.InventoryID) || IsOn("CombatantCanRankUp", hired.InventoryID));
+
+        session.SetCurrentGameMode(session.TowerMode);
+        CharacterLibraryUI.OpenUI(hired.InventoryID, teamTypeTID: tower);
+        m_game.Click("openSheet", "skillsTab");
+        Assert.DoesNotContain(AlertHelpers.SkillsOf(hired), skill => Enumerable.Range(0, skill.SlotInfos.Count)
+            .Any(slot => IsOn("DiceSlotCanBeUnlocked", SkillSaveData.GetSlotAlertID(skill.SkillTID, slot))));
+    }
+
     private static bool IsOn(string alert, object? key = null) => AlertDispatcher.IsAlertActive(alert, key);
 
     private void Give(string sku, int amount) => m_game.Arrange(call => call.Changes.Grant([new SKUAmount(sku, amount)], Roster.SOURCE));

@@ -6,10 +6,11 @@ public static partial class AlertHelpers
 {
     private static readonly List<int> sm_emptyGearSlotAlerts = [], sm_emptyDiceSlotAlertIndices = [];
 
-    /// <summary>Whether the player can buy the hero's next level or rank. Never true in the tower.</summary>
+    /// <summary>Whether the player can buy the hero's next level or rank. Never true in the tower, or for a mercenary.</summary>
     public static bool CombatantCanProgress(CombatantSaveData? saveData, ProgressionType progressionType)
     {
-        if (!IsWorthAlerts(saveData) || GameManager.ShuttingDown || Session.IsTowerMode || saveData.GetTemplate(Session.Loader) is not { } hero)
+        if (!IsWorthAlerts(saveData) || saveData.IsMercenary || GameManager.ShuttingDown || Session.IsTowerMode
+            || saveData.GetTemplate(Session.Loader) is not { } hero)
             return false;
 
         var mapping = hero.m_progressionMappingTID;
@@ -100,9 +101,7 @@ public static partial class AlertHelpers
     private static bool HasAlertLevel([NotNullWhen(true)] CombatantSaveData? hero) =>
         hero is not null && hero.Progress.m_level >= Session.GameSettings.CombatantAlertsEnabledLevel;
 
-    /// <summary>Mercenaries are left out, because they can't be improved and soon leave.</summary>
-    private static bool IsWorthAlerts([NotNullWhen(true)] CombatantSaveData? hero) =>
-        hero is { m_unlocked: true, IsMercenary: false } && HasAlertLevel(hero);
+    private static bool IsWorthAlerts([NotNullWhen(true)] CombatantSaveData? hero) => hero is { m_unlocked: true } && HasAlertLevel(hero);
 
     /// <summary>Returns the empty slots that the service has flagged and the player hasn't seen, if the bag contains something for them.</summary>
     private static IEnumerable<int> EmptySlotsWithGear(CombatantSaveData hero)

@@ -24,7 +24,7 @@ public sealed class DiceSlotCanBeUnlockedAlertHandler : MappedAlertHandlerT<stri
             return;
 
         DataToAlertActive.Clear();
-        if (!hero.m_unlocked || hero.GetTemplate(Session.Loader) is not { } template)
+        if (hero is not { m_unlocked: true, IsMercenary: false } || hero.GetTemplate(Session.Loader) is not { } template)
             return;
 
         foreach (var (index, skill) in AlertHelpers.SkillsOf(hero).Index())
