@@ -19,17 +19,10 @@ public sealed class MORVDailyRewardsManager : DailyRewardsManager
     private ServicePollingItem? m_pollForRewardsItem;
     private bool m_checkingForReward;
 
-    static MORVDailyRewardsManager() => AppStatics.OnReset(() =>
-    {
-        OnRewardAvailable = null;
-        OnRewardCleared = null;
-    });
+    static MORVDailyRewardsManager() => AppStatics.OnReset(() => OnRewardAvailable = null);
 
     /// <summary>Raised when a reward has become available.</summary>
     public static event Action? OnRewardAvailable;
-
-    /// <summary>Raised when no reward is waiting any more, as far as the game knows.</summary>
-    public static event Action? OnRewardCleared;
 
     public static new MORVDailyRewardsManager? Instance => DailyRewardsManager.Instance as MORVDailyRewardsManager;
 
@@ -74,11 +67,7 @@ public sealed class MORVDailyRewardsManager : DailyRewardsManager
             m_checkingForReward = CheckReward(m_dailyLoginScheduleSetTID, OnRewardChecked);
     }
 
-    public void ClearRewardAvailable()
-    {
-        CheckResponse = null;
-        OnRewardCleared?.Invoke();
-    }
+    public void ClearRewardAvailable() => CheckResponse = null;
 
     public override ClaimRewardsResponse? ParseClaimResponse(ServiceClient.ServiceResponse? serviceResponse) =>
         ValidateResponse<MORVClaimRewardsResponse>(serviceResponse);
@@ -176,8 +165,8 @@ public sealed class MORVDailyRewardsManager : DailyRewardsManager
         CheckResponse = check;
         RewardIndex = check.m_rewardIndex;
         ScheduleIndex = check.m_scheduleIndex;
-        if (RewardAvailable != wasAvailable)
-            (RewardAvailable ? OnRewardAvailable : OnRewardCleared)?.Invoke();
+        if (RewardAvailable && !wasAvailable)
+            OnRewardAvailable?.Invoke();
     }
 
     private static void Apply(string call, RewardsResponse? answer)
