@@ -41,7 +41,7 @@ public class CurrencyInspectorUI : Component
         m_appearancePanel.Initialize(Template?.Appearance);
         RefreshBalance();
         RecreateEntry();
-        m_findButtonAnchor.IsActive = FindAnyItemUI.MayBeOffered;
+        m_findButtonAnchor.IsActive = FindAnyItemUI.MayBeOffered && !ITutorialService.IsTeaching;
         m_findButtonsObjects.SetInteractable(FindSettings.Instance.HasDisplayableLocations(Template?.TID ?? tid.NULL));
     }
 

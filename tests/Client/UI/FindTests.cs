@@ -67,6 +67,17 @@ public sealed class FindTests : IDisposable
     }
 
     [Fact]
+    public void During_a_lesson_a_player_short_of_gold_can_look_for_it_but_an_inspector_does_not_lead_away()
+    {
+        new LessonFirstLightShot().Show(m_game);
+        var gold = m_game.Session.GetCurrencyTemplate(Roster.GOLD)!;
+        gold.ShowNotEnough();
+        Assert.True(UiDriver.Find<SceneObject>("NotEnoughCurrencyUI/m_openFindUIBtnAnchor").IsActive);
+        CurrencyInspectorUI.OpenUI(gold, MORVUISettings.Instance.CurrencyInspectorUITID);
+        Assert.False(UiDriver.Find<SceneObject>("CurrencyInspectorUI/m_findButtonAnchor").IsActive);
+    }
+
+    [Fact]
     public void The_list_of_places_starts_at_the_top_however_far_it_was_scrolled_for_the_last_product()
     {
         m_game.Enter(new HomePhase());

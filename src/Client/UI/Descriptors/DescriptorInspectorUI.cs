@@ -39,7 +39,8 @@ public class DescriptorInspectorUI : Component
 
     public void RefreshFindButton()
     {
-        m_findButtonObjects.Owner.IsActive = !string.IsNullOrEmpty(Descriptor?.ProductID) && FindAnyItemUI.MayBeOffered;
+        m_findButtonObjects.Owner.IsActive =
+            !string.IsNullOrEmpty(Descriptor?.ProductID) && FindAnyItemUI.MayBeOffered && !ITutorialService.IsTeaching;
         m_findButtonObjects.SetInteractable(FindSettings.Instance.HasDisplayableLocations(Descriptor?.TID ?? tid.NULL));
     }
 

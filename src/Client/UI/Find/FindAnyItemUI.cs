@@ -20,12 +20,11 @@ public sealed class FindAnyItemUI : Component
     private bool m_entryBeingClicked;
 
     /// <summary>
-    /// Whether a screen may offer this one. Not during a tutorial or a battle, because its buttons lead elsewhere, nor after a battle that
-    /// belongs to a run.
+    /// Whether a screen may offer this one. Not during a battle, because its buttons lead elsewhere, nor after a battle that belongs to a
+    /// run.
     /// </summary>
-    public static bool MayBeOffered => !ITutorialService.IsTeaching
-        && (GameManager.Instance.CurrentGamePhase is not CombatPhase
-            || Session.CurrentGameMode is null && UIManager.Instance.IsOpen<CombatSummaryUI>());
+    public static bool MayBeOffered => GameManager.Instance.CurrentGamePhase is not CombatPhase
+        || (Session.CurrentGameMode is null && UIManager.Instance.IsOpen<CombatSummaryUI>());
 
     /// <summary>How much of it the player owns. Null if it isn't counted.</summary>
     private int? OwnedAmount => m_template switch
