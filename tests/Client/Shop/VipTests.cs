@@ -29,6 +29,23 @@ public sealed class VipTests : IDisposable
     }
 
     [Fact]
+    public void The_screen_can_only_be_closed_once_all_new_levels_have_been_shown()
+    {
+        Grant(patronage: 350);
+        GameManager.Instance.SetNextPhase(new HomePhase());
+        m_game.RunUntil(() => Screen is not null);
+        while (Shown.Level < 2)
+        {
+            Assert.Null(UiDriver.Look().Control("VipUI/m_back"));
+            UiDriver.Press(Key.Back);
+            m_game.App.Run(0.5f);
+            Assert.NotNull(Screen);
+        }
+        UiDriver.Press(Key.Back);
+        m_game.RunUntil(() => Screen is null);
+    }
+
+    [Fact]
     public void VIP_XP_that_arrives_while_the_badge_is_visible_fills_its_bar()
     {
         m_game.Enter(new HomePhase());

@@ -207,10 +207,11 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
         UIUtils.SetTrigger(m_animator, SHOW_CONTENT_TRIGGER);
     }
 
-    /// <summary>Also closes the screen while the new levels are still being shown.</summary>
+    /// <summary>Ignores the key until all new levels have been shown.</summary>
     private bool OnBackPressed()
     {
-        OnCloseUI();
+        if (!m_invisibleInputBlocker.IsActive)
+            OnCloseUI();
         return true;
     }
 }
