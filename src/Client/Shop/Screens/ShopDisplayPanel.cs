@@ -84,9 +84,9 @@ public class ShopDisplayPanel : Component
         var description = item.ItemDefinition?.Appearance is { } looks ? looks.Desc : item.GetDescForProduct();
         m_descText?.Owner.IsActive = m_descText.ShowWords(item.Item?.Description, description);
         m_bannerAnchor?.IsActive = m_bannerText.ShowWords(item.Item?.Banner, item.CatalogEntry?.m_flagID);
-        var prices = GetPurchaseCost();
-        UpdateCost(prices);
+        UpdateCost();
         m_purchaseLimitText.ShowPurchaseLimit(m_purchaseLimitAnchor, item);
+        m_tieredSpenderBadge?.Init(item);
     }
 
     public void UpdateCost() => UpdateCost(GetPurchaseCost());
@@ -110,9 +110,7 @@ public class ShopDisplayPanel : Component
         if (returns)
             m_soldOutRefreshTimeText?.SetEndTime(next);
 
-        // An item that is no longer available earns no points, and has no real price.
-        m_tieredSpenderBadge?.Init(isGone ? null : item);
-
+        // An item that is no longer available has no real price.
         var hasPrice = !isGone && (item.Item is { Offer: true } || prices is [_, ..]);
         m_currencyVisual?.Owner.IsActive = hasPrice && CurrencyVisualShouldBeActive;
         if (hasPrice)
@@ -143,7 +141,7 @@ public class ShopDisplayPanel : Component
 
     public void PurchaseItem()
     {
-        if (Parent is null || !ShopHelpers.TestPurchase(CanPurchase, ShopItem, GetPurchaseCost()))
+        if (!ShopHelpers.TestPurchase(CanPurchase, ShopItem, GetPurchaseCost()) || Parent is null)
             return;
         TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
         Parent.PurchaseItem(this, 1);
