@@ -72,6 +72,8 @@ public sealed class CurrencyUI : Component
             ShowBalance();
     }
 
+    public void OnCurrencyChanged(int newTotal, int delta) => Refresh();
+
     public void OnRefreshCurrency(string sku, SceneObject? target)
     {
         OnRefreshQueue(sku, null);
@@ -108,6 +110,7 @@ public sealed class CurrencyUI : Component
     {
         m_currencyTemplate = Session.GetCurrencyTemplate(DisplayCurrency);
         m_tooltip?.Describe(m_currencyTemplate?.Appearance?.Name, m_currencyTemplate?.Appearance?.Desc);
+        Listen(typeof(SaveDataManager), nameof(SaveDataManager.OnPlayerDataLoaded), Refresh);
         Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
         Listen(typeof(SKUTravel), nameof(SKUTravel.OnRefreshQueue), OnRefreshQueue);
         Listen(typeof(SKUTravel), nameof(SKUTravel.OnRefreshCurrency), OnRefreshCurrency);

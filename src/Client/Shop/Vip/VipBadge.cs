@@ -73,7 +73,7 @@ public sealed class VipBadge : PlayerProgressionPanel<VipProgressionCostTemplate
 
     /// <summary>Starts filling the next level's bar.</summary>
     [AnimatorEvent]
-    private void AnimatorShowLevelUp()
+    public void AnimatorShowLevelUp()
     {
         SetLevelText(m_currLevel);
         UpdateMaxLevelDisplay();

@@ -20,5 +20,5 @@ public sealed class VipPanel : Component
 
     protected override void OnDeactivated() => SKUTravel.UnregisterTravelTarget(AccountingHelpers.VIP_XP_SKU, Owner);
 
-    private void OnVipLevelChanged(int level) => m_levelText.SetMadlibArgs("AMT", level);
+    public void OnVipLevelChanged(int level) => m_levelText.SetMadlibArgs("AMT", level);
 }
