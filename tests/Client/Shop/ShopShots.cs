@@ -27,16 +27,14 @@ internal abstract class ShopShot(string store) : IShot
 
 internal sealed class ShopTodayShot() : ShopShot("today");
 
-/// <summary>The shop during an event that gives crumbs for each purchase.</summary>
+/// <summary>A store that sells boxes with crumbs, during the event that needs them.</summary>
 internal sealed class ShopWithCrumbsShot : IShot
 {
     public void Show(GameRig game)
     {
         SpenderShot.Start(game, "bread-crumbs");
         game.Click("TieredSpenderInfoUI/m_back", "ResourcesUI/m_fullScreenPanel/m_closeAnchor");
-        ShopUI.OpenUI(TestContent.Id("shop/stores/today"));
-        game.Rest();
-        game.App.Run(1);
+        new ShopLeagueShot().Show(game);
     }
 }
 
