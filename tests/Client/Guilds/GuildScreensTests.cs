@@ -280,30 +280,6 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
-    public void The_list_of_members_shows_the_additional_places_of_a_guild_that_has_just_levelled_up()
-    {
-        m_game.EnterAs(GuildMemberRole.OFFICER);
-        m_game.Click("HomeUI/guild", "members");
-        var before = Labels.TextOf("GuildMembersUI/m_guildMemberCountText");
-        var level = Manager.LocalPublicGuildData!.m_guildLevel;
-        Manager.CSRSetGuildLevel(Manager.LocalGuildID!, level + 2);
-        m_game.Rest();
-        var risen = Labels.TextOf("GuildMembersUI/m_guildMemberCountText");
-        Assert.NotEqual(before, risen);
-
-        // The count is also updated on the page of join requests, which doesn't load the list of members.
-        m_game.Click("m_joinRequestButton");
-        m_game.Service.Arrange(LoginIDs.CID, call =>
-        {
-            var guild = call.Transaction.Guilds.Of(call.PlayerID)!;
-            new GuildRules(call.Transaction, call.UtcNow).Leave(guild, guild.Members.Find(member => member.Role == GuildMemberRole.MEMBER)!);
-        });
-        Manager.GetPlayerGuild();
-        m_game.Rest();
-        Assert.NotEqual(risen, Labels.TextOf("GuildMembersUI/m_guildMemberCountText"));
-    }
-
-    [Fact]
     public void The_only_member_cannot_hand_over_the_guild()
     {
         m_game.EnterAs(GuildMemberRole.MASTER);

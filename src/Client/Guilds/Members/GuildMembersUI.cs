@@ -177,29 +177,13 @@ public sealed partial class GuildMembersUI : Component
         m_privateTextAnchor.IsActive = guild.Recruiting == GuildRecruitmentStatus.INVITE;
     }
 
-    protected override void OnActivated()
-    {
-        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.ActivityResourcesState);
-        Listen(typeof(MORVGuildManager), nameof(MORVGuildManager.OnLocalPublicGuildDataUpdated), OnLocalGuildChanged);
-    }
+    protected override void OnActivated() => ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.ActivityResourcesState);
 
     protected override void OnDeactivated()
     {
         ResourcesUI.PopResourcesState(this);
         m_applyButtonTooltip.HideTooltip();
         LoadingOverlay.Pop(LOADING_ID);
-    }
-
-    /// <summary>Updates the member count and its limit: members may have come or gone, or the guild may have reached a new level.</summary>
-    private void OnLocalGuildChanged()
-    {
-        if (m_publicData is null || Manager is not { LocalPublicGuildData: { } data, LocalGuildInfo: { } guild } || m_guildInfo?.GuildID != guild.GuildID)
-            return;
-        m_publicData = data;
-        var most = Manager.MaximumMembers(data);
-        m_guildMemberCountText.SetMadlibArgs("CUR", guild.MemberCount, refresh: false);
-        m_guildMemberCountText.SetMadlibArgs("MAX", most);
-        EnableAcceptRequestButtons(guild.MemberCount < most);
     }
 
     private void EndWait(Action next)
