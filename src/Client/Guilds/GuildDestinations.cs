@@ -19,7 +19,9 @@ internal sealed class GuildDestination : IHomeDestination
         Manager.GetPlayerGuild((_, _) =>
         {
             home.WaitingForServiceToGoToDestination = false;
-            if (GameManager.Instance.CurrentGamePhase == home)
+
+            // Meanwhile the player may have opened another map, and there is only room for one.
+            if (GameManager.Instance.CurrentGamePhase == home && !UIManager.Instance.IsOpen<IHomeMap>())
                 Show(info, hadNoGuild);
         });
     }, allowCancel: true);

@@ -99,6 +99,17 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
+    public void The_guild_does_not_open_over_a_map_that_was_opened_before_the_answer()
+    {
+        m_game.EnterAs(GuildMemberRole.MEMBER);
+        UiDriver.Click("HomeUI/guild");
+        UiDriver.Click("HomeUI/m_map");
+        m_game.Rest();
+        Assert.True(UIManager.Instance.IsOpen<AdventureMapUI>());
+        Assert.False(UIManager.Instance.IsOpen<GuildUI>());
+    }
+
+    [Fact]
     public void The_tutorial_about_the_guild_map_stays_while_the_game_waits_for_an_answer()
     {
         m_game.EnterAs(GuildMemberRole.MEMBER);
