@@ -57,7 +57,6 @@ public sealed partial class GuildUI : Component, IHomeMap
         m_editMOTDButton.IsActive = false;
         m_bannerIconEntry.ApplyLocalClickAction(OnBannerClicked);
         RefreshWithCurrentGuildInfo();
-        RefreshGuildInfo();
         RefreshGuildMembersInfo();
         StartRoutine(CheckForGuildGiftCR());
     }
@@ -88,13 +87,8 @@ public sealed partial class GuildUI : Component, IHomeMap
             return;
         Manager.GetMembers(guild, (code, _) =>
         {
-            if (code != GuildErrorCode.None || !IsLive)
-                return;
-            m_editMOTDButton.IsActive = Manager.CanLocalPlayerChangeMOTD();
-
-            // This updates the badge for new applications.
-            if (Manager.LocalPlayerInfo is { Role: not GuildMemberRole.MEMBER })
-                Manager.GetGuildRequests(null);
+            if (code == GuildErrorCode.None && IsLive)
+                m_editMOTDButton.IsActive = Manager.CanLocalPlayerChangeMOTD();
         });
     }
 
