@@ -155,13 +155,7 @@ public sealed partial class MORVGuildManager : GuildManager, IPlayerGuild
 
     void IPlayerGuild.GetPlayerGuild(Action<GuildInfo?> onComplete) => GetPlayerGuild((_, guild) => onComplete(guild));
 
-    /// <summary>The message may be the first that the game learns of the new guild. In that case the player is told, too.</summary>
-    void IPlayerGuild.RequestGoalsReset(string guildID, NetworkErrorHandler errorHandler)
-    {
-        if (LocalGuildID != guildID)
-            GetPlayerGuild((_, guild) => GuildToastUI.OpenUI(guild));
-        RequestGoalsReset(guildID, null, errorHandler);
-    }
+    void IPlayerGuild.RequestGoalsReset(string guildID, NetworkErrorHandler errorHandler) => RequestGoalsReset(guildID, null, errorHandler);
 
     protected override void OnCreateInstance()
     {

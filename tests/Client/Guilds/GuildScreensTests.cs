@@ -40,7 +40,7 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)] // waits for the letter that tells the player
+    [InlineData(true)] // waits for the letter that starts the guild's goals
     [InlineData(false)]
     public void A_player_who_has_asked_to_join_a_closed_guild_sees_that_and_is_notified_when_admitted(bool waits)
     {
@@ -57,10 +57,13 @@ public sealed class GuildScreensTests : IDisposable
         UIScreen.OnStateChange += (state, screen) => notes += state == UIState.Opening && screen.Owner.Get<GuildToastUI>() is not null ? 1 : 0;
         m_game.Advance(TimeSpan.FromMinutes(4));
         if (waits)
-            m_game.RunUntil(() => notes > 0, atMost: 70);
+            m_game.RunUntil(() => m_game.Web.Count("ResetGuildGoals") > 0, atMost: 70);
+        m_game.Rest();
+        Assert.Equal(0, notes);
         m_game.Click("HomeUI/guild");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<GuildUI>());
         Assert.Equal((asked, 1), (Manager.LocalGuildID, notes));
+        m_game.AssertInStep();
     }
 
     [Theory]

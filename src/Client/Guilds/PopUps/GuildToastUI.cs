@@ -15,7 +15,7 @@ public sealed class GuildToastUI : Component
 
     private GuildInfo? m_guildInfo;
 
-    /// <returns>Null if there is no guild, or a notification is already open, because both the hub and a message may ask for one.</returns>
+    /// <returns>Null if there is no guild, or a notification is already open, because both the hub and the way to the guild may ask for one.</returns>
     public static GuildToastUI? OpenUI(GuildInfo? guildInfo)
     {
         if (guildInfo is null || UIManager.Instance.IsOpen<GuildToastUI>())
