@@ -255,8 +255,7 @@ public sealed class GuildScreensTests : IDisposable
 
         bool FindsNothing(string name)
         {
-            UiDriver.Find<TextField>("m_inputField").Text = name;
-            m_game.Click("GuildSearchUI/search");
+            Search(name);
             m_game.App.Run(1);
             return UiDriver.Find<Label>("m_noGuildResults").IsLive;
         }
@@ -268,8 +267,7 @@ public sealed class GuildScreensTests : IDisposable
         m_game.EnterAs(null);
         AssetFactory.Instance.SetLocalePreference("de-DE");
         m_game.Click("HomeUI/guild", "m_searchGuildsButton");
-        UiDriver.Find<TextField>("m_inputField").Text = "d";
-        m_game.Click("GuildSearchUI/search");
+        Search("d");
         m_game.RunUntil(() => Found().Count() == 3);
         Assert.Equal(["Das Eselsohr", "Das fehlende Teil", "Die Spätschicht"], Found().Order());
 
@@ -428,6 +426,14 @@ public sealed class GuildScreensTests : IDisposable
         m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>, atMost: 60);
         Assert.Equal("The answer got lost", TextOf("MessageBox/m_titleText"));
         m_game.Web.LoseAnswers(call, 0);
+    }
+
+    /// <summary>Types a name on the guild search screen, and confirms it with Enter.</summary>
+    private void Search(string name)
+    {
+        UiDriver.Click("GuildSearchUI/m_inputField");
+        UiDriver.Find<TextField>("GuildSearchUI/m_inputField").Text = name;
+        m_game.Press(Key.Enter);
     }
 
     /// <summary>Returns what the button for founding a guild says is missing.</summary>

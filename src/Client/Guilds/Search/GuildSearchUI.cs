@@ -177,9 +177,6 @@ public sealed class GuildSearchUI : Component
     private void OnSubmitted(string text) => ListSearchedGuilds(text);
 
     [FromLayout]
-    private void OnSearchClicked() => ListSearchedGuilds(m_inputField.Text);
-
-    [FromLayout]
     private void OnCreateClicked() => CreateGuildUI.OpenUI();
 
     [FromLayout]
