@@ -251,7 +251,8 @@ public sealed class GuildScreensTests : IDisposable
         m_game.Web.Answer("browseGuilds", """{ "status": 1 }""");
         m_game.Click("m_availableGuildsButton");
         m_game.App.Run(1);
-        Assert.False(UiDriver.Find<Label>("m_noGuildResults").IsLive);
+        Assert.True(UiDriver.Find<Label>("m_noGuildResults").IsLive);
+        Assert.StartsWith("No answer", TextOf("m_noGuildResults"));
 
         bool FindsNothing(string name)
         {

@@ -143,9 +143,9 @@ public sealed class GuildSearchUI : Component
         if (!IsLive || listing != m_listings)
             return;
         m_loadingSwirly.IsActive = false;
-        if (guilds is null)
-            return;
-        foreach (var guild in guilds)
+        m_noGuildResults.SetText(guilds is null ? "GUILD_NO_ANSWER" : "GUILD_NONE_FOUND");
+        m_noGuildResults.Owner.IsActive = guilds is null ? m_currentPanel == Panel.AvailableGuilds : guilds.Count == 0;
+        foreach (var guild in guilds ?? [])
         {
             if (GameObjectPool.GetFromPool<GuildEntry>(m_guildEntryTID, m_guildListAnchor) is not { } entry)
                 continue;
@@ -153,7 +153,6 @@ public sealed class GuildSearchUI : Component
             entry.Initialize(guild, applied.Contains(guild.GuildID));
             m_guildEntries.Add(entry);
         }
-        m_noGuildResults.Owner.IsActive = m_guildEntries.Count == 0;
         SortEntries();
     }
 
