@@ -25,6 +25,13 @@ public sealed class GuildOverviewTests : IDisposable
         m_game.Click("GuildRenameUI/m_interactableAnchor");
         Assert.Equal("That name is taken", TextOf("MessageBox/m_titleText"));
         m_game.Press(Key.Back);
+
+        // The field accepts names of any length. The service decides.
+        UiDriver.Find<GuildRenameUI>("GuildRenameUI").Initialize();
+        UiDriver.Type(new('S', MORVGuildManager.GuildSettings.MaxGuildNameLength + 1));
+        m_game.Click("GuildRenameUI/m_interactableAnchor");
+        Assert.Equal("That name is too long", TextOf("MessageBox/m_titleText"));
+        m_game.Press(Key.Back);
         UiDriver.Find<GuildRenameUI>("GuildRenameUI").Initialize();
         UiDriver.Type("Soup Second");
         m_game.Click("GuildRenameUI/m_interactableAnchor");

@@ -29,7 +29,6 @@ public sealed class GuildRenameUI : Component
     public void Initialize()
     {
         m_isSubmitting = false;
-        m_inputField.MaxLength = Session.GuildSettings.MaxGuildNameLength;
         m_inputField.SetSilently("");
         m_buttonGroup.Initialize(interactable: OnChangeNameClicked, nonInteractable: OnChangeNameRefused);
         RefreshButton();
