@@ -31,7 +31,7 @@ public sealed class CreateGuildUI : Component
     private static GuildSettings Settings => Session.GuildSettings;
 
     private bool CanSubmitCreateGuildRequest =>
-        !string.IsNullOrWhiteSpace(GuildName) && m_banners.Selected is not null && Session.CanSpendAmount(Settings.CreateGuildCost);
+        GuildName.Length > 0 && m_banners.Selected is not null && Session.CanSpendAmount(Settings.CreateGuildCost);
 
     public static CreateGuildUI? OpenUI()
     {
@@ -60,7 +60,7 @@ public sealed class CreateGuildUI : Component
     /// </summary>
     public void UpdateCreateGuildButton()
     {
-        m_disabledCreateTooltipArea.Text = string.IsNullOrWhiteSpace(GuildName) ? m_provideGuildNameErrorMessage
+        m_disabledCreateTooltipArea.Text = GuildName.Length == 0 ? m_provideGuildNameErrorMessage
             : m_banners.Selected is null ? m_chooseGuildBannerErrorMessage
             : null;
         m_createGuildButtons.Initialize(Settings.CreateGuildCost, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
