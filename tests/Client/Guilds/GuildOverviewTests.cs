@@ -80,6 +80,28 @@ public sealed class GuildOverviewTests : IDisposable
     }
 
     [Fact]
+    public void The_guild_gets_the_banner_that_is_selected_unless_it_has_it_already()
+    {
+        GuildManagerTests.Found(m_game);
+        m_game.Enter(new HomePhase());
+        HomePhase.GoToDestination(HomePhase.Destination.GuildsLandingMap);
+        m_game.Click("GuildUI/m_iconButton", "GuildOverviewUI/m_iconButton");
+        var old = Guild.BannerImageUrl;
+        Assert.False(UiDriver.Find<CoreButton>("m_setGuildIconButton").IsInteractable);
+
+        var banners = Scene.All<GuildBannerIconEntry>().FindAll(banner => banner.IsLive && banner.Owner.GetAbove<GuildBannerChoice>() is not null);
+        banners.Find(banner => banner.URL == old)!.OnClicked();
+        m_game.Click("m_setGuildIconButton");
+        Assert.Equal(0, m_game.Web.Count("EditGuild"));
+
+        var other = banners.Find(banner => banner.URL != old)!;
+        other.OnClicked();
+        m_game.Click("m_setGuildIconButton");
+        Assert.Equal(other.URL, Guild.BannerImageUrl);
+        Assert.Equal(other.URL, UiDriver.Find<GuildBannerIconEntry>("GuildUI/m_bannerIconEntry").URL);
+    }
+
+    [Fact]
     public void A_player_who_cannot_pay_for_a_new_name_is_told_so_above_the_question()
     {
         m_game.EnterAs(GuildMemberRole.MASTER);
