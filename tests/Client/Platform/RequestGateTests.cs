@@ -109,6 +109,21 @@ public sealed class RequestGateTests : IDisposable
         Assert.Equal((1, "bought"), (TimesBought, m_heard.Single()));
     }
 
+    [Fact]
+    public void A_player_learns_within_a_minute_that_the_service_has_stopped_responding()
+    {
+        Device.HasNetwork = true; // the probe has its longest time-out then
+        m_game.App.ResponseDelay = 3600;
+        Buy("bought");
+        m_game.App.Run(60);
+        Assert.True(IsBoxOpen);
+
+        m_game.App.ResponseDelay = 0;
+        AnswerBox(Key.Enter);
+        m_game.AssertInStep();
+        Assert.Equal((1, "bought"), (TimesBought, m_heard.Single()));
+    }
+
     [Theory]
     [InlineData(PlayerDataResponseStatus.SaveError, Key.Enter, "retry")]
     [InlineData(PlayerDataResponseStatus.SaveError, Key.Back, "")] // a declined retry changes nothing

@@ -72,7 +72,7 @@ public sealed class Reachability : MonoSingleton<Reachability>
         if (ClientConfig.Instance.Get(NCSI_URL_KEY) is { Length: > 0 } url && !WWWSettings.IsAlwaysOffline)
         {
             using var probe = Transfer.Get(url + ServiceRoutes.PROBE_FILE);
-            yield return probe.SendWithin(IsConnected ? REACH_TIMEOUT_LONG : REACH_TIMEOUT);
+            yield return probe.SendWithin(IsConnected && Device.HasNetwork ? REACH_TIMEOUT_LONG : REACH_TIMEOUT);
             isReached = probe.Text.StartsWith(ServiceRoutes.PROBE_MARKER, StringComparison.Ordinal);
             if (isReached)
                 PassOn(probe.Text.Split(STATUS_DELIMITER).ElementAtOrDefault(1) ?? "");

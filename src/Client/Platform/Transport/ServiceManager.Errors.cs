@@ -5,8 +5,8 @@ namespace MORV.Client;
 // Tells the player about failed requests.
 public sealed partial class ServiceManager
 {
-    /// <summary>How many times the connection is checked before the player is told. A service that crashed is restarted within this time.</summary>
-    private const int SILENT_CHECKS = 8;
+    /// <summary>How long the connection is checked before the player is told. A service that crashed is restarted within this time.</summary>
+    private const float SILENT_CHECK_SECONDS = 2.5f;
     private const float SILENT_CHECK_DELAY = 0.25f;
 
     private static LocSettings Texts => GameManager.Session.LocSettings;
@@ -87,9 +87,11 @@ public sealed partial class ServiceManager
     /// <summary>Returns the text, or a general one if there is none. The game must never reload or quit without a message.</summary>
     private static LocalizationText OrGeneral(LocalizationText? text) => text is not null && !text.IsNullOrEmpty() ? text : new("ERROR_OTHER");
 
-    private static IEnumerator WaitForConnection(string endpoint)
+    /// <param name="lostAt">When the request failed, in real seconds.</param>
+    private static IEnumerator WaitForConnection(string endpoint, double lostAt)
     {
-        for (var check = 0; check < SILENT_CHECKS; check++)
+        // Measured in seconds, because each check of a service that hangs takes as long as its time-out.
+        while (Clock.RealNow < lostAt + SILENT_CHECK_SECONDS)
         {
             yield return Wait.RealSeconds(SILENT_CHECK_DELAY);
             yield return Reachability.Check();

@@ -178,10 +178,11 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
                 if (WWWManager.HasInvalidToken())
                     yield break;
 
+                var lostAt = Clock.RealNow;
                 yield return Reachability.Check();
                 if (!Reachability.IsConnected)
                 {
-                    yield return WaitForConnection(queued.APIAndEndpoint);
+                    yield return WaitForConnection(queued.APIAndEndpoint, lostAt);
                     retries = InitRetryCount;
                 }
                 else if (retries++ < MaxRetries)
