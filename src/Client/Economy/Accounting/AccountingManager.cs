@@ -3,7 +3,10 @@ using MORV.Client;
 namespace Platform.Accounting;
 
 /// <summary>By this interface, <see cref="CoreManagers"/> finds the game's accounting manager.</summary>
-public interface IAccountingManager : ICoreManager;
+public interface IAccountingManager : ICoreManager
+{
+    IEnumerator StartExchange();
+}
 
 /// <summary>Keeps the currencies up to date, so that those that refill do so while the player watches.</summary>
 public abstract class AccountingManager : MonoSingleton<AccountingManager>, IAccountingManager
@@ -17,6 +20,13 @@ public abstract class AccountingManager : MonoSingleton<AccountingManager>, IAcc
     public virtual float CurrencyUpdateTime => 0;
 
     protected static Exchange Exchange => GameManager.Session.Exchange;
+
+    /// <summary>Starts the ledger, which sends the rows of earlier sessions. The store waits for this before it opens.</summary>
+    public virtual IEnumerator StartExchange()
+    {
+        Ledger.Instance.UploadLedger();
+        yield break;
+    }
 
     protected override void OnActivated()
     {

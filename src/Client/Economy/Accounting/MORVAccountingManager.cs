@@ -19,7 +19,6 @@ public sealed class MORVAccountingManager : AccountingManager
         Exchange.OnBalanceChanged += Record;
         Exchange.OnBalanceChanged += Report;
         Exchange.OnRefreshNeeded += PlayerDataManager.Instance.CurrencyNeedsRefresh;
-        Ledger.Instance.UploadLedger();
     }
 
     private static void Record(Currency currency, decimal change, PurchaseInfo why)

@@ -1,4 +1,6 @@
 using System.Globalization;
+using MORV.Client;
+using Platform.Accounting;
 using static Platform.Networking.Connectivity;
 
 namespace Platform.Store;
@@ -82,6 +84,8 @@ public abstract class CatalogManager : MonoSingleton<CatalogManager>, ICatalogMa
             BannerData = AssetFactory.Instance.LoadAsset<SceneObject>(BannerDataTemplateID);
         LoadSkuTemplateIDs();
         yield return Reachability.Check();
+        if (CoreManagers.FindManager<IAccountingManager>() is { } accounting)
+            yield return accounting.StartExchange();
 
         // Pictures are only loaded when they are needed.
         Catalog.Instance.DelayLoadingImages = true;
