@@ -35,9 +35,9 @@ public sealed partial class HomeUI
             openPopUpAction();
     }
 
-    public static void OnSeasonCompletePending() => QueuePopUp(PopUpRank.SeasonRewards);
+    public void OnSeasonCompletePending() => QueuePopUp(PopUpRank.SeasonRewards);
 
-    public static void OnTournamentRewardsPending() => QueuePopUp(PopUpRank.TournamentRewards);
+    public void OnTournamentRewardsPending() => QueuePopUp(PopUpRank.TournamentRewards);
 
     public void ShowFullScreenBlocker() => m_blockerAnchor.IsActive = true;
 
@@ -69,22 +69,14 @@ public sealed partial class HomeUI
         if (ITutorialService.IsTeaching)
             return;
         foreach (var popUp in sm_popUps.Keys)
-            PopUpQueue.Instance.Add(popUp, Make(popUp));
+            QueuePopUp(popUp);
 
         // If the map still has a star to show, pop-ups wait for it, so the player must be able to go there.
         if (AdventureMapUI.AdventureMapCompletedBoardTID == tid.NULL)
             PopUpQueue.Instance.Arrive();
     }
 
-    /// <summary>
-    /// Queues a pop-up that has become due while the player is at home. Elsewhere this is a no-op, because the hub checks for it when it
-    /// opens.
-    /// </summary>
-    private static void QueuePopUp(PopUpRank popUp)
-    {
-        if (UIManager.HasInstance && UIManager.Instance.GetUI<HomeUI>() is { IsLive: true })
-            PopUpQueue.Instance.Add(popUp, Make(popUp));
-    }
+    private static void QueuePopUp(PopUpRank popUp) => PopUpQueue.Instance.Add(popUp, Make(popUp));
 
     private static void TryShow(PopUpRank popUp)
     {

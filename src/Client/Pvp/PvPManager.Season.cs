@@ -76,7 +76,7 @@ public sealed partial class PvPManager
         if (!Apply(answer, new(SEASON_POLL)))
             return false;
         if (answer.SeasonCompleteInfo is not null)
-            AnnounceResult();
+            OnSeasonCompletePending?.Invoke();
 
         // The service only sends such a response when the season has finished changing.
         SeasonUpdateInProgress = false;
@@ -117,7 +117,7 @@ public sealed partial class PvPManager
         PlayerDataManager.Instance.StartPoll(new ServicePollingItem(
             PVP_POLL_INTERVAL, SEASON_POLL, CheckForSeasonUpdateResponseHandler, ShouldCheckForSeasonUpdate, IsPvPAvailable()));
         if (Pvp.SeasonCompleteInfo is not null)
-            AnnounceResult();
+            OnSeasonCompletePending?.Invoke();
     }
 
     /// <param name="isFirst">Whether the player has only just joined the league, so that no season has ended.</param>
@@ -127,11 +127,5 @@ public sealed partial class PvPManager
         if (!isFirst && CloseTeamSelection())
             MessageBox.OK("LEAGUE_NEW_SEASON");
         OnSeasonUpdated?.Invoke();
-    }
-
-    private void AnnounceResult()
-    {
-        HomeUI.OnSeasonCompletePending();
-        OnSeasonCompletePending?.Invoke();
     }
 }

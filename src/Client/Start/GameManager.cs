@@ -65,6 +65,9 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
     /// </summary>
     public bool ArePhasesHalted => IsReloading || m_hasPhaseFailed || m_returnToLobbyCR is { IsDone: false };
 
+    /// <summary>The hub. Null if the player is elsewhere.</summary>
+    private HomeUI? OpenHome => CurrentGamePhase is HomePhase && UIManager.Instance.GetUI<HomeUI>() is { IsLive: true } home ? home : null;
+
     /// <summary>Does nothing while a call blocks the player's input.</summary>
     /// <param name="denyTutorialActive">Whether the key is also ignored while a tutorial is starting or running.</param>
     public static void BackButtonPressed(bool denyTutorialActive)
@@ -109,6 +112,12 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
         LoadingScreen.Show();
         CurrentGamePhase.OnPlayerDataReload();
     }
+
+    /// <summary>Called when a league's season has ended. Away from home this does nothing, because the hub checks for rewards when it opens.</summary>
+    public void OnSeasonCompletePending() => OpenHome?.OnSeasonCompletePending();
+
+    /// <summary>Called when tournaments have paid something. See <see cref="OnSeasonCompletePending"/>.</summary>
+    public void OnTournamentRewardsPending() => OpenHome?.OnTournamentRewardsPending();
 
     /// <param name="frameCount">0 to execute it at once.</param>
     public void ExecuteAfterFrames(int frameCount, Action? action)
@@ -176,6 +185,8 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
 
         // The next load may be for another player, who hasn't unlocked the alerts yet.
         Listen(typeof(SaveDataManager), nameof(SaveDataManager.OnPlayerDataLoaded), AlertDispatcher.Reset);
+        Listen(PvPManager.Instance, nameof(PvPManager.OnSeasonCompletePending), OnSeasonCompletePending);
+        Listen(PlayerDataManager.Instance, nameof(PlayerDataManager.OnTournamentRewardsPending), OnTournamentRewardsPending);
         TimeTracking.Instance.SendGameStartedEvent([]);
         OnGameStarted?.Invoke();
         SetCurrentPhase(NextGamePhase ?? new LobbyPhase());

@@ -122,7 +122,6 @@ public sealed partial class PlayerDataManager
     {
         OnPollsStart += RestartTournamentFightCardRefreshLimitPoll;
         OnPollsStart += RestartTournamentStatusUpdatePoll;
-        OnTournamentRewardsPending += HomeUI.OnTournamentRewardsPending;
     }
 
     private bool ApplyTournamentPoll<T>(string function, object? response) where T : PlayerDataResponseMessage
