@@ -19,7 +19,7 @@ internal sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
     private readonly List<ITestCase> m_cases = [];
     private readonly ManualResetEventSlim m_isOver = new();
     private readonly HashSet<string> m_running = [];
-    private int m_passed, m_failed;
+    private int m_passed, m_failed, m_skipped;
     private bool m_hasMoved;
 
     /// <summary>Fixes culture, language and time zone, so that tests have the same results on every machine.</summary>
@@ -59,6 +59,10 @@ internal sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
                     break;
                 case ITestPassed:
                     m_passed++;
+                    break;
+                case ITestSkipped skipped:
+                    m_skipped++;
+                    m_log.WriteLine($"Skipped: {skipped.Test.DisplayName} ({skipped.Reason})");
                     break;
                 case IFailureInformation failure:
                     m_failed++;
@@ -122,7 +126,7 @@ internal sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
 
         using var executor = framework.GetExecutor(assembly.GetName());
         Await(() => executor.RunTests(m_cases, this, options));
-        m_log.WriteLine($"\n{m_passed} passed, {m_failed} failed");
+        m_log.WriteLine($"\n{m_passed} passed, {m_failed} failed, {m_skipped} skipped");
         return m_failed == 0;
     }
 

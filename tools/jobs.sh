@@ -54,7 +54,7 @@ make_scratch() {
     if [ "${free:-0}" -gt 1000000 ]; then mktemp -d -p /dev/shm morv-XXXXXX; else mktemp -d; fi
 }
 
-# run_jobs [CHECK]: runs the jobs from standard input. Fails if a test fails, or if a job has no tests. CHECK runs last, and counts as one more test.
+# run_jobs [CHECK]: runs the jobs from standard input. Fails if a test fails, or if a job finds no tests. CHECK runs last, and counts as one more test.
 run_jobs() {
     local jobs name passed=0 failed=0 good bad
     jobs=$(cat)
@@ -65,8 +65,10 @@ run_jobs() {
     export -f run_job
     xargs -P "$MORV_JOBS" -L 1 bash -c 'run_job "$@"' run_job <<<"$jobs"
     while read -r name _; do
-        read -r good bad <"artifacts/logs/$name.tally"
+        read -r good bad _ <"artifacts/logs/$name.tally"
         [ "$bad" = 0 ] || show_failures "$name"
+        # If nothing else was selected, the reasons say how to run these tests.
+        [ "$good $bad" != "0 0" ] || grep '^Skipped: ' "artifacts/logs/$name.log"
         passed=$((passed + good)) failed=$((failed + bad))
     done <<<"$jobs"
     if [ -n "${1:-}" ]; then
@@ -81,13 +83,13 @@ show_failures() {
     local log="artifacts/logs/$1.log"
     sed -n '/^Failed: /,/^$/p' "$log"
     # A program that ended before its tests says why in its last lines.
-    tail -n 1 "$log" | grep -q '^[0-9]* passed, [1-9][0-9]* failed$' || tail -n 30 "$log"
+    tail -n 1 "$log" | grep -q '^[0-9]* passed, [1-9][0-9]* failed,' || tail -n 30 "$log"
     printf 'The whole log is %s\n\n' "$log"
 }
 
 # run_job NAME PART SHARE [WHICH]: runs one job, and writes its log and its result.
 run_job() {
-    local log="artifacts/logs/$1.log" status=0 good bad yields=5
+    local log="artifacts/logs/$1.log" status=0 good bad skipped yields=5
     # The journey takes the longest, because it waits for each frame. So all other jobs have a lower priority.
     [ "$2" != Journey ] || yields=0
     # These settings make the tests faster, because a test process mostly compiles:
@@ -98,13 +100,13 @@ run_job() {
     DOTNET_EnableWriteXorExecute=0 DOTNET_GCgen0size=0x4000000 DOTNET_gcConcurrent=0 DOTNET_TieredPGO=0 \
         DOTNET_ThreadPool_UnfairSemaphoreSpinLimit=0 MORV_TEST_SHARE=$3 \
         nice -n "$yields" "artifacts/bin/$2.Tests/release/$2.Tests" run "${@:4}" >"$log" 2>&1 </dev/null || status=$?
-    read -r good bad < <(sed -nE 's/^([0-9]+) passed, ([0-9]+) failed$/\1 \2/p' "$log") || true
-    good=${good:-0} bad=${bad:-0}
-    # A program that crashed hasn't counted its failures. If no test ran, the word was probably mistyped.
-    if [ "$bad" = 0 ] && { [ $status != 0 ] || [ "$good" = 0 ]; }; then
+    read -r good bad skipped < <(sed -nE 's/^([0-9]+) passed, ([0-9]+) failed, ([0-9]+) skipped$/\1 \2 \3/p' "$log") || true
+    good=${good:-0} bad=${bad:-0} skipped=${skipped:-0}
+    # A program that crashed hasn't counted its failures. If no test was found, the word was probably mistyped.
+    if [ "$bad" = 0 ] && { [ $status != 0 ] || [ "$good $skipped" = "0 0" ]; }; then
         bad=1
     fi
-    echo "$good $bad" >"artifacts/logs/$1.tally"
+    echo "$good $bad $skipped" >"artifacts/logs/$1.tally"
     echo "$1: $good passed, $bad failed, $SECONDS s"
 }
 

@@ -5,5 +5,5 @@ public sealed class OvernightTheoryAttribute : TheoryAttribute
 {
     private const string WORD = "Overnight";
 
-    public OvernightTheoryAttribute() => Skip = Environment.GetEnvironmentVariable("MORV_TEST_WORD") == WORD ? null : $"./test client {WORD}";
+    public OvernightTheoryAttribute() => Skip = Environment.GetEnvironmentVariable("MORV_TEST_WORD") == WORD ? null : $"runs only with ./test client {WORD}";
 }
