@@ -22,8 +22,8 @@ public static partial class ShopHelpers
                 return true;
             case CanPurchaseFailReason.CantAfford:
                 // An offer that doesn't belong to a store has a price of its own.
-                var price = purchaseCost?.FirstOrDefault() ?? new(shopItem?.Item?.GetCurrentSalePrice() ?? 0, shopItem?.Item?.CurrencyType ?? "");
-                NotEnoughCurrencyUI.OpenUI(price.m_currencyID, numTimesToBuy: 1);
+                NotEnoughCurrencyUI.OpenUI(
+                    purchaseCost is null ? shopItem?.Item?.CurrencyType : purchaseCost.FirstOrDefault().m_currencyID, numTimesToBuy: 1);
                 break;
             case CanPurchaseFailReason.NeedVIPLevel:
                 NotEnoughVipUI.OpenUI(shopItem?.CatalogEntry?.m_vipLevel ?? 0, texts.IncreaseVipForStorePurchase, showGoToVipButton: true);
