@@ -11,7 +11,7 @@ public sealed partial class PlayerDataManager
     /// <summary>Raised when the player's data is about to be replaced. Listeners must forget whatever they keep about the player.</summary>
     public event Action? OnCachedDataCleared;
 
-    /// <summary>Raised when there are tournament rewards to collect: at the end of a full load, or after a host has closed.</summary>
+    /// <summary>Raised at the end of a full load if there are tournament rewards to collect.</summary>
     public event Action? OnTournamentRewardsPending;
 
     /// <summary>True from the end of a full load until the next one begins.</summary>

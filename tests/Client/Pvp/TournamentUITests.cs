@@ -267,8 +267,10 @@ public sealed class TournamentUITests : IDisposable
         Assert.False(UIManager.Instance.IsOpen<PvPTournamentRuneSetInfoUI>());
     }
 
-    [Fact]
-    public void Earned_rewards_wait_until_the_player_comes_home()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Earned_rewards_wait_until_the_player_comes_home_or_is_loaded_again(bool isLoaded)
     {
         TournamentShot.Open(m_game);
         m_game.Enter(new HomePhase());
@@ -277,7 +279,10 @@ public sealed class TournamentUITests : IDisposable
         m_game.Rest();
         Assert.False(UIManager.Instance.IsOpen<RewardsUI>());
 
-        m_game.Enter(new HomePhase());
+        if (isLoaded)
+            SaveDataManager.Instance.LoadAll();
+        else
+            m_game.Enter(new HomePhase());
         m_game.RunUntil(() => UIManager.Instance.IsOpen<RewardsUI>());
         m_game.Rest();
         Assert.False(Tournaments.CompletionRewardsAvailable);
