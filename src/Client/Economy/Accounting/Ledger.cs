@@ -25,6 +25,12 @@ public sealed class Ledger : MonoSingleton<Ledger>
     /// <summary>The player whose rows were last uploaded. Another player who logs in may have older rows that are still waiting.</summary>
     private string? m_uploadedContactID;
 
+    /// <summary>Whether the ledger has started, and the game isn't ending.</summary>
+    public static bool IsLedgerActive => IsUsable;
+
+    /// <summary>The address that receives the rows.</summary>
+    public static string LedgerUrl => ClientConfig.Instance.GetQuorvaneURL(COIN_SERVICE) + ENDPOINT;
+
     public bool IsUploading { get; private set; }
 
     /// <summary>Whether nothing is on its way to the database or the service.</summary>
@@ -109,8 +115,7 @@ public sealed class Ledger : MonoSingleton<Ledger>
 
         if (batch.Count > 0)
         {
-            var url = ClientConfig.Instance.GetQuorvaneURL(COIN_SERVICE) + ENDPOINT;
-            using var request = WWWManager.RequestContentsWithTransaction(url, contactID,
+            using var request = WWWManager.RequestContentsWithTransaction(LedgerUrl, contactID,
                 WebForms.Of(("cid", contactID), ("data", data)));
             yield return request;
 
