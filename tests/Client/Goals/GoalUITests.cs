@@ -316,6 +316,21 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
+    public void At_midnight_the_open_screen_gets_the_new_rewards_for_playtime()
+    {
+        m_game.Enter(new HomePhase());
+        var old = Goal("playtime/5-minutes");
+        PlaytimeGoalsUI.OpenUI(GoalSettings.GoalType.Playtime);
+
+        m_game.Advance(TimeSpan.FromHours(12));
+        m_game.RunUntil(() => Goal("playtime/5-minutes") != old);
+        m_game.Rest();
+
+        Assert.Equal(MORVGoalManager.Instance.GetGoalsByType(GoalSettings.GoalType.Playtime), Scene.All<PlaytimeGoalEntry>().Select(row => row.Goal));
+        Assert.StartsWith("Begins again in 23 h", TextOf("PlaytimeGoalsUI/m_resetsInTimeText"));
+    }
+
+    [Fact]
     public void Collecting_all_goals_just_after_midnight_explains_once_that_they_have_expired()
     {
         m_game.Enter(new HomePhase());

@@ -42,7 +42,14 @@ public sealed class PlaytimeGoalsUI : Component
 
     public void CloseUI() => UIManager.CloseUI(this);
 
-    public void OnPlaytimeUpdated(int newPlaytime) => RefreshAfterPress();
+    /// <summary>Refreshes the screen once no button is being pressed, because all rows are recreated, and the click would be lost.</summary>
+    public void OnPlaytimeUpdated(int newPlaytime)
+    {
+        if (!PopUpQueue.IsPressUnderWay)
+            Refresh();
+        else if (m_refreshAfterPress is null or { IsDone: true })
+            m_refreshAfterPress = StartRoutine(RefreshAfterPressCR());
+    }
 
     [FromLayout]
     public void OnCloseUI() => CloseUI();
@@ -51,7 +58,6 @@ public sealed class PlaytimeGoalsUI : Component
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.GoalsResourcesState);
         MORVGoalManager.Instance.RegisterPlaytimeUpdateEvent(OnPlaytimeUpdated);
-        Listen(Session, nameof(Session.OnGoalsRefreshed), RefreshAfterPress);
         Refresh();
     }
 
@@ -60,15 +66,6 @@ public sealed class PlaytimeGoalsUI : Component
         ResourcesUI.PopResourcesState(this);
         if (MORVGoalManager.HasInstance)
             MORVGoalManager.Instance.UnregisterPlaytimeUpdateEvent(OnPlaytimeUpdated);
-    }
-
-    /// <summary>Refreshes the screen once no button is being pressed, because all rows are recreated, and the click would be lost.</summary>
-    private void RefreshAfterPress()
-    {
-        if (!PopUpQueue.IsPressUnderWay)
-            Refresh();
-        else if (m_refreshAfterPress is null or { IsDone: true })
-            m_refreshAfterPress = StartRoutine(RefreshAfterPressCR());
     }
 
     private IEnumerator RefreshAfterPressCR()
