@@ -37,14 +37,17 @@ public sealed class DailyRewardsUITests : IDisposable
     [Theory]
     [InlineData(1, 11, "DailyRewardsUI")]
     [InlineData(0, 6, "DailyRewardsNewUserUI")] // the first week is over, so the next drawer is in the other calendar
-    public void A_calendar_left_open_overnight_offers_the_reward_of_the_new_day(int schedule, int day, string screen)
+    public void Leaving_a_calendar_that_was_open_overnight_claims_the_reward_of_the_new_day(int schedule, int day, string screen)
     {
         Arrive(m_game, schedule, day);
         DailyRewardsUI.OpenUI();
         m_game.Click($"{screen}/m_claimButton", "RewardsUI/m_back");
         m_game.Advance(TimeSpan.FromDays(1));
         m_game.App.Run(300, step: 0.1f); // until the next check
-        m_game.RunUntil(() => UiDriver.Look().Control("DailyRewardsUI/m_claimButton") is not null);
+        m_game.RunUntil(() => Manager.RewardAvailable);
+        m_game.Click($"{screen}/m_back", "RewardsUI/m_back");
+        Assert.False(UIManager.Instance.IsOpen<DailyRewardsUI>());
+        m_game.AssertInStep();
     }
 
     [Fact]

@@ -34,7 +34,9 @@ public class DailyRewardsUI : Component
     {
         if (Manager?.CurrentDailyLoginSchedule is not { } schedule)
             return null;
-        var screen = UIManager.OpenTracked<DailyRewardsUI>(GetUITID(schedule));
+        var screen = UIManager.OpenTracked<DailyRewardsUI>(schedule.Count == NEW_PLAYER_DAYS
+            ? MORVUISettings.Instance.DailyRewardsNewPlayerUITID
+            : MORVUISettings.Instance.DailyRewards30DayUITID);
         screen?.Initialize();
         return screen;
     }
@@ -145,35 +147,13 @@ public class DailyRewardsUI : Component
         CreateEntries(Manager?.CurrentDailyLoginSchedule);
     }
 
-    protected override void OnActivated()
-    {
-        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.DailyRewardsResourcesState);
-        Listen(typeof(MORVDailyRewardsManager), nameof(MORVDailyRewardsManager.OnRewardAvailable), ShowNewDay);
-    }
+    protected override void OnActivated() => ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.DailyRewardsResourcesState);
 
     /// <summary>Removes the loading overlay, however the screen was closed.</summary>
     protected override void OnDeactivated()
     {
         CancelClaim();
         ResourcesUI.PopResourcesState(this);
-    }
-
-    private static int GetUITID(RewardSchedule schedule) => schedule.Count == NEW_PLAYER_DAYS
-        ? MORVUISettings.Instance.DailyRewardsNewPlayerUITID
-        : MORVUISettings.Instance.DailyRewards30DayUITID;
-
-    /// <summary>Shows the reward of a new day. After the first week it belongs to the next calendar, which needs a different screen.</summary>
-    private void ShowNewDay()
-    {
-        if (Manager?.CurrentDailyLoginSchedule is { } schedule && GetUITID(schedule) != Owner.Get<UIScreen>()!.TID)
-        {
-            OpenUI();
-            UIManager.CloseBehind(this);
-        }
-        else
-        {
-            RecreateEntries();
-        }
     }
 
     /// <summary>Shows the next day, or the last one if all have been claimed, and below it what comes later.</summary>
