@@ -55,6 +55,6 @@ public class GuidingGoalsProgressBarEntry : GoalEntry
         if (AllowCollectionView && Goal is { RewardsCollectable: true })
             CompleteGoal();
         else
-            Rewards.FirstOrDefault()?.OnTapItem();
+            entry.DefaultClickAction();
     }
 }

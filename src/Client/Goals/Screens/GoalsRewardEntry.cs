@@ -47,7 +47,7 @@ public sealed class GoalsRewardEntry : Component
         m_entry = GameObjectPool.GetFromPool<EntryVisual>(own != tid.NULL ? own : MORVUISettings.Instance.GoalRewardEntryTID, m_rewardAnchor);
         m_entry?.ObjectTransform.FullReset(resetAnchor: true);
         m_entry?.Owner.IsActive = true;
-        m_entry?.Initialize(m_info, GOALS_REWARD_UI_MARKER, m_entryClickOverride ?? (_ => OnTapItem()));
+        m_entry?.Initialize(m_info, GOALS_REWARD_UI_MARKER, m_entryClickOverride);
     }
 
     public void ToggleCompleted(bool completed)
@@ -63,6 +63,7 @@ public sealed class GoalsRewardEntry : Component
         onComplete?.Invoke(null);
     }
 
+    /// <summary>Shows what the reward is, unless the goals screen forbids that.</summary>
     public void OnTapItem()
     {
         if (m_goalsUI is { CanInspectRewards: false } || m_info is not AppearanceDisplayInfo info)
