@@ -120,7 +120,10 @@ public partial class RewardsUI : Component
     public void ShowStorageHowItWorks() => HowItWorksUI.OpenUI(MORVUISettings.Instance.StorageHowItWorksUITID);
 
     [FromLayout]
-    public void OnContinueClicked()
+    public void OnContinueClicked() => CloseUI();
+
+    /// <summary>Lets the rewards fly to their counters, and closes the screen.</summary>
+    public void CloseUI()
     {
         m_isHeldBack = false;
         if (!IsFollowed)

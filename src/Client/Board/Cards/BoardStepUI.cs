@@ -8,6 +8,9 @@ public abstract class BoardStepUI : Component
 
     protected Action? OnClose { get; set; }
 
+    /// <summary>Returns the participant for rules that depend on the board.</summary>
+    public EventParticipant GetBoardEvent() => Game.CreateBoardParticipant();
+
     /// <returns>Null if the screen can't be opened. <paramref name="onClose"/> was called already in this case.</returns>
     protected static T? Open<T>(int screenTID, BoardGameInstance game, Action? onClose) where T : BoardStepUI
     {

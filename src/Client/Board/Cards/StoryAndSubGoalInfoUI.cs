@@ -31,5 +31,5 @@ public sealed class StoryAndSubGoalInfoUI : BoardStepUI
     }
 
     [FromLayout]
-    private void OnCloseUI() => CloseUI();
+    public void OnCloseUI() => CloseUI();
 }

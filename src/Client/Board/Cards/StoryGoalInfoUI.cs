@@ -10,6 +10,8 @@ public sealed class StoryGoalInfoUI : BoardStepUI
     /// <summary>For a new quest, names the side quest that will end with it. For a completed one, names the one that has ended unfinished.</summary>
     [FromLayout] private readonly Label? m_sideQuestText;
 
+    private InfoType m_type;
+
     public enum InfoType { Accept, Complete, InProgress }
 
     public BoardQuestGoalInstance? Goal { get; private set; }
@@ -38,14 +40,15 @@ public sealed class StoryGoalInfoUI : BoardStepUI
     {
         OnClose = onClose;
         Goal = goal;
-        Refresh(goal, type);
+        Refresh(type);
     }
 
-    public void CloseUI() => UIManager.CloseUI(this);
-
-    private void Refresh(BoardQuestGoalInstance goal, InfoType type)
+    public void Refresh(InfoType type)
     {
-        m_goalInfo.DisplayGoal(goal, Game, isDone: type == InfoType.Complete || (type == InfoType.InProgress && goal.IsCompleted));
+        if (Goal is not { } goal)
+            return;
+        m_type = type;
+        RefreshGoalText();
 
         var side = type == InfoType.Complete ? FindCutShort(goal) : FindSideQuest(goal);
         m_sideQuestText?.Owner.IsActive = side is not null;
@@ -68,16 +71,25 @@ public sealed class StoryGoalInfoUI : BoardStepUI
             AudioManager.PlaySound("goal");
     }
 
+    /// <summary>Updates everything except the rewards.</summary>
+    public void RefreshGoalText()
+    {
+        if (Goal is { } goal)
+            m_goalInfo.DisplayGoal(goal, Game, isDone: m_type == InfoType.Complete || (m_type == InfoType.InProgress && goal.IsCompleted));
+    }
+
+    public void CloseUI() => UIManager.CloseUI(this);
+
+    [FromLayout]
+    public void OnCloseUI() => CloseUI();
+
     /// <summary>Returns the side quest of the goal's step, from the template: between two steps the new one isn't active yet.</summary>
     private BoardSideQuest? FindSideQuest(BoardQuestGoalInstance goal) =>
-        Game.CurrentBoardInstance.Template.GetStoryStep(goal.StoryStepIndex)?.GetSideQuests(Game.CreateBoardParticipant()).FirstOrDefault().Quest;
+        Game.CurrentBoardInstance.Template.GetStoryStep(goal.StoryStepIndex)?.GetSideQuests(GetBoardEvent()).FirstOrDefault().Quest;
 
     /// <summary>Returns the side quest that has ended unfinished, because its story quest was completed.</summary>
     private BoardQuest? FindCutShort(BoardQuestGoalInstance goal) => goal is BoardStoryQuestGoalInstance
         ? Game.CurrentBoardInstance.Quests.FirstOrDefault(
             other => other is BoardSideQuestGoalInstance { IsCompleted: false } && other.StoryStepIndex == goal.StoryStepIndex)?.Quest
         : null;
-
-    [FromLayout]
-    private void OnContinueClicked() => CloseUI();
 }

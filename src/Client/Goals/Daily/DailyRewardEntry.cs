@@ -49,6 +49,11 @@ public sealed class DailyRewardEntry : Component
         Owner.Get<Animator>()?.SetBool(SHOW_BOOL_NAME, m_isClaimed);
         m_vipRoot?.IsActive = !m_isClaimed && m_rewardEntry?.BonusSKUs.Count > 0;
         m_vipLevelText?.SetMadlibArgs("AMT", m_rewardEntry?.BonusThreshold ?? 0);
+        RecreateEntry();
+    }
+
+    public void RecreateEntry()
+    {
         DestroyEntry();
         CreateEntry();
     }
