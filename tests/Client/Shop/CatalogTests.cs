@@ -39,7 +39,7 @@ public sealed class CatalogTests : IDisposable
         offer.Sale = 200;
         OfferPopupUI.OpenUI(new(offer, new(), null));
         m_game.Click("OfferPopupUI/m_buttonAnchor");
-        Assert.Contains("Still on the shelf: A Fine piece of gear. Nothing was paid.", UiDriver.Look().Texts("MessageBox"));
+        Assert.Contains("Still on the shelf: Something for the Road. Nothing was paid.", UiDriver.Look().Texts("MessageBox"));
     }
 
     [Fact]

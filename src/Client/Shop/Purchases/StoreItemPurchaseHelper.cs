@@ -54,7 +54,7 @@ public sealed class StoreItemPurchaseHelper(Item storeItem, int count, Action<bo
         var texts = Session.LocSettings;
         if (response is { ResponseCode: Purchasing.RESPONSE_CODE_OFFLINE, State: Purchasing.State.Validate })
         {
-            MessageBox.RetryCancel(texts.OfflinePurchaseText, OnPurchaseRequested, CancelPurchase, Name());
+            MessageBox.RetryCancel(texts.OfflinePurchaseText, OnPurchaseRequested, CancelPurchase, Title());
             return;
         }
         MessageBox.OK(response.ResponseCode switch
@@ -64,7 +64,7 @@ public sealed class StoreItemPurchaseHelper(Item storeItem, int count, Action<bo
             Purchasing.RESPONSE_CODE_TIMEOUT => texts.PurchaseTimeoutText,
             (int)VadivEdaServiceErrorCode.ServerResponseNull when response.State == Purchasing.State.Creation => texts.PurchaseTimeoutText,
             _ => texts.CancelledPurchaseText,
-        }, madlibs: Name());
+        }, madlibs: response.ResponseCode == Purchasing.RESPONSE_CODE_OFFLINE ? ShopName() : Title());
         PurchaseCompleted(false);
     }
 
@@ -74,6 +74,8 @@ public sealed class StoreItemPurchaseHelper(Item storeItem, int count, Action<bo
         AnalyticsReporting.SubmitErrorMessage(nameof(StoreItemPurchaseHelper), (int)VadivEdaServiceErrorCode.Unknown, error, nameof(CheckShowMessage));
     }
 
-    /// <summary>Returns the item's name in the shop.</summary>
-    private MadlibBlock Name() => MORVCatalogManager.FillMadlibWithItemName(StoreItem, new());
+    private MadlibBlock ShopName() => MORVCatalogManager.FillMadlibWithItemName(StoreItem, new());
+
+    /// <summary>Returns the name in the shop for a store's item, because its title is made from its SKU.</summary>
+    private MadlibBlock Title() => StoreItem.ManagedByClient ? ShopName() : new MadlibBlock().AddVerbatim("ITEM", StoreItem.Title);
 }
