@@ -11,26 +11,33 @@ internal sealed class StoreFindLocation(MORVStoreTemplate rule) : OnScreen<MORVS
 
     public int GetFindUISprite(string? locationData, FindLocationTypes locationType)
     {
-        if (GenericLook(locationType) is { } look)
-            return look.SpriteTID;
-        return GetCatalogEntry(locationData, locationType) is not { } entry ? tid.NULL
+        if (IsGeneric(locationType))
+            return GetGenericFindUISprite(locationType);
+        return GetCatalogEntryForBundle(locationData) is not { } entry ? tid.NULL
             : !tid.IsNull(entry.m_iconIDOverride) ? entry.m_iconIDOverride
             : ItemOf(entry)?.Appearance?.SpriteTID ?? tid.NULL;
     }
 
     public LocalizationText? GetFindUIName(string? locationData, FindLocationTypes locationType, bool altName)
     {
-        if (GenericLook(locationType) is { } look)
-            return look.Name;
+        if (IsGeneric(locationType))
+            return GetGenericFindUIName(locationType);
         if (locationType != FindLocationTypes.Store)
             return Rule.m_name;
-        return GetCatalogEntry(locationData, locationType) is { } entry ? new MORVShopItem(null, entry, ItemOf(entry)).GetShopName() : null;
+        return GetCatalogEntryForBundle(locationData) is { } entry ? new MORVShopItem(null, entry, ItemOf(entry)).GetShopName() : null;
     }
 
-    public CatalogEntry? GetCatalogEntry(string? locationData, FindLocationTypes locationType)
+    public int GetGenericFindUISprite(FindLocationTypes locationType) => GenericLook(locationType)?.SpriteTID ?? tid.NULL;
+
+    public LocalizationText? GetGenericFindUIName(FindLocationTypes locationType) => GenericLook(locationType)?.Name;
+
+    public CatalogEntry? GetCatalogEntry(string? locationData, FindLocationTypes locationType) => GetCatalogEntryForBundle(locationData);
+
+    /// <summary>Returns null if the store is closed, or doesn't sell the bundle.</summary>
+    public CatalogEntry? GetCatalogEntryForBundle(string? bundleSKU)
     {
         var config = Rule.GetActiveConfiguration(new MORVShopFrameworkClient().ReqsProcessor);
-        return Session.Loader.LoadAsset<CatalogDefinitionTemplate>(config?.m_catalogDefinitionID ?? tid.NULL)?.GetCatalogEntry(locationData);
+        return Session.Loader.LoadAsset<CatalogDefinitionTemplate>(config?.m_catalogDefinitionID ?? tid.NULL)?.GetCatalogEntry(bundleSKU);
     }
 
     public IReadOnlyList<PricingInfo>? GetPricingDatas(string? locationData, FindLocationTypes locationType) =>
@@ -49,9 +56,9 @@ internal sealed class StoreFindLocation(MORVStoreTemplate rule) : OnScreen<MORVS
         void Go()
         {
             if (locationType == FindLocationTypes.SpecialMarket)
-                RelatedFeature?.OpenFeatureSpecialMarket(Rule.TID, locationData);
+                OpenRelatedFeatureSpecialMarketViaHomePhase(new(HomePhase.Destination.None, focusBundleSKU: locationData));
             else
-                HomePhase.GoToDestination(new HomePhaseDestinationInfo(
+                OpenStoreViaHomePhase(new(
                     locationType is FindLocationTypes.Market or FindLocationTypes.GenericMarket
                         ? HomePhase.Destination.Market
                         : HomePhase.Destination.Store,
@@ -59,6 +66,12 @@ internal sealed class StoreFindLocation(MORVStoreTemplate rule) : OnScreen<MORVS
             completeHandler?.Invoke();
         }
     }
+
+    public void OpenStoreViaHomePhase(HomePhaseDestinationInfo destinationInfo) => HomePhase.GoToDestination(destinationInfo);
+
+    /// <summary>Does nothing if the store doesn't belong to a feature with a market of its own.</summary>
+    public void OpenRelatedFeatureSpecialMarketViaHomePhase(HomePhaseDestinationInfo? destinationInfo) =>
+        RelatedFeature?.OpenFeatureSpecialMarket(Rule.TID, destinationInfo?.FocusBundleSKU);
 
     /// <summary>Leaves out items that the player can never buy, and those that they are being offered anyway.</summary>
     public bool GetShowInFindUI(string? locationData, FindLocationTypes locationType)
@@ -75,14 +88,19 @@ internal sealed class StoreFindLocation(MORVStoreTemplate rule) : OnScreen<MORVS
     {
         FindLocationTypes.Store or FindLocationTypes.Market or FindLocationTypes.GenericStore or FindLocationTypes.GenericMarket =>
             FindSettings.Instance.AreStoresOpen,
-        FindLocationTypes.SpecialMarket => RelatedFeature?.IsReachable(Session) == true,
+        FindLocationTypes.SpecialMarket => IsSpecialMarketReachable(),
         _ => false,
     };
+
+    public bool IsSpecialMarketReachable() => RelatedFeature?.IsReachable(Session) == true;
 
     public LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
         Session.LocSettings.SpecialMarketFeatureLockedText;
 
     public bool ReachedPurchaseLimit(CatalogEntry entry) => new MORVShopItem(null, entry, ItemOf(entry)).ReachedPurchaseLimit();
+
+    private static bool IsGeneric(FindLocationTypes locationType) =>
+        locationType is FindLocationTypes.GenericStore or FindLocationTypes.GenericMarket;
 
     private static AppearanceComponent? GenericLook(FindLocationTypes locationType) => locationType switch
     {
