@@ -79,6 +79,20 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_back_key_reaches_nothing_beneath_the_loading_overlay()
+    {
+        var page = UIManager.Instance.OpenUI(TestContent.Id("screens/Heroes/TalentsHowItWorksUI"))!;
+        LoadingOverlay.Push("A");
+        m_app.Run(0.5f);
+        DeviceBackHelper.OnBackPressed();
+        Assert.Equal(UIState.Open, page.State);
+
+        LoadingOverlay.Pop("A");
+        DeviceBackHelper.OnBackPressed();
+        Assert.Equal(UIState.Closing, page.State);
+    }
+
+    [Fact]
     public void A_loading_screen_that_is_shown_again_while_it_closes_stays_open()
     {
         LoadingScreen.Show(() => m_said.Add("hiding"));

@@ -41,16 +41,13 @@ public static class DeviceBackHelper
 
     private static void OfferToScreens(UIManager ui)
     {
-        if (LoadingOverlay.IsShown && ui.ModalOverlay is null)
-            return;
-
         foreach (var screen in ui.OpenUIs.ToList())
         {
             // Screens above the highest priority don't receive the key, but if they are modal they still keep it from those below.
             var receivesKey = screen.Priority <= UIManager.MAX_PRIORITY;
             if (receivesKey && SwallowsKey(screen))
                 return;
-            if (receivesKey && Offer(screen.Owner) || screen.IsModal)
+            if (receivesKey && Offer(screen.Owner) || screen.IsModal || screen.TID == LoadingOverlay.ModalTID)
                 return;
             if (receivesKey && ui.CanPop(screen))
             {
