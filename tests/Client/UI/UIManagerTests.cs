@@ -75,6 +75,7 @@ public sealed class UIManagerTests : BareScreens
         Manager.OnModalOverlayChanged += overlay => Said.Add(overlay is null ? "gone" : "placed");
         var once = Manager.OpenUI(ONCE);
         Array.ForEach([HIGH, MODAL], id => Manager.PushUI(id));
+        Assert.Equal((true, false), (Manager.CanPop(Manager.GetUI(HIGH)), Manager.CanPop(Manager.GetUI(MODAL))));
 
         Manager.ClearUIs(200);
 

@@ -86,8 +86,9 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
 
     public T? PushUI<T>(int tid) where T : class => OpenUI<T>(tid, push: true);
 
+    /// <summary>Whether the back key may undo the last push when it reaches this screen. If several were pushed, that is the first one.</summary>
     /// <param name="screen">The screen in question, or null for any.</param>
-    public bool CanPop(UIScreen? screen = null) => m_popStack.TryPeek(out var top) && (screen is null || top.Pushed == screen);
+    public bool CanPop(UIScreen? screen = null) => m_popStack.Count > 0 && (screen is null || m_popStack.Last().Pushed == screen);
 
     public void PopUI()
     {
