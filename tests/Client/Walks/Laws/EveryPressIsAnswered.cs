@@ -5,7 +5,7 @@ namespace MORV.Tests;
 /// <summary>
 /// There is always something to press after a short time. Escape and each lit button change something on the screen, even if they only say
 /// why nothing happens. There are exceptions for Escape: it doesn't answer a question that could cost something, and does nothing at the
-/// title, during a lesson, and while a board waits for an answer.
+/// title, during a lesson, and while a turn is played on a board.
 /// </summary>
 internal sealed partial class EveryPressIsAnswered : Law
 {
@@ -41,7 +41,7 @@ internal sealed partial class EveryPressIsAnswered : Law
         return isAnswered ? [] : [$"{name} does nothing among {string.Join(", ", UIManager.Instance.OpenUIs.Select(screen => screen.Owner.Name))}"];
     }
 
-    private static bool IsEscapeIdle() => GameManager.Instance.CurrentGamePhase is LobbyPhase or BoardGamePhase
+    private static bool IsEscapeIdle() => GameManager.Instance.CurrentGamePhase is LobbyPhase or BoardGamePhase { BoardGame.Processor: not { IsProcessing: false } }
         || MORVTutorialServiceManager.Instance is { HasActiveTutorial: true } or { IsStartingTutorial: true }
         || Scene.All<MessageBox>() is [var box, ..] && box.Buttons.Any(button => button is { IsLive: true, IsCostly: true });
 
