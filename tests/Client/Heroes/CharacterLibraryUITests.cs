@@ -234,9 +234,11 @@ public sealed class CharacterLibraryUITests : IDisposable
         Assert.Equal(1, Maud.Skills[0].Progress.m_level);
 
         m_game.App.Run(2);
-        m_game.Click("m_currencyButton");
-        m_game.App.Run(2);
-        m_game.Click("SkillUpgradeUI/m_back");
+        UiDriver.Click("m_currencyButton");
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<FloatTextUI>());
+        m_game.App.Run(0.9f);
+        UiDriver.Click("SkillUpgradeUI/m_back");
+        m_game.App.Run(0.5f);
 
         Assert.Equal(2, Maud.Skills[0].Progress.m_level);
         Assert.False(UIManager.Instance.IsOpen<SkillUpgradeUI>());

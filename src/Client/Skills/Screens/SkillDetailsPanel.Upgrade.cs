@@ -6,7 +6,7 @@ public sealed partial class SkillDetailsPanel
     private const string ANIM_SHOW_LEVEL_UPGRADE = "tUpgradeLevel", ANIM_SHOW_COOLDOWN_UPGRADE = "tUpgradeCooldown";
     private const string DESC_UPDATED_TRIGGER_NAME = "tDescriptionUpdated";
 
-    /// <summary>How many seconds each of the two parts is shown.</summary>
+    /// <summary>How many seconds pass between the two parts.</summary>
     [FromLayout] private readonly float m_delayAfterLevelChange;
 
     [FromLayout, TemplateIDField] private readonly int m_upgradeFloatTextTID;
@@ -38,20 +38,14 @@ public sealed partial class SkillDetailsPanel
         m_levelProgressionVisual?.Initialize(Raised(levelDelta), m_skillTemplate!.ProgressionMappingTID);
         yield return Wait.Seconds(m_delayAfterLevelChange);
 
-        if (m_cooldownDelta != 0)
-        {
-            UIUtils.SetTrigger(animator, ANIM_SHOW_COOLDOWN_UPGRADE);
+        var changesCooldown = m_cooldownDelta != 0;
+        UIUtils.SetTrigger(animator, changesCooldown ? ANIM_SHOW_COOLDOWN_UPGRADE : DESC_UPDATED_TRIGGER_NAME);
+        if (changesCooldown)
             FloatTextUI.OpenUI(m_upgradeFloatTextTID, m_gainAnchor, MadlibBlock.With("AMT", m_cooldownDelta));
-        }
-        else
-        {
-            UIUtils.SetTrigger(animator, DESC_UPDATED_TRIGGER_NAME);
-            foreach (var augmentTID in m_newAugmentTIDs)
-                m_augmentEntries.FindEntry<AugmentEntry>(entry => entry.InitData?.Template?.TID == augmentTID)?.TriggerUnlockedAnimation();
-        }
 
-        // The callback fills the panel again, which would interrupt the animations that have just started.
-        yield return Wait.Seconds(m_delayAfterLevelChange);
+        // The callback replaces the rows of the effects, so the new ones are animated afterwards.
         onComplete?.Invoke();
+        foreach (var augmentTID in changesCooldown ? [] : m_newAugmentTIDs)
+            m_augmentEntries.FindEntry<AugmentEntry>(entry => entry.InitData?.Template?.TID == augmentTID)?.TriggerUnlockedAnimation();
     }
 }
