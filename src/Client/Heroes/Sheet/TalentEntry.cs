@@ -23,9 +23,6 @@ public sealed class TalentEntry : EntryVisual, IForgetsData
 
     [FromLayout] private readonly SceneObject? m_unlockButton;
 
-    /// <summary>Shown if the player can pay the costs of unlocking.</summary>
-    [FromLayout] private readonly SceneObject? m_notifAnchor;
-
     public EntryInitData? InitData { get; private set; }
 
     public override Animator? Animator => Owner.Get<Animator>();
@@ -107,8 +104,6 @@ public sealed class TalentEntry : EntryVisual, IForgetsData
         Show(m_passiveShardCost, costs.ElementAtOrDefault(0), showAmtOnly: false);
         Show(m_passiveDiceCost, costs.ElementAtOrDefault(1), showAmtOnly: false);
         Show(m_goldCost, costs.ElementAtOrDefault(2), showAmtOnly: true);
-        m_notifAnchor?.IsActive = ProgressionHelpers.CanPurchasePassiveUnlock(hero, combatant.ProgressState, Session)
-            == PlayerDataResponseStatus.None;
 
         static void Show(CurrencyBalanceVisual? visual, CurrencyAmount? cost, bool showAmtOnly)
         {
