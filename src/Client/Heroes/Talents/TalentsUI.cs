@@ -59,10 +59,12 @@ public sealed class TalentsUI : Component
 
     public void Refresh()
     {
-        m_treeSummaryPanels.ForEach(panel => panel.Initialize(m_combatant));
+        RefreshSummaryPanels();
         RefreshButtons();
         RefreshNumTierTalents();
     }
+
+    public void RefreshSummaryPanels() => m_treeSummaryPanels.ForEach(panel => panel.Initialize(m_combatant));
 
     public void RefreshButtons()
     {
