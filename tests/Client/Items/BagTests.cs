@@ -231,6 +231,8 @@ public sealed class BagTests : IDisposable
         m_game.Arrange(call => call.Changes.Give(BagPlayer.Template(HOOD).ProductID, MORVConsts.MAX_GEAR_LIMIT));
         var player = new BagPlayer(m_game, FINE_HOOD, "ribbons/blue-ribbon").OpenGear().Click("m_gearInventory/m_storageButton");
         Assert.Equal(["kilnfired-hood"], Scene.All<StorageEntry>().ConvertAll(row => row.Owner.Name)); // ribbons have a page of their own
+        Scene.All<StorageEntry>()[0].OnEntryClicked();
+        Assert.False(UIManager.Instance.IsOpen<InventoryItemInspectorUI>()); // only its tile opens that
         player.Click("kilnfired-hood/claim");
         Assert.Equal("The bag is full", TextOf("MessageBox/m_titleText"));
         Assert.InRange(Shown.Count, 1, 70);

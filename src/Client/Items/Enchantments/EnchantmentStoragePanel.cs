@@ -19,6 +19,7 @@ public sealed class EnchantmentStoragePanel : ItemStoragePanel
     /// <summary>Selects an enchantment. A second click deselects it.</summary>
     public override void HandleEntryClicked(StorageEntry entry)
     {
+        AudioManager.PlaySound("select");
         var clicked = entry.GetTemplate();
         m_selectedEnchantment = clicked == m_selectedEnchantment ? null : clicked;
         Owner.All<StorageEntry>().ForEach(row => row.SetHighlighted(row.GetTemplate() is { } template && IsSelected(template)));

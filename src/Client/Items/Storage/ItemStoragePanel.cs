@@ -38,8 +38,10 @@ public class ItemStoragePanel : Component
         CreateStorageItems();
     }
 
-    /// <summary>Handles a click on a stack.</summary>
-    public virtual void HandleEntryClicked(StorageEntry entry) => InventoryItemInspectorUI.OpenUI(entry.GetTemplate(), null);
+    /// <summary>Called when a row is clicked beside its tile and its buttons. By default, nothing happens.</summary>
+    public virtual void HandleEntryClicked(StorageEntry entry)
+    {
+    }
 
     /// <summary>Whether the row with this item is highlighted.</summary>
     public virtual bool IsSelected(InventoryItemTemplate template) => false;
