@@ -159,15 +159,14 @@ public sealed class GearTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, "", false)]
-    [InlineData(999, "999", true)]
-    [InlineData(1000, "999+", true)]
-    public void The_storage_button_counts_to_999(int stored, string count, bool isSeen)
+    [InlineData(0, "0")]
+    [InlineData(999, "999")]
+    [InlineData(1000, "999+")]
+    public void The_storage_button_counts_to_999(int stored, string count)
     {
         m_game.Arrange(call => call.Changes.ChangeStorage(BagPlayer.Template(HELM).ProductID, stored, Roster.SOURCE));
         new BagPlayer(m_game).OpenGear();
-        var badge = UiDriver.Find<Label>("m_gearInventory/m_storageCountTexts");
-        Assert.Equal((isSeen, count), (badge.IsLive, isSeen ? badge.Text : ""));
+        Assert.Equal(count, TextOf("m_gearInventory/m_storageCountTexts"));
     }
 
     [Fact]

@@ -25,7 +25,6 @@ public abstract partial class InventoryPanel : Component
     [FromLayout] private readonly Label? m_inventoryCountText;
     [FromLayout] private readonly TooltipArea? m_inventoryTooltip;
     [FromLayout] private readonly List<Label> m_storageCountTexts = [];
-    [FromLayout] private readonly SceneObject? m_storageBadge;
 
     private readonly Dictionary<string, InventoryItemCullNodeData> m_inventoryEntries = [];
     private readonly List<FilteredSectionPanel> m_sections = [];
@@ -140,7 +139,6 @@ public abstract partial class InventoryPanel : Component
 
         var stored = Session.StorageSaveData.GetItemCount(type);
         var caption = stored > MAX_STORED_SHOWN ? Session.LocSettings.AmtPlusMadlib : Session.LocSettings.AmtMadlib;
-        m_storageBadge?.IsActive = stored > 0;
         m_storageCountTexts.ForEach(text => text.SetText(caption, MadlibBlock.With("AMT", Math.Min(stored, MAX_STORED_SHOWN))));
     }
 
