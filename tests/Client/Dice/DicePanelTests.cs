@@ -63,6 +63,18 @@ public sealed class DicePanelTests : IDisposable
     }
 
     [Fact]
+    public void A_die_says_what_each_basic_face_is_worth_even_if_it_has_none_of_them()
+    {
+        new BagPlayer(m_game, EMBER).OpenDice().Click("ember");
+        var panel = UiDriver.Find<DiceDetailsPanel>("m_diceComparisonPanel/m_replacementItemDetailsPanels");
+        panel.SlotEntry!.SaveData!.CombatDieData!.m_faces.Clear();
+
+        panel.Refresh();
+
+        Assert.Equal(3, panel.Owner.All<DieFaceTierEntry>().Count);
+    }
+
+    [Fact]
     public void Of_the_faces_that_a_die_has_yet_to_gain_only_the_certain_ones_are_shown()
     {
         new BagPlayer(m_game, EMBER).OpenDice().Click("ember", "m_replacementItemDetailsPanels/m_upgradeButton");

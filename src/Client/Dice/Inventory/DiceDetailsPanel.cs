@@ -55,10 +55,6 @@ public sealed partial class DiceDetailsPanel : InventoryItemDetailsPanel
         foreach (var (tier, face) in TiersOf(type))
         {
             var value = DisplayNumbers.OfFace(die, face);
-
-            // Hide faces that the die may get later but doesn't have now.
-            tier.Owner.IsActive = m_showAllDieFaces
-                || die.SaveData is not { Instanced: true, CombatDieData: { } sides } || sides.Faces.Contains(face.TID);
             tier.Icon.ApplySprite(face.UISpriteTID);
             tier.FaceName.SetText(face.DisplayName);
             if (die.SaveData.Instanced)
