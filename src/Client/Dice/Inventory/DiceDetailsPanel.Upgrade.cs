@@ -68,17 +68,12 @@ public sealed partial class DiceDetailsPanel
         tier.StrengthText.SetNumber(before + gain);
     }
 
-    /// <summary>Shows what the basic faces will be worth. A face that doesn't gain anything keeps its single number.</summary>
+    /// <summary>Shows what the basic faces will be worth.</summary>
     private void PreviewTiers(ProgressionSaveData preview)
     {
         if (SlotEntry?.Instance is not { Template.m_subType: CombatDieTypeComponent } die || GetTypeDescriptor() is not { } type)
             return;
-        foreach (var ((tier, face), now) in TiersOf(type).Zip(m_tierValues))
-        {
-            var then = DisplayNumbers.OfFace(die, face, preview);
-            tier.UpgradeStrengthText.SetNumber(then);
-            if (then <= now)
-                tier.EnableUpgradeSection(false);
-        }
+        foreach (var (tier, face) in TiersOf(type))
+            tier.UpgradeStrengthText.SetNumber(DisplayNumbers.OfFace(die, face, preview));
     }
 }

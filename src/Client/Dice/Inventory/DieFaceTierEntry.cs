@@ -22,7 +22,6 @@ public sealed class DieFaceTierEntry : Component
 
     public void AnimateUpgrade()
     {
-        EnableUpgradeSection(false);
         UIUtils.SetTrigger(m_animator, "tUpgrade");
         m_vfx?.IsActive = false; // switched off first, so that it starts from the beginning
         m_vfx?.IsActive = true;
