@@ -6,8 +6,8 @@ public sealed class DiceEntry : InventoryItemEntry
     [FromLayout] private readonly List<TooltipArea> m_tooltipAreas = [];
     [FromLayout] private readonly List<DescriptorVisual> m_diceTypeVisuals = [], m_faceCountVisuals = [];
 
-    // For a slot that isn't open: the stars that it needs, or a lock and its price.
-    [FromLayout] private readonly SceneObject? m_starLockedTextAnchor, m_lockedGameObject, m_starsNeeded, m_forSaleIcon;
+    // For a slot that isn't open: the stars that it needs, and its price once the hero has them.
+    [FromLayout] private readonly SceneObject? m_starLockedTextAnchor, m_lockedGameObject;
     [FromLayout] private readonly Label? m_starLockedText;
     [FromLayout] private readonly CurrencyBalanceVisual? m_unlockCost;
 
@@ -99,9 +99,6 @@ public sealed class DiceEntry : InventoryItemEntry
         m_starLockedTextAnchor?.IsActive = needsStars;
         m_lockedGameObject?.IsActive = isLocked;
         m_unlockCost?.Owner.IsActive = hasPrice;
-        // Once the hero has enough stars, the number would look like a requirement that isn't met yet.
-        m_starsNeeded?.IsActive = !hasPrice;
-        m_forSaleIcon?.IsActive = hasPrice;
         m_tooltipAreas.ForEach(tooltip =>
             tooltip.Text = hasPrice ? "SHEET_LOCKED_SLOT" : NeedsLevel ? "BAG_NEEDS_LEVEL" : "BAG_NEEDS_STARS");
     }
