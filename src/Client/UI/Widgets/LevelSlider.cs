@@ -21,14 +21,7 @@ public sealed class LevelSlider : Component
         m_slider.Max = max;
         m_slider.Value = value;
         m_isSetByCode = false;
-        ShowWhatIsPossible();
-    }
-
-    private void ShowWhatIsPossible()
-    {
-        m_slider.IsInteractable = m_slider.Min < m_slider.Max;
-        m_minus.IsInteractable = Value > m_slider.Min;
-        m_plus.IsInteractable = Value < m_slider.Max;
+        m_slider.IsInteractable = m_minus.IsInteractable = m_plus.IsInteractable = min < max;
     }
 
     [FromLayout]
@@ -40,7 +33,6 @@ public sealed class LevelSlider : Component
         if (m_isSetByCode)
             return;
         AudioManager.PlaySound("slider");
-        ShowWhatIsPossible();
         Changed?.Invoke();
     }
 }
