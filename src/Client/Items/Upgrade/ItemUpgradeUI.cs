@@ -89,6 +89,7 @@ public abstract class ItemUpgradeUI : Component
     public virtual void Refresh()
     {
         SetSliderValues();
+        RefreshSliderButtons();
         RefreshUpgradePreviewDetailsPanel();
         RefreshVisuals();
         RefreshLabels();
@@ -113,6 +114,10 @@ public abstract class ItemUpgradeUI : Component
         m_currentLevelText.SetNumber(level);
         UpdateSliderCurrentLabel();
     }
+
+    public void RefreshSliderButtons() => SetSliderButtonsInteractive(!IsItemMaxLevel);
+
+    public void SetSliderButtonsInteractive(bool interactive) => m_levelSlider?.SetButtonsInteractive(interactive);
 
     public void UpdateSliderCurrentLabel() => m_currentSliderValueText.SetNumber(SliderCurrent);
 

@@ -21,8 +21,11 @@ public sealed class LevelSlider : Component
         m_slider.Max = max;
         m_slider.Value = value;
         m_isSetByCode = false;
-        m_slider.IsInteractable = m_minus.IsInteractable = m_plus.IsInteractable = min < max;
+        m_slider.IsInteractable = min < max;
+        SetButtonsInteractive(min < max);
     }
+
+    public void SetButtonsInteractive(bool interactive) => m_minus.IsInteractable = m_plus.IsInteractable = interactive;
 
     [FromLayout]
     private void OnStepClicked(int step) => m_slider.Value += step;
