@@ -123,7 +123,7 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
         var limit = Session.GetCurrencyTemplate(cost.ID)?.GetConversionLimit(Session) ?? MORVConsts.INVALID_CONVERSION_LIMIT;
         var isFull = limit >= 0 && Session.GetBalance(cost.ID) >= limit;
         foreach (var visual in shardVisuals)
-            visual.Initialize(cost, showAmtOnly: false, colorize: true, isFull ? BalanceDisplayType.Maxed : BalanceDisplayType.On);
+            visual.Initialize(cost, showAmtOnly: true, colorize: true, isFull ? BalanceDisplayType.Maxed : BalanceDisplayType.On);
     }
 
     public void RecreateStatEntries()
