@@ -173,6 +173,8 @@ public sealed class CharacterLibraryUITests : IDisposable
         Assert.Equal(2, LevelLookedAt());
         m_game.Click("skillsTab");
         Assert.Equal(-1, LevelLookedAt());
+        m_game.Click("statsTab");
+        Assert.Equal(2, LevelLookedAt()); // the level is still selected
 
         int? LevelLookedAt() => new int?[] { -1, 0, 1, 2 }.FirstOrDefault(level =>
             new LevelUpPreviewRequirement { m_operatorType = OPERATOR_TYPE.OPERATOR_EQUALS, m_numericValue = level!.Value }

@@ -123,7 +123,11 @@ public sealed class CharacterSheetPanel : TabbedUI
     public int GetStatsSliderLevelPreview() =>
         CurrentTab == CharacterSheetTabs.Stats ? m_statsTab.PreviewLevelIndex : MORVConsts.INVALID_INDEX;
 
-    protected override void OnActivated() => Initialize(null);
+    protected override void OnActivated()
+    {
+        ResetStatsSlider();
+        Initialize(null);
+    }
 
     protected override void OnDeactivated()
     {

@@ -109,7 +109,11 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
         }
     }
 
-    public void ResetSliderValues() => SliderCurrent = SliderMin;
+    public void ResetSliderValues()
+    {
+        m_levelSlider.Show(SliderMin, SliderMax, SliderMin);
+        Refresh();
+    }
 
     /// <summary>Shows what it costs to unlock a hero, and whether the player can pay.</summary>
     public static void RefreshUnlockCost(CombatantSaveData hero, IEnumerable<ShardBalanceVisual> shardVisuals, ButtonObjects unlockButton)
@@ -175,7 +179,6 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
         base.OnDeactivated();
         StopStaggerCR();
         m_statAnchor.ClearEntries();
-        m_shownHero = null;
         m_skipRecreatingStatEntries = false;
         Owner.GetAbove<CharacterLibraryUI>()?.DetailsPanel?.BlockRefresh(false);
     }
