@@ -20,6 +20,10 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
     [FromLayout] private readonly LevelSlider m_levelSlider = null!;
     [FromLayout] private readonly Label m_minLevelText = null!, m_maxLevelText = null!;
     [FromLayout] private readonly Label m_currentSliderValueText = null!, m_cantSurpassPlayerLabel = null!;
+
+    /// <summary>Explains the slider while no level is selected.</summary>
+    [FromLayout] private readonly Label m_sliderNote = null!;
+
     [FromLayout] private readonly CurrencyBalanceVisual m_xpVisual = null!;
     [FromLayout] private readonly CurrencyButtonObjects m_levelUpButtonGroup = null!;
 
@@ -204,11 +208,11 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
         var delta = LevelDelta;
         var isCapped = Hero.ProgressState!.LevelDisplay >= CombatantCappedLevelDisplay;
         m_minLevelText.SetNumber(SliderMin);
-        m_maxLevelText.SetText("SHEET_CHOOSE_LEVEL", MadlibBlock.With("AMT", SliderMax));
+        m_maxLevelText.SetNumber(SliderMax);
         m_currentSliderValueText.SetText("SHEET_TO_LEVEL", MadlibBlock.With("AMT", SliderCurrent));
         m_currentSliderValueText.Owner.IsActive = delta > 0;
         m_cantSurpassPlayerLabel.Owner.IsActive = isCapped && !IsCombatantMaxLevel;
-        m_maxLevelText.Owner.IsActive = delta == 0 && !isCapped && !IsCombatantMaxLevel;
+        m_sliderNote.Owner.IsActive = delta == 0 && !isCapped && !IsCombatantMaxLevel;
 
         var canLevel = RefreshProgressionComponent(Hero.SaveData!, ProgressionType.Level);
         m_plusAlert.IsActive = canLevel && delta == 0;
