@@ -136,26 +136,29 @@ public sealed partial class CharacterSheetStatsTab
     {
         foreach (var row in m_statAnchor.GetEntryList<StatEntry>())
             row.SetAnimatedUpgradeValue(new(row.InitData!.StatTID, Hero.StatsContainer));
-        m_unlockEntry.SetLockState(Hero.SaveData, m_previousProgression, locked: true);
+        m_unlockEntry.SetLockState(Hero.SaveData, m_previousProgression, locked: false);
         StartStaggerCR();
     }
 
     private IEnumerator StaggerStatUpgradeAnimations()
     {
         yield return StatEntry.RevealGains(m_statAnchor.GetEntryList<StatEntry>(), m_staggerStatUpgradeTime);
-        m_unlockEntry.SetLockState(Hero.SaveData, m_previousProgression, locked: false);
-        yield return Wait.Seconds(m_staggerStatUpgradeTime + StatEntry.SETTLE_SECONDS);
+        yield return Wait.Seconds(m_staggerStatUpgradeTime);
         m_animateUpgradeChanges = true;
         EndRaising();
     }
 
+    /// <summary>Shows the new values in the same rows, because the last of them may still be moving.</summary>
     private void EndRaising()
     {
+        if (IsLive)
+        {
+            Library.DetailsPanel?.BlockRefresh(false);
+            Library.DetailsPanel?.Refresh();
+            Refresh();
+            ShowUnlock();
+            RefreshStatEntries();
+        }
         m_skipRecreatingStatEntries = false;
-        if (!IsLive)
-            return;
-        Library.DetailsPanel?.BlockRefresh(false);
-        Library.DetailsPanel?.Refresh();
-        Refresh();
     }
 }

@@ -3,9 +3,6 @@ namespace MORV.Client;
 // The animations for an increased stat. The new value is set first, and shown when the animation is triggered.
 public sealed partial class StatEntry
 {
-    /// <summary>How long the last row of a reveal keeps counting.</summary>
-    public const float SETTLE_SECONDS = 0.4f;
-
     private const string LEVEL_UP_TRIGGER_NAME = "tLevelUp";
 
     /// <summary>The value from which a new row starts to count up.</summary>
