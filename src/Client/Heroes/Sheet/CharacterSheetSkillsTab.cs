@@ -139,7 +139,6 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
         if (!IsLive)
             return;
         AudioManager.PlaySound("upgrade");
-        Library.CharacterRender.OrNone()?.PlayRankUpAnimation();
         m_entryList.GetEntryList<TalentEntry>().ForEach(entry => entry.TriggerUnlockAnimation());
     }
 }
