@@ -20,7 +20,7 @@ internal sealed class FramesBenchmark : IBenchmark
         _ = new BagPlayer(game, BagPlayer.Assorted("gear", MORVConsts.MAX_GEAR_LIMIT));
         BagPlayer.ShowSheet(CharacterLibraryUI.OpenUI()!, CharacterSheetPanel.GEAR_TAB_NAME);
         App.Current.Run(1);
-        Opening("full-bag", UIManager.Instance.GetUI<CharacterLibraryUI>()!.GearSlotEntryClicked);
+        Opening("full-bag", () => UIManager.Instance.GetUI<CharacterLibraryUI>()!.GearSlotEntryClicked());
         ScrollingBag();
         UiDriver.Press(Key.Back);
         App.Current.Run(0.5f);

@@ -75,7 +75,8 @@ public partial class CharacterLibraryUI : InventoryPanel.IInventoryPanelParent
     }
 
     /// <summary>Lists the gear, beginning with what fits the slot that has been selected on the sheet.</summary>
-    public void GearSlotEntryClicked()
+    /// <param name="scrolls">Whether the list is scrolled to what fits the slot.</param>
+    public void GearSlotEntryClicked(bool scrolls = true)
     {
         if (Inventory is null)
         {
@@ -83,7 +84,8 @@ public partial class CharacterLibraryUI : InventoryPanel.IInventoryPanelParent
             m_gearInventory!.Refresh();
         }
         RefreshComparison();
-        StartRoutine(DelayGearScroll());
+        if (scrolls)
+            StartRoutine(DelayGearScroll());
     }
 
     /// <summary>Closes the items, and deselects their slot.</summary>

@@ -46,17 +46,25 @@ public sealed class CharacterSheetGearTab : CharacterSheetTab
 
         var hero = Hero.SaveData!;
         var slots = HeroSlot.GearOf(hero);
-        SelectChangedSlot(hero, [.. slots.Select(slot => slot.Item?.InventoryID)]);
+        var changedSlot = FindChangedSlot(hero, slots);
         OnGearShownForCharacter?.Invoke(hero);
-        m_slotEntries.ClearEntries();
-        slots.ForEach(slot => m_slotEntries.AddEntry<HeroSlotEntry>(m_slotEntryTID)!.Initialize(slot, ItemEntrySelected));
-        SetSlotHighlighted(m_highlightedSlotIndex);
-
+        RecreateSlotEntries();
         m_autoEquipButton.Owner.IsActive = !Session.IsTowerMode;
         m_somethingBetter.IsActive = InventoryHelpers.HasMorePowerfulSpareGear(hero, Session, Session.PowerCache);
         m_unequipAllButton.Owner.IsActive = !Session.IsTowerMode && slots.Exists(slot => slot.Item is not null);
         m_stats.Show(Hero);
         SetStatsComparison(null);
+        if (changedSlot is not null)
+            ItemEntrySelected(changedSlot, forceScrollToInventorySection: false);
+    }
+
+    /// <summary>Fills the slots again. The selected one stays selected.</summary>
+    public void RecreateSlotEntries()
+    {
+        m_slotEntries.ClearEntries();
+        foreach (var slot in HeroSlot.GearOf(Hero.SaveData!))
+            m_slotEntries.AddEntry<HeroSlotEntry>(m_slotEntryTID)!.Initialize(slot, clicked => ItemEntrySelected(clicked));
+        SetSlotHighlighted(m_highlightedSlotIndex);
     }
 
     public override void Select(HeroSlot? slot) => SetSlotHighlighted(slot?.SlotIndex ?? MORVConsts.INVALID_INDEX);
@@ -82,12 +90,12 @@ public sealed class CharacterSheetGearTab : CharacterSheetTab
             slot.SetHighlighted(place == index);
     }
 
-    public void ItemEntrySelected(HeroSlot slot)
+    /// <param name="forceScrollToInventorySection">False to scroll the list to what fits the slot only if the slot is empty.</param>
+    public void ItemEntrySelected(HeroSlot slot, bool forceScrollToInventorySection = true)
     {
-        if (slot != SelectedSlot)
-            MarkSlotSeen(slot);
+        MarkSlotSeen(slot);
         Select(slot);
-        Library.GearSlotEntryClicked();
+        Library.GearSlotEntryClicked(forceScrollToInventorySection || slot.Item is null);
     }
 
     [FromLayout]
@@ -104,14 +112,17 @@ public sealed class CharacterSheetGearTab : CharacterSheetTab
             OnGearTabDisabled?.Invoke();
     }
 
-    /// <summary>While gear is listed, selects the first slot whose item has changed.</summary>
-    private void SelectChangedSlot(CombatantSaveData hero, List<string?> items)
+    /// <summary>While gear is listed, returns the first slot whose item has changed. Another hero's slots are all new.</summary>
+    private HeroSlot? FindChangedSlot(CombatantSaveData hero, List<HeroSlot> slots)
     {
-        if (m_shownHero != hero.InventoryID)
-            m_highlightedSlotIndex = MORVConsts.INVALID_INDEX;
-        else if (Library.GearPanelOpen && items.Zip(m_shownItems, (now, before) => now != before).ToList().IndexOf(true) is >= 0 and var changed)
-            m_highlightedSlotIndex = changed;
+        var before = m_shownItems;
+        var isSameHero = m_shownHero == hero.InventoryID;
         m_shownHero = hero.InventoryID;
-        m_shownItems = items;
+        m_shownItems = slots.ConvertAll(slot => slot.Item?.InventoryID);
+        if (!isSameHero)
+            m_highlightedSlotIndex = MORVConsts.INVALID_INDEX;
+        return isSameHero && Library.GearPanelOpen
+            ? slots.Zip(m_shownItems, before).FirstOrDefault(slot => slot.Second != slot.Third).First
+            : null;
     }
 }
