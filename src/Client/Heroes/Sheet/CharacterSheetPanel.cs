@@ -87,6 +87,8 @@ public sealed class CharacterSheetPanel : TabbedUI
 
     public void ResetSkillSelect() => (Tab as CharacterSheetSkillsTab)?.ResetCurrentDieSelect();
 
+    public void RemoveSkillHighlights() => (Tab as CharacterSheetSkillsTab)?.RemoveSkillHighlights();
+
     /// <summary>Returns the first slot of the gear tab that can take the item, or null.</summary>
     public InventoryItemEntry.EntryInitData? FindEquippableSlotForGear(ItemSaveData item) =>
         (Tab as CharacterSheetGearTab)?.FindEquippableSlotForGear(item);

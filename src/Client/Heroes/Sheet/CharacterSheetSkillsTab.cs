@@ -32,6 +32,10 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
     /// <summary>The selected slot with its die; null if none is selected.</summary>
     public InventoryItemEntry.EntryInitData? CurrentDieEntry => m_selectedSlot?.ToEntry();
 
+    /// <summary>The skill whose slot is selected; null if none is selected.</summary>
+    public SkillEntry.EntryInitData? CurrentSkillEntry =>
+        m_entryList.GetEntryList<SkillEntry>().Find(row => row.SkillTID == m_selectedSlot?.SkillTID)?.InitData;
+
     public override void Refresh()
     {
         if (!IsLive)
@@ -59,6 +63,8 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
     }
 
     public void ResetCurrentDieSelect() => Select(null);
+
+    public void RemoveSkillHighlights() => m_entryList.GetEntryList<SkillEntry>().ForEach(row => row.SetHighlighted(false));
 
     /// <summary>Buys a star, which is a dice slot. The first slot of a skill is the skill itself.</summary>
     public void TryRankUp(int skillIndex, int slotIndex) => HeroPurchases.TryRankUp(Hero, skillIndex, slotIndex, Notifier);

@@ -171,6 +171,19 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
         m_unlockEntry.SetLockState(Hero.SaveData, PreviewLevelIndex);
     }
 
+    /// <summary>Shows on the button for buying levels whether the selected ones can be bought, and for how much gold.</summary>
+    public void CheckLevelButtonsInteractive()
+    {
+        m_levelUpButtonGroup.SetInitialState(LevelDelta == 0);
+        m_levelUpButtonGroup.SetMaxed(IsCombatantMaxLevel);
+
+        // The button stays enabled if only gold is missing, because the click then says where to get more.
+        m_levelUpButtonGroup.Initialize(
+            "SHEET_LEVEL_UP", ChosenCosts().Find(cost => cost.ID == AccountingHelpers.GOLD_CURRENCY),
+            LevelDelta > 0 && CheckBulkLevelIncrease(AccountingHelpers.GOLD_CURRENCY) == PlayerDataResponseStatus.None);
+        m_levelUpButtonGroup.SetLit(CheckBulkLevelIncrease(null) == PlayerDataResponseStatus.None);
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -220,16 +233,7 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
         if (canLevel)
             NoteLevelUpSeen(Hero.SaveData!);
 
-        var costs = ChosenCosts();
-        m_xpVisual.Initialize(costs.FirstOrDefault(), showAmtOnly: false);
-
-        m_levelUpButtonGroup.SetInitialState(delta == 0);
-        m_levelUpButtonGroup.SetMaxed(IsCombatantMaxLevel);
-
-        // The button stays enabled if only gold is missing, because the click then says where to get more.
-        m_levelUpButtonGroup.Initialize(
-            "SHEET_LEVEL_UP", costs.Find(cost => cost.ID == AccountingHelpers.GOLD_CURRENCY),
-            delta > 0 && CheckBulkLevelIncrease(AccountingHelpers.GOLD_CURRENCY) == PlayerDataResponseStatus.None);
-        m_levelUpButtonGroup.SetLit(CheckBulkLevelIncrease(null) == PlayerDataResponseStatus.None);
+        m_xpVisual.Initialize(ChosenCosts().FirstOrDefault(), showAmtOnly: false);
+        CheckLevelButtonsInteractive();
     }
 }

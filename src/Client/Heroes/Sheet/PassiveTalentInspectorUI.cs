@@ -14,6 +14,8 @@ public sealed class PassiveTalentInspectorUI : Component
         return screen;
     }
 
-    [FromLayout]
     public void CloseUI() => UIManager.CloseUI(this);
+
+    [FromLayout]
+    public void HideSkillDetails() => CloseUI();
 }
