@@ -230,7 +230,7 @@ public sealed class LootLagoonUITests : IDisposable
     }
 
     [Fact]
-    public void Holding_a_hero_of_the_party_opens_its_sheet()
+    public void Holding_a_hero_of_the_party_opens_the_library()
     {
         new Traveller(m_game, boardsDone: 4).AtTheLagoon();
         m_game.Click("LootLagoonStartUI/maud-lanternhand", "LootLagoonStartUI/place0");
@@ -238,7 +238,7 @@ public sealed class LootLagoonUITests : IDisposable
         UiDriver.Drag("LootLagoonStartUI/maud-lanternhand", default, 1.5f);
         m_game.Rest();
 
-        Assert.NotNull(UiDriver.Look().Control("CharacterLibraryUI/skillsTab"));
+        Assert.NotNull(UiDriver.Look().Control("CharacterLibraryUI/openSheet"));
         m_game.Click("CharacterLibraryUI/m_back");
         Assert.False(UIManager.Instance.IsOpen<CharacterLibraryUI>());
     }

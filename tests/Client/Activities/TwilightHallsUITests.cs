@@ -175,7 +175,7 @@ public sealed class TwilightHallsUITests : IDisposable
     }
 
     [Fact]
-    public void A_picked_up_hero_stays_highlighted_while_the_sheet_of_another_one_is_open()
+    public void A_picked_up_hero_stays_highlighted_while_the_library_is_open_with_another_one()
     {
         const string SCREEN = "TwilightHallsCharacterSelectionUI";
         new Traveller(m_game, boardsDone: 7).AtTheHalls();
@@ -192,7 +192,7 @@ public sealed class TwilightHallsUITests : IDisposable
     }
 
     [Fact]
-    public void The_power_of_the_party_grows_with_its_heroes_even_if_a_note_leads_away_from_their_sheet()
+    public void The_power_of_the_party_grows_with_its_heroes_even_if_a_note_leads_away_from_the_library()
     {
         const string HERO = "maud-lanternhand", POWER = "TwilightHallsCharacterSelectionUI/m_playerPowerText";
         new TwilightPartyShot().Show(m_game);

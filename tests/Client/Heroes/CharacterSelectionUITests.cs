@@ -70,9 +70,9 @@ public sealed class CharacterSelectionUITests : IDisposable
         var power = setUp.PlayerTeam!.GetTeamPower(m_game.Session);
         m_game.Click("button", "place-2");
         Hold("maud-lanternhand");
-        m_game.Click("m_plus", "m_levelUpButtonGroup");
+        m_game.Click("openSheet", "m_plus", "m_levelUpButtonGroup");
         m_game.RunUntil(() => TextOf("m_minLevelText") == "2");
-        m_game.Click("CharacterLibraryUI/m_back");
+        m_game.Click("CharacterLibraryUI/m_back", "CharacterLibraryUI/m_back");
 
         Assert.Equal("maud-lanternhand pip-cinderbrush button sel-threewater -", Names(setUp.PlayerTeam.Combatants));
         Assert.True(setUp.PlayerTeam.GetTeamPower(m_game.Session) > power);
@@ -187,7 +187,7 @@ public sealed class CharacterSelectionUITests : IDisposable
     [InlineData(0.3f, 0, false)] // the ring wasn't full yet
     [InlineData(1.5f, 0, true)]
     [InlineData(1.5f, 30, false)] // moving the pointer cancels it
-    public void Holding_a_hero_of_the_team_opens_its_sheet(float seconds, int pixels, bool opens)
+    public void Holding_a_hero_of_the_team_opens_the_library_with_that_hero_selected(float seconds, int pixels, bool opens)
     {
         Open();
 
@@ -195,7 +195,7 @@ public sealed class CharacterSelectionUITests : IDisposable
         m_game.Rest();
 
         Assert.Equal(opens ? "maud-lanternhand" : null, UIManager.Instance.GetUI<CharacterLibraryUI>()?.Combatant?.Template!.name);
-        Assert.Equal(opens, UiDriver.Look().Control("CharacterLibraryUI/skillsTab") is not null);
+        Assert.Equal(opens, UiDriver.Look().Control("CharacterLibraryUI/pip-cinderbrush") is not null);
         if (opens)
             m_game.Click("CharacterLibraryUI/m_back");
         Assert.False(UIManager.Instance.IsOpen<CharacterLibraryUI>());

@@ -41,7 +41,7 @@ public sealed class BagPlayer
 
     public static void ShowSheet(CharacterLibraryUI library, string tab)
     {
-        library.ShowSheetAlone();
+        library.OpenSheet();
         library.Owner.All<CharacterSheetPanel>().Single().Initialize(tab);
     }
 

@@ -58,6 +58,8 @@ public sealed class BagTests : IDisposable
         m_game.Press(Key.Back);
         Assert.Equal((false, null), (Library.GearPanelOpen, Library.SelectedSlot));
         m_game.Press(Key.Back);
+        Assert.True(Library.CharInventoryPanel.IsLive);
+        m_game.Press(Key.Back);
         Assert.False(UIManager.Instance.IsOpen<CharacterLibraryUI>());
     }
 

@@ -95,7 +95,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
                 continue;
             var own = look.m_overrideCharacterSelectEntry;
             if (TwilightHallsFighters.CreateEntry(
-                own != tid.NULL ? own : m_playerCharacterEntryTID, anchor, hero, OnEntrySelected, () => OpenSheet(inventoryID)) is { } entry)
+                own != tid.NULL ? own : m_playerCharacterEntryTID, anchor, hero, OnEntrySelected, () => OpenLibrary(inventoryID)) is { } entry)
                 m_partyEntries.Add(entry);
         }
         FigureRow.MakeRoom(PARTY_STEP, [.. m_partyEntries.AsEnumerable().Reverse()]);
@@ -195,13 +195,13 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
 
     private bool HasValidParty() => new LocalPlayerTeam(Session, m_party).IsValid();
 
-    private void OpenSheet(string inventoryID) => CharacterLibraryUI.OpenUI(inventoryID, () =>
+    private void OpenLibrary(string inventoryID) => CharacterLibraryUI.OpenUI(inventoryID, () =>
     {
         if (!IsLive)
             return;
         UpdateCharacterInventory();
         Refresh();
-    })?.ShowSheetAlone();
+    });
 
     /// <summary>A light that is on while the party has a certain number of recommended heroes.</summary>
     public sealed class BossIndicatorEntry : Component

@@ -122,7 +122,7 @@ public sealed partial class LootLagoonStartUI
 
     private void ReleasePartyEntries() => GameObjectPool.ReleaseAllToPool(m_partyEntries);
 
-    /// <summary>Opens the hero's sheet, where the player can level them up and change their gear.</summary>
+    /// <summary>Opens the library, where the player can level the hero up and change their gear.</summary>
     private void OnEntryHeld(string inventoryID) => CharacterLibraryUI.OpenUI(inventoryID, () =>
     {
         if (m_activityTemplate is null)
@@ -130,7 +130,7 @@ public sealed partial class LootLagoonStartUI
         m_characterInventoryPanel.Refresh();
         m_characterInventoryPanel.ClearSelected();
         UpdateParty();
-    })?.ShowSheetAlone();
+    });
 
     private void Change(Action change)
     {

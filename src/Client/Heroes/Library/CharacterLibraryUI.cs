@@ -23,9 +23,6 @@ public partial class CharacterLibraryUI : CharacterInventoryHolder
     /// <summary>After how many selected heroes the pictures that are no longer used are unloaded.</summary>
     [FromLayout] private readonly int m_characterEntriesClickedBeforeResourceUnload = 10;
 
-    /// <summary>Whether the player came directly to a hero's sheet, without seeing the list.</summary>
-    private bool m_leavesFromSheet;
-
     private string? m_focusCombatant;
 
     /// <summary>The game mode whose mercenaries are listed.</summary>
@@ -84,13 +81,6 @@ public partial class CharacterLibraryUI : CharacterInventoryHolder
     {
         base.SetFilterTIDs(filter);
         ShowDetails(m_characterInventory.Nodes.Any());
-    }
-
-    /// <summary>Shows only the sheet of the selected hero. The back button then closes the screen.</summary>
-    public void ShowSheetAlone()
-    {
-        OpenSheet();
-        m_leavesFromSheet = true;
     }
 
     /// <summary>Goes from the list to the sheet of the selected hero.</summary>
@@ -195,7 +185,6 @@ public partial class CharacterLibraryUI : CharacterInventoryHolder
         m_gearInventory?.ClearInventory();
         m_diceInventory?.ClearInventory();
         m_sheetView?.IsActive = false;
-        m_leavesFromSheet = false;
         Combatant = null;
         m_focusCombatant = null;
         m_onCloseAction = null;
@@ -290,7 +279,7 @@ public partial class CharacterLibraryUI : CharacterInventoryHolder
     private void OnTalentsClicked() => DetailsPanel?.OnTalentsButtonClicked();
 
     /// <summary>
-    /// Closes whatever was opened last: a page below the items, the items, the sheet if the player came from the list, or the screen.
+    /// Closes whatever was opened last: a page below the items, the items, the sheet, or the screen.
     /// </summary>
     [FromLayout]
     private void OnBackClicked()
@@ -301,7 +290,7 @@ public partial class CharacterLibraryUI : CharacterInventoryHolder
             return;
         }
 
-        if (m_sheetView is { IsActive: true } && !m_leavesFromSheet)
+        if (m_sheetView is { IsActive: true })
         {
             OnNavLeftClicked();
             return;

@@ -57,7 +57,7 @@ public partial class CharacterSelectionUI
             }
 
             var hero = Describe(member, slot);
-            line.AddFigure(hero, EntryClicked, () => ShowSheet(hero));
+            line.AddFigure(hero, EntryClicked, () => OpenLibrary(member.InventoryID));
             m_playerPower += hero.Power;
             strength += InitInfo.HealthPersistsAcrossCombats ? Odds.StrengthOf(member, hero.Power) : hero.Power;
         }
@@ -79,14 +79,6 @@ public partial class CharacterSelectionUI
                 odds == Odds.Describe(m_playerPower, m_enemyPower) ? odds : "TEAM_ODDS_WITH_WOUNDS",
                 MadlibBlock.With("ODDS", new LocalizationText(odds)));
         }
-    }
-
-    /// <summary>Opens the hero's sheet or, in the tower, the list of heroes, because the flask that heals them is there.</summary>
-    private void ShowSheet(CharacterEntry.EntryInitData hero)
-    {
-        var library = OpenLibrary(hero.SaveData!.InventoryID);
-        if (!Session.IsTowerMode)
-            library?.ShowSheetAlone();
     }
 
     private CharacterEntry.EntryInitData Describe(CombatantSaveData member, int slot)

@@ -314,8 +314,11 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     private void OnElementsClicked() => ElementRingUI.OpenUI();
 
     /// <summary>Opens the library above this screen, which picks up any changes to the heroes when the library closes.</summary>
-    private CharacterLibraryUI? OpenLibrary(string? inventoryID) =>
-        m_fightInProgress ? null : CharacterLibraryUI.OpenUI(inventoryID, OnLibraryClosed, TeamTypeTID);
+    private void OpenLibrary(string inventoryID)
+    {
+        if (!m_fightInProgress)
+            CharacterLibraryUI.OpenUI(inventoryID, OnLibraryClosed, TeamTypeTID);
+    }
 
     private void OnLibraryClosed()
     {
