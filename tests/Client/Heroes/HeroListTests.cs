@@ -135,6 +135,19 @@ public sealed class HeroListTests : IDisposable
     }
 
     [Fact]
+    public void The_list_is_sorted_by_power_again_after_items_were_listed()
+    {
+        Open(PIP);
+        m_game.Click("sort", "byLevel", "openSheet", "CharacterLibraryUI/m_back");
+        Assert.Equal("By level", TextOf("m_dropDownLabel"));
+
+        m_game.Click("openSheet", "gearTab", "gearPage/slot0", "m_gearInventory/m_closeButton", "CharacterLibraryUI/m_back");
+
+        Assert.Equal("By power", TextOf("m_dropDownLabel"));
+        Assert.Equal(PIP, Library.CharInventoryPanel.CurrentCharacter!.Template!.name);
+    }
+
+    [Fact]
     public void A_developer_sees_the_file_names_of_the_heroes_on_their_cards()
     {
         PlayerDataManager.Instance.CSRCombatantDebug = true;

@@ -88,7 +88,7 @@ public partial class CharacterLibraryUI : InventoryPanel.IInventoryPanelParent
             StartRoutine(DelayGearScroll());
     }
 
-    /// <summary>Closes the items, and deselects their slot.</summary>
+    /// <summary>Closes the items, and deselects their slot. The list of heroes is sorted by power again.</summary>
     public void SetCharacterInventoryMode()
     {
         if (Inventory is null)
@@ -97,6 +97,7 @@ public partial class CharacterLibraryUI : InventoryPanel.IInventoryPanelParent
         CloseInventoryPanels();
         m_characterSheet.RefreshComparisonStats(null);
         CharacterRender.OrNone()?.Initialize(Combatant?.Template);
+        m_characterInventory.SortCombatants(CharacterInventoryPanel.SortType.Power);
     }
 
     /// <summary>Hides the items and their filter. Their slot stays selected.</summary>
