@@ -58,14 +58,7 @@ public static class ItemRequests
             return InventoryHelpers.GetMostPowerfulGearForAllSlots(hero, Session, powerCache).InventoryIDs;
         }
 
-        void Send() => Data.AutoEquipGear(hero.InventoryID, best, Then("equip", MarkSeen), new AlwaysReloadNetworkErrorHandler(Send));
-
-        // Otherwise an item would count as new again once it is taken off.
-        void MarkSeen()
-        {
-            if (AlertHelpers.MayMarkItemsSeen)
-                best.FindAll(itemID => !InventoryHelpers.IsBadInventoryID(itemID)).ForEach(Data.MarkItemSeen);
-        }
+        void Send() => Data.AutoEquipGear(hero.InventoryID, best, Then("equip"), new AlwaysReloadNetworkErrorHandler(Send));
     }
 
     public static void Unequip(ItemSaveData item, Action onSuccess) => Data.UnequipItem(

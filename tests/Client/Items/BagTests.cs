@@ -275,14 +275,6 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
-    public void An_equipped_item_is_not_marked_as_new_when_it_is_taken_off()
-    {
-        var player = new BagPlayer(m_game, FINE_HOOD).OpenSheet(CharacterSheetPanel.GEAR_TAB_NAME);
-        player.Click("gearPage/m_autoEquipButton", "gearPage/m_unequipAllButton");
-        Assert.False(PlayerDataManager.Instance.IsItemUnseen(player.Item(FINE_HOOD)!.InventoryID));
-    }
-
-    [Fact]
     public void A_filter_hides_the_headings_that_it_empties_until_one_of_their_items_matches_again()
     {
         var player = new BagPlayer(m_game, HOOD, "gear/rare/tollgate-knife").OpenGear();
