@@ -34,7 +34,7 @@ public sealed class TeamTabs : Component
     [FromLayout]
     public void OnSwitchTeamClicked(int teamIndex)
     {
-        if (m_switchingTeams || teamIndex == CurrentTeamIndex)
+        if (m_switchingTeams)
             return;
         m_switchingTeams = true;
         CurrentTeamIndex = teamIndex;
