@@ -139,6 +139,19 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
+    public void A_defence_team_without_heroes_is_not_saved_and_a_message_says_why()
+    {
+        TournamentShot.Open(m_game, trophies: 0);
+        m_game.Click("PvPTournamentsUI/m_defenseButton", "PvPTournamentsDefenseFormationUI/m_editTeamButtonRoots");
+        foreach (var hero in UIManager.Instance.GetUI<CharacterSelectionUI>()!.Team!.Combatants.OfType<CombatantSaveData>().ToList())
+            m_game.Click($"DefenseTeamUI/{hero.GetTemplate(m_game.Session.Loader)!.name}", "DefenseTeamUI/m_stayBehind");
+
+        m_game.Click("DefenseTeamUI/m_saveDefense");
+
+        Assert.Equal((true, 0), (UIManager.Instance.IsOpen<MessageBox>(), m_game.Web.Count("SetTournamentDefenseTeam")));
+    }
+
+    [Fact]
     public void A_defence_team_whose_answer_got_lost_is_stored_even_if_the_player_gives_up_waiting()
     {
         TournamentShot.Open(m_game, trophies: 0);

@@ -16,9 +16,6 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     [FromLayout] private readonly SceneObject? m_leaderboardButton, m_recommendedHeroesButton, m_practice;
     [FromLayout] private readonly CoreButton m_fight = null!;
 
-    /// <summary>Replaces the fight button when the player sets up a defence team.</summary>
-    [FromLayout] private readonly Button? m_saveDefense;
-
     /// <summary>The cost of the encounter, shown in the fight button.</summary>
     [FromLayout] private readonly CurrencyBalanceVisual? m_fightCost;
 
@@ -227,7 +224,6 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         ShowWaveRunes();
         ShowDemands();
         m_fight.IsInteractable = InitInfo.HasValidTeam();
-        m_saveDefense?.IsInteractable = m_fight.IsInteractable;
         ShowPicked();
     }
 
