@@ -278,20 +278,22 @@ public sealed class CharacterLibraryUITests : IDisposable
     }
 
     [Fact]
-    public void A_filter_without_matches_leaves_no_hero_to_open()
+    public void After_a_filter_without_matches_the_first_hero_is_selected()
     {
-        CharacterLibraryUI.OpenUI(Maud.InventoryID);
+        CharacterLibraryUI.OpenUI();
         m_game.App.Run(0.5f);
+        var first = Listed[0];
+        m_game.Click(Listed[1]);
 
         Library!.SetFilterTIDs(new(false, [[-1]]));
         m_game.App.Run(0.5f);
         Assert.Empty(Listed);
-        Assert.Null(UiDriver.Look().Control("openSheet"));
+        m_game.Click("openSheet", "CharacterLibraryUI/m_back");
+        Assert.NotEqual(first, Library.Combatant!.Template!.name);
 
         Library.SetFilterTIDs(null);
         m_game.App.Run(0.5f);
-        Assert.Equal(MAUD, Library.CharInventoryPanel.CurrentCharacter!.Template!.name);
-        Assert.NotNull(UiDriver.Look().Control("openSheet"));
+        Assert.Equal((first, first), (Library.CharInventoryPanel.CurrentCharacter!.Template!.name, Library.Combatant!.Template!.name));
     }
 
     [Theory]

@@ -77,10 +77,13 @@ public partial class CharacterLibraryUI : CharacterInventoryHolder
     /// <summary>Hides the back button while the sorting menu is open.</summary>
     public override void SortingStarted(bool isSorting) => m_back.IsActive = !isSorting;
 
+    /// <summary>If the last filter matched no hero, selects the first one, because the list only replaces a selected hero by itself.</summary>
     public override void SetFilterTIDs(HeroFilterUI.HeroFilterInfo? filter)
     {
+        var wasNobodyListed = !m_characterInventory.Nodes.Any();
         base.SetFilterTIDs(filter);
-        ShowDetails(m_characterInventory.Nodes.Any());
+        if (wasNobodyListed)
+            m_characterInventory.StartRoutine(m_characterInventory.CheckForNewFocus(null));
     }
 
     /// <summary>Goes from the list to the sheet of the selected hero.</summary>
@@ -140,7 +143,6 @@ public partial class CharacterLibraryUI : CharacterInventoryHolder
         m_sheetView?.IsActive = false;
         m_listView.IsActive = true;
         m_besideCharacter.ForEach(part => part.Box!.Alpha = 1);
-        ShowDetails(isAnybodyListed: true);
         m_characterInventory.CharacterLibraryInit(focusCombatantInvId, teamTypeTID);
         m_characterInventory.FocusOnLastChar(scroll: true);
         Show(m_focusCombatant);
@@ -222,17 +224,6 @@ public partial class CharacterLibraryUI : CharacterInventoryHolder
         m_ownedText.SetText(
             hired == 0 ? "SHEET_OWNED" : "SHEET_OWNED_AND_HIRED",
             MadlibBlock.With("CUR", roster.Count(one => one.m_unlocked)).AddArg("MAX", roster.Count).AddArg("AMT", hired));
-    }
-
-    /// <summary>Hides the details if a filter matches no hero. When it matches some again, the list selects a hero again.</summary>
-    private void ShowDetails(bool isAnybodyListed)
-    {
-        var wereShown = m_detailsPanels.TrueForAll(panel => panel.Owner.IsActive);
-        m_detailsPanels.ForEach(panel => panel.Owner.IsActive = isAnybodyListed);
-        if (!isAnybodyListed || wereShown)
-            return;
-        m_characterInventory.SetFocus(Combatant?.InventoryID);
-        Show(m_focusCombatant);
     }
 
     /// <summary>Plays the hero's animation, and shows the currencies with which the hero can be improved.</summary>
