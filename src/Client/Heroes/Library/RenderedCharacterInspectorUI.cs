@@ -61,6 +61,19 @@ public sealed class RenderedCharacterInspectorUI : Component
             m_skillsAnchor.ShowSkills(m_combatant, progress ?? StartingProgress, m_skillEntryTID);
     }
 
+    /// <summary>Does nothing, like the next two, because this screen has no rows for passives.</summary>
+    public void CreatePassiveEntries()
+    {
+    }
+
+    public void DestroyPassiveEntries()
+    {
+    }
+
+    public void RecreatePassiveEntries()
+    {
+    }
+
     [FromLayout]
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }
