@@ -278,6 +278,18 @@ public sealed class CharacterLibraryUITests : IDisposable
     }
 
     [Fact]
+    public void The_figure_stays_as_it_was_turned_when_the_hero_improves()
+    {
+        OpenSheet(MAUD);
+        var figure = Library!.CharacterRender.Visual;
+
+        m_game.Arrange(call => call.Session.Hero(MAUD).Progress.m_level = 3);
+
+        Assert.NotNull(figure);
+        Assert.Same(figure, Library.CharacterRender.Visual);
+    }
+
+    [Fact]
     public void After_a_filter_without_matches_the_first_hero_is_selected()
     {
         CharacterLibraryUI.OpenUI();

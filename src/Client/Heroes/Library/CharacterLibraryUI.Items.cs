@@ -96,7 +96,7 @@ public partial class CharacterLibraryUI : InventoryPanel.IInventoryPanelParent
         m_characterSheet!.ResetSelect();
         CloseInventoryPanels();
         m_characterSheet.RefreshComparisonStats(null);
-        CharacterRender.OrNone()?.Initialize(Combatant?.Template);
+        ShowFigure();
         m_characterInventory.SortCombatants(CharacterInventoryPanel.SortType.Power);
     }
 

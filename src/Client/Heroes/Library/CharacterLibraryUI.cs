@@ -210,10 +210,17 @@ public partial class CharacterLibraryUI : CharacterInventoryHolder
         ShowCount();
 
         // Only the visible view is refreshed. The other one follows when it is shown.
-        CharacterRender.OrNone()?.Initialize(hero.Template);
+        ShowFigure();
         DetailsPanel?.Refresh();
         if (m_characterSheet is { IsLive: true } sheet)
             sheet.Refresh();
+    }
+
+    /// <summary>If the figure already shows the selected hero, it isn't created again, and stays as the player has turned it.</summary>
+    private void ShowFigure()
+    {
+        if (CharacterRender.OrNone() is { } render && render.Template != Combatant?.Template)
+            render.Initialize(Combatant?.Template);
     }
 
     /// <summary>Shows how many heroes the player owns. Mercenaries are listed too, but counted separately.</summary>

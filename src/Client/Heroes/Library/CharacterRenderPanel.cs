@@ -30,6 +30,9 @@ public sealed class CharacterRenderPanel : RenderPanel
     /// <summary>The visual for heroes without a figure.</summary>
     public int DefaultVisualTID { get => m_defaultVisualTID; set => m_defaultVisualTID = value; }
 
+    /// <summary>The hero who is shown; null for a token or the default visual.</summary>
+    public CombatantTemplate? Template => m_template;
+
     /// <param name="overrideRendererTID">Replaces the hero's own rig; 0 to use that.</param>
     public void Initialize(
         CombatantTemplate? hero, CameraPosition cameraPosition = CameraPosition.Default, int overrideWidth = NO_OVERRIDE,
