@@ -121,17 +121,6 @@ public sealed class BoardPhaseTests : IDisposable
         }
     }
 
-    [Theory]
-    [InlineData("candle-row/the-night-shift", "creaseman")]
-    [InlineData("candle-row/foe", "pinlet")] // that tile shows nobody, so the last enemy of the back line is shown
-    [InlineData("standing-water/lady-velveteen", "lady-velveteen")]
-    public void The_leading_enemy_of_a_fight_is_the_one_who_stands_on_its_tile(string tile, string foe)
-    {
-        var place = TestContent.Library.Get<TileTemplate>($"tiles/{tile}");
-
-        Assert.Equal(foe, m_game.Session.GetLeadingEnemy(place.GetFirstCardTID(m_game.Session.Loader), place)!.name);
-    }
-
     [Fact]
     public void A_won_fight_that_is_left_for_the_hub_is_over_when_the_player_comes_back()
     {

@@ -123,7 +123,7 @@ public class BoardHUDUI : Component
             return;
         m_pendingUIState = state;
         ShowParty();
-        m_rollPanel.SetPendingIcon(state.FoeSpriteTID != tid.NULL ? state.FoeSpriteTID : state.IconTID);
+        m_rollPanel.SetPendingIcon(state.IconTID);
         OnHasPendingUI?.Invoke(true);
         AudioManager.PlaySound("turn");
     }

@@ -10,11 +10,6 @@ public partial class CharacterSelectionUI
         /// <summary>The picture of the encounter. 0 if it has none.</summary>
         public int IconTID => combatInitInfo.EncounterCard?.Appearance?.SpriteTID ?? tid.NULL;
 
-        /// <summary>The cut-out picture of the enemies' leader. 0 if they have none.</summary>
-        public int FoeSpriteTID =>
-            Session.GetLeadingEnemy(combatInitInfo.EncounterCard?.TID ?? tid.NULL, Session.BoardGame?.PlayerToken.CurrentTile?.Template)?.PictureTID("figure")
-                ?? tid.NULL;
-
         /// <summary>Reopens the screen with the heroes' current records.</summary>
         public void OpenUI()
         {
