@@ -136,11 +136,13 @@ public sealed class ResourcesUI : Component
         Listen(typeof(UIScreen), nameof(UIScreen.OnStateChange), OnScreenChanged);
         SKUTravel.RegisterFallbackCurrencyTravelTarget(m_fallbackCurrencyTravelTarget);
         SKUTravel.RegisterFallbackItemTravelTarget(m_fallbackItemTravelTarget);
+        SKUTravel.RegisterTravelTarget(AccountingHelpers.PLAYER_XP_SKU, m_fallbackCurrencyTravelTarget);
         StartRoutine(BringInWhatWasWon());
     }
 
     protected override void OnDeactivated()
     {
+        SKUTravel.UnregisterTravelTarget(AccountingHelpers.PLAYER_XP_SKU, m_fallbackCurrencyTravelTarget);
         SKUTravel.UnregisterFallbackCurrencyTravelTarget(m_fallbackCurrencyTravelTarget);
         SKUTravel.UnregisterFallbackItemTravelTarget(m_fallbackItemTravelTarget);
         SetState(null);
