@@ -53,9 +53,6 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
 
     private bool IsLevelUpPending => DueLevel is not null;
 
-    /// <summary>Whether the current movement roll has brought a new level, whose screen would cover the dice.</summary>
-    private static bool IsLevelDueAfterWalk => IsLevelDue && Session.BoardGame?.Processor is { MovementHasFinished: false };
-
     /// <param name="onComplete">Called exactly once, even if there is no panel to show anything.</param>
     public static void TriggerXPLevelChangeAnims(Action? onComplete)
     {
@@ -139,7 +136,8 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
         void OnReported()
         {
             SetAnimating(false);
-            if (IsLevelDueAfterWalk || !CopyNewXP() || !CheckShouldStartXPLevelChangeAnims(null))
+            // On a board, new XP waits until the board asks for it, because a new level's screen would cover the dice.
+            if (!ImmediateFillAnimsAllowed || !CopyNewXP() || !CheckShouldStartXPLevelChangeAnims(null))
                 onComplete?.Invoke();
         }
     }
