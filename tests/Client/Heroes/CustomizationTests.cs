@@ -76,6 +76,20 @@ public sealed class CustomizationTests : IDisposable
     }
 
     [Fact]
+    public void No_picture_is_selected_if_the_list_arrives_after_the_tab_was_opened()
+    {
+        PlayerHandle.GetAvatarImages(refresh: true, null);
+        UiDriver.Open<PlayerCustomizeUI>("screens/Heroes/PlayerCustomizeUI");
+        var tab = Scene.All<PlayerAvatarChangeTabContents>().Single();
+        m_game.RunUntil(() => Scene.All<PlayerAvatarEntry>().Exists(entry => entry.IsLive));
+        Assert.Null(tab.SelectedAvatar);
+
+        var first = Scene.All<PlayerAvatarEntry>().First(entry => entry.IsLive);
+        first.OnIconButtonClicked();
+        Assert.Same(first, tab.SelectedAvatar);
+    }
+
+    [Fact]
     public void A_tab_remembers_its_page_and_its_entries_are_no_longer_new()
     {
         OpenLooks(GrantLooks);

@@ -43,10 +43,10 @@ public sealed class PlayerAvatarChangeTabContents : Component
     {
         CacheAvatars();
         ClearAllAvatarEntries();
-        SetAvatarImageByKey(null, forceRefresh: true);
+        PlayerHandle.GetAvatarImages(refresh: false, OnAvatarImages);
+        SetAvatarImageByKey(CurrentKey is { Length: > 0 } key ? key : m_avatarEntries.FirstOrDefault()?.Key, forceRefresh: true);
         m_avatarFrameImage.ApplySprite(Session.SelectedAvatarFrameSpriteTID);
         UpdateConfirmButton();
-        PlayerHandle.GetAvatarImages(refresh: false, OnAvatarImages);
     }
 
     public void ToggleConfirmButton(bool isUsable)
@@ -58,6 +58,12 @@ public sealed class PlayerAvatarChangeTabContents : Component
     public void OnConfirmClicked()
     {
         ToggleConfirmButton(false);
+        ApplySelectedAvatar();
+    }
+
+    /// <summary>Does nothing if the selected picture is locked.</summary>
+    public void ApplySelectedAvatar()
+    {
         if (m_selectedAvatar is { IsUnlocked: true, Key: { Length: > 0 } key })
             DoSetAvatar(key);
     }
@@ -121,7 +127,10 @@ public sealed class PlayerAvatarChangeTabContents : Component
         }
     }
 
-    /// <summary>The list may arrive late, when the tab is already hidden or has been filled by an earlier answer.</summary>
+    /// <summary>
+    /// Usually called at once. If the list arrives late, the tab may already be hidden or filled by an earlier answer, and nothing is selected
+    /// until the player clicks a picture.
+    /// </summary>
     private void OnAvatarImages(IReadOnlyDictionary<string, string> images)
     {
         if (!IsLive)
@@ -131,8 +140,6 @@ public sealed class PlayerAvatarChangeTabContents : Component
         m_cachedUnlockedCombatantAvatars.ForEach(hero => CreateEntry(hero, isUnlocked: true, vipLevel: 0, null));
         m_cachedUnlockedAvatars.ForEach(option => CreateEntry(option, isUnlocked: true, vipLevel: 0, option));
         m_cachedLockedAvatars.ForEach(option => CreateEntry(option, isUnlocked: false, option.m_vipLevel, option));
-        SetAvatarImageByKey(CurrentKey is { Length: > 0 } key ? key : m_avatarEntries.FirstOrDefault()?.Key, forceRefresh: true);
-        UpdateConfirmButton();
     }
 
     private void CreateEntry(IHasAvatarIcon avatar, bool isUnlocked, int vipLevel, PlayerCustomizationOptionTemplate? option)
