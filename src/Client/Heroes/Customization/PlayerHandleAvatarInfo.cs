@@ -53,6 +53,11 @@ public sealed class PlayerHandleAvatarInfo(string key, string url, LocalizationT
             FinishLoadingImage();
     }
 
+    /// <summary>Does nothing, because the grid of pictures keeps the selection.</summary>
+    public void Select()
+    {
+    }
+
     public void FinishLoadingImage()
     {
         IconLoadInProgress = false;
