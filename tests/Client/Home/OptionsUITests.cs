@@ -38,9 +38,9 @@ public sealed class OptionsUITests : IDisposable
     }
 
     [Fact]
-    public void Links_to_web_pages_are_shown_only_if_there_are_any_and_a_visit_is_rewarded()
+    public void Links_are_shown_only_if_there_are_any_and_a_visit_is_rewarded_even_without_an_address()
     {
-        var link = new CommunityLinkReward().With("m_link", CommunityLinkType.Forums).With("m_url", "https://example.org/")
+        var link = new CommunityLinkReward().With("m_link", CommunityLinkType.Forums)
             .With("m_reward", new CurrencyAmount(Roster.GEMS, 10));
         m_game.Enter(new HomePhase());
         OptionsUI.OpenUI();

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A link to a page about the game, with the reward for the first visit.</summary>
+/// <summary>A link to a page about the game, with the reward for the first visit. Hidden if the settings don't have this link.</summary>
 public sealed class CommunityLinkEntry : Component
 {
     [FromLayout] private readonly CommunityLinkType m_link;
@@ -17,7 +17,7 @@ public sealed class CommunityLinkEntry : Component
 
     public void Refresh()
     {
-        Owner.IsActive = Reward is { URL.Length: > 0 };
+        Owner.IsActive = Reward is not null;
         if (Reward is not { } reward)
             return;
         m_rewardVisual?.Initialize(reward.Reward, colorize: false);

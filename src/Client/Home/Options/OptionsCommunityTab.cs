@@ -5,9 +5,8 @@ public sealed class OptionsCommunityTab : TabPanelContents
 {
     [FromLayout] private readonly List<CommunityLinkEntry> m_communityLinks = [];
 
-    /// <summary>Whether any page has an address, apart from the one in the store.</summary>
-    public static bool HasLinks => Session.GameSettings.CommunityLinkRewards
-        .Any(link => link.Link != CommunityLinkType.RateTheGame && link.URL.Length > 0);
+    /// <summary>Whether the settings have any link, apart from the one to the store.</summary>
+    public static bool HasLinks => Session.GameSettings.CommunityLinkRewards.Any(link => link.Link != CommunityLinkType.RateTheGame);
 
     public override void Refresh() => m_communityLinks.ForEach(link => link.Refresh());
 }
