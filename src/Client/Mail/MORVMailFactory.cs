@@ -5,9 +5,9 @@ namespace MORV.Client;
 /// <summary>A mail factory that also knows the messages of guilds and their events. Some of these have localised texts in the settings.</summary>
 public sealed class MORVMailFactory : MailFactory
 {
-    protected override IEnumerable<Func<Message, MessageData?>> ExtractionMethods => [ExtractMORVMessageData, .. base.ExtractionMethods];
+    public override IEnumerable<Func<Message, MessageData?>> ExtractionMethods => [ExtractMORVMessageData, .. base.ExtractionMethods];
 
-    protected override string GuildGiftMemberRewardsName => GuildGift.MEMBER_REWARDS;
+    public override string GuildGiftMemberRewardsName => GuildGift.MEMBER_REWARDS;
 
     public MessageData? ExtractMORVMessageData(Message message) => message.Attachments?.FirstOrDefault()?.Action switch
     {

@@ -9,10 +9,10 @@ public abstract class MailFactory
     public const string ACTION_PN = "PNContent";
 
     /// <summary>The methods that are tried in turn. The first that knows the message returns its data.</summary>
-    protected virtual IEnumerable<Func<Message, MessageData?>> ExtractionMethods => [ExtractGuildMessageData];
+    public virtual IEnumerable<Func<Message, MessageData?>> ExtractionMethods => [ExtractGuildMessageData];
 
     /// <summary>The name of the reward that members receive from a guild gift.</summary>
-    protected abstract string GuildGiftMemberRewardsName { get; }
+    public abstract string GuildGiftMemberRewardsName { get; }
 
     /// <summary>Converts a message. Its first attachment decides which class is used.</summary>
     /// <returns>Null if the game doesn't know this type of message.</returns>
@@ -42,6 +42,9 @@ public abstract class MailFactory
             Attachments = string.IsNullOrEmpty(action) ? null : [new(action, [new JObject(fields)])],
         };
 
+    /// <inheritdoc cref="CreateMessage(string?, string?, string?, JProperty[])"/>
+    public Message? CreateMessage(string? subject, string? action, params JProperty[] fields) => CreateMessage(subject, null, action, fields);
+
     /// <summary>Creates a message with gifts. The service accepts it only from developers.</summary>
     public Message? CreateCustomerSupportNotice(string? subject, string? body, params MailboxGift[] gifts) => CreateMessage(
         string.IsNullOrEmpty(subject) && gifts.Length > 0 ? MailboxManager.Instance.MsgTextGift.SectionKey : subject, body,
@@ -50,7 +53,7 @@ public abstract class MailFactory
     /// <param name="replacements">The values for the notification's placeholders. If a placeholder occurs twice, its last value is used.</param>
     public Message? CreatePNMessage(string content, params (string Key, string Value)[] replacements)
     {
-        var message = CreateMessage(null, null, ACTION_PN);
+        var message = CreateMessage(null, ACTION_PN);
         message?.PushNotificationContent = PNContentTable.GetContentCopy(content);
         foreach (var (key, value) in replacements)
             message?.PushNotificationContent?.ContentReplacements[key] = value;

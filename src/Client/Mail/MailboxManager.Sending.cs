@@ -15,7 +15,7 @@ public abstract partial class MailboxManager
             return null;
         }
         var handleID = toUser.PlayerHandle?.ID ?? throw new ArgumentException($"{nameof(toUser)} must have a PlayerHandle", nameof(toUser));
-        MailboxClient.Instance.SendMessage(message, [handleID], callback);
+        MailboxClient.Instance.SendMessage(message, handleID, callback);
         return handleID;
     }
 

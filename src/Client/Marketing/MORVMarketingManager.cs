@@ -81,6 +81,14 @@ public sealed class MORVMarketingManager : MarketingManager
             Platform.Store.CatalogManager.Instance.CheckUpdateCatalog();
     }
 
+    public override void OpenCustomRateTheAppUI(int templateID, Action onRateTheAppClicked, Action? onClosed)
+    {
+        if (UIManager.OpenTracked<RateTheGameUI>(templateID) is { } screen)
+            screen.Initialize(onRateTheAppClicked, onClosed);
+        else
+            onClosed?.Invoke();
+    }
+
     protected override bool IsDMEvent(string eventName) =>
         eventName == DMHI_LOGIN || eventName.StartsWith(DMHI_BOARD_COMPLETE_PREFIX, StringComparison.Ordinal);
 
@@ -88,14 +96,6 @@ public sealed class MORVMarketingManager : MarketingManager
         eventName is ATTRIBUTION_BOARD_MIDPOINT or ATTRIBUTION_BOARD_ENDPOINT
             ? InstallAttributionManager.Instance
             : base.GetServiceForEvent(eventName);
-
-    protected override void OpenCustomRateTheAppUI(int templateID, Action onRateTheAppClicked, Action? onClosed)
-    {
-        if (UIManager.OpenTracked<RateTheGameUI>(templateID) is { } screen)
-            screen.Initialize(onRateTheAppClicked, onClosed);
-        else
-            onClosed?.Invoke();
-    }
 
     protected override void ReapplySoundOptions() => SaveDataManager.Instance.ReapplySoundOptions();
 

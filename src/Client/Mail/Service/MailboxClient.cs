@@ -128,6 +128,9 @@ public sealed class MailboxClient : Singleton<MailboxClient>
             callback?.Invoke(answer?.Status() == RestStatus.OK, answer?.Status() == UNRESOLVED_RECIPIENTS ? to : null));
     }
 
+    /// <inheritdoc cref="SendMessage(Message, IReadOnlyList{string}, SendMessageCallback?)"/>
+    public void SendMessage(Message message, string to, SendMessageCallback? callback) => SendMessage(message, [to], callback);
+
     public void AddAutomaticActionHandler(string actionType, AttachmentHandler handler)
     {
         m_automaticHandlers.TryAdd(actionType, []);
@@ -179,16 +182,16 @@ public sealed class MailboxClient : Singleton<MailboxClient>
         return true;
     }
 
-    protected override void OnCreateInstance() => AddAutomaticActionHandler(ACTION_LOG_LEVEL, HandleLogLevel);
-
     /// <summary>Changes which log entries this device sends to the service.</summary>
-    private static bool HandleLogLevel(Attachment attachment)
+    public static bool HandleLogLevel(Attachment attachment)
     {
         if (Logger.FindReactor(LogNetworkReactor.NAME) is not LogNetworkReactor reactor)
             return false;
         attachment.JSON?.ForEach(wish => reactor.AddPersistedLogLevel(wish));
         return true;
     }
+
+    protected override void OnCreateInstance() => AddAutomaticActionHandler(ACTION_LOG_LEVEL, HandleLogLevel);
 
     private static void Tell(string method, List<(string, string)> fields, Action<bool> callback) =>
         Ask(method, fields, answer => callback(answer?.Status() == RestStatus.OK));

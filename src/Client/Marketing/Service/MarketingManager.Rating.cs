@@ -44,7 +44,7 @@ public abstract partial class MarketingManager
         return true;
     }
 
-    protected virtual void OpenCustomRateTheAppUI(int templateID, Action onRateTheAppClicked, Action? onClosed) =>
+    public virtual void OpenCustomRateTheAppUI(int templateID, Action onRateTheAppClicked, Action? onClosed) =>
         throw new NotSupportedException($"{nameof(OpenCustomRateTheAppUI)} must be overridden to be used");
 
     private void AskToRate(Action openStore, Action? onClosed)

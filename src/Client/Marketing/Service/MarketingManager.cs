@@ -124,7 +124,7 @@ public abstract partial class MarketingManager : MarketingDispatcher, IMarketing
     }
 
     /// <summary>Opens the shop at a single product. Only for games that sell products on pages of their own.</summary>
-    protected virtual void OpenShopToSKU(string sku)
+    public virtual void OpenShopToSKU(string sku)
     {
     }
 

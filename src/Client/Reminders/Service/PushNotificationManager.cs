@@ -121,7 +121,7 @@ public abstract class PushNotificationManager : MonoSingleton<PushNotificationMa
     }
 
     /// <summary>Follows a reminder's link. By default a no-op.</summary>
-    protected virtual void ProcessDeepLink(string deepLink)
+    public virtual void ProcessDeepLink(string deepLink)
     {
     }
 

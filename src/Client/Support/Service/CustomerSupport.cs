@@ -26,6 +26,9 @@ public sealed class CustomerSupport : MonoSingleton<CustomerSupport>
 
     internal ICustomerSupportLibrary Library { set => m_library = value; }
 
+    /// <summary>Creates the support desk of this platform.</summary>
+    public static ICustomerSupportLibrary CreateNativeLib() => new LocalSupportDesk();
+
     /// <param name="onClose">Called once, with whether the desk could be shown.</param>
     public void OpenSupport(
         SupportView view, IReadOnlyList<string>? tags, Dictionary<long, string>? additionalCustomFields, Action<bool>? onClose) => SetIdentity(() =>
@@ -93,7 +96,7 @@ public sealed class CustomerSupport : MonoSingleton<CustomerSupport>
     protected override void OnCreateInstance()
     {
         var settings = Settings ?? throw new InvalidOperationException("No CustomerSupportSettings found!");
-        m_library = new LocalSupportDesk();
+        m_library = CreateNativeLib();
         m_library.Init(settings.AppID, settings.ClientID, settings.ZendeskURL, settings.EnableAnswerBot);
     }
 
