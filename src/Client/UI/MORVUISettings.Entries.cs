@@ -7,7 +7,6 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] private readonly int m_bonusEntryOverlayTID;
     [TemplateIDField(Required = true)] private readonly int m_lostEntryOverlayTID;
     [TemplateIDField(Required = true)] private readonly int m_storageEntryOverlayTID;
-    [TemplateIDField(Required = true)] private readonly int m_newEntryOverlayTID;
     [TemplateIDField(Required = true)] private readonly int m_maxedEntryOverlayTID;
 
     /// <summary>The card for a reward whose own entry is only a tile.</summary>
@@ -23,7 +22,6 @@ public sealed partial class MORVUISettings
     public int BonusEntryOverlayTID => m_bonusEntryOverlayTID;
     public int LostEntryOverlayTID => m_lostEntryOverlayTID;
     public int StorageEntryOverlayTID => m_storageEntryOverlayTID;
-    public int NewEntryOverlayTID => m_newEntryOverlayTID;
     public int MaxedEntryOverlayTID => m_maxedEntryOverlayTID;
     public int LabeledEntryTID => m_labeledEntryTID;
 

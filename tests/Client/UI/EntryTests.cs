@@ -20,7 +20,7 @@ public sealed class EntryTests : IDisposable
     {
         var info = Renown.CreateDisplayInfo(5);
         var clicks = 0;
-        m_list.Initialize([info], "Test", MORVUISettings.Instance.NewEntryOverlayTID);
+        m_list.Initialize([info], "Test", MORVUISettings.Instance.MaxedEntryOverlayTID);
         var entry = m_list.Entries[0];
         entry.Initialize(info, "Test", _ => clicks++);
         entry.CreateDisplayInfoOverlay(MORVUISettings.Instance.LostEntryOverlayTID);
@@ -28,7 +28,7 @@ public sealed class EntryTests : IDisposable
         entry.SetCollected(true);
         entry.SetHighlighted(true);
         m_game.Click("DescriptorTile");
-        Assert.Equal(["5", "On top", "New"], Texts);
+        Assert.Equal(["5", "On top", "Full"], Texts);
         Assert.False(UIManager.Instance.IsOpen<DescriptorInspectorUI>());
 
         m_list.Initialize([info], "Test");

@@ -19,12 +19,7 @@ public sealed class SummoningDisplayInfos
         new() { NormalRewardsUngrouped = PityRewardsUngrouped, NormalRewardsGrouped = PityRewardsGrouped };
 
     /// <summary>Creates the entry for a hero who has just joined.</summary>
-    public static MORVDisplayInfo Newcomer(CombatantTemplate hero)
-    {
-        var entry = hero.CreateDisplayInfo(1, BalanceDisplayType.Off);
-        entry.Overlay = EntryOverlay.New;
-        return entry;
-    }
+    public static MORVDisplayInfo Newcomer(CombatantTemplate hero) => hero.CreateDisplayInfo(1, BalanceDisplayType.Off);
 
     /// <summary>Creates options that add up the shards of each class, and whatever other shards are converted into.</summary>
     public static DisplayInfoOptions CreateDisplayInfoOptions()

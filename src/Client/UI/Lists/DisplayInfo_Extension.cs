@@ -26,7 +26,6 @@ public static class DisplayInfo_Extension
         { Overlay: EntryOverlay.Bonus } => Settings.BonusEntryOverlayTID,
         { Overlay: EntryOverlay.Lost } => Settings.LostEntryOverlayTID,
         { Overlay: EntryOverlay.Storage } => Settings.StorageEntryOverlayTID,
-        { Overlay: EntryOverlay.New } => Settings.NewEntryOverlayTID,
         { BalanceDisplay: BalanceDisplayType.Maxed } => Settings.MaxedEntryOverlayTID,
         _ => tid.NULL,
     };

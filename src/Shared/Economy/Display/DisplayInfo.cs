@@ -60,8 +60,8 @@ public abstract class MORVDisplayInfo(ICreatesDisplayInfo? originalObject) : Dis
 /// <summary>How the number next to the picture is displayed. <c>Maxed</c> marks a reward that was partly converted.</summary>
 public enum BalanceDisplayType { Default, Off, On, Maxed }
 
-/// <summary>Marks a reward: it is a bonus, was lost for lack of space, went into storage, or unlocked a hero.</summary>
-public enum EntryOverlay { None, Bonus, Lost, Storage, New }
+/// <summary>Marks a reward: it is a bonus, was lost for lack of space, or went into storage.</summary>
+public enum EntryOverlay { None, Bonus, Lost, Storage }
 
 /// <summary>Can create a display info for an amount of itself.</summary>
 public interface ICreatesDisplayInfo
