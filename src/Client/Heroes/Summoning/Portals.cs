@@ -22,10 +22,6 @@ public static class Portals
     /// <summary>The first price of the first offer, which is in the portal's own currency.</summary>
     public static CurrencyAmount? GetScrollPrice(this SummoningTemplate portal) => portal.GetCostRewardsSet(0)?.GetCosts(0)?.FirstOrDefault();
 
-    /// <summary>How many times the player can pay with the portal's own currency.</summary>
-    public static int GetScrollCount(this SummoningTemplate portal) =>
-        portal.GetScrollPrice() is { Amount: > 0 } price ? Session.GetBalance(price.ID) / price.Amount : 0;
-
     /// <summary>The reward for a full pity meter; empty for a portal without one.</summary>
     public static IReadOnlyList<MORVDisplayInfo> PityReward(this SummoningTemplate portal)
     {

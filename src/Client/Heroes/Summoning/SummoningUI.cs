@@ -133,8 +133,6 @@ public sealed class SummoningUI : TabbedUI
         if (Selected is null)
             return;
 
-        m_toggleTabAnchor.GetEntryList<SummoningToggleTab>().ForEach(tab => tab.Refresh());
-
         // Highlights the largest offer that can be paid in the portal's own currency, otherwise the first one that can be paid at all.
         var main = m_summoningCostBtns.FindLast(button => button.IsPaidWithScrolls) ?? m_summoningCostBtns.Find(button => button.CanBuy);
         m_summoningCostBtns.ForEach(button => button.Owner.Get<Button>()!.Style = button == main ? "primary" : "secondary");
