@@ -223,25 +223,6 @@ public sealed class SummoningUITests : IDisposable
         Assert.Equal(16, UiDriver.Find<DisplayInfoListVisual>("SummoningHistoryUI/m_displayList").EntryCount);
     }
 
-    [Theory]
-    [InlineData(0, 0, null)]
-    [InlineData(0, 150, "offer-0")] // amber pays for one
-    [InlineData(9, 0, "offer-0")]
-    [InlineData(10, 0, "offer-1")]
-    public void The_best_affordable_offer_is_highlighted_and_follows_the_balances(int letters, int amber, string? lit)
-    {
-        m_game.Enter(new HomePhase());
-        SummoningUI.OpenUI(Letters.TID);
-        m_game.Arrange(call =>
-        {
-            call.Changes.Give(LETTER, letters);
-            call.Changes.Give(Roster.GEMS, amber);
-        });
-        m_game.App.Run(0.2f);
-
-        Assert.Equal(lit, Scene.All<SummoningCostVisual>().Find(offer => offer.Owner.Get<Button>()!.Style == "primary")?.Owner.Name);
-    }
-
     [Fact]
     public void Class_shards_are_added_up_and_come_last_and_the_price_is_not_listed_as_a_reward()
     {

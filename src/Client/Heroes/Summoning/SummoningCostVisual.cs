@@ -30,11 +30,6 @@ public sealed class SummoningCostVisual : Component
     /// <summary>Raised after the price has been shown or updated, which also happens whenever a balance changes.</summary>
     public event Action? OnRefreshed;
 
-    public bool CanBuy { get; private set; }
-
-    /// <summary>Whether the player can pay in the first way of the offer, which is with scrolls.</summary>
-    public bool IsPaidWithScrolls => CanBuy && m_info.CostTypeIndex == 0;
-
     private IReadOnlyList<SummoningCosts> CostTypes => m_template?.GetCostRewardsSet(m_costRewardsIndex)?.CostTypes ?? [];
 
     /// <summary>Hides the button if the portal doesn't have this offer.</summary>
@@ -57,7 +52,6 @@ public sealed class SummoningCostVisual : Component
         var affordable = ways.ToList().FindIndex(way => way.m_costs.Count > 0 && GrantHelpers.CanCharge(Session, way.m_costs));
         var chosen = affordable >= 0 ? affordable : ways.Count - 1;
         m_info = new(m_template.TID, m_template.PityMeterValueSourceTID, chosen < 0 ? -1 : m_costRewardsIndex, chosen, m_currPityValue);
-        CanBuy = affordable >= 0;
         m_canBuyNotification.IsActive = ways.Take(chosen + 1).All(way => GrantHelpers.CanCharge(Session, way.m_costs));
         m_caption.SetText(m_captions.ElementAtOrDefault(m_costRewardsIndex));
         m_currencyVisual.Initialize(GetCost());
@@ -79,7 +73,7 @@ public sealed class SummoningCostVisual : Component
         }
 
         var info = m_info;
-        var price = IsPaidWithScrolls ? 0 : cost.Amount;
+        var price = m_info.CostTypeIndex == 0 ? 0 : cost.Amount; // the first way to pay is with scrolls
         if (price > sm_agreedPrice)
             AskBeforePaying(() => Summon(info, price));
         else

@@ -110,7 +110,7 @@ public sealed class SummoningUI : TabbedUI
         foreach (var (index, button) in m_summoningCostBtns.Index())
         {
             button.Owner.Name = $"offer-{index}";
-            button.OnRefreshed += RefreshOffers;
+            button.OnRefreshed += RefreshPriceNote;
         }
     }
 
@@ -127,15 +127,11 @@ public sealed class SummoningUI : TabbedUI
     private static bool IsReward(SourcedModification? mod, string source) =>
         mod is not CurrencyModification_Subtract && mod?.Source == source;
 
-    /// <summary>Refreshes everything that depends on the player's balances, except the prices.</summary>
-    private void RefreshOffers()
+    /// <summary>Says why another currency than the portal's own is asked for.</summary>
+    private void RefreshPriceNote()
     {
         if (Selected is null)
             return;
-
-        // Highlights the largest offer that can be paid in the portal's own currency, otherwise the first one that can be paid at all.
-        var main = m_summoningCostBtns.FindLast(button => button.IsPaidWithScrolls) ?? m_summoningCostBtns.Find(button => button.CanBuy);
-        m_summoningCostBtns.ForEach(button => button.Owner.Get<Button>()!.Style = button == main ? "primary" : "secondary");
 
         var scrolls = Selected.GetScrollPrice();
         var other = m_summoningCostBtns.Select(button => button.GetCost())
