@@ -64,6 +64,9 @@ public sealed class SummoningRevealUI : Component
             new SummoningDisplayInfos { NormalRewardsUngrouped = [.. displayInfos.OfType<MORVDisplayInfo>()] }, combatantMods,
             summoningInfo: default, ftueSkipSummaryUI: true);
 
+    /// <summary>Whether the reward stands for a hero, whole or as shards.</summary>
+    public static bool IsCombatantCurrency(MORVDisplayInfo info) => info.GetAssociatedCombatant() is not null;
+
     /// <summary>Shows the rewards of the current hero, or hides them if the hero is new. May also be called by the screen's animation.</summary>
     public void SetShardsDisplay(bool isNewCharacter)
     {
@@ -87,7 +90,7 @@ public sealed class SummoningRevealUI : Component
 
     public void DisplayNextCombatant()
     {
-        while (m_lastCheckedIndex < Rewards.Count && !IsCombatantEntry(Rewards[m_lastCheckedIndex]))
+        while (m_lastCheckedIndex < Rewards.Count && !IsCombatantCurrency(Rewards[m_lastCheckedIndex]))
             m_lastCheckedIndex++;
         if (m_lastCheckedIndex >= Rewards.Count)
         {
@@ -98,7 +101,7 @@ public sealed class SummoningRevealUI : Component
         m_currentDisplayInfos.Clear();
         do
             m_currentDisplayInfos.Add(Rewards[m_lastCheckedIndex++]);
-        while (m_lastCheckedIndex < Rewards.Count && !IsCombatantEntry(Rewards[m_lastCheckedIndex]));
+        while (m_lastCheckedIndex < Rewards.Count && !IsCombatantCurrency(Rewards[m_lastCheckedIndex]));
 
         var hero = m_currentDisplayInfos[0].GetAssociatedCombatant();
         var record = m_newCombatants.FindIndex(mod => mod.Combatant?.m_combatantTID == hero!.TID);
@@ -255,6 +258,4 @@ public sealed class SummoningRevealUI : Component
         CloseUI();
         return true;
     }
-
-    private static bool IsCombatantEntry(MORVDisplayInfo info) => info.GetAssociatedCombatant() is not null;
 }

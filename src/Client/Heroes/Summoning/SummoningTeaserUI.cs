@@ -42,9 +42,13 @@ public sealed class SummoningTeaserUI : Component
         m_skipButtonAnchor.IsActive = false;
         UIUtils.SetBool(Owner.Get<Animator>(), RE_SHOW_BOOL, reShow);
         UIUtils.UpdateAnimator(Owner.Get<Animator>());
-        m_maxNumStars = displayInfos.NormalRewardsUngrouped.Select(reward => reward.GetStartingRank()).DefaultIfEmpty().Max();
+        SetMaxNumStars();
         m_waxGlow.Initialize(m_maxNumStars);
     }
+
+    /// <summary>Finds the starting rank of the best hero, on which the scroll's look depends.</summary>
+    public void SetMaxNumStars() =>
+        m_maxNumStars = (m_displayInfos?.NormalRewardsUngrouped ?? []).Select(reward => reward.GetStartingRank()).DefaultIfEmpty().Max();
 
     /// <summary>Starts the scroll's animation. If it can't be shown, the screen goes straight on, because the player has already paid.</summary>
     [AnimatorEvent]
@@ -80,7 +84,7 @@ public sealed class SummoningTeaserUI : Component
 
     public void OnScrollTeaseAnimComplete()
     {
-        if (m_displayInfos?.NormalRewardsUngrouped.Exists(reward => reward.GetAssociatedCombatant() is not null) == true)
+        if (m_displayInfos?.NormalRewardsUngrouped.Exists(SummoningRevealUI.IsCombatantCurrency) == true)
             OpenNextScreen(displayInfos => SummoningRevealUI.OpenUI(displayInfos, m_combatantMods, m_summoningInfo));
         else
             OpenSummary();

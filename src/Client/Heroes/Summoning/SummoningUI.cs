@@ -25,6 +25,18 @@ public sealed class SummoningUI : TabbedUI
         return screen;
     }
 
+    public void Initialize(int focusSummoningTID)
+    {
+        DestroyTabs();
+        Cleanup();
+        foreach (var portal in Portals.Open)
+            AddDynamicMenuPanelEntry(CreateMenuEntry(portal));
+
+        m_offerAnchor.IsActive = MenuPanelEntries.Count > 0;
+        m_closedAnchor.IsActive = MenuPanelEntries.Count == 0;
+        Initialize($"{focusSummoningTID}");
+    }
+
     /// <summary>Requests the summoning. Once the response arrives, the teaser replaces the screen that asked for it.</summary>
     public static void DoSummoning(SummoningInfo info, Component asker) => PlayerDataManager.Instance.PerformSummoning(
         info, (answer, asked) => ProcessSummoningResponse(answer, asked, asker),
@@ -138,18 +150,6 @@ public sealed class SummoningUI : TabbedUI
             .FirstOrDefault(cost => cost is not null && cost.ID != scrolls?.ID);
         var otherName = Session.GetCurrencyTemplate(other?.ID)?.Appearance?.Name;
         m_priceNote.SetText(otherName is null ? Selected.Appearance?.Desc : "SUMMON_PAID_OTHERWISE", MadlibBlock.With("NAME", otherName));
-    }
-
-    private void Initialize(int focusSummoningTID)
-    {
-        DestroyTabs();
-        Cleanup();
-        foreach (var portal in Portals.Open)
-            AddDynamicMenuPanelEntry(CreateMenuEntry(portal));
-
-        m_offerAnchor.IsActive = MenuPanelEntries.Count > 0;
-        m_closedAnchor.IsActive = MenuPanelEntries.Count == 0;
-        Initialize($"{focusSummoningTID}");
     }
 
     [FromLayout]
