@@ -47,11 +47,7 @@ public sealed class AllEnchantmentsUI : Component
     [FromLayout]
     public void OnCloseButtonClicked() => UIManager.CloseUI(this);
 
-    protected override void OnCreated() => m_findMoreButtonObjects.Initialize(interactable: OnFindMoreButtonClicked);
-
-    protected override void OnDeactivated() => DestroyEnchantmentEntries();
-
-    private void CreateEnchantmentTemplatesList()
+    public void CreateEnchantmentTemplatesList()
     {
         m_enchantmentTemplates.Clear();
         m_enchantmentTemplates.AddRange(Session.ItemFactory.AllCreators.OfType<MORVInventoryItemCreator>()
@@ -61,7 +57,7 @@ public sealed class AllEnchantmentsUI : Component
             .Order(new EnchantmentStoragePanel.RaritySorter()));
     }
 
-    private void CreateEnchantmentEntries()
+    public void CreateEnchantmentEntries()
     {
         DestroyEnchantmentEntries();
         foreach (var enchantment in m_enchantmentTemplates)
@@ -80,6 +76,20 @@ public sealed class AllEnchantmentsUI : Component
         }
     }
 
+    public void SetInfoEntries(InventoryItemTemplate? enchantment)
+    {
+        m_hint.IsActive = enchantment is null;
+        EnchantmentInfoEntry.FindInfoEntryOfCorrectRarity(m_infoEntries, enchantment)
+            ?.Refresh(enchantment, showBalance: true, showFindMore: false);
+    }
+
+    public void SetFindMoreButton(InventoryItemTemplate? enchantment) => m_findMoreButtonObjects.SetInteractable(
+        enchantment is not null && FindSettings.Instance.HasDisplayableLocations(enchantment.ProductID));
+
+    protected override void OnCreated() => m_findMoreButtonObjects.Initialize(interactable: OnFindMoreButtonClicked);
+
+    protected override void OnDeactivated() => DestroyEnchantmentEntries();
+
     private void DestroyEnchantmentEntries()
     {
         m_selectedEntry = null;
@@ -91,14 +101,4 @@ public sealed class AllEnchantmentsUI : Component
         SetInfoEntries(SelectedEnchantment);
         SetFindMoreButton(SelectedEnchantment);
     }
-
-    private void SetInfoEntries(InventoryItemTemplate? enchantment)
-    {
-        m_hint.IsActive = enchantment is null;
-        EnchantmentInfoEntry.FindInfoEntryOfCorrectRarity(m_infoEntries, enchantment)
-            ?.Refresh(enchantment, showBalance: true, showFindMore: false);
-    }
-
-    private void SetFindMoreButton(InventoryItemTemplate? enchantment) => m_findMoreButtonObjects.SetInteractable(
-        enchantment is not null && FindSettings.Instance.HasDisplayableLocations(enchantment.ProductID));
 }

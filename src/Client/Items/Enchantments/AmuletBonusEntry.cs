@@ -68,10 +68,10 @@ public sealed class AmuletBonusEntry : Component
     /// <param name="upgradeSpeed">In seconds.</param>
     public void AnimateUpgradeStatChange(float upgradeSpeed) => StartRoutine(AnimateUpgradeStatChangeCR(upgradeSpeed));
 
-    private AmuletBonusVisual RefreshVisualState()
+    public AmuletBonusVisual RefreshVisualState()
     {
         var settings = Session.GameSettings;
-        var needs = m_bonus!.m_requiredDescriptorTID;
+        var needs = m_bonus?.m_requiredDescriptorTID ?? tid.NULL;
         int level = m_amuletProgress?.m_level ?? MORVConsts.INVALID_INDEX, preview = m_previewProgress?.m_level ?? MORVConsts.INVALID_INDEX;
         var unlockLevel = settings.IsCombatClassDescriptor(needs) ? settings.AmuletClassBonusUnlockLevel
             : settings.IsElementDescriptor(needs) ? settings.AmuletElementBonusUnlockLevel
@@ -87,24 +87,24 @@ public sealed class AmuletBonusEntry : Component
             : m_enabledVisual);
     }
 
+    public void RefreshCurrentVisual() => m_currentVisual?.Refresh(
+        m_bonus?.m_requiredDescriptorTID ?? tid.NULL, Session.Loader.LoadAsset<TalentTemplate>(m_bonus?.m_talentTID ?? tid.NULL),
+        (m_previewProgress ?? m_amuletProgress)?.m_level ?? MORVConsts.INVALID_INDEX);
+
+    public bool WillFactionBonusUpgrade(int amuletLevel, int previewLevel)
+    {
+        if (Session.Loader.LoadAsset<TalentTemplate>(m_bonus?.m_talentTID ?? tid.NULL)?.m_talentBehavior is not StatTalentComponent stat)
+            return false;
+        m_currentVal = stat.GetDisplayValueForLevel(Session, amuletLevel);
+        m_upgradeVal = stat.GetDisplayValueForLevel(Session, previewLevel);
+        return m_currentVal < m_upgradeVal && !MathHelpers.Approximately(m_currentVal, m_upgradeVal);
+    }
+
     private AmuletBonusVisual ShowOnly(AmuletBonusVisual shown)
     {
         foreach (var visual in (AmuletBonusVisual[])[m_lockedVisual, m_previewVisual, m_disabledVisual, m_enabledVisual])
             visual.Owner.IsActive = visual == shown;
         return shown;
-    }
-
-    private void RefreshCurrentVisual() => m_currentVisual?.Refresh(
-        m_bonus!.m_requiredDescriptorTID, Session.Loader.LoadAsset<TalentTemplate>(m_bonus.m_talentTID),
-        (m_previewProgress ?? m_amuletProgress)?.m_level ?? MORVConsts.INVALID_INDEX);
-
-    private bool WillFactionBonusUpgrade(int amuletLevel, int previewLevel)
-    {
-        if (Session.Loader.LoadAsset<TalentTemplate>(m_bonus!.m_talentTID)?.m_talentBehavior is not StatTalentComponent stat)
-            return false;
-        m_currentVal = stat.GetDisplayValueForLevel(Session, amuletLevel);
-        m_upgradeVal = stat.GetDisplayValueForLevel(Session, previewLevel);
-        return m_currentVal < m_upgradeVal && !MathHelpers.Approximately(m_currentVal, m_upgradeVal);
     }
 
     private IEnumerator AnimateUpgradeStatChangeCR(float upgradeSpeed)

@@ -12,22 +12,14 @@ public sealed partial class AmuletDetailsPanel
     private Routine? m_hideSlotInfoOnClickCR;
     private bool m_showingSlotInfoPanel;
 
-    /// <summary>Doesn't call the base method: the panel keeps its contents, which are replaced when it is shown again.</summary>
-    protected override void OnDeactivated()
-    {
-        m_downgradePower?.Owner.IsActive = false;
-        m_hideSlotInfoOnClickCR?.Cancel();
-        m_hideSlotInfoOnClickCR = null;
-    }
-
-    private void RefreshEnchantmentSlot()
+    public void RefreshEnchantmentSlot()
     {
         m_activeEnchantmentSlot = FindEnchantmentSlotOfCorrectRarity(Item?.Progress.m_level ?? MORVConsts.INVALID_INDEX);
         m_activeEnchantmentSlot?.Initialize(
             Item?.AmuletData?.m_enchantmentTID ?? tid.NULL, OnEnchantmentSlotClicked, OnEnchantmentSlotInfoButtonClicked);
     }
 
-    private EnchantmentSlotVisual? FindEnchantmentSlotOfCorrectRarity(int amuletLevel)
+    public EnchantmentSlotVisual? FindEnchantmentSlotOfCorrectRarity(int amuletLevel)
     {
         var rarity = Session.GameSettings.GetEnchantmentRarityForAmuletLevel(amuletLevel);
         var chosen = m_enchantmentSlots.Find(slot => slot.RarityTID == rarity) ?? m_enchantmentSlots.FirstOrDefault();
@@ -36,7 +28,7 @@ public sealed partial class AmuletDetailsPanel
     }
 
     /// <summary>Opens the enchantments. On the enchantment screen itself, nothing happens.</summary>
-    private void OnEnchantmentSlotClicked(EntryVisual? enchantment)
+    public void OnEnchantmentSlotClicked(EntryVisual? enchantment)
     {
         if (InventoryHelpers.IsBadInventoryID(Item?.InventoryID))
             return;
@@ -50,7 +42,7 @@ public sealed partial class AmuletDetailsPanel
         }
     }
 
-    private void OnEnchantmentSlotInfoButtonClicked(InventoryItemTemplate? enchantment)
+    public void OnEnchantmentSlotInfoButtonClicked(InventoryItemTemplate? enchantment)
     {
         if (m_showingSlotInfoPanel)
         {
@@ -64,6 +56,14 @@ public sealed partial class AmuletDetailsPanel
         m_activeEnchantmentSlot.ShowSlotInfo();
         m_hideSlotInfoOnClickCR?.Cancel();
         m_hideSlotInfoOnClickCR = StartRoutine(HideSlotInfoOnClickCR());
+    }
+
+    /// <summary>Doesn't call the base method: the panel keeps its contents, which are replaced when it is shown again.</summary>
+    protected override void OnDeactivated()
+    {
+        m_downgradePower?.Owner.IsActive = false;
+        m_hideSlotInfoOnClickCR?.Cancel();
+        m_hideSlotInfoOnClickCR = null;
     }
 
     private void HideSlotInfo() => m_slotInfoAnchor?.IsActive = m_showingSlotInfoPanel = false;

@@ -35,15 +35,13 @@ public sealed partial class AmuletDetailsPanel : WearableDetailsPanel
 
     public override void OnViewBtnClicked() => AmuletUpgradeUI.OpenUI(SlotEntry);
 
-    protected override bool IsFor(InventoryItemTemplate? template) => template?.m_subType is AmuletGearTypeComponent;
-
-    private void RefreshFactionDescriptor()
+    public void RefreshFactionDescriptor()
     {
         if (SlotEntry?.ItemTemplate is { } template)
             m_factionVisual?.Initialize(Session.GameSettings.GetFactionDescriptor(template.Descriptors));
     }
 
-    private void RefreshBonusEntries()
+    public void RefreshBonusEntries()
     {
         if (Item is not { AmuletData: { } amulet } item)
             return;
@@ -60,4 +58,6 @@ public sealed partial class AmuletDetailsPanel : WearableDetailsPanel
             row?.Initialize(bonus, item.Progress, Combatant?.Template?.DescriptorTIDs);
         }
     }
+
+    protected override bool IsFor(InventoryItemTemplate? template) => template?.m_subType is AmuletGearTypeComponent;
 }

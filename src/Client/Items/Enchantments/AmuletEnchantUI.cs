@@ -95,12 +95,7 @@ public sealed class AmuletEnchantUI : Component
     [FromLayout]
     public void OnCloseButtonClicked() => CloseUI();
 
-    protected override void OnCreated() =>
-        m_equipButtonObjects.Initialize(interactable: OnEquipButtonClicked, nonInteractable: OnEquipDisabledButtonClicked);
-
-    protected override void OnDeactivated() => m_applyEnchantmentInProgress = false;
-
-    private void SetInfoEntries(List<EnchantmentInfoEntry> entries, InventoryItemTemplate? enchantment, bool setArrow)
+    public void SetInfoEntries(List<EnchantmentInfoEntry> entries, InventoryItemTemplate? enchantment, bool setArrow)
     {
         var card = EnchantmentInfoEntry.FindInfoEntryOfCorrectRarity(entries, enchantment);
         if (setArrow)
@@ -108,9 +103,7 @@ public sealed class AmuletEnchantUI : Component
         card?.Refresh(enchantment, showBalance: false, showFindMore: false);
     }
 
-    private bool CanApply() => InventoryHelpers.CanApplyEnchantmentToAmulet(Session, m_amulet?.SaveData, m_selectedEnchantment);
-
-    private void DoApplyEnchantment()
+    public void DoApplyEnchantment()
     {
         if (!CanApply())
         {
@@ -124,9 +117,9 @@ public sealed class AmuletEnchantUI : Component
             new CancelCallbackNetworkErrorHandler(DoApplyEnchantment, ApplyEnchantmentCancelAction));
     }
 
-    private void ApplyEnchantmentCancelAction() => m_applyEnchantmentInProgress = false;
+    public void ApplyEnchantmentCancelAction() => m_applyEnchantmentInProgress = false;
 
-    private void ApplyEnchantmentResponseHandler(InventoryModifyingResponseMessage _)
+    public void ApplyEnchantmentResponseHandler(InventoryModifyingResponseMessage _)
     {
         if (!IsLive || Session.GetItemSaveData(m_amulet?.SaveData?.InventoryID) is not { } amulet)
             return;
@@ -135,4 +128,11 @@ public sealed class AmuletEnchantUI : Component
         m_amuletDetailsPanel.SetWithoutRefresh(m_amulet);
         m_amuletDetailsPanel.AnimateEnchant(m_selectedEnchantment?.TID ?? tid.NULL, () => Initialize(m_amulet));
     }
+
+    protected override void OnCreated() =>
+        m_equipButtonObjects.Initialize(interactable: OnEquipButtonClicked, nonInteractable: OnEquipDisabledButtonClicked);
+
+    protected override void OnDeactivated() => m_applyEnchantmentInProgress = false;
+
+    private bool CanApply() => InventoryHelpers.CanApplyEnchantmentToAmulet(Session, m_amulet?.SaveData, m_selectedEnchantment);
 }
