@@ -45,6 +45,19 @@ public sealed class CombatSummaryUITests : IDisposable
         Assert.Equal(1, m_timesClosed);
     }
 
+    [Fact]
+    public void Every_reward_is_named_once_whichever_tile_it_has()
+    {
+        string[] won = [AccountingHelpers.GOLD_CURRENCY, "ZL-MORV2-PLAYERXP", "ZL-MORV2-LOOK-TITLE-FRIEND-OF-GERALD"];
+        var trophies = m_game.Session.Loader.Require<PvPDescriptorTemplate>(TestContent.Id("descriptors/trophies"));
+
+        Open([.. AccountingHelpers.GetDisplayInfos(m_game.Session, won.Select(sku => new SKUAmount(sku, 5))), trophies.CreateDisplayInfo(5, 5, 100)]);
+        m_game.Rest();
+
+        var names = UiDriver.Look().Texts("m_rewards").Where(text => text.Length > 0 && char.IsLetter(text[0]));
+        Assert.Equal(["Gold", "Renown", "Friend of Gerald", "Trophies"], names);
+    }
+
     [Theory]
     [InlineData(true, "board")]
     [InlineData(false, "hub")]

@@ -76,4 +76,17 @@ public sealed class EntryTests : IDisposable
 
         Assert.Equal(["RewardTile(Clone)", "RewardCard(Clone)", "DescriptorTile(Clone)"], m_list.Entries.Select(entry => entry.Owner.Name));
     }
+
+    [Theory]
+    [InlineData("ZL-MORV2-BASIC-2", "Gold")]
+    [InlineData("ZL-MORV2-PLAYERXP", "Renown")]
+    [InlineData("ZL-MORV2-LOOK-TITLE-FRIEND-OF-GERALD", "Friend of Gerald")]
+    [InlineData("ZL-MORV2-LOOK-FRAME-NOON", "Noon")]
+    public void A_tile_without_a_name_tells_it_to_a_player_who_asks(string product, string name)
+    {
+        m_list.Initialize([new SKUAmount(product, 1)], "Test");
+        m_list.Entries[0].Owner.GetBelow<TooltipArea>()!.ShowTooltip();
+
+        Assert.Contains(name, TextOf("TooltipBubble/m_instructionText"));
+    }
 }

@@ -10,6 +10,9 @@ public class PlayerCustomizationOptionEntryVisual : EntryVisual
     [FromLayout] private readonly SceneObject? m_nameAnchor;
     [FromLayout] private readonly Label? m_vipLevelLabel;
 
+    /// <summary>Says what the option is, in layouts without its name.</summary>
+    [FromLayout] private readonly TooltipArea? m_tooltip;
+
     private PlayerCustomizationOptionTemplate? m_optionTemplate;
 
     /// <summary>As of the last refresh.</summary>
@@ -42,6 +45,7 @@ public class PlayerCustomizationOptionEntryVisual : EntryVisual
             return;
 
         m_appearanceVisualPanel?.Initialize(option.Appearance);
+        m_tooltip?.Describe(option.Appearance?.Name, option.Appearance?.Desc);
         SetAlertState(PlayerDataManager.Instance.IsPlayerCustomizationOptionUnseen(option));
         IsUnlocked = option.IsUnlocked(Session);
         m_lockAnchor?.IsActive = !IsUnlocked;

@@ -9,6 +9,9 @@ public sealed class DisplayInfoListVisual : Component
     /// <summary>Whether the list uses entries of fixed size, for cards, instead of scaled ones, for tiles.</summary>
     [FromLayout] private readonly bool m_useFixedEntries;
 
+    /// <summary>The layout that puts a reward's own tile above its name, for lists whose other entries have names. If 0, the tile stands alone.</summary>
+    [FromLayout] private readonly int m_labeledEntryTID;
+
     /// <summary>The parent of the entries. If null, it is the list's own object.</summary>
     [FromLayout] private readonly SceneObject? m_entryAnchor;
 
@@ -61,8 +64,7 @@ public sealed class DisplayInfoListVisual : Component
     {
         foreach (var info in displayInfos?.OfType<MORVDisplayInfo>() ?? [])
         {
-            var own = m_useFixedEntries ? info.GetFixedEntryTID() : info.GetScaledEntryTID();
-            if (GameObjectPool.GetFromPool<EntryVisual>(own != tid.NULL ? own : m_entryTID, m_entryAnchor ?? Owner) is not { } entry)
+            if (GameObjectPool.GetFromPool<EntryVisual>(EntryTIDOf(info), m_entryAnchor ?? Owner) is not { } entry)
                 continue;
             entry.Owner.IsActive = true;
             m_entries.Add(entry);
@@ -70,5 +72,15 @@ public sealed class DisplayInfoListVisual : Component
             if (EntryVisual.CreateOverlay(entry.Owner, overlayTID) is { } overlay)
                 m_overlays.Add(overlay);
         }
+    }
+
+    private int EntryTIDOf(MORVDisplayInfo info)
+    {
+        var own = m_useFixedEntries ? info.GetFixedEntryTID() : info.GetScaledEntryTID();
+        if (own == tid.NULL)
+            return m_entryTID;
+
+        // An entry that is also used among cards has a name of its own.
+        return m_labeledEntryTID == tid.NULL || own == info.FixedEntryVisualTID ? own : m_labeledEntryTID;
     }
 }
