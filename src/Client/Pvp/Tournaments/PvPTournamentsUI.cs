@@ -151,7 +151,7 @@ public sealed class PvPTournamentsUI : Component
         m_currentLeagueInfo = (own ?? first).LeagueInfo!;
         m_currentLeagueInfo.PlayerScore = player.Score;
         ShowStanding(player.Score, player.LeaderboardIndex);
-        m_scrollRect.CenterToRow((own ?? first).ObjectTransform);
+        m_scrollRect.CenterToItem((own ?? first).ObjectTransform);
         if (answer.FirstTimeRewards.Count > 0)
             new TournamentRewardsUISequence(new() { [m_currentLeagueInfo.HostTID] = answer.FirstTimeRewards }, null, null, []).Start();
 
