@@ -82,8 +82,7 @@ public sealed partial class MORVGoalManager : ClientServiceGoalManager
         if (response is not MORVGoalUpdateResponseMessage { Modifications: { } modifications })
             return;
 
-        // The rewards are queued, and fly to their counters when their screen is closed.
-        PlayerDataManager.Instance.UpdateCache(nameof(OnGoalUpdatesApplied), modifications, queueCurrencyTravel: true);
+        PlayerDataManager.Instance.UpdateCache(nameof(OnGoalUpdatesApplied), modifications);
         OnGoalUpdatesAppliedComplete?.Invoke(response);
     }
 

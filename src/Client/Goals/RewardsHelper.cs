@@ -2,9 +2,6 @@ namespace MORV.Client;
 
 public static class RewardsHelper
 {
-    /// <summary>The reason under which rewards are held back from their counters until the player has collected them.</summary>
-    internal const string TRAVEL_REASON = "shown_rewards";
-
     public static bool HasStoredAny(IEnumerable<DisplayInfo> rewards) =>
         rewards.OfType<MORVDisplayInfo>().Any(info => info.Overlay == EntryOverlay.Storage);
 
@@ -46,24 +43,6 @@ public static class RewardsHelper
             return true;
         });
     }
-
-    /// <summary>Holds newly granted currencies back from their counters, until a reward screen lets them fly there.</summary>
-    public static void HoldBack(IEnumerable<DisplayInfo> rewards)
-    {
-        var gains =
-            from reward in rewards.OfType<MORVDisplayInfo>()
-            where reward is { MinAmount: > 0, OriginalObject: CurrencyTemplate } && reward.Overlay != EntryOverlay.Lost
-            group reward.MinAmount by ((CurrencyTemplate)reward.OriginalObject!).ProductID;
-        foreach (var gain in gains)
-        {
-            // A part of it may already have been held back when the answer was applied.
-            var rest = gain.Sum() - SKUTravel.GetQueuedAmount(gain.Key, null);
-            SKUTravel.Queue(gain.Key, TRAVEL_REASON, Math.Max(rest, 0));
-        }
-    }
-
-    /// <summary>Adds the rewards to their counters at once, because no screen will show them any more.</summary>
-    public static void CountHeldBack() => SKUTravel.AbortTravel(TRAVEL_REASON);
 
     /// <summary>When something goes to storage for the first time, explains to the player what that is. Not during a tutorial.</summary>
     public static void CheckForStorageHowItWorks(IEnumerable<DisplayInfo> displayInfos)

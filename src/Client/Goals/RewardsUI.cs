@@ -28,12 +28,6 @@ public partial class RewardsUI : Component
 
     private Action? m_onClose;
 
-    /// <summary>Whether the rewards are still held back from their counters.</summary>
-    private bool m_isHeldBack;
-
-    /// <summary>Whether another reward screen comes next. The last one lets the rewards of all of them fly to their counters.</summary>
-    public bool IsFollowed { get; set; }
-
     /// <summary>In the order of <see cref="m_titles"/>.</summary>
     public enum Type
     {
@@ -78,9 +72,6 @@ public partial class RewardsUI : Component
     {
         m_onClose = onClose;
         m_encounterOwner = encounterOwner;
-        m_isHeldBack = true;
-        IsFollowed = false;
-        RewardsHelper.HoldBack(rewards);
         SetTitle(m_titles[(int)type]);
         SetDescription(null);
         ShowDisplayData(null);
@@ -125,10 +116,6 @@ public partial class RewardsUI : Component
     /// <summary>Lets the rewards fly to their counters, and closes the screen.</summary>
     public void CloseUI()
     {
-        m_isHeldBack = false;
-        if (!IsFollowed)
-            SKUTravel.StartAllTravel(m_displayInfoList.Owner);
-
         // In the shop, patronage has just been bought, so a new patron level is shown at once.
         if (UIManager.Instance.GetUI<ShopUI>() is { IsLive: true })
             VipUI.TryShowVipLevelUp();
@@ -148,12 +135,8 @@ public partial class RewardsUI : Component
 
     protected override void OnDeactivated()
     {
-        // A card can lead to a place with more of the same, and this screen is then closed without its button.
-        if (m_isHeldBack)
-            SKUTravel.AbortAllQueued();
         m_onClose = null;
         m_encounterOwner = null;
-        m_isHeldBack = false;
     }
 
     private static int GetUITID(Type type)

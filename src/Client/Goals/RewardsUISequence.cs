@@ -17,7 +17,6 @@ public abstract class RewardsUISequence(int frameDelay)
     {
         // Otherwise the player could leave the hub in the pause between two screens.
         using var hold = BlockHomeUIPopUps.Hold();
-        var isFirst = true;
         while (HasMoreRewards)
         {
             var next = NextElement();
@@ -25,14 +24,8 @@ public abstract class RewardsUISequence(int frameDelay)
             var screen = RewardsUI.OpenUI(
                 next.DisplayInfos, next.UIType, () => isOpen = false, next.DungeonEncounterOwner, next.League, next.GuildGiftSender,
                 next.Placement);
-            screen?.IsFollowed = next.IsFollowed;
             if (next.Title is { } title)
                 screen?.SetTitle(title);
-
-            // The counters have included these rewards since the first screen, and would go down if they were held back again.
-            if (!isFirst)
-                RewardsHelper.CountHeldBack();
-            isFirst = false;
 
             // When a phase ends, the screen is removed without calling back.
             while (isOpen && screen is { IsLive: true })
@@ -46,9 +39,8 @@ public abstract class RewardsUISequence(int frameDelay)
 
     /// <inheritdoc cref="RewardsUI.OpenUI"/>
     /// <param name="Title">Null for the title of the type.</param>
-    /// <param name="IsFollowed">See <see cref="RewardsUI.IsFollowed"/>.</param>
     public readonly record struct SequenceElement(
         IEnumerable<DisplayInfo> DisplayInfos, RewardsUI.Type UIType, DungeonEncounterOwner? DungeonEncounterOwner = null,
         AppearanceComponent? League = null, IAuthUser? GuildGiftSender = null, long Placement = -1,
-        LocalizationText? Title = null, bool IsFollowed = false);
+        LocalizationText? Title = null);
 }

@@ -41,11 +41,7 @@ public sealed partial class CSRCommands
     private void PurchaseSku(string? sku = null, int quantity = 1)
     {
         CSR.SubSys.Status($"CSR about to try to purchase SKU: {sku}");
-        Purchasing.Purchase(sku ?? "", quantity, "CSR", gameDetails: null, answer =>
-        {
-            RewardsHelper.CountHeldBack();
-            CSR.SubSys.Status($"{answer}");
-        });
+        Purchasing.Purchase(sku ?? "", quantity, "CSR", gameDetails: null, answer => CSR.SubSys.Status($"{answer}"));
     }
 
     [CSRCommand(m_category = PLAYER_DATA, m_docsURL = DOC_URL, m_description = "Offer Test")]

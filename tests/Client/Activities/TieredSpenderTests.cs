@@ -38,26 +38,6 @@ public sealed class TieredSpenderTests : IDisposable
     }
 
     [Fact]
-    public void The_counter_excludes_the_rewards_of_a_tier_until_they_are_collected()
-    {
-        Start();
-        var gold = m_game.Session.GetBalance(GOLD);
-        Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
-        while (!UIManager.Instance.IsOpen<RewardsUI>())
-        {
-            m_game.App.Run(0.1f);
-            Assert.Equal(gold, Shown());
-        }
-        Assert.Equal(gold + 300, m_game.Session.GetBalance(GOLD));
-
-        m_game.Click("RewardsUI/m_back");
-        m_game.App.Run(3);
-        Assert.Equal(gold + 300, Shown());
-
-        static int Shown() => CurrencyHelpers.GetCurrencyBalance(GameManager.Session.GetCurrencyTemplate(GOLD));
-    }
-
-    [Fact]
     public void A_tier_filled_at_the_last_moment_is_paid_when_the_event_is_over()
     {
         Start();
@@ -173,51 +153,6 @@ public sealed class TieredSpenderTests : IDisposable
         m_game.Click("ResourcesUI/m_fullScreenPanel/m_closeAnchor");
         m_game.App.Run(2);
         Assert.False(UIManager.Instance.IsOpen<TieredSpenderUI>());
-    }
-
-    [Fact]
-    public void Rewards_do_not_fly_across_the_page_that_greets_the_player()
-    {
-        m_game.Arrange(call =>
-        {
-            call.Changes.Apply(new ActivityModification_SetCSROverrideState(sm_bread, CSRActivityOverrideState.ForceOn));
-            call.Changes.Grant([new SKUAmount(GOLD, 500)], "test");
-        });
-        m_game.Session.QueueTravel(GOLD, "chest", 500);
-        GameManager.Instance.SetNextPhase(new HomePhase());
-
-        m_game.RunUntil(() => LoadingScreen.IsHidden && Pages().Any());
-        m_game.RunUntil(() =>
-        {
-            Assert.False(SKUTravel.IsTraveling);
-            return SKUTravel.GetTotalAmount(GOLD) == 0;
-        });
-        Assert.Equal([nameof(TieredSpenderUI)], Pages());
-
-        static IEnumerable<string> Pages() => UIManager.Instance.OpenUIs.Where(screen => screen.CoversTable).Select(screen => screen.Name.Replace("(Clone)", ""));
-    }
-
-    [Fact]
-    public void The_rewards_of_a_full_tier_do_not_count_before_they_are_collected()
-    {
-        Start();
-        using (BlockActivityManagerPopUps.Hold())
-        {
-            Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
-            m_game.RunUntil(() => Manager.HasQueuedUI);
-        }
-        m_game.Session.QueueTravel(GOLD, "chest", 5);
-        GameManager.Instance.SetNextPhase(new HomePhase());
-
-        var counted = 0L;
-        m_game.RunUntil(() =>
-        {
-            var now = m_game.Session.GetCurrencySaveData(GOLD)!.Balance - SKUTravel.GetTotalAmount(GOLD);
-            Assert.True(now >= counted, $"the counter fell from {counted} to {now}");
-            counted = now;
-            return UIManager.Instance.IsOpen<RewardsUI>();
-        });
-        Assert.NotEqual(0, SKUTravel.GetTotalAmount(GOLD));
     }
 
     [Fact]

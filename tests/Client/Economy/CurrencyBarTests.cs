@@ -12,27 +12,6 @@ public sealed class CurrencyBarTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void A_reward_is_held_back_until_it_is_collected_and_then_counts_up_to_the_last_coin()
-    {
-        var before = m_game.Session.GetBalance(GOLD);
-        Show(this, GOLD);
-        WinGold(1003);
-        var closed = 0;
-        RewardsUI.OpenUI(m_game.Session.ItemFactory.GetCreator(GOLD)!.CreateDisplayInfo(m_game.Session, 1003), onClose: () => closed++);
-        m_game.App.Run(1);
-        Assert.Equal((before, "1,003"), (Shown, TextOf("RewardsUI/m_note")));
-
-        UiDriver.Click("RewardsUI/m_back");
-        UiDriver.Press(Key.Space);
-        m_game.RunUntil(() => Shown > before);
-        Assert.InRange(Shown, before + 1, before + 1002);
-        m_game.App.Run(2);
-
-        Assert.Equal((before + 1003, 1), (Shown, closed));
-        Assert.Empty(Scene.All<SKUTravelEffect>());
-    }
-
-    [Fact]
     public void A_flight_whose_counter_disappears_ends_at_once_and_releases_its_amount()
     {
         Show(this, GOLD);
@@ -47,16 +26,6 @@ public sealed class CurrencyBarTests : IDisposable
 
         Assert.Equal((0, 1), (SKUTravel.GetTotalAmount(GOLD), arrived));
         Assert.Empty(Scene.All<SKUTravelEffect>());
-    }
-
-    [Fact]
-    public void Rewards_won_while_no_currency_bar_is_open_arrive_when_one_opens()
-    {
-        WinGold(500);
-        Show(this, GOLD);
-        m_game.App.Run(2);
-
-        Assert.Equal(m_game.Session.GetBalance(GOLD), Shown);
     }
 
     [Fact]

@@ -9,13 +9,11 @@ public sealed class GoalUITests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void A_completed_goal_is_announced_and_can_be_clicked_and_collected_and_its_reward_flies()
+    public void A_completed_goal_is_announced_and_can_be_clicked_and_collected_and_its_reward_counts_at_once()
     {
         m_game.Enter(new HomePhase());
         var throws = m_game.Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY);
         var goal = Goal("daily/throws");
-        HashSet<string> landed = [];
-        SKUTravel.OnRefreshCurrency += (sku, counter) => landed.UnionWith(counter is { IsActiveInScene: true } ? [sku] : []);
 
         MORVGoalManager.Instance.CSRSetGoalProgress(goal.ID, goal.Target);
         m_game.RunUntil(() => UIManager.Instance.IsOpen<GoalToastUI>());
@@ -23,13 +21,10 @@ public sealed class GoalUITests : IDisposable
         UiDriver.Click("GoalsUI/throws/m_collectButton");
         m_game.RunUntil(() => UICanvas.GetUICanvas(SKUTravel.CANVAS)!.Owner.All<EffectHelper>() is [_, ..], what: "the flash where the button was");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<RewardsUI>());
-        m_game.Rest();
+        Assert.Equal(throws + 5, CurrencyHelpers.GetCurrencyBalance(m_game.Session.GetCurrencyTemplate(AccountingHelpers.DICEROLLS_CURRENCY)));
         m_game.Click("RewardsUI/m_back");
-        m_game.RunUntil(() => !SKUTravel.IsTraveling);
 
-        Assert.Equal([AccountingHelpers.DICEROLLS_CURRENCY], landed);
         Assert.True(goal.Collected);
-        Assert.Equal(throws + 5, m_game.Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY));
         Assert.False(MORVGoalManager.Instance.GoalState!.FindFirstGoalForID(goal.ID)!.RewardsCollectable);
         m_game.AssertInStep();
     }

@@ -44,18 +44,6 @@ public sealed class RewardsUITests : IDisposable
     }
 
     [Fact]
-    public void Rewards_are_counted_even_if_the_player_leaves_through_a_link_on_a_card()
-    {
-        m_game.Arrange(call => call.Session.FinishBoards(1));
-        m_game.Enter(new HomePhase());
-        SKUTravel.Queue(AccountingHelpers.GOLD_CURRENCY, AccountingHelpers.COLLECT_GOAL_REWARD, 5);
-        RewardsUI.OpenUI(Gold);
-        m_game.App.Run(2);
-        m_game.Click("RewardsUI/RewardCard/Button", "CurrencyInspectorUI/m_findButtonsObjects", "Journey/m_goButton");
-        Assert.Equal((false, 0), (UIManager.Instance.IsOpen<RewardsUI>(), SKUTravel.GetTotalAmount(AccountingHelpers.GOLD_CURRENCY)));
-    }
-
-    [Fact]
     public void A_sequence_of_rewards_continues_with_the_player_and_does_not_wait_for_a_screen_that_is_gone()
     {
         m_game.Enter(new HomePhase());
@@ -70,24 +58,6 @@ public sealed class RewardsUITests : IDisposable
         UIManager.Instance.GetUI<RewardsUI>()!.Owner.IsActive = false;
         m_game.App.Run(0.2f);
         Assert.Equal((0, true), (rewards.Left, UIManager.Instance.IsOpen<RewardsUI>()));
-    }
-
-    [Fact]
-    public void No_counter_falls_when_the_next_rewards_of_a_season_come_up()
-    {
-        m_game.Enter(new HomePhase());
-        List<SKUAmount> gold = [new(AccountingHelpers.GOLD_CURRENCY, 5)];
-        new PvPRewardsUISequence(gold, gold, newLeague: null).Start();
-        m_game.Rest();
-
-        UiDriver.Click("RewardsUI/m_back");
-        m_game.RunUntil(() => Shown() == m_game.Session.GetBalance(AccountingHelpers.GOLD_CURRENCY));
-        m_game.Rest();
-
-        Assert.True(UIManager.Instance.IsOpen<RewardsUI>());
-        Assert.Equal(m_game.Session.GetBalance(AccountingHelpers.GOLD_CURRENCY), Shown());
-
-        static int Shown() => CurrencyHelpers.GetCurrencyBalance(GameManager.Session.GetCurrencyTemplate(AccountingHelpers.GOLD_CURRENCY));
     }
 
     [Fact]

@@ -16,11 +16,7 @@ public sealed class TalentsUITests : IDisposable
     {
         OpenTalents(call => call.Changes.Give(Roster.GEMS, 350 - call.Session.GetBalance(Roster.GEMS)));
         m_game.Click("TalentsUI/thread", "cotton/m_buyButtonObjects");
-        UiDriver.Click("RewardsUI/m_back");
-        m_game.RunUntil(() => Scene.All<SKUTravelEffect>().Any());
-        Assert.All(Scene.All<SKUTravelEffect>(), spool => Assert.NotNull(spool.Target?.GetAbove<TalentPointTierVisual>()));
-        m_game.Settle();
-        m_game.Click("PurchaseTalentPointsUI/m_back");
+        m_game.Click("RewardsUI/m_back", "PurchaseTalentPointsUI/m_back");
         var thread = m_game.Session.GetBalance(COTTON);
         Assert.Equal($"{thread}", TextOf("m_talentPointVisuals/m_text"));
 

@@ -45,7 +45,7 @@ public sealed partial class TieredSpenderUI
             AudioManager.PlaySound("goal");
             yield return Wait.Seconds(m_beforePrizeDelay);
 
-            RewardsUI.OpenUI(answer?.GetRewards($"{AccountingHelpers.ACTIVITY_REWARD}_{level}"))?.IsFollowed = level < end;
+            RewardsUI.OpenUI(answer?.GetRewards($"{AccountingHelpers.ACTIVITY_REWARD}_{level}"));
             yield return null;
             while (BlockActivityManagerPopUps.IsBlocking)
                 yield return null;

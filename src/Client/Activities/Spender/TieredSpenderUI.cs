@@ -65,14 +65,8 @@ public sealed partial class TieredSpenderUI : Component
             m_introRoutine = StartRoutine(IntroCR());
         m_progressRoutine?.Cancel();
         m_progressRoutine = null;
-        if (lastProgress == progress)
-            return;
-
-        // The counters only include the rewards once the player has collected them. Rewards from elsewhere are counted now, because they
-        // can't fly here.
-        SKUTravel.AbortAllQueued();
-        RewardsHelper.HoldBack(invModMessage?.GetRewards() ?? []);
-        m_progressRoutine = StartRoutine(AdvanceProgressCR(lastProgress, progress, invModMessage));
+        if (lastProgress != progress)
+            m_progressRoutine = StartRoutine(AdvanceProgressCR(lastProgress, progress, invModMessage));
     }
 
     public void UpdateProgressText(int progress)
@@ -151,7 +145,6 @@ public sealed partial class TieredSpenderUI : Component
     protected override void OnDeactivated()
     {
         CurrencyUI.OnOpenShop -= CloseUI;
-        RewardsHelper.CountHeldBack();
         ClearEntries();
         IsBusy = false;
         m_introRoutine = null;

@@ -20,8 +20,6 @@ public sealed class ResourcesUI : Component
     /// <summary>Where rewards without a counter fly to.</summary>
     [FromLayout] private readonly SceneObject m_fallbackCurrencyTravelTarget = null!, m_fallbackItemTravelTarget = null!;
 
-    [FromLayout] private readonly SceneObject m_winningsOrigin = null!;
-
     /// <summary>The style that is shown, or will be as soon as the animation swaps the panels.</summary>
     private ResourcesState.Style m_currentStyle;
 
@@ -137,7 +135,6 @@ public sealed class ResourcesUI : Component
         SKUTravel.RegisterFallbackCurrencyTravelTarget(m_fallbackCurrencyTravelTarget);
         SKUTravel.RegisterFallbackItemTravelTarget(m_fallbackItemTravelTarget);
         SKUTravel.RegisterTravelTarget(AccountingHelpers.PLAYER_XP_SKU, m_fallbackCurrencyTravelTarget);
-        StartRoutine(BringInWhatWasWon());
     }
 
     protected override void OnDeactivated()
@@ -154,24 +151,6 @@ public sealed class ResourcesUI : Component
         ResourcesState.Style.FullScreen => m_fullScreenPanel,
         _ => null,
     };
-
-    /// <summary>
-    /// Lets rewards that were won while there was no bar, for example in combat, fly in as soon as the player can see them. If a pop-up is
-    /// greeting the player, they would fly across it, so they are added at once.
-    /// </summary>
-    private IEnumerator BringInWhatWasWon()
-    {
-        yield return Wait.Frame;
-        yield return LoadingScreen.WaitForClose(() =>
-        {
-            if (m_currentStyle == ResourcesState.Style.Off)
-                return;
-            if (PopUpQueue.IsShowingPopUp)
-                SKUTravel.AbortAllQueued(except: RewardsHelper.TRAVEL_REASON);
-            else
-                SKUTravel.StartAllTravel(m_winningsOrigin);
-        });
-    }
 
     private static UIScreen? ScreenOf(ObjectResourceStatePair pair) => (pair.Owner as Component).OrNone()?.Owner.GetAbove<UIScreen>();
 

@@ -13,12 +13,12 @@ public partial class PlayerDataManager
 
     /// <summary>
     /// Holds a gain back until it has flown to its counter. What a board pays after the player has left it counts at once, because no
-    /// screen there could let it fly.
+    /// screen elsewhere would let it fly.
     /// </summary>
     private static void HoldBack(string sku, string reason, int amount)
     {
         var isOfBoard = sm_boardGoalSources.Contains(reason) || BoardGains.Sources.Contains(reason);
-        if (!isOfBoard || !IsInHub)
+        if (!isOfBoard || GameManager.Instance is { CurrentGamePhase: BoardGamePhase, NextGamePhase: null })
             SKUTravel.Queue(sku, reason, amount);
     }
 

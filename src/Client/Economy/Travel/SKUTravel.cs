@@ -97,9 +97,7 @@ public static class SKUTravel
     /// Drops everything that is queued, when the screens that would have presented it are gone. A new player level is kept, because it
     /// still has its screen.
     /// </summary>
-    /// <param name="except">A reason whose rewards will still be presented.</param>
-    public static void AbortAllQueued(string? except = null) =>
-        FindAllQueued().FindAll(queued => queued.Reason != except).ForEach(static queued => queued.Entry.AbortTravel(queued.Reason));
+    public static void AbortAllQueued() => FindAllQueued().ForEach(static queued => queued.Entry.AbortTravel(queued.Reason));
 
     /// <summary>Everything that is queued or flying.</summary>
     public static int GetTotalAmount(string sku) => Find(sku)?.TotalAmount ?? 0;

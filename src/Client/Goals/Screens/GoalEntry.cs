@@ -170,9 +170,7 @@ public class GoalEntry : Component
         if (goal != ActiveGoal)
             return;
         PlayCollectFX();
-        // If a reward screen is open or about to open, the rewards only fly from there.
-        if (!GoalRewardsSequence.IsUnderWay)
-            SKUTravel.StartTravel(AccountingHelpers.COLLECT_GOAL_REWARD, m_travelEffectAnchor ?? Owner);
+        SKUTravel.StartTravel(AccountingHelpers.COLLECT_GOAL_REWARD, m_travelEffectAnchor ?? Owner);
         Refresh();
     }
 

@@ -13,7 +13,7 @@ internal sealed class GoalRewardsSequence() : RewardsUISequence(frameDelay: 1)
     });
 
     /// <summary>Whether it is waiting for the last answer or for the player.</summary>
-    public static bool IsUnderWay => sm_running is { IsDone: false };
+    private static bool IsUnderWay => sm_running is { IsDone: false };
 
     public override bool HasMoreRewards => sm_waiting.Count > 0;
 
@@ -26,8 +26,7 @@ internal sealed class GoalRewardsSequence() : RewardsUISequence(frameDelay: 1)
             sm_running = Runnable.Run(ShowCR(), nameof(GoalRewardsSequence));
     }
 
-    public override SequenceElement NextElement() =>
-        new(sm_waiting.Dequeue(), RewardsUI.Type.Treasure, IsFollowed: HasMoreRewards);
+    public override SequenceElement NextElement() => new(sm_waiting.Dequeue(), RewardsUI.Type.Treasure);
 
     /// <summary>Each goal is collected by a separate call, and the first screen opens after the last answer.</summary>
     private static IEnumerator ShowCR()

@@ -12,9 +12,6 @@ public sealed class TalentPointTierVisual : Component
     private SKUAmount? m_skuAmt;
     private bool m_isCost;
 
-    /// <summary>The SKU whose gains fly to this icon. Null if none do.</summary>
-    private string? m_awaitedSKU;
-
     private TalentPointTierDescriptor? Tier =>
         Session.ItemFactory.GetCreator<TalentPointCreator>(m_skuAmt?.ID)?.GetTemplate(Session.Loader);
 
@@ -24,7 +21,6 @@ public sealed class TalentPointTierVisual : Component
         m_combatant = hero;
         m_skuAmt = skuAmt;
         m_isCost = isCost;
-        SetAwaitedSKU(isCost || !Owner.IsActiveInScene ? null : skuAmt.ID);
         Refresh();
     }
 
@@ -61,21 +57,7 @@ public sealed class TalentPointTierVisual : Component
 
     protected override void OnDeactivated()
     {
-        SetAwaitedSKU(null);
         m_combatant = null;
         m_skuAmt = null;
-    }
-
-    /// <summary>
-    /// Registers the icon as the target of gains. Nothing happens if it already is, so that gains in flight still arrive when the hero
-    /// changes.
-    /// </summary>
-    private void SetAwaitedSKU(string? sku)
-    {
-        if (sku == m_awaitedSKU)
-            return;
-        SKUTravel.UnregisterTravelTarget(m_awaitedSKU, m_icon.Owner);
-        SKUTravel.RegisterTravelTarget(sku, m_icon.Owner);
-        m_awaitedSKU = sku;
     }
 }

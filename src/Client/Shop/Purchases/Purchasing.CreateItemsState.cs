@@ -148,11 +148,7 @@ public sealed partial class Purchasing
                     return;
                 IsDone = true;
                 if (success)
-                {
-                    // The gains are only shown when the whole purchase has ended, which takes a few more frames.
-                    RewardsHelper.HoldBack(state.m_displayList);
                     return;
-                }
                 currency.Add(paid, CreateInfo(LedgerReason.Refund));
                 state.Fail((int)result, $"{product.ItemId} (ErrorCode: {(int)result})");
 

@@ -49,8 +49,6 @@ public sealed class StoreItemPurchaseHelper(Item storeItem, int count, Action<bo
 
     private void ShowFailure(Purchasing.Response response)
     {
-        // A part of the bundle may have arrived.
-        RewardsHelper.CountHeldBack();
         var texts = Session.LocSettings;
         if (response is { ResponseCode: Purchasing.RESPONSE_CODE_OFFLINE, State: Purchasing.State.Validate })
         {
