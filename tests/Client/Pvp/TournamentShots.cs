@@ -37,13 +37,20 @@ internal class TournamentShot : IShot
                 NewTournamentDefenseTeams = new() { [heron] = heroes }, NewTournamentAttackTeams = new() { [heron] = heroes },
             });
         });
-        GoToDestination(new HomePhaseDestinationInfo(Destination.Tournaments, heron));
-        game.Rest();
+        Visit(game, heron);
 
         // The names and pictures of the others arrive with the next poll.
         game.App.Run(SECONDS_TO_POLL);
         game.Rest();
         return traveller;
+    }
+
+    /// <summary>Opens the host's screen anew.</summary>
+    protected static void Visit(GameRig game, int hostTID)
+    {
+        GoToDestination(Destination.None);
+        PvPTournamentsUI.OpenUI(hostTID, openFightCard: false);
+        game.Rest();
     }
 
     private static void Remember(TournamentPlayer player, List<string> heroes, bool isDefense, long trophies) => player.Remember(new()
@@ -142,8 +149,7 @@ internal class TournamentCrowdShot : TournamentShot
     {
         Open(game, trophies: 60);
         game.Advance(TimeSpan.FromHours(30));
-        GoToDestination(new HomePhaseDestinationInfo(Destination.Tournaments));
-        game.Rest();
+        Visit(game, TestContent.Id("tournaments/hosts/old-heron"));
         game.App.Run(SECONDS_TO_POLL);
         game.Rest();
     }
@@ -246,7 +252,7 @@ internal sealed class TournamentNoCardShot : TournamentShot
     {
         Open(game);
         game.Arrange(call => call.Changes.Charge([new("ZL-MORV2-BASIC-94", 3)], "test"));
-        GoToDestination(new HomePhaseDestinationInfo(Destination.TournamentsFightCard));
+        GoToDestination(new HomePhaseDestinationInfo(Destination.TournamentsFightCard, TestContent.Id("tournaments/hosts/old-heron")));
         game.Rest();
         game.App.Run(1);
     }

@@ -37,6 +37,27 @@ public sealed class TournamentUITests : IDisposable
         m_game.AssertInStep();
     }
 
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void The_way_to_a_host_leads_to_the_activities_in_front_of_that_hosts_screen(bool areEnabled, bool opens)
+    {
+        TournamentShot.Open(m_game);
+        HomePhase.GoToDestination(HomePhase.Destination.None);
+        m_game.Rest();
+
+        m_game.Session.CMAControlledFeatures.EnableTournaments = areEnabled;
+        HomePhase.OpenCurrentPvPTournament(sm_heron);
+
+        Assert.Equal((opens, opens), (UIManager.Instance.IsOpen<ActivitiesUI>(), UIManager.Instance.IsOpen<PvPTournamentsUI>()));
+        Assert.False(UIManager.Instance.IsOpen<MessageBox>());
+        if (!opens)
+            return;
+        m_game.Rest();
+        m_game.Press(Key.Back);
+        Assert.Equal((false, true), (UIManager.Instance.IsOpen<ActivitiesUI>(), UIManager.Instance.IsOpen<PvPTournamentsUI>()));
+    }
+
     [Fact]
     public void A_player_without_a_team_for_a_host_is_told_that_they_need_one()
     {

@@ -2,7 +2,7 @@ using static MORV.Client.HomePhase;
 
 namespace MORV.Client;
 
-/// <summary>Opens a host's screen on top of the week's activities, or goes straight to the fight card.</summary>
+/// <summary>Opens a host's screen and the week's activities, or the host's fight card.</summary>
 [Opens(Destination.Tournaments, Destination.TournamentsFightCard)]
 internal sealed class TournamentsDestination : IHomeDestination
 {

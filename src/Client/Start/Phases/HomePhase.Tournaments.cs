@@ -2,41 +2,30 @@ using static MORV.Shared.TournamentHostPhase;
 
 namespace MORV.Client;
 
-// Ways to open the tournament.
+// Ways to open the tournament. They do nothing if there is no tournament now.
 public sealed partial class HomePhase
 {
-    /// <summary>Opens the host's screen on top of the week's activities.</summary>
-    /// <param name="hostTID">0 for the host who is open now.</param>
+    private static bool IsTournamentOpen => Session.CMAControlledFeatures.EnableTournaments && Session.TournamentSaveData.IsTournamentActive;
+
+    /// <summary>Opens the host's screen, if the host is there, and then the week's activities.</summary>
     public static void OpenCurrentPvPTournament(int hostTID)
     {
-        if (!CheckTournamentActive())
+        if (!IsTournamentOpen)
             return;
-        ActivitiesUI.OpenUI();
         OpenTournamentHost(hostTID, openFightCard: false);
+        ActivitiesUI.OpenUI();
     }
 
-    /// <summary>Opens the host's fight card.</summary>
-    /// <param name="hostTID">0 for the host who is open now.</param>
+    /// <summary>Opens the host's fight card, if the host is there.</summary>
     public static void OpenCurrentPvPTournamentFightCard(int hostTID)
     {
-        if (CheckTournamentActive())
+        if (IsTournamentOpen)
             OpenTournamentHost(hostTID, openFightCard: true);
-    }
-
-    /// <summary>Returns whether there is a tournament. If not, tells the player so.</summary>
-    private static bool CheckTournamentActive()
-    {
-        if (Session.CMAControlledFeatures.EnableTournaments && Session.TournamentSaveData.IsTournamentActive)
-            return true;
-        MessageBox.OK(Session.LocSettings.TournamentHasClosed);
-        return false;
     }
 
     private static void OpenTournamentHost(int hostTID, bool openFightCard)
     {
         var tournaments = Session.TournamentSaveData;
-        if (hostTID == tid.NULL)
-            hostTID = (tournaments.GetHostInPhase(Available) ?? tournaments.GetHostInPhase(Summary))?.HostTID ?? tid.NULL;
         if (tournaments.IsHostInPhase(hostTID, Available) || tournaments.IsHostInPhase(hostTID, Summary))
             PvPTournamentsUI.OpenUI(hostTID, openFightCard);
     }
