@@ -30,6 +30,22 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
+    public void At_home_a_completed_goal_is_announced_after_the_player_has_seen_all_offers()
+    {
+        _ = new Traveller(m_game, boardsDone: 9);
+        OfferManager.Instance.UpdateCurrentOffers(force: true);
+        Assert.True(OfferManager.Instance.HasUnseenOffers);
+
+        GoalToaster.Instance.OnGoalCompleted(Goal("daily/throws"));
+        m_game.App.Run(1);
+        Assert.False(UIManager.Instance.IsOpen<GoalToastUI>());
+
+        foreach (var offer in OfferManager.Instance.CurrentOffers)
+            offer.DismissOffer();
+        m_game.RunUntil(UIManager.Instance.IsOpen<GoalToastUI>);
+    }
+
+    [Fact]
     public void A_goal_in_progress_links_to_the_place_where_it_counts()
     {
         m_game.Enter(new HomePhase());

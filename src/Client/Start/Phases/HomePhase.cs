@@ -167,8 +167,8 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     {
         TryHideLoadingScreen();
 
-        // Greetings come before messages about goals.
-        if (UIManager.Instance.GetUI<HomeUI>() is not { IsBetweenPopUps: true })
+        // Offers come before messages about goals. The offer manager is created later than the hub.
+        if (!(OfferManager.HasInstance && OfferManager.Instance.HasUnseenOffers))
             GoalToaster.Instance.TryPopToast();
     }
 
