@@ -9,12 +9,23 @@ internal sealed class GuildDestination : IHomeDestination
     private static MORVGuildManager Manager => MORVGuildManager.Instance;
 
     /// <summary>Asks the service first, because a guild may have admitted the player meanwhile.</summary>
-    public void Open(HomePhaseDestinationInfo info) => UserManager.Instance.VerifyPlayerHandle(hasName =>
+    public void Open(HomePhaseDestinationInfo info)
     {
         // If the player clicks twice while the service is busy, only one screen must open.
-        if (!hasName || GameManager.Instance.CurrentGamePhase is not HomePhase { WaitingForServiceToGoToDestination: false } home)
+        if (GameManager.Instance.CurrentGamePhase is not HomePhase { WaitingForServiceToGoToDestination: false } home)
             return;
         home.WaitingForServiceToGoToDestination = true;
+        UserManager.Instance.VerifyPlayerHandle(hasName =>
+        {
+            if (hasName)
+                AskForGuild(home, info);
+            else
+                home.WaitingForServiceToGoToDestination = false;
+        }, allowCancel: true);
+    }
+
+    private static void AskForGuild(HomePhase home, HomePhaseDestinationInfo info)
+    {
         var hadNoGuild = Manager is { IsInitialized: true, LocalGuildInfo: null };
         Manager.GetPlayerGuild((_, _) =>
         {
@@ -24,7 +35,7 @@ internal sealed class GuildDestination : IHomeDestination
             if (GameManager.Instance.CurrentGamePhase == home && !UIManager.Instance.IsOpen<IHomeMap>())
                 Show(info, hadNoGuild);
         });
-    }, allowCancel: true);
+    }
 
     private static void Show(HomePhaseDestinationInfo info, bool hadNoGuild)
     {

@@ -41,7 +41,8 @@ public sealed class PopUpQueue : MonoSingleton<PopUpQueue>
     private bool MayOpen => m_current is not { IsOver: false }
         && !IsCovered
         && !IsPressUnderWay
-        && !(GameManager.HasInstance && GameManager.Instance.NextGamePhase is not null)
+        && !(GameManager.HasInstance && GameManager.Instance
+            is { NextGamePhase: not null } or { CurrentGamePhase: HomePhase { WaitingForServiceToGoToDestination: true } })
         && (Hub is null || !BlockHomeUIPopUps.IsBlocking);
 
     /// <summary>Whether the hub is still blocked by pop-ups that have yet to open or to finish.</summary>

@@ -70,7 +70,7 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
 
     public override string Name => nameof(HomePhase);
 
-    /// <summary>Whether a destination is waiting for an answer from the service before it opens.</summary>
+    /// <summary>Whether a destination is waiting for the player's name or for an answer from the service before it opens.</summary>
     public bool WaitingForServiceToGoToDestination { get; set; }
 
     /// <summary>
@@ -232,12 +232,9 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
         yield return null;
     }
 
-    /// <summary>
-    /// Hides the loading screen, but not while a destination is waiting for the service. Otherwise the hub would be visible for a moment.
-    /// </summary>
     private void TryHideLoadingScreen()
     {
-        if (m_isSeen || WaitingForServiceToGoToDestination)
+        if (m_isSeen)
             return;
         if (IsStillReadying() && m_framesWaited++ < MAX_FRAMES_TO_WAIT)
             return;
