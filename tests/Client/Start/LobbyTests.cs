@@ -45,15 +45,12 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void A_player_who_has_unlocked_the_hub_does_not_see_the_title_on_the_way_there()
+    public void A_player_who_has_unlocked_the_hub_passes_the_title_without_a_click()
     {
         GameManager.Instance.SetNextPhase(new LobbyPhase());
 
-        m_game.RunUntil(() =>
-        {
-            Assert.False(UIManager.Instance.IsOpen<TitleUI>() && !LoadingScreen.IsShown);
-            return GameManager.Instance is { CurrentGamePhase: HomePhase, PhaseIsUpdating: true } && LoadingScreen.IsHidden;
-        });
+        m_game.RunUntil(() => LoadingScreen.IsHidden && UIManager.Instance.GetUI<TitleUI>()?.IsOpen() == true);
+        m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: HomePhase, PhaseIsUpdating: true } && LoadingScreen.IsHidden);
     }
 
     [Fact]

@@ -1,17 +1,17 @@
 namespace MORV.Client;
 
 /// <summary>
-/// The first phase. If the player has unlocked the hub, the game goes there without showing the title screen. After an interrupted run, it
-/// shows the title and asks whether to continue that run. For all other players, the title has a button that leads to the board.
+/// The first phase: the title screen. If the player has unlocked the hub, the game goes there by itself, or first asks whether to continue an
+/// interrupted run. For all other players, the title has a button that leads to the board.
 /// </summary>
-/// <param name="overrideAction">Called instead of going on, if the player has unlocked the hub. The title is shown then.</param>
+/// <param name="overrideAction">Called instead of going on, if the player has unlocked the hub.</param>
 public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
 {
     private const string STARTUP_CR = "LobbyStartup";
     private const string START_GAME_CR = "StartGameCR";
 
     private TitleUI? m_titleUI;
-    private bool m_isGameStarting;
+    private bool m_isGameStarting, m_hasAskedToContinue;
 
     public override string Name => nameof(LobbyPhase);
 
@@ -33,10 +33,13 @@ public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
 
     public override bool Start()
     {
-        var skipsTitle = HomePhaseUnlocked() && !CancelStartup && overrideAction is null;
-        if (!skipsTitle)
-            ShowTitle();
-        if (skipsTitle || m_titleUI is not null)
+        // If a loading screen already leads to another phase, it stays.
+        if (GameManager.Instance.NextGamePhase is null)
+        {
+            LoadingScreen.Hide(atOnce: true);
+            m_titleUI = TitleUI.OpenUI();
+        }
+        if (m_titleUI is not null)
             AssetFactoryPatcher.OnTitleReached();
         LocalPlayerHandle.RelationshipPollingPause(true);
         GameManager.Instance.StartOfferManager();
@@ -51,9 +54,9 @@ public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
         SaveDataManager.OnPlayerDataLoaded -= RunStartup;
         LocalPlayerHandle.RelationshipPollingPause(false);
 
-        // If the title is shown again, it also asks again what to do with an interrupted run. If it wasn't shown, nothing was asked, and an
-        // open message explains why the player's data was reloaded.
-        if (m_titleUI is not null)
+        // The next title asks again what to do with an interrupted run. If nothing was asked, an open message explains why the player's data
+        // was reloaded, and has to stay.
+        if (m_hasAskedToContinue)
             MessageBox.CloseQuestions();
         m_titleUI = null;
         return base.Uninitialize();
@@ -73,15 +76,6 @@ public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
     private static IEnumerable<IGameModeOnScreen> GameModesOf(GameSession session) => session.GameSettings.GameModeTIDs
         .Select(modeTID => OnScreen.Of<IGameModeOnScreen>(session.Loader.LoadAsset<TemplateObject>(modeTID)))
         .OfType<IGameModeOnScreen>();
-
-    private void ShowTitle()
-    {
-        // If a loading screen already leads to another phase, it stays.
-        if (m_titleUI is not null || GameManager.Instance.NextGamePhase is not null)
-            return;
-        LoadingScreen.Hide(atOnce: true);
-        m_titleUI = TitleUI.OpenUI();
-    }
 
     private void RunStartup()
     {
@@ -104,14 +98,13 @@ public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
         if (HomePhaseUnlocked())
         {
             if (CancelStartup)
-                ShowTitle();
-            else if (overrideAction is not null)
+                yield break;
+            if (overrideAction is not null)
                 overrideAction();
             else
                 yield return RestoreOrGoHomeCR();
             yield break;
         }
-        ShowTitle();
         SaveDataManager.OnPlayerDataLoaded -= RunStartup;
         SaveDataManager.OnPlayerDataLoaded += RunStartup;
         m_titleUI?.ShowButtons(true);
@@ -128,9 +121,8 @@ public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
         // Another phase may have been requested in the meantime.
         if (GameManager.Instance.NextGamePhase is not null)
             yield break;
-        if (TryRestoreGameModes(Session))
-            ShowTitle(); // behind the question that was just asked
-        else
+        m_hasAskedToContinue = TryRestoreGameModes(Session);
+        if (!m_hasAskedToContinue)
             SessionRestoreHelpers.GoToHomePhase();
     }
 
