@@ -1,4 +1,6 @@
 using Platform.Guilds;
+using Platform.Login;
+using Platform.UnitTestFramework.Tools;
 
 namespace MORV.Tests;
 
@@ -47,6 +49,25 @@ public sealed class GuildOverviewTests : IDisposable
         m_game.Web.Answer("EditGuild", """{"status":1,"statusMessage":"no"}""");
         m_game.Click("GuildOverviewUI/m_privateToggle", "MessageBox/confirm");
         Assert.True(UiDriver.Find<GuildOverviewUI>("GuildOverviewUI").Owner.GetBelow<Toggle>()!.IsOn);
+    }
+
+    [Fact]
+    public void A_player_who_puts_off_choosing_a_name_stays_in_the_hub_and_can_try_again()
+    {
+        var home = m_game.Enter(new HomePhase());
+        UnitTestHelpers.SetVariable(LocalPlayerHandle.Current!, "UserName", "");
+        foreach (var close in new Action[] { () => m_game.Press(Key.Back), () => HomePhase.GoToDestination(HomePhase.Destination.None) })
+        {
+            HomePhase.GoToDestination(HomePhase.Destination.GuildsLandingMap);
+            m_game.RunUntil(UIManager.Instance.IsOpen<PlayerHandleRenameUI>);
+            Assert.True(home.WaitingForServiceToGoToDestination);
+
+            m_game.Rest();
+            close();
+            m_game.Rest();
+            Assert.False(home.WaitingForServiceToGoToDestination);
+            Assert.NotNull(UiDriver.Look().Control("HomeUI/play"));
+        }
     }
 
     [Fact]

@@ -68,9 +68,7 @@ public sealed class PlayerHandleRenameUI : Component, IPlayerHandleDialog
     {
         if (!UIManager.HasInstance || UIManager.ShuttingDown)
             return;
-        var onClose = m_onClose;
-        m_onClose = null;
-        onClose?.Invoke();
+        ReportClose();
         UIManager.CloseUI(this);
     }
 
@@ -94,6 +92,16 @@ public sealed class PlayerHandleRenameUI : Component, IPlayerHandleDialog
     }
 
     protected override void OnActivated() => OnNameInputTextChanged();
+
+    /// <summary>Somebody who waits for the name must also go on if the dialog was closed together with other screens.</summary>
+    protected override void OnDeactivated() => ReportClose();
+
+    private void ReportClose()
+    {
+        var onClose = m_onClose;
+        m_onClose = null;
+        onClose?.Invoke();
+    }
 
     /// <summary>Shows how many renames are left after this one. The first name that a player chooses doesn't count.</summary>
     private void ShowRenamesLeft()
