@@ -31,21 +31,17 @@ public sealed class ShopUITests : IDisposable
     }
 
     [Fact]
-    public void A_counter_leaves_out_what_was_bought_until_it_is_collected()
+    public void A_counter_includes_what_was_bought_before_its_card_is_closed()
     {
         Begin(amber: 400, gold: 9000);
         m_game.Click("HomeUI/shop", "ShopUI/letters");
         UiDriver.Click($"{LETTER_CARDS}/m_buttonAnchor");
-        m_game.RunUntil(() =>
-        {
-            Assert.Equal(0, Shown());
-            return UIManager.Instance.IsOpen<RewardsUI>();
-        });
+        m_game.RunUntil(UIManager.Instance.IsOpen<RewardsUI>);
+        Assert.Equal(1, CurrencyHelpers.GetCurrencyBalance(Session.GetCurrencyTemplate(LETTERS)));
 
-        m_game.Click("RewardsUI/m_back");
-        m_game.RunUntil(() => Shown() == 1);
-
-        int Shown() => CurrencyHelpers.GetCurrencyBalance(Session.GetCurrencyTemplate(LETTERS));
+        m_game.Rest();
+        UiDriver.Click("RewardsUI/m_back");
+        Assert.False(SKUTravel.IsTraveling);
     }
 
     [Fact]
