@@ -114,8 +114,8 @@ public sealed class MORVTutorialServiceManager : TutorialServiceManager, ITutori
     protected override EventParticipant? GetTutorialEventParticipant() =>
         GameManager.IsUsable ? new(Session) : null;
 
-    /// <summary>All other tutorials appear while the player is busy, so a click on the battle below their message must still count.</summary>
-    protected override bool BlocksInput(TutorialNodeGraphTemplate tutorial) => IsFTUETutorial(tutorial);
+    /// <summary>The first tutorials build on each other. All others can also wait for the next opportunity.</summary>
+    protected override bool HoldsBackDice(TutorialNodeGraphTemplate tutorial) => IsFTUETutorial(tutorial);
 
     protected override void OnTutorialCompleted(TutorialNodeGraphTemplate? tutorial)
     {

@@ -22,8 +22,7 @@ public abstract partial class TutorialServiceManager
             return;
         pair.m_completed = true;
         var message = new CompleteTutorialRequestMessage { TutorialTID = pair.m_tutorial.TID, IgnoreComplete = pair.m_ignoreCompleted };
-        if (SendCGSRequest(
-            nameof(CompleteTutorial), message, response => CompleteTutorialResponseHandler(response, pair), BlocksInput(pair.m_tutorial)))
+        if (SendCGSRequest(nameof(CompleteTutorial), message, response => CompleteTutorialResponseHandler(response, pair)))
             return;
         ScheduleRetry(pair);
         Report(pair.m_tutorial, "error_ending", "SendCGSRequest failed");
@@ -59,8 +58,9 @@ public abstract partial class TutorialServiceManager
         return response.Validate<T>() is { } answer ? (answer, answer.ErrorCode) : (null, TutorialResponseStatus.ServerResponseCorrupt);
     }
 
-    public bool SendCGSRequest(string call, object message, Action<ServiceResponse?> responseHandler, bool blockPlayerInput = true) =>
-        ServiceManager.Instance.SendCGSRequest(API, call, message, responseHandler, blockPlayerInput);
+    /// <summary>The player's input is blocked until the service has answered.</summary>
+    public bool SendCGSRequest(string call, object message, Action<ServiceResponse?> responseHandler) =>
+        ServiceManager.Instance.SendCGSRequest(API, call, message, responseHandler, blockPlayerInput: true);
 
     /// <summary>Starts a tutorial. Its graph runs at once, before the service has answered.</summary>
     protected void StartTutorial(TutorialEventParticipantPair? pair)
@@ -76,8 +76,7 @@ public abstract partial class TutorialServiceManager
         pair.m_tutorial.StartGraph(pair.m_eventParticipant);
         var message = new StartTutorialRequestMessage { TutorialTID = pair.m_tutorial.TID, IgnoreComplete = pair.m_ignoreCompleted };
         m_startingTutorial = pair;
-        if (!SendCGSRequest(
-            nameof(StartTutorial), message, response => StartTutorialResponseHandler(response, pair), BlocksInput(pair.m_tutorial)))
+        if (!SendCGSRequest(nameof(StartTutorial), message, response => StartTutorialResponseHandler(response, pair)))
         {
             m_startingTutorial = null;
             AddToErrorList(pair);
@@ -85,9 +84,6 @@ public abstract partial class TutorialServiceManager
         }
         Report(pair.m_tutorial, "starting");
     }
-
-    /// <summary>Whether the player's input is blocked until the service has confirmed the tutorial's start or end.</summary>
-    protected virtual bool BlocksInput(TutorialNodeGraphTemplate tutorial) => true;
 
     /// <summary>Forgets the tutorial that is starting, so that it can be started again.</summary>
     protected void ForgetStartingTutorial() => m_startingTutorial = null;
@@ -120,13 +116,6 @@ public abstract partial class TutorialServiceManager
             return;
         }
         m_startingTutorial = null;
-        if (!BlocksInput(pair.m_tutorial) && !pair.m_tutorial.StartConditionsHold(pair.m_eventParticipant))
-        {
-            // The player has moved on in the meantime. The tutorial waits for the next opportunity; otherwise it would end before anybody
-            // has read it.
-            pair.m_tutorial.Reset();
-            return;
-        }
         m_queuedTutorials.Remove(pair);
         UpdateTutorialState(answer?.InitData);
         m_activeTutorial = pair;

@@ -43,12 +43,12 @@ public abstract partial class TutorialServiceManager : MonoSingleton<TutorialSer
     public bool IsStartingTutorial => m_startingTutorial is not null;
 
     /// <summary>
-    /// Whether a blocking tutorial is about to start, has shown nothing yet, or is being reported to the service. Dice rolled in the
-    /// meantime would take the player away from where the tutorial expects them.
+    /// Whether a tutorial that holds back the dice is about to start, has shown nothing yet, or is being reported to the service. Dice rolled
+    /// in the meantime would take the player away from where the tutorial expects them.
     /// </summary>
     public bool IsTutorialDue => (m_startingTutorial ?? m_activeTutorial) is { } current
-        ? (!current.HasBegun || current.m_completed) && BlocksInput(current.m_tutorial)
-        : CopyOf(m_queuedTutorials).Exists(pair => BlocksInput(pair.m_tutorial) && pair.m_tutorial.CanStart(pair.m_eventParticipant));
+        ? (!current.HasBegun || current.m_completed) && HoldsBackDice(current.m_tutorial)
+        : CopyOf(m_queuedTutorials).Exists(pair => HoldsBackDice(pair.m_tutorial) && pair.m_tutorial.CanStart(pair.m_eventParticipant));
 
     /// <param name="initData">The tutorial part of the player's data.</param>
     public void Initialize(TutorialInitData? initData)
@@ -153,6 +153,9 @@ public abstract partial class TutorialServiceManager : MonoSingleton<TutorialSer
 
     /// <summary>Creates the context that a new tutorial's conditions and actions can use; null for an empty one.</summary>
     protected abstract EventParticipant? GetTutorialEventParticipant();
+
+    /// <summary>Whether the player can't roll the dice between the moment when this tutorial is due and its first step.</summary>
+    protected virtual bool HoldsBackDice(TutorialNodeGraphTemplate tutorial) => true;
 
     /// <summary>Called when the service has confirmed a tutorial's completion.</summary>
     protected abstract void OnTutorialCompleted(TutorialNodeGraphTemplate? tutorial);

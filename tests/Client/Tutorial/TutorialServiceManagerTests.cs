@@ -46,21 +46,21 @@ public sealed class TutorialServiceManagerTests : IDisposable
     }
 
     [Fact]
-    public void No_click_is_lost_while_a_note_is_reported_to_the_service()
+    public void The_player_is_blocked_while_a_note_is_reported_to_the_service()
     {
         m_game.Enter(new HomePhase());
         m_game.Click("HomeUI/heroes", "openSheet", "m_talentsButton");
-        AssertFreeDuring("StartTutorial", () => m_game.Teach("thread"));
+        AssertBlockedDuring("StartTutorial", () => m_game.Teach("thread"));
         m_game.RunUntil(() => UiDriver.Look().Control("DialogPopup/m_acceptButton") is not null);
-        AssertFreeDuring("CompleteTutorial", () => UiDriver.Click("DialogPopup/m_acceptButton"));
+        AssertBlockedDuring("CompleteTutorial", () => UiDriver.Click("DialogPopup/m_acceptButton"));
 
-        void AssertFreeDuring(string call, Action cause)
+        void AssertBlockedDuring(string call, Action cause)
         {
             m_game.Web.LoseAnswers(call, 1);
             cause();
             m_game.RunUntil(() => m_game.Web.Count(call) == 1);
             m_game.App.Run(0.1f);
-            Assert.Equal((false, false), (ServiceManager.Instance.IsIdle, LoadingOverlay.IsShown));
+            Assert.Equal((false, true), (ServiceManager.Instance.IsIdle, LoadingOverlay.IsShown));
             m_game.Settle();
         }
     }

@@ -13,10 +13,7 @@ public interface ITutorialService : ICoreManager
 
     bool IsStartingTutorial { get; }
 
-    /// <summary>
-    /// Whether a tutorial that blocks the player is just starting or ending. In the meantime the player mustn't do what it may be about, such
-    /// as rolling the dice.
-    /// </summary>
+    /// <summary>Whether a tutorial that holds back the dice is just starting or ending. In the meantime the player can't roll them.</summary>
     bool IsTutorialDue => false;
 
     bool HasQueuedTutorials { get; }

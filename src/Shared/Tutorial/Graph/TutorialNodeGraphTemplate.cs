@@ -71,14 +71,6 @@ public sealed class TutorialNodeGraphTemplate : NodeGraphTemplate
         return true;
     }
 
-    /// <summary>Tests the start conditions once more, even while the tutorial is running.</summary>
-    public bool StartConditionsHold(EventParticipant participant)
-    {
-        var hold = CheckActionListComplete(m_startConditions, participant);
-        m_startConditions.CleanUp(participant);
-        return hold;
-    }
-
     public override void Reset()
     {
         m_startConditions.CleanUp(Participant ?? new());
