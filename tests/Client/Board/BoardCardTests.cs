@@ -447,6 +447,8 @@ public sealed class BoardCardTests : IDisposable
 
         Entry(other).Owner.Find("card")!.Get<Button>()!.Click();
         UiDriver.Drag("CardInventoryUI/card", new(200, 200));
+        Assert.All(Scene.All<OpenShopButton>(), slot => slot.Owner.Find("m_button")!.Get<Button>()!.Click());
+        Assert.False(UIManager.Instance.IsOpen<ShopUI>());
         UiDriver.Press(Key.Back);
         m_game.App.Run(1);
         Assert.True(UIManager.Instance.IsOpen<CardInventoryUI>());

@@ -23,7 +23,16 @@ public sealed class CardInventoryUI : Component
     static CardInventoryUI() => AppStatics.OnReset(() => ForceUseCardTID = tid.NULL);
 
     /// <summary>If set, no other card can be used and the screen can't be closed, until this card was used; 0 for none.</summary>
-    public static int ForceUseCardTID { get; set; }
+    public static int ForceUseCardTID
+    {
+        get;
+        set
+        {
+            field = value;
+            if (UIManager.HasInstance)
+                UIManager.Instance.GetUI<CardInventoryUI>()?.EnableEmptySlots();
+        }
+    }
 
     public static List<InventoryCardTemplate> CardsInHand(GameSession session) =>
     [
@@ -102,14 +111,18 @@ public sealed class CardInventoryUI : Component
         var firstEmpty = m_entryRoot.EntryCount;
         for (var place = firstEmpty; place < m_slotCount; place++)
         {
-            if (m_entryRoot.AddEntry<OpenShopButton>(m_emptySlotEntryTID) is not { Owner: var slot })
-                continue;
-            slot.Find("m_button")?.Get<CoreButton>()?.IsInteractable = ForceUseCardTID == tid.NULL;
-
             // All empty places lead to the same shop, so only the first one gets an alert.
-            slot.Find("m_alertItem")?.IsActive = place == firstEmpty;
+            m_entryRoot.AddEntry<OpenShopButton>(m_emptySlotEntryTID)?.Owner.Find("m_alertItem")?.IsActive = place == firstEmpty;
         }
+        EnableEmptySlots();
         Select(m_selected);
+    }
+
+    /// <summary>Empty places only lead to the shop while no tutorial asks for a card.</summary>
+    private void EnableEmptySlots()
+    {
+        foreach (var slot in m_entryRoot.Owner.All<OpenShopButton>())
+            slot.Owner.Find("m_button")?.Get<CoreButton>()?.IsInteractable = ForceUseCardTID == tid.NULL;
     }
 
     private int EntryTIDOf(InventoryCardTemplate card) =>
