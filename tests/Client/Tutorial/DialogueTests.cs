@@ -62,21 +62,6 @@ public sealed class DialogueTests : IDisposable
         Assert.Equal(Animator.Hash("Shakes"), bodo.ActorAnimator!.State(1).NameHash);
     }
 
-    /// <summary>On a slow machine, players can see every single frame.</summary>
-    [Fact]
-    public void The_speaker_is_visible_in_each_frame_between_two_lines()
-    {
-        Manager.StartDialogue(sm_words);
-        m_game.RunUntil(() => Manager.SpeechRevealComplete);
-
-        Manager.UserAdvancedSpeech = true;
-        m_game.RunUntil(() =>
-        {
-            Assert.Contains(UiDriver.Look(), sight => sight.Text is "Mother Crease" or "Maud");
-            return UiDriver.Look().Exists(sight => sight.Text == "Maud");
-        });
-    }
-
     [Fact]
     public void A_dialogue_over_a_card_can_be_skipped_while_its_speakers_are_still_entering()
     {

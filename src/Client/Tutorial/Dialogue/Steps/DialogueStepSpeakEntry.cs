@@ -60,14 +60,21 @@ public sealed class DialogueStepSpeakEntry : DialogueStepEntry
 
     public override void DoStep()
     {
-        // Done in one frame. Otherwise, on a slow machine, the previous line would stay visible for a while without its speaker's name.
-        while (m_currentSubStep is SpeakSubSteps.Init or SpeakSubSteps.HidingExistingWindow or SpeakSubSteps.HideNamePlate)
-        {
-            if (!MakeRoom())
-                return;
-        }
         switch (m_currentSubStep)
         {
+            case SpeakSubSteps.Init:
+                SettleWindows();
+                break;
+            case SpeakSubSteps.HidingExistingWindow:
+                HideWindow();
+                m_currentSubStep = SpeakSubSteps.Init;
+                break;
+            case SpeakSubSteps.HideNamePlate:
+                foreach (var position in DialogueSpeakerID.All)
+                    Manager.ShowNamePlate(position, show: false);
+                Manager.CleanUpWindowsWhenTIDDontMatch();
+                m_currentSubStep = SpeakSubSteps.Init;
+                break;
             case SpeakSubSteps.ShowingUpdateWindow:
                 ShowLine();
                 break;
@@ -96,43 +103,22 @@ public sealed class DialogueStepSpeakEntry : DialogueStepEntry
         m_delayVOTimer.Disable();
     }
 
-    /// <summary>Does one step towards a stage that only has the windows that the line needs.</summary>
-    /// <returns>False if the dialogue has ended.</returns>
-    private bool MakeRoom()
-    {
-        switch (m_currentSubStep)
-        {
-            case SpeakSubSteps.HidingExistingWindow:
-                HideWindow();
-                break;
-            case SpeakSubSteps.HideNamePlate:
-                foreach (var position in DialogueSpeakerID.All)
-                    Manager.ShowNamePlate(position, show: false);
-                Manager.CleanUpWindowsWhenTIDDontMatch();
-                break;
-            default:
-                return SettleWindows();
-        }
-        m_currentSubStep = SpeakSubSteps.Init;
-        return true;
-    }
-
     /// <summary>
-    /// Determines which windows the line needs. If there are others on the stage, they are removed first, and this is called again.
+    /// Determines which windows the line needs. If there are others on the stage, they are removed first, and this is called again. Without a
+    /// speech window, the dialogue ends.
     /// </summary>
-    /// <returns>False if there is no speech window, which ends the dialogue.</returns>
-    private bool SettleWindows()
+    private void SettleWindows()
     {
         var speech = Manager.SpeechWindow;
         if (m_windowTID == tid.NULL && speech.m_windowTID == tid.NULL && Manager.ActiveSpeechWindowTID == tid.NULL)
         {
             EndDialogue();
-            return false;
+            return;
         }
         if (speech.m_window.Alive() && m_windowTID != tid.NULL && speech.m_windowTID != m_windowTID)
         {
             m_currentSubStep = SpeakSubSteps.HidingExistingWindow;
-            return true;
+            return;
         }
 
         if (speech.m_windowTID == tid.NULL)
@@ -142,7 +128,6 @@ public sealed class DialogueStepSpeakEntry : DialogueStepEntry
         foreach (var (slot, position) in DialogueSpeakerID.All.Index())
             haveChanged |= Manager.CheckNamePlate(slot, position, m_highlightSpeakers, m_namePlateTID);
         m_currentSubStep = haveChanged ? SpeakSubSteps.HideNamePlate : SpeakSubSteps.ShowingUpdateWindow;
-        return true;
     }
 
     private static void HideWindow()
