@@ -55,7 +55,6 @@ public sealed class DialogueWindow : Component
         return m_haveTalkingDelayed;
     }
 
-    [FromLayout]
     public void AdvanceSpeech() => SpeechTextClicked(Speech);
 
     /// <summary>Clears a speech that has been shown completely.</summary>
