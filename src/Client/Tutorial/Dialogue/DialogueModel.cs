@@ -22,11 +22,12 @@ public sealed class DialogueModel : Component
     [FromLayout] private readonly Animator? m_actorAnimator;
 
     /// <summary>The position of the figure, relative to its place on the stage.</summary>
-    [FromLayout] private Vector2 m_defaultAnchorPosition;
+    [FromLayout] private readonly Vector2 m_defaultAnchorPosition;
 
     [FromLayout] private readonly SceneObject? m_translationTransform;
 
-    private Vector2 m_defaultTranslationAnchorPosition;
+    [FromLayout] private readonly Vector2 m_defaultTranslationAnchorPosition;
+
     private DialogueModelState m_currentState;
 
     public Animator? ModelAnimator => Owner.Get<Animator>();
@@ -47,8 +48,8 @@ public sealed class DialogueModel : Component
 
     public void ClearPositionOffset()
     {
-        m_defaultAnchorPosition = Vector2.Zero;
-        m_defaultTranslationAnchorPosition = Vector2.Zero;
+        ObjectTransform?.AnchoredPosition = Vector2.Zero;
+        TranslationTransform?.Box?.AnchoredPosition = Vector2.Zero;
     }
 
     public void MoveSpeakerIn(bool moveIn) => UIUtils.SetBool(ModelAnimator, MOVE_IN_BOOL_NAME, moveIn);
