@@ -32,7 +32,7 @@ public sealed class WaitUntilTalentTreeLoadedAction : OverlayAction
         SucceededWhen(UIManager.HasInstance && UIManager.Instance.GetUI<TalentsUI>() is { IsTreeLoaded: true });
 }
 
-/// <summary>Waits until a casino card has been won or lost.</summary>
+/// <summary>Waits until the player has paid the ante of a casino card.</summary>
 public sealed class WaitForResolveCasinoCardAction : OverlayAction
 {
     protected override bool ShowsOverlay => false;
