@@ -166,10 +166,13 @@ public abstract partial class TutorialServiceManager : MonoSingleton<TutorialSer
     protected static void Report(TutorialNodeGraphTemplate tutorial, string status, string detail = "") =>
         GameManager.Analytics.SubmitTutorialProgress(tutorial.TID, status, detail);
 
-    /// <summary>Runs and starts tutorials, one pass per frame, as long as there are any.</summary>
+    /// <summary>
+    /// Runs and starts tutorials, one pass per frame, while one is running or queued. If only failed ones are left, they wait until another
+    /// is queued.
+    /// </summary>
     private IEnumerator UpdateTutorials()
     {
-        while (m_activeTutorial is not null || m_queuedTutorials.Count > 0 || m_erroredTutorials.Count > 0)
+        while (m_activeTutorial is not null || m_queuedTutorials.Count > 0)
         {
             while (m_activeTutorial is { } active && !HasEnded(active))
                 yield return null;

@@ -70,6 +70,7 @@ public sealed class TutorialServiceManagerTests : IDisposable
     {
         m_game.Enter(new HomePhase());
         m_game.Web.Answer("StartTutorial", SAVE_ERROR);
+        m_game.Teach("wagers"); // only while another tutorial is waiting, failed ones are retried
         m_game.Teach("thread");
         m_game.Click("HomeUI/heroes", "openSheet", "m_talentsButton");
         m_game.RunUntil(() => Lessons.ErroredTutorials.Count == 1);
