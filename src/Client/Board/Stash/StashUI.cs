@@ -128,10 +128,6 @@ public sealed class StashUI : StashContentsUI
                 FillMeter();
                 break;
             case StashMode.Roll:
-                // A tutorial about the button may be about to start. If the player pressed the button now, the tutorial would miss it and
-                // wait for the next stash.
-                yield return Wait.Until(static () => CoreManagers.FindManager<ITutorialService>() is not { IsStartingTutorial: true });
-
                 // The game was closed after a roll, perhaps before the player saw the result.
                 if (RollCount > 0)
                     ShowWon(Board.CurrentTurn!.StashRewardIndex);
