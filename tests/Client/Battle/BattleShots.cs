@@ -56,7 +56,7 @@ public sealed class FighterInspectorShot : IShot
     public void Show(GameRig game)
     {
         new BattleShot().Show(game);
-        UiDriver.Click("CombatHUDUI/portrait");
+        UiDriver.Click("CombatHUDUI/pip-cinderbrush");
         game.App.Run(1);
     }
 }

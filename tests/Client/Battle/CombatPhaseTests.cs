@@ -209,7 +209,7 @@ public sealed class CombatPhaseTests : IDisposable
         var skill = hero.ActivatableSkills[1];
 
         // The cards are hidden while the sheet is open.
-        UiDriver.Click("CombatHUDUI/portrait");
+        UiDriver.Click("CombatHUDUI/pip-cinderbrush");
         m_game.App.Run(1);
         UiDriver.Press(Key.D2);
         UiDriver.Press(Key.Back);
@@ -320,23 +320,18 @@ public sealed class CombatPhaseTests : IDisposable
         m_game.Click("FighterInspectorNoRank/m_back");
     }
 
-    [Theory]
-    [InlineData(1 / 60f, 1, true)]
-    [InlineData(1 / 60f, 0.2, false)]
-    [InlineData(0.8f, 1, true)]
-    [InlineData(0.8f, 0.2, false)] // the click falls into a long frame
-    public void Holding_a_foe_opens_its_sheet_and_does_not_attack_it(float frame, double seconds, bool isHold)
+    [Fact]
+    public void A_foe_is_attacked_however_long_the_press_lasts()
     {
         var hero = Enter("lint").AwaitChoice();
         var point = SampleBattle.PointOf(hero.TargetableCombatants[0]);
 
-        Input.Feed(new InputEvent(Key.Mouse0, true, point) { MadeAt = 7 });
-        for (var left = seconds; left > 0; left -= frame)
-            m_game.App.Frame(frame);
-        Input.Feed(new InputEvent(Key.Mouse0, false, point) { MadeAt = 7 + seconds });
-        m_game.App.Frame(frame);
+        Input.Feed(new InputEvent(Key.Mouse0, true, point));
+        m_game.App.Run(1);
+        Input.Feed(new InputEvent(Key.Mouse0, false, point));
+        m_game.App.Frame(0.1f);
 
-        Assert.Equal((isHold, isHold), (UIManager.Instance.IsOpen<InCombatCharacterInspectorUI>(), hero.Waiting));
+        Assert.Equal((false, false), (UIManager.Instance.IsOpen<InCombatCharacterInspectorUI>(), hero.Waiting));
     }
 
     [Fact]
@@ -383,7 +378,7 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
-    public void The_fallen_leave_the_order_of_turns_at_once()
+    public void The_fallen_leave_the_order_of_turns_at_the_end_of_the_turn()
     {
         var battle = new SampleBattle(m_game, 30, "pip-cinderbrush", 1, "lint lint").Enter();
         var hero = battle.AwaitChoice();

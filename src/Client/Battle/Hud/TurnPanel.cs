@@ -99,7 +99,4 @@ public sealed class TurnPanel : Component
         m_pickAlly.Owner.IsActive = target?.CurrentTeam == fighter.CurrentTeam;
         m_pickFoe.Owner.IsActive = target is not null && !m_pickAlly.Owner.IsActive;
     }
-
-    [FromLayout]
-    private void OnPortraitClicked() => InCombatCharacterInspectorUI.OpenUI(m_fighter!);
 }

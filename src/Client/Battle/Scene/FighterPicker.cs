@@ -2,7 +2,7 @@ namespace MORV.Client;
 
 /// <summary>
 /// Lets the player select a target. The one under the mouse is highlighted, and a press that begins and ends on the same figure selects it.
-/// Figures that can't be selected say why. Holding the press opens the fighter's details, as everywhere in the game.
+/// Figures that can't be selected say why.
 /// </summary>
 public sealed class FighterPicker : Component
 {
@@ -25,7 +25,6 @@ public sealed class FighterPicker : Component
     protected override void OnActivated()
     {
         Listen(typeof(InputSystem), nameof(InputSystem.TouchDownEvent), OnTouchDown);
-        Listen(typeof(InputSystem), nameof(InputSystem.TouchMovedEvent), OnTouchMoved);
         Listen(typeof(InputSystem), nameof(InputSystem.TouchUpEvent), OnTouchUp);
     }
 
@@ -64,19 +63,8 @@ public sealed class FighterPicker : Component
 
     private void OnTouchDown(int id, Vector2 point) => m_pressed = PickAt(point);
 
-    /// <summary>Opens the fighter's details if the press is held. Releasing it does nothing more then. In tutorials there are only clicks.</summary>
-    private void OnTouchMoved(int id, Vector2 point)
-    {
-        if (m_pressed is null || !InputSystem.IsHold(id) || ITutorialService.IsTeaching || PickAt(point) != m_pressed)
-            return;
-        InCombatCharacterInspectorUI.OpenUI(m_pressed.Combatant!);
-        m_pressed = null;
-    }
-
     private void OnTouchUp(int id, Vector2 point)
     {
-        // The whole press may have happened since the last frame.
-        OnTouchMoved(id, point);
         if (m_pressed?.Combatant is { } fighter && Chooser is { } chooser && PickAt(point) == m_pressed && !chooser.SelectTarget(fighter))
             m_pressed.FloatText(fighter.Combat!.Settings.m_augmentAppliedText, values: MadlibBlock.With("TEXT", WhyOutOfReach(chooser.Combatant, fighter)));
         m_pressed = null;
