@@ -386,9 +386,11 @@ public sealed class CombatPhaseTests : IDisposable
 
         battle.Click(foe);
         m_game.RunUntil(() => !foe.IsAlive);
-        m_game.App.Run(0.1f);
+        Assert.Equal(3, CountLine());
+        m_game.RunUntil(() => battle.Combat.ExecutingCombatStep.TurnStep is CombatTurnStep.DeInit or CombatTurnStep.Init);
+        Assert.Equal(2, CountLine());
 
-        Assert.Equal(2, Scene.All<CombatLineEntry>().Count(entry => entry.IsLive));
+        static int CountLine() => Scene.All<CombatLineEntry>().Count(entry => entry.IsLive);
     }
 
     [Fact]
@@ -405,8 +407,6 @@ public sealed class CombatPhaseTests : IDisposable
         var figure = (CombatantAppearanceVisual)battle.Combat.Enemy(0).Visual!;
         var actions = battle.Combat.ActionRecords.Count;
 
-        m_game.App.Run(0.1f);
-        Assert.Equal(5, Scene.All<CombatLineEntry>().Count(entry => entry.IsLive));
         m_game.RunUntil(() =>
         {
             Assert.True(!figure.IsBusy || battle.Combat.ActionRecords.Count == actions);

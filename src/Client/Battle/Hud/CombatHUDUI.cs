@@ -28,9 +28,6 @@ public sealed class CombatHUDUI : Component
     /// <summary>The only enemy who has to be beaten, or null if all have to.</summary>
     private CombatantInstance? m_marked;
 
-    /// <summary>The living fighters when the order of turns was last shown. It's updated when anybody dies, joins or is revived.</summary>
-    private List<CombatantInstance> m_inLine = [];
-
     static CombatHUDUI() => AppStatics.OnReset(() =>
     {
         TutorialSkillButtonsEnabled = true;
@@ -123,9 +120,6 @@ public sealed class CombatHUDUI : Component
 
     protected override void OnUpdate()
     {
-        if (m_combat?.AllCombatants.Exists(fighter => fighter.IsAlive != m_inLine.Contains(fighter)) == true)
-            ShowLine();
-
         // Tell the player that the fight is won. The other enemies could still kill heroes, but there is nothing more to gain.
         if (m_marked is { IsAlive: false } && !m_won.IsActive && CombatHelpers.IsTeamAlive(Combat, CombatTeamID.Enemy))
         {
@@ -164,9 +158,8 @@ public sealed class CombatHUDUI : Component
 
     private void ShowLine()
     {
-        m_inLine = [.. TurnForecast.Of(Combat)];
         m_lineAnchor.ClearEntries();
-        foreach (var (index, fighter) in m_inLine.Take(m_maxLineEntries).Index())
+        foreach (var (index, fighter) in TurnForecast.Of(Combat).Take(m_maxLineEntries).Index())
             m_lineAnchor.AddEntry<CombatLineEntry>(index == 0 ? m_activeLineEntryTID : m_lineEntryTID)?.Initialize(fighter, isActive: index == 0);
     }
 
