@@ -3,14 +3,10 @@ namespace MORV.Client;
 /// <summary>Shows a battle on the table: its scenery, its figures, its dice and finally its summary. Also controls its speed.</summary>
 public sealed class BattleStage : IBattleStage, IDisposable
 {
-    /// <summary>How many seconds the loading screen that introduces both teams is shown at least, unless the player presses something.</summary>
-    private const float INTRO_SECONDS = 0.6f;
-
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(BattleStage));
 
     private SceneObject? m_bossBars;
     private BattleConclusion? m_conclusion;
-    private double m_startedAt;
 
     public BattleStage(GameSession session, CombatPhaseInitInfo initInfo)
     {
@@ -30,10 +26,9 @@ public sealed class BattleStage : IBattleStage, IDisposable
 
     public float DeltaTime => TimeManager.Instance.DeltaTimeScaledPause;
 
-    public bool IsReady => Combat.InitCompleted
-        ? LoadingScreen.IsHidden
-            && !Combat.AllCombatants.Exists(static fighter => fighter.Visual is CombatantAppearanceVisual { IsBusy: true })
-        : Clock.Now >= m_startedAt + INTRO_SECONDS || Input.AnyWentDown;
+    public bool IsReady => !Combat.InitCompleted
+        || LoadingScreen.IsHidden
+            && !Combat.AllCombatants.Exists(static fighter => fighter.Visual is CombatantAppearanceVisual { IsBusy: true });
 
     /// <summary>The row at the top of the screen for the bars of bosses. It covers the texts that rise from figures.</summary>
     public SceneObject BossBars
@@ -114,7 +109,6 @@ public sealed class BattleStage : IBattleStage, IDisposable
 
     private void OnStarted()
     {
-        m_startedAt = Clock.Now;
         BattleTimer.Reset();
         Combat.SetCombatSpeed(SaveDataManager.Instance.PlaySpeed);
         Combat.SetAutoPlay(SaveDataManager.Instance.AutoPlay);
