@@ -62,7 +62,6 @@ public sealed class CombatSkillEntry : Component, IPointerHover
         Show(passive.Appearance);
         Tooltip.Initialize(passive);
         m_noteText.SetText("BATTLE_SKILL_BY_ITSELF");
-        m_cooldownText.SetText("BATTLE_SKILL_PASSIVE");
         ShowAs(ready: false);
     }
 
@@ -128,8 +127,10 @@ public sealed class CombatSkillEntry : Component, IPointerHover
         m_icon.Color = new(1, 1, 1, ready ? 1 : 0.45f);
         m_nameText.Color = Theme.Color(ready ? "ink" : "creamFaint");
         m_noteText.Color = m_keyText.Color = Theme.Color(ready ? "inkSoft" : "creamFaint");
-        m_chip.IsActive = !ready;
-        m_diceIcons.ShowDiceOf(ready ? m_skill : null);
+        m_chip.IsActive = !ready && m_skill is not null;
+        m_noteText.Owner.IsActive = !m_chip.IsActive;
+        m_diceIcons.ShowDiceOf(m_skill);
+        m_diceIcons.ForEach(icon => icon.Color = m_icon.Color);
     }
 
     [FromLayout]
