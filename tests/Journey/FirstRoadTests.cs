@@ -149,6 +149,7 @@ public sealed class FirstRoadTests : IDisposable
         game.WaitFor(COLLECT);
         game.Shot("7-league");
         game.Click(COLLECT);
+        game.Click("RewardsUI/m_back");
         OpenLeague(game);
         var after = Points(game);
         Assert.NotEqual(before, after);

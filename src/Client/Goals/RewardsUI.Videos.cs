@@ -12,11 +12,9 @@ public partial class RewardsUI
 
     private DungeonEncounterOwner? m_encounterOwner;
 
-    /// <summary>Whether the player can get a further share of the rewards.</summary>
-    public static bool OffersFurtherShare(DungeonEncounterOwner owner) => owner.CanPlayVideoForRewards(Session)
+    /// <summary>Returns whether the player can get a further share of the rewards.</summary>
+    public bool EnableAdsUI() => m_encounterOwner is { } owner && owner.CanPlayVideoForRewards(Session)
         && (owner.CanAutoAwardAdRewards(Session) || (MORVMarketingManager.HasRewardedVideos && Session.AdsSaveData.HasDungeonAdRewards));
-
-    public bool EnableAdsUI() => m_encounterOwner is { } owner && OffersFurtherShare(owner);
 
     public void RefreshWatchAds()
     {

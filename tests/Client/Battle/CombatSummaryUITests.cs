@@ -29,11 +29,10 @@ public sealed class CombatSummaryUITests : IDisposable
     [InlineData(false, false, 1, 0)]
     [InlineData(true, true, 0, 1)]
     [InlineData(false, true, 1, 1)] // the chest has already been opened
-    public void A_hero_that_was_won_comes_out_of_a_chest_first_unless_the_player_has_chosen_another_destination(
+    public void Rewards_come_out_of_a_chest_first_unless_the_player_has_chosen_another_destination(
         bool skipsAtOnce, bool skipsThen, int rewardScreens, int timesClosed)
     {
-        var hero = m_game.Session.Loader.LoadAsset<CombatantTemplate>(TestContent.Id("heroes/lady-hareway"))!;
-        var summary = Open([new AppearanceDisplayInfo(hero, hero.Appearance)]);
+        var summary = Open([.. AccountingHelpers.GetDisplayInfos(m_game.Session, new SKUAmount("ZL-MORV2-BASIC-2", 5))]);
 
         summary.OnCloseUI(skipsAtOnce);
         summary.OnCloseUI(skipsThen);
@@ -240,7 +239,7 @@ public sealed class CombatSummaryUITests : IDisposable
     {
         new BoardPlayer(m_game).FightAtFirstGate().SetAutoPlay(true);
         m_game.RunUntil(() => UiDriver.Look().Control(BACK) is not null, 300);
-        m_game.Click("CombatSummaryUI/m_rewards/Button", "CurrencyInspectorUI/m_findButtonsObjects");
+        m_game.Click(BACK, "RewardsUI/m_displayInfoList/Button", "CurrencyInspectorUI/m_findButtonsObjects");
         Assert.True(UIManager.Instance.IsOpen<FindAnyItemUI>());
     }
 

@@ -188,7 +188,8 @@ public sealed class BoardPhaseTests : IDisposable
         m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: CombatPhase, PhaseIsUpdating: true });
         ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!.CSRWinCombat();
         m_game.RunUntil(() => UiDriver.Look().Control("CombatSummaryUI/m_back") is not null, 30);
-        UiDriver.Click("CombatSummaryUI/m_back");
+        m_game.Click("CombatSummaryUI/m_back");
+        UiDriver.Click("RewardsUI/m_back");
         m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: BoardGamePhase, PhaseIsUpdating: true });
         m_game.App.Run(4);
 

@@ -164,7 +164,8 @@ public sealed class StashUITests : IDisposable
         m_game.RunUntil(() => UIManager.Instance.IsOpen<CombatSummaryUI>(), 300);
         m_game.App.Run(3);
 
-        UiDriver.Click("CombatSummaryUI/m_back");
+        m_game.Click("CombatSummaryUI/m_back");
+        UiDriver.Click("RewardsUI/m_back");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<StashUI>());
 
         Assert.Equal("The Drawer", TextOf("StashUI/m_title"));

@@ -53,7 +53,8 @@ public sealed class TokenTests : IDisposable
         ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!.SetAutoPlay(true);
         m_game.RunUntil(() => UIManager.Instance.IsOpen<CombatSummaryUI>(), 300);
         m_game.App.Run(3);
-        UiDriver.Click("CombatSummaryUI/m_back");
+        m_game.Click("CombatSummaryUI/m_back");
+        UiDriver.Click("RewardsUI/m_back");
         player.Await<StoryGoalInfoUI>();
 
         // The XP is shown with the rest of the reward, before the next quest is offered.

@@ -35,11 +35,12 @@ public sealed class LeagueUITests : IDisposable
 
         m_game.Click([.. Challenge]);
         m_player.PlayUntil<CombatSummaryUI>();
-        m_game.App.Run(2);
         Assert.Equal(1009, Pvp.RankPoints);
+        m_game.Click("CombatSummaryUI/m_back");
+        m_game.App.Run(2);
         Assert.Matches(@"1,009\n.*\+9", TextOf("PvPEloEntry/m_positiveChangeText"));
         Assert.Equal("League points", TextOf("PvPEloEntry/m_name"));
-        m_game.Click("CombatSummaryUI/m_back");
+        m_game.Click("RewardsUI/m_back");
 
         Assert.True(UIManager.Instance.IsOpen<PvPUI>());
         Assert.Equal("1,009", TextOf("PvPUI/m_rankPointsText"));

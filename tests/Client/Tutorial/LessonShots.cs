@@ -37,7 +37,8 @@ public sealed class LessonWhatIsAGateShot() : LessonShot("what-is-a-gate")
         var player = new BoardPlayer(game);
         player.FightAtFirstGate().CSRWinCombat();
         game.RunUntil(() => UiDriver.Look().Control("CombatSummaryUI/m_back") is not null, 30);
-        UiDriver.Click("CombatSummaryUI/m_back");
+        game.Click("CombatSummaryUI/m_back");
+        UiDriver.Click("RewardsUI/m_back");
         player.Await<StoryGoalInfoUI>();
         player.Continue();
     }

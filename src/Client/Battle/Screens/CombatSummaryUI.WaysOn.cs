@@ -57,7 +57,7 @@ public partial class CombatSummaryUI
 
     private void ShowNextSteps(CombatPhaseInitInfo? nextLevel, bool isWin, bool needsAdvice)
     {
-        m_continueText.SetText(IsPaid && m_rewardsShown ? "BATTLE_COLLECT" : IsPaid || isWin ? "BATTLE_CONTINUE" : GetReturnButtonText());
+        m_continueText.SetText(IsPaid || isWin ? "BATTLE_CONTINUE" : GetReturnButtonText());
         m_nextLevel = isWin ? nextLevel : null;
         m_nextLevelButton?.IsActive = m_nextLevel is not null;
         m_replayButton?.IsActive = CreateDungeonInitInfo(m_combat?.InitInfo, 0) is not null;

@@ -149,9 +149,8 @@ public partial class CombatSummaryUI : Component
         summary.m_rewards.Initialize(rewards, nameof(CombatSummaryUI));
         summary.m_rewardsTitle?.SetText(summary.IsPaid ? "BATTLE_REWARDS" : "BATTLE_LOSSES");
 
-        // If the rewards are shown in a chest afterwards, they are collected there, not here. If heroes have gained talent points, the
-        // chest only contains those.
-        summary.m_rewardsShown = rewards.Count == 0 || !summary.DeservesRewardsScreen();
+        // Rewards are shown in a chest afterwards, but losses only here. If heroes have gained talent points, the chest only contains those.
+        summary.m_rewardsShown = !summary.IsPaid;
         summary.m_rewardsAnchor.IsActive = rewards.Count > 0 && (summary.m_rewardsShown || summary.m_talentModifications.Count > 0);
         return summary;
     }
@@ -169,14 +168,6 @@ public partial class CombatSummaryUI : Component
             image.ApplySprite(hero?.PictureTID("figure") ?? tid.NULL);
         }
     }
-
-    /// <summary>
-    /// Returns whether the rewards are shown in a chest on a second screen. Plain currencies are only listed here. Items, heroes and talent
-    /// points get the chest, as do rewards that can be increased by watching a video.
-    /// </summary>
-    private bool DeservesRewardsScreen() => m_talentModifications.Count > 0
-        || m_rewardInfos.OfType<MORVDisplayInfo>().Any(static reward => reward.Rarity() is not null)
-        || (m_encounterOwner is DungeonEncounterOwner dungeon && RewardsUI.OffersFurtherShare(dungeon));
 
     /// <summary>Shows the usual verdict. After a defeat, it gives the player advice for the next attempt.</summary>
     private void TellVerdict(bool isWin)
