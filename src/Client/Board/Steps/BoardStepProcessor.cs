@@ -27,9 +27,6 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
         && !(IsProcessing
             && (ContainsStep<MovementStep>() || ContainsStep<InterruptPlayerMovementStep>() || ContainsStep<EndMovementStep>()));
 
-    /// <summary>Whether the player has opened another screen. No new step starts then, as its card could cover that screen.</summary>
-    private bool IsPaused => Visual is not null && UIManager.Instance.ModalOverlay is not null;
-
     /// <summary>Whether any movement is queued. The current step doesn't count.</summary>
     public bool HasMovementSteps() => m_stepQueue.Any(step => step is MovementStep or InterruptPlayerMovementStep);
 
@@ -90,10 +87,10 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
         return dropped;
     }
 
-    /// <summary>Updates the current step. The next one starts in the frame after its end, unless another screen is open.</summary>
+    /// <summary>Updates the current step. The next one starts in the frame after its end.</summary>
     public void Update()
     {
-        var isNew = m_currentStep is null && m_stepQueue.Count > 0 && !IsPaused;
+        var isNew = m_currentStep is null && m_stepQueue.Count > 0;
         if (isNew)
         {
             if (Peek<PendingXPStep>() is not null && TryTakeNewProgress())
