@@ -91,7 +91,6 @@ public sealed class TieredSpenderTests : IDisposable
         m_game.Click("MerchantCardUI/m_costButton");
         UiDriver.Click("MerchantCardUI/m_back");
         m_game.RunUntil(UIManager.Instance.IsOpen<TieredSpenderUI>);
-        Assert.Equal(0, m_game.Web.Count("ResolveMerchantCard"));
 
         m_game.Click("TieredSpenderInfoUI/m_back", "RewardsUI/m_back");
         player.Continue();
@@ -124,18 +123,16 @@ public sealed class TieredSpenderTests : IDisposable
     }
 
     [Fact]
-    public void A_tier_filled_on_the_map_is_shown_after_a_new_level_and_before_the_first_throw_on_the_board()
+    public void A_tier_filled_on_the_map_is_shown_before_the_first_throw_on_the_board()
     {
         Start();
         m_game.Click("HomeUI/m_map");
-        m_game.Arrange(call => call.Changes.Grant([new(AccountingHelpers.PLAYER_XP_SKU, 300)], "test"));
         Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
         m_game.RunUntil(() => Manager.HasQueuedUI);
         m_game.Click("place5/m_tag");
         UiDriver.Click("m_startBtnGroup");
         AwaitPlates();
-        var player = m_game.Session.UserSaveData;
-        Assert.Equal((player.PlayerProgression.Level, false), (player.DisplayedPlayerProgression.Level, BoardHUDUI.Current!.CanRoll));
+        Assert.False(BoardHUDUI.Current!.CanRoll);
     }
 
     [Fact]

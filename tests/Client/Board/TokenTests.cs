@@ -57,10 +57,11 @@ public sealed class TokenTests : IDisposable
         UiDriver.Click("RewardsUI/m_back");
         player.Await<StoryGoalInfoUI>();
 
-        // The XP is shown with the rest of the reward, before the next quest is offered.
+        // The XP is shown after the next quest was offered.
         UiDriver.Press(Key.Space);
-        m_game.RunUntil(() => PlayerPanel.Animating);
-        Assert.Equal(0, player.Game.SaveData.m_lastAcceptedStoryGoalIndex);
+        m_game.App.Run(1);
+        player.Await<StoryGoalInfoUI>();
+        Assert.False(PlayerPanel.Animating);
         player.Continue();
 
         player.AssertOn(3);

@@ -79,14 +79,10 @@ internal sealed class ActivityPopUp(MORVActivityInstance activity, Action<MORVAc
     public void TryShow() => openUIAction(activity, () => m_isDone = true);
 }
 
-/// <summary>Opens the activities' screens before the next turn, but after the turn's XP and a new player level were shown.</summary>
+/// <summary>Opens the activities' screens before the next turn.</summary>
 internal sealed class ShowActivityUIOnScreen(ShowActivityUIAction rule) : OnScreen<ShowActivityUIAction>(rule), IBoardActionOnScreen
 {
-    public bool GenerateSteps(BoardStepAccumulator steps)
-    {
-        steps.AddStep(new PendingXPStep(), new WaitForPlayerPanelStep());
-        return steps.Await(MORVActivityManager.Instance.ProcessQueuedUI);
-    }
+    public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(MORVActivityManager.Instance.ProcessQueuedUI);
 }
 
 /// <summary>Opens the activities' screens in the hub.</summary>

@@ -92,13 +92,7 @@ internal sealed class PresentMerchantOnScreen(PresentMerchantAction rule) : OnSc
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
         if (steps.Board.GetCurrentTurnState<PlayCardState>()?.PreRolledItems is { Count: > 0 })
-        {
             steps.Await(complete => MerchantCardUI.OpenUI(steps.Game, Rule.Card, complete));
-
-            // If a purchase has completed a level of a tiered spender, show that right after the merchant. Later, the player would already
-            // be about to roll the dice.
-            steps.Await(MORVActivityManager.Instance.ProcessQueuedUI);
-        }
         return steps.Await(Leave);
 
         void Leave(Action complete) => PlayerDataManager.Instance.ResolveMerchantCard(

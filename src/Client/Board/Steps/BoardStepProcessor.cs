@@ -93,8 +93,6 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
         var isNew = m_currentStep is null && m_stepQueue.Count > 0;
         if (isNew)
         {
-            if (Peek<PendingXPStep>() is not null && TryTakeNewProgress())
-                m_stepQueue.First!.Value = new PlayPlayerXPLevelChangeAnimsStep();
             m_currentStep = m_stepQueue.First!.Value;
             m_stepQueue.RemoveFirst();
         }

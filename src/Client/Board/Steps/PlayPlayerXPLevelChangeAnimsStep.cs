@@ -33,15 +33,6 @@ public sealed class PlayPlayerXPLevelChangeAnimsAction : IBoardActionOnScreen
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.AddStep(new PlayPlayerXPLevelChangeAnimsStep());
 }
 
-/// <summary>
-/// A place in the queue where new XP should be shown although more steps follow. If there is any,
-/// <see cref="PlayPlayerXPLevelChangeAnimsStep"/> is played instead of this step.
-/// </summary>
-public sealed class PendingXPStep : BoardStep
-{
-    public override StepState UpdateStep(BoardGameInstance game) => StepState.Complete;
-}
-
 /// <summary>Waits until no XP bar is moving.</summary>
 public sealed class WaitForPlayerPanelStep : BoardStep
 {

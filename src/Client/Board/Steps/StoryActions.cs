@@ -51,14 +51,11 @@ internal sealed class ConcludeBoardQuestOnScreen(ConcludeBoardQuestAction rule) 
             steps.AddStep(new ConcludeStoryQuestStep(story));
         if (quest is not BoardStoryQuestGoalInstance || overrides?.ShowGoalInfoUIOnEnd != false)
             steps.Await(complete => StoryGoalInfoUI.OpenUI(game, quest, StoryGoalInfoUI.InfoType.Complete, complete));
-        steps.Do(() =>
+        return steps.Do(() =>
         {
             PlayerDataManager.Instance.ClearBoardGoalCompleteInfos();
             Rule.OnUIClosed();
         });
-
-        // Show the XP together with the other rewards, because the next quest is introduced before the board comes to rest.
-        return steps.AddStep(new PendingXPStep());
     }
 }
 
@@ -93,13 +90,8 @@ public sealed class ConcludeStoryQuestStep(BoardStoryQuestGoalInstance quest) : 
 internal sealed class CampaignStoryCompleteOnScreen(CampaignStoryCompleteAction rule)
     : OnScreen<CampaignStoryCompleteAction>(rule), IBoardActionOnScreen
 {
-    public bool GenerateSteps(BoardStepAccumulator steps)
-    {
-        steps.AddStep(new ShowDialogueStep(steps.Board.Template.StoryCompleteDialogueTID));
-
-        // Show the XP now, because the player leaves the board, and the bar would only catch up on the next one.
-        return steps.AddStep(new PendingXPStep(), new WaitForPlayerPanelStep(), new ShowBoardCompleteStep());
-    }
+    public bool GenerateSteps(BoardStepAccumulator steps) =>
+        steps.AddStep(new ShowDialogueStep(steps.Board.Template.StoryCompleteDialogueTID), new ShowBoardCompleteStep());
 }
 
 /// <summary>Shows that the board is completed. Game modes have their own endings, and so have the last board of the story and the journeys.</summary>
