@@ -72,7 +72,7 @@ public sealed class DiceVisualization : Component
         {
             DiceAreMoving = true;
             var hasKnocked = false;
-            for (var time = 0f; time < lastRests && !IsHurried(); time += Delta())
+            for (var time = 0f; time < lastRests; time += Delta())
             {
                 Place(throws, time);
                 if (!hasKnocked && time >= DieTrajectory.FIRST_KNOCK * m_rollDuration)
@@ -107,9 +107,6 @@ public sealed class DiceVisualization : Component
         DiceVisualizationManager.Instance.Remove(this);
 
         float Delta() => TimeManager.Instance.DeltaTimePause * speed;
-
-        // In combat, a click means something else.
-        bool IsHurried() => Type == DiceVisualizationType.BOARD && Input.AnyWentDown;
     }
 
     private void StandOnCorner(DieAppearanceVisual die, float turn)

@@ -22,7 +22,7 @@ public sealed class BoardLayoutTests : IDisposable
     }
 
     [Fact]
-    public void The_tiles_fall_on_every_visit_and_all_at_once_as_soon_as_the_player_presses_anything()
+    public void The_tiles_fall_one_after_another_on_every_visit_even_if_the_player_presses_something()
     {
         var player = new BoardPlayer(m_game);
         player.Throw(1);
@@ -32,7 +32,8 @@ public sealed class BoardLayoutTests : IDisposable
         player.Enter();
         m_game.RunUntil(() => player.Game.CurrentBoardInstance.IsBoardLayoutChanging);
         UiDriver.Press(Key.Space);
-        m_game.RunUntil(() => !player.Game.CurrentBoardInstance.IsBoardLayoutChanging, atMost: 0.2f);
+        m_game.App.Run(0.5f);
+        Assert.True(player.Game.CurrentBoardInstance.IsBoardLayoutChanging);
 
         player.Continue();
         player.AssertOn(1);

@@ -37,7 +37,7 @@ public sealed class RollButtonPanel : Component
         m_balance.IsActive = m_currencyID is not null;
         SKUTravel.RegisterTravelTarget(m_currencyID, m_balance);
         m_pictures.ForEach(picture => picture.ApplySprite(CurrencyHelpers.GetSpriteTIDForCurrency(m_currencyID ?? "")));
-        m_cost.IsActive = cost?.Amount > 1;
+        m_cost.IsActive = cost is not null;
         m_costText.SetText("TABLE_ROLL_COST", MadlibBlock.With("AMT", cost?.Amount ?? 0));
         HideRollTotal();
         Refresh(m_currencyID);
@@ -49,9 +49,6 @@ public sealed class RollButtonPanel : Component
             return;
         m_state = (canRoll, isPending);
         m_rollButton.IsInteractable = m_glow.IsActive = canRoll;
-
-        // A press on the disabled button speeds up the current animation, so it shouldn't sound like an error.
-        AudioManager.EnableButtonEventHandler(m_rollButton.Owner, canRoll);
         m_dice.IsActive = !isPending;
         m_pendingIcon.Owner.IsActive = isPending;
         m_dice.Box!.Alpha = canRoll ? 1 : 0.4f;

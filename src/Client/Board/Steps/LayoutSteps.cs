@@ -1,23 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>
-/// Drops the board's tiles into place one after the other. If the player presses anything, the rest falls at once. After that, the
-/// token appears and the game continues.
-/// </summary>
-public sealed class StaggeredInitTilesStep : RoutineStep
+/// <summary>Drops the board's tiles into place one after the other. After that, the token appears and the game continues.</summary>
+public sealed class StaggeredInitTilesStep : CallbackStep
 {
-    protected override IEnumerator Play(BoardGameInstance game)
+    protected override void Begin(BoardGameInstance game, Action complete)
     {
         game.Visual?.InitCameraPosition();
-        yield return Wait.Until(() => LoadingScreen.IsHidden);
-        var isComplete = false;
-        var tiles = game.CurrentBoardInstance.StartBoardLayoutTileInit(game, () => isComplete = true);
-        while (!isComplete)
-        {
-            yield return Wait.Frame;
-            if (Input.AnyWentDown)
-                tiles?.Hurry();
-        }
+        game.CurrentBoardInstance.StartBoardLayoutTileInit(game, complete);
     }
 }
 

@@ -59,10 +59,6 @@ public sealed class NewTileSequence(BoardGameInstance game, bool isStaggered) : 
     private const int SLOW_TILES = 10;
 
     private int m_fallen;
-    private bool m_isHurried;
-
-    /// <summary>Makes all remaining tiles fall at once.</summary>
-    public void Hurry() => m_isHurried = true;
 
     public override void Start(Action onComplete)
     {
@@ -71,12 +67,12 @@ public sealed class NewTileSequence(BoardGameInstance game, bool isStaggered) : 
         else if (isStaggered)
             LayNext(onComplete);
         else
-            DropRest(onComplete);
+            DropAll(onComplete);
     }
 
-    private void DropRest(Action onComplete)
+    private void DropAll(Action onComplete)
     {
-        foreach (var placement in Placements[m_fallen..])
+        foreach (var placement in Placements)
             Drop(placement, Game.GameSession.BoardSettings.DefaultTileFallDuration, CountFallen);
 
         void CountFallen()
@@ -92,12 +88,6 @@ public sealed class NewTileSequence(BoardGameInstance game, bool isStaggered) : 
         var settings = Game.GameSession.BoardSettings;
         while (m_fallen < Placements.Count)
         {
-            if (m_isHurried)
-            {
-                DropRest(onComplete);
-                return;
-            }
-
             var seconds = m_fallen < SLOW_TILES ? settings.DefaultTileFallDuration : settings.FastTileFallDuration;
             if (Lay(Placements[m_fallen++]) is not { } tile)
                 continue;

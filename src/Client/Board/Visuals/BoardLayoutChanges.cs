@@ -4,13 +4,12 @@ namespace MORV.Client;
 public static class BoardLayoutChanges
 {
     /// <summary>Drops the tiles of the current story step into place one after another. Tiles outside the camera's view are placed at once.</summary>
-    /// <returns>Null if there is no current story step.</returns>
-    public static NewTileSequence? StartBoardLayoutTileInit(this BoardInstance board, BoardGameInstance game, Action onComplete)
+    public static void StartBoardLayoutTileInit(this BoardInstance board, BoardGameInstance game, Action onComplete)
     {
         if (board.CurrentStoryStep is null)
         {
             onComplete();
-            return null;
+            return;
         }
 
         var processor = new BoardLayoutChangeProcessor(game, restoreFromPersistence: true, onComplete);
@@ -25,7 +24,6 @@ public static class BoardLayoutChanges
 
         processor.AddSequence(fallen);
         processor.Start();
-        return fallen;
     }
 
     /// <summary>Changes the tiles from those of another story step to those of the current one.</summary>

@@ -10,9 +10,6 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
     /// <summary>In degrees: how far the token leans in the middle of a sideways hop, and how far it may turn.</summary>
     private const float LEAN = 9, MOST_TURN = 14;
 
-    /// <summary>How many times faster the token moves once the player has pressed anything.</summary>
-    private const float HURRY = 2.5f;
-
     [FromLayout] private readonly SceneObject m_modelNode = null!;
     [FromLayout] private readonly SceneObject m_effectNode = null!;
     [FromLayout] private readonly Curve m_normalHopCurve = new(), m_finalHopCurve = new(), m_inPlaceHopCurve = new();
@@ -26,7 +23,6 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
     private float m_moveDuration;
 
     private Hop m_hop;
-    private float m_pace = 1;
 
     /// <summary>The rotation about the vertical axis, in degrees.</summary>
     private float m_turn;
@@ -99,7 +95,6 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
     public void SnapToTile(TileAppearanceVisual tile, TileAppearanceVisual? look = null)
     {
         m_moveDuration = 0;
-        m_pace = 1;
         Owner.Position = tile.TokenPosition;
         Stand(look is null ? m_turn : TurnTo(look.Owner.Position));
         tile.OnPlayerStartMovingToTile(0, MovementType.Teleport);
@@ -148,9 +143,7 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
     {
         if (!IsMoving)
             return;
-        if (Input.AnyWentDown)
-            m_pace = HURRY;
-        m_moveDuration -= Clock.Delta * m_pace;
+        m_moveDuration -= Clock.Delta;
         if (m_moveDuration <= 0)
         {
             Land();
@@ -195,7 +188,7 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
         Stand(m_hop.Look is { } look ? TurnTo(look.Owner.Position) : m_hop.GoalTurn);
         var isLast = m_hop.Type != MovementType.Normal;
         AudioManager.PlaySound(isLast ? "land" : "hop", pitch: isLast ? 1 : MathF.Pow(2, m_hops % 12 / 12f));
-        (m_hops, m_pace) = isLast ? (0, 1) : (m_hops + 1, m_pace);
+        m_hops = isLast ? 0 : m_hops + 1;
     }
 
     /// <summary>One move from tile to tile.</summary>
