@@ -96,9 +96,8 @@ internal static class BoardActionUtils
         var tiles = segment.Hops.Where(hop => hop.Direction != TileLocalDirection.None).Select(hop => hop.Tile).ToList();
         var way = tiles.FindIndex(tile => tile.HasActiveBlockade) is >= 0 and var blockade ? tiles[..(blockade + 1)] : tiles;
 
-        // Only mark the way when the dice have stopped, because it would reveal the result.
-        steps.Do(() => way.ForEach(tile =>
-            steps.Game.Visual?.Of(tile)?.SetHighlighted(true, tile == way[^1] && (segment.Question is null || tile.HasActiveBlockade))));
+        way.ForEach(tile =>
+            steps.Game.Visual?.Of(tile)?.SetHighlighted(true, tile == way[^1] && (segment.Question is null || tile.HasActiveBlockade)));
         return steps.Play(segment);
     }
 
