@@ -38,13 +38,6 @@ public sealed class CardPage : Component, IPointerClick
     /// <summary>Makes the text appear letter by letter. Used for stories and speech, not for rules.</summary>
     public void Tell() => m_descriptionText.RevealText(m_descriptionText.LocalizationText);
 
-    /// <returns>False if the whole text was already visible.</returns>
-    public bool FinishTelling()
-    {
-        var wasTelling = !m_descriptionText.IsFinalTextShown;
-        m_descriptionText.ShowFinalText();
-        return wasTelling;
-    }
-
-    public void OnPointerClick(PointerEvent e) => FinishTelling();
+    /// <summary>Shows the rest of the text.</summary>
+    public void OnPointerClick(PointerEvent e) => m_descriptionText.ShowFinalText();
 }

@@ -106,8 +106,9 @@ public sealed class CasinoCardUI : BoardCardUI
         var theirs = answer.GamblerRolls[m_round];
         var ours = answer.PlayerRolls[m_round];
         ShowButtons();
-        yield return m_table.Roll(dice, theirs, m_gamblerAnchor);
+        var gambler = StartRoutine(m_table.Roll(dice, theirs, m_gamblerAnchor));
         yield return m_table.Roll(dice, ours, m_playerAnchor);
+        yield return gambler;
 
         var lead = ours.Sum() - theirs.Sum();
         var goesOn = lead == 0 && ++m_round < Math.Min(answer.GamblerRolls.Count, answer.PlayerRolls.Count);

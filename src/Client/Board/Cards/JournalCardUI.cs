@@ -14,11 +14,6 @@ public sealed class JournalCardUI : BoardCardUI
         screen.Page.Tell();
     }
 
-    /// <summary>Continues. If the text is still appearing, the first press only shows the rest of it.</summary>
     [FromLayout]
-    private void OnContinueClicked()
-    {
-        if (!Page.FinishTelling())
-            Collect(m_rewards);
-    }
+    private void OnContinueClicked() => Collect(m_rewards);
 }

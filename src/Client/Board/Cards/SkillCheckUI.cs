@@ -96,7 +96,6 @@ public sealed class SkillCheckUI : BoardCardUI
     {
         ShowHero(hero);
         yield return m_diceAnchor.Roll(Dice, answer.DieRolls);
-        yield return Wait.Until(() => !UIManager.IsCovered(this));
         var thrown = (int)Dice.MakeOutcomeSetFromRolls(answer.DieRolls).GetTotal();
         SkillCheckResultUI.OpenUI(Game, card, answer, thrown, card.GetModifier(hero, Game.GameSession), () => UIManager.CloseUI(this));
     }
