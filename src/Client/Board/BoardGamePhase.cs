@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <param name="FromCombat">Whether the player returns from a battle. Then the board appears at once, and its turn continues.</param>
-/// <param name="Destination">The screen that opens on top of the board as soon as nothing is moving.</param>
+/// <param name="Destination">The screen that opens on top of the board.</param>
 public sealed record BoardGamePhaseInitInfo(int BoardTID, bool FromCombat = false, BoardDestination Destination = BoardDestination.None);
 
 /// <summary>The phase in which a board is played. It loads or restores the board, plays its steps, and finally removes it.</summary>
@@ -54,10 +54,14 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
     {
         if (m_initState != InitState.Failed)
         {
-            // While the loading screen still covers the board, two updates lay it out if the player comes from a battle, and otherwise move the
-            // camera to where the tiles will fall.
+            // While the loading screen still covers the board, two updates lay it out if the player comes from a battle, and otherwise let the
+            // first tile fall.
             m_processor?.Update();
             m_processor?.Update();
+            if (Destination == BoardDestination.CharacterLibrary)
+                BoardHUDUI.Current?.OpenLibrary();
+            else if (Destination == BoardDestination.Summon)
+                SummoningUI.OpenUI();
             return false;
         }
 

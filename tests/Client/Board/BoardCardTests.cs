@@ -124,7 +124,9 @@ public sealed class BoardCardTests : IDisposable
     [InlineData("candle-row", 4, "Reward")] // a Plain weapon
     public void The_page_of_a_completed_quest_lists_once_what_was_granted_and_names_the_opened_box(string board, int step, string caption)
     {
-        var game = new BoardPlayer(m_game, state => state.m_storyStepIndex = step, board).Game;
+        var player = new BoardPlayer(m_game, state => state.m_storyStepIndex = step, board);
+        player.Continue();
+        var game = player.Game;
         UnitTestHelpers.GetVariable<List<DisplayInfo>>(PlayerDataManager.Instance, "m_boardGoalCompleteInfos")!
             .AddRange(AccountingHelpers.GetDisplayInfos(m_game.Session, new SKUAmount(GOLD, 700)));
 
@@ -167,33 +169,27 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
-    public void The_first_press_on_a_journal_page_reveals_all_of_it_and_the_second_turns_the_page()
+    public void A_journal_page_can_be_closed_before_its_text_is_complete()
     {
         var player = BoardPlayer.Before<JournalCardUI>(m_game, "candle-row", "page");
+        Assert.False(UiDriver.Find<RevealingLocalizedRichText>("JournalCardUI/m_descriptionText").IsFinalTextShown);
 
         UiDriver.Press(Key.Space);
-        m_game.App.Run(0.1f);
-        Assert.True(UiDriver.Find<RevealingLocalizedRichText>("JournalCardUI/m_descriptionText").IsFinalTextShown);
-        Assert.True(UIManager.Instance.IsOpen<JournalCardUI>());
-
-        UiDriver.Press(Key.Enter);
         m_game.RunUntil(() => player.HUD.CanRoll);
     }
 
-    [Theory]
-    [InlineData("ResourcesUI/player")]
-    [InlineData("ResourcesUI/m_currencyUIs/CoreButton")]
-    public void A_card_is_drawn_only_once_screens_that_were_opened_meanwhile_are_closed(string opener)
+    [Fact]
+    public void The_turn_goes_on_while_the_options_are_open()
     {
         var player = BoardPlayer.OnTheWayTo("page", m_game, "candle-row");
-        UiDriver.Click(opener);
+        UiDriver.Click("ResourcesUI/player");
 
-        m_game.App.Run(10);
-        Assert.Single(UIManager.Instance.OpenUIs, screen => screen.IsModal);
-        Assert.False(UIManager.Instance.IsOpen<JournalCardUI>());
-
-        m_game.Press(Key.Back);
         player.Await<JournalCardUI>();
+        Assert.True(UIManager.Instance.IsOpen<OptionsUI>());
+
+        m_game.Click("OptionsUI/m_back", "JournalCardUI/m_back");
+        player.Continue();
+        m_game.AssertInStep();
     }
 
     [Fact]
@@ -235,23 +231,6 @@ public sealed class BoardCardTests : IDisposable
         m_game.App.Run(0.1f);
 
         Assert.Equal(note, UiDriver.Look().Find(sight => sight.Text.Contains("nowhere")).Text);
-    }
-
-    [Fact]
-    public void The_result_of_a_skill_check_waits_while_the_player_looks_at_its_reward()
-    {
-        BoardPlayer.Before<SkillCheckUI>(m_game, "standing-water", "trial");
-        BoardPlayer.Fix(m_game, 6);
-
-        UiDriver.Click("SkillCheckUI/m_rollButton");
-        m_game.RunUntil(() => ServiceManager.Instance.IsIdle);
-        m_game.Click("SkillCheckUI/m_successPreview/m_rewards/Button");
-        m_game.App.Run(10);
-        Assert.True(UIManager.Instance.IsOpen<CurrencyInspectorUI>());
-        Assert.False(UIManager.Instance.IsOpen<SkillCheckResultUI>());
-
-        UiDriver.Press(Key.Back);
-        m_game.RunUntil(() => UIManager.Instance.IsOpen<SkillCheckResultUI>());
     }
 
     [Theory]
@@ -336,7 +315,6 @@ public sealed class BoardCardTests : IDisposable
 
         player.AssertOn(1);
         Assert.Equal(throws, m_game.Session.GetBalance("ZL-MORV2-BASIC-3"));
-        Assert.DoesNotContain(UiDriver.Look(), sight => sight.Is("m_cardsButton"));
     }
 
     [Fact]
@@ -381,7 +359,7 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
-    public void While_a_fight_is_pending_a_click_on_the_hand_explains_why_it_stays_closed()
+    public void While_a_fight_is_pending_the_hand_can_be_looked_at_but_no_card_can_be_used()
     {
         m_game.Arrange(call => call.Changes.Grant([new SKUAmount("ZL-MORV2-CARD-SMALL-STEP", 1)], "test"));
         var player = new BoardPlayer(m_game);
@@ -389,9 +367,10 @@ public sealed class BoardCardTests : IDisposable
         player.Continue();
         player.AssertOn(3);
 
-        UiDriver.Click("BoardHUDUI/m_cardsButton");
-        m_game.App.Run(0.5f);
-        Assert.Contains(UiDriver.Look(), sight => sight.Text == "The fight comes first. Then you can play cards again.");
+        m_game.Click("BoardHUDUI/m_cardsButton", "CardInventoryUI/card", "CardInventoryUI/card");
+
+        Assert.Equal("The fight comes first. Then you can play cards again.", TextOf("CardInventoryUI/m_descriptionText"));
+        Assert.Equal(1, m_game.Session.GetCardCount(TestContent.Id("cards/hand/small-step")));
     }
 
     [Fact]

@@ -15,19 +15,15 @@ public sealed class BoardPhaseTests : IDisposable
         var player = new BoardPlayer(m_game);
         var gold = m_game.Session.GetBalance(GOLD);
         var throws = m_game.Session.GetBalance(THROWS);
-        List<string> heard = [];
-        Mixer.Played += heard.Add;
 
         player.Throw(2);
         m_game.RunUntil(() => player.Game.Visual!.Token!.IsMoving);
-        UiDriver.ClickAgain(); // makes the token move faster
         Assert.Equal(2, player.Game.Visual!.Goal!.Tile.TileIndex);
         Assert.False(UiDriver.Find<Button>("BoardHUDUI/m_rollButton").IsInteractable);
         Assert.False(UiDriver.Find<Button>("ResourcesUI/m_home").IsInteractable);
         player.Continue();
         m_game.App.Run(3);
 
-        Assert.DoesNotContain("refused", heard);
         player.AssertOn(2);
         Assert.Equal((gold + 60, throws - 1), (m_game.Session.GetBalance(GOLD), m_game.Session.GetBalance(THROWS)));
         Assert.Equal(0, SKUTravel.GetTotalAmount(GOLD));
@@ -71,16 +67,16 @@ public sealed class BoardPhaseTests : IDisposable
     }
 
     [Fact]
-    public void A_developer_sees_the_name_of_a_drawn_card_only_briefly()
+    public void A_developer_sees_the_name_of_a_drawn_card_until_the_next_move()
     {
         new BoardPlayer(m_game).Continue();
         m_game.Session.Switches.CSREnabled = true;
         BoardHUDUI.Current!.UpdateCSRDisplay(new() { CardTID = TestContent.Id("cards/finds/fine-die") });
         var name = UiDriver.Find<Label>("BoardHUDUI/m_csrText");
-        m_game.App.Run(1);
+        m_game.App.Run(6);
         Assert.True(name.IsLive);
 
-        m_game.App.Run(5);
+        BoardHUDUI.Current.UpdateCSRDisplay(null);
         Assert.False(name.IsLive);
     }
 

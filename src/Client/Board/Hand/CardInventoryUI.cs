@@ -50,6 +50,10 @@ public sealed class CardInventoryUI : Component
         AudioManager.PlaySound("card-shuffle");
     }
 
+    /// <summary>Returns whether a card can be used here and now. While a fight is waiting, none can.</summary>
+    public static bool CanBeUsed(InventoryCardTemplate card, BoardGameInstance game) =>
+        BoardHUDUI.Current is not { HasPendingUI: true } && card.CanBeUsed(game);
+
     public void OnCardClicked(InventoryCardTemplate card)
     {
         if (card == m_selected)
@@ -72,7 +76,7 @@ public sealed class CardInventoryUI : Component
             return;
         m_selected = card;
         m_inspectButton.IsInteractable = card is not null;
-        m_useButton.IsInteractable = card?.CanBeUsed(game) == true;
+        m_useButton.IsInteractable = card is not null && CanBeUsed(card, game);
         Describe(card, game);
         foreach (var entry in m_entryRoot.Owner.All<InventoryCardEntry>())
             entry.SetHighlighted(entry.Card == card);
@@ -132,6 +136,8 @@ public sealed class CardInventoryUI : Component
     {
         if (card is null)
             m_descriptionText.SetText("TABLE_HAND_CHOOSE");
+        else if (BoardHUDUI.Current is { HasPendingUI: true })
+            m_descriptionText.SetText("TABLE_CARDS_WAIT");
         else if (!card.CanBeUsed(game))
             m_descriptionText.SetText("TABLE_HAND_NOWHERE");
         else if (card.GetEarlyEnd(game) is { } tiles)

@@ -52,7 +52,7 @@ public sealed class InventoryCardEntry : EntryVisual, IDrag, IPointerEventDispat
     public void Show(InventoryCardTemplate card, BoardGameInstance game, CardInventoryUI hand)
     {
         m_hand = hand;
-        var canBeUsed = card.CanBeUsed(game);
+        var canBeUsed = CardInventoryUI.CanBeUsed(card, game);
         var earlyEnd = canBeUsed ? card.GetEarlyEnd(game) : null;
         Show(card, game.GameSession.GetCardCount(card.TID), earlyEnd ?? card.GetMoveAmount(game), earlyEnd is not null, canBeUsed);
         m_alertItem.SetOptionalData(card.TID);

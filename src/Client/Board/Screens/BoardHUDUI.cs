@@ -6,9 +6,6 @@ namespace MORV.Client;
 /// </summary>
 public class BoardHUDUI : Component
 {
-    /// <summary>How many seconds developers see which card was drawn. It is hidden afterwards, because it could be mistaken for an error.</summary>
-    private const float CARD_NAMED = 4;
-
     [FromLayout] private readonly RollButtonPanel m_rollPanel = null!;
     [FromLayout] private readonly TileTag m_tileTag = null!;
     [FromLayout] private readonly QuestPanel? m_storyGoal, m_sideGoal;
@@ -22,22 +19,16 @@ public class BoardHUDUI : Component
     [FromLayout] private readonly CoreButton m_cardsButton = null!, m_optionsButton = null!;
     [FromLayout] private readonly List<PartyPortrait> m_party = [];
 
-    /// <summary>Explains why no inventory card can be used while a fight is waiting.</summary>
-    [FromLayout] private readonly TooltipArea? m_cardsWait;
-
     /// <summary>Shows developers which card was drawn.</summary>
     [FromLayout] private readonly Label? m_csrText;
 
-    private double m_csrTextEnd;
-
-    /// <summary>Buttons that only work between two turns. The one for inventory cards has its own rule, and the options always open.</summary>
+    /// <summary>Buttons that only work between two turns. The options always open.</summary>
     private List<CoreButton> m_screenButtons = [];
 
     /// <summary>Hidden during dialogues.</summary>
     [FromLayout] private readonly List<SceneObject> m_hideInDialogue = [];
 
     private BoardGamePhase? m_phase;
-    private BoardDestination m_destination;
     private BoardGameInstance m_game = null!;
     private BoardStepProcessor m_processor = null!;
     private BooleanOrdinal m_denyHomeButton;
@@ -84,8 +75,7 @@ public class BoardHUDUI : Component
         m_phase is { Initialized: true } && m_game.IsActive && !m_processor.IsProcessing
         && !m_isInDialogue && !PlayerPanel.IsLevelDue && !IsChoosingTeam && !IsTutorialDue;
 
-    /// <summary>Whether a tutorial is due. If the player came for another screen, that one opens first.</summary>
-    private bool IsTutorialDue => m_destination == BoardDestination.None && CoreManagers.FindManager<ITutorialService>() is { IsTutorialDue: true };
+    private static bool IsTutorialDue => CoreManagers.FindManager<ITutorialService>() is { IsTutorialDue: true };
 
     public void Initialize(BoardGamePhase phase)
     {
@@ -93,7 +83,6 @@ public class BoardHUDUI : Component
         m_game = phase.BoardGame!;
         m_processor = phase.BoardGame!.Processor!;
         m_pendingUIState = null;
-        m_destination = phase.Destination;
         m_denyHomeButton = default;
         m_rollPanel.Initialize(m_game.CurrentBoardInstance.Template.RollCost);
         m_tileTag.Initialize(m_processor);
@@ -108,9 +97,6 @@ public class BoardHUDUI : Component
         // These don't have to be removed, because board and processor end with the phase.
         m_processor.OnStepProcessingBegin += Refresh;
         m_processor.OnStepProcessingEnd += OnStepProcessingEnd;
-        m_game.CurrentBoardInstance.OnLayoutInitComplete += Refresh;
-        m_game.CurrentBoardInstance.OnTilePassed += _ => Refresh();
-        m_game.OnEndTurn += _ => Refresh();
     }
 
     /// <summary>Shows the total of the dice beside the button, until the movement is over.</summary>
@@ -131,18 +117,25 @@ public class BoardHUDUI : Component
     /// <param name="state">Null if no card is being played.</param>
     public void UpdateCSRDisplay(PlayCardState? state)
     {
-        m_csrTextEnd = Clock.Now + CARD_NAMED;
         m_csrText?.Owner.IsActive = state is not null && Session.Switches.CSREnabled;
         if (state is not null)
             m_csrText?.SetVerbatim($"Card: {state.CardTID} {Session.Loader.LoadAsset<CardTemplate>(state.CardTID)?.name}");
     }
 
+    /// <summary>Opens the heroes' screen. The party is updated afterwards, because heroes can be healed there.</summary>
+    /// <param name="heroID">The selected hero; null for the screen's own choice.</param>
+    public void OpenLibrary(string? heroID = null) =>
+        CharacterLibraryUI.OpenUI(heroID, onClose: ShowParty, m_game.GameSession.CurrentGameModeTID);
+
     public void OnOpenOptionsUI() => OptionsUI.OpenUI();
 
-    /// <summary>Opens the options, but not while the token is moving. Always returns true, so that the back key never closes the game.</summary>
+    /// <summary>
+    /// Opens the options, but not while the token is moving or during a tutorial. Always returns true, so that the back key never closes the
+    /// game.
+    /// </summary>
     public bool OnBackEvent()
     {
-        if (m_phase is not null && m_processor.MovementHasFinished)
+        if (m_phase is not null && m_processor.MovementHasFinished && !ITutorialService.IsTeaching)
             OnOpenOptionsUI();
         return true;
     }
@@ -150,14 +143,13 @@ public class BoardHUDUI : Component
     protected override void OnCreated()
     {
         m_screenButtons = Owner.All<CoreButton>(inactiveToo: true)
-            .FindAll(button => button != m_cardsButton && button != m_optionsButton && button.Style is "round" or "quiet");
+            .FindAll(button => button != m_optionsButton && button.Style is "round" or "quiet");
         m_rollPanel.Clicked += OnRollClicked;
         m_menuButton.Clicked += OnPartyClicked;
         m_libraryButton.Clicked += OnLibraryClicked;
         m_stashButton.Clicked += OnStashClicked;
         m_cardsButton.Clicked += OnCardsClicked;
         m_optionsButton.Clicked += OnOpenOptionsUI;
-        m_cardsButton.Refused += () => m_cardsWait?.ShowTooltip();
     }
 
     protected override void OnActivated()
@@ -183,23 +175,7 @@ public class BoardHUDUI : Component
             return;
         m_rollPanel.Owner.IsActive = !UIManager.Instance.IsOpen<CardInventoryUI>();
         m_rollPanel.SetState(IsPlayersTurn, HasPendingUI || IsChoosingTeam);
-        m_cardsButton.IsInteractable = IsPlayersTurn && !HasPendingUI;
-        m_cardsWait?.Owner.IsActive = HasPendingUI;
         m_screenButtons.ForEach(button => button.IsInteractable = IsPlayersTurn);
-        if (Clock.Now > m_csrTextEnd)
-            m_csrText?.Owner.IsActive = false;
-        if (m_destination != BoardDestination.None && CanRoll && LoadingScreen.IsHidden)
-            OpenDestination();
-    }
-
-    private void OpenDestination()
-    {
-        var destination = m_destination;
-        m_destination = BoardDestination.None;
-        if (destination == BoardDestination.CharacterLibrary)
-            OnLibraryClicked();
-        else if (destination == BoardDestination.Summon)
-            OnSummonClicked();
     }
 
     private void OnStepProcessingEnd()
@@ -220,7 +196,6 @@ public class BoardHUDUI : Component
         var board = m_game.CurrentBoardInstance;
         m_storyGoal?.Show(board.CurrentGoalInstance);
         m_sideGoal?.Show(board.Quests.OfType<BoardSideQuestGoalInstance>().FirstOrDefault(goal => !goal.IsCompleted));
-        m_cardsButton.Owner.IsActive = m_game.GameSession.CardMappings.Values.Any(count => count > 0);
         var distance = m_game.PlayerToken.CurrentTile is { } here ? board.GetDistanceToHomeTile(here) : 0;
         m_homeDistance?.IsActive = distance > 0;
         m_homeDistanceText?.SetText("TABLE_HOME_DISTANCE", MadlibBlock.With("AMT", distance));
@@ -262,20 +237,20 @@ public class BoardHUDUI : Component
 
     private void OnCardsClicked()
     {
-        if (CanRoll && !HasPendingUI)
+        if (CanRoll)
             CardInventoryUI.OpenUI(m_game);
     }
 
-    private void OnLibraryClicked() => OpenLibrary(heroID: null);
-
-    private void OnPartyClicked() => OpenLibrary(Ui.UnderMouse?.GetAbove<PartyPortrait>()?.HeroID);
-
-    /// <summary>Opens the heroes' screen. The party is updated afterwards, because heroes can be healed there.</summary>
-    /// <param name="heroID">The selected hero; null for the screen's own choice.</param>
-    private void OpenLibrary(string? heroID)
+    private void OnLibraryClicked()
     {
         if (CanRoll)
-            CharacterLibraryUI.OpenUI(heroID, onClose: ShowParty, m_game.GameSession.CurrentGameModeTID);
+            OpenLibrary();
+    }
+
+    private void OnPartyClicked()
+    {
+        if (CanRoll)
+            OpenLibrary(Ui.UnderMouse?.GetAbove<PartyPortrait>()?.HeroID);
     }
 
     [FromLayout]
@@ -298,21 +273,16 @@ public class BoardHUDUI : Component
             StashQuickInfoUI.OpenUI(m_game);
     }
 
-    private void OnGoalClicked(QuestPanel panel)
+    [FromLayout]
+    private void OnStoryGoalClicked()
     {
-        if (!CanRoll || panel.Goal is not { } goal)
+        if (!CanRoll || m_storyGoal?.Goal is not { } story)
             return;
-        if (m_storyGoal?.Goal is { } story && m_sideGoal?.Goal is { } side)
+        if (m_sideGoal?.Goal is { } side)
             StoryAndSubGoalInfoUI.OpenUI(m_game, story, side);
         else
-            StoryGoalInfoUI.OpenUI(m_game, goal, StoryGoalInfoUI.InfoType.InProgress);
+            StoryGoalInfoUI.OpenUI(m_game, story, StoryGoalInfoUI.InfoType.InProgress);
     }
-
-    [FromLayout]
-    private void OnStoryGoalClicked() => OnGoalClicked(m_storyGoal!);
-
-    [FromLayout]
-    private void OnSideGoalClicked() => OnGoalClicked(m_sideGoal!);
 
     [FromLayout]
     private void OnDailyGoalsClicked()
@@ -342,5 +312,6 @@ public class BoardHUDUI : Component
     {
         m_isInDialogue = isInDialogue;
         m_hideInDialogue.ForEach(part => part.IsActive = !isInDialogue);
+        Refresh();
     }
 }
