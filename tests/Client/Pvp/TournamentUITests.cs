@@ -414,6 +414,19 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
+    public void A_league_says_so_if_it_has_no_players_to_list()
+    {
+        const string NOBODY = "Nobody from your guild stands here.";
+        new TournamentPlayersShot().Show(m_game);
+        Assert.DoesNotContain(UiDriver.Look(), sight => sight.Text == NOBODY);
+
+        m_game.Press(Key.Back);
+        Scene.All<PvPTournamentsDivisionEntry>().Where(row => !row.LeagueInfo!.IsLegend).MaxBy(row => row.LeagueInfo!.TrophyMin)!.OnLeaguePlayersButtonClicked();
+        m_game.Rest();
+        Assert.Contains(UiDriver.Look(), sight => sight.Text == NOBODY);
+    }
+
+    [Fact]
     public void The_teams_of_another_player_are_shown_under_their_league_with_the_power_from_the_leaderboard()
     {
         new TournamentCrowdShot().Show(m_game);

@@ -5,6 +5,7 @@ public sealed class PvPTournamentsLeaguePlayersUI : TournamentPlayerListScreen
 {
     [FromLayout] private readonly Label m_playerScoreText = null!, m_groupNameText = null!;
     [FromLayout] private readonly Image m_groupIcon = null!;
+    [FromLayout] private readonly SceneObject m_emptyAnchor = null!;
 
     private PvPTournamentLeagueInfo? m_leagueInfo;
     private TournamentDisplayInfo? m_displayInfo;
@@ -52,9 +53,10 @@ public sealed class PvPTournamentsLeaguePlayersUI : TournamentPlayerListScreen
         var others = displayInfo.GuildPlayers.Concat(displayInfo.ExtraDivisionPlayers)
             .Where(player => player?.PlayerID != displayInfo.LocalPlayerInfo.PlayerID);
         var ranked = others.Prepend(displayInfo.LocalPlayerInfo).Where(league.CheckIfPlayerInLeague)
-            .OrderByDescending(player => player.Score).ThenBy(player => player.LeaderboardIndex);
+            .OrderByDescending(player => player.Score).ThenBy(player => player.LeaderboardIndex).ToList();
         foreach (var (index, player) in ranked.Index())
             AddEntry(player.PlayerID, rowTID => new(rowTID, league, player, team: null, index + 1));
+        m_emptyAnchor.IsActive = ranked.Count == 0;
         PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
     }
 }
