@@ -90,8 +90,6 @@ public sealed class SkillTemplate : TemplateObject, IHasDescriptors, IHasAppeara
 
     public override void Check(ContentReport report)
     {
-        if (m_actions.Count == 0)
-            report.Error(this, nameof(m_actions), "a skill needs something to do");
         if (m_startingCooldown == StartingCooldownTime.NotCooledDown && m_cooldownTurnsList.Count == 0)
             report.Error(this, nameof(m_startingCooldown), "the skill has no cooldown to start with");
     }

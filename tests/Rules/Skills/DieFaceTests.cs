@@ -35,6 +35,20 @@ public sealed class DieFaceTests
         Assert.Equal((1, 0), (Turns(m_bench.Hero, "burn"), Turns(m_bench.Foe, "burn")));
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("{ $type: 'ExecuteSpecialFacesSkillAction' }")] // the faces keep their own targets
+    public void A_skill_may_leave_everything_to_its_dice(string actions)
+    {
+        var skill = m_bench.Read<SkillTemplate>($"{{ m_actions: [{actions}] }}");
+        var report = new ContentReport(TestContent.Library);
+
+        skill.Check(report);
+        skill.Actions.ForEach(action => action.Check(report));
+
+        Assert.Empty(report.Errors);
+    }
+
     [Fact]
     public void Faces_that_are_queued_at_the_end_do_not_queue_themselves_again()
     {

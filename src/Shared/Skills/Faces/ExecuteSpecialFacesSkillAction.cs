@@ -8,6 +8,9 @@ public sealed class ExecuteSpecialFacesSkillAction : SkillAction
     /// <summary>If set, all fighters who match the filters of this rule first become the action's targets.</summary>
     [TemplateIDField(typeof(TargetingRule)), DataSheetField(TARGETING_RULE_GDS_NAME)] public int m_targetingRuleTID;
 
+    /// <summary>If this action has no targets, the actions of the faces keep their own.</summary>
+    protected override bool NeedsTargets => false;
+
     public override void Execute(SkillActionInstanceInfo context)
     {
         if (context is not SkillSequenceStepPlayer { SpawningSkill: not null, CurrentTargets: { } targets } player)
