@@ -10,6 +10,30 @@ public abstract class AugmentAction(AugmentMoment moment, string argPrefix) : Po
 
     public AugmentMoment Moment => moment;
 
+    public void InitializeActions(AugmentInstance augment)
+    {
+        foreach (var action in m_actions)
+            action.Init(augment);
+    }
+
+    public void ExecuteActions(AugmentInstance augment)
+    {
+        foreach (var action in m_actions)
+            action.Execute(augment);
+    }
+
+    public void InvertActions(AugmentInstance augment)
+    {
+        foreach (var action in m_actions)
+            action.Invert(augment);
+    }
+
+    public void CleanUpActions(AugmentInstance augment)
+    {
+        foreach (var action in m_actions)
+            action.CleanUp(augment);
+    }
+
     public void GenerateArgDict(GameSession session, ProgressionSaveData? progress, Dictionary<string, object> args,
         AugmentInstance? instance)
     {

@@ -19,10 +19,7 @@ public sealed class AugmentInstance : SkillActionInstanceInfo
         participant.AddData(new AugmentInstanceEventData(this));
 
         foreach (var group in template.AugmentActions)
-        {
-            foreach (var action in group.m_actions)
-                action.Init(this);
-        }
+            group.InitializeActions(this);
     }
 
     /// <summary>Creates a copy on another fighter, with the same caster and the same remaining duration.</summary>
@@ -77,10 +74,8 @@ public sealed class AugmentInstance : SkillActionInstanceInfo
         using var scope = new TargetScope(Participant, TargetData);
         foreach (var group in Template.AugmentActions)
         {
-            if (group.Moment != AugmentMoment.Apply)
-                continue;
-            foreach (var action in group.m_actions)
-                action.Invert(this);
+            if (group.Moment == AugmentMoment.Apply)
+                group.InvertActions(this);
         }
     }
 
@@ -97,6 +92,13 @@ public sealed class AugmentInstance : SkillActionInstanceInfo
     public void ExecuteOnDamageReceviedActions(CombatTargetData targets) => Run(AugmentMoment.DamageReceived, targets);
 
     public void ExecuteOnDamageOrDeathAugmentAction(CombatTargetData targets) => Run(AugmentMoment.DamageOrDeath, targets);
+
+    public override void Cleanup()
+    {
+        base.Cleanup();
+        foreach (var group in Template.AugmentActions)
+            group.CleanUpActions(this);
+    }
 
     public void ClearNewFlag() => NewFlag = false;
 
@@ -134,8 +136,7 @@ public sealed class AugmentInstance : SkillActionInstanceInfo
             if (group.Moment != moment)
                 continue;
             ran = true;
-            foreach (var action in group.m_actions)
-                action.Execute(this);
+            group.ExecuteActions(this);
         }
         return ran;
     }

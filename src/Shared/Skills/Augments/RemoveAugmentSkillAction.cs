@@ -38,4 +38,8 @@ public class RemoveAugmentSkillAction : AffectingAugmentTypeSkillAction, IHasAug
 }
 
 /// <summary>Used for the special face of a die. Additional dice have no effect, because targets can't resist a removal.</summary>
-public sealed class DiceFaceBoostedRemoveAugmentSkillAction : RemoveAugmentSkillAction;
+public sealed class DiceFaceBoostedRemoveAugmentSkillAction : RemoveAugmentSkillAction
+{
+    public override float GetCasterAccuracyBoost(SkillActionInstanceInfo context, CombatantInstance caster,
+        CombatantInstance target) => context.GetDiceFaceAccuracyBoost(caster, this);
+}
