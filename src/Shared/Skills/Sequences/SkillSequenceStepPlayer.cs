@@ -39,6 +39,9 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
     /// <summary>Seconds of battle time since the use began.</summary>
     public float CurrExecutionTime { get; private set; }
 
+    /// <summary>The execution time before the last call of <see cref="Execute"/> that advanced the clock.</summary>
+    public float PrevExecutionTime { get; private set; }
+
     public override ProgressionSaveData? Progress => SpawningSkill?.SaveData?.Progress;
     public override string LogIdentifier => SpawningSkillTemplate?.DebugName ?? "";
     public override IReadOnlyList<int>? TemplateDescriptors => SpawningSkillTemplate?.DescriptorTIDs;
@@ -54,7 +57,9 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
 
         player.SpawningSkill = skill;
         player.IsSimulated = combat.IsSimulation;
-        player.CurrExecutionTime = player.m_executionLength = BEFORE_START;
+        player.PrevExecutionTime = BEFORE_START;
+        player.CurrExecutionTime = BEFORE_START;
+        player.m_executionLength = BEFORE_START;
         player.AddSkillActions(skill?.Actions, 0);
         player.Load(player.m_sequenceInstance, sequenceTID);
         player.Load(player.m_diceSequenceInstance, combat.Settings.m_triggerBasicFacesSequenceTID);
@@ -104,12 +109,12 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
     /// <summary>Advances the clock by one step. Must not be called again after it has returned Succeeded.</summary>
     public StepResult Execute()
     {
-        var previous = CurrExecutionTime;
         if (!IsSimulated && Combat.Stage?.DeltaTime is not > 0)
             return StepResult.InProgress;
 
-        CurrExecutionTime = previous < 0 ? 0 : IsSimulated ? NextActionTime() : previous + Combat.Stage!.DeltaTime;
-        ExecuteActions(previous);
+        PrevExecutionTime = CurrExecutionTime;
+        CurrExecutionTime = PrevExecutionTime < 0 ? 0 : IsSimulated ? NextActionTime() : PrevExecutionTime + Combat.Stage!.DeltaTime;
+        ExecuteActions(PrevExecutionTime);
         if (Advance(m_sequenceInstance) || CurrExecutionTime < m_executionLength || Advance(m_diceSequenceInstance))
             return StepResult.InProgress;
 

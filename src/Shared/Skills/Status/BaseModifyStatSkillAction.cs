@@ -15,6 +15,16 @@ public abstract class BaseModifyStatSkillAction : SkillAction
 
     public int StatTID => m_statTID;
 
+    public static StatModification AddStatModification(CombatantInstance combatant, int statTID, float value)
+    {
+        var modification = new StatModification(statTID, value, StatModification.Source.Other);
+        combatant.StatsContainer?.AddStatModification(modification);
+        return modification;
+    }
+
+    public static void RemoveStatModification(StatModification modification, CombatantInstance combatant) =>
+        combatant.StatsContainer?.RemoveStatModification(modification);
+
     public override void Execute(SkillActionInstanceInfo context)
     {
         var applied = context.GetActionData<ModifyStatInstanceData>(this);
@@ -22,11 +32,7 @@ public abstract class BaseModifyStatSkillAction : SkillAction
             context.SetActionData(this, applied = []);
 
         foreach (var target in Targets(context))
-        {
-            var modification = new StatModification(m_statTID, GetChange(context, target), StatModification.Source.Other);
-            target.StatsContainer?.AddStatModification(modification);
-            applied.Remember(target, modification);
-        }
+            applied.Remember(target, AddStatModification(target, m_statTID, GetChange(context, target)));
     }
 
     public override void Invert(SkillActionInstanceInfo context)
@@ -34,7 +40,7 @@ public abstract class BaseModifyStatSkillAction : SkillAction
         if (context.GetActionData<ModifyStatInstanceData>(this) is not { } applied)
             return;
         foreach (var (target, modification) in applied)
-            target.StatsContainer?.RemoveStatModification(modification);
+            RemoveStatModification(modification, target);
     }
 
     public override void CleanUp(SkillActionInstanceInfo context) => context.GetActionData<ModifyStatInstanceData>(this)?.Clear();
