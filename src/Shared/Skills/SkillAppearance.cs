@@ -21,6 +21,9 @@ public sealed class SkillAppearance : AppearanceComponent
     {
         if (texts.Count == 0)
             return otherwise;
-        return level < 0 ? texts[0] : texts[Math.Min(level, texts.Count - 1)] ?? otherwise;
+        if (level < 0)
+            return texts[0];
+        var text = texts[Math.Min(level, texts.Count - 1)];
+        return text.IsNullOrEmpty() ? otherwise : text;
     }
 }
