@@ -70,10 +70,7 @@ public sealed partial class HomeUI
             return;
         foreach (var popUp in sm_popUps.Keys)
             QueuePopUp(popUp);
-
-        // If the map still has a star to show, pop-ups wait for it, so the player must be able to go there.
-        if (AdventureMapUI.AdventureMapCompletedBoardTID == tid.NULL)
-            PopUpQueue.Instance.Arrive();
+        PopUpQueue.Instance.Arrive();
     }
 
     private static void QueuePopUp(PopUpRank popUp) => PopUpQueue.Instance.Add(popUp, Make(popUp));

@@ -60,6 +60,23 @@ public sealed class HomePopUpTests : IDisposable
         Assert.Equal(["DailyRewardsNewUserUI", "RewardsUI", "CharacterOfferPopup", "FavourOfferPopup", "NewsArticleUI"], greetings);
     }
 
+    [Fact]
+    public void The_hub_can_be_used_if_a_board_is_completed_while_pop_ups_wait()
+    {
+        m_game.Enter(new HomePhase());
+        using (BlockHomeUIPopUps.Hold())
+        {
+            UIManager.Instance.GetUI<HomeUI>()!.QueuePopUps();
+            Assert.Null(UiDriver.Look().Control("HomeUI/m_map"));
+
+            // A developer's command does this.
+            AdventureMapUI.AdventureMapCompletedBoardTID = TestContent.Id("boards/candle-row");
+        }
+        m_game.App.Run(0.5f);
+
+        Assert.NotNull(UiDriver.Look().Control("HomeUI/m_map"));
+    }
+
     [Theory]
     [InlineData(1 / 60f)]
     [InlineData(0.4f)]

@@ -45,9 +45,12 @@ public sealed class PopUpQueue : MonoSingleton<PopUpQueue>
             is { NextGamePhase: not null } or { CurrentGamePhase: HomePhase { WaitingForServiceToGoToDestination: true } })
         && (Hub is null || !BlockHomeUIPopUps.IsBlocking);
 
+    /// <summary>Whether the map still has a star to show. Pop-ups wait for it, so the player must be able to go there.</summary>
+    private static bool IsStarWaiting => AdventureMapUI.AdventureMapCompletedBoardTID != tid.NULL;
+
     /// <summary>Whether the hub is still blocked by pop-ups that have yet to open or to finish.</summary>
     private bool IsHubHeld =>
-        (m_isArriving && m_queuedUIs.Exists(static queued => queued.Rank != PopUpRank.Last)) || m_current is { IsOver: false };
+        (m_isArriving && !IsStarWaiting && m_queuedUIs.Exists(static queued => queued.Rank != PopUpRank.Last)) || m_current is { IsOver: false };
 
     /// <summary>Whether clicks on the hub are blocked.</summary>
     private bool BlocksClicks
@@ -73,7 +76,11 @@ public sealed class PopUpQueue : MonoSingleton<PopUpQueue>
     }
 
     /// <summary>Called when the player comes home. The hub stays blocked until all waiting pop-ups have been shown.</summary>
-    public void Arrive() => BlocksClicks = m_isArriving = true;
+    public void Arrive()
+    {
+        m_isArriving = true;
+        BlocksClicks = IsHubHeld;
+    }
 
     /// <summary>
     /// Called when the player goes elsewhere. Only pop-ups of the last rank are kept, because the next place finds out for itself what to
