@@ -121,7 +121,6 @@ public sealed class BattleStage : IBattleStage, IDisposable
         sm_log.Status($"{Combat.EndState} after {Combat.CurrentTurn + 1} turns and {BattleTimer.ElapsedTime:0} s, "
             + $"{Combat.WaveManager.GetAnalyticPercDamage():P0} of the way");
         BattleTimer.Disable();
-        Combat.SetCombatSpeed(CombatPlaySpeed.OneX);
         DiceVisualizationManager.Instance.Clear();
         Backdrop?.ShowEnding(Combat);
     }

@@ -43,7 +43,7 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
 
     public CombatantInstance? Combatant { get; private set; }
 
-    /// <summary>Whether the figure is arriving, falling or being revived.</summary>
+    /// <summary>Whether the figure is arriving, or is the last of its side to fall: the next wave takes its place at once.</summary>
     public bool IsBusy => m_busy > 0;
 
     public BaseCamera? BattleCamera => m_stage?.Backdrop?.Camera;
@@ -165,7 +165,8 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         HealthBar?.FadeOut(true);
         AnimatorWrapper?.SetBool("bDead", true);
         AudioManager.PlaySound("fall");
-        StartRoutine(KeepBusy(BattleSeconds(FALL_SECONDS)));
+        if (Combatant!.Combat is { } combat && !CombatHelpers.IsTeamAlive(combat, Combatant.OriginalTeam))
+            StartRoutine(KeepBusy(BattleSeconds(FALL_SECONDS)));
     }
 
     public void PlayRevive(Action? done)
@@ -175,7 +176,7 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         {
             AnimatorWrapper?.SetBool("bDead", true);
             AudioManager.PlaySound("fall");
-            StartRoutine(KeepBusy(BattleSeconds(Session.GuildSettings.GuildBossHealWaitTime), () => Rise(done)));
+            StartRoutine(Run(Session.GuildSettings.GuildBossHealWaitTime, _ => { }, () => Rise(done)));
             return;
         }
         Rise(done);
@@ -188,7 +189,7 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         AudioManager.PlaySound("revive");
         CombatVFX.SpawnVFX(m_reviveVFXTID, NodeAnchoring.Attached, GetNodeNamed("Chest"), targetMesh: GetSkinnedMeshNamed("Chest"));
         m_isReviving = true;
-        StartRoutine(KeepBusy(Revive(), done));
+        StartRoutine(Run(LONGEST_REVIVAL, _ => { }, done, until: () => !m_isReviving));
     }
 
     /// <summary>Called when the figure is standing again.</summary>
@@ -275,11 +276,9 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         return (m_numbers.Count % 3) switch { 0 => 0, 1 => -1, _ => 1 };
     }
 
-    private IEnumerator Revive() => Run(LONGEST_REVIVAL, _ => { }, until: () => !m_isReviving);
-
     private static IEnumerator BattleSeconds(float seconds) => Run(seconds, _ => { });
 
-    private IEnumerator KeepBusy(IEnumerator act, Action? done = null)
+    private IEnumerator KeepBusy(IEnumerator act)
     {
         m_busy++;
         try
@@ -289,7 +288,6 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         finally
         {
             m_busy--;
-            done?.Invoke();
         }
     }
 

@@ -186,7 +186,7 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
             return CombatTurnStep.AugmentsExecute;
         }
 
-        // Wait until fighters who have just been summoned or killed have been shown, before the next attack.
+        // A fighter who has just been summoned must stand before anybody attacks it.
         if (Combat.Stage is { IsReady: false })
             return CombatTurnStep.AugmentsExecute;
         if (!Active.IsAlive)
@@ -286,9 +286,6 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
 
     private void DoCombatStepExecutingComplete()
     {
-        // Wait until the last death has been shown, unless the player has quit.
-        if (Combat.EndState != CombatEndState.PlayerQuit && Combat.Stage is { IsReady: false })
-            return;
         Combat.BattleLedger?.SendCombatComplete(Combat.EndState, Combat.GetAnalyticsPercDamage());
         MoveToNextStep();
     }
