@@ -45,14 +45,6 @@ public static class CombatPhaseInitInfo_Extension
             return;
         }
 
-        // The same applies to a guild's event, where another member may have been quicker.
-        if (status is PlayerDataResponseStatus.GuildEncounterComplete or PlayerDataResponseStatus.GuildActivityNotActive
-            or PlayerDataResponseStatus.GuildNoSuchEncounter)
-        {
-            ServiceManager.ShowErrorMessage(status, nameof(EnterEncounter), CloseTeamSelection);
-            return;
-        }
-
         // The entry may have been paid for although the answer was lost. Reloading the data gives the price back, but a retry would cost it
         // again. Fights on a board are free.
         var isAnswerLost = status is PlayerDataResponseStatus.ServerResponseNull or PlayerDataResponseStatus.ServerResponseCorrupt;
@@ -62,11 +54,7 @@ public static class CombatPhaseInitInfo_Extension
             return;
         }
 
-        // No attempt is left, or the run has ended during the team selection. A retry would only be refused again.
-        if (status is PlayerDataResponseStatus.AttemptsExhausted or PlayerDataResponseStatus.TowerNotInSession
-            or PlayerDataResponseStatus.InvalidBoard)
-            ServiceManager.ShowErrorMessage(status, nameof(EnterEncounter), initInfo.CancelEncounter);
-        else if (status != PlayerDataResponseStatus.None)
+        if (status != PlayerDataResponseStatus.None)
             ServiceManager.ShowErrorMessage(
                 status, initInfo.IsPractice ? initInfo.PracticeEncounter : initInfo.EnterEncounter, initInfo.CancelEncounter, nameof(EnterEncounter));
         initInfo.OwnerOnScreen()?.OnEnterEncounterResult(initInfo, status);

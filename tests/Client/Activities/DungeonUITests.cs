@@ -88,15 +88,14 @@ public sealed class DungeonUITests : IDisposable
     }
 
     [Fact]
-    public void A_fight_without_an_attempt_left_is_not_requested_again_but_the_list_stays_open()
+    public void A_refused_fight_can_be_tried_again_or_cancelled_and_the_list_stays_open()
     {
         Arrange(patronLevel: 0, tries: 2);
         m_game.Click(CELLARS, "coal/enter", "level1/m_goButton");
         PlayerDataManager.Instance.CSRForcedErrorCode = PlayerDataResponseStatus.AttemptsExhausted;
         m_game.Click(FIGHT);
-        Assert.Null(UiDriver.Look().Control("MessageBox/cancel"));
-
-        m_game.Click("MessageBox/confirm", "level1/m_goButton");
+        PlayerDataManager.Instance.CSRForcedErrorCode = PlayerDataResponseStatus.AttemptsExhausted;
+        m_game.Click("MessageBox/confirm", "MessageBox/cancel", "level1/m_goButton");
 
         Assert.True(UIManager.Instance.IsOpen<CharacterSelectionUI>());
     }
