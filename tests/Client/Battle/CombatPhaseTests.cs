@@ -394,6 +394,18 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
+    public void The_fight_goes_on_while_a_fighter_falls_unless_it_was_the_last_of_its_side()
+    {
+        var battle = Enter("lint creaseman").Combat;
+        m_game.RunUntil(() => battle.Stage!.IsReady);
+
+        battle.KillCombatant(battle.Enemy(0));
+        Assert.True(battle.Stage!.IsReady);
+        battle.KillCombatant(battle.Enemy(1));
+        Assert.False(battle.Stage!.IsReady);
+    }
+
+    [Fact]
     public void The_entrance_of_a_summoned_fighter_is_shown_before_the_fight_goes_on()
     {
         var battle = Enter("lint hills/the-long-candle");
