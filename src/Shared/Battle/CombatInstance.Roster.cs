@@ -93,6 +93,14 @@ public sealed partial class CombatInstance
         return Quaternion.CreateFromYawPitchRoll(angles.Y, angles.X, angles.Z);
     }
 
+    /// <summary>Returns how the names of a side's places in the scenery begin.</summary>
+    public static string TeamIDToArtNodeID(CombatTeamID side) => side switch
+    {
+        CombatTeamID.Player => "Friendly",
+        CombatTeamID.Enemy => "Enemy",
+        _ => "",
+    };
+
     public int GetTurnCount(CombatantInstance fighter) => m_turnCounts.GetValueOrDefault(fighter);
 
     public void ForceNextCombatant(CombatantInstance? fighter)

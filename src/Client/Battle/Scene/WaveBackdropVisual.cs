@@ -32,9 +32,9 @@ public sealed class WaveBackdropVisual : AppearanceVisual
     }
 
     /// <summary>Finds a node by its name, such as "FriendlyPosition_01" or "EnemyMelee_03".</summary>
-    public SceneObject? GetNode(CombatTeamID side, string kind, int number) => GetNodeNamed($"{ArtName(side)}{kind}_{number:00}");
+    public SceneObject? GetNode(CombatTeamID side, string kind, int number) => GetNodeNamed($"{CombatInstance.TeamIDToArtNodeID(side)}{kind}_{number:00}");
 
-    public SceneObject? GetDiceNode(CombatTeamID side) => GetNodeNamed($"{ArtName(side)}Dice");
+    public SceneObject? GetDiceNode(CombatTeamID side) => GetNodeNamed($"{CombatInstance.TeamIDToArtNodeID(side)}Dice");
 
     public void OnBossEntered() => AudioManager.StartMusic(m_bossPlaylist);
 
@@ -101,8 +101,6 @@ public sealed class WaveBackdropVisual : AppearanceVisual
         AnimatorWrapper?.SetInteger("nWave", waveIndex);
         AnimatorWrapper?.SetTrigger("tNextWave");
     }
-
-    private static string ArtName(CombatTeamID side) => side == CombatTeamID.Player ? "Friendly" : "Enemy";
 
     /// <summary>Returns whether there is a boss among the first enemies. Their music starts before they have entered.</summary>
     private static bool BeginsWithBoss(CombatInstance battle) => battle.CurrentEnemyTeam?.Combatants.OfType<CombatantSaveData>()
