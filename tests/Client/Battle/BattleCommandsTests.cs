@@ -33,6 +33,8 @@ public sealed class BattleCommandsTests : IDisposable
         if (!isBelieved)
             UiDriver.Click("MessageBox/confirm");
         m_game.Click("CombatSummaryUI/m_back");
+        if (wins)
+            m_game.Click("RewardsUI/m_back");
         // A key that is pressed as soon as the board comes to rest would restart the lost fight.
         m_game.App.Run(0.3f);
         player.Continue();
