@@ -51,9 +51,10 @@ public sealed class CombatSummaryUITests : IDisposable
         var trophies = m_game.Session.Loader.Require<PvPDescriptorTemplate>(TestContent.Id("descriptors/trophies"));
 
         Open([.. AccountingHelpers.GetDisplayInfos(m_game.Session, won.Select(sku => new SKUAmount(sku, 5))), trophies.CreateDisplayInfo(5, 5, 100)]);
+        m_game.Click(BACK);
         m_game.Rest();
 
-        var names = UiDriver.Look().Texts("m_rewards").Where(text => text.Length > 0 && char.IsLetter(text[0]));
+        var names = UiDriver.Look().Texts("m_displayInfoList").Where(text => text.Length > 0 && char.IsLetter(text[0]));
         Assert.Equal(["Gold", "Renown", "Friend of Gerald", "Trophies"], names);
     }
 
